@@ -1,0 +1,17 @@
+// On window and on keyup: an open Modal takes the same event on the document first and stops it there.
+const handlers: (() => boolean)[] = [];
+
+export function onBackButton(handle: () => boolean): () => void {
+  const own = () => handle();
+  if (handlers.push(own) === 1) window.addEventListener('keyup', pressed);
+  return () => {
+    const index = handlers.indexOf(own);
+    if (index < 0) return;
+    handlers.splice(index, 1);
+    if (handlers.length === 0) window.removeEventListener('keyup', pressed);
+  };
+}
+
+function pressed(event: KeyboardEvent) {
+  if (event.key === 'Escape') handlers.toReversed().some((handle) => handle());
+}

@@ -1,0 +1,18 @@
+import * as SecureStore from 'expo-secure-store';
+
+// Readable only while the phone is unlocked, and never carried to another one by a backup.
+const options = { keychainAccessible: SecureStore.WHEN_UNLOCKED_THIS_DEVICE_ONLY };
+
+// The store refuses keys with anything but letters, digits, ".", "-" and "_".
+
+export function getItem(key: string): Promise<string | null> {
+  return SecureStore.getItemAsync(key, options);
+}
+
+export function setItem(key: string, text: string): Promise<void> {
+  return SecureStore.setItemAsync(key, text, options);
+}
+
+export function removeItem(key: string): Promise<void> {
+  return SecureStore.deleteItemAsync(key, options);
+}
