@@ -1,0 +1,151 @@
+import type { PageResult } from '@/core/contracts/page';
+import {
+  isRecord,
+  isRuoYiEnvelope,
+  isRuoYiSuccess,
+  parseJsonBody,
+  unwrapDetail,
+  unwrapPage,
+} from '@/backend/client/envelope';
+import { mapHttpFailure } from '@/backend/client/errors';
+
+/** 32 lower-case hexadecimal digits that name this app to the backend; a setting of the build. */
+export const VELMORA_CLIENT_ID = process.env.EXPO_PUBLIC_API_CLIENT_ID ?? '00000000000000000000000000000000';
+
+const DEFAULT_TIMEOUT_MS = 15_000;
+
+export type HttpClientOptions = {
+  baseUrl: string;
+  clientId?: string;
+  tenantId?: string;
+  timeoutMs?: number;
+  getToken?: () => string | null | undefined;
+  getSessionEpoch?: () => number;
+  onUnauthorized?: () => unknown;
+  fetchImpl?: typeof fetch;
+};
+
+export type RequestOptions = {
+  method?: 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
+  query?: Record<string, string | number | boolean | null | undefined>;
+  body?: unknown;
+  headers?: Record<string, string>;
+  /** False: no token is sent, and a refusal signs nobody out. */
+  auth?: boolean;
+  timeoutMs?: number;
+  signal?: AbortSignal;
+  /** What a page was asked for, where the answer does not say; the query carries them for the backend. */
+  page?: number;
+  size?: number;
+  requireTotal?: boolean;
+};
+
+export type HttpClient = {
+  requestDetail(path: string, options?: RequestOptions): Promise<unknown>;
+  requestPage(path: string, options?: RequestOptions): Promise<PageResult<unknown>>;
+  /** A check that fails with "PAYMENT_SESSION_CHANGED" once another customer or session is signed in. */
+  captureSession(): () => void;
+};
+
+/** The one road to the backend: one attempt a call, and every failure is an `AppError`. */
+export function createHttpClient(options: HttpClientOptions): HttpClient {
+  const { clientId = VELMORA_CLIENT_ID, tenantId, getToken, getSessionEpoch, onUnauthorized } = options;
+
+  async function perform(path: string, { auth = true, ...request }: RequestOptions): Promise<unknown> {
+    const token = auth ? getToken?.() : undefined;
+    const epoch = getSessionEpoch?.();
+    const headers: Record<string, string> = {
+      Accept: 'application/json',
+      ...(clientId && { clientid: clientId }),
+      ...(tenantId && { tenantid: tenantId }),
+      ...(token && { Authorization: `Bearer ${token}` }),
+      ...(request.body !== undefined && { 'Content-Type': 'application/json' }),
+      ...request.headers,
+    };
+    const { status, requestId, body } = await send(path, headers, request);
+
+    // a late refusal of an earlier session must not sign the next customer out
+    const signOutIfCurrent = () => {
+      const isCurrent = token && headers.Authorization === `Bearer ${token}` && getToken?.() === token;
+      if (isCurrent && getSessionEpoch?.() === epoch) void quietly(async () => onUnauthorized?.());
+    };
+    if (status < 200 || status > 299) {
+      if (status === 401) signOutIfCurrent();
+      throw mapHttpFailure({ kind: 'http', status, body, requestId });
+    }
+    if (isRuoYiEnvelope(body) && !isRuoYiSuccess(body)) {
+      if (body.code === 401) signOutIfCurrent();
+      throw mapHttpFailure({ kind: 'business', code: body.code, message: body.msg, body, requestId });
+    }
+    return body;
+  }
+
+  /** The time-out stays armed until the last byte: an answer can also stall or break off in the middle. */
+  async function send(path: string, headers: Record<string, string>, request: RequestOptions) {
+    const abort = new AbortController();
+    const cancel = () => abort.abort();
+    const timer = setTimeout(cancel, request.timeoutMs ?? options.timeoutMs ?? DEFAULT_TIMEOUT_MS);
+    if (request.signal?.aborted) cancel();
+    request.signal?.addEventListener('abort', cancel);
+    try {
+      const response = await (options.fetchImpl ?? fetch)(joinUrl(options.baseUrl, path, request.query), {
+        method: request.method ?? 'GET',
+        headers,
+        body: request.body === undefined ? undefined : JSON.stringify(request.body),
+        signal: abort.signal,
+      });
+      const text = await readText(response);
+      const body = parseJsonBody(text);
+      const named = isRecord(body) && typeof body.requestId === 'string' ? body.requestId : undefined;
+      return { status: response.status, body, requestId: named ?? requestIdOf(response.headers) };
+    } catch {
+      throw mapHttpFailure({ kind: abort.signal.aborted ? 'timeout' : 'network' });
+    } finally {
+      clearTimeout(timer);
+      request.signal?.removeEventListener('abort', cancel);
+    }
+
+    /** A refusal keeps its status when its text is lost; a success without its text is none. */
+    async function readText(response: Response) {
+      try {
+        return await response.text();
+      } catch (error) {
+        if (response.ok) throw error;
+        return '';
+      }
+    }
+  }
+
+  return {
+    requestDetail: async (path, request = {}) => unwrapDetail(await perform(path, request)),
+    requestPage: async (path, request = {}) =>
+      unwrapPage(await perform(path, request), request.page ?? 1, request.size ?? 0, request.requireTotal),
+    captureSession() {
+      const token = getToken?.();
+      const epoch = getSessionEpoch?.();
+      return () => {
+        if (getToken?.() !== token || getSessionEpoch?.() !== epoch) throw new Error('PAYMENT_SESSION_CHANGED');
+      };
+    },
+  };
+}
+
+export function joinUrl(baseUrl: string, path: string, query: RequestOptions['query'] = {}): string {
+  const parameters = new URLSearchParams();
+  for (const [name, value] of Object.entries(query)) {
+    if (value !== undefined && value !== null) parameters.append(name, String(value));
+  }
+  const text = parameters.toString();
+  return `${baseUrl.replace(/\/+$/, '')}/${path.replace(/^\//, '')}${text && `?${text}`}`;
+}
+
+const requestIdOf = (headers: Headers) =>
+  headers.get('x-request-id') ?? headers.get('request-id') ?? headers.get('requestid') ?? '';
+
+async function quietly(run: () => Promise<unknown>) {
+  try {
+    await run();
+  } catch {
+    // whoever signs out reports its own failures
+  }
+}

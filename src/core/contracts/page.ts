@@ -1,0 +1,1 @@
+export type PageResult<T> = { items: T[]; page: number; size: number; total: number };

@@ -1,0 +1,87 @@
+import type { HydrationTicket, PersistenceCoordinator, PersistenceError } from '@/core/state/persistence';
+import type { KeyValueStorage } from '@/core/state/storage';
+
+type Restored<T> = {
+  fields: T;
+  /** The snapshot to store in place of the one that was read, when restoring changed it. */
+  rewrite?: object;
+};
+
+type Persisted<T extends object> = {
+  key: string;
+  storage: KeyValueStorage;
+  writes: PersistenceCoordinator;
+  /** Shows the restored fields, or the store's defaults when there are none. */
+  show(fields: T | undefined, error: PersistenceError | null): void;
+  /** Something newer happened: only marks the store as restored. */
+  giveUp(): void;
+  /** Refuses a snapshot by answering nothing or by throwing. */
+  restore(value: unknown): Restored<T> | undefined;
+};
+
+/** Brings a store back from the phone. It never fails, and never covers a change made while it was reading. */
+export async function hydrateStore<T extends object>({ key, storage, writes, show, giveUp, restore }: Persisted<T>): Promise<void> {
+  const ticket = writes.beginHydration();
+  await writes.waitForPending();
+  if (!writes.isHydrationCurrent(ticket)) return giveUp();
+
+  let text: string | null;
+  try {
+    text = await storage.getItem(key);
+  } catch {
+    if (writes.isHydrationCurrent(ticket)) show(undefined, 'PERSISTENCE_READ_FAILED');
+    return;
+  }
+  if (!writes.isHydrationCurrent(ticket)) return giveUp();
+  if (text === null) return show(undefined, null);
+
+  const restored = read(text, restore);
+  if (!restored) return show(undefined, 'PERSISTENCE_INVALID_DATA');
+  show(restored.fields, null);
+  if (restored.rewrite) await rewrite(ticket, JSON.stringify(restored.rewrite));
+
+  async function rewrite({ revision }: HydrationTicket, newText: string) {
+    await writes.enqueueForRevision(revision, () => storage.setItem(key, newText));
+  }
+}
+
+function read<T extends object>(text: string, restore: Persisted<T>['restore']) {
+  try {
+    return restore(JSON.parse(text));
+  } catch {
+    return undefined;
+  }
+}
+
+export type WriteFailure = { error: unknown };
+
+/**
+ * Changes a store in memory and writes its whole snapshot behind the changes that began earlier. A change that throws
+ * writes nothing. A failed write shows in the store's `persistenceError`; it is also the answer, for the few callers
+ * that must tell about it.
+ */
+export async function commitChange(
+  writes: PersistenceCoordinator,
+  change: () => void,
+  prepare: () => () => Promise<void>,
+): Promise<WriteFailure | undefined> {
+  const reservation = writes.reserveMutation();
+  let write: () => Promise<void>;
+  try {
+    change();
+    write = prepare();
+  } catch (error) {
+    reservation.cancel();
+    throw error;
+  }
+  let failure: WriteFailure | undefined;
+  await reservation.commit(async () => {
+    try {
+      await write();
+    } catch (error) {
+      failure = { error };
+      throw error;
+    }
+  });
+  return failure;
+}

@@ -1,0 +1,214 @@
+import { createStore } from 'zustand/vanilla';
+import { singleFlight } from '@/core/async/singleFlight';
+import { createPersistenceCoordinator, type PersistenceError } from '@/core/state/persistence';
+import { commitChange, hydrateStore } from '@/core/state/persistedStore';
+import { createMemoryStorage, SESSION_STORAGE_KEY, type KeyValueStorage } from '@/core/state/storage';
+
+export { SESSION_STORAGE_KEY };
+
+export type Locale = 'zh-CN' | 'en-US';
+
+type Identity = { customerId: string | null; sessionId?: string; displayName?: string; accessToken?: string };
+type Preferences = { locale: Locale; currency: string; currencyPreferenceSet: boolean };
+
+export type AcceptedSession = { customerId: string; displayName: string; accessToken: string; expiresAt: string };
+export type SignInRepository<Credentials> = {
+  signIn(credentials: Credentials): Promise<{ sessionId: string; displayName: string; accessToken?: string }>;
+};
+export type SignOutRepository = { signOut(): Promise<unknown> };
+
+export type SessionState = Identity &
+  Preferences & {
+    version: 1;
+    hasHydrated: boolean;
+    persistenceError: PersistenceError | null;
+    hydrate(): Promise<void>;
+    acceptSession(session: AcceptedSession, options?: { isCurrent?: () => boolean }): Promise<void>;
+    signIn<C>(auth: SignInRepository<C>, credentials: C): Promise<void>;
+    signOut(auth: SignOutRepository): Promise<void>;
+    setSession(customerId: string | null): Promise<void>;
+    setPreferences(
+      preferences: { locale?: Locale; currency?: string },
+      options?: { requirePersistence?: boolean },
+    ): Promise<void>;
+    clear(): Promise<void>;
+  };
+
+export type SessionStore = ReturnType<typeof createSessionStore>;
+
+const SIGNED_OUT: Identity = {
+  customerId: null,
+  sessionId: undefined,
+  displayName: undefined,
+  accessToken: undefined,
+};
+const DEFAULT_PREFERENCES: Preferences = { locale: 'zh-CN', currency: 'CNY', currencyPreferenceSet: false };
+
+/**
+ * Who is signed in, and in which language and currency they read. A new identity is written first and shown only when
+ * it is stored and nothing newer began; everything else changes in memory first.
+ */
+export function createSessionStore(
+  storage: KeyValueStorage = createMemoryStorage(),
+  { preservePreferencesOnClear = false } = {},
+) {
+  return createStore<SessionState>()((set, get) => {
+    const writes = createPersistenceCoordinator((persistenceError) => set({ persistenceError }));
+    let generation = 0;
+
+    const save = (text: string) => storage.setItem(SESSION_STORAGE_KEY, text);
+
+    const saveAsItIsNow = () => {
+      const text = snapshotText(get());
+      return () => save(text);
+    };
+
+    async function acceptIdentity(identity: Identity, isCurrent: () => boolean) {
+      const mine = ++generation;
+      const wanted = () => mine === generation && isCurrent();
+      let accepted = false;
+      const writeThenShow = async () => {
+        if (!wanted()) return;
+        const shown = { ...identity, sessionId: identity.customerId ?? undefined };
+        await save(snapshotText({ ...get(), ...shown }));
+        if (wanted()) {
+          set({ ...shown, hasHydrated: true });
+          accepted = true;
+        } else {
+          await save(snapshotText(get()));
+        }
+      };
+      const failure = await commitChange(writes, () => {}, () => writeThenShow);
+      if (failure) throw failure.error;
+      if (!accepted) throw new Error('AUTH_SESSION_SUPERSEDED');
+    }
+
+    return {
+      version: 1,
+      ...SIGNED_OUT,
+      ...DEFAULT_PREFERENCES,
+      hasHydrated: false,
+      persistenceError: null,
+
+      hydrate: singleFlight(() =>
+        hydrateStore({
+          key: SESSION_STORAGE_KEY,
+          storage,
+          writes,
+          giveUp: () => set({ hasHydrated: true }),
+          show: (fields, persistenceError) =>
+            set({ ...SIGNED_OUT, ...DEFAULT_PREFERENCES, ...fields, persistenceError, hasHydrated: true }),
+          restore: (value) => ({ fields: restoreSessionSnapshot(value) }),
+        }),
+      ),
+
+      async acceptSession(session, { isCurrent = () => true } = {}) {
+        if (!isAcceptable(session)) throw new Error('INVALID_AUTH_SESSION');
+        const { customerId, displayName, accessToken } = session;
+        await acceptIdentity({ customerId, displayName, accessToken }, isCurrent);
+      },
+
+      async signIn(auth, credentials) {
+        const mine = ++generation;
+        const { sessionId, displayName, accessToken } = await auth.signIn(credentials);
+        if (mine !== generation) throw new Error('AUTH_SESSION_SUPERSEDED');
+        await acceptIdentity({ customerId: sessionId, displayName, accessToken: accessToken || undefined }, () => true);
+      },
+
+      async signOut(auth) {
+        generation++;
+        await auth.signOut();
+        await get().clear();
+      },
+
+      async setSession(customerId) {
+        generation++;
+        await commitChange(
+          writes,
+          () => set({ ...(customerId === null ? SIGNED_OUT : { customerId }), hasHydrated: true }),
+          saveAsItIsNow,
+        );
+      },
+
+      async setPreferences({ locale, currency }, { requirePersistence = false } = {}) {
+        const failure = await commitChange(
+          writes,
+          () =>
+            set((state) => ({
+              locale: locale ?? state.locale,
+              currency: currency ?? state.currency,
+              currencyPreferenceSet: currency !== undefined || state.currencyPreferenceSet,
+              hasHydrated: true,
+            })),
+          // read when it is written, so that it carries an identity accepted in the meantime
+          () => () => save(snapshotText(get())),
+        );
+        if (failure && requirePersistence) throw failure.error;
+      },
+
+      async clear() {
+        generation++;
+        const { locale, currency, currencyPreferenceSet } = get();
+        const kept = preservePreferencesOnClear ? { locale, currency, currencyPreferenceSet } : DEFAULT_PREFERENCES;
+        const failure = await commitChange(
+          writes,
+          () => set({ ...SIGNED_OUT, ...kept, hasHydrated: true }),
+          preservePreferencesOnClear ? saveAsItIsNow : () => () => storage.removeItem(SESSION_STORAGE_KEY),
+        );
+        if (failure && preservePreferencesOnClear) throw failure.error;
+      },
+    };
+  });
+}
+
+const snapshotText = (state: Identity & Preferences) =>
+  JSON.stringify({
+    version: 1,
+    customerId: state.customerId,
+    sessionId: state.sessionId,
+    displayName: state.displayName,
+    accessToken: state.accessToken,
+    locale: state.locale,
+    currency: state.currency,
+    currencyPreferenceSet: state.currencyPreferenceSet,
+  });
+
+function restoreSessionSnapshot(value: unknown): Identity & Preferences {
+  const { version, customerId, sessionId, displayName, accessToken, locale, currency, currencyPreferenceSet } = Object(
+    value,
+  ) as Record<string, unknown>;
+  const valid =
+    version === 1 &&
+    (customerId === null || typeof customerId === 'string') &&
+    isTextOrAbsent(sessionId) &&
+    isTextOrAbsent(displayName) &&
+    isTextOrAbsent(accessToken) &&
+    (locale === 'zh-CN' || locale === 'en-US') &&
+    typeof currency === 'string' &&
+    /^[A-Z]{3}$/.test(currency) &&
+    (currencyPreferenceSet === undefined || typeof currencyPreferenceSet === 'boolean');
+  if (!valid) throw new Error('PERSISTENCE_INVALID_DATA');
+  return {
+    customerId,
+    sessionId,
+    displayName,
+    accessToken,
+    locale,
+    currency,
+    // a record from before the flag existed counts as chosen when it names another currency than the default
+    currencyPreferenceSet: currencyPreferenceSet === true || currency !== 'CNY',
+  };
+}
+
+const isTextOrAbsent = (value: unknown): value is string | undefined => value === undefined || typeof value === 'string';
+
+function isAcceptable({ customerId, displayName, accessToken, expiresAt }: AcceptedSession) {
+  const isFilled = (value: unknown) => typeof value === 'string' && value.trim() !== '';
+  return (
+    isFilled(customerId) &&
+    isFilled(accessToken) &&
+    typeof displayName === 'string' &&
+    typeof expiresAt === 'string' &&
+    Date.parse(expiresAt) > Date.now()
+  );
+}
