@@ -1,0 +1,68 @@
+import type { IncomingHttpHeaders } from 'node:http';
+
+type ParamNames<Path> = Path extends `${string}:${infer Name}/${infer Rest}`
+  ? Name | ParamNames<Rest>
+  : Path extends `${string}:${infer Name}`
+    ? Name
+    : never;
+
+export interface SandboxRequest<Path = string> {
+  method: string;
+  path: string;
+  /** The `:names` of the route, decoded. */
+  params: Record<ParamNames<Path>, string>;
+  query: URLSearchParams;
+  headers: IncomingHttpHeaders;
+  /** The JSON body, `{}` when there is none. Its members are whatever the app sent: check them. */
+  body: Record<string, unknown>;
+}
+
+export type Endpoint<Path = string> = (request: SandboxRequest<Path>) => unknown;
+
+export interface Route {
+  name: string;
+  matches: (method: string, path: string) => Record<string, string> | null;
+  run: Endpoint;
+  paramCount: number;
+}
+
+/** A domain's endpoints: "METHOD /path/:id" to what it answers. */
+export function routes<Name extends string>(table: { [Path in Name]: Endpoint<Path> }): Route[] {
+  return Object.entries<Endpoint<never>>(table).map(([name, run]) => ({
+    name,
+    matches: matcher(name),
+    run: run as Endpoint,
+    paramCount: name.split(':').length - 1,
+  }));
+}
+
+/** Reads "METHOD /path", where `:name` stands for one part of the path and `*` for any text. */
+export function matcher(pattern: string): Route['matches'] {
+  const [method = '', path = ''] = pattern.split(' ');
+  const names = [...path.matchAll(/:(\w+)/g)].map((found) => found[1] ?? '');
+  const source = path
+    .replace(/[.+?^${}()|[\]\\]/g, String.raw`\$&`)
+    .replaceAll('*', '.*')
+    .replaceAll(/:\w+/g, '([^/]+)');
+  const expression = new RegExp(`^${source}$`);
+
+  return (actualMethod, actualPath) => {
+    const found = method === '*' || method === actualMethod ? expression.exec(actualPath) : null;
+    return found && Object.fromEntries(names.map((name, index) => [name, decodeURIComponent(found[index + 1] ?? '')]));
+  };
+}
+
+/** One table for all domains. Where two routes fit, the more literal one wins: "/messages/read-all" over "/messages/:id". */
+export function createRouter(domains: readonly Route[][]) {
+  const table = domains.flat().toSorted((a, b) => a.paramCount - b.paramCount);
+  const twice = table.find((route, index) => table.findIndex(({ name }) => name === route.name) !== index);
+  if (twice) throw new Error(`Two domains answer "${twice.name}"`);
+
+  return (method: string, path: string) => {
+    for (const route of table) {
+      const params = route.matches(method, path);
+      if (params) return { run: route.run, params };
+    }
+    return null;
+  };
+}

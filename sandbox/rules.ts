@@ -1,0 +1,72 @@
+// What the backend insists on, the same in every domain.
+import { randomUUID } from 'node:crypto';
+
+import type { SandboxRequest } from './router';
+import { keep } from './state';
+import { type Answer, refuse, toAnswer } from './wire';
+
+export interface Customer {
+  id: string;
+  displayName: string;
+}
+
+type AnyRequest = Pick<SandboxRequest, 'method' | 'path' | 'headers' | 'body'>;
+
+const sessions = keep(() => ({ byToken: new Map<string, Customer>() }));
+const commands = keep(() => ({ answers: new Map<string, Promise<Answer>>() }));
+
+/** Signs a customer in and returns the access token. */
+export function openSession(customer: Customer): string {
+  const token = randomUUID();
+  sessions.byToken.set(token, customer);
+  return token;
+}
+
+export function closeSession(request: AnyRequest): void {
+  sessions.byToken.delete(tokenOf(request));
+}
+
+/** The signed-in customer, for what only some answers depend on. */
+export function customerOf(request: AnyRequest): Customer | null {
+  return sessions.byToken.get(tokenOf(request)) ?? null;
+}
+
+export function requireCustomer(request: AnyRequest): Customer {
+  return customerOf(request) ?? refuse(401, 401, 'Sign in first');
+}
+
+function tokenOf({ headers }: AnyRequest): string {
+  return headers.authorization?.replace(/^Bearer /, '') ?? '';
+}
+
+/**
+ * Runs a command once for each key: whoever sends the key again gets the first answer, also while it is still being made.
+ * A refused command changed nothing, so its key may be tried again. Most commands send the key as a header; hand over
+ * `key` where it travels in the body.
+ */
+export function idempotent(request: AnyRequest, run: () => unknown, key: unknown = request.headers['idempotency-key']): Promise<Answer> {
+  if (typeof key !== 'string' || !key.trim()) refuse(400, 400, 'The idempotency key is missing');
+  const command = JSON.stringify([customerOf(request)?.id, request.method, request.path, key]);
+  const earlier = commands.answers.get(command);
+  if (earlier) return earlier;
+
+  const answer = Promise.resolve().then(run).then(toAnswer);
+  commands.answers.set(command, answer);
+  answer.catch(() => commands.answers.delete(command));
+  return answer;
+}
+
+/** Refuses a change to a record that the customer has not seen in its present state. */
+export function checkVersion(record: { version: number }, expected: unknown): void {
+  if (record.version !== expected) refuse(409, 409, 'The record has changed since it was read');
+}
+
+export function requireText(body: Record<string, unknown>, field: string): string {
+  const value = body[field];
+  return typeof value === 'string' && value.trim() ? value : refuse(400, 400, `${field} must be a text`);
+}
+
+export function requireWhole(body: Record<string, unknown>, field: string): number {
+  const value = body[field];
+  return typeof value === 'number' && Number.isSafeInteger(value) ? value : refuse(400, 400, `${field} must be a whole number`);
+}
