@@ -1,0 +1,84 @@
+// Each room may import itself and the rooms after it, never one before it.
+const rooms = ['app', 'shell', 'features', 'ui', 'backend', 'core', 'platform'];
+
+// Packages that talk to the device. Those that only draw (expo-image, reanimated, svg, gestures …) are free.
+const devicePackages = [
+  '@react-native-async-storage/async-storage',
+  '@react-native-community/netinfo',
+  'expo-application',
+  'expo-clipboard',
+  'expo-constants',
+  'expo-crypto',
+  'expo-device',
+  'expo-file-system',
+  'expo-haptics',
+  'expo-image-manipulator',
+  'expo-image-picker',
+  'expo-intent-launcher',
+  'expo-linking',
+  'expo-localization',
+  'expo-location',
+  'expo-media-library',
+  'expo-screen-capture',
+  'expo-secure-store',
+  'expo-sharing',
+  'expo-web-browser',
+];
+
+const device = {
+  regex: `^(${devicePackages.join('|')})(/|$)`,
+  message: 'Only src/platform talks to the device: give it a file there and import that.',
+};
+
+// "@/core/…" or "../../core/…". backend/ has an app/ of its own, one step up from its other folders.
+const into = (room, from) => `^(@/|(\\.\\./)${from === 'backend' ? '{2,}' : '+'})${room}(/|$)`;
+
+const outside = {
+  regex: '^(@/)?(\\.\\./)+(sandbox|tests)(/|$)',
+  message: 'The app knows neither its sandbox nor its journeys: what both need belongs in src.',
+};
+
+const contracts = {
+  regex: `^(@/|(\\.\\./)+|\\./)(core/)?contracts/`,
+  allowTypeImports: true,
+  message: 'core/contracts holds types only: use "import type", and keep values in core/rules.',
+};
+
+const directions = (room) => {
+  const above = rooms.slice(0, rooms.indexOf(room)).map((upper) => ({
+    regex: into(upper, room),
+    message: `${room}/ is below ${upper}/ and must not know it: move what both need to ${room}/ or further down, or pass it in.`,
+  }));
+  const patterns = [...above, outside, contracts, ...(room === 'platform' ? [] : [device])];
+  return { files: [`src/${room}/**`], rules: { 'no-restricted-imports': ['error', { patterns }] } };
+};
+
+module.exports = {
+  plugins: ['typescript', 'unicorn', 'oxc', 'react', 'import', 'promise', 'jest'],
+  categories: { correctness: 'error' },
+  options: { denyWarnings: true, reportUnusedDisableDirectives: 'error' },
+  ignorePatterns: ['dist', 'android', 'ios'],
+  rules: {
+    eqeqeq: ['error', 'always', { null: 'ignore' }],
+    'react/rules-of-hooks': 'error',
+    'react/exhaustive-deps': 'error',
+    'typescript/no-explicit-any': 'error',
+    'typescript/consistent-type-imports': ['error', { disallowTypeAnnotations: false }],
+    'typescript/ban-ts-comment': 'error',
+    'unicorn/no-abusive-eslint-disable': 'error',
+  },
+  overrides: [
+    ...rooms.map(directions),
+    {
+      files: ['sandbox/**'],
+      rules: {
+        'no-restricted-imports': ['error', {
+          patterns: [{
+            regex: '^(@/|(\\.\\./)+src/)(app|shell|features|ui|platform|backend/(app|client|repositories))(/|$)',
+            message: 'The sandbox stands in for the backend: of the app it may know only core/ and backend/mock/.',
+          }],
+        }],
+      },
+    },
+  ],
+};
