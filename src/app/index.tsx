@@ -1,5 +1,5 @@
-import { Text } from 'react-native';
+import { HomeScreen } from '@/features/home/HomeScreen';
 
 export default function Route() {
-  return <Text>Velmora</Text>;
+  return <HomeScreen />;
 }

@@ -1,0 +1,9 @@
+import { clientOptions } from '@/backend/app/session';
+import { createHttpClient } from '@/backend/client/http';
+import { createCatalogRepository } from '@/backend/repositories/catalog';
+
+const client = createHttpClient(clientOptions);
+
+export const mobileRepositories = {
+  catalog: createCatalogRepository(client),
+};

@@ -1,0 +1,34 @@
+import { ownerStore } from '@/core/state/owner';
+import { mobileStorage } from '@/core/state/privacy';
+import { createSessionStore } from '@/core/state/session';
+import { MOBILE_BACKEND_BASE_URL } from '@/backend/app/settings';
+import type { HttpClientOptions } from '@/backend/client/http';
+
+export const mobileSessionStore = createSessionStore(mobileStorage, { preservePreferencesOnClear: true });
+
+let sessionEpoch = 0;
+
+mobileSessionStore.subscribe((now, before) => {
+  const changed =
+    now.customerId !== before.customerId ||
+    now.sessionId !== before.sessionId ||
+    now.accessToken !== before.accessToken;
+  if (!changed) return;
+  sessionEpoch++;
+  ownerStore.setState({ owner: [now.customerId, now.sessionId].join(':') });
+});
+
+/** Prices are asked in dollars until the customer has chosen a currency. */
+export function displayCurrency(): string {
+  const { currencyPreferenceSet, currency } = mobileSessionStore.getState();
+  return currencyPreferenceSet ? currency : 'USD';
+}
+
+/** Every client of the app speaks for the customer who is signed in at that moment. */
+export const clientOptions: HttpClientOptions = {
+  baseUrl: MOBILE_BACKEND_BASE_URL,
+  tenantId: '000000',
+  getToken: () => mobileSessionStore.getState().accessToken,
+  getSessionEpoch: () => sessionEpoch,
+  onUnauthorized: () => mobileSessionStore.getState().clear(),
+};

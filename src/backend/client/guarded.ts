@@ -1,0 +1,14 @@
+import type { HttpClient } from '@/backend/client/http';
+
+/**
+ * The steps of a command that must not outlive its customer: captures the session first, and checks it after every
+ * answer. Fails with "PAYMENT_SESSION_CHANGED".
+ */
+export function guarded(client: Pick<HttpClient, 'captureSession'>) {
+  const check = client.captureSession();
+  return async <T>(answer: Promise<T> | T): Promise<T> => {
+    const value = await answer;
+    check();
+    return value;
+  };
+}

@@ -1,0 +1,43 @@
+import type { PageResult } from '@/core/contracts/page';
+
+type Walk<T> = {
+  read(page: number): Promise<PageResult<T>>;
+  size: number;
+  id(row: T): string;
+  onInconsistent(): unknown;
+  onDuplicate(): unknown;
+  maxPages?: number;
+  /** Shared between two walks whose rows must not repeat each other. */
+  seen?: Set<string>;
+};
+
+/** Reads a list to its end, and refuses it when it changed on the way: a wrong count is worse than none. */
+export async function walkPages<T>(walk: Walk<T>): Promise<T[]> {
+  const { read, size, id, maxPages = 1000, seen = new Set() } = walk;
+  const rows: T[] = [];
+  let total: number | undefined;
+  for (let page = 1; page <= maxPages; page++) {
+    const answer = await read(page);
+    total ??= answer.total;
+    const expected = Math.min(size, Math.max(0, total - rows.length));
+    const consistent =
+      answer.page === page && answer.size === size && answer.total === total && answer.items.length === expected;
+    if (!consistent) throw walk.onInconsistent();
+    for (const row of answer.items) {
+      if (seen.has(id(row))) throw walk.onDuplicate();
+      seen.add(id(row));
+      rows.push(row);
+    }
+    if (rows.length >= total) return rows;
+  }
+  throw walk.onInconsistent();
+}
+
+/** Reads many at once, but never more than `size` of them; the answers keep the order of the list. */
+export async function mapInBatches<T, R>(items: T[], size: number, read: (item: T) => Promise<R>): Promise<R[]> {
+  const answers: R[] = [];
+  for (let start = 0; start < items.length; start += size) {
+    answers.push(...(await Promise.all(items.slice(start, start + size).map(read))));
+  }
+  return answers;
+}

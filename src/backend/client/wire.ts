@@ -1,0 +1,59 @@
+import { decimalToSafeMinor, minorToDecimal } from '@/core/rules/money';
+import { requireDurableId } from '@/backend/client/durableId';
+import { isRecord } from '@/backend/client/envelope';
+
+/**
+ * Small readers for what the backend sends. A mapper lists the fields of its record with them; they are read in the
+ * order written, and the first one that throws refuses the whole answer. Readers that don't throw fall back to the
+ * empty value of their type.
+ */
+export type Wire = Record<string, unknown>;
+
+export const record = (value: unknown): Wire => (isRecord(value) ? value : {});
+
+export const list = <T>(value: unknown, read: (item: unknown) => T): T[] =>
+  Array.isArray(value) ? value.map((item) => read(item)) : [];
+
+export const text = (value: unknown): string => (typeof value === 'string' ? value : '');
+
+export const optionalText = (value: unknown): string | undefined => text(value) || undefined;
+
+export const textOrNull = (value: unknown): string | null => (typeof value === 'string' ? value : null);
+
+export const flag = (value: unknown): boolean => value === true;
+
+/** A number, or a text that reads as one; anything else is 0. */
+export function toNumber(value: unknown): number {
+  const number = typeof value === 'string' ? Number(value) : value;
+  return typeof number === 'number' && Number.isFinite(number) ? number : 0;
+}
+
+/** The backend numbers some of its records; the app knows ids only as texts. */
+export const id = (value: unknown, label: string): string =>
+  requireDurableId(typeof value === 'number' ? String(value) : value, label);
+
+/** What a backend word means to the app, from a table of its own keys. */
+export const pick = <T, F = T>(value: unknown, meanings: Readonly<Record<string, T>>, fallback: F): T | F =>
+  typeof value === 'string' && Object.hasOwn(meanings, value) ? (meanings[value] as T) : fallback;
+
+/** Whole minor units of a decimal amount text; refuses a number, which may already have lost its last digit. */
+export function majorToMinor(value: unknown): number {
+  if (typeof value !== 'string') throw new TypeError('Expected DECIMAL string payload');
+  return decimalToSafeMinor(value);
+}
+
+export function minorToMajor(minor: number): string {
+  if (!Number.isSafeInteger(minor)) throw new RangeError('Minor units must be a safe integer');
+  return minorToDecimal(BigInt(minor));
+}
+
+export function toCurrency(value: unknown): string {
+  if (typeof value === 'string' && /^[A-Z]{3}$/.test(value)) return value;
+  throw new Error('INVALID_ORDER_CURRENCY');
+}
+
+/** A date-time text as sent; a number counts as milliseconds since 1970. */
+export function isoDateTime(value: unknown): string {
+  if (typeof value === 'number' && Math.abs(value) <= 8.64e15) return new Date(value).toISOString();
+  return text(value);
+}

@@ -1,0 +1,14 @@
+import { Keyboard } from 'react-native';
+
+/** How far the keyboard reaches above the system's own bar at the bottom edge; 0 while it is hidden. */
+export function keyboardHeight(): number {
+  return Keyboard.metrics()?.height ?? 0;
+}
+
+export function onKeyboardChange(listener: () => void): () => void {
+  const subscriptions = [
+    Keyboard.addListener('keyboardDidShow', listener),
+    Keyboard.addListener('keyboardDidHide', listener),
+  ];
+  return () => subscriptions.forEach((subscription) => subscription.remove());
+}

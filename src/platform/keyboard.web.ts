@@ -1,0 +1,9 @@
+// A browser moves the focused field into view by itself.
+
+export function keyboardHeight(): number {
+  return 0;
+}
+
+export function onKeyboardChange(_listener: () => void): () => void {
+  return () => {};
+}

@@ -1,0 +1,24 @@
+import { useEffect, useEffectEvent } from 'react';
+import { useForeground } from '@/ui/hooks/useForeground';
+
+type Options = { every: number; enabled?: boolean };
+
+/** Repeats `every` so many milliseconds after the last answer, never two at once, and rests in the background. */
+export function usePoll(run: () => Promise<unknown>, { every, enabled = true }: Options): void {
+  const inFront = useForeground();
+  const ask = useEffectEvent(run);
+  const active = enabled && inFront;
+  useEffect(() => {
+    if (!active) return undefined;
+    let timer: ReturnType<typeof setTimeout>;
+    let stopped = false;
+    const wait = () => {
+      if (!stopped) timer = setTimeout(() => void ask().then(wait, wait), every);
+    };
+    wait();
+    return () => {
+      stopped = true;
+      clearTimeout(timer);
+    };
+  }, [active, every]);
+}
