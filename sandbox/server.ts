@@ -1,11 +1,14 @@
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { json as readJson } from 'node:stream/consumers';
+import { text } from 'node:stream/consumers';
 
-import { domains } from './domains';
-import { createRouter, type SandboxRequest } from './router';
-import { Answer, Refusal, refuse, toAnswer } from './wire';
+import { checkoutRoutes } from './checkout';
+import { controlRoutes, record } from './control';
+import { domains as allDomains } from './domains';
+import { runWith, sendWith, takeFault } from './faults';
+import { createRouter, type Route, type SandboxRequest } from './router';
 import { webFile } from './web';
+import { type Answer, json, Refusal, refuse, toAnswer } from './wire';
 
 export interface SandboxOptions {
   /** 0 takes any free port. */
@@ -13,42 +16,52 @@ export interface SandboxOptions {
   host?: string;
   /** The folder of a web build to serve beside the backend. */
   web?: string;
+  domains?: readonly Route[][];
 }
 
-export async function startSandbox({ port = 0, host = '127.0.0.1', web }: SandboxOptions = {}) {
-  const find = createRouter(domains);
+/** One at a time in a process: the domains keep their records in their modules. */
+export async function startSandbox({ port = 0, host = '127.0.0.1', web, domains = allDomains }: SandboxOptions = {}) {
+  const findRoute = createRouter([controlRoutes, checkoutRoutes, ...domains]);
   let requestCount = 0;
 
-  const server = createServer(async (incoming, outgoing) => {
+  async function handle(incoming: IncomingMessage, outgoing: ServerResponse): Promise<void> {
     requestCount += 1;
-    outgoing.setHeader('x-request-id', `sandbox-${requestCount}`);
+    const id = `sandbox-${requestCount}`;
+    outgoing.setHeader('x-request-id', id);
     allowOtherOrigins(incoming, outgoing);
     if (incoming.method === 'OPTIONS') return void outgoing.writeHead(204).end();
-    const answer = await answerTo(incoming).catch(toRefusal);
-    outgoing.writeHead(answer.status, answer.headers).end(answer.body);
-  });
 
-  async function answerTo(incoming: IncomingMessage): Promise<Answer> {
-    const method = incoming.method ?? 'GET';
-    const url = new URL(incoming.url ?? '/', 'http://sandbox');
-    const route = find(method, url.pathname);
-    if (route) {
-      const request: SandboxRequest = {
-        method,
-        path: url.pathname,
-        params: route.params,
-        query: url.searchParams,
-        headers: incoming.headers,
-        body: await readBody(incoming),
-      };
-      return toAnswer(await route.run(request));
-    }
-    const isBackend = /^\/(client|public|__sandbox)\//.test(url.pathname);
-    const wantsPage = incoming.headers.accept?.includes('text/html') ?? false;
-    const file = web && method === 'GET' && !isBackend ? await webFile(web, url.pathname, wantsPage) : null;
-    return file ?? refuse(404, 404, `The sandbox has no ${method} ${url.pathname}`);
+    const { method = 'GET', headers } = incoming;
+    const { pathname: path, searchParams: query } = new URL(`http://sandbox${incoming.url}`);
+    const fault = path.startsWith('/__sandbox/') ? null : takeFault(method, path);
+    let received: ReturnType<typeof record> | undefined;
+    const answer = await readBody(incoming)
+      .then((body) => {
+        const request = { method, path, query, headers, body, params: {} };
+        if (isBackend(path)) received = record(id, request);
+        return runWith(fault, () => answerTo(request));
+      })
+      .catch(toRefusal);
+    await sendWith(fault, answer, outgoing);
+    if (received) received.status = answer.status;
   }
 
+  async function answerTo(request: SandboxRequest): Promise<Answer> {
+    const { method, path, headers } = request;
+    const route = findRoute(method, path);
+    if (route) return toAnswer(await route.run({ ...request, params: route.params }));
+
+    const wantsPage = headers.accept?.includes('text/html') ?? false;
+    const file = web && method === 'GET' && !isBackend(path) ? await webFile(web, path, wantsPage) : null;
+    return file ?? refuse(404, 404, `The sandbox has no ${method} ${path}`);
+  }
+
+  const server = createServer((incoming, outgoing) => {
+    handle(incoming, outgoing).catch((error: unknown) => {
+      console.error(error);
+      outgoing.destroy();
+    });
+  });
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject).listen(port, host, resolve);
   });
@@ -56,7 +69,7 @@ export async function startSandbox({ port = 0, host = '127.0.0.1', web }: Sandbo
 
   return {
     port: address.port,
-    url: `http://${host === '0.0.0.0' ? '127.0.0.1' : host}:${address.port}`,
+    url: `http://127.0.0.1:${address.port}`,
     close: () =>
       new Promise<void>((resolve) => {
         server.close(() => resolve());
@@ -65,10 +78,19 @@ export async function startSandbox({ port = 0, host = '127.0.0.1', web }: Sandbo
   };
 }
 
+const isBackend = (path: string) => /^\/(client|public)\//.test(path);
+
 async function readBody(incoming: IncomingMessage): Promise<Record<string, unknown>> {
-  if (!incoming.headers['content-length'] && !incoming.headers['transfer-encoding']) return {};
-  const body: unknown = await readJson(incoming).catch(() => refuse(400, 400, 'The body is not JSON'));
-  return typeof body === 'object' && body !== null ? (body as Record<string, unknown>) : refuse(400, 400, 'The body is no object');
+  const body = parse((await text(incoming)) || '{}');
+  return typeof body === 'object' && body !== null ? (body as Record<string, unknown>) : refuse(400, 400, 'The body must be JSON');
+}
+
+function parse(body: string): unknown {
+  try {
+    return JSON.parse(body);
+  } catch {
+    return null;
+  }
 }
 
 /** The development server and a phone's browser have an origin of their own. */
@@ -84,7 +106,7 @@ function allowOtherOrigins({ headers }: IncomingMessage, outgoing: ServerRespons
 
 function toRefusal(error: unknown): Answer {
   if (error instanceof Refusal) return error.answer;
-  if (error instanceof URIError) return toRefusal(new Refusal(new Answer(400, '{"code":400,"msg":"Malformed address"}'), 'Malformed address'));
+  if (error instanceof URIError) return json({ code: 400, msg: 'The address is malformed', data: null }, 400);
   console.error(error);
-  return new Answer(500, JSON.stringify({ code: 500, msg: String(error), data: null }));
+  return json({ code: 500, msg: 'The sandbox failed; its console says why', data: null }, 500);
 }

@@ -1,4 +1,5 @@
 // The sandbox forgets everything when it ends. Until then each domain keeps its records here.
+import { refuse } from './wire';
 
 const resets: (() => void)[] = [];
 
@@ -28,6 +29,20 @@ const ids = keep(() => ({ last: 1000 }));
 export function nextId(): string {
   ids.last += 1;
   return String(ids.last);
+}
+
+type Seed = (input: Record<string, unknown>) => unknown;
+
+const scenarios = new Map<string, Seed>();
+
+/** A named state that a test can ask for. What `seed` returns, such as the ids it made, goes back to the test. */
+export function scenario(name: string, seed: Seed): void {
+  scenarios.set(name, seed);
+}
+
+export function runScenario(name: string, input: Record<string, unknown>): unknown {
+  const seed = scenarios.get(name) ?? refuse(404, 404, `No scenario "${name}". There are: ${[...scenarios.keys()].join(', ')}`);
+  return seed(input);
 }
 
 export function reset(): void {

@@ -22,6 +22,10 @@ export function html(body: string, status = 200): Answer {
   return new Answer(status, body, { 'Content-Type': 'text/html; charset=utf-8' });
 }
 
+export function redirect(url: string): Answer {
+  return new Answer(303, '', { Location: url });
+}
+
 /** One page of a list in the envelope, by the query's `page` (from 1) and `size`. */
 export function page(list: readonly unknown[], query: URLSearchParams): Answer {
   const { rows, total } = slice(list, query);

@@ -1,5 +1,5 @@
 import { routes } from '../router';
-import { keep } from '../state';
+import { keep, scenario } from '../state';
 
 const catalog = keep(() => ({
   categories: [
@@ -16,6 +16,10 @@ const catalog = keep(() => ({
 
 export const catalogRoutes = routes({
   'GET /public/catalog/categories': () => catalog.categories,
+});
+
+scenario('empty-catalog', () => {
+  catalog.categories = [];
 });
 
 function category(id: string, code: string, slug: string, nameZh: string, nameEn: string) {

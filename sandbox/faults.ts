@@ -1,0 +1,74 @@
+// Networks and servers fail in ways that can't be waited for. A test asks for them here.
+import type { ServerResponse } from 'node:http';
+import { setTimeout as wait } from 'node:timers/promises';
+
+import { matcher } from './router';
+import { type Answer, json, refuse } from './wire';
+
+export interface Fault {
+  /** Which requests, written like a route: "POST /client/orders/:id" or "* /client/*". */
+  request: string;
+  /** How many of them; one unless told otherwise. */
+  times?: number;
+  /** Answers with this status and body, and the command never runs. */
+  status?: number;
+  body?: unknown;
+  /** The request arrives a second time, as after a retry on the way. */
+  twice?: boolean;
+  /** The command takes effect at once, but its answer is this many milliseconds late. */
+  delay?: number;
+  /** The command takes effect at once, but its answer waits for a release. */
+  hold?: boolean;
+  /** The command takes effect, but the connection ends in the middle of the answer. */
+  cut?: boolean;
+  /** The command takes effect, but the connection ends without an answer. */
+  drop?: boolean;
+}
+
+type Planned = Fault & { left: number; matches: ReturnType<typeof matcher> };
+
+let planned: Planned[] = [];
+let held = new Set<() => void>();
+
+export function planFault(fault: Partial<Fault>): void {
+  if (!fault.request?.includes(' /')) refuse(400, 400, 'request must be written like "POST /client/orders"');
+  planned.push({ ...fault, request: fault.request, left: fault.times ?? 1, matches: matcher(fault.request) });
+}
+
+export function takeFault(method: string, path: string): Fault | null {
+  const fault = planned.find(({ left, matches }) => left > 0 && matches(method, path));
+  if (fault) fault.left -= 1;
+  return fault ?? null;
+}
+
+export function release(): number {
+  const waiting = held;
+  held = new Set();
+  for (const go of waiting) go();
+  return waiting.size;
+}
+
+export function clearFaults(): void {
+  planned = [];
+  release();
+}
+
+export async function runWith(fault: Fault | null, run: () => Promise<Answer>): Promise<Answer> {
+  if (fault?.status || fault?.body !== undefined) {
+    const status = fault.status ?? 200;
+    return json(fault.body ?? { code: status, msg: 'Asked for by a test', data: null }, status);
+  }
+  if (fault?.twice) await run().catch(() => null);
+  return run();
+}
+
+export async function sendWith(fault: Fault | null, { status, headers, body }: Answer, outgoing: ServerResponse): Promise<void> {
+  if (fault?.delay) await wait(fault.delay);
+  if (fault?.hold) await new Promise<void>((go) => held.add(go));
+  if (fault?.drop) return void outgoing.destroy();
+
+  const bytes = Buffer.from(body);
+  outgoing.writeHead(status, { ...headers, 'Content-Length': bytes.length });
+  if (fault?.cut) outgoing.write(bytes.subarray(0, bytes.length / 2), () => outgoing.destroy());
+  else outgoing.end(bytes);
+}
