@@ -15,7 +15,7 @@ module.exports = {
     softwareKeyboardLayoutMode: 'resize',
     adaptiveIcon: { foregroundImage: './assets/brand/icon-foreground.png', backgroundColor: '#FDC417' },
   },
-  web: { bundler: 'metro', output: 'single' },
+  web: { bundler: 'metro', output: 'single', favicon: './assets/brand/icon.png' },
   plugins: [
     ['expo-router', { root: 'src/app', sitemap: false, asyncRoutes: { web: true } }],
     'expo-secure-store',

@@ -1,0 +1,83 @@
+// npm test: everything that must hold before a change lands. Steps that need nothing of each other run side by side.
+import { spawn } from 'node:child_process';
+import { cpSync, globSync, mkdtempSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import path from 'node:path';
+
+const env = { ...process.env, CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', NO_COLOR: '1' };
+const scratch = mkdtempSync(path.join(tmpdir(), 'velmora-'));
+const results = [];
+
+try {
+  await Promise.all([
+    check('types', 'npm run typecheck'),
+    check('lint', 'npm run lint'),
+    check('unit tests', `npm run test:unit -- --maxWorkers=50% --json --outputFile=${scratch}/unit.json`, countUnitTests),
+    check('web build and journeys', 'npm run test:browser', countJourneys),
+    check('native project', `cd ${copyForPrebuild()} && npx expo prebuild -p android --no-install`),
+    check('Android build', `npm run build:android -- --source-maps --output-dir ${scratch}/android`, refuseWebTwins),
+  ]);
+} finally {
+  rmSync(scratch, { recursive: true, force: true });
+}
+
+const failed = results.filter((result) => result.failed > 0);
+const names = (list) => list.map(({ name }) => name).join(', ');
+console.log(failed.length ? `\nThese failed: ${names(failed)}.` : `\nAll is well: ${names(results)}.`);
+const sum = (field) => results.reduce((total, result) => total + result[field], 0);
+console.log(`${sum('passed')} passed, ${sum('failed')} failed`);
+process.exitCode = failed.length ? 1 : 0;
+
+/** Runs one step. It says little when it passes and everything when it fails. */
+async function check(name, command, inspect) {
+  const started = Date.now();
+  let { ok, output } = await run(command);
+  let counts;
+  try {
+    counts = inspect?.(output);
+  } catch (error) {
+    if (ok) output += `\n${error.message}`;
+    ok = false;
+  }
+  const { passed = 0, failed = 0 } = counts ?? {};
+  // A step that broke before it could count its tests has still failed.
+  results.push({ name, passed, failed: ok ? failed : Math.max(failed, 1) });
+  const seconds = `${((Date.now() - started) / 1000).toFixed(0)} s`;
+  const tests = passed ? `, ${passed} tests` : '';
+  console.log(ok ? `✓ ${name} (${seconds}${tests})` : `\n✗ ${name} (${seconds})\n${output}`);
+}
+
+function run(command) {
+  return new Promise((resolve) => {
+    let output = '';
+    const child = spawn('bash', ['-c', command], { env, stdio: ['ignore', 'pipe', 'pipe'] });
+    for (const stream of [child.stdout, child.stderr]) stream.setEncoding('utf8').on('data', (text) => (output += text));
+    child.on('close', (code) => resolve({ ok: code === 0, output }));
+  });
+}
+
+function countUnitTests() {
+  const report = JSON.parse(readFileSync(`${scratch}/unit.json`, 'utf8'));
+  return { passed: report.numPassedTests, failed: report.numFailedTests + report.numRuntimeErrorTestSuites };
+}
+
+function countJourneys(output) {
+  const count = (what) => Number(output.match(new RegExp(`^\\S+ ${what} (\\d+)$`, 'm'))?.[1] ?? 0);
+  return { passed: count('pass'), failed: count('fail') + count('cancelled') };
+}
+
+/** The browser's twins keep secrets in plain sight. None may reach a phone. */
+function refuseWebTwins() {
+  const maps = globSync(`${scratch}/android/**/*.map`);
+  const modules = maps.flatMap((map) => JSON.parse(readFileSync(map, 'utf8')).sources);
+  if (!modules.includes('/src/app/index.tsx')) throw new Error('The Android build does not say what is in it.');
+  const twins = modules.filter((file) => /^\/src\/.*\.web\.tsx?$/.test(file));
+  if (twins.length) throw new Error(`The Android build contains what is only for browsers: ${twins.join(', ')}`);
+}
+
+/** Prebuild writes android/ beside the configuration, so it gets a copy. */
+function copyForPrebuild() {
+  for (const file of ['package.json', 'app.config.js', 'assets']) cpSync(file, `${scratch}/native/${file}`, { recursive: true });
+  symlinkSync(path.resolve('node_modules'), `${scratch}/native/node_modules`);
+  return `${scratch}/native`;
+}

@@ -1,0 +1,12 @@
+// npm run test:browser [-- tests/cart.journey.ts]: walks through the app in a real browser.
+import { spawnSync } from 'node:child_process';
+
+import { findChromium } from '../tests/support/browser.ts';
+import { ensureWebBuild } from './web-build.mjs';
+
+findChromium();
+ensureWebBuild();
+const files = process.argv.length > 2 ? process.argv.slice(2) : ['tests/**/*.journey.ts'];
+// A journey waits more than it computes, yet each has a browser of its own.
+const { status } = spawnSync('node', ['--import', 'tsx', '--test', '--test-concurrency=6', ...files], { stdio: 'inherit' });
+process.exitCode = status ?? 1;

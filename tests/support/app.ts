@@ -1,0 +1,84 @@
+import assert from 'node:assert/strict';
+import { mkdirSync } from 'node:fs';
+import { after, test } from 'node:test';
+
+import type { Page } from 'playwright-core';
+
+import { startSandbox } from '../../sandbox/server';
+import { launchBrowser, openPage, type Visitor } from './browser';
+import { createSteering, type Steering } from './steering';
+
+type Role = Parameters<Page['getByRole']>[0];
+
+export interface App {
+  page: Page;
+  sandbox: Steering;
+  /** Opens a path and waits until the app has drawn something. */
+  open: (path: string) => Promise<void>;
+  press: (role: Role, name: string | RegExp) => Promise<void>;
+  /** Waits until this text can be seen. */
+  sees: (text: string | RegExp) => Promise<void>;
+}
+
+/** Who opens the app. With a `customer` they are signed in. */
+export type Visit = Omit<Visitor, 'session'> & { customer?: { id: string; name: string } };
+
+// Every journey file is a process of its own, with its own sandbox and browser.
+const starting = Promise.all([startSandbox({ web: 'dist/web' }), launchBrowser()]);
+
+after(async () => {
+  const [sandbox, browser] = await starting;
+  await browser.close();
+  await sandbox.close();
+});
+
+/** A test through the running app. It fails on an error in the browser's console too. */
+export function journey(name: string, { customer, ...visitor }: Visit, run: (app: App) => Promise<void>): void {
+  test(name, { timeout: 60_000 }, async () => {
+    const [{ url }, browser] = await starting;
+    const steering = createSteering(url);
+    await steering.reset();
+    const session = customer && (await steering.signIn(customer.id, customer.name));
+    const page = await openPage(browser, url, { ...visitor, session });
+    page.setDefaultTimeout(15_000);
+    const errors = collectErrors(page);
+
+    try {
+      await run(appOn(page, url, steering));
+      assert.deepEqual(errors, [], 'The browser reported errors');
+    } catch (error) {
+      const picture = `dist/journeys/${name.replace(/\W+/g, '-')}.png`;
+      mkdirSync('dist/journeys', { recursive: true });
+      await page.screenshot({ path: picture });
+      console.log([`"${name}" ended at ${page.url()}, seen in ${picture}`, ...errors].join('\n'));
+      throw error;
+    } finally {
+      await page.context().close();
+    }
+  });
+}
+
+function appOn(page: Page, url: string, sandbox: Steering): App {
+  return {
+    page,
+    sandbox,
+    open: async (path) => {
+      await page.goto(url + path);
+      await page.locator('#root').getByText(/\S/).first().waitFor();
+    },
+    press: (role, name) => page.getByRole(role, { name, exact: true }).click(),
+    sees: (text) => page.getByText(text, { exact: true }).filter({ visible: true }).first().waitFor(),
+  };
+}
+
+function collectErrors(page: Page): string[] {
+  const errors: string[] = [];
+  page.on('pageerror', (error) => errors.push(error.stack ?? error.message));
+  page.on('console', (message) => {
+    // The browser reports every refused request. The backend may refuse; a missing file of the app is a fault.
+    const { url } = message.location();
+    const refused = message.text().startsWith('Failed to load resource') && /^\/(client|public)\//.test(new URL(url).pathname);
+    if (message.type() === 'error' && !refused) errors.push(`${message.text()} (${url})`);
+  });
+  return errors;
+}

@@ -1,0 +1,71 @@
+import { accessSync, constants } from 'node:fs';
+import path from 'node:path';
+
+import { chromium, type Browser, type Page } from 'playwright-core';
+
+export interface Visitor {
+  language?: 'en' | 'zh';
+  currency?: string;
+  /** False opens the app as on its first day, with the onboarding ahead. */
+  onboarded?: boolean;
+  session?: { customerId: string; displayName: string; accessToken: string };
+  /** Further records, as the app keeps them on the phone. */
+  kept?: Record<string, unknown>;
+}
+
+export function launchBrowser(): Promise<Browser> {
+  return chromium.launch({ executablePath: findChromium() });
+}
+
+/** A phone's screen with nothing on it yet, in the hands of this visitor. */
+export async function openPage(browser: Browser, origin: string, visitor: Visitor = {}, size: { width?: number; scale?: number } = {}): Promise<Page> {
+  const localStorage = Object.entries(recordsOf(visitor)).map(([name, value]) => ({ name, value: JSON.stringify(value) }));
+  const context = await browser.newContext({
+    viewport: { width: size.width ?? 402, height: 874 },
+    deviceScaleFactor: size.scale ?? 1,
+    hasTouch: true,
+    locale: visitor.language === 'zh' ? 'zh-CN' : 'en-US',
+    timezoneId: 'Asia/Shanghai',
+    storageState: { cookies: [], origins: [{ origin, localStorage }] },
+  });
+  return context.newPage();
+}
+
+/** What a phone would have kept from this visitor's earlier days. */
+function recordsOf({ language = 'en', currency = 'USD', onboarded = true, session, kept }: Visitor): Record<string, unknown> {
+  const locale = language === 'zh' ? 'zh-CN' : 'en-US';
+  const identity = session ? { ...session, sessionId: session.customerId } : { customerId: null };
+  const preferences = {
+    version: 1,
+    countryIso2: language === 'zh' ? 'CN' : 'US',
+    phoneCountryIso2: 'US',
+    locale,
+    currency,
+    manualCountry: false,
+    manualLanguage: true,
+    manualCurrency: true,
+    onboardingVersion: 1,
+  };
+  return {
+    ...(onboarded || session ? { 'velmora.session': { version: 1, ...identity, locale, currency, currencyPreferenceSet: true } } : {}),
+    ...(onboarded ? { 'velmora.mobile.preferences.v1': preferences } : {}),
+    ...kept,
+  };
+}
+
+export function findChromium(): string {
+  const folders: string[] = (process.env.PATH ?? '').split(path.delimiter);
+  const programs = ['chromium', 'chromium-browser', 'google-chrome'].flatMap((name) => folders.map((folder) => path.join(folder, name)));
+  const found = process.env.CHROMIUM || programs.find(isProgram);
+  if (found) return found;
+  throw new Error('No Chromium found. Install one ("apt-get install chromium" on Debian), or name yours in the setting CHROMIUM.');
+}
+
+function isProgram(file: string): boolean {
+  try {
+    accessSync(file, constants.X_OK);
+    return true;
+  } catch {
+    return false;
+  }
+}
