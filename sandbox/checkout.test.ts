@@ -1,0 +1,21 @@
+import { openCheckout } from './checkout';
+import { startSandbox } from './server';
+
+test('a closed page decides nothing, and a payment is decided once', async () => {
+  const sandbox = await startSandbox();
+  const outcomes: string[] = [];
+  const url = sandbox.url + openCheckout({
+    title: 'Order <1001>',
+    amount: '¥12.00',
+    onPaid: () => outcomes.push('paid'),
+    onDeclined: () => outcomes.push('declined'),
+  });
+  const choose = async (choice: string) => (await fetch(`${url}/${choice}`, { method: 'POST' })).status;
+
+  expect(await (await fetch(url)).text()).toContain('Order &#60;1001&#62;');
+  expect(await choose('close')).toBe(200);
+  expect(outcomes).toEqual([]);
+  expect([await choose('pay'), await choose('decline'), (await fetch(url)).status]).toEqual([200, 404, 404]);
+  expect(outcomes).toEqual(['paid']);
+  await sandbox.close();
+});
