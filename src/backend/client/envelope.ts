@@ -1,20 +1,8 @@
 import type { PageResult } from '@/core/contracts/page';
 import { createUnavailableError } from '@/backend/client/errors';
+import { isRecord } from '@/backend/client/json';
 
 export type RuoYiEnvelope = { code: number; msg: string; data?: unknown; rows?: unknown; total?: unknown };
-
-/** Any JSON object or list: a named member of a list reads as nothing. */
-export const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null;
-
-export function parseJsonBody(text: string): unknown {
-  if (text === '') return null;
-  try {
-    return JSON.parse(text);
-  } catch {
-    return text;
-  }
-}
 
 export const isRuoYiEnvelope = (value: unknown): value is RuoYiEnvelope =>
   isRecord(value) && typeof value.code === 'number' && typeof value.msg === 'string';

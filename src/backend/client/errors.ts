@@ -1,5 +1,5 @@
 import type { AppError } from '@/core/contracts/errors';
-import { isRecord } from '@/backend/client/envelope';
+import { isRecord } from '@/backend/client/json';
 
 export function createAppError(
   code: AppError['code'],
