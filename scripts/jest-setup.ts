@@ -1,4 +1,4 @@
-// Tests have no phone: its stores are kept in memory and its random source is Node's.
+// Tests have no phone: its stores are kept in memory, its random source is Node's and its screen has no notch.
 jest.mock('@react-native-async-storage/async-storage', () =>
   jest.requireActual('@react-native-async-storage/async-storage/jest/async-storage-mock'),
 );
@@ -17,5 +17,12 @@ jest.mock('expo-crypto', () => {
   const crypto = jest.requireActual<typeof import('node:crypto')>('node:crypto');
   return { randomUUID: () => crypto.randomUUID(), getRandomBytes: (count: number) => new Uint8Array(crypto.randomBytes(count)) };
 });
+
+jest.mock('react-native-safe-area-context', () => jest.requireActual('react-native-safe-area-context/jest/mock').default);
+
+// React Native's own switch for tests: an animation is over as soon as it starts.
+const { PlatformConstants } = jest.requireMock('react-native/Libraries/BatchedBridge/NativeModules').default;
+const constants = PlatformConstants.getConstants();
+PlatformConstants.getConstants = () => ({ ...constants, isDisableAnimations: true });
 
 export {};

@@ -13,7 +13,8 @@ export async function openAuthSession(url: string, redirectUri: string): Promise
   const heard = new AbortController();
   const redirected = new Promise<AuthSession>((resolve) => {
     const listen = ({ source, data }: MessageEvent<unknown>) => {
-      if (source === page && typeof data === 'string' && data.startsWith(redirectUri)) resolve({ type: 'success', url: data });
+      if (source !== page || typeof data !== 'string' || !data.startsWith(redirectUri)) return;
+      resolve({ type: 'success', url: data });
     };
     window.addEventListener('message', listen, { signal: heard.signal });
   });

@@ -1,0 +1,24 @@
+import type { KeyboardEvent } from 'react';
+
+const steps = new Map([['ArrowDown', 1], ['ArrowRight', 1], ['ArrowUp', -1], ['ArrowLeft', -1]]);
+
+/** React Native presses by Enter only. Space presses too, and arrows walk through a radio group or tab list. */
+export const choiceKeys = {
+  onKeyDown(event: KeyboardEvent<HTMLElement>) {
+    const choice = event.currentTarget;
+    const step = steps.get(event.key);
+    if (event.key === ' ') choice.click();
+    else if (step) neighbour(choice, step)?.focus();
+    else return;
+    event.preventDefault();
+  },
+};
+
+// The focus moves and nothing is chosen yet: in many of our lists a choice closes the list.
+function neighbour(choice: HTMLElement, step: number): HTMLElement | undefined {
+  const group = choice.closest('[role=radiogroup], [role=tablist]');
+  if (!group) return undefined;
+  const role = choice.getAttribute('role');
+  const choices = [...group.querySelectorAll<HTMLElement>(`[role=${role}]:not([aria-disabled=true])`)];
+  return choices.at((choices.indexOf(choice) + step) % choices.length);
+}

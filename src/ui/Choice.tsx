@@ -1,0 +1,24 @@
+import type { ReactNode } from 'react';
+import { Pressable, type PressableProps } from 'react-native';
+import { choiceKeys } from '@/platform/choiceKeys';
+
+type State = { chosen: boolean | 'mixed'; pressed: boolean; disabled: boolean };
+
+type Props = Omit<PressableProps, 'children' | 'disabled' | 'onPress' | 'role'> & {
+  role: 'radio' | 'checkbox' | 'switch' | 'tab';
+  label: string;
+  chosen: State['chosen'];
+  disabled?: boolean;
+  onPress(): void;
+  children: ReactNode | ((state: State) => ReactNode);
+};
+
+/** One thing to choose, for finger, keyboard and screen reader. How it looks is up to its children. */
+export function Choice({ role, label, chosen, disabled = false, children, ...pressable }: Props) {
+  const announced = role === 'tab' ? { 'aria-selected': chosen === true } : { 'aria-checked': chosen };
+  return (
+    <Pressable {...choiceKeys} {...pressable} {...announced} role={role} aria-label={label} disabled={disabled}>
+      {typeof children === 'function' ? ({ pressed }) => children({ chosen, pressed, disabled }) : children}
+    </Pressable>
+  );
+}

@@ -1,0 +1,38 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { DeviceEventEmitter, StyleSheet, Text } from 'react-native';
+import { ModalSurface } from './ModalSurface';
+
+const sheet = { enter: 'slide', place: 'bottom', backdrop: 'black', backdropLabel: 'Close overlay' } as const;
+
+test('a press beside the panel and the back button close it, and it leaves', async () => {
+  const onClose = jest.fn();
+  const onClosed = jest.fn();
+  const draw = (visible: boolean) => (
+    <ModalSurface {...sheet} visible={visible} onClose={onClose} onClosed={onClosed}>
+      <Text>Panel</Text>
+    </ModalSurface>
+  );
+  await render(draw(true));
+  await fireEvent.press(screen.getByRole('button', { name: 'Close overlay' }));
+  await fireEvent(screen.root!, 'requestClose');
+  expect(onClose).toHaveBeenCalledTimes(2);
+  expect(onClosed).not.toHaveBeenCalled();
+
+  await screen.rerender(draw(false));
+  expect(screen.queryByText('Panel')).toBeNull();
+  expect(onClosed).toHaveBeenCalledTimes(1);
+});
+
+test('the panel rises above the keyboard only when asked to', async () => {
+  const draw = (lift: boolean) => (
+    <ModalSurface {...sheet} visible onClose={jest.fn()} liftWithKeyboard={lift}>
+      <Text>Panel</Text>
+    </ModalSurface>
+  );
+  const space = () => StyleSheet.flatten(screen.getByText('Panel').parent?.parent?.props.style).paddingBottom;
+  await render(draw(true));
+  await act(() => DeviceEventEmitter.emit('keyboardDidShow', { endCoordinates: { height: 300 } }));
+  expect(space()).toBe(300);
+  await screen.rerender(draw(false));
+  expect(space()).toBe(0);
+});

@@ -1,0 +1,115 @@
+import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
+import { Animated, Modal, Platform, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useKeyboardHeight } from '@/ui/hooks/useKeyboardHeight';
+import { useReducedMotion } from '@/ui/hooks/useReducedMotion';
+
+type Props = {
+  visible: boolean;
+  /** Every way of closing: a press beside the panel, the system's back, Escape. */
+  onClose(): void;
+  /** After the panel has left the screen. */
+  onClosed?(): void;
+  enter: 'slide' | 'fade';
+  place: 'bottom' | 'center' | 'full';
+  backdrop: string;
+  /** What a screen reader calls the way out beside the panel. Without it, it is hidden from them. */
+  backdropLabel?: string;
+  liftWithKeyboard?: boolean;
+  /**
+   * The panel, with its own ground and its own space for the bottom safe area. Give it `flexShrink: 1` and a
+   * ScrollView inside, and it scrolls where the window ends.
+   */
+  children: ReactNode;
+};
+
+/** What every sheet and dialog stands on. */
+export function ModalSurface({ onClosed, ...props }: Props) {
+  const [mounted, setMounted] = useState(props.visible);
+  if (props.visible && !mounted) setMounted(true);
+  const leave = () => {
+    setMounted(false);
+    onClosed?.();
+  };
+  // Mounted anew at each opening: only so does it lie above whatever is open already.
+  return mounted && <Surface {...props} onClosed={leave} />;
+}
+
+function Surface({ visible, onClose, onClosed, enter, place, backdrop, ...props }: Props & { onClosed(): void }) {
+  const progress = useProgress(visible, onClosed);
+  const { paddingTop, paddingBottom } = useRoom(place, props.liftWithKeyboard);
+  const [height, setHeight] = useState(useWindowDimensions().height);
+  const translateY = progress.interpolate({ inputRange: [0, 1], outputRange: [height + paddingBottom, 0] });
+  const entering = { fade: { opacity: progress }, slide: { transform: [{ translateY }] } }[enter];
+
+  // Callers drop what they show when they close; the panel leaves with what it showed last.
+  const [shown, setShown] = useState(props.children);
+  if (visible && shown !== props.children) setShown(props.children);
+
+  const close = () => {
+    if (visible) onClose();
+  };
+
+  return (
+    <Modal transparent statusBarTranslucent navigationBarTranslucent onRequestClose={close}>
+      <View aria-modal style={[styles.window, visible ? styles.open : styles.leaving, { paddingTop, paddingBottom }]}>
+        <Animated.View
+          onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+          style={[styles.open, styles[place], entering]}
+        >
+          {visible ? props.children : shown}
+        </Animated.View>
+        {/* After the panel, so that keyboard and screen reader begin with what it says. */}
+        <Animated.View style={[styles.backdrop, { backgroundColor: backdrop, opacity: progress }]}>
+          <Pressable
+            role="button"
+            aria-label={props.backdropLabel}
+            aria-hidden={!props.backdropLabel}
+            focusable={Boolean(props.backdropLabel)}
+            onPress={close}
+            style={styles.window}
+          />
+        </Animated.View>
+      </View>
+    </Modal>
+  );
+}
+
+/** How far the surface has come: from 0, away, to 1, in place. */
+function useProgress(visible: boolean, onClosed: () => void): Animated.Value {
+  const reduced = useReducedMotion();
+  const [progress] = useState(() => new Animated.Value(0));
+  const closed = useEffectEvent(onClosed);
+  useEffect(() => {
+    const animation = Animated.timing(progress, {
+      toValue: visible ? 1 : 0,
+      duration: reduced ? 0 : 250,
+      useNativeDriver: Platform.OS !== 'web',
+    });
+    animation.start(({ finished }) => finished && !visible && closed());
+    return () => animation.stop();
+  }, [visible, reduced, progress]);
+  return progress;
+}
+
+/** What the panel keeps free: the safe area, a strip to press above a sheet, and the keyboard when it is to rise. */
+function useRoom(place: Props['place'], liftWithKeyboard = false) {
+  const { top, bottom } = useSafeAreaInsets();
+  const keyboard = useKeyboardHeight();
+  const room = {
+    bottom: { paddingTop: top + 24, paddingBottom: 0 },
+    center: { paddingTop: top, paddingBottom: bottom },
+    full: { paddingTop: 0, paddingBottom: 0 },
+  }[place];
+  return liftWithKeyboard && keyboard > 0 ? { ...room, paddingBottom: keyboard + bottom } : room;
+}
+
+const styles = StyleSheet.create({
+  window: { flex: 1, justifyContent: 'flex-end' },
+  open: { pointerEvents: 'box-none' },
+  leaving: { pointerEvents: 'none' },
+  backdrop: { ...StyleSheet.absoluteFill, zIndex: -1 },
+  bottom: { flexShrink: 1 },
+  center: { flexShrink: 1, marginVertical: 'auto' },
+  full: { flex: 1 },
+});
