@@ -1,0 +1,72 @@
+import type { PaymentQuote } from '@/core/rules/money';
+
+export type FinancePaymentStatus =
+  | 'CREATED'
+  | 'PENDING'
+  | 'SUCCEEDED'
+  | 'FAILED'
+  | 'EXPIRED'
+  | 'PARTIALLY_REFUNDED'
+  | 'REFUNDED';
+
+export type PaymentAttemptStatus =
+  | 'CREATED'
+  | 'INITIATING'
+  | 'PENDING'
+  | 'UNKNOWN'
+  | 'FAILED'
+  | 'EXPIRED'
+  | 'SUCCEEDED';
+
+/** Amounts are decimal texts with up to four decimals, finer than minor units. */
+export type FinancePayment = {
+  id: string;
+  paymentNo: string;
+  businessType: string;
+  businessReference: string;
+  amount: string;
+  serviceFeeAmount: string;
+  totalAmount: string;
+  refundedAmount: string;
+  currency: string;
+  status: FinancePaymentStatus;
+  version: number;
+  paymentMethod?: string;
+};
+
+/** What the customer does next: nothing but wait, or pay at the provider's address. */
+export type PaymentNextAction = { kind: 'poll' } | { kind: 'redirect'; url: string };
+
+export type PaymentCheckout = FinancePayment & {
+  attemptStatus?: PaymentAttemptStatus;
+  nextAction?: PaymentNextAction;
+};
+
+export type PaymentMethodOption = {
+  code: string;
+  name: string;
+  currency?: string;
+  serviceFee?: string;
+  totalAmount?: string;
+};
+
+export type PaymentMethodFilter = { amount?: string; currency?: string; businessType?: string };
+
+export type PaymentStartOptions = {
+  idempotencyKey: string;
+  paymentMethod?: string;
+  confirmedQuote?: PaymentQuote;
+};
+
+export type PaymentStart = {
+  paymentId: string;
+  status: 'succeeded' | 'pending';
+  nextAction?: PaymentNextAction;
+};
+
+export type PaymentsRepository = {
+  get(paymentId: string): Promise<FinancePayment>;
+  getCheckout?(paymentId: string): Promise<PaymentCheckout>;
+  getByNumber(paymentNo: string): Promise<FinancePayment>;
+  methods(filter?: PaymentMethodFilter): Promise<PaymentMethodOption[]>;
+};
