@@ -25,4 +25,6 @@ const { PlatformConstants } = jest.requireMock('react-native/Libraries/BatchedBr
 const constants = PlatformConstants.getConstants();
 PlatformConstants.getConstants = () => ({ ...constants, isDisableAnimations: true });
 
+process.env.EXPO_PUBLIC_API_URL = 'https://api.example.com/backend-api';
+
 export {};

@@ -1,0 +1,20 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { velmoraColors } from '@/ui/brand/tokens';
+
+export function VelmoraFrameHeader({ title, topInset }: { title: string; topInset: number }) {
+  return (
+    <View testID="velmora-top-chrome" style={[styles.band, { paddingTop: topInset }]}>
+      <View style={styles.row}>
+        <Text role="heading" style={styles.title}>
+          {title}
+        </Text>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  band: { backgroundColor: velmoraColors.surface },
+  row: { height: 44, alignItems: 'center', justifyContent: 'center' },
+  title: { fontFamily: 'NotoSans_600SemiBold', fontSize: 20, lineHeight: 28, color: '#121212' },
+});

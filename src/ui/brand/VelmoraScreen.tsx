@@ -1,0 +1,47 @@
+import type { ReactElement, ReactNode } from 'react';
+import { type RefreshControlProps, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { velmoraColors, velmoraSpacing } from '@/ui/brand/tokens';
+import { useBottomBarRoom } from '@/ui/hooks/useBottomBarRoom';
+
+type Props = {
+  children: ReactNode;
+  scroll?: boolean;
+  refreshControl?: ReactElement<RefreshControlProps>;
+  style?: StyleProp<ViewStyle>;
+  contentContainerStyle?: StyleProp<ViewStyle>;
+};
+
+/** The body of an ordinary page. Callers may change its gaps, but never the room that the bottom bar needs. */
+export function VelmoraScreen({ children, scroll = true, refreshControl, style, contentContainerStyle }: Props) {
+  const { top } = useSafeAreaInsets();
+  const barRoom = useBottomBarRoom();
+  const content = [
+    styles.content,
+    { paddingTop: Math.max(top, velmoraSpacing[2]) },
+    contentContainerStyle,
+    barRoom > 0 && { paddingBottom: barRoom },
+  ];
+
+  if (!scroll) return <View style={[styles.page, content, style]}>{children}</View>;
+  return (
+    <ScrollView
+      style={[styles.page, style]}
+      contentContainerStyle={content}
+      showsVerticalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
+      refreshControl={refreshControl}
+    >
+      {children}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: velmoraColors.canvas },
+  content: {
+    gap: velmoraSpacing[2],
+    paddingBottom: velmoraSpacing[4],
+    paddingHorizontal: velmoraSpacing[4],
+  },
+});

@@ -1,0 +1,46 @@
+import MaterialIcons from '@expo/vector-icons/MaterialIcons';
+import { router } from 'expo-router';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { velmoraColors } from '@/ui/brand/tokens';
+import { goBackOrHome } from '@/ui/goBack';
+
+/** The header of a page below another one. It spans the page to its edges, past the margins of `VelmoraScreen`. */
+export function VelmoraSubHeader({ title = 'Velmora', help = true }) {
+  return (
+    <View style={styles.row}>
+      <Pressable role="button" aria-label="Back" hitSlop={8} onPress={goBackOrHome} style={styles.slot}>
+        <MaterialIcons name="arrow-back" size={22} color={velmoraColors.ink} />
+      </Pressable>
+      <Text role="heading" numberOfLines={1} style={styles.title}>
+        {title}
+      </Text>
+      {help ? (
+        <Pressable
+          role="button"
+          aria-label="Help center"
+          hitSlop={8}
+          onPress={() => router.push('/help-center' as never)}
+          style={styles.slot}
+        >
+          <MaterialIcons name="help-outline" size={21} color={velmoraColors.ink} />
+        </Pressable>
+      ) : (
+        <View style={styles.slot} />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    minHeight: 48,
+    marginHorizontal: -16,
+    paddingHorizontal: 8,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderBottomWidth: 1,
+    borderBottomColor: velmoraColors.border,
+  },
+  slot: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  title: { flex: 1, fontSize: 16, fontWeight: '800', color: velmoraColors.ink, textAlign: 'center' },
+});

@@ -1,0 +1,142 @@
+import { usePathname } from 'expo-router';
+import type { ReactElement, ReactNode } from 'react';
+import {
+  FlatList,
+  type FlatListProps,
+  type NativeScrollEvent,
+  type RefreshControlProps,
+  ScrollView,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { VelmoraAppShellHeader } from '@/ui/brand/VelmoraAppShellHeader';
+import { VelmoraFrameHeader } from '@/ui/brand/VelmoraFrameHeader';
+import { velmoraColors, velmoraSpacing } from '@/ui/brand/tokens';
+
+type ListProps<T> = Pick<
+  FlatListProps<T>,
+  | 'keyExtractor'
+  | 'numColumns'
+  | 'columnWrapperStyle'
+  | 'initialNumToRender'
+  | 'maxToRenderPerBatch'
+  | 'updateCellsBatchingPeriod'
+  | 'windowSize'
+  | 'removeClippedSubviews'
+>;
+
+type Props<T> = ListProps<T> & {
+  children?: ReactNode;
+  contentContainerStyle?: StyleProp<ViewStyle>;
+  /** Together with `renderItem`: the page is a list below its children. */
+  data?: T[];
+  renderItem?: FlatListProps<T>['renderItem'];
+  listFooter?: ReactElement;
+  /** Floats over the page. */
+  footer?: ReactNode;
+  home?: boolean;
+  onEndReached?: () => void;
+  onEndReachedThreshold?: number;
+  refreshControl?: ReactElement<RefreshControlProps>;
+  testID?: string;
+};
+
+/** A page that looks like a tab: a white band with its title, and what scrolls below. */
+export function VelmoraTabScreen<T>({ footer, ...body }: Props<T>) {
+  const { top } = useSafeAreaInsets();
+  return (
+    <View style={styles.page}>
+      <VelmoraFrameHeader title={titleOf(usePathname())} topInset={top} />
+      <Body {...body} />
+      {footer && <View style={styles.footer}>{footer}</View>}
+    </View>
+  );
+}
+
+function Body<T>({
+  children,
+  contentContainerStyle,
+  data,
+  renderItem,
+  listFooter,
+  home = false,
+  onEndReached,
+  onEndReachedThreshold = 0.5,
+  refreshControl,
+  testID,
+  ...list
+}: Omit<Props<T>, 'footer'>) {
+  const shared = {
+    contentContainerStyle: [styles.content, contentContainerStyle],
+    keyboardShouldPersistTaps: 'handled',
+    refreshControl,
+    showsVerticalScrollIndicator: false,
+    style: styles.page,
+    testID,
+  } as const;
+  const opening = (
+    <>
+      {home && <VelmoraAppShellHeader />}
+      {children}
+    </>
+  );
+
+  if (data && renderItem) {
+    return (
+      <FlatList
+        {...list}
+        {...shared}
+        data={data}
+        renderItem={renderItem}
+        ListHeaderComponent={opening}
+        ListFooterComponent={listFooter}
+        onEndReached={onEndReached}
+        onEndReachedThreshold={onEndReachedThreshold}
+      />
+    );
+  }
+  const follow = onEndReached && {
+    scrollEventThrottle: 200,
+    onScroll: ({ nativeEvent }: { nativeEvent: NativeScrollEvent }) => {
+      if (isNearEnd(nativeEvent, onEndReachedThreshold)) onEndReached();
+    },
+  };
+  return (
+    <ScrollView {...shared} {...follow}>
+      {opening}
+      {listFooter}
+    </ScrollView>
+  );
+}
+
+/** The threshold counts in visible heights. A page that fits its window has no end to reach. */
+export function isNearEnd(
+  { contentSize, contentOffset, layoutMeasurement }: Pick<NativeScrollEvent, 'contentSize' | 'contentOffset' | 'layoutMeasurement'>,
+  threshold: number,
+): boolean {
+  const remaining = contentSize.height - layoutMeasurement.height - contentOffset.y;
+  return contentSize.height > layoutMeasurement.height && remaining <= layoutMeasurement.height * Math.max(0, threshold);
+}
+
+// Not the tabs of the bottom bar: "/checkout", for one, lies under "Cart" there and is titled "Home" here.
+const TITLES = [
+  ['/cart', 'Cart'],
+  ['/warehouse', 'Warehouse'],
+  ['/account', 'Me'],
+] as const;
+
+const titleOf = (path: string) => TITLES.find(([prefix]) => path.startsWith(prefix))?.[1] ?? 'Home';
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: velmoraColors.canvas },
+  content: {
+    gap: velmoraSpacing[2],
+    paddingTop: velmoraSpacing[2],
+    paddingBottom: velmoraSpacing[4],
+    paddingHorizontal: velmoraSpacing[4],
+  },
+  footer: { position: 'absolute', bottom: 8, left: 16, right: 16, zIndex: 8 },
+});

@@ -1,0 +1,127 @@
+import MaterialIcons from '@expo/vector-icons/MaterialIcons';
+import type { ComponentProps, ReactNode } from 'react';
+import {
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  TextInput,
+  type TextInputProps,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { velmoraColors, velmoraRadius, velmoraShadow, velmoraSpacing, velmoraTypography } from '@/ui/brand/tokens';
+
+type CardProps = { title?: string; action?: ReactNode; style?: StyleProp<ViewStyle>; children?: ReactNode };
+
+export function VelmoraCard({ title, action, style, children }: CardProps) {
+  return (
+    <View style={[styles.card, style]}>
+      {(title || action) && (
+        <View style={styles.cardHeader}>
+          {title ? <Text style={styles.cardTitle}>{title}</Text> : <View />}
+          {action}
+        </View>
+      )}
+      <View style={styles.cardBody}>{children}</View>
+    </View>
+  );
+}
+
+type ButtonProps = {
+  children: string;
+  onPress: () => void;
+  disabled?: boolean;
+  large?: boolean;
+  secondary?: boolean;
+};
+
+export function VelmoraButton({ children, onPress, disabled = false, large = false, secondary = false }: ButtonProps) {
+  return (
+    <Pressable
+      role="button"
+      aria-disabled={disabled}
+      disabled={disabled}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.button,
+        large && styles.largeControl,
+        secondary && styles.secondaryButton,
+        pressed && styles.pressedButton,
+        disabled && styles.disabledButton,
+      ]}
+    >
+      <Text style={styles.buttonLabel}>{children}</Text>
+    </Pressable>
+  );
+}
+
+type FieldProps = TextInputProps & {
+  label: string;
+  icon?: ComponentProps<typeof MaterialIcons>['name'];
+  large?: boolean;
+};
+
+export function VelmoraField({ label, icon, large = false, style, ...input }: FieldProps) {
+  return (
+    <View style={large ? styles.largeField : styles.field}>
+      <Text style={styles.fieldLabel}>{label}</Text>
+      <View style={[styles.inputShell, icon && styles.inputShellWithIcon]}>
+        {icon && <MaterialIcons name={icon} size={19} color={velmoraColors.muted} />}
+        <TextInput
+          aria-label={label}
+          placeholderTextColor={velmoraColors.muted}
+          {...input}
+          style={[styles.input, large && styles.largeControl, icon && styles.inputWithIcon, style]}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    ...velmoraShadow,
+    overflow: 'hidden',
+    borderWidth: 1,
+    borderColor: velmoraColors.border,
+    borderRadius: velmoraRadius.card,
+    backgroundColor: velmoraColors.surface,
+  },
+  cardHeader: {
+    minHeight: 44,
+    paddingHorizontal: 14,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    borderBottomWidth: 1,
+    borderBottomColor: velmoraColors.border,
+  },
+  cardTitle: { ...velmoraTypography.label, fontSize: 15, fontWeight: '800', color: velmoraColors.ink },
+  cardBody: { gap: velmoraSpacing[3], padding: 14 },
+  button: {
+    minHeight: 44,
+    paddingHorizontal: velmoraSpacing[4],
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: velmoraRadius.full,
+    backgroundColor: velmoraColors.accent,
+  },
+  largeControl: { minHeight: 52 },
+  secondaryButton: { backgroundColor: velmoraColors.surface, borderWidth: 1, borderColor: velmoraColors.borderStrong },
+  pressedButton: { backgroundColor: velmoraColors.accentPressed },
+  disabledButton: { opacity: 0.45 },
+  buttonLabel: { fontSize: 14, fontWeight: '800', color: velmoraColors.ink },
+  field: { gap: 6 },
+  largeField: { gap: 10 },
+  fieldLabel: { fontSize: 11, fontWeight: '700', color: velmoraColors.secondary },
+  inputShell: {
+    borderWidth: 1,
+    borderColor: velmoraColors.borderStrong,
+    borderRadius: velmoraRadius.lg,
+    backgroundColor: velmoraColors.surface,
+  },
+  inputShellWithIcon: { flexDirection: 'row', alignItems: 'center', paddingLeft: 12 },
+  input: { flexGrow: 1, minHeight: 44, paddingHorizontal: 12, paddingVertical: 10, fontSize: 14, color: velmoraColors.ink },
+  inputWithIcon: { paddingLeft: 10 },
+});

@@ -1,0 +1,47 @@
+import MaterialIcons from '@expo/vector-icons/MaterialIcons';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { VelmoraButton } from '@/ui/brand/controls';
+import { velmoraColors, velmoraSpacing } from '@/ui/brand/tokens';
+
+/** What a page shows in place of its content while it has none. */
+export function VelmoraLoading({ label = 'Loading…' }) {
+  return (
+    <View role="progressbar" style={styles.block}>
+      <ActivityIndicator size="large" color={velmoraColors.accentPressed} />
+      <Text style={styles.title}>{label}</Text>
+    </View>
+  );
+}
+
+export function VelmoraError({ description, onRetry }: { description?: string; onRetry?: () => void }) {
+  return (
+    <View role="alert" style={styles.block}>
+      <View style={styles.disc}>
+        <MaterialIcons name="error-outline" size={28} color={velmoraColors.danger} />
+      </View>
+      <Text style={styles.title}>Something went wrong</Text>
+      {description && <Text style={styles.description}>{description}</Text>}
+      <VelmoraButton onPress={() => onRetry?.()}>Retry</VelmoraButton>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: {
+    minHeight: 280,
+    padding: velmoraSpacing[6],
+    gap: velmoraSpacing[3],
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  disc: {
+    width: 56,
+    height: 56,
+    borderRadius: 28,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: velmoraColors.dangerSoft,
+  },
+  title: { fontSize: 16, fontWeight: '800', color: velmoraColors.ink, textAlign: 'center' },
+  description: { fontSize: 13, lineHeight: 19, color: velmoraColors.secondary, textAlign: 'center' },
+});

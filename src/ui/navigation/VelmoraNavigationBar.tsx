@@ -1,0 +1,171 @@
+import { useEffect, useState } from 'react';
+import { Animated, Easing, Platform, Pressable, StyleSheet, Text, View } from 'react-native';
+import { FLOATING_ORB_SOURCE, tabAssets } from '@/ui/assets/navigation';
+import { RecoverableAssetImage } from '@/ui/RecoverableAssetImage';
+import { NAVIGATION_ITEMS, type NavigationTab } from '@/ui/navigation/paths';
+
+export const ORB_TRANSITION_DURATION = 900;
+
+type Props = {
+  active: NavigationTab;
+  bottomInset: number;
+  cartCount?: number;
+  warehouseCount?: number;
+  locale?: string;
+  onNavigate: (href: string) => void;
+  onOpenAi: () => void;
+};
+
+/** The four tabs with the assistant's orb in their middle, drawn from its props alone. */
+export function VelmoraNavigationBar({
+  active,
+  bottomInset,
+  cartCount = 0,
+  warehouseCount = 0,
+  locale = 'en-US',
+  onNavigate,
+  onOpenAi,
+}: Props) {
+  const zh = locale === 'zh-CN';
+  const counts = { home: 0, cart: cartCount, warehouse: warehouseCount, profile: 0 };
+  return (
+    <View role="tablist" testID="velmora-navigation" style={{ height: 68 + bottomInset }}>
+      <View style={styles.ground} />
+      <View style={styles.tabs}>
+        {NAVIGATION_ITEMS.map(({ id, href, label, zh: zhLabel }) => (
+          <View key={id} style={[styles.cell, id === 'warehouse' && styles.afterOrb]}>
+            <Pressable
+              role="tab"
+              aria-label={zh ? zhLabel : label}
+              aria-selected={active === id}
+              onPress={() => onNavigate(href)}
+              style={({ pressed }) => [styles.tab, pressed && styles.pressed]}
+            >
+              <TabPicture tab={id} selected={active === id} />
+              <Badge count={counts[id]} />
+            </Pressable>
+          </View>
+        ))}
+      </View>
+      <Pressable
+        role="button"
+        aria-label={zh ? '打开 AI 助手' : 'Open AI assistant'}
+        testID="ai-orb-entry"
+        onPress={onOpenAi}
+        style={styles.orbEntry}
+      >
+        <Orb small={active === 'cart' || active === 'warehouse'} />
+      </Pressable>
+    </View>
+  );
+}
+
+function TabPicture({ tab, selected }: { tab: NavigationTab; selected: boolean }) {
+  const { filled, outline } = tabAssets[tab];
+  return (
+    <View aria-hidden style={styles.icon}>
+      {selected && <RecoverableAssetImage source={filled} contentFit="contain" style={[styles.layer, FILLED_SIZE[tab]]} />}
+      <RecoverableAssetImage source={outline} contentFit="contain" style={[styles.layer, styles.outline]} />
+    </View>
+  );
+}
+
+function Badge({ count }: { count: number }) {
+  if (count <= 0) return null;
+  return (
+    <View style={[styles.badge, count < 10 && styles.narrowBadge]}>
+      <Text style={styles.badgeText}>{count > 99 ? '……' : count}</Text>
+    </View>
+  );
+}
+
+function Orb({ small }: { small: boolean }) {
+  const [progress] = useState(() => new Animated.Value(small ? 1 : 0));
+  useEffect(() => {
+    const animation = Animated.timing(progress, {
+      toValue: small ? 1 : 0,
+      duration: ORB_TRANSITION_DURATION,
+      easing: Easing.bezier(0.42, 0, 0.58, 1),
+      useNativeDriver: Platform.OS !== 'web',
+    });
+    animation.start();
+    return () => animation.stop();
+  }, [small, progress]);
+
+  const transform = [
+    { translateY: progress.interpolate({ inputRange: [0, 1], outputRange: [0, 14] }) },
+    { scale: progress.interpolate({ inputRange: [0, 1], outputRange: [1, 0.6] }) },
+  ];
+  return (
+    <Animated.View testID="ai-orb-motion" style={[styles.orb, { transform }]}>
+      <RecoverableAssetImage
+        testID="ai-orb-media"
+        source={FLOATING_ORB_SOURCE}
+        contentFit="contain"
+        style={StyleSheet.absoluteFill}
+      />
+    </Animated.View>
+  );
+}
+
+const FILLED_SIZE = {
+  home: { width: 24, height: 24 },
+  cart: { width: 24, height: 24 },
+  warehouse: { width: 20, height: 18 },
+  profile: { width: 20, height: 20 },
+} as const;
+
+const ORB_SIZE = 65.625;
+const ORB_ENTRY_WIDTH = 88;
+
+const styles = StyleSheet.create({
+  ground: {
+    position: 'absolute',
+    top: 18,
+    right: 0,
+    bottom: 0,
+    left: 0,
+    backgroundColor: 'rgba(255,255,255,0.95)',
+    pointerEvents: 'none',
+  },
+  tabs: { marginTop: 18, flexDirection: 'row' },
+  cell: { width: '20%', alignItems: 'center' },
+  afterOrb: { marginLeft: '20%' },
+  tab: { width: 50, height: 50, alignItems: 'center', justifyContent: 'center', borderRadius: 5 },
+  pressed: { opacity: 0.65 },
+  icon: { width: 25, height: 25, alignItems: 'center', justifyContent: 'center' },
+  layer: { position: 'absolute' },
+  outline: { width: 24, height: 24 },
+  badge: {
+    position: 'absolute',
+    top: 4,
+    right: 2,
+    minWidth: 24,
+    height: 16,
+    paddingHorizontal: 2,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: '#FFFFFF',
+    borderRadius: 8,
+    backgroundColor: '#FF3300',
+  },
+  narrowBadge: { minWidth: 16 },
+  badgeText: { fontSize: 10, lineHeight: 12, fontWeight: '600', color: '#FFFFFF', includeFontPadding: false },
+  orbEntry: {
+    position: 'absolute',
+    top: 0,
+    left: '50%',
+    width: ORB_ENTRY_WIDTH,
+    height: 68,
+    marginLeft: -ORB_ENTRY_WIDTH / 2,
+  },
+  orb: {
+    position: 'absolute',
+    top: -3.222,
+    left: (ORB_ENTRY_WIDTH - ORB_SIZE) / 2,
+    width: ORB_SIZE,
+    height: ORB_SIZE,
+    pointerEvents: 'none',
+  },
+});

@@ -1,0 +1,99 @@
+// Rules on paths alone: page scaffolds read them, so no store may be imported here.
+
+export type NavigationTab = 'home' | 'cart' | 'warehouse' | 'profile';
+
+export const NAVIGATION_ITEMS = [
+  { id: 'home', href: '/', label: 'Home', zh: '首页' },
+  { id: 'cart', href: '/cart', label: 'Cart', zh: '购物车' },
+  { id: 'warehouse', href: '/warehouse', label: 'Warehouse', zh: '仓库' },
+  { id: 'profile', href: '/account', label: 'Me', zh: '我的' },
+] as const;
+
+const ROOT_PATHS = [
+  '/',
+  '/account',
+  '/affiliate',
+  '/cart',
+  '/shop',
+  '/warehouse',
+  '/parcels',
+  '/member-center/packageList',
+];
+
+const FULL_SCREEN_PATHS = [
+  '/shipping',
+  '/shipping-addresses',
+  '/search',
+  '/ai',
+  '/categories',
+  '/buy-for-me',
+  '/checkout',
+  '/consolidations/new',
+  '/forgot-password',
+  '/forgotPassword',
+  '/forwarding/new',
+  '/login',
+  '/member-center/consult',
+  '/member-center/shop-after-sale/detail',
+  '/member-center/wallet/coupon',
+  '/member-center/wallet/record',
+  '/member-center/withdraw',
+  '/orderPlacement',
+  '/payment',
+  '/payment-success',
+  '/payment-guarantee',
+  '/payments/transport',
+  '/privacy',
+  '/register',
+  '/terms/disclaimer',
+  '/terms/prohibited',
+];
+
+const FULL_SCREEN_PREFIXES = [
+  '/ai/',
+  '/_qa/',
+  '/auth/',
+  '/onboarding/',
+  '/buy-for-me/orders/',
+  '/member-center/parcel/createOrder',
+  '/member-center/payment/',
+  '/member-center/recharge/pay',
+  '/orders/',
+  '/parcels/',
+  '/product/',
+  '/products/',
+  '/reviews/',
+  '/review/',
+  '/store/',
+  '/warehouse/',
+];
+
+/** Whether the bar lies over a screen of the root stack; the tab group draws its own. */
+export const showsPersistentBottomNav = (path: string): boolean =>
+  path !== '' &&
+  !ROOT_PATHS.includes(path) &&
+  !FULL_SCREEN_PATHS.includes(path) &&
+  !FULL_SCREEN_PREFIXES.some((prefix) => path.startsWith(prefix));
+
+// The first match wins: parcel and package pages of the member centre belong to the warehouse, the others to "Me".
+const TAB_PREFIXES: [NavigationTab, string[]][] = [
+  ['cart', ['/cart', '/checkout', '/payment-success']],
+  ['warehouse', ['/warehouse', '/consolidations', '/parcels', '/member-center/parcel', '/member-center/package']],
+  [
+    'profile',
+    [
+      '/account',
+      '/affiliate',
+      '/orders',
+      '/buy-for-me/orders',
+      '/member-center',
+      '/messages',
+      '/help-center',
+      '/privacy',
+      '/terms',
+    ],
+  ],
+];
+
+export const tabForPath = (path: string): NavigationTab =>
+  TAB_PREFIXES.find(([, prefixes]) => prefixes.some((prefix) => path.startsWith(prefix)))?.[0] ?? 'home';
