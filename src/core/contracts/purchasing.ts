@@ -1,0 +1,106 @@
+import type { Money } from '@/core/rules/money';
+import type { PaymentStart } from './payments';
+
+export type PurchasePlatform = '1688' | 'taobao';
+
+export type PurchaseOrderStatus =
+  | 'draft'
+  | 'awaiting_payment'
+  | 'purchasing'
+  | 'domestic_shipping'
+  | 'out_of_stock'
+  | 'arrived'
+  | 'cancelled';
+
+export type PurchaseOrderAction = 'submit' | 'cancel' | 'pay' | 'ship_domestic' | 'arrive' | 'mark_out_of_stock';
+
+export type PurchaseOrderItem = {
+  id: string;
+  platform: PurchasePlatform;
+  productUrl: string;
+  title: string;
+  imageUrl: string;
+  specification: string;
+  quantity: number;
+  unitPriceCnyMinor: number;
+};
+
+/** The product fields are those of the first item. */
+export type PurchaseOrder = Omit<PurchaseOrderItem, 'id'> & {
+  id: string;
+  orderNo: string;
+  orderItemId?: string;
+  note: string;
+  status: PurchaseOrderStatus;
+  paidTotalMinor?: number;
+  /** Where it is missing, the whole total is still to be paid. */
+  remainingMinor?: number;
+  total: Money;
+  version: number;
+  createdAt: string;
+  allowedActions: PurchaseOrderAction[];
+  items?: PurchaseOrderItem[];
+  /** Only on the answer to a payment. */
+  payment?: PaymentStart;
+};
+
+export type PurchaseQuoteStatus = 'draft' | 'waiting_customer' | 'accepted' | 'superseded';
+
+export type PurchaseQuoteLine = {
+  id: string;
+  orderItemId: string;
+  quantity: number;
+  unitPriceMinor: number;
+  totalPriceMinor: number;
+};
+
+export type PurchaseQuote = {
+  id: string;
+  orderId: string;
+  quoteVersion: number;
+  status: PurchaseQuoteStatus;
+  currency: string;
+  merchandiseTotalMinor: number;
+  domesticFreightTotalMinor: number;
+  serviceFeeTotalMinor: number;
+  discountTotalMinor: number;
+  payableTotalMinor: number;
+  expiresAt: string;
+  acceptedAt: string | null;
+  lines: PurchaseQuoteLine[];
+  createdAt: string;
+};
+
+export type PurchaseOrderRequest = {
+  idempotencyKey: string;
+  productUrl: string;
+  title: string;
+  quantity: number;
+  unitPriceCnyMinor: number;
+  imageUrl: string;
+  specification: string;
+  note: string;
+};
+
+export type PurchaseQuoteAcceptance = {
+  orderId: string;
+  quoteId: string;
+  expectedOrderVersion: number;
+  expectedQuoteVersion: number;
+};
+
+export type PurchaseActionOptions = { idempotencyKey?: string; addressId?: string; paymentMethod?: string };
+
+export type PurchasingRepository = {
+  create(request: PurchaseOrderRequest): Promise<PurchaseOrder>;
+  list(): Promise<PurchaseOrder[]>;
+  get(orderId: string): Promise<PurchaseOrder>;
+  getLatestQuote(orderId: string): Promise<PurchaseQuote | null>;
+  acceptQuote(acceptance: PurchaseQuoteAcceptance): Promise<{ order: PurchaseOrder; quote: PurchaseQuote }>;
+  applyAction(
+    orderId: string,
+    action: PurchaseOrderAction,
+    expectedVersion: number,
+    options?: PurchaseActionOptions,
+  ): Promise<PurchaseOrder>;
+};
