@@ -5,7 +5,7 @@ import { after, test } from 'node:test';
 import type { Page } from 'playwright-core';
 
 import { startSandbox } from '../../sandbox/server';
-import { launchBrowser, openPage, type Visitor } from './browser';
+import { drawn, launchBrowser, openPage, type Visitor } from './browser';
 import { createSteering, type Steering } from './steering';
 
 type Role = Parameters<Page['getByRole']>[0];
@@ -13,7 +13,7 @@ type Role = Parameters<Page['getByRole']>[0];
 export interface App {
   page: Page;
   sandbox: Steering;
-  /** Opens a path and waits until the app has drawn something. */
+  /** Opens a path and waits until the app shows something. */
   open: (path: string) => Promise<void>;
   press: (role: Role, name: string | RegExp) => Promise<void>;
   /** Waits until this text can be seen. */
@@ -64,7 +64,7 @@ function appOn(page: Page, url: string, sandbox: Steering): App {
     sandbox,
     open: async (path) => {
       await page.goto(url + path);
-      await page.locator('#root').getByText(/\S/).first().waitFor();
+      await drawn(page);
     },
     press: (role, name) => page.getByRole(role, { name, exact: true }).click(),
     sees: (text) => page.getByText(text, { exact: true }).filter({ visible: true }).first().waitFor(),

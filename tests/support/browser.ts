@@ -13,22 +13,43 @@ export interface Visitor {
   kept?: Record<string, unknown>;
 }
 
+interface Size {
+  width: number;
+  height: number;
+  scale: number;
+}
+
 export function launchBrowser(): Promise<Browser> {
   return chromium.launch({ executablePath: findChromium() });
 }
 
 /** A phone's screen with nothing on it yet, in the hands of this visitor. */
-export async function openPage(browser: Browser, origin: string, visitor: Visitor = {}, size: { width?: number; scale?: number } = {}): Promise<Page> {
-  const localStorage = Object.entries(recordsOf(visitor)).map(([name, value]) => ({ name, value: JSON.stringify(value) }));
+export async function openPage(browser: Browser, origin: string, visitor: Visitor = {}, size: Partial<Size> = {}): Promise<Page> {
   const context = await browser.newContext({
-    viewport: { width: size.width ?? 402, height: 874 },
+    viewport: { width: size.width ?? 402, height: size.height ?? 874 },
     deviceScaleFactor: size.scale ?? 1,
     hasTouch: true,
     locale: visitor.language === 'zh' ? 'zh-CN' : 'en-US',
     timezoneId: 'Asia/Shanghai',
-    storageState: { cookies: [], origins: [{ origin, localStorage }] },
   });
+  await context.addInitScript(rememberOnce, { origin, records: recordsOf(visitor) });
   return context.newPage();
+}
+
+/** Runs in the page, before the app. After a reload the app finds what it kept itself. */
+function rememberOnce({ origin, records }: { origin: string; records: Record<string, unknown> }): void {
+  if (location.origin !== origin || localStorage.length > 0) return;
+  for (const [name, value] of Object.entries(records)) localStorage.setItem(name, JSON.stringify(value));
+}
+
+/** Waits until the app shows anything at all. */
+export const drawn = (page: Page): Promise<void> => page.locator('#root').getByText(/\S/).or(page.locator('#root img')).first().waitFor();
+
+/** Waits until nothing more is on its way to the screen. A request that hangs holds nobody up for long. */
+export async function settle(page: Page): Promise<void> {
+  await drawn(page);
+  await page.waitForLoadState('networkidle', { timeout: 2000 }).catch(() => {});
+  await page.evaluate(() => document.fonts.ready);
 }
 
 /** What a phone would have kept from this visitor's earlier days. */

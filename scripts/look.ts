@@ -1,0 +1,108 @@
+// npm run look -- /cart --lang zh --out cart.png: a picture of any screen, as a phone shows it.
+import { mkdirSync } from 'node:fs';
+import path from 'node:path';
+import { parseArgs } from 'node:util';
+
+import type { Page } from 'playwright-core';
+
+import { launchBrowser, openPage, settle } from '../tests/support/browser';
+import { createSteering } from '../tests/support/steering';
+
+const HELP = `npm run look -- PATH [options]     needs a running app: npm start
+
+  --out FILE            where the picture goes (dist/look.png)
+  --lang en|zh          language (en)         --currency CNY    currency (USD)
+  --customer ID         signed in as this customer of the sandbox
+  --new                 as on the first day, before the onboarding
+  --width 360           width in points (402) --height 2000     a taller screen shows more (874)
+  --fault "GET /client/* 503"                 refuse these requests; or "hang", or "drop"
+  --url URL             the running app (http://localhost:8787)
+  --backend URL         its sandbox, where that has another address
+  --tree                also print the roles and names on the screen
+
+then, in the order given:
+  --press "button:Pay"  --fill "Search=cup"   --scroll 600      --wait 500`;
+
+const text = { type: 'string' } as const;
+const flag = { type: 'boolean' } as const;
+const { values, positionals, tokens } = parseArgs({
+  allowPositionals: true,
+  tokens: true,
+  options: {
+    out: { type: 'string', default: 'dist/look.png' },
+    url: { type: 'string', default: 'http://localhost:8787' },
+    lang: text, currency: text, customer: text, width: text, height: text, backend: text,
+    fault: { type: 'string', multiple: true, default: [] },
+    press: text, fill: text, scroll: text, wait: text,
+    new: flag, tree: flag, help: flag,
+  },
+});
+
+const steps = new Map<string, (page: Page, value: string) => Promise<unknown>>([
+  ['press', (page, value) => {
+    const [, role, name] = /^(\w+):(.*)$/s.exec(value) ?? [];
+    const target = role ? page.getByRole(role as 'button', { name, exact: true }) : page.getByText(value, { exact: true });
+    return target.first().click();
+  }],
+  ['fill', (page, value) => {
+    const [name = '', ...typed] = value.split('=');
+    return page.getByRole('textbox', { name }).or(page.getByPlaceholder(name)).first().fill(typed.join('='));
+  }],
+  ['scroll', async (page, value) => {
+    await page.mouse.move(200, 400);
+    await page.mouse.wheel(0, Number(value));
+  }],
+  ['wait', (page, value) => page.waitForTimeout(Number(value))],
+]);
+
+async function look(route: string): Promise<void> {
+  const url = values.url.replace(/\/$/, '');
+  const session = values.customer ? await createSteering(values.backend ?? url).signIn(values.customer, 'Demo Customer') : undefined;
+  const browser = await launchBrowser();
+  try {
+    const visitor = { language: values.lang === 'zh' ? 'zh' : 'en', currency: values.currency, onboarded: !values.new, session } as const;
+    const page = await openPage(browser, url, visitor, { width: Number(values.width ?? 402), height: Number(values.height ?? 874), scale: 2 });
+    page.setDefaultTimeout(5000);
+    page.on('pageerror', (error) => console.log(`error: ${error.message}`));
+    page.on('console', (message) => void (message.type() === 'error' && console.log(`console: ${message.text()}`)));
+    for (const fault of values.fault) await inject(page, fault);
+
+    await page.goto(url + route);
+    try {
+      await settle(page);
+      for (const token of tokens) {
+        if (token.kind === 'option' && steps.has(token.name)) await steps.get(token.name)?.(page, token.value ?? '').then(() => settle(page));
+      }
+    } finally {
+      // Also when nothing came or nothing could be pressed: the picture says why.
+      mkdirSync(path.dirname(values.out), { recursive: true });
+      await page.screenshot({ path: values.out });
+      console.log(`${page.url()} is in ${values.out}`);
+      if (values.tree) console.log(await page.locator('body').ariaSnapshot());
+    }
+  } finally {
+    await browser.close();
+  }
+}
+
+/** In this browser only, since others may be looking at the same sandbox. */
+async function inject(page: Page, fault: string): Promise<void> {
+  const [method, address = '', answer] = fault.split(' ');
+  const pattern = new RegExp(`^${address.replaceAll('*', '.*')}$`);
+  await page.route((url) => pattern.test(url.pathname), (route) => {
+    if (method !== '*' && method !== route.request().method()) return route.fallback();
+    if (answer === 'hang') return undefined;
+    if (answer === 'drop') return route.abort();
+    const status = Number(answer);
+    return route.fulfill({ status, headers: { 'access-control-allow-origin': '*' }, json: { code: status, msg: 'Asked for', data: null } });
+  });
+}
+
+const [route] = positionals;
+if (!route || values.help) console.log(HELP);
+else {
+  look(route).catch((error: Error) => {
+    console.error(error.message.includes('ECONNREFUSED') || error.message.includes('ERR_CONNECTION_REFUSED') ? `Nothing answers at ${values.url}. Start the app with "npm start".` : error.message);
+    process.exitCode = 1;
+  });
+}
