@@ -1,0 +1,27 @@
+type CartTotalsRequest = {
+  lines: readonly { unitPriceMinor: number; quantity: number }[];
+  currency: string;
+  /** Changes nothing here: only the backend grants discounts. */
+  couponCode?: string;
+};
+
+export type CartTotals = { subtotalMinor: number; discountMinor: number; payableMinor: number; currency: string };
+
+export function calculateCart({ lines, currency }: CartTotalsRequest): CartTotals {
+  let subtotalMinor = 0;
+  for (const { unitPriceMinor, quantity } of lines) {
+    if (!Number.isSafeInteger(quantity) || quantity < 1) throw new Error('INVALID_QUANTITY');
+    if (!isAmount(unitPriceMinor)) throw new Error('INVALID_UNIT_PRICE');
+    subtotalMinor += unitPriceMinor * quantity;
+    if (!isAmount(subtotalMinor)) throw new Error('CART_TOTAL_OVERFLOW');
+  }
+  return { subtotalMinor, discountMinor: 0, payableMinor: subtotalMinor, currency };
+}
+
+/** 5 % of the merchandise, half up. */
+export function calculateRetailServiceFeeMinor(subtotalMinor: number): number {
+  if (!isAmount(subtotalMinor)) throw new Error('INVALID_MERCHANDISE_SUBTOTAL');
+  return Number((BigInt(subtotalMinor) + 10n) / 20n);
+}
+
+const isAmount = (minor: number) => Number.isSafeInteger(minor) && minor >= 0;
