@@ -1,0 +1,50 @@
+import { unwrapDetail, unwrapPage } from '@/backend/client/envelope';
+import { segment } from '@/backend/client/durableId';
+import { walkPages } from '@/backend/client/pages';
+
+test.each([
+  [{ code: 200, msg: '' }, undefined],
+  [{ data: null }, null],
+  [[1], [1]],
+])('takes the payload out of %j', (body, payload) => expect(unwrapDetail(body)).toEqual(payload));
+
+test.each([
+  [{ code: 0, msg: '', rows: [1, 2], total: 7 }, 2, 20, { items: [1, 2], page: 2, size: 20, total: 7 }],
+  [{ data: [1], meta: { page: 3, size: 10, total: 21 } }, 1, 0, { items: [1], page: 3, size: 10, total: 21 }],
+  [[1, 2, 3], 1, 0, { items: [1, 2, 3], page: 1, size: 3, total: 3 }],
+  ['text', 1, 0, { items: [], page: 1, size: 0, total: 0 }],
+])('reads a page from %j', (body, page, size, result) => expect(unwrapPage(body, page, size)).toEqual(result));
+
+test.each([[[1]], [{ data: [1] }], [{ code: 200, msg: '', rows: [1, 2], total: 1 }], [{ code: 200, msg: '', rows: [], total: 2.5 }]])(
+  'refuses %j where a total is needed',
+  (body) => {
+    let failure: unknown;
+    try {
+      unwrapPage(body, 1, 20, true);
+    } catch (error) {
+      failure = error;
+    }
+    expect(failure).toMatchObject({ details: { reason: 'missing-or-invalid-page-total' } });
+  },
+);
+
+test.each(['', ' a', '.', '..', 12, null])('lets %p into no path', (id) =>
+  expect(() => segment(id, 'order.id')).toThrow('INVALID_DURABLE_ID: invalid durable ID for order.id'),
+);
+
+describe('a walk through pages', () => {
+  const walk = (pages: number[][], total: number) =>
+    walkPages({
+      read: async (page) => ({ items: pages[page - 1] ?? [], page, size: 2, total }),
+      size: 2,
+      id: String,
+      onInconsistent: () => new Error('inconsistent'),
+      onDuplicate: () => new Error('duplicate'),
+    });
+
+  test('reads to the end', async () => expect(await walk([[1, 2], [3]], 3)).toEqual([1, 2, 3]));
+  test.each([
+    ['a short page', [[1], [2, 3]], 'inconsistent'],
+    ['a row that moved', [[1, 2], [2]], 'duplicate'],
+  ])('refuses %s', async (_, pages, message) => expect(walk(pages, 3)).rejects.toThrow(message));
+});

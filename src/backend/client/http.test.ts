@@ -1,0 +1,83 @@
+import { createHttpClient, type HttpClientOptions, joinUrl } from '@/backend/client/http';
+import { envelope, refusal, scriptedClient } from '@/backend/client/scripted';
+
+const timeout = { code: 'NETWORK_TIMEOUT', messageKey: 'errors.network.timeout', retryable: true };
+const unreachable = { code: 'NETWORK_TIMEOUT', messageKey: 'errors.network.unreachable', retryable: true };
+
+function clientOver(fetchImpl: (signal: AbortSignal) => Promise<unknown>, options: Partial<HttpClientOptions> = {}) {
+  const transport = (_url: unknown, { signal }: RequestInit) => fetchImpl(signal as AbortSignal);
+  return createHttpClient({ baseUrl: 'https://api.example.com', fetchImpl: transport as typeof fetch, ...options });
+}
+
+const aborted = (signal: AbortSignal) =>
+  new Promise<never>((_, reject) => {
+    const stop = () => reject(new Error('aborted'));
+    if (signal.aborted) stop();
+    signal.addEventListener('abort', stop);
+  });
+
+test.each([
+  ['https://api.example.com//', 'orders', { page: 1, size: 20, keyword: null }, 'https://api.example.com/orders?page=1&size=20'],
+  ['https://api.example.com', '/orders', { keyword: undefined }, 'https://api.example.com/orders'],
+])('joins %s and %s', (baseUrl, path, query, url) => expect(joinUrl(baseUrl, path, query)).toBe(url));
+
+test('says who asks, and for whom', async () => {
+  const { client, sent } = scriptedClient(
+    { 'POST /orders': envelope({ id: 'a' }) },
+    { clientId: 'app', tenantId: '000000', getToken: () => 'secret' },
+  );
+  await expect(client.requestDetail('/orders', { method: 'POST', body: { note: undefined, at: null } })).resolves.toEqual({ id: 'a' });
+  expect(sent).toMatchObject([
+    { body: { at: null }, headers: { clientid: 'app', tenantid: '000000', Authorization: 'Bearer secret' } },
+  ]);
+});
+
+test('a body that stalls ends with the time-out', async () => {
+  const client = clientOver(async (signal) => ({ status: 200, ok: true, headers: new Headers(), text: () => aborted(signal) }));
+  await expect(client.requestDetail('/orders', { timeoutMs: 5 })).rejects.toMatchObject(timeout);
+});
+
+test('an answer that breaks off is no empty list', async () => {
+  const text = () => Promise.reject(new TypeError('network'));
+  const cut = (status: number) => clientOver(async () => ({ status, ok: status < 300, headers: new Headers(), text }));
+  await expect(cut(200).requestPage('/orders')).rejects.toMatchObject(unreachable);
+  await expect(cut(404).requestPage('/orders')).rejects.toMatchObject({ messageKey: 'errors.http.notFound' });
+});
+
+test('a cancelled request waits for nothing', async () => {
+  const cancelled = new AbortController();
+  cancelled.abort();
+  await expect(clientOver(aborted).requestDetail('/', { signal: cancelled.signal })).rejects.toMatchObject(timeout);
+});
+
+describe('a refused session', () => {
+  const refusals = [refusal(401), { code: 401, msg: 'expired' }];
+
+  test.each(refusals)('signs its customer out (%#)', async (answer) => {
+    const onUnauthorized = jest.fn(() => Promise.reject(new Error('storage is full')));
+    const { client } = scriptedClient({ 'GET /orders': answer }, { getToken: () => 'a', getSessionEpoch: () => 1, onUnauthorized });
+    await expect(client.requestDetail('/orders')).rejects.toMatchObject({ code: 'STATE_CONFLICT' });
+    expect(onUnauthorized).toHaveBeenCalledTimes(1);
+  });
+
+  test.each(refusals)('leaves the next customer alone (%#)', async (answer) => {
+    const onUnauthorized = jest.fn();
+    let epoch = 1;
+    const late = () => {
+      epoch++;
+      return answer;
+    };
+    const { client } = scriptedClient({ 'GET /orders': late }, { getToken: () => 'a', getSessionEpoch: () => epoch, onUnauthorized });
+    await expect(client.requestDetail('/orders')).rejects.toMatchObject({ code: 'STATE_CONFLICT' });
+    await expect(client.requestDetail('/orders', { auth: false })).rejects.toMatchObject({ code: 'STATE_CONFLICT' });
+    expect(onUnauthorized).not.toHaveBeenCalled();
+  });
+});
+
+test('a command notices that another session began', () => {
+  let token = 'a';
+  const check = clientOver(aborted, { getToken: () => token }).captureSession();
+  expect(check).not.toThrow();
+  token = 'b';
+  expect(check).toThrow('PAYMENT_SESSION_CHANGED');
+});

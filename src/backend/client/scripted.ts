@@ -1,0 +1,45 @@
+import { createHttpClient, type HttpClientOptions } from '@/backend/client/http';
+
+export type Sent = { method: string; path: string; query: Record<string, string>; headers: Record<string, string>; body: unknown };
+
+type Answer = unknown;
+type Script = Record<string, Answer | ((sent: Sent) => Answer | Promise<Answer>)>;
+
+/**
+ * For tests: a client whose backend is a table from "METHOD /path" to an answer, or to a function of what was sent.
+ * `refusal(…)` answers with another status than 200. An unknown path is refused with 404, as the backend does.
+ */
+export function scriptedClient(script: Script, options: Partial<HttpClientOptions> = {}) {
+  const sent: Sent[] = [];
+  const fetchImpl = async (input: RequestInfo | URL, { method = 'GET', headers, body }: RequestInit = {}) => {
+    const { pathname, searchParams } = new URL(String(input));
+    const request: Sent = {
+      method,
+      path: pathname,
+      query: Object.fromEntries(searchParams),
+      headers: headers as Record<string, string>,
+      body: typeof body === 'string' ? JSON.parse(body) : undefined,
+    };
+    sent.push(request);
+    const name = `${method} ${pathname}`;
+    const scripted = Object.hasOwn(script, name) ? script[name] : refusal(404);
+    const answer = typeof scripted === 'function' ? await scripted(request) : scripted;
+    const { status, content } = answer instanceof Refusal ? answer : { status: 200, content: answer };
+    return new Response(JSON.stringify(content), { status });
+  };
+  const client = createHttpClient({ baseUrl: 'https://api.example.com', fetchImpl: fetchImpl as typeof fetch, ...options });
+  return { client, sent };
+}
+
+class Refusal {
+  constructor(
+    readonly status: number,
+    readonly content: unknown,
+  ) {}
+}
+
+export const refusal = (status: number, content: unknown = null) => new Refusal(status, content);
+
+/** The backend's envelopes, for a record and for a page of a list. */
+export const envelope = (data: unknown) => ({ code: 200, msg: 'success', data });
+export const pageOf = (rows: unknown[], total = rows.length) => ({ code: 200, msg: 'success', rows, total });
