@@ -476,7 +476,7 @@ export type RetailOrderRepository = {
     idempotencyKey: string;
     paymentMethod?: string;
     confirmedQuote?: PaymentQuote;
-  }): Promise<Omit<PaymentStart, 'order'>>;
+  }): Promise<PaymentStart>;
   cancel(command: OrderCommand): Promise<RetailOrder>;
   refund?(command: OrderCommand): Promise<RetailOrder>;
 

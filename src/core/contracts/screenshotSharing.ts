@@ -1,0 +1,9 @@
+/** The invitation that is printed on a shared screenshot. */
+export type ScreenshotShareProfile = {
+  code: string;
+  displayName: string;
+  referralUrl: string | null;
+  appUrl: string;
+};
+
+export type ScreenshotSharingRepository = { profile(): Promise<ScreenshotShareProfile> };

@@ -1,0 +1,158 @@
+export type WarehouseItemStatus =
+  | 'qc_pending'
+  | 'qc_issue'
+  | 'restricted_item'
+  | 'storage_expiring'
+  | 'ready_to_pack'
+  | 'removed';
+
+export type QcTaskStatus = 'PENDING' | 'AWAITING_DECISION' | 'RESUPPLY' | 'MANUAL_REVIEW' | 'RESOLVED';
+
+export type WarehouseQc = {
+  photoPaths: string[];
+  expectedQuantity: number;
+  receivedQuantity: number;
+  exteriorResult: 'pending' | 'passed';
+  issueNote?: string;
+  issueAccepted: boolean;
+  taskId?: string;
+  taskVersion?: number;
+  taskStatus?: QcTaskStatus;
+};
+
+export type RetailItemReference = { orderId: string; orderItemId: string; packagingDescription?: string };
+
+export type WarehouseItem = {
+  /** Only for a confirmed destruction; such an item stays in the list although it is removed. */
+  disposition?: { kind: 'destroyed'; occurredAt: string; reason: string };
+  retailItemReferences?: RetailItemReference[];
+  packagingDescription?: string;
+  id: string;
+  warehouseId?: string;
+  itemNo: string;
+  customerId: string;
+  sourceType: 'purchase' | 'forwarding';
+  sourceNo: string;
+  label: string;
+  imageUrl: string;
+  /** The artwork to show when there is no picture. */
+  imageKey: string;
+  weightGrams: number;
+  lengthCm: number;
+  widthCm: number;
+  heightCm: number;
+  category: string;
+  attributeCodes?: string[];
+  /** False while the warehouse still has to review what may be shipped how. */
+  attributeCodesResolved?: boolean;
+  status: WarehouseItemStatus;
+  qc: WarehouseQc;
+  receivedAt: string;
+  /** Empty when no end of free storage is known. */
+  storageFreeUntil: string;
+  version: number;
+};
+
+export type WarehouseSelection = { id: string; expectedVersion: number }[];
+
+export type PackageEstimate = {
+  selectedItems: number;
+  itemWeightGrams: number;
+  packingMaterialWeightGrams: number;
+  packedWeightGrams: number;
+  /** The measures are null when nothing is selected. */
+  lengthCm: number | null;
+  widthCm: number | null;
+  heightCm: number | null;
+  /** Five decimals. */
+  volumeCubicMeters?: string | null;
+  ruleVersion: string;
+  asOf: string;
+};
+
+export type QcInspectionReport = {
+  inspection: {
+    items: { parcelItemId: string; actualQuantity: number | string; outcome: string; reasonCode?: string | null }[];
+    measurement: {
+      weightKg: number | string;
+      lengthCm: number | string;
+      widthCm: number | string;
+      heightCm: number | string;
+    };
+  };
+};
+
+export type QcRound = {
+  id: string;
+  number: number;
+  /** "WAITING" accepts a choice until the deadline; "WITHDRAWN" and "SUPERSEDED" accept no messages. */
+  state: string;
+  deadline: string;
+  item: { parcelItemId: string; reasonCode: string; actualQuantity: number | string; note?: string | null };
+  photos: { previewUrl: string }[];
+  choices: string[];
+  choice?: string | null;
+};
+
+export type QcMessage = {
+  id: string;
+  roundId: string;
+  /** "CUSTOMER" for the customer's own; anything else comes from the warehouse. */
+  kind: string;
+  createdAt: string;
+  body: string;
+  previewUrls: string[];
+};
+
+export type QcReview = {
+  task: { id: string; version: number; status: string };
+  items: { id: string; title: string }[];
+  workflow: { reports: QcInspectionReport[]; rounds: QcRound[]; messages: QcMessage[] };
+  photos?: { previewUrl: string }[];
+};
+
+/** `expectedVersion` is the task's, `images` the ids of uploaded attachments. */
+export type QcReviewCommand = { expectedVersion: number; roundId: string } & (
+  | { action: 'CHOOSE'; choice: string }
+  | { action: 'MESSAGE'; body: string; images: string[] }
+);
+
+/** One order item as a warehouse parcel holds it. */
+export type OrderEvidenceEntry = {
+  orderItemId: string;
+  parcelId: string;
+  parcelItemId: string;
+  parcelNo: string;
+  binCode?: string | null;
+  receivedAt?: string | null;
+  qcTaskId?: string | null;
+  photos: { id: string; url?: string | null }[];
+  reviews: {
+    id: string;
+    reasonCode: string;
+    note: string;
+    state: string;
+    choice?: string | null;
+    deadline?: string | null;
+  }[];
+  receivingIssues: { id: string; status: string; description: string }[];
+};
+
+/** The in-memory backend lacks the optional operations: test that one exists before offering what needs it. */
+export type WarehouseRepository = {
+  getReadyToPackCount(): Promise<number>;
+  /** Without a status, everything that is still there and what was destroyed. */
+  list(filter?: { status?: WarehouseItemStatus }): Promise<WarehouseItem[]>;
+  get(id: string): Promise<WarehouseItem>;
+  /** Reads the items again and refuses what can't be shipped together. */
+  prepareSelection(selection: WarehouseSelection): Promise<WarehouseItem[]>;
+  estimatePackage?(selection: WarehouseSelection): Promise<PackageEstimate>;
+  getOrderEvidence?(retailOrderId: string): Promise<OrderEvidenceEntry[]>;
+  getQcReview?(itemId: string): Promise<QcReview | null>;
+  reviewQc?(taskId: string, command: QcReviewCommand): Promise<void>;
+  uploadQcAttachment?(taskId: string, base64: string): Promise<{ id: string }>;
+  getQcPhotos?(itemId: string): Promise<string[]>;
+  acceptQcIssue(id: string, expectedVersion: number): Promise<WarehouseItem>;
+  /** Only the in-memory backend removes items. */
+  remove(id: string, expectedVersion: number): Promise<WarehouseItem>;
+};
