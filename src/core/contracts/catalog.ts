@@ -1,3 +1,5 @@
+import type { PageResult } from './page';
+
 export type CatalogCategory = {
   id: string;
   parentId: string | null;
@@ -12,4 +14,112 @@ export type CatalogCategory = {
   navigationVisible: boolean;
   path: string[];
   version: number;
+};
+
+/** The category as a product carries it, with one display name. */
+export type ProductCategory = { id: string; code: string; slug: string; name: string; path: string[] };
+
+export type ProductVariant = {
+  catalogSkuId?: string;
+  sku: string;
+  name: string;
+  value: string;
+  attributes?: Record<string, string>;
+  priceMinor?: number;
+  referencePriceCnyMinor?: number;
+  stockQuantity?: number;
+  imageUrl?: string;
+};
+
+export type Product = {
+  id: string;
+  slug: string;
+  title: string;
+  titleEn?: string;
+  imageUrl: string;
+  imageKey: string;
+  shopName?: string;
+  sourcePlatform?: string;
+  sourceChannels?: string[];
+  fetchedAt?: string;
+  /** "REMOVED" once it is no longer for sale. */
+  catalogStatus?: string;
+  priceMinor: number;
+  originalPriceMinor?: number;
+  referencePriceCnyMinor?: number;
+  currency: string;
+  rating?: number;
+  /** Known only when the stock of every variant is. */
+  stockQuantity?: number;
+  primaryCategory: ProductCategory | null;
+  /** The code of the primary category. */
+  category: string | null;
+  tags: string[];
+  /** Empty in lists; the product's own page has them. */
+  variants: ProductVariant[];
+};
+
+export type ProductDetail = Product & {
+  imageUrls?: string[];
+  detailImageUrls?: string[];
+  attributes?: { name: string; value: string }[];
+  description?: string;
+  enrichmentStatus?: string;
+  resolvedSourceChannel?: string;
+  catalogDataOrigin?: string;
+  catalogFreshness?: string;
+  catalogRefreshScheduled?: boolean;
+  catalogStale?: boolean;
+  /** Only on a product found by its link. */
+  sourceFetchStatus?: string;
+  delivery?: ProductDelivery;
+};
+
+/** As the backend sends it: any fact may be missing, and all of them lapse at `validUntil`. */
+export type ProductDelivery = Partial<{
+  domesticShippingCharge: string;
+  separatelyCharged: boolean;
+  sellerShipping: 'COVERED' | 'NOT_COVERED' | 'PENDING';
+  arrivalStatus: 'ESTIMATED' | 'PENDING';
+  minDays: number | null;
+  maxDays: number | null;
+  estimatedFrom: string | null;
+  estimatedTo: string | null;
+  estimateBasis: string;
+  timeZone: string;
+  freshness: 'FRESH' | 'STALE';
+  reason: string;
+  checkedAt: string;
+  validUntil: string;
+}>;
+
+export type CatalogCollection = { id: string; code: string; title: string; sortOrder: number; products: Product[] };
+
+export type CatalogDiscovery = { collections: CatalogCollection[]; featured: Product[] };
+
+export type CatalogQuery = {
+  search?: string;
+  source?: string;
+  channels?: string[];
+  platforms?: string[];
+  categoryId?: string;
+  categorySlug?: string;
+  category?: string;
+  includeDescendants?: boolean;
+  sort?: string;
+  page?: number;
+  size?: number;
+  /** Lists what the shop of this product sells. */
+  merchantProductId?: string;
+  /** An English locale asks for English titles where a product has none. */
+  locale?: string;
+};
+
+export type CatalogRepository = {
+  getCategories(): Promise<CatalogCategory[]>;
+  getAvailablePlatforms(): Promise<string[]>;
+  list(query: CatalogQuery): Promise<PageResult<Product>>;
+  discover(): Promise<CatalogDiscovery>;
+  getBySlug(slugOrId: string): Promise<ProductDetail>;
+  searchLink?(url: string, channel?: string): Promise<ProductDetail>;
 };

@@ -14,8 +14,7 @@ export type PurchaseOrderStatus =
 
 export type PurchaseOrderAction = 'submit' | 'cancel' | 'pay' | 'ship_domestic' | 'arrive' | 'mark_out_of_stock';
 
-export type PurchaseOrderItem = {
-  id: string;
+export type PurchaseProduct = {
   platform: PurchasePlatform;
   productUrl: string;
   title: string;
@@ -25,8 +24,10 @@ export type PurchaseOrderItem = {
   unitPriceCnyMinor: number;
 };
 
-/** The product fields are those of the first item. */
-export type PurchaseOrder = Omit<PurchaseOrderItem, 'id'> & {
+export type PurchaseOrderItem = PurchaseProduct & { id: string };
+
+/** Shows its first item's product. */
+export type PurchaseOrder = PurchaseProduct & {
   id: string;
   orderNo: string;
   orderItemId?: string;

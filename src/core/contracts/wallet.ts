@@ -1,0 +1,99 @@
+import type { PaymentQuote } from '@/core/rules/money';
+import type { PaymentNextAction, PaymentStart, PaymentStartOptions } from './payments';
+
+export type WalletSummary = { availableMinor: number; frozenMinor: number; currency: string };
+
+export type WalletTransactionType = 'recharge' | 'withdrawal' | 'payment' | 'refund';
+
+export type WalletTransaction = {
+  id: string;
+  currency?: string;
+  detail: string;
+  type: WalletTransactionType;
+  /** Negative for money that left the wallet. */
+  amountMinor: number;
+  balanceAfterMinor: number;
+  orderNo?: string;
+  createdAt: string;
+};
+
+export type WalletTransactionFilter = {
+  type?: WalletTransactionType;
+  /** The beginning of `createdAt`, such as "2026-07". */
+  month?: string;
+};
+
+export type WalletCouponStatus = 'available' | 'used' | 'expired';
+
+export type WalletCoupon = {
+  id: string;
+  title: string;
+  discountMinor: number;
+  minimumMinor: number;
+  status: WalletCouponStatus;
+  /** Empty when the coupon never expires. */
+  expiresAt: string;
+};
+
+export type WalletWithdrawal = {
+  id: string;
+  reference: string;
+  amountMinor: number;
+  currency: string;
+  status: 'processing' | 'completed' | 'failed';
+  payoutReference: string;
+  version: number;
+};
+
+export type PaymentTargetKind = 'shopping' | 'transport';
+
+/** A payment that the customer can settle from the wallet, or has settled. */
+export type PaymentTarget = {
+  id: string;
+  kind: PaymentTargetKind;
+  orderNo: string;
+  description: string;
+  amountMinor: number;
+  status: 'awaiting_payment' | 'paid';
+  version: number;
+  currency?: string;
+};
+
+export type WalletRechargeRequest = {
+  amountMinor: number;
+  idempotencyKey: string;
+  currency?: string;
+  /** The wallet's currency as the customer saw it. */
+  expectedCurrency?: string;
+  method?: string;
+  confirmedQuote?: PaymentQuote;
+};
+
+/** The balance is the one before the recharge. */
+export type WalletRechargeResult = WalletSummary & {
+  payment: PaymentStart;
+  rechargeId: string;
+  rechargeStatus: string;
+  paymentCollected: boolean;
+};
+
+export type WalletWithdrawalRequest = {
+  amountMinor: number;
+  destination: string;
+  idempotencyKey: string;
+  expectedCurrency?: string;
+};
+
+export type WalletPaymentRequest = PaymentStartOptions & { targetId: string; expectedVersion: number };
+
+export type WalletRepository = {
+  getSummary(currency?: string): Promise<WalletSummary>;
+  listTransactions(filter?: WalletTransactionFilter): Promise<WalletTransaction[]>;
+  getAvailableCouponCount?(): Promise<number>;
+  listCoupons(status?: WalletCouponStatus): Promise<WalletCoupon[]>;
+  listPaymentTargets(kind: PaymentTargetKind): Promise<PaymentTarget[]>;
+  recharge(request: WalletRechargeRequest): Promise<WalletRechargeResult>;
+  withdraw(request: WalletWithdrawalRequest): Promise<WalletSummary>;
+  listWithdrawals(): Promise<WalletWithdrawal[]>;
+  payBusinessOrder(request: WalletPaymentRequest): Promise<PaymentTarget & { nextAction?: PaymentNextAction }>;
+};
