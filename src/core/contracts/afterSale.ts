@@ -1,0 +1,44 @@
+export type AfterSaleReason = 'quality' | 'damaged' | 'wrong_item' | 'missing_item' | 'other';
+
+export type AfterSaleStatus = 'requested' | 'approved' | 'rejected' | 'refunded' | 'closed';
+
+export type AfterSaleRequest = {
+  id: string;
+  requestNo: string;
+  /** For a buy-for-me order the backend gives the order's id here. */
+  orderNo: string;
+  lineTitle: string;
+  reason: AfterSaleReason;
+  description: string;
+  refundMinor: number;
+  status: AfterSaleStatus;
+  createdAt: string;
+  updatedAt: string;
+  version: number;
+};
+
+export type CreateAfterSaleRequest = {
+  orderId: string;
+  orderNo: string;
+  items?: { orderItemId: string; quantity: number }[];
+  lineTitle: string;
+  reason: AfterSaleReason;
+  description: string;
+  refundMinor: number;
+  idempotencyKey: string;
+};
+
+export type AfterSaleTransition = {
+  id: string;
+  action: 'approve' | 'reject' | 'close' | 'refund';
+  expectedVersion: number;
+  idempotencyKey: string;
+};
+
+export type AfterSaleRepository = {
+  list(): Promise<AfterSaleRequest[]>;
+  get(id: string): Promise<AfterSaleRequest>;
+  create(request: CreateAfterSaleRequest): Promise<AfterSaleRequest>;
+  /** Staff decide this; only the in-memory backend plays their part. */
+  transition(transition: AfterSaleTransition): Promise<AfterSaleRequest>;
+};

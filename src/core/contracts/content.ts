@@ -1,0 +1,212 @@
+/** Not a language tag: the repository asks for "en-US" and "zh-CN" itself. */
+export type ContentLocale = 'en' | 'zh';
+
+export type HelpSection = {
+  heading?: string;
+  paragraphs: string[];
+  bullets?: string[];
+  flow?: { title: string; description: string }[];
+  media?: { src: string; alt: string; caption?: string }[];
+  callouts?: { tone: 'note' | 'tip' | 'warning'; title: string; body: string }[];
+  links?: { label: string; href: string }[];
+};
+
+export type HelpArticle = {
+  id: string;
+  slug: string;
+  icon: string;
+  title: string;
+  summary: string;
+  /** The day alone, such as "2026-07-17". */
+  publishedAt: string;
+  sections: HelpSection[];
+};
+
+export type StorefrontLinkType = 'internal' | 'external';
+
+export type StorefrontBanner = {
+  id: string;
+  position: string;
+  title: string;
+  imageUrl: string;
+  linkUrl: string;
+  linkType: StorefrontLinkType;
+  sortIndex: number;
+};
+
+export type StorefrontAnnouncement = {
+  id: string;
+  title: string;
+  body: string;
+  priority: number;
+  startsAt?: string;
+  endsAt?: string;
+  publishedAt: string;
+};
+
+export type StorefrontRecommendation = {
+  id: string;
+  slot: string;
+  title: string;
+  subtitle: string;
+  imageUrl: string;
+  linkUrl: string;
+  linkType: StorefrontLinkType;
+  referenceId?: string;
+  sortIndex: number;
+  publishedAt: string;
+};
+
+export type SupportChannelType =
+  | 'whatsapp'
+  | 'wechat'
+  | 'telegram'
+  | 'email'
+  | 'facebook'
+  | 'website'
+  | 'phone'
+  | 'line'
+  | 'qq';
+
+export type SupportChannel = {
+  id: string;
+  channelType: SupportChannelType;
+  label: string;
+  value: string;
+  iconUrl: string;
+  workingHours: string;
+  region: string;
+  sortIndex: number;
+};
+
+export type StorefrontBranding = {
+  logoUrl: string;
+  faviconUrl: string;
+  themeColor: string;
+  loginBackgroundUrl: string;
+  loginTitle: string;
+  loginSubtitle: string;
+  footerLinks: { label: string; url: string }[];
+};
+
+export type ShippingShowcase = {
+  id: string;
+  destinationCountryCode: string;
+  destinationCountry: string;
+  carrierName: string;
+  routeCode: string;
+  /** In whole units of the currency, with its decimals. */
+  freightAmount: number;
+  currency: string;
+  weightGrams: number;
+  lengthCm: number;
+  widthCm: number;
+  heightCm: number;
+  transitDays: number;
+  imageUrl: string;
+  language: string;
+  sortIndex: number;
+  publishedAt: string;
+};
+
+export type TrustMetrics = {
+  deliveredShipments: number;
+  countriesServed: number;
+  activeCatalogProducts: number;
+  averageTransitDays: number | null;
+  calculatedAt: string;
+};
+
+export type Agreement = {
+  id: string;
+  code: string;
+  language: string;
+  versionNo: number;
+  title: string;
+  body: string;
+  /** Names the exact text that a customer accepts. */
+  contentHash: string;
+  requiresReacceptance: boolean;
+  publishedAt: string;
+};
+
+export type ContentDirectoryDocument = {
+  documentId: string;
+  documentType: 'global_core_policy' | 'user_guide' | 'faq_article' | 'public_disclosure';
+  routeKind: string;
+  route: string;
+  language: string;
+  displayTitle: string;
+  subtitle: string;
+  canonicalTitle: string;
+  groupId: string;
+  categoryId?: string;
+  publicationState: 'DRAFT' | 'PUBLISHED' | 'ARCHIVED' | 'INTERNAL_PREVIEW';
+  sortIndex: number;
+  contentHash: string;
+};
+
+/** Published as one piece of data; only the three lists are sure to be there, whatever they hold. */
+export type ContentNavigation = {
+  schemaVersion?: number;
+  title?: { en: string; zh: string };
+  groups: unknown[];
+  footerGroups: unknown[];
+  bottomLinks: unknown[];
+};
+
+export type ContentDirectory = {
+  documents: ContentDirectoryDocument[];
+  navigation: ContentNavigation;
+  requestedLanguage: string;
+  resolvedLanguage: string;
+  /** Whether another language had to stand in. */
+  fallback: boolean;
+};
+
+export type ContentDocument = {
+  metadata: ContentDirectoryDocument;
+  title: string;
+  body: string;
+  versionNo: number;
+  contentHash: string;
+  publishedAt: string;
+  requestedLanguage: string;
+  resolvedLanguage: string;
+  fallback: boolean;
+};
+
+export type ConsentRecord = {
+  id: string;
+  agreementId: string;
+  agreementCode: string;
+  agreementVersion: number;
+  consentedAt: string;
+};
+
+export type ConsentRequest = {
+  agreementId: string;
+  agreementCode: string;
+  agreementVersion: number;
+  contentHash: string;
+  idempotencyKey: string;
+};
+
+export type ContentRepository = {
+  listArticles(filter: { locale: ContentLocale; search?: string }): Promise<HelpArticle[]>;
+  getArticle(id: string, locale: ContentLocale): Promise<HelpArticle>;
+  getArticleBySlug(slug: string, locale: ContentLocale): Promise<HelpArticle>;
+  getBanners(filter: { locale: ContentLocale; position?: string }): Promise<StorefrontBanner[]>;
+  getAnnouncements(filter: { locale: ContentLocale }): Promise<StorefrontAnnouncement[]>;
+  getRecommendations(filter: { locale: ContentLocale; slot?: string }): Promise<StorefrontRecommendation[]>;
+  getSupportChannels(): Promise<SupportChannel[]>;
+  getBranding(): Promise<StorefrontBranding | null>;
+  getShippingShowcases(locale: ContentLocale): Promise<ShippingShowcase[]>;
+  getTrustMetrics(): Promise<TrustMetrics>;
+  /** Takes a language tag, such as "en-US": agreements are published by language, not by locale. */
+  getAgreement(document: { code: string; locale: string }): Promise<Agreement | null>;
+  getContentDirectory(filter: { locale: ContentLocale; search?: string }): Promise<ContentDirectory>;
+  getContentDocument(document: { documentId: string; locale: ContentLocale }): Promise<ContentDocument | null>;
+  getConsents(): Promise<ConsentRecord[]>;
+  recordConsent(consent: ConsentRequest): Promise<ConsentRecord>;
+};
