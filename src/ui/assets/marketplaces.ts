@@ -1,0 +1,73 @@
+import { homeAssets } from './home';
+import { pictures } from './picture';
+
+/** Pictures of each marketplace: a small mark, a larger one, its illustration in the menu and its banner. */
+export const marketplaceAssets = {
+  VELMORA: pictures({
+    icon: homeAssets.mark,
+    logo: homeAssets.mark,
+    artwork: require('@assets/marketplaces/velmora-artwork.webp'),
+  }),
+  TAOBAO: pictures({
+    icon: require('@assets/marks/marketplaces/taobao.svg'),
+    logo: require('@assets/marks/marketplaces/taobao-logo.svg'),
+    artwork: require('@assets/marketplaces/taobao-artwork.webp'),
+    banner: require('@assets/marketplaces/taobao-banner.webp'),
+  }),
+  '1688': pictures({
+    icon: require('@assets/marks/marketplaces/1688.svg'),
+    logo: require('@assets/marks/marketplaces/1688-logo.svg'),
+    artwork: require('@assets/marketplaces/1688-artwork.webp'),
+    banner: require('@assets/marketplaces/1688-banner.webp'),
+  }),
+  WEIDIAN: pictures({
+    icon: require('@assets/marks/marketplaces/weidian.svg'),
+    logo: require('@assets/marks/marketplaces/weidian-logo.svg'),
+    artwork: require('@assets/marketplaces/weidian-artwork.webp'),
+    banner: require('@assets/marketplaces/weidian-banner.webp'),
+  }),
+  JD: pictures({
+    icon: require('@assets/marks/marketplaces/jd.svg'),
+    logo: require('@assets/marks/marketplaces/jd-logo.svg'),
+    artwork: require('@assets/marketplaces/jd-artwork.webp'),
+    banner: require('@assets/marketplaces/jd-banner.webp'),
+  }),
+  POIZON: pictures({
+    icon: require('@assets/marks/marketplaces/poizon.svg'),
+    logo: require('@assets/marks/marketplaces/poizon-logo.svg'),
+    artwork: require('@assets/marketplaces/poizon-artwork.webp'),
+    banner: require('@assets/marketplaces/poizon-banner.webp'),
+  }),
+  DOUYIN: pictures({
+    icon: require('@assets/marks/marketplaces/douyin.svg'),
+    logo: require('@assets/marks/marketplaces/douyin-logo.svg'),
+    artwork: require('@assets/marketplaces/douyin-artwork.webp'),
+    banner: require('@assets/marketplaces/douyin-banner.webp'),
+  }),
+  PINDUODUO: pictures({
+    icon: require('@assets/marks/marketplaces/pinduoduo.svg'),
+    logo: require('@assets/marks/marketplaces/pinduoduo-logo.svg'),
+    artwork: require('@assets/marketplaces/pinduoduo-artwork.webp'),
+    banner: require('@assets/marketplaces/pinduoduo-banner.webp'),
+  }),
+  XIAOHONGSHU: pictures({
+    icon: require('@assets/marks/marketplaces/xiaohongshu.svg'),
+    logo: require('@assets/marks/marketplaces/xiaohongshu-logo.svg'),
+    artwork: require('@assets/marketplaces/xiaohongshu-artwork.webp'),
+    banner: require('@assets/marketplaces/xiaohongshu-banner.webp'),
+  }),
+};
+
+/** Pictures of the quick links on Home. */
+export const linkAssets = pictures({
+  categories: require('@assets/marks/links/categories.svg'),
+  userGuide: require('@assets/marks/links/user-guide.svg'),
+  estimate: require('@assets/marks/links/estimate.svg'),
+  inspection: require('@assets/marks/links/inspection.svg'),
+  support: require('@assets/marks/links/support.svg'),
+  membership: require('@assets/marks/links/membership.svg'),
+  coupons: require('@assets/marks/links/coupons.svg'),
+  checkIn: require('@assets/marks/links/check-in.svg'),
+  luckyDraw: require('@assets/marks/links/lucky-draw.svg'),
+  clearance: require('@assets/marks/links/clearance.svg'),
+});

@@ -1,0 +1,23 @@
+import { type Picture, pictures } from './picture';
+
+/** Each tab's lines, and the colour that lies under them while the tab is selected. */
+export const tabAssets = {
+  home: pictures({
+    outline: require('@assets/icons/house-24.svg'),
+    filled: require('@assets/icons/house-24.svg'),
+  }),
+  cart: pictures({
+    outline: require('@assets/icons/shopping-cart-24.svg'),
+    filled: require('@assets/icons/shopping-cart-24.svg'),
+  }),
+  warehouse: pictures({
+    outline: require('@assets/icons/warehouse-24.svg'),
+    filled: require('@assets/icons/warehouse-24.svg'),
+  }),
+  profile: pictures({
+    outline: require('@assets/icons/user-round-24.svg'),
+    filled: require('@assets/icons/user-round-24.svg'),
+  }),
+};
+
+export const FLOATING_ORB_SOURCE: Picture = require('@assets/navigation/orb.webp');

@@ -1,0 +1,30 @@
+import { pictures } from './picture';
+
+/** Marks of the services that a customer can sign in with, by their id. */
+export const providerAssets = pictures({
+  google: require('@assets/marks/providers/google.svg'),
+  apple: require('@assets/marks/providers/apple.svg'),
+  facebook: require('@assets/marks/providers/facebook.svg'),
+  instagram: require('@assets/marks/providers/instagram.svg'),
+  amazon: require('@assets/marks/providers/amazon.svg'),
+  tiktok: require('@assets/marks/providers/tiktok.svg'),
+  microsoft: require('@assets/marks/providers/microsoft.svg'),
+  telegram: require('@assets/marks/providers/telegram.svg'),
+  whatsapp: require('@assets/marks/providers/whatsapp.svg'),
+  snapchat: require('@assets/marks/providers/snapchat.svg'),
+  x: require('@assets/marks/providers/x.svg'),
+  linkedin: require('@assets/marks/providers/linkedin.svg'),
+  discord: require('@assets/marks/providers/discord.svg'),
+  reddit: require('@assets/marks/providers/reddit.svg'),
+  pinterest: require('@assets/marks/providers/pinterest.svg'),
+  twitch: require('@assets/marks/providers/twitch.svg'),
+  line: require('@assets/marks/providers/line.svg'),
+  kakaotalk: require('@assets/marks/providers/kakaotalk.svg'),
+  naver: require('@assets/marks/providers/naver.svg'),
+  zalo: require('@assets/marks/providers/zalo.svg'),
+  viber: require('@assets/marks/providers/viber.svg'),
+  wechat: require('@assets/marks/providers/wechat.svg'),
+  qq: require('@assets/marks/providers/qq.svg'),
+  weibo: require('@assets/marks/providers/weibo.svg'),
+  alipay: require('@assets/marks/providers/alipay.svg'),
+});
