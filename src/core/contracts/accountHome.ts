@@ -4,7 +4,7 @@ import type { PageResult } from './page';
 export type Membership = { name: string | null; points: number };
 
 /** `currency` is null for a customer who is no agent. */
-export type AffiliateCommission = { amountMinor: number; currency: string | null };
+export type AvailableCommission = { amountMinor: number; currency: string | null };
 
 export type DomesticOrderCounts = { toPay: number; domestic: number; quality: number; returns: number };
 
@@ -22,7 +22,7 @@ export type OwnReviewRow = { id: string; rating: number; content: string; create
 
 export type AccountHomeRepository = {
   membership(): Promise<Membership>;
-  affiliate(): Promise<AffiliateCommission>;
+  affiliate(): Promise<AvailableCommission>;
   domestic(): Promise<DomesticOrderCounts>;
   international(): Promise<InternationalOrderCounts>;
   unread(): Promise<number>;

@@ -367,7 +367,10 @@ export type RetailItemReturn = {
   version: number;
 };
 
-/** Free days from receipt, then a daily fee on the purchase value up to a limit. Its amounts can carry hundredths of a minor unit. */
+/**
+ * Free days from receipt, then a daily fee on the purchase value up to a limit.
+ * The amounts can carry hundredths of a minor unit.
+ */
 export type RetailDailyStorage = {
   policyCode: string;
   valueBasis: 'NET_PURCHASE_VALUE';

@@ -75,7 +75,7 @@ export type ShipmentInsuranceOffer = {
 export type CustomFeeRule = {
   code: string;
   name: string;
-  /** "DECLARED_VALUE" and "PUBLISHED_FREIGHT" make `value` a rate; anything else makes it a fixed fee in major units. */
+  /** "DECLARED_VALUE" and "PUBLISHED_FREIGHT" make `value` a rate, anything else a fixed fee in major units. */
   basis: string;
   value: PublishedNumber;
   currency: string;

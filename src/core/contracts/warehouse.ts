@@ -112,9 +112,9 @@ export type QcReview = {
 };
 
 /** `expectedVersion` is the task's, `images` the ids of uploaded attachments. */
-export type QcReviewCommand = { expectedVersion: number; roundId: string } & (
+export type QcReviewAction = { expectedVersion: number; roundId: string } & (
   | { action: 'CHOOSE'; choice: string }
-  | { action: 'MESSAGE'; body: string; images: string[] }
+  | { action: 'MESSAGE'; body: string; images?: string[] }
 );
 
 /** One order item as a warehouse parcel holds it. */
@@ -149,7 +149,7 @@ export type WarehouseRepository = {
   estimatePackage?(selection: WarehouseSelection): Promise<PackageEstimate>;
   getOrderEvidence?(retailOrderId: string): Promise<OrderEvidenceEntry[]>;
   getQcReview?(itemId: string): Promise<QcReview | null>;
-  reviewQc?(taskId: string, command: QcReviewCommand): Promise<void>;
+  reviewQc?(taskId: string, action: QcReviewAction): Promise<void>;
   uploadQcAttachment?(taskId: string, base64: string): Promise<{ id: string }>;
   getQcPhotos?(itemId: string): Promise<string[]>;
   acceptQcIssue(id: string, expectedVersion: number): Promise<WarehouseItem>;
