@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
+import { velmoraColors, velmoraRadius, velmoraSpacing, velmoraTypography } from '@/ui/brand/tokens';
 import { ModalSurface } from '@/ui/ModalSurface';
 
 type Action<Value> = { label: string; value: Value; role?: 'cancel' | 'destructive' };
@@ -49,7 +50,7 @@ function QuestionDialog({ question: { title, message, actions }, answer }: Waiti
       onClosed={() => waiting.setState(waiting.getState().slice(1), true)}
       enter="fade"
       place="center"
-      backdrop="rgba(15, 23, 42, 0.48)"
+      backdrop={velmoraColors.overlay}
     >
       <View role="alert" style={styles.card}>
         <ScrollView style={styles.text} contentContainerStyle={styles.textContent}>
@@ -79,24 +80,30 @@ const styles = StyleSheet.create({
     alignSelf: 'center',
     width: '86%',
     maxWidth: 360,
-    marginVertical: 24,
-    padding: 20,
-    gap: 20,
-    borderRadius: 20,
-    backgroundColor: '#FFFFFF',
+    marginVertical: velmoraSpacing[6],
+    padding: velmoraSpacing[5],
+    gap: velmoraSpacing[5],
+    borderRadius: velmoraRadius.hero,
+    backgroundColor: velmoraColors.surface,
   },
   text: { flexGrow: 0, flexShrink: 1 },
-  textContent: { gap: 8 },
-  title: { color: '#1A1A1A', fontSize: 18, lineHeight: 24, fontWeight: '700' },
-  message: { color: '#666666', fontSize: 15, lineHeight: 22 },
-  row: { flexDirection: 'row', gap: 12 },
-  column: { gap: 8 },
-  action: { minHeight: 48, paddingHorizontal: 12, paddingVertical: 8, justifyContent: 'center', borderRadius: 24 },
+  textContent: { gap: velmoraSpacing[2] },
+  title: { ...velmoraTypography.title, color: velmoraColors.ink },
+  message: { ...velmoraTypography.body, color: velmoraColors.secondary },
+  row: { flexDirection: 'row', gap: velmoraSpacing[3] },
+  column: { gap: velmoraSpacing[2] },
+  action: {
+    minHeight: 48,
+    paddingHorizontal: velmoraSpacing[3],
+    paddingVertical: velmoraSpacing[2],
+    justifyContent: 'center',
+    borderRadius: velmoraRadius.full,
+  },
   share: { flex: 1 },
-  main: { backgroundColor: '#FFCC00' },
-  cancel: { backgroundColor: '#F0F0F0' },
-  destructive: { backgroundColor: '#CF2E2E' },
+  main: { backgroundColor: velmoraColors.accent },
+  cancel: { backgroundColor: velmoraColors.surfacePressed },
+  destructive: { backgroundColor: velmoraColors.price },
   pressed: { opacity: 0.7 },
-  label: { color: '#1A1A1A', fontSize: 15, lineHeight: 20, fontWeight: '600', textAlign: 'center' },
-  destructiveLabel: { color: '#FFFFFF' },
+  label: { ...velmoraTypography.body, color: velmoraColors.ink, fontWeight: '600', textAlign: 'center' },
+  destructiveLabel: { color: velmoraColors.surface },
 });
