@@ -21,7 +21,7 @@ module.exports = {
     'expo-secure-store',
     'expo-font',
     ['expo-location', { locationWhenInUsePermission: 'Velmora suggests your country from where you are.' }],
-    ['expo-image-picker', { photosPermission: 'Velmora attaches the photos that you choose.' }],
+    ['expo-image-picker', { photosPermission: 'Velmora attaches the photos that you choose.', microphonePermission: false }],
   ],
   experiments: { reactCompiler: true },
 };
