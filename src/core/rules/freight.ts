@@ -1,0 +1,109 @@
+import type { ForwardingCategory } from '@/core/contracts/forwarding';
+
+/** What one carrier route takes, and what it charges in its currency. */
+export type FreightRoute = {
+  id: string;
+  name: string;
+  currency: string;
+  originWarehouse: string;
+  countries: string[];
+  /** Of the chargeable weight. */
+  maximumWeightGrams: number;
+  maximumDimensionsCm: { length: number; width: number; height: number };
+  allowedCategories: ForwardingCategory[];
+  /** Cubic centimetres that count as a kilogram. */
+  divisor: number;
+  firstWeightGrams: number;
+  firstPriceMinor: number;
+  additionalWeightGrams: number;
+  additionalPriceMinor: number;
+  etaDays: { minimum: number; maximum: number };
+  /** Hundredths of a percent of the base freight. */
+  fuelSurchargeBps: number;
+  remoteFeeMinor: number;
+};
+
+type Measures = { actualWeightGrams: number; lengthCm?: number; widthCm?: number; heightCm?: number };
+
+export type FreightParcel = Measures & {
+  destinationCountry: string;
+  category: string;
+  remoteArea: boolean;
+  packagingMinor: number;
+  discountMinor?: number;
+};
+
+export type FreightQuote = {
+  routeId: string;
+  routeName: string;
+  chargeableWeightGrams: number;
+  baseFreightMinor: number;
+  fuelSurchargeMinor: number;
+  remoteFeeMinor: number;
+  packagingMinor: number;
+  discountMinor: number;
+  payableMinor: number;
+  etaDays: { minimum: number; maximum: number };
+  estimated: true;
+};
+
+export type FreightRefusal = 'DESTINATION_UNAVAILABLE' | 'ROUTE_UNAVAILABLE' | 'PARCEL_OVERSIZE' | 'PARCEL_OVERWEIGHT';
+export type FreightRouteResult = { eligible: false; reason: FreightRefusal } | { eligible: true; quote: FreightQuote };
+
+export function quoteFreightRoute(route: FreightRoute, parcel: FreightParcel): FreightRouteResult {
+  const refuse = (reason: FreightRefusal): FreightRouteResult => ({ eligible: false, reason });
+  if (!route.countries.includes(parcel.destinationCountry)) return refuse('DESTINATION_UNAVAILABLE');
+  if (!route.allowedCategories.some((allowed) => allowed === parcel.category)) return refuse('ROUTE_UNAVAILABLE');
+  if (isOversize(route, parcel)) return refuse('PARCEL_OVERSIZE');
+  const chargeableWeightGrams = calculateChargeableWeightGrams({ ...parcel, divisor: route.divisor });
+  if (chargeableWeightGrams > route.maximumWeightGrams) return refuse('PARCEL_OVERWEIGHT');
+
+  const { packagingMinor, discountMinor = 0 } = parcel;
+  const baseFreightMinor = quoteRoute({ ...route, chargeableWeightGrams });
+  const fuelSurchargeMinor = Math.ceil((baseFreightMinor * route.fuelSurchargeBps) / 10000);
+  const remoteFeeMinor = parcel.remoteArea ? route.remoteFeeMinor : 0;
+  const sumMinor = baseFreightMinor + fuelSurchargeMinor + remoteFeeMinor + packagingMinor;
+  return {
+    eligible: true,
+    quote: {
+      routeId: route.id,
+      routeName: route.name,
+      chargeableWeightGrams,
+      baseFreightMinor,
+      fuelSurchargeMinor,
+      remoteFeeMinor,
+      packagingMinor,
+      discountMinor,
+      payableMinor: Math.max(0, sumMinor - discountMinor),
+      etaDays: { ...route.etaDays },
+      estimated: true,
+    },
+  };
+}
+
+/** Side for side: the parcel is not turned. */
+const isOversize = ({ maximumDimensionsCm }: FreightRoute, { lengthCm = 0, widthCm = 0, heightCm = 0 }: Measures) =>
+  lengthCm > maximumDimensionsCm.length || widthCm > maximumDimensionsCm.width || heightCm > maximumDimensionsCm.height;
+
+/** The larger of a parcel's weight and the weight that its size counts for. */
+export function calculateChargeableWeightGrams(parcel: Measures & { divisor: number }): number {
+  const sides = [parcel.lengthCm, parcel.widthCm, parcel.heightCm];
+  if (sides.every((side) => side === undefined)) return parcel.actualWeightGrams;
+  if (!sides.every(isPositive)) throw new Error('All dimensions must be absent or positive');
+  // floating point, in this order: exact arithmetic would come to a gram less at some edges
+  const volumetricGrams = Math.ceil((sides.reduce((volume, side) => volume * side) / parcel.divisor) * 1000);
+  return Math.max(parcel.actualWeightGrams, volumetricGrams);
+}
+
+const isPositive = (side: number | undefined): side is number => Number.isFinite(side) && Number(side) > 0;
+
+type Tariff = Pick<
+  FreightRoute,
+  'firstWeightGrams' | 'firstPriceMinor' | 'additionalWeightGrams' | 'additionalPriceMinor'
+>;
+
+/** The base freight: a begun weight step counts whole. */
+export function quoteRoute(weight: Tariff & { chargeableWeightGrams: number }): number {
+  const extraGrams = Math.max(0, weight.chargeableWeightGrams - weight.firstWeightGrams);
+  return weight.firstPriceMinor + Math.ceil(extraGrams / weight.additionalWeightGrams) * weight.additionalPriceMinor;
+}

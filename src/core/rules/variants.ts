@@ -1,0 +1,43 @@
+import type { ProductVariant } from '@/core/contracts/catalog';
+
+type Variant = Pick<ProductVariant, 'sku' | 'name' | 'value' | 'attributes' | 'stockQuantity'>;
+export type VariantDimension = { name: string; values: string[] };
+
+/** The variant's options, such as Color → Red; one without any is told apart by its own name. */
+export function productVariantAttributes({ attributes = {}, name, value }: Variant): Map<string, string> {
+  const options = Object.entries(attributes).filter((option) => option.every((text) => text.trim()));
+  return new Map(options.length > 0 ? options : [[name, value]]);
+}
+
+export const productVariantValue = (variant: Variant | undefined, name: string): string | undefined =>
+  variant && productVariantAttributes(variant).get(name);
+
+export function buildProductVariantDimensions(variants: readonly Variant[]): VariantDimension[] {
+  const dimensions = new Map<string, Set<string>>();
+  for (const variant of variants) {
+    for (const [name, value] of productVariantAttributes(variant)) {
+      dimensions.set(name, (dimensions.get(name) ?? new Set()).add(value));
+    }
+  }
+  return Array.from(dimensions, ([name, values]) => ({ name, values: [...values] }));
+}
+
+/** The variant with the new value that keeps most of the other choices, one in stock before any that is sold out. */
+export function selectProductVariant<V extends Variant>(
+  variants: readonly V[],
+  currentSku: string,
+  changedName: string,
+  chosenValue: string,
+): V | undefined {
+  const candidates = variants.filter((variant) => productVariantValue(variant, changedName) === chosenValue);
+  const available = candidates.filter(({ stockQuantity }) => stockQuantity === undefined || stockQuantity > 0);
+  const preferred = available.length > 0 ? available : candidates;
+
+  const current = variants.find(({ sku }) => sku === currentSku);
+  const kept = (variant: V) =>
+    [...productVariantAttributes(variant)].filter(
+      ([name, value]) => name !== changedName && productVariantValue(current, name) === value,
+    ).length;
+  const most = Math.max(...preferred.map(kept));
+  return preferred.find((variant) => kept(variant) === most);
+}
