@@ -1,0 +1,93 @@
+import type { MockDatabase, OrderReservation } from '@/backend/mock/database';
+
+export type MockScenario = {
+  /** Names the caller's data set; the goods are the same for each. */
+  seed: string;
+  latencyMs: number;
+  /** "unknown_tracking" makes every forwarding pre-alert fail once. */
+  scenario?: string;
+};
+
+export type Wait = () => Promise<void>;
+
+export function normalizeScenario({ seed, latencyMs, scenario }: MockScenario): MockScenario {
+  return { seed, latencyMs: Math.max(0, latencyMs), ...(scenario !== undefined && { scenario }) };
+}
+
+export async function waitForLatency(ms: number): Promise<void> {
+  if (ms > 0) await new Promise((resolve) => setTimeout(resolve, ms));
+}
+
+export type CommandOptions = {
+  wait: Wait;
+  /** Refuses before the wait instead of after it. */
+  failsAtOnce?: boolean;
+  /** Answers a repeated key without the wait. */
+  repeatsAtOnce?: boolean;
+};
+
+/**
+ * Takes effect when it is called, and is answered after the wait. A repeated key changes nothing and gets the first
+ * answer, even while the first call still waits. A refusal leaves no trace, so a repeat is checked afresh.
+ */
+export async function command<T>(
+  outcomes: Map<string, T>,
+  key: string,
+  apply: () => T,
+  options: CommandOptions,
+): Promise<T> {
+  const known = outcomes.get(key);
+  if (known !== undefined) {
+    const answer = structuredClone(known);
+    if (!options.repeatsAtOnce) await options.wait();
+    return answer;
+  }
+  const record = () => {
+    const outcome = apply();
+    outcomes.set(key, structuredClone(outcome));
+    return outcome;
+  };
+  return change(record, options);
+}
+
+/** A command without a key. */
+export async function change<T>(apply: () => T, { wait, failsAtOnce }: CommandOptions): Promise<T> {
+  let answer: T;
+  try {
+    answer = structuredClone(apply());
+  } catch (refusal) {
+    if (!failsAtOnce) await wait();
+    throw refusal;
+  }
+  await wait();
+  return answer;
+}
+
+/**
+ * Orders join the shop only after the wait. One that is still under way when the shop is reset is refused, because
+ * nobody would find it there. A repeated key answers the order as it was first built.
+ */
+export async function placeOrder<Order>(
+  database: MockDatabase,
+  reservations: Map<string, OrderReservation<Order>>,
+  key: string,
+  { build, add, wait }: { build: () => Order; add: (order: Order) => void; wait: Wait },
+): Promise<Order> {
+  const reserve = () => {
+    const made = { generation: database.generation, order: structuredClone(build()), finalized: false };
+    reservations.set(key, made);
+    return made;
+  };
+  let reservation: OrderReservation<Order>;
+  try {
+    reservation = reservations.get(key) ?? reserve();
+  } catch (refusal) {
+    await wait();
+    throw refusal;
+  }
+  await wait();
+  if (reservation.generation !== database.generation) throw new Error('REQUEST_RESET');
+  if (!reservation.finalized) add(structuredClone(reservation.order));
+  reservation.finalized = true;
+  return structuredClone(reservation.order);
+}
