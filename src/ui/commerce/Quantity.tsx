@@ -1,0 +1,92 @@
+import { Image } from 'expo-image';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { commerceAssets } from '@/ui/assets/commerce';
+import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
+
+type Props = {
+  value: number;
+  maximum: number;
+  minimum?: number;
+  stockKnown?: boolean;
+  disabled?: boolean;
+  onChange: (next: number) => void;
+  onRemove?: () => void;
+  /** Told about a press beyond a limit; at the minimum it comes before `onRemove`. */
+  onBoundary?: (which: 'minimum' | 'maximum') => void;
+  label?: string;
+  zh?: boolean;
+};
+
+/** A stepper that never changes its value itself. */
+export function Quantity(props: Props) {
+  const { value, maximum, minimum = 1, disabled = false, onChange, onRemove, onBoundary, label = '' } = props;
+  const resting = disabled || maximum === 0;
+  const hint = hintOf(props);
+  const reach = (which: 'minimum' | 'maximum') => onBoundary && (() => onBoundary(which));
+  const minus = value > minimum ? () => onChange(value - 1) : (reach('minimum') ?? onRemove);
+  const plus = value < maximum ? () => onChange(value + 1) : reach('maximum');
+
+  return (
+    <View style={[styles.block, resting && styles.resting]}>
+      <View style={styles.stepper}>
+        <Step picture="minus" label={nameOf('Decrease', label)} onPress={resting ? undefined : minus} />
+        <Text style={styles.value}>{value}</Text>
+        <Step picture="plus" label={nameOf('Increase', label)} onPress={resting ? undefined : plus} />
+      </View>
+      <Text aria-live="polite" style={[styles.hint, { color: hint.color }]}>
+        {hint.text}
+      </Text>
+    </View>
+  );
+}
+
+function Step({ picture, label, onPress }: { picture: 'minus' | 'plus'; label: string; onPress?: () => void }) {
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      aria-disabled={!onPress}
+      disabled={!onPress}
+      onPress={onPress}
+      style={styles.step}
+    >
+      <Image source={commerceAssets[picture]} style={styles.sign} />
+    </Pressable>
+  );
+}
+
+const nameOf = (verb: string, label: string) => `${verb} ${label && `${label} `}quantity`;
+
+function hintOf({ value, maximum, stockKnown = false, zh = false }: Props) {
+  if (maximum === 0) return { text: zh ? '缺货' : 'No Stock', color: commerceColors.price };
+  if (value > maximum) return { text: zh ? '库存已变更' : 'Stock changed', color: commerceColors.price };
+  const text = stockKnown ? stockHint(value, maximum, zh) : '';
+  return { text, color: commerceColors.warning };
+}
+
+function stockHint(value: number, maximum: number, zh: boolean) {
+  if (value >= maximum) return `${zh ? '最多 ' : 'Max '}${maximum}`;
+  return maximum > 5 ? '' : zh ? '库存紧张' : 'Low Stock';
+}
+
+const styles = StyleSheet.create({
+  block: { width: 112, height: 50 },
+  resting: { opacity: 0.5 },
+  stepper: {
+    height: 36,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderRadius: 4,
+    backgroundColor: commerceColors.divider,
+  },
+  step: { width: 34, height: 36, alignItems: 'center', justifyContent: 'center' },
+  sign: { width: 28, height: 36 },
+  value: {
+    flex: 1,
+    fontFamily: commerceFonts.regular,
+    fontSize: 14,
+    color: commerceColors.ink,
+    textAlign: 'center',
+  },
+  hint: { height: 14, fontFamily: commerceFonts.regular, fontSize: 10, lineHeight: 14, textAlign: 'center' },
+});

@@ -1,0 +1,118 @@
+import type { ReactNode } from 'react';
+import { Pressable, ScrollView, type StyleProp, StyleSheet, Text, type TextStyle, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
+import { useKeyboardHeight } from '@/ui/hooks/useKeyboardHeight';
+import { ModalSurface } from '@/ui/ModalSurface';
+
+type Props = {
+  visible: boolean;
+  title?: string;
+  onClose: () => void;
+  children: ReactNode;
+  footer?: ReactNode;
+  /** False: the children scroll themselves. */
+  scroll?: boolean;
+  height?: number;
+  avoidKeyboard?: boolean;
+  /** Stays above what scrolls. */
+  pinned?: ReactNode;
+  titleStyle?: StyleProp<TextStyle>;
+  compactHeading?: boolean;
+};
+
+export function Sheet({ visible, onClose, avoidKeyboard = false, height, ...content }: Props) {
+  const room = useRoom(avoidKeyboard);
+  const maxHeight = Math.min(700, room.available);
+  return (
+    <ModalSurface
+      visible={visible}
+      onClose={onClose}
+      enter="slide"
+      place="bottom"
+      backdrop={commerceColors.overlay}
+      backdropLabel="Close overlay"
+      liftWithKeyboard={avoidKeyboard}
+    >
+      <View style={[styles.sheet, { height: height && Math.min(height, maxHeight), maxHeight, paddingBottom: room.below }]}>
+        <Content {...content} onClose={onClose} />
+      </View>
+    </ModalSurface>
+  );
+}
+
+function Content({
+  title,
+  onClose,
+  children,
+  footer,
+  scroll = true,
+  pinned,
+  titleStyle,
+  compactHeading = false,
+}: Omit<Props, 'visible' | 'avoidKeyboard' | 'height'>) {
+  return (
+    <>
+      <Pressable
+        role="button"
+        aria-label="Close"
+        onPress={onClose}
+        style={[styles.handleTouch, compactHeading && styles.compactHandle]}
+      >
+        <View style={styles.handle} />
+      </Pressable>
+      {title && (
+        <Text role="heading" style={[styles.title, compactHeading && styles.compactTitle, titleStyle]}>
+          {title}
+        </Text>
+      )}
+      {pinned}
+      {scroll ? (
+        <ScrollView
+          style={styles.body}
+          contentContainerStyle={styles.scrolled}
+          keyboardShouldPersistTaps="handled"
+          showsVerticalScrollIndicator={!compactHeading}
+        >
+          {children}
+        </ScrollView>
+      ) : (
+        children
+      )}
+      {footer}
+    </>
+  );
+}
+
+/** What the window leaves to the sheet, above the keyboard when it is to rise with it. */
+function useRoom(avoidKeyboard: boolean) {
+  const { top, bottom } = useSafeAreaInsets();
+  const { height } = useWindowDimensions();
+  const keyboard = useKeyboardHeight();
+  const lift = avoidKeyboard && keyboard > 0 ? keyboard + bottom : 0;
+  return { available: Math.max(160, height - top - 24 - lift), below: lift > 0 ? 0 : bottom || 12 };
+}
+
+const styles = StyleSheet.create({
+  sheet: {
+    overflow: 'hidden',
+    borderTopLeftRadius: 20,
+    borderTopRightRadius: 20,
+    backgroundColor: commerceColors.surface,
+  },
+  handleTouch: { height: 26, alignItems: 'center', justifyContent: 'center' },
+  compactHandle: { height: 18 },
+  handle: { width: 36, height: 4, borderRadius: 2, backgroundColor: commerceColors.border },
+  title: {
+    paddingHorizontal: 16,
+    paddingBottom: 12,
+    fontFamily: commerceFonts.medium,
+    fontSize: 18,
+    lineHeight: 24,
+    color: commerceColors.ink,
+    textAlign: 'center',
+  },
+  compactTitle: { paddingBottom: 4 },
+  body: { flexGrow: 0, flexShrink: 1 },
+  scrolled: { paddingBottom: 16 },
+});

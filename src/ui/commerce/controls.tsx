@@ -1,0 +1,164 @@
+import { Image } from 'expo-image';
+import { ActivityIndicator, Pressable, type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
+import { commerceAssets } from '@/ui/assets/commerce';
+import { Choice } from '@/ui/Choice';
+import { commerceMoney } from '@/ui/commerce/money';
+import { ui } from '@/ui/commerce/styles';
+import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
+
+type ActionProps = {
+  label: string;
+  accessibilityLabel?: string;
+  onPress?: () => void;
+  disabled?: boolean;
+  busy?: boolean;
+  secondary?: boolean;
+  style?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
+};
+
+export function Action({
+  label,
+  accessibilityLabel = label,
+  onPress,
+  disabled = false,
+  busy = false,
+  secondary = false,
+  style,
+  textStyle,
+}: ActionProps) {
+  const resting = disabled || busy;
+  return (
+    <Pressable
+      role="button"
+      aria-label={accessibilityLabel}
+      aria-disabled={resting}
+      aria-busy={busy}
+      disabled={resting}
+      onPress={onPress}
+      style={[styles.action, secondary && styles.secondaryAction, resting && styles.resting, style]}
+    >
+      {busy ? (
+        <ActivityIndicator color={secondary ? commerceColors.surface : commerceColors.ink} />
+      ) : (
+        <Text style={[styles.actionText, secondary && styles.secondaryActionText, textStyle]}>{label}</Text>
+      )}
+    </Pressable>
+  );
+}
+
+export type Checked = boolean | 'mixed';
+
+export const checkboxAccessibilityProps = (checked: Checked) => ({ role: 'checkbox', 'aria-checked': checked }) as const;
+
+type CheckProps = { checked: Checked; label: string; onPress?: () => void; disabled?: boolean };
+
+export function Check({ checked, label, onPress = () => {}, disabled = false }: CheckProps) {
+  return (
+    <Choice
+      role="checkbox"
+      chosen={checked}
+      label={label}
+      disabled={disabled}
+      onPress={onPress}
+      style={[styles.checkTouch, disabled && styles.disabledCheck]}
+    >
+      {checked === true && <Image source={commerceAssets.checked} style={styles.box} />}
+      {checked === 'mixed' && (
+        <View style={[styles.box, styles.mixedCheck]}>
+          <View style={styles.mixedMark} />
+        </View>
+      )}
+      {checked === false && <View style={[styles.box, styles.unchecked]} />}
+    </Choice>
+  );
+}
+
+type PriceProps = {
+  /** Minor units of `currency`. */
+  minor: number;
+  /** What the goods cost in China: shown first, the customer's own currency below it. */
+  reference?: number;
+  currency?: string;
+  compact?: boolean;
+  lineItem?: boolean;
+};
+
+export function Price({ minor, reference, currency = 'USD', compact = false, lineItem = false }: PriceProps) {
+  const size = lineItem ? 'lineItem' : compact ? 'compact' : 'full';
+  const fit = lineItem && ({ numberOfLines: 1, adjustsFontSizeToFit: true } as const);
+  const converted = reference !== undefined && currency !== 'CNY';
+  return (
+    <View style={lineItem && styles.shrinkingPrice}>
+      <Text {...fit} style={[styles.price, PRICE_SIZES[size]]}>
+        {reference === undefined ? commerceMoney(minor, currency) : commerceMoney(reference, 'CNY')}
+      </Text>
+      {converted && (
+        <Text {...fit} style={[styles.convertedPrice, CONVERTED_SIZES[size]]}>
+          {commerceMoney(minor, currency)}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+type NoticeProps = { message: string; onRetry?: () => void; retryLabel?: string };
+
+export function Notice({ message, onRetry, retryLabel = 'Try again' }: NoticeProps) {
+  return (
+    <View role="alert" style={styles.notice}>
+      <Text style={[ui.body, styles.noticeText]}>{message}</Text>
+      {onRetry && (
+        <Pressable role="button" hitSlop={8} onPress={onRetry}>
+          <Text style={ui.link}>{retryLabel}</Text>
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+const PRICE_SIZES = {
+  full: { fontSize: 26, lineHeight: 32 },
+  compact: { fontSize: 24, lineHeight: 32 },
+  lineItem: { fontSize: 18, lineHeight: 22 },
+};
+
+const CONVERTED_SIZES = {
+  full: { fontSize: 18, lineHeight: 24 },
+  compact: { fontSize: 20, lineHeight: 28 },
+  lineItem: { fontSize: 14, lineHeight: 18 },
+};
+
+const styles = StyleSheet.create({
+  action: {
+    height: 50,
+    minHeight: 48,
+    paddingHorizontal: 16,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 8,
+    backgroundColor: commerceColors.accent,
+  },
+  secondaryAction: { backgroundColor: commerceColors.ink },
+  resting: { opacity: 0.5 },
+  actionText: { fontFamily: commerceFonts.medium, fontSize: 18, lineHeight: 26, color: commerceColors.ink },
+  secondaryActionText: { color: commerceColors.surface },
+  checkTouch: { width: 28, minHeight: 32, justifyContent: 'center' },
+  disabledCheck: { opacity: 0.4 },
+  box: { width: 20, height: 20 },
+  unchecked: { borderWidth: 1, borderColor: commerceColors.ink, borderRadius: 4 },
+  mixedCheck: { alignItems: 'center', justifyContent: 'center', borderRadius: 5, backgroundColor: commerceColors.ink },
+  mixedMark: { width: 12, height: 2, borderRadius: 1, backgroundColor: commerceColors.accent },
+  price: { fontFamily: commerceFonts.semibold, color: commerceColors.price },
+  convertedPrice: { fontFamily: commerceFonts.semibold, color: commerceColors.ink },
+  shrinkingPrice: { flexShrink: 1 },
+  notice: {
+    margin: 16,
+    padding: 12,
+    gap: 12,
+    flexDirection: 'row',
+    borderRadius: 8,
+    backgroundColor: '#FFF4CC',
+  },
+  noticeText: { flex: 1 },
+});

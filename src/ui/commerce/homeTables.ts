@@ -1,0 +1,95 @@
+import { heroAssets } from '@/ui/assets/home';
+import { marketplaceAssets, linkAssets } from '@/ui/assets/marketplaces';
+import type { Picture } from '@/ui/assets/picture';
+
+/** A marketplace that home, store and search offer as a source of products. */
+export type HomePlatform = {
+  id: string;
+  label: string;
+  description: string;
+  icon: Picture;
+  brandIcon: Picture;
+  artwork: Picture;
+  /** The own catalogue has none. */
+  banner?: Picture;
+};
+
+const platform = (id: keyof typeof marketplaceAssets, label: string, description: string): HomePlatform => {
+  const { logo, ...pictures } = marketplaceAssets[id];
+  return { id, label, description, brandIcon: logo, ...pictures };
+};
+
+/** The own catalogue is always offered, the others while the backend lists them. */
+export const homePlatforms: HomePlatform[] = [
+  platform('VELMORA', 'Velmora', 'Top picks from China’s marketplaces.'),
+  platform('TAOBAO', 'Taobao.com', 'Shop a wide range of everyday goods.'),
+  platform('1688', '1688.com', 'Source wholesale goods from suppliers.'),
+  platform('WEIDIAN', 'Weidian.com', 'Shop from independent online stores.'),
+  platform('JD', 'JD.com', 'Shop electronics and daily essentials.'),
+  platform('POIZON', 'Poizon.com', 'Shop authenticated sneakers and fashion.'),
+  platform('DOUYIN', 'Douyin.com', 'Shop from videos and livestreams.'),
+  platform('PINDUODUO', 'Pinduoduo.com', 'Find group-buy deals on everyday goods.'),
+  platform('XIAOHONGSHU', 'Xiaohongshu.com', 'Discover and shop community picks.'),
+];
+
+/** The slides of the home hero; on a dark picture their text is white. */
+export const homeScenes = [
+  {
+    label: 'Shop China',
+    title: 'Shop China.\nAll in One Place.',
+    body: 'Big finds. Tiny prices. Bring home your wishlist favorites and more for pennies on the dollar.',
+    ...heroAssets.shopping,
+    mascotWidth: 222.3,
+    mascotHeight: 247,
+    mascotTop: 0.1,
+    dark: false,
+  },
+  {
+    label: 'Quality Control',
+    title: 'Serious About\nQuality Control.',
+    body: 'Checked relentlessly. Careful checks of your items, order details and condition before storage.',
+    ...heroAssets.checking,
+    mascotWidth: 234,
+    mascotHeight: 260,
+    mascotTop: 0,
+    dark: true,
+  },
+  {
+    label: 'Pack Together',
+    title: 'Pack Together.\nShip for Less.',
+    body: 'Use our warehouse to store and combine orders into fewer parcels, helping you save on shipping.',
+    ...heroAssets.packing,
+    mascotWidth: 234,
+    mascotHeight: 260,
+    mascotTop: 0,
+    dark: false,
+  },
+  {
+    label: 'Ship Worldwide',
+    title: 'Ship Worldwide.\nWherever You Are.',
+    body: 'Across oceans. Beyond borders. If there’s a shipping route, we’ll get it to your door.',
+    ...heroAssets.shipping,
+    mascotWidth: 234,
+    mascotHeight: 260,
+    mascotTop: 0,
+    dark: true,
+  },
+];
+
+/** Quick links; one without a path is announced as not available yet. */
+export const homeActions: { label: string; icon: Picture; href?: string }[] = [
+  { label: 'Categories', icon: linkAssets.categories, href: '/categories' },
+  { label: 'User Guide', icon: linkAssets.userGuide, href: '/help-center' },
+  { label: 'Estimate', icon: linkAssets.estimate, href: '/freight-estimate' },
+  { label: 'Inspection', icon: linkAssets.inspection, href: '/warehouse' },
+  { label: 'Support', icon: linkAssets.support, href: '/member-center/consult' },
+  { label: 'Membership', icon: linkAssets.membership, href: '/account' },
+  { label: 'Coupons', icon: linkAssets.coupons, href: '/member-center/wallet/coupon' },
+  { label: 'Check In', icon: linkAssets.checkIn },
+  { label: 'Lucky Draw', icon: linkAssets.luckyDraw },
+  { label: 'Clearance', icon: linkAssets.clearance, href: '/shop?query=clearance' },
+];
+
+// The labels are also the keys by which each tab's products are chosen.
+export const highlightTabs = ['Top 100', 'Trending', 'Top Rated', 'Most Wishlisted', 'Editor Picks'] as const;
+export const recommendationTabs = ['New Arrivals', 'Best Seller', 'Selection', 'Feature'] as const;
