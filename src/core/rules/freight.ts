@@ -1,4 +1,5 @@
 import type { ForwardingCategory } from '@/core/contracts/forwarding';
+import type { FreightQuote, RouteUnavailableReason, TransitDays } from '@/core/contracts/shipping';
 
 /** What one carrier route takes, and what it charges in its currency. */
 export type FreightRoute = {
@@ -17,7 +18,7 @@ export type FreightRoute = {
   firstPriceMinor: number;
   additionalWeightGrams: number;
   additionalPriceMinor: number;
-  etaDays: { minimum: number; maximum: number };
+  etaDays: TransitDays;
   /** Hundredths of a percent of the base freight. */
   fuelSurchargeBps: number;
   remoteFeeMinor: number;
@@ -33,25 +34,10 @@ export type FreightParcel = Measures & {
   discountMinor?: number;
 };
 
-export type FreightQuote = {
-  routeId: string;
-  routeName: string;
-  chargeableWeightGrams: number;
-  baseFreightMinor: number;
-  fuelSurchargeMinor: number;
-  remoteFeeMinor: number;
-  packagingMinor: number;
-  discountMinor: number;
-  payableMinor: number;
-  etaDays: { minimum: number; maximum: number };
-  estimated: true;
-};
-
-export type FreightRefusal = 'DESTINATION_UNAVAILABLE' | 'ROUTE_UNAVAILABLE' | 'PARCEL_OVERSIZE' | 'PARCEL_OVERWEIGHT';
-export type FreightRouteResult = { eligible: false; reason: FreightRefusal } | { eligible: true; quote: FreightQuote };
+export type FreightRouteResult = { eligible: false; reason: RouteUnavailableReason } | { eligible: true; quote: FreightQuote };
 
 export function quoteFreightRoute(route: FreightRoute, parcel: FreightParcel): FreightRouteResult {
-  const refuse = (reason: FreightRefusal): FreightRouteResult => ({ eligible: false, reason });
+  const refuse = (reason: RouteUnavailableReason): FreightRouteResult => ({ eligible: false, reason });
   if (!route.countries.includes(parcel.destinationCountry)) return refuse('DESTINATION_UNAVAILABLE');
   if (!route.allowedCategories.some((allowed) => allowed === parcel.category)) return refuse('ROUTE_UNAVAILABLE');
   if (isOversize(route, parcel)) return refuse('PARCEL_OVERSIZE');

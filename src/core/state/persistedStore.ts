@@ -1,4 +1,4 @@
-import type { HydrationTicket, PersistenceCoordinator, PersistenceError } from '@/core/state/persistence';
+import type { PersistenceCoordinator, PersistenceError } from '@/core/state/persistence';
 import type { KeyValueStorage } from '@/core/state/storage';
 
 type Restored<T> = {
@@ -38,11 +38,9 @@ export async function hydrateStore<T extends object>({ key, storage, writes, sho
   const restored = read(text, restore);
   if (!restored) return show(undefined, 'PERSISTENCE_INVALID_DATA');
   show(restored.fields, null);
-  if (restored.rewrite) await rewrite(ticket, JSON.stringify(restored.rewrite));
-
-  async function rewrite({ revision }: HydrationTicket, newText: string) {
-    await writes.enqueueForRevision(revision, () => storage.setItem(key, newText));
-  }
+  if (!restored.rewrite) return;
+  const newText = JSON.stringify(restored.rewrite);
+  await writes.enqueueForRevision(ticket.revision, () => storage.setItem(key, newText));
 }
 
 function read<T extends object>(text: string, restore: Persisted<T>['restore']) {

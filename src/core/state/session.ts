@@ -152,7 +152,7 @@ export function createSessionStore(
         const kept = preservePreferencesOnClear ? { locale, currency, currencyPreferenceSet } : DEFAULT_PREFERENCES;
         const failure = await commitChange(
           writes,
-          () => set({ ...SIGNED_OUT, ...kept, hasHydrated: true }),
+          () => set({ ...SIGNED_OUT, ...kept, hasHydrated: true, persistenceError: null }),
           preservePreferencesOnClear ? saveAsItIsNow : () => () => storage.removeItem(SESSION_STORAGE_KEY),
         );
         if (failure && preservePreferencesOnClear) throw failure.error;
