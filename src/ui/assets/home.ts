@@ -9,10 +9,10 @@ export const homeAssets = pictures({
   search: require('@assets/icons/search-20.svg'),
   cart: require('@assets/icons/shopping-cart-plus-18.svg'),
   star: require('@assets/icons/star-16.svg'),
-  chevron: require('@assets/icons/chevron-right-20.svg'),
+  chevron: require('@assets/icons/chevron-right-12.svg'),
   menuChevron: require('@assets/icons/chevron-right-12.svg'),
   curationChevron: require('@assets/icons/chevron-right-14.svg'),
-  plus: require('@assets/icons/plus-16.svg'),
+  plus: require('@assets/icons/plus-disc-20.svg'),
   taobao: require('@assets/marks/marketplaces/taobao.svg'),
 });
 

@@ -11,7 +11,7 @@ export const warehouseAssets = icons({
   plane: { source: require('@assets/icons/plane-32.svg'), size: 32 },
   chevron: { source: require('@assets/icons/chevron-right-20.svg'), size: 20 },
   smallChevron: { source: require('@assets/icons/chevron-right-12.svg'), size: 12, opacity: 0.5 },
-  checked: { source: require('@assets/icons/circle-check-20.svg'), size: 20 },
+  checked: { source: require('@assets/icons/tick-disc-20.svg'), size: 20 },
   history: { source: require('@assets/icons/history-16.svg'), size: 16, opacity: 0.45 },
   overdue: { source: require('@assets/icons/clock-alert-16.svg'), size: 16 },
   up: { source: require('@assets/icons/chevron-up-12.svg'), size: 12 },

@@ -1,0 +1,47 @@
+// Icons with a fill or a colour of their own. `size` is the drawn size in points, `box` the view on the drawing.
+import { ACCENT, BAD, GOOD, INK, RATING } from './colors.mjs';
+
+const STAR = `M${Array.from({ length: 10 }, (_, corner) => {
+  const [reach, turn] = [corner % 2 ? 4.7 : 10.1, (corner * Math.PI) / 5];
+  return `${(12 + reach * Math.sin(turn)).toFixed(2)} ${(12.9 - reach * Math.cos(turn)).toFixed(2)}`;
+}).join('L')}z`;
+const star = (fill, line = fill, more = '') =>
+  `<path d="${STAR}" fill="${fill}" stroke="${line}" stroke-width="1.7" stroke-linejoin="round"${more}/>`;
+
+const tick = (d, color, width) =>
+  `<path d="${d}" fill="none" stroke="${color}" stroke-width="${width}" stroke-linecap="round" stroke-linejoin="round"/>`;
+const cross = (x, y, half, color, width) =>
+  tick(`M${x - half} ${y}h${half * 2}M${x} ${y - half}v${half * 2}`, color, width);
+const disc = (x, y, r, color) => `<circle cx="${x}" cy="${y}" r="${r}" fill="${color}"/>`;
+
+export const solids = {
+  // The colour under a selected tab: cut to the size at which it lies centred under the 24-point line icon.
+  'house-fill': { size: [24, 24], body: `<path d="M3 10a2 2 0 0 1 .709-1.528l7-6a2 2 0 0 1 2.582 0l7 6A2 2 0 0 1 21 10v9a2 2 0 0 1-2 2H5a2 2 0 0 1-2-2z" fill="${ACCENT}"/>` },
+  'shopping-cart-fill': { size: [24, 24], body: `<path d="M4.563 5h16.435a1 1 0 0 1 .981 1.204l-1.026 6.226A2 2 0 0 1 18.962 14H6.25z" fill="${ACCENT}"/>${disc(18, 20, 2, ACCENT)}${disc(8, 20, 2, ACCENT)}` },
+  'warehouse-fill': { size: [20, 18], box: '2 3 20 18', body: `<path d="M2.6 8a1.6 1.6 0 0 1 .9-1.4l7.8-3.4a1.8 1.8 0 0 1 1.4 0l7.8 3.4a1.6 1.6 0 0 1 .9 1.4v13H2.6z" fill="${ACCENT}"/>` },
+  'user-fill': { size: [20, 20], box: '2 2 20 20', body: `${disc(12, 7.4, 4.6, ACCENT)}<path d="M4 19.3C4 16 7.6 14.8 12 14.8s8 1.2 8 4.5a1.8 1.8 0 0 1-1.8 1.8H5.8A1.8 1.8 0 0 1 4 19.3z" fill="${ACCENT}"/>` },
+
+  'star-16': { size: [16, 16], box: '0 0 24 24', body: star(RATING) },
+  'star-12': { size: [12, 12], box: '0 0 24 24', body: star(RATING) },
+  'star-half-16': { size: [16, 16], box: '0 0 24 24', body: `<clipPath id="right"><path d="M12 0h12v24H12z"/></clipPath>${star(RATING)}${star('#E4E4E4', '#E4E4E4', ' clip-path="url(#right)"')}` },
+  'star-24': { size: [24, 24], body: star(RATING) },
+  'star-empty-24': { size: [24, 24], body: star('#FFFFFF', '#C9C9C9') },
+
+  'tick-box-20': { size: [20, 20], body: `<rect width="20" height="20" rx="5" fill="${INK}"/>${tick('M5.4 10.3l3.2 3.2 6-6.7', ACCENT, 2.2)}` },
+  'consent-box-20': { size: [20, 20], body: `<rect width="20" height="20" rx="3" fill="${INK}"/>${tick('M5.4 10.3l3.2 3.2 6-6.7', ACCENT, 2.2)}` },
+  'tick-disc-20': { size: [20, 20], body: `${disc(10, 10, 10, ACCENT)}${tick('M5.8 10.3l2.9 2.9 5.5-6', INK, 1.9)}` },
+  'rule-14': { size: [14, 14], body: `<circle cx="7" cy="7" r="6.35" fill="none" stroke="#B8B8B8" stroke-width="1.2"/>${tick('M4.4 7.2l1.8 1.8 3.4-3.8', '#B8B8B8', 1.3)}` },
+  'rule-passed-14': { size: [14, 14], body: `${disc(7, 7, 7, GOOD)}${tick('M4.2 7.2l2 2 3.6-4', '#FFFFFF', 1.5)}` },
+  'success-18': { size: [18, 18], body: `${disc(9, 9, 9, GOOD)}${tick('M5.2 9.3l2.6 2.6 5-5.5', '#FFFFFF', 1.9)}` },
+  'error-18': { size: [18, 18], body: `${disc(9, 9, 9, BAD)}${tick('M9 4.8v4.6', '#FFFFFF', 2)}${disc(9, 12.9, 1.2, '#FFFFFF')}` },
+  'dismiss-12': { size: [12, 12], body: tick('M3 3l6 6M9 3l-6 6', '#FFFFFF', 1.5) },
+  'more-16': { size: [16, 16], body: `${disc(2.2, 8, 1.6, INK)}${disc(8, 8, 1.6, INK)}${disc(13.8, 8, 1.6, INK)}` },
+
+  'plus-28x36': { size: [28, 36], body: cross(14, 18, 5, INK, 1.5) },
+  'minus-28x36': { size: [28, 36], body: tick('M9 18h10', INK, 1.5) },
+  'plus-disc-20': { size: [20, 20], body: `${disc(10, 10, 10, '#FFFFFF')}${cross(10, 10, 4, INK, 1.7)}` },
+  'bullet-16x18': { size: [16, 18], body: disc(8, 9, 2, INK) },
+  'connector-2x24': { size: [2, 24], body: `<rect width="2" height="24" fill="${INK}"/>` },
+  'step-one-16': { size: [16, 16], body: `${disc(8, 8, 8, INK)}${tick('M6.6 6l1.8-1.3v6.6', '#FFFFFF', 1.5)}` },
+  'step-two-16': { size: [16, 16], body: `${disc(8, 8, 8, INK)}${tick('M5.9 6.4a2.1 2.1 0 0 1 4.2.1c0 1.7-2.6 2.6-4.2 4.8h4.3', '#FFFFFF', 1.5)}` },
+};
