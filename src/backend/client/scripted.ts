@@ -7,7 +7,8 @@ type Script = Record<string, Answer | ((sent: Sent) => Answer | Promise<Answer>)
 
 /**
  * For tests: a client whose backend is a table from "METHOD /path" to an answer, or to a function of what was sent.
- * `refusal(…)` answers with another status than 200. An unknown path is refused with 404, as the backend does.
+ * `refusal(…)` answers with another status than 200. `*` answers for every path that has no answer of its own; without
+ * it, such a path is refused with 404, as the backend does.
  */
 export function scriptedClient(script: Script, options: Partial<HttpClientOptions> = {}) {
   const sent: Sent[] = [];
@@ -22,7 +23,8 @@ export function scriptedClient(script: Script, options: Partial<HttpClientOption
     };
     sent.push(request);
     const name = `${method} ${pathname}`;
-    const scripted = Object.hasOwn(script, name) ? script[name] : refusal(404);
+    const known = [name, '*'].find((key) => Object.hasOwn(script, key));
+    const scripted = known ? script[known] : refusal(404);
     const answer = typeof scripted === 'function' ? await scripted(request) : scripted;
     const { status, content } = answer instanceof Refusal ? answer : { status: 200, content: answer };
     return new Response(JSON.stringify(content), { status });
