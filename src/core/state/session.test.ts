@@ -1,0 +1,171 @@
+import { createHeldStorage } from '@/core/state/heldStorage';
+import { createSessionStore, SESSION_STORAGE_KEY, type Locale } from '@/core/state/session';
+
+const WRITE = `write ${SESSION_STORAGE_KEY}`;
+const later = () => new Date(Date.now() + 60_000).toISOString();
+const ada = { customerId: '1', displayName: 'Ada', accessToken: 'ada-token', expiresAt: later() };
+const bob = { customerId: '2', displayName: '', accessToken: 'bob-token', expiresAt: later() };
+const stored = (change: object = {}) => ({ version: 1, customerId: null, locale: 'zh-CN', currency: 'CNY', ...change });
+
+function setUp({ snapshot, ...options }: { snapshot?: object; preservePreferencesOnClear?: boolean } = {}) {
+  const phone = createHeldStorage(snapshot && { [SESSION_STORAGE_KEY]: JSON.stringify(snapshot) });
+  const store = createSessionStore(phone.storage, options);
+  const onPhone = () => JSON.parse(phone.texts.get(SESSION_STORAGE_KEY) ?? 'null');
+  return { phone, store, onPhone, actions: store.getState() };
+}
+
+/** The outcome of an action, caught at once because the test looks at it only after the phone has moved on. */
+const outcome = (action: Promise<void>) =>
+  action.then(
+    () => 'done',
+    (error: Error) => error.message,
+  );
+
+test('an identity is shown only when it is on the phone', async () => {
+  const { phone, store, onPhone, actions } = setUp();
+  const accepted = outcome(actions.acceptSession(ada));
+  expect(await phone.waiting()).toEqual([WRITE]);
+  expect(store.getState().customerId).toBeNull();
+  await phone.flow();
+  expect(await accepted).toBe('done');
+  expect(store.getState()).toMatchObject({ customerId: '1', sessionId: '1', displayName: 'Ada', accessToken: 'ada-token' });
+  expect(onPhone()).toEqual({
+    ...stored({ customerId: '1', sessionId: '1', displayName: 'Ada', accessToken: 'ada-token' }),
+    currencyPreferenceSet: false,
+  });
+});
+
+test.each([
+  { customerId: ' ' },
+  { accessToken: '' },
+  { displayName: undefined as unknown as string },
+  { expiresAt: 'soon' },
+  { expiresAt: new Date(0).toISOString() },
+])('refuses a session with %j', async (change) => {
+  const { phone, actions } = setUp();
+  expect(await outcome(actions.acceptSession({ ...ada, ...change }))).toBe('INVALID_AUTH_SESSION');
+  expect(await phone.waiting()).toEqual([]);
+});
+
+test('of two identities the later one wins, even when the first was already being written', async () => {
+  const { phone, store, onPhone, actions } = setUp();
+  const shown: (string | null)[] = [];
+  store.subscribe(({ customerId }) => shown.push(customerId));
+  const first = outcome(actions.acceptSession(ada));
+  const second = outcome(actions.acceptSession(bob));
+  await phone.flow();
+  expect([await first, await second]).toEqual(['AUTH_SESSION_SUPERSEDED', 'done']);
+  expect(shown).not.toContain('1');
+  expect(onPhone().customerId).toBe('2');
+});
+
+test('an identity that nobody wants any more is undone on the phone', async () => {
+  const { phone, store, onPhone, actions } = setUp();
+  let isCurrent = true;
+  const accepted = outcome(actions.acceptSession(ada, { isCurrent: () => isCurrent }));
+  expect(await phone.waiting()).toEqual([WRITE]);
+  isCurrent = false;
+  await phone.next();
+  expect(await phone.waiting()).toEqual([WRITE]);
+  expect(onPhone().customerId).toBe('1');
+  await phone.flow();
+  expect(await accepted).toBe('AUTH_SESSION_SUPERSEDED');
+  expect(onPhone()).toEqual({ ...stored(), currencyPreferenceSet: false });
+  expect(store.getState().customerId).toBeNull();
+});
+
+test('signing out wins over a sign-in that is still on its way', async () => {
+  const { phone, store, actions } = setUp();
+  const backend = { signIn: async () => ({ sessionId: '1', displayName: 'Ada', accessToken: 'ada-token' }) };
+  const signedIn = outcome(actions.signIn(backend, {}));
+  const cleared = outcome(actions.clear());
+  await phone.flow();
+  expect([await signedIn, await cleared]).toEqual(['AUTH_SESSION_SUPERSEDED', 'done']);
+  expect(store.getState().accessToken).toBeUndefined();
+});
+
+test('a full phone keeps the customer signed out, and says so', async () => {
+  const { phone, store, actions } = setUp();
+  const accepted = outcome(actions.acceptSession(ada));
+  await phone.next(new Error('full'));
+  expect(await accepted).toBe('full');
+  expect(store.getState()).toMatchObject({ customerId: null, persistenceError: 'PERSISTENCE_WRITE_FAILED' });
+});
+
+test.each([
+  [{ currency: 'USD' }, { currency: 'USD', currencyPreferenceSet: true }],
+  [{ currency: 'USD', currencyPreferenceSet: false }, { currencyPreferenceSet: true }],
+  [{}, { currency: 'CNY', currencyPreferenceSet: false, persistenceError: null }],
+  [{ customerId: '1', accessToken: 'ada-token' }, { customerId: '1', accessToken: 'ada-token' }],
+  [{ customerId: '1', locale: 'fr-FR' }, { customerId: null, persistenceError: 'PERSISTENCE_INVALID_DATA' }],
+  [{ customerId: '1', currency: 'usd' }, { customerId: null, persistenceError: 'PERSISTENCE_INVALID_DATA' }],
+  [{ customerId: '1', version: 2 }, { customerId: null, persistenceError: 'PERSISTENCE_INVALID_DATA' }],
+  [{ customerId: 1 }, { customerId: null, persistenceError: 'PERSISTENCE_INVALID_DATA' }],
+])('the snapshot %j comes back as %j', async (snapshot, state) => {
+  const { phone, store, actions } = setUp({ snapshot: stored(snapshot) });
+  const restored = actions.hydrate();
+  expect(actions.hydrate()).toBe(restored);
+  await phone.flow();
+  expect(store.getState()).toMatchObject({ ...state, hasHydrated: true });
+});
+
+test('signing out keeps language and currency where the app asks for it', async () => {
+  const chosen = { locale: 'en-US', currency: 'USD', currencyPreferenceSet: true };
+  const snapshot = stored({ ...chosen, customerId: '1', accessToken: 'ada-token' });
+  const app = setUp({ snapshot, preservePreferencesOnClear: true });
+  const bare = setUp({ snapshot });
+  for (const { phone, actions } of [app, bare]) {
+    void actions.hydrate();
+    await phone.flow();
+    void actions.signOut({ signOut: async () => {} });
+    await phone.flow();
+  }
+  expect(app.store.getState()).toMatchObject({ customerId: null, accessToken: undefined, ...chosen });
+  expect(app.onPhone()).toEqual(stored(chosen));
+  expect(bare.store.getState()).toMatchObject({ locale: 'zh-CN', currency: 'CNY', currencyPreferenceSet: false });
+  expect(bare.onPhone()).toBeNull();
+});
+
+test('whom the backend did not sign out stays signed in', async () => {
+  const { phone, store, actions } = setUp();
+  void actions.setSession('1');
+  const signedOut = outcome(actions.signOut({ signOut: () => Promise.reject(new Error('offline')) }));
+  await phone.flow();
+  expect(await signedOut).toBe('offline');
+  expect(store.getState().customerId).toBe('1');
+});
+
+test('a choice made during a sign-in neither stops it nor loses it', async () => {
+  const { phone, onPhone, actions } = setUp();
+  const accepted = outcome(actions.acceptSession(ada));
+  void actions.setPreferences({ currency: 'USD' });
+  void actions.setPreferences({ locale: 'en-US' });
+  await phone.flow();
+  expect(await accepted).toBe('done');
+  expect(onPhone()).toMatchObject({ customerId: '1', locale: 'en-US', currency: 'USD', currencyPreferenceSet: true });
+});
+
+test.each([
+  ['setPreferences', 'done', { locale: 'en-US' }],
+  ['setPreferences, required', 'full', { locale: 'en-US' }],
+  ['clear', 'full', { customerId: null }],
+  ['setSession', 'done', { customerId: null, displayName: undefined }],
+])('on a full phone %s ends with "%s", and memory keeps the change', async (action, end, state) => {
+  const { phone, store, actions } = setUp({
+    snapshot: stored({ customerId: '1', displayName: 'Ada' }),
+    preservePreferencesOnClear: true,
+  });
+  void actions.hydrate();
+  await phone.flow();
+  const english: { locale: Locale } = { locale: 'en-US' };
+  const run = new Map([
+    ['setPreferences', () => actions.setPreferences(english)],
+    ['setPreferences, required', () => actions.setPreferences(english, { requirePersistence: true })],
+    ['clear', () => actions.clear()],
+    ['setSession', () => actions.setSession(null)],
+  ]).get(action)!;
+  const ended = outcome(run());
+  await phone.next(new Error('full'));
+  expect(await ended).toBe(end);
+  expect(store.getState()).toMatchObject({ ...state, persistenceError: 'PERSISTENCE_WRITE_FAILED' });
+});

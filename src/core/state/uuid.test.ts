@@ -1,0 +1,11 @@
+import { safeUuid } from '@/core/state/uuid';
+
+test('there is no identifier without a cryptographic source', () => {
+  expect(safeUuid(() => 'given')).toBe('given');
+  const unavailable = () => {
+    throw new Error('no entropy');
+  };
+  for (const source of [() => '', unavailable]) {
+    expect(() => safeUuid(source)).toThrow('A cryptographic random source is required');
+  }
+});
