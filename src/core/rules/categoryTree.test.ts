@@ -1,7 +1,11 @@
 import type { CatalogCategory } from '@/core/contracts/catalog';
 import { categoryAncestors, categoryLabel, categoryNavigation, findCatalogCategory } from '@/core/rules/categoryTree';
 
-const category = (id: string, parentId: string | null = null, more: Partial<CatalogCategory> = {}): CatalogCategory => ({
+const category = (
+  id: string,
+  parentId: string | null = null,
+  more: Partial<CatalogCategory> = {},
+): CatalogCategory => ({
   id,
   parentId,
   code: `CODE_${id}`,
@@ -55,23 +59,31 @@ test.each([
   expect(categoryAncestors(categories, id).map((entry) => entry.id)).toEqual(way);
 });
 
-test.each<[string, CatalogCategory[], [string, number][]]>([
-  ['ends at the fifth level', chain, [['1', 0], ['2', 1], ['3', 2], ['4', 3], ['5', 4]]],
+test.each<[string, CatalogCategory[], string]>([
+  ['ends at the fifth level', chain, '0:1 1:2 2:3 3:4 4:5'],
   [
     'goes by sort order, then by id as text',
-    [category('9', null, { sortOrder: 2 }), category('10', null, { sortOrder: 2 }), category('11', null, { sortOrder: 1 })],
-    [['11', 0], ['10', 0], ['9', 0]],
+    [
+      category('9', null, { sortOrder: 2 }),
+      category('10', null, { sortOrder: 2 }),
+      category('11', null, { sortOrder: 1 }),
+    ],
+    '0:11 0:10 0:9',
   ],
   [
     'keeps the children of a hidden parent',
     [category('child', 'hidden'), category('hidden', null, { navigationVisible: false })],
-    [['child', 1]],
+    '1:child',
   ],
   [
     'loses everything below a category that is not live',
     [category('old', null, { status: 'active' }), category('child', 'old'), category('orphan', 'nowhere')],
-    [],
+    '',
   ],
 ])('the navigation %s', (_, categories, shown) =>
-  expect(categoryNavigation(categories).map(({ id, depth }) => [id, depth])).toEqual(shown),
+  expect(
+    categoryNavigation(categories)
+      .map(({ id, depth }) => `${depth}:${id}`)
+      .join(' '),
+  ).toBe(shown),
 );

@@ -22,7 +22,8 @@ test('trims the names, fills in the note and drops the rest', () =>
     }),
   ).toEqual({ ...valid, declaredValueCnyMinor: 10_000_000 }));
 
-test('keeps the note as it is written', () => expect(forwardingPreAlertSchema.parse({ ...valid, note: '  ' }).note).toBe('  '));
+test('keeps the note as it is written', () =>
+  expect(forwardingPreAlertSchema.parse({ ...valid, note: '  ' }).note).toBe('  '));
 
 test.each([
   [{ trackingNo: ' 12345 ' }, ['trackingNo']],

@@ -34,7 +34,8 @@ export type FreightParcel = Measures & {
   discountMinor?: number;
 };
 
-export type FreightRouteResult = { eligible: false; reason: RouteUnavailableReason } | { eligible: true; quote: FreightQuote };
+export type FreightRouteResult =
+  { eligible: false; reason: RouteUnavailableReason } | { eligible: true; quote: FreightQuote };
 
 export function quoteFreightRoute(route: FreightRoute, parcel: FreightParcel): FreightRouteResult {
   const refuse = (reason: RouteUnavailableReason): FreightRouteResult => ({ eligible: false, reason });

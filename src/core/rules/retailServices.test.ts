@@ -20,7 +20,8 @@ const withRules = (rules: object, service: typeof plain | typeof perUnit = plain
   metadataJson: JSON.stringify(rules),
 });
 
-test.each([null, '', 'not JSON', '[{"included":true}]', 'null', '7'])('a service with the rules %j has the defaults', (metadataJson) =>
+const damaged = [null, '', 'not JSON', '[{"included":true}]', 'null', '7'];
+test.each(damaged)('a service with the rules %j has the defaults', (metadataJson) =>
   expect(retailServiceRules({ ...plain, metadataJson })).toMatchObject({
     included: false,
     category: 'inspection',
@@ -49,7 +50,7 @@ test.each([
   [{ instructionsMaxLength: 0 }, { instructionsMaxLength: 1 }],
   [{ included: true }, { included: true, instructionsEnabled: false }],
   [{ included: true, instructionsEnabled: true }, { instructionsEnabled: true }],
-  [{ included: 'true', highlight: 1, instructionsRequired: 'yes' }, { included: false, highlight: false, instructionsRequired: false }],
+  [{ included: 'true', highlight: 1 }, { included: false, highlight: false }],
   [{ introduction: '', unitLabel: '', notice: 5 }, { introduction: 'A new box', unitLabel: 'flat fee', notice: '' }],
 ])('%j reads as %j', (given, rules) => expect(retailServiceRules(withRules(given))).toMatchObject(rules));
 

@@ -123,9 +123,7 @@ export function serviceUnitLabel(service: Service, chinese = false): string {
 }
 
 export const includedServiceSelections = (services: readonly Service[]): ServiceSelection[] =>
-  services
-    .filter((service) => retailServiceRules(service).included)
-    .map(({ id }) => ({ serviceId: id, quantity: 1 }));
+  services.filter((service) => retailServiceRules(service).included).map(({ id }) => ({ serviceId: id, quantity: 1 }));
 
 export const selectedServicesFee = (
   services: readonly Pick<Service, 'id' | 'unitPriceMinor'>[],

@@ -20,7 +20,14 @@ type Persisted<T extends object> = {
 };
 
 /** Brings a store back from the phone. It never fails, and never covers a change made while it was reading. */
-export async function hydrateStore<T extends object>({ key, storage, writes, show, giveUp, restore }: Persisted<T>): Promise<void> {
+export async function hydrateStore<T extends object>({
+  key,
+  storage,
+  writes,
+  show,
+  giveUp,
+  restore,
+}: Persisted<T>): Promise<void> {
   const ticket = writes.beginHydration();
   await writes.waitForPending();
   if (!writes.isHydrationCurrent(ticket)) return giveUp();

@@ -3,7 +3,13 @@ import { createMemoryStorage, SESSION_STORAGE_KEY } from '@/core/state/storage';
 
 const choices = { functional: true, analytics: true, advertising: true };
 const refusedAll = { functional: false, analytics: false, advertising: false };
-const session = { customerId: '1', accessToken: 'token', locale: 'zh-CN', currency: 'CNY', currencyPreferenceSet: true };
+const session = {
+  customerId: '1',
+  accessToken: 'token',
+  locale: 'zh-CN',
+  currency: 'CNY',
+  currencyPreferenceSet: true,
+};
 
 function setUp() {
   const phone = createMemoryStorage();
@@ -46,7 +52,10 @@ test('a refusal covers what is written and what was written before, but never th
 
   await privacy.save(refusedAll, '');
   await privacy.storage.setItem(SESSION_STORAGE_KEY, JSON.stringify(session));
-  await privacy.storage.setItem(PREFERENCES_STORAGE_KEY, '{"countryIso2":"FR","manualCountry":true,"onboardingVersion":1}');
+  await privacy.storage.setItem(
+    PREFERENCES_STORAGE_KEY,
+    '{"countryIso2":"FR","manualCountry":true,"onboardingVersion":1}',
+  );
   expect(JSON.parse((await phone.getItem(SESSION_STORAGE_KEY))!)).toEqual(covered);
   expect(JSON.parse((await phone.getItem(PREFERENCES_STORAGE_KEY))!)).toEqual({
     countryIso2: 'US',

@@ -28,11 +28,9 @@ test('an identity is shown only when it is on the phone', async () => {
   expect(store.getState().customerId).toBeNull();
   await phone.flow();
   expect(await accepted).toBe('done');
-  expect(store.getState()).toMatchObject({ customerId: '1', sessionId: '1', displayName: 'Ada', accessToken: 'ada-token' });
-  expect(onPhone()).toEqual({
-    ...stored({ customerId: '1', sessionId: '1', displayName: 'Ada', accessToken: 'ada-token' }),
-    currencyPreferenceSet: false,
-  });
+  const identity = { customerId: '1', sessionId: '1', displayName: 'Ada', accessToken: 'ada-token' };
+  expect(store.getState()).toMatchObject(identity);
+  expect(onPhone()).toEqual({ ...stored(identity), currencyPreferenceSet: false });
 });
 
 test.each([

@@ -200,7 +200,8 @@ function restoreSessionSnapshot(value: unknown): Identity & Preferences {
   };
 }
 
-const isTextOrAbsent = (value: unknown): value is string | undefined => value === undefined || typeof value === 'string';
+const isTextOrAbsent = (value: unknown): value is string | undefined =>
+  value === undefined || typeof value === 'string';
 
 function isAcceptable({ customerId, displayName, accessToken, expiresAt }: AcceptedSession) {
   const isFilled = (value: unknown) => typeof value === 'string' && value.trim() !== '';
