@@ -1,23 +1,28 @@
 import { useEffect } from 'react';
 import { useStore, type StoreApi } from 'zustand';
 
-type Restorable = { hasHydrated: boolean; hydrate?(): Promise<void> };
+/** A store without the flag is back when its restore has ended. */
+type Restorable = { hasHydrated?: boolean; hydrate?(): Promise<void> };
 
-const asked = new WeakSet<object>();
+const restores = new WeakMap<object, Promise<void>>();
 
 /** Asks a store to bring itself back from the phone, once in a run of the app, whoever reads it first. */
-export function askToRestore(store: Pick<StoreApi<Restorable>, 'getState'>): void {
+export function askToRestore(store: Pick<StoreApi<Restorable>, 'getState'>): Promise<void> {
   const { hasHydrated, hydrate } = store.getState();
-  if (hasHydrated || asked.has(store)) return;
-  asked.add(store);
-  void hydrate?.();
+  const asked = restores.get(store);
+  if (asked || hasHydrated || !hydrate) return asked ?? Promise.resolve();
+  const restore = hydrate();
+  restores.set(store, restore);
+  return restore;
 }
 
 /** Completes when the store is restored: for whoever would otherwise change it before that. */
-export function whenRestored(store: Pick<StoreApi<Restorable>, 'getState' | 'subscribe'>): Promise<void> {
-  askToRestore(store);
-  if (store.getState().hasHydrated) return Promise.resolve();
-  return new Promise((resolve) => {
+export async function whenRestored(store: Pick<StoreApi<Restorable>, 'getState' | 'subscribe'>): Promise<void> {
+  const restore = askToRestore(store);
+  const { hasHydrated } = store.getState();
+  if (hasHydrated === undefined) return restore;
+  if (hasHydrated) return;
+  await new Promise<void>((resolve) => {
     const stop = store.subscribe((state) => {
       if (!state.hasHydrated) return;
       stop();
@@ -27,7 +32,13 @@ export function whenRestored(store: Pick<StoreApi<Restorable>, 'getState' | 'sub
 }
 
 /** How screens read a store: redraws when the selected value changes. */
-export function useAccountStore<S extends Restorable, T>(store: StoreApi<S>, select: (state: S) => T): T {
-  useEffect(() => askToRestore(store), [store]);
+export function useAccountStore<S extends Restorable, T>(
+  store: StoreApi<S>,
+  select: (state: S) => T,
+  restore = true,
+): T {
+  useEffect(() => {
+    if (restore) void askToRestore(store);
+  }, [store, restore]);
   return useStore(store, select);
 }

@@ -1,0 +1,123 @@
+import type { CartEntry, CartLine, CartPriceUpdate, NewCartLine, PurchasedLine } from '@/core/contracts/cart';
+
+// Each change answers a new cart, or throws and leaves the old one as it is.
+
+type LineName = Pick<CartLine, 'productId' | 'sku'>;
+
+/** Adds to the line that is there already, or appends a new one. What could not be read back later is refused. */
+export function withLine(cart: readonly CartEntry[], line: NewCartLine): CartEntry[] {
+  const added = { ...line, quantity: Math.min(line.quantity, line.available), selected: line.selected ?? true };
+  if (!line.productId || !isCount(line.quantity) || !isStorableLine(added)) throw new Error('INVALID_CART_LINE');
+  if (!cart.some((entry) => isLineOf(line, entry))) return [...cart, added];
+  return changeLine(cart, line, (old) => ({
+    ...old,
+    ...line,
+    quantity: Math.min(old.quantity + line.quantity, line.available),
+    selected: old.selected,
+  }));
+}
+
+export function withQuantity(cart: readonly CartEntry[], name: LineName, quantity: number): CartEntry[] {
+  if (!isCount(quantity)) throw new Error('INVALID_QUANTITY');
+  return changeLine(cart, name, (line) => ({ ...line, quantity: Math.min(quantity, line.available) }));
+}
+
+export const withToggled = (cart: readonly CartEntry[], name: LineName): CartEntry[] =>
+  changeLine(cart, name, (line) => ({ ...line, selected: !line.selected }));
+
+export const withoutLine = (cart: readonly CartEntry[], name: LineName): CartEntry[] =>
+  cart.filter((entry) => !isLineOf(name, entry));
+
+/** All prices or none: a line that no longer costs what the update expects refuses them all. */
+export function withPrices(cart: readonly CartEntry[], updates: readonly CartPriceUpdate[]): CartEntry[] {
+  const isFirst = (update: CartPriceUpdate, index: number) => updates.findIndex((other) => isLineOf(update, other)) === index;
+  const isOneCurrency = new Set(updates.map(({ currency }) => currency)).size <= 1;
+  if (!isOneCurrency || !updates.every(isPriceUpdate) || !updates.every(isFirst)) throw new Error('INVALID_CART_PRICES');
+
+  return updates.reduce<CartEntry[]>(
+    (repriced, update) =>
+      changeLine(repriced, update, (line) => {
+        const { currency, unitPriceMinor, referencePriceCnyMinor = line.referencePriceCnyMinor } = update;
+        const isExpected =
+          (line.currency ?? 'USD') === update.expectedCurrency && line.unitPriceMinor === update.expectedUnitPriceMinor;
+        if (!isExpected) throw new Error('CART_PRICE_CHANGED');
+        return { ...line, currency, unitPriceMinor, referencePriceCnyMinor };
+      }),
+    [...cart],
+  );
+}
+
+/** Takes out what was bought: the given quantities, or else every selected line. */
+export function withoutPurchased(cart: readonly CartEntry[], purchased?: readonly PurchasedLine[]): CartEntry[] {
+  if (!purchased) return cart.filter((entry) => !('sku' in entry && entry.selected));
+  if (!purchased.every((line) => line.productId && line.sku && isCount(line.quantity))) {
+    throw new Error('INVALID_PURCHASED_LINE');
+  }
+  return purchased.reduce<CartEntry[]>(
+    (left, bought) =>
+      changeLine(left, bought, (line) => ({ ...line, quantity: line.quantity - bought.quantity })).filter(
+        ({ quantity }) => quantity > 0,
+      ),
+    [...cart],
+  );
+}
+
+/** Adds to an entry of the older kind, which names a product only. */
+export function withItem(cart: readonly CartEntry[], productId: string, quantity: number): CartEntry[] {
+  const isItem = (entry: CartEntry) => !('sku' in entry) && entry.productId === productId;
+  const total = (cart.find(isItem)?.quantity ?? 0) + quantity;
+  if (!isCount(quantity) || !isCount(total)) throw new Error('INVALID_QUANTITY');
+  if (!cart.some(isItem)) return [...cart, { productId, quantity, selected: true }];
+  return cart.map((entry) => (isItem(entry) ? { ...entry, quantity: total } : entry));
+}
+
+const isLineOf = ({ productId, sku }: LineName, entry: CartEntry | LineName): boolean =>
+  'sku' in entry && entry.productId === productId && entry.sku === sku;
+
+const changeLine = (cart: readonly CartEntry[], name: LineName, change: (line: CartLine) => CartLine): CartEntry[] =>
+  cart.map((entry) => ('sku' in entry && isLineOf(name, entry) ? change(entry) : entry));
+
+const isPriceUpdate = ({ productId, sku, currency, unitPriceMinor, referencePriceCnyMinor = 0 }: CartPriceUpdate) =>
+  productId !== '' && sku !== '' && isCurrency(currency) && isAmount(unitPriceMinor) && isAmount(referencePriceCnyMinor);
+
+/** An entry that the phone kept. One that fails makes the whole kept cart unreadable. */
+export function isStorableEntry(value: unknown): value is CartEntry {
+  const { productId, quantity, selected, sku } = Object(value) as Record<string, unknown>;
+  if (sku !== undefined) return isStorableLine(value);
+  return typeof productId === 'string' && isCount(quantity) && typeof selected === 'boolean';
+}
+
+function isStorableLine(value: unknown): value is CartLine {
+  if (!hasLineFields(value)) return false;
+  const { sku, catalogSkuId, unitPriceMinor, referencePriceCnyMinor = 0, currency = 'USD', quantity, available } = value;
+  return (
+    sku !== '' &&
+    catalogSkuId !== '' &&
+    isAmount(unitPriceMinor) &&
+    isAmount(referencePriceCnyMinor) &&
+    isCurrency(currency) &&
+    isCount(quantity) &&
+    quantity <= available
+  );
+}
+
+const TEXTS = ['productId', 'sku', 'title', 'imageUrl', 'imageKey', 'variantName', 'variantValue'];
+const NUMBERS = ['unitPriceMinor', 'quantity', 'available'];
+
+/** Whether everything that makes a line is there in its type; a line that is sold out has it too. */
+export function hasLineFields(value: unknown): value is CartLine {
+  const line = Object(value) as Record<string, unknown>;
+  const isOptional = (field: string, type: string) => line[field] === undefined || typeof line[field] === type;
+  return (
+    TEXTS.every((field) => typeof line[field] === 'string') &&
+    NUMBERS.every((field) => Number.isSafeInteger(line[field])) &&
+    typeof line.selected === 'boolean' &&
+    isOptional('catalogSkuId', 'string') &&
+    isOptional('currency', 'string') &&
+    (line.referencePriceCnyMinor === undefined || Number.isSafeInteger(line.referencePriceCnyMinor))
+  );
+}
+
+const isCurrency = (value: unknown) => typeof value === 'string' && /^[A-Z]{3}$/.test(value);
+const isAmount = (value: unknown) => Number.isSafeInteger(value) && Number(value) >= 0;
+const isCount = (value: unknown) => Number.isSafeInteger(value) && Number(value) >= 1;

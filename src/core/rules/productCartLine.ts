@@ -1,0 +1,33 @@
+import type { NewCartLine } from '@/core/contracts/cart';
+import type { Product } from '@/core/contracts/catalog';
+
+/** The one way in which a product and its chosen variant become a line of the cart. */
+export function productCartLine(product: Product, sku: string, quantity = 1): NewCartLine {
+  const variant = product.variants.find((option) => option.sku === sku) ?? product.variants[0];
+  if (!variant) throw new Error('PRODUCT_VARIANT_REQUIRED');
+  const stock = variant.stockQuantity ?? product.stockQuantity;
+  return {
+    productId: product.id,
+    ...(variant.catalogSkuId && { catalogSkuId: variant.catalogSkuId }),
+    sku: variant.sku,
+    title: product.title,
+    shopName: product.shopName ?? '',
+    sourcePlatform: product.sourcePlatform ?? '',
+    stockKnown: stock !== undefined,
+    imageUrl: variant.imageUrl ?? product.imageUrl,
+    imageKey: product.imageKey,
+    variantName: variant.name,
+    variantValue: variant.value,
+    unitPriceMinor: variant.priceMinor ?? product.priceMinor,
+    referencePriceCnyMinor: variant.referencePriceCnyMinor ?? product.referencePriceCnyMinor,
+    currency: product.currency,
+    quantity,
+    available: stock ?? 999,
+  };
+}
+
+const PICTURED = ['home', 'fashion', 'outdoor'] as const;
+
+/** The placeholder that stands in for a line's picture. */
+export const toProductImageKey = (key: string | undefined): (typeof PICTURED)[number] | 'electronics' =>
+  PICTURED.find((pictured) => pictured === key) ?? 'electronics';

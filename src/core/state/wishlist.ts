@@ -1,0 +1,64 @@
+import { createStore } from 'zustand/vanilla';
+import { singleFlight } from '@/core/async/singleFlight';
+import { createPersistenceCoordinator, type PersistenceError } from '@/core/state/persistence';
+import { commitChange, hydrateStore } from '@/core/state/persistedStore';
+import { createMemoryStorage, type KeyValueStorage } from '@/core/state/storage';
+
+export const WISHLIST_STORAGE_KEY = 'velmora.wishlist';
+
+export type WishlistState = {
+  version: 1;
+  /** In the order in which they were marked. */
+  productIds: string[];
+  persistenceError: PersistenceError | null;
+  hydrate(): Promise<void>;
+  toggle(productId: string): Promise<void>;
+  has(productId: string): boolean;
+  clear(): Promise<void>;
+};
+
+export type WishlistStore = ReturnType<typeof createWishlistStore>;
+
+/** The products that were marked on this phone, whoever was signed in. */
+export function createWishlistStore(storage: KeyValueStorage = createMemoryStorage()) {
+  return createStore<WishlistState>()((set, get) => {
+    const writes = createPersistenceCoordinator((persistenceError) => set({ persistenceError }));
+
+    return {
+      version: 1,
+      productIds: [],
+      persistenceError: null,
+
+      hydrate: singleFlight(() =>
+        hydrateStore<string[]>({
+          key: WISHLIST_STORAGE_KEY,
+          storage,
+          writes,
+          giveUp: () => {},
+          show: (productIds = [], persistenceError) => set({ productIds, persistenceError }),
+          restore: restoreProductIds,
+        }),
+      ),
+
+      async toggle(productId) {
+        if (!productId) throw new Error('INVALID_PRODUCT_ID');
+        const others = get().productIds.filter((id) => id !== productId);
+        const productIds = get().has(productId) ? others : [...others, productId];
+        const text = JSON.stringify({ version: 1, productIds });
+        await commitChange(writes, () => set({ productIds }), () => () => storage.setItem(WISHLIST_STORAGE_KEY, text));
+      },
+
+      has: (productId) => get().productIds.includes(productId),
+
+      clear: async () => {
+        await commitChange(writes, () => set({ productIds: [] }), () => () => storage.removeItem(WISHLIST_STORAGE_KEY));
+      },
+    };
+  });
+}
+
+function restoreProductIds(value: unknown) {
+  const { version, productIds } = Object(value) as Record<string, unknown>;
+  const isList = Array.isArray(productIds) && productIds.every((id) => typeof id === 'string');
+  return version === 1 && isList ? { fields: [...new Set<string>(productIds)] } : undefined;
+}
