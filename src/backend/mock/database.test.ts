@@ -3,7 +3,12 @@ import { productImage } from '@/backend/mock/seeds/catalog';
 
 test('opens with 24 products, numbered in the order of the shop', () => {
   const { products, fixedCounter } = createDatabase();
-  expect([products.length, products[0]?.id, products[23]?.id, fixedCounter]).toEqual([24, 'product_001', 'product_024', 24]);
+  expect([products.length, products[0]?.id, products[23]?.id, fixedCounter]).toEqual([
+    24,
+    'product_001',
+    'product_024',
+    24,
+  ]);
   expect(products[0]?.variants[0]?.sku).toBe('SKU-001-1');
   expect(products[15]).toMatchObject({ slug: 'velmora-wireless-headphones', originalPriceMinor: 8900 });
   expect(products.filter((product) => 'originalPriceMinor' in product)).toHaveLength(8);
@@ -12,7 +17,8 @@ test('opens with 24 products, numbered in the order of the shop', () => {
 test('shows every warehouse item with pictures that the catalogue has', () => {
   const { products, warehouseItems } = createDatabase();
   const known = products.map(({ slug }) => productImage(slug));
-  for (const item of warehouseItems) expect(known).toEqual(expect.arrayContaining([item.imageUrl, ...item.qc.photoPaths]));
+  for (const item of warehouseItems)
+    expect(known).toEqual(expect.arrayContaining([item.imageUrl, ...item.qc.photoPaths]));
 });
 
 test('a reset brings everything back but the latest preview of the consult channel', () => {
@@ -29,7 +35,11 @@ test('a reset brings everything back but the latest preview of the consult chann
   resetDatabase(database);
 
   const fresh = createDatabase();
-  fresh.messageChannels[0] = { ...fresh.messageChannels[0]!, preview: 'Thanks!', updatedAt: '2026-07-18T03:04:00.000Z' };
+  fresh.messageChannels[0] = {
+    ...fresh.messageChannels[0]!,
+    preview: 'Thanks!',
+    updatedAt: '2026-07-18T03:04:00.000Z',
+  };
   expect(database).toEqual({ ...fresh, generation: 1 });
   expect(nextFixedOrderId(database)).toBe('order_001');
 });

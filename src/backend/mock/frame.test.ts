@@ -92,7 +92,11 @@ describe('an order', () => {
 });
 
 test('numbers and times are counted from fixed points', () => {
-  expect([numbered('order_', 7), numbered('order_', 1000), numbered('PO-', 1, 6)]).toEqual(['order_007', 'order_1000', 'PO-000001']);
+  expect([numbered('order_', 7), numbered('order_', 1000), numbered('PO-', 1, 6)]).toEqual([
+    'order_007',
+    'order_1000',
+    'PO-000001',
+  ]);
   expect(fixedTime('2026-07-18T02:00:00.000Z', 61, 'minute')).toBe('2026-07-18T03:01:00.000Z');
 });
 

@@ -1,0 +1,101 @@
+import { createMockRepositories } from '@/backend/mock/repositories';
+
+const open = (latencyMs = 0) => createMockRepositories({ seed: 'test', latencyMs });
+
+describe('the catalogue', () => {
+  const { catalog } = open();
+  const titles = async (query: Parameters<typeof catalog.list>[0]) =>
+    (await catalog.list({ page: 1, size: 24, ...query })).items.map(({ title }) => title);
+
+  test.each([
+    [1, 10, 'product_001', 10],
+    [2, 10, 'product_011', 10],
+    [3, 10, 'product_021', 4],
+    [4, 10, undefined, 0],
+  ])('page %i of %i', async (page, size, firstId, length) => {
+    const { items, total } = await catalog.list({ page, size });
+    expect([items[0]?.id, items.length, total]).toEqual([firstId, length, 24]);
+  });
+
+  test.each([
+    [{ search: 'CAMERA' }, ['Velmora Pocket Camera']],
+    [{ search: 'velmora-wireless' }, ['Wireless Noise Cancelling Headphones']],
+    [{ categoryId: 'demo-category-home', search: 'desk' }, ['Modular Desk Organizer']],
+    [{ category: 'home' }, []],
+  ])('finds %j', async (query, found) => expect(await titles(query)).toEqual(found));
+
+  test('sorts, and leaves equals in the order of the shop', async () => {
+    expect((await titles({ categorySlug: 'home', sort: 'price_desc' }))[0]).toBe('Stackable Storage Crates');
+    const cheapFirst = await titles({ sort: 'price_asc' });
+    expect(cheapFirst.filter((title) => /GaN|Picnic/.test(title))).toEqual([
+      'Portable GaN Charger',
+      'Compact Picnic Blanket',
+    ]);
+    expect((await titles({ sort: 'newest' }))[0]).toBe('Classic Canvas Sneakers');
+  });
+
+  test('opens a product by its slug or id, and keeps its own copy', async () => {
+    const product = await catalog.getBySlug('ceramic-pour-over-set');
+    product.tags.push('changed');
+    product.variants[0]!.value = 'changed';
+    expect(await catalog.getBySlug('product_007')).toMatchObject({
+      tags: ['coffee', 'kitchen', 'ceramic'],
+      variants: [{ value: 'Chalk' }, { value: 'Charcoal' }],
+    });
+    await expect(catalog.getBySlug('constructor')).rejects.toThrow('PRODUCT_NOT_FOUND');
+  });
+});
+
+test('a purchase is paid once for a key, until the shop is reset', async () => {
+  const { checkout, reset } = open();
+  const pay = (orderId: string) => checkout.pay({ orderId, idempotencyKey: 'key' });
+  expect(await Promise.all([pay('a'), pay('b')])).toEqual([
+    { paymentId: 'payment_a', status: 'succeeded' },
+    { paymentId: 'payment_a', status: 'succeeded' },
+  ]);
+  reset();
+  expect(await pay('b')).toMatchObject({ paymentId: 'payment_b' });
+});
+
+/** Whether an answer or a refusal comes before the latency is over differs by domain, and screens rely on it. */
+describe('with a latency', () => {
+  beforeEach(() => jest.useFakeTimers());
+  afterEach(() => jest.useRealTimers());
+
+  type Shop = ReturnType<typeof open>;
+  const recharge = { amountMinor: 1, idempotencyKey: 'key' };
+  const referral = { orderNo: 'PO-1', email: 'nora@example.com', freightMinor: 100, idempotencyKey: 'key' };
+
+  test.each<[string, 'at once' | 'after the wait', (shop: Shop) => Promise<unknown>]>([
+    ['payment methods', 'at once', ({ payments }) => payments.methods()],
+    ['an unknown payment', 'after the wait', ({ payments }) => payments.get('x')],
+    ['an unknown product', 'after the wait', ({ catalog }) => catalog.getBySlug('x')],
+    ['wrong credentials', 'after the wait', ({ auth }) => auth.signIn({ email: 'x', password: 'x' })],
+    ['an empty order', 'after the wait', ({ commerce }) => commerce.createOrder({ lines: [], idempotencyKey: 'key' })],
+    ['a recharge', 'after the wait', ({ wallet }) => wallet.recharge(recharge)],
+    ['a recharge of nothing', 'at once', ({ wallet }) => wallet.recharge({ ...recharge, amountMinor: 0 })],
+    ['an unknown article', 'after the wait', ({ content }) => content.getArticle('x', 'en')],
+    [
+      'an empty message',
+      'at once',
+      ({ messaging }) => messaging.sendMessage({ channelId: 'x', text: ' ', idempotencyKey: 'k' }),
+    ],
+    ['a referral', 'after the wait', ({ affiliate }) => affiliate.recordReferral(referral)],
+    [
+      'the referral again',
+      'at once',
+      ({ affiliate }) => {
+        void affiliate.recordReferral(referral);
+        return affiliate.recordReferral(referral);
+      },
+    ],
+    ['an unknown after-sale request', 'after the wait', ({ afterSale }) => afterSale.get('x')],
+  ])('%s is answered %s', async (_name, when, call) => {
+    const settled = jest.fn();
+    call(open(180)).then(settled, settled);
+    await jest.advanceTimersByTimeAsync(179);
+    expect(settled).toHaveBeenCalledTimes(when === 'at once' ? 1 : 0);
+    await jest.advanceTimersByTimeAsync(1);
+    expect(settled).toHaveBeenCalledTimes(1);
+  });
+});
