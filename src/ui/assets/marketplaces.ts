@@ -60,14 +60,14 @@ export const marketplaceAssets = {
 
 /** Pictures of the quick links on Home. */
 export const linkAssets = pictures({
-  categories: require('@assets/marks/links/categories.svg'),
-  userGuide: require('@assets/marks/links/user-guide.svg'),
-  estimate: require('@assets/marks/links/estimate.svg'),
-  inspection: require('@assets/marks/links/inspection.svg'),
-  support: require('@assets/marks/links/support.svg'),
-  membership: require('@assets/marks/links/membership.svg'),
-  coupons: require('@assets/marks/links/coupons.svg'),
-  checkIn: require('@assets/marks/links/check-in.svg'),
-  luckyDraw: require('@assets/marks/links/lucky-draw.svg'),
-  clearance: require('@assets/marks/links/clearance.svg'),
+  categories: require('@assets/links/categories.webp'),
+  userGuide: require('@assets/links/user-guide.webp'),
+  estimate: require('@assets/links/estimate.webp'),
+  inspection: require('@assets/links/inspection.webp'),
+  support: require('@assets/links/support.webp'),
+  membership: require('@assets/links/membership.webp'),
+  coupons: require('@assets/links/coupons.webp'),
+  checkIn: require('@assets/links/check-in.webp'),
+  luckyDraw: require('@assets/links/lucky-draw.webp'),
+  clearance: require('@assets/links/clearance.webp'),
 });
