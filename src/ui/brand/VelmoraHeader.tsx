@@ -1,0 +1,120 @@
+import MaterialIcons from '@expo/vector-icons/MaterialIcons';
+import { Image } from 'expo-image';
+import { router } from 'expo-router';
+import type { ComponentProps, ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { mobileSessionStore } from '@/backend/app/session';
+import { cartCount } from '@/core/state/cart';
+import { mobileCartStore, useCommerceStore } from '@/core/state/commerceStores';
+import { useAccountStore } from '@/core/state/useStore';
+import { VELMORA_LOGO_SOURCE } from '@/ui/assets/brand';
+import { velmoraColors, velmoraRadius } from '@/ui/brand/tokens';
+import { goBackOrHome } from '@/ui/goBack';
+
+type Props = {
+  /** A back button in place of the language toggle. */
+  back?: boolean;
+  title?: string;
+};
+
+export function VelmoraHeader({ back = false, title = 'Velmora' }: Props) {
+  return (
+    <View style={styles.row}>
+      {back ? <IconButton label="Back" icon="arrow-back" onPress={goBackOrHome} /> : <LanguageToggle />}
+      <Pressable
+        role="button"
+        aria-label="Velmora home"
+        onPress={() => router.navigate('/')}
+        style={styles.brand}
+      >
+        <Image aria-hidden source={VELMORA_LOGO_SOURCE} contentFit="contain" style={styles.mark} />
+        <Text style={styles.title}>{title}</Text>
+      </Pressable>
+      <View style={styles.actions}>
+        <IconButton label="Messages" icon="notifications-none" size={23} onPress={() => router.push('/messages' as never)}>
+          <View style={styles.dot} />
+        </IconButton>
+        <CartButton />
+      </View>
+    </View>
+  );
+}
+
+function LanguageToggle() {
+  const locale = useAccountStore(mobileSessionStore, (state) => state.locale);
+  // only the language: naming the currency too would mark it as chosen
+  const toggle = () =>
+    void mobileSessionStore.getState().setPreferences({ locale: locale === 'en-US' ? 'zh-CN' : 'en-US' });
+  return (
+    <Pressable role="button" aria-label="Change language" onPress={toggle} style={styles.language}>
+      <MaterialIcons name="language" size={18} color={velmoraColors.ink} />
+      <Text style={styles.languageName}>{locale === 'en-US' ? 'English' : '简体中文'}</Text>
+      <MaterialIcons name="keyboard-arrow-down" size={16} color={velmoraColors.secondary} />
+    </Pressable>
+  );
+}
+
+function CartButton() {
+  const count = useCommerceStore(mobileCartStore, cartCount);
+  return (
+    <IconButton label="Cart" icon="shopping-cart" onPress={() => router.navigate('/cart' as never)}>
+      {count > 0 && (
+        <View style={styles.badge}>
+          <Text style={styles.badgeText}>{count > 99 ? '99+' : count}</Text>
+        </View>
+      )}
+    </IconButton>
+  );
+}
+
+type IconButtonProps = {
+  label: string;
+  icon: ComponentProps<typeof MaterialIcons>['name'];
+  size?: number;
+  onPress: () => void;
+  children?: ReactNode;
+};
+
+function IconButton({ label, icon, size = 22, onPress, children }: IconButtonProps) {
+  return (
+    <Pressable role="button" aria-label={label} hitSlop={8} onPress={onPress} style={styles.iconButton}>
+      <MaterialIcons name={icon} size={size} color={velmoraColors.ink} />
+      {children}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { minHeight: 48, flexDirection: 'row', alignItems: 'center' },
+  iconButton: { width: 38, height: 38, alignItems: 'center', justifyContent: 'center' },
+  language: { minWidth: 92, gap: 3, flexDirection: 'row', alignItems: 'center' },
+  languageName: { fontSize: 12, fontWeight: '500', color: velmoraColors.ink },
+  brand: { flex: 1, gap: 6, flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
+  mark: { width: 30, height: 30 },
+  title: { fontSize: 20, fontWeight: '900', fontStyle: 'italic', letterSpacing: -0.4, color: velmoraColors.ink },
+  actions: { minWidth: 92, flexDirection: 'row', justifyContent: 'flex-end' },
+  dot: {
+    position: 'absolute',
+    top: 4,
+    right: 5,
+    width: 6,
+    height: 6,
+    borderRadius: 3,
+    borderWidth: 1,
+    borderColor: velmoraColors.surface,
+    backgroundColor: velmoraColors.accent,
+  },
+  badge: {
+    position: 'absolute',
+    top: 1,
+    right: 0,
+    minWidth: 15,
+    paddingHorizontal: 3,
+    alignItems: 'center',
+    borderWidth: 1,
+    borderColor: velmoraColors.surface,
+    borderRadius: velmoraRadius.full,
+    backgroundColor: velmoraColors.accent,
+  },
+  badgeText: { fontSize: 8, lineHeight: 11, fontWeight: '800', color: velmoraColors.ink },
+});
