@@ -1,4 +1,8 @@
-export type Ticket = { isCurrent(): boolean };
+export type Ticket = {
+  isCurrent(): boolean;
+  /** Waits for an answer, and fails when something newer began meanwhile: whatever follows it needs no check. */
+  inTime<T>(answer: Promise<T>): Promise<T>;
+};
 
 /** Tells a late answer from the newest one: beginning again, or closing, makes every earlier ticket stale. */
 export function createLatest() {
@@ -6,7 +10,15 @@ export function createLatest() {
   return {
     begin(): Ticket {
       const mine = ++newest;
-      return { isCurrent: () => mine === newest };
+      const isCurrent = () => mine === newest;
+      return {
+        isCurrent,
+        async inTime(answer) {
+          const value = await answer;
+          if (!isCurrent()) throw new Error('SUPERSEDED');
+          return value;
+        },
+      };
     },
     close() {
       newest++;

@@ -1,0 +1,29 @@
+import type { AuthChannel } from '@/core/contracts/authFlow';
+
+/** An e-mail address, or an international phone number such as "+12025550123"; blanks around either are forgiven. */
+export function validAuthIdentifier(channel: AuthChannel, value: string): boolean {
+  if (channel === 'email') return value.length <= 320 && /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(value.trim());
+  return /^\+[1-9]\d{6,14}$/.test(value.trim());
+}
+
+export const registrationPasswordPolicy = { minLength: 8, maxLength: 128 };
+
+/** What a new password meets so far, rule by rule. */
+export function passwordRules(password: string) {
+  const { minLength, maxLength } = registrationPasswordPolicy;
+  return {
+    length: password.length >= minLength && password.length <= maxLength,
+    mixed: /[A-Za-z]/.test(password) && /\d/.test(password),
+  };
+}
+
+export function validRegistrationPassword(password: string): boolean {
+  const { length, mixed } = passwordRules(password);
+  return length && mixed;
+}
+
+/** The code of an invitation link, or an empty text when the link carries none. */
+export function invitationCodeFromLink(value: unknown): string {
+  const code = typeof value === 'string' ? value.trim().toUpperCase() : '';
+  return /^[A-Z0-9]{6}$/.test(code) ? code : '';
+}

@@ -1,0 +1,34 @@
+import { safeAuthDismiss, safeAuthNext } from '@/core/rules/returnPaths';
+
+test.each(['/', '/orders?status=unpaid', '/loginhelp', '/parcels/1#top', `/${'a'.repeat(2047)}`, '/search?q=a%20b'])(
+  'signing in goes on to %s',
+  (path) => expect(safeAuthNext(path)).toBe(path),
+);
+
+test.each([
+  '',
+  undefined,
+  `/${'a'.repeat(2048)}`,
+  'https://evil.example',
+  '//evil.example',
+  '/%2Fevil.example',
+  '/%25252Fevil.example',
+  '/\\evil.example',
+  '/a/../login',
+  '/a/%25252E%25252E/login',
+  '/a%0Ab',
+  '/a%',
+  '/login',
+  '/login?next=/cart',
+  '/auth/callback',
+  '/onboarding/illustration',
+])('signing in does not go on to %s', (path) => expect(safeAuthNext(path)).toBe('/'));
+
+test.each([
+  ['/ai', '/ai'],
+  ['/product/1?sku=a', '/product/1?sku=a'],
+  ['/search?q=cup', '/search?q=cup'],
+  ['/cart', '/'],
+  ['/ai/history', '/'],
+  ['/shopping', '/'],
+])('closing the sign-in on the way to %s leads to %s', (path, left) => expect(safeAuthDismiss(path)).toBe(left));

@@ -1,0 +1,99 @@
+import { invitationCodeFromLink } from '@/core/rules/authInput';
+import { safeAuthNext } from '@/core/rules/returnPaths';
+import { MOBILE_APP_SCHEME } from '@/core/state/appLinks';
+import { OAUTH_PENDING_KEY, type KeyValueStorage } from '@/core/state/storage';
+
+/** A sign-in that is under way at an outside provider. */
+export type PendingOAuth = {
+  flowId: string;
+  state: string;
+  expiresAt: string;
+  nextPath: string;
+  invitationCode?: string;
+};
+
+export type OAuthContinuation = ReturnType<typeof createOAuthContinuation>;
+
+/**
+ * Android may end the app while its customer is at the provider. What the returning link is tested against is
+ * therefore kept on the phone; every operation waits for the ones before it.
+ */
+export function createOAuthContinuation(storage: KeyValueStorage) {
+  let last: Promise<unknown> = Promise.resolve();
+  function inTurn<T>(run: () => Promise<T>): Promise<T> {
+    const result = last.then(run, run);
+    last = result;
+    return result;
+  }
+
+  return {
+    save: (pending: PendingOAuth) =>
+      inTurn(async () => {
+        const checked = checkPending(pending);
+        if (!checked) throw new Error('Invalid authorization attempt.');
+        await storage.setItem(OAUTH_PENDING_KEY, JSON.stringify({ version: 1, ...checked }));
+      }),
+
+    /** Forgets a record that is damaged or has expired. */
+    load: () =>
+      inTurn(async () => {
+        const text = await storage.getItem(OAUTH_PENDING_KEY);
+        if (!text) return null;
+        const pending = restore(text);
+        if (!pending) await storage.removeItem(OAUTH_PENDING_KEY);
+        return pending ?? null;
+      }),
+
+    clear: () => inTurn(() => storage.removeItem(OAUTH_PENDING_KEY)),
+  };
+}
+
+function restore(text: string): PendingOAuth | undefined {
+  try {
+    const record = JSON.parse(text);
+    return record.version === 1 ? checkPending(record) : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+function checkPending(value: object): PendingOAuth | undefined {
+  const { flowId, state, expiresAt, nextPath, invitationCode } = value as Record<string, unknown>;
+  if (!isToken(flowId) || !isToken(state) || !isAhead(expiresAt) || typeof nextPath !== 'string') return undefined;
+  const code = invitationCodeFromLink(invitationCode);
+  return { flowId, state, expiresAt, nextPath: safeAuthNext(nextPath), ...(code && { invitationCode: code }) };
+}
+
+export type OAuthCallbackResult =
+  | { kind: 'ticket'; ticket: string; state: string }
+  | { kind: 'cancelled' }
+  | { kind: 'error'; code: 'oauth_failed' | 'oauth_conflict' }
+  | { kind: 'invalid' };
+
+/** What a link says that claims to come back from the provider. Any app can send one, so every doubt counts against it. */
+export function parseOAuthCallback(url: string, pending: PendingOAuth): OAuthCallbackResult {
+  const query = url.length <= 4096 && isAhead(pending.expiresAt) ? callbackQuery(url) : undefined;
+  if (!query || query.get('state') !== pending.state) return { kind: 'invalid' };
+
+  // the names of all parameters: each may occur once, and nothing may stand beside them
+  const names = [...query.keys()].sort().join('&');
+  const ticket = query.get('ticket');
+  if (names === 'state&ticket' && isToken(ticket)) return { kind: 'ticket', ticket, state: pending.state };
+  const error = names === 'error&state' ? query.get('error') : undefined;
+  if (error === 'oauth_cancelled') return { kind: 'cancelled' };
+  if (error === 'oauth_failed' || error === 'oauth_conflict') return { kind: 'error', code: error };
+  return { kind: 'invalid' };
+}
+
+function callbackQuery(link: string): URLSearchParams | undefined {
+  try {
+    const { protocol, host, pathname, username, password, hash, searchParams } = new URL(link);
+    const isOurs = protocol === `${MOBILE_APP_SCHEME}:` && host === 'auth' && pathname === '/callback';
+    return isOurs && !username && !password && !hash ? searchParams : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+const isToken = (value: unknown): value is string => typeof value === 'string' && /^[A-Za-z0-9_-]{1,512}$/.test(value);
+const isAhead = (moment: unknown): moment is string => typeof moment === 'string' && Date.parse(moment) > Date.now();
