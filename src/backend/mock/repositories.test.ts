@@ -1,4 +1,7 @@
+import { createDatabase } from '@/backend/mock/database';
+import { createPaymentsRepository } from '@/backend/mock/payments';
 import { createMockRepositories } from '@/backend/mock/repositories';
+import type { RetailOrder } from '@/core/contracts/retail';
 
 const open = (latencyMs = 0) => createMockRepositories({ seed: 'test', latencyMs });
 
@@ -55,6 +58,21 @@ test('a purchase is paid once for a key, until the shop is reset', async () => {
   ]);
   reset();
   expect(await pay('b')).toMatchObject({ paymentId: 'payment_b' });
+});
+
+test('an order has a payment once it is paid', async () => {
+  const database = createDatabase();
+  const payments = createPaymentsRepository(database, async () => {}, new Map());
+  const order = { id: 'order_001', orderNo: 'RO-000001', currency: 'USD', paidTotalMinor: 0, version: 1 } as RetailOrder;
+  database.retailOrders.push(order);
+  await expect(payments.get('retail_payment_order_001')).rejects.toThrow('PAYMENT_NOT_FOUND');
+  order.paidTotalMinor = 12345;
+  expect(await payments.getByNumber('PAY-RO-000001')).toMatchObject({
+    id: 'retail_payment_order_001',
+    businessReference: 'order_001',
+    totalAmount: '123.45',
+    status: 'SUCCEEDED',
+  });
 });
 
 /** Whether an answer or a refusal comes before the latency is over differs by domain, and screens rely on it. */
