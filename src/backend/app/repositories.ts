@@ -1,9 +1,9 @@
-import { clientOptions } from '@/backend/app/session';
+import { clientOptions, displayCurrency } from '@/backend/app/session';
 import { createHttpClient } from '@/backend/client/http';
 import { createCatalogRepository } from '@/backend/repositories/catalog';
 
 const client = createHttpClient(clientOptions);
 
 export const mobileRepositories = {
-  catalog: createCatalogRepository(client),
+  catalog: createCatalogRepository(client, displayCurrency),
 };

@@ -22,11 +22,13 @@ export const textOrNull = (value: unknown): string | null => (typeof value === '
 
 export const flag = (value: unknown): boolean => value === true;
 
-/** A number, or a text that reads as one; anything else is 0. */
-export function toNumber(value: unknown): number {
+/** A number, or a text that reads as one. */
+export function readNumber(value: unknown): number | undefined {
   const number = typeof value === 'string' ? Number(value) : value;
-  return typeof number === 'number' && Number.isFinite(number) ? number : 0;
+  return typeof number === 'number' && Number.isFinite(number) ? number : undefined;
 }
+
+export const toNumber = (value: unknown): number => readNumber(value) ?? 0;
 
 /** The backend numbers some of its records; the app knows ids only as texts. */
 export const id = (value: unknown, label: string): string =>

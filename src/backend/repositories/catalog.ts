@@ -1,32 +1,151 @@
-import type { CatalogCategory } from '@/core/contracts/catalog';
+import type { CatalogQuery, CatalogRepository, ProductDetail } from '@/core/contracts/catalog';
+import type { CatalogQuote } from '@/core/rules/retailPricing';
+import { segment } from '@/backend/client/durableId';
+import { isAppError } from '@/backend/client/errors';
+import { guarded } from '@/backend/client/guarded';
 import type { HttpClient } from '@/backend/client/http';
-import { flag, id, list, record, text, textOrNull, toNumber } from '@/backend/client/wire';
+import { list, optionalText, readNumber, record, text, toNumber, type Wire } from '@/backend/client/wire';
+import { category, parseSnapshotId, product, productDetail } from '@/backend/repositories/catalogWire';
+import { createPricing } from '@/backend/repositories/pricing';
 
-const category = (value: unknown): CatalogCategory => {
-  const r = record(value);
-  return {
-    id: id(r.id, 'category.id'),
-    parentId: textOrNull(r.parentId),
-    code: text(r.code),
-    slug: text(r.slug),
-    nameZh: text(r.nameZh),
-    nameEn: text(r.nameEn),
-    description: text(r.description),
-    iconRef: textOrNull(r.iconRef),
-    sortOrder: toNumber(r.sortOrder),
-    status: text(r.status),
-    navigationVisible: flag(r.navigationVisible),
-    path: list(r.path, text),
-    version: toNumber(r.version),
-  };
-};
+const TENANT = { tenantId: '000000' };
+const TITLE_BATCH = 12;
 
-export function createCatalogRepository(client: HttpClient) {
+/** The public catalogue: what is for sale, priced for the customer. */
+export function createCatalogRepository(
+  client: HttpClient,
+  getCurrency: () => string | Promise<string>,
+): CatalogRepository {
+  const currentQuote = createPricing(client, getCurrency);
+
+  /** Asks for something and for its prices at the same time. */
+  async function priced<T>(answer: Promise<unknown>, read: (value: unknown, quote: CatalogQuote) => T): Promise<T> {
+    const [value, quote] = await Promise.all([answer, currentQuote()]);
+    return read(value, quote);
+  }
+
+  const get = (path: string) => client.requestDetail(path, { auth: false, query: TENANT });
+
   return {
-    async getCategories(): Promise<CatalogCategory[]> {
-      return list(await client.requestDetail('/public/catalog/categories', { query: { tenantId: '000000' } }), category);
+    getCategories: async () => list(await get('/public/catalog/categories'), category),
+
+    getAvailablePlatforms: async () => list(await get('/public/catalog/platforms'), text),
+
+    async list(query) {
+      const step = guarded(client);
+      const path = query.merchantProductId
+        ? `/public/catalog/items/${segment(query.merchantProductId, 'product.id')}/merchant`
+        : '/public/catalog/search';
+      const { page, size } = query;
+      const asked = client.requestPage(path, { auth: false, query: listQuery(query), page, size });
+      const [result, quote] = await Promise.all([asked, currentQuote()]);
+      const rows = result.items.map(record);
+      if (query.locale?.toLowerCase().startsWith('en')) await addEnglishTitles(client, step, rows);
+      return { ...result, items: rows.map((row) => product(row, quote)) };
     },
+
+    discover: () =>
+      priced(get('/public/catalog/discover'), (value, quote) => {
+        const r = record(value);
+        const products = (items: unknown) => list(items, (item) => product(item, quote));
+        const collections = list(r.collections, record)
+          .filter((entry) => entry.collection != null)
+          .map((entry) => {
+            const collection = record(entry.collection);
+            return {
+              id: String(collection.id ?? ''),
+              code: text(collection.code),
+              title: text(collection.title),
+              sortOrder: toNumber(collection.sortOrder),
+              products: products(entry.items),
+            };
+          });
+        collections.sort((a, b) => a.sortOrder - b.sortOrder);
+        return { collections, featured: products(r.featured) };
+      }),
+
+    async getBySlug(slugOrId) {
+      const snapshotId = parseSnapshotId(slugOrId);
+      if (!snapshotId) throw notFound();
+      return priced(get(`/public/catalog/items/${snapshotId}`).catch(asNotFound), (value, quote) => {
+        if (record(value).snapshot == null) throw notFound();
+        return productDetail(value, quote);
+      });
+    },
+
+    searchLink: (url, channel) =>
+      priced(
+        client.requestDetail('/public/catalog/link-search', {
+          method: 'POST',
+          auth: false,
+          query: TENANT,
+          body: { url, channel },
+          timeoutMs: 30_000,
+        }),
+        linkedProduct,
+      ),
   };
 }
 
-export type CatalogRepository = ReturnType<typeof createCatalogRepository>;
+function listQuery(query: CatalogQuery) {
+  const { categoryId, includeDescendants = true, sort = 'relevance', source, page, size } = query;
+  return {
+    ...TENANT,
+    keyword: query.search ?? '',
+    source,
+    channels: query.channels?.join(','),
+    platforms: query.platforms?.join(','),
+    categoryId,
+    categorySlug: categoryId ? undefined : (query.categorySlug ?? query.category),
+    includeDescendants,
+    sort,
+    page,
+    size,
+  };
+}
+
+/** Titles are a courtesy: the first batch that fails ends them, and the list stands as it is. */
+async function addEnglishTitles(client: HttpClient, step: ReturnType<typeof guarded>, rows: Wire[]) {
+  const untitled = rows.filter((row) => !text(row.titleEn).trim());
+  try {
+    for (let start = 0; start < untitled.length; start += TITLE_BATCH) {
+      const batch = untitled.slice(start, start + TITLE_BATCH);
+      const snapshotIds = batch.map((row) => String(row.id));
+      await step(undefined);
+      const asked = client.requestDetail('/client/catalog/english-titles', { method: 'POST', body: { snapshotIds } });
+      const titles = record(await step(asked));
+      for (const row of batch) {
+        const title = text(titles[String(row.id)]).trim();
+        if (title && !/[\u3400-\u9FFF]/.test(title)) row.titleEn = title;
+      }
+    }
+  } catch {
+    // the titles that came stay
+  }
+}
+
+function linkedProduct(value: unknown, quote: CatalogQuote): ProductDetail {
+  const r = record(value);
+  const found = productDetail(r.product, quote);
+  const channel = optionalText(r.resolvedChannelCode);
+  return {
+    ...found,
+    catalogDataOrigin: optionalText(r.dataOrigin),
+    catalogStale: typeof r.stale === 'boolean' ? r.stale : undefined,
+    sourceFetchStatus: optionalText(r.fetchStatus) ?? found.sourceFetchStatus,
+    sourcePlatform: optionalText(r.sourcePlatform) ?? found.sourcePlatform,
+    ...(channel && {
+      resolvedSourceChannel: channel,
+      sourceChannels: [...new Set([...(found.sourceChannels ?? []), channel])],
+    }),
+  };
+}
+
+const notFound = () => new Error('PRODUCT_NOT_FOUND');
+
+/** A definite refusal means that the product is gone; a lost connection does not. */
+function asNotFound(error: unknown): never {
+  const { status, businessCode } = isAppError(error) ? error.details : {};
+  const isRefusal = [status, businessCode].some((code) => [400, 401, 403, 404].includes(readNumber(code) ?? 0));
+  throw isRefusal ? notFound() : error;
+}

@@ -1,0 +1,181 @@
+import type { CatalogCategory, Product, ProductCategory, ProductDetail, ProductVariant } from '@/core/contracts/catalog';
+import { type CatalogQuote, retailPrice } from '@/core/rules/retailPricing';
+import { parseJsonBody } from '@/backend/client/json';
+import { flag, id, list, optionalText, record, text, textOrNull, toNumber, type Wire } from '@/backend/client/wire';
+
+export const category = (value: unknown): CatalogCategory => {
+  const r = record(value);
+  return {
+    id: id(r.id, 'category.id'),
+    parentId: r.parentId == null ? null : id(r.parentId, 'category.parentId'),
+    code: text(r.code),
+    slug: text(r.slug),
+    nameZh: text(r.nameZh),
+    nameEn: text(r.nameEn),
+    description: text(r.description),
+    iconRef: textOrNull(r.iconRef),
+    sortOrder: toNumber(r.sortOrder),
+    status: text(r.status),
+    navigationVisible: flag(r.navigationVisible),
+    path: list(r.path, text),
+    version: toNumber(r.version),
+  };
+};
+
+/** A product as lists show it, from the shop's snapshot of it. */
+export function product(value: unknown, quote: CatalogQuote): Product {
+  const r = record(value);
+  if (typeof r.title !== 'string') throw new Error('INVALID_CATALOG_SNAPSHOT');
+  const productId = id(r.id, 'product.id');
+  const price = retailPrice(toNumber(r.minPrice), r.currency, quote);
+  const primaryCategory = productCategory(r.primaryCategory);
+  const channels = texts(r.channelCodes).filter((code) => code.trim());
+  return {
+    id: productId,
+    slug: `${slugOf(r.title)}-${productId}`,
+    title: r.title,
+    titleEn: trimmed(r.titleEn),
+    imageUrl: trimmed(r.primaryImageUrl) ?? '/images/products/generic.svg',
+    imageKey: 'generic',
+    shopName: trimmed(r.shopName),
+    sourcePlatform: trimmed(r.sourcePlatform),
+    sourceChannels: channels.length > 0 ? channels : undefined,
+    fetchedAt: trimmed(r.fetchedAt),
+    catalogStatus: optionalText(r.status),
+    priceMinor: price.priceMinor,
+    referencePriceCnyMinor: price.referenceCnyMinor,
+    currency: quote.currency,
+    primaryCategory,
+    category: primaryCategory?.code ?? null,
+    tags: [],
+    variants: [],
+  };
+}
+
+export function productDetail(value: unknown, quote: CatalogQuote): ProductDetail {
+  const r = record(value);
+  const snapshot = record(r.snapshot);
+  const content = record(r.content);
+  const base = product('primaryCategory' in r ? { ...snapshot, primaryCategory: r.primaryCategory } : snapshot, quote);
+  const skus = list(r.skus, record);
+  const variants = skus.map((sku, index) => variant(sku, index, snapshot.currency, quote));
+  const stocks = variants.map(({ stockQuantity }) => stockQuantity);
+  const pictures = [base.imageUrl, ...texts(content.galleryImageUrls), ...variants.map(({ imageUrl }) => imageUrl)];
+  const channels = texts(r.channelCodes);
+  return {
+    ...base,
+    variants,
+    stockQuantity: stocks.length > 0 && stocks.every(isNumber) ? stocks.reduce((sum, stock) => sum + stock, 0) : undefined,
+    imageUrls: [...new Set(pictures.filter((url): url is string => Boolean(url)))],
+    detailImageUrls: texts(content.detailImageUrls),
+    attributes: Object.entries(record(content.attributes))
+      .filter(([name]) => !HIDDEN_ATTRIBUTE_KEYS.has(name.replace(/[\s_-]/g, '').toLowerCase()))
+      .flatMap(([name, shown]) => (isShown(shown) ? [{ name, value: String(shown) }] : [])),
+    description: descriptionText(content.descriptionText),
+    enrichmentStatus: text(content.status) || 'PENDING',
+    sourceChannels: channels.length > 0 ? channels : base.sourceChannels,
+    resolvedSourceChannel: optionalText(r.resolvedChannelCode),
+    catalogDataOrigin: optionalText(r.dataOrigin),
+    catalogFreshness: optionalText(r.freshness),
+    catalogRefreshScheduled: typeof r.refreshScheduled === 'boolean' ? r.refreshScheduled : undefined,
+    catalogStale: typeof r.stale === 'boolean' ? r.stale : undefined,
+    delivery: r.delivery == null ? undefined : (record(r.delivery) as ProductDetail['delivery']),
+  };
+}
+
+function variant(sku: Wire, index: number, currency: unknown, quote: CatalogQuote): ProductVariant {
+  const code = text(sku.externalSkuId) || `SKU-${index + 1}`;
+  const price = retailPrice(toNumber(sku.price), currency, quote);
+  const { name = 'Option', value = code, attributes } = parseSpecification(sku.specificationJson);
+  return {
+    catalogSkuId: id(sku.id, 'sku.id'),
+    sku: code,
+    name,
+    value,
+    attributes,
+    priceMinor: price.priceMinor,
+    referencePriceCnyMinor: price.referenceCnyMinor,
+    stockQuantity: isNumber(sku.stockQuantity) ? sku.stockQuantity : undefined,
+    imageUrl: optionalText(sku.imageUrl),
+  };
+}
+
+type Specification = { name?: string; value?: string; attributes: Record<string, string> };
+
+export function parseSpecification(json: unknown): Specification {
+  const r = record(parseJsonBody(text(json)));
+  if (typeof r.name === 'string' && typeof r.value === 'string') {
+    return { name: r.name, value: r.value, attributes: { [r.name]: r.value } };
+  }
+  const entries = Object.entries(r).flatMap(([key, shown]) => (isShown(shown) ? [[key, String(shown)] as const] : []));
+  const attributes = Object.fromEntries(entries);
+  const [only, another] = entries;
+  if (!only) return { attributes };
+  return {
+    name: another ? 'Option' : only[0],
+    value: entries.map(([key, shown]) => `${key}: ${shown}`).join(' · '),
+    attributes,
+  };
+}
+
+/** A slug is for people; only the digits at its end name the product. Bare ids and cart lines work too. */
+export function parseSnapshotId(slugOrId: string): string | undefined {
+  const digits = /\d+$/.exec(slugOrId)?.[0];
+  return digits && /[1-9]/.test(digits) ? digits : undefined;
+}
+
+const slugOf = (title: string) =>
+  title
+    .toLowerCase()
+    .replace(/[^a-z0-9]+/g, '-')
+    .replace(/^-|-$/g, '')
+    .slice(0, 120) || 'item';
+
+/** Some sources put their raw data where a description belongs. */
+function descriptionText(value: unknown): string | undefined {
+  const description = trimmed(value);
+  const looksRaw = description && /^(\{.*\}|\[.*\])$/s.test(description);
+  return looksRaw && typeof parseJsonBody(description) === 'object' ? undefined : description;
+}
+
+function productCategory(value: unknown): ProductCategory | null {
+  if (value == null) return null;
+  const r = record(value);
+  return {
+    id: id(r.id, 'category.id'),
+    code: text(r.code),
+    slug: text(r.slug),
+    name: text(r.name),
+    path: texts(r.path),
+  };
+}
+
+const trimmed = (value: unknown) => text(value).trim() || undefined;
+const texts = (value: unknown) => list(value, text).filter(Boolean);
+const isNumber = (value: unknown): value is number => typeof value === 'number';
+const isShown = (value: unknown) => ['string', 'number', 'boolean'].includes(typeof value);
+
+/** What the shop keeps about a product for itself. */
+const HIDDEN_ATTRIBUTE_KEYS = new Set([
+  'tbcategoryid',
+  'tbcategorypath',
+  'categoryid',
+  'categorypath',
+  'platformcategoryid',
+  'shopcategoryid',
+  'shopid',
+  'categoryname',
+  'categorynamespace',
+  'namespace',
+  'datascope',
+  'sandbox',
+  'providercode',
+  'mappingrevision',
+  'ruleversion',
+  'matchedrules',
+  'reviewstatus',
+  'salescheckedat',
+  'salesperiod',
+  'salesprovider',
+  'salessyncstatus',
+]);

@@ -1,0 +1,47 @@
+import { type CatalogQuote, DEFAULT_RETAIL_PRICING, quoteIn, type RetailPricing } from '@/core/rules/retailPricing';
+import type { HttpClient } from '@/backend/client/http';
+import { readNumber, record } from '@/backend/client/wire';
+
+export const RETAIL_PRICING_TTL_MS = 3_600_000;
+
+/** The shop's pricing, kept for an hour; the built-in one stands in while it can't be had, and is not kept. */
+export function createPricing(client: HttpClient, getCurrency: () => string | Promise<string>) {
+  let kept: { pricing: RetailPricing; until: number } | undefined;
+
+  async function currentPricing(): Promise<RetailPricing> {
+    if (kept && Date.now() < kept.until) return kept.pricing;
+    try {
+      const pricing = retailPricing(await client.requestDetail('/public/retail-pricing', { auth: false }));
+      kept = { pricing, until: Date.now() + RETAIL_PRICING_TTL_MS };
+      return pricing;
+    } catch {
+      return DEFAULT_RETAIL_PRICING;
+    }
+  }
+
+  return async function currentQuote(): Promise<CatalogQuote> {
+    const [pricing, currency] = await Promise.all([currentPricing(), getCurrency()]);
+    return quoteIn(currency, pricing);
+  };
+}
+
+function retailPricing(value: unknown): RetailPricing {
+  const r = record(value);
+  const rates = Object.entries(record(r.unitsPerEur)).flatMap(([currency, rate]): [string, number][] => {
+    const units = readNumber(rate) ?? 0;
+    return /^[A-Z]{3}$/.test(currency) && units > 0 ? [[currency, units]] : [];
+  });
+  const cnyPerUsd = readNumber(r.cnyPerUsd) ?? 0;
+  const markupRate = readNumber(r.markupRate) ?? -1;
+  return {
+    markupRate: markupRate >= 0 ? markupRate : DEFAULT_RETAIL_PRICING.markupRate,
+    unitsPerEur: new Map(
+      rates.length > 0
+        ? rates
+        : [
+            ['USD', 1],
+            ['CNY', cnyPerUsd > 0 ? cnyPerUsd : 7],
+          ],
+    ),
+  };
+}
