@@ -13,5 +13,5 @@ export function onBackButton(handle: () => boolean): () => void {
 }
 
 function pressed(event: KeyboardEvent) {
-  if (event.key === 'Escape') handlers.toReversed().some((handle) => handle());
+  if (event.key === 'Escape') [...handlers].reverse().some((handle) => handle());
 }
