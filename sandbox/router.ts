@@ -54,7 +54,7 @@ export function matcher(pattern: string): Route['matches'] {
 
 /** One table for all domains. Where two routes fit, the more literal one wins: "/messages/read-all" over "/messages/:id". */
 export function createRouter(domains: readonly Route[][]) {
-  const table = domains.flat().toSorted((a, b) => a.paramCount - b.paramCount);
+  const table = domains.flat().sort((a, b) => a.paramCount - b.paramCount);
   const twice = table.find((route, index) => table.findIndex(({ name }) => name === route.name) !== index);
   if (twice) throw new Error(`Two domains answer "${twice.name}"`);
 
