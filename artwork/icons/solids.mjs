@@ -19,7 +19,7 @@ export const solids = {
   'house-fill': { size: [24, 24], body: `<path d="M3 10a2 2 0 0 1 .709-1.528l7-6a2 2 0 0 1 2.582 0l7 6A2 2 0 0 1 21 10v9a2 2 0 0 1-2 2H5a2 2 0 0 1-2-2z" fill="${ACCENT}"/>` },
   'shopping-cart-fill': { size: [24, 24], body: `<path d="M4.563 5h16.435a1 1 0 0 1 .981 1.204l-1.026 6.226A2 2 0 0 1 18.962 14H6.25z" fill="${ACCENT}"/>${disc(18, 20, 2, ACCENT)}${disc(8, 20, 2, ACCENT)}` },
   'warehouse-fill': { size: [20, 18], box: '2 3 20 18', body: `<path d="M2.6 8a1.6 1.6 0 0 1 .9-1.4l7.8-3.4a1.8 1.8 0 0 1 1.4 0l7.8 3.4a1.6 1.6 0 0 1 .9 1.4v13H2.6z" fill="${ACCENT}"/>` },
-  'user-fill': { size: [20, 20], box: '2 2 20 20', body: `${disc(12, 7.4, 4.6, ACCENT)}<path d="M4 19.3C4 16 7.6 14.8 12 14.8s8 1.2 8 4.5a1.8 1.8 0 0 1-1.8 1.8H5.8A1.8 1.8 0 0 1 4 19.3z" fill="${ACCENT}"/>` },
+  'user-fill': { size: [20, 20], box: '2 2 20 20', body: `${disc(12, 6.9, 4.2, ACCENT)}<path d="M4 19.4a8 6.2 0 0 1 16 0 1.7 1.7 0 0 1-1.7 1.7H5.7A1.7 1.7 0 0 1 4 19.4z" fill="${ACCENT}"/>` },
 
   'star-16': { size: [16, 16], box: '0 0 24 24', body: star(RATING) },
   'star-12': { size: [12, 12], box: '0 0 24 24', body: star(RATING) },
