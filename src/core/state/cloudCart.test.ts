@@ -1,0 +1,254 @@
+import type { CartChange, CartLine, ServerCart } from '@/core/contracts/cart';
+import { createCartStore, type CartState } from '@/core/state/cart';
+import { cloudCartStatus, connectCloudCart, type CloudCartConnection } from '@/core/state/cloudCart';
+import { createSessionStore, type SessionState } from '@/core/state/session';
+
+const mug: CartLine = {
+  productId: 'mug',
+  catalogSkuId: '71',
+  sku: 'blue',
+  title: 'Mug',
+  imageUrl: '/mug.jpg',
+  imageKey: 'home',
+  variantName: 'Color',
+  variantValue: 'Blue',
+  unitPriceMinor: 500,
+  quantity: 2,
+  available: 5,
+  selected: false,
+};
+const lamp: CartLine = { ...mug, productId: 'lamp', catalogSkuId: '81', sku: 'one', selected: true, note: 'Gift', mediaIds: ['m1'] };
+
+/** What a change says of a mug. */
+const upsert = { productId: 'mug', catalogSkuId: '71', quantity: 2, selected: false, note: '', mediaIds: [], expectedPriceMinor: 500 };
+
+const lost = Object.assign(new Error('Could not connect. Please try again.'), { code: 'network_error' });
+const refused = Object.assign(new Error('This cart changed.'), { code: 'cart_changed' });
+const cartAt = (version: number, ...lines: unknown[]) => ({ version, lines }) as ServerCart;
+
+/** A backend that answers when the test says so. */
+function createHeldBackend() {
+  const held: { request: 'load' | CartChange; resolve(cart: ServerCart): void; reject(error: unknown): void }[] = [];
+  const hold = (request: 'load' | CartChange) =>
+    new Promise<ServerCart>((resolve, reject) => held.push({ request, resolve, reject }));
+  return {
+    repository: { cart: () => hold('load'), changeCart: hold },
+    waiting: () => held.map(({ request }) => request),
+    /** Answers the oldest request, lets what follows from it begin, and tells what had been asked. */
+    async answer(outcome: ServerCart | Error | { messageKey: string }) {
+      const oldest = held.shift();
+      if (!oldest) throw new Error('Nobody asked');
+      if ('version' in outcome) oldest.resolve(outcome);
+      else oldest.reject(outcome);
+      await othersHaveRun();
+      return oldest.request;
+    },
+  };
+}
+
+const othersHaveRun = () => new Promise<void>((resolve) => setTimeout(resolve));
+
+type Act = (cart: CartState, cloud: CloudCartConnection) => Promise<void>;
+
+const ANN = { hasHydrated: true, customerId: 'ann', accessToken: 'a1' };
+
+async function connect(state: Partial<SessionState>) {
+  const backend = createHeldBackend();
+  const session = createSessionStore();
+  session.setState(state);
+  const cart = createCartStore();
+  let ids = 0;
+  const cloud = connectCloudCart({ cart, session, repository: backend.repository, uuid: () => `m${++ids}` });
+  await othersHaveRun();
+
+  /** Begins an operation, and says later how it ended. */
+  async function begin(act: Act) {
+    const outcome = { is: 'under way' };
+    const settle = (is: string) => void (outcome.is = is);
+    act(cart.getState(), cloud).then(() => settle('done'), (error: Error) => settle(error.message));
+    await othersHaveRun();
+    return outcome;
+  }
+  return { backend, session, cart, begin };
+}
+
+/** Ann is signed in, and her cart is there. */
+async function setUp(...lines: unknown[]) {
+  const all = await connect(ANN);
+  await all.backend.answer(cartAt(7, ...(lines.length > 0 ? lines : [mug, lamp])));
+  return all;
+}
+
+const setQuantity: Act = (cart) => cart.setQuantity('mug', 'blue', 3);
+const toggle: Act = (cart) => cart.toggleSelected('mug', 'blue');
+
+test.each<[string, Act, object]>([
+  ['adds to a line that is there', (cart) => cart.add({ ...mug, selected: true, note: 'New' }), { ...upsert, action: 'upsert', quantity: 4, note: 'New' }],
+  ['adds a new line, selected', (cart) => cart.add({ ...mug, catalogSkuId: '72', sku: 'red', selected: undefined }), { ...upsert, action: 'upsert', catalogSkuId: '72', selected: true }],
+  ['removes', (cart) => cart.remove('mug', 'blue'), { action: 'remove', productId: 'mug', catalogSkuId: '71' }],
+  ['changes a quantity', setQuantity, { ...upsert, action: 'upsert', quantity: 3 }],
+  ['selects', toggle, { action: 'select', productId: 'mug', catalogSkuId: '71', selected: true }],
+  ['selects all', (_, cloud) => cloud.selectAll(true), { action: 'selectAll', selected: true }],
+  ['replaces an option', (_, cloud) => cloud.replace(lamp, mug), { ...upsert, action: 'replace', previousSkuId: '81' }],
+  ['updates a line', (_, cloud) => cloud.update({ ...mug, note: 'Wrap it' }), { ...upsert, action: 'upsert', note: 'Wrap it' }],
+  ['consumes an order', (cart) => cart.clearPurchased([mug], 'o1'), { action: 'consumeOrder', checkoutOrderId: 'o1' }],
+])('%s with one change, and shows the cart that comes back', async (_, act, fields) => {
+  const { backend, cart, begin } = await setUp();
+  await cart.getState().applyCoupon('SAVE10');
+  const outcome = await begin(act);
+  expect(cloudCartStatus.getState().loading).toBe(true);
+  expect(await backend.answer(cartAt(8, lamp))).toEqual({ ...fields, expectedVersion: 7, mutationId: 'm1' });
+  expect(outcome.is).toBe('done');
+  expect(cart.getState()).toMatchObject({ cart: [lamp], lines: [lamp], couponCode: 'SAVE10' });
+  expect(cloudCartStatus.getState()).toEqual({ loading: false, error: null });
+
+  await begin((_cart, cloud) => cloud.selectAll(false));
+  expect(backend.waiting()).toMatchObject([{ expectedVersion: 8, mutationId: 'm2' }]);
+});
+
+test('without an order, what was bought goes line by line: one that is gone is skipped, a failure ends it', async () => {
+  const { backend, begin } = await setUp(mug, lamp, { ...mug, sku: 'red', catalogSkuId: '72' });
+  const outcome = await begin((cart) => cart.clearPurchased([mug, lamp, { ...mug, sku: 'red' }, mug]));
+  expect(await backend.answer(cartAt(8, mug, { ...mug, sku: 'red', catalogSkuId: '72' }))).toMatchObject({ action: 'consume', catalogSkuId: '71', quantity: 2 });
+  expect(await backend.answer(refused)).toMatchObject({ action: 'consume', catalogSkuId: '72', expectedVersion: 8 });
+  expect([outcome.is, backend.waiting()]).toEqual([refused.message, []]);
+});
+
+test.each<[string, Act]>([
+  ['Choose a current product option.', (cart) => cart.add({ ...mug, catalogSkuId: undefined })],
+  ['This item changed. Refresh your cart.', (cart) => cart.remove('mug', 'red')],
+])('"%s" sends nothing, and the next change loads the cart first', async (message, act) => {
+  const { backend, begin } = await setUp();
+  expect((await begin(act)).is).toBe(message);
+  expect([backend.waiting(), cloudCartStatus.getState().error]).toEqual([[], message]);
+
+  const outcome = await begin(setQuantity);
+  expect(await backend.answer(cartAt(9, mug))).toBe('load');
+  expect(await backend.answer(cartAt(10))).toMatchObject({ quantity: 3, expectedVersion: 9 });
+  expect(outcome.is).toBe('done');
+});
+
+describe('a change that the network lost', () => {
+  test('goes again at once, unchanged', async () => {
+    const { backend, begin } = await setUp();
+    const outcome = await begin(setQuantity);
+    const first = await backend.answer(lost);
+    expect(await backend.answer(cartAt(8, mug))).toBe(first);
+    expect([outcome.is, backend.waiting()]).toEqual(['done', []]);
+  });
+
+  /** A selection that failed twice, and a customer who goes on. */
+  async function setUpLost() {
+    const all = await setUp();
+    const outcome = await all.begin(toggle);
+    const change = await all.backend.answer(lost);
+    await all.backend.answer(lost);
+    expect([outcome.is, cloudCartStatus.getState()]).toEqual([lost.message, { loading: false, error: lost.message }]);
+    return { ...all, change };
+  }
+
+  test('goes before the next one, which needs no other load', async () => {
+    const { backend, begin, change } = await setUpLost();
+    const outcome = await begin(setQuantity);
+    expect(await backend.answer(cartAt(8, mug))).toBe(change);
+    expect(await backend.answer(cartAt(9, mug))).toMatchObject({ quantity: 3, expectedVersion: 8, mutationId: 'm2' });
+    expect(outcome.is).toBe('done');
+  });
+
+  test('is all that a second tap asks for', async () => {
+    const { backend, begin, change } = await setUpLost();
+    const outcome = await begin(toggle);
+    expect(await backend.answer(cartAt(8, { ...mug, selected: true }))).toBe(change);
+    expect([outcome.is, backend.waiting()]).toEqual(['done', []]);
+  });
+
+  test('is not what the customer asks for who has seen it arrive', async () => {
+    const { backend, begin, change } = await setUpLost();
+    const arrived = cartAt(8, { ...mug, selected: true });
+    await begin((_, cloud) => cloud.refresh());
+    await backend.answer(arrived);
+    await begin(toggle);
+    expect(await backend.answer(arrived)).toBe(change);
+    expect(await backend.answer(cartAt(9, mug))).toMatchObject({ action: 'select', selected: false });
+  });
+
+  test('is dropped when the backend refuses it, and takes the next one with it', async () => {
+    const { backend, begin, change } = await setUpLost();
+    const outcome = await begin(setQuantity);
+    expect(await backend.answer(refused)).toBe(change);
+    expect([outcome.is, backend.waiting()]).toEqual([refused.message, []]);
+    await begin(setQuantity);
+    expect(backend.waiting()).toEqual(['load']);
+  });
+});
+
+describe('another generation', () => {
+  test.each<[string, Partial<SessionState>, unknown[]]>([
+    ['signing out', { customerId: null, accessToken: undefined }, []],
+    ['another customer', { customerId: 'ben', accessToken: 'b1' }, ['load']],
+    ['another currency', { currency: 'EUR', currencyPreferenceSet: true }, ['load']],
+  ])('%s empties the cart at once and drops what is under way', async (_, change, asked) => {
+    const { backend, session, cart, begin } = await setUp();
+    await cart.getState().applyCoupon('SAVE10');
+    const [running, queued] = [await begin(setQuantity), await begin(toggle)];
+    session.setState(change);
+    expect(cart.getState()).toMatchObject({ cart: [], lines: [], couponCode: null, hasHydrated: true });
+    await othersHaveRun();
+
+    await backend.answer(cartAt(8, mug));
+    expect([running.is, queued.is]).toEqual(Array(2).fill('Your account changed. Try again.'));
+    expect([cart.getState().lines, backend.waiting()]).toEqual([[], asked]);
+    expect(cloudCartStatus.getState()).toEqual({ loading: asked.length > 0, error: null });
+  });
+
+  test('a lost change does not go again for the next customer', async () => {
+    const { backend, session, begin } = await setUp();
+    await begin(setQuantity);
+    session.setState({ customerId: 'ben', accessToken: 'b1' });
+    await backend.answer(lost);
+    expect(backend.waiting()).toEqual(['load']);
+  });
+
+  test('a new name changes nothing', async () => {
+    const { backend, session, cart } = await setUp();
+    session.setState({ displayName: 'Ann B.' });
+    await othersHaveRun();
+    expect([cart.getState().lines, backend.waiting()]).toEqual([[mug, lamp], []]);
+  });
+});
+
+test('asks nothing before it knows who is there, and once for everybody who asks', async () => {
+  const { backend, session, cart, begin } = await connect({});
+  await begin((now) => now.hydrate());
+  expect([cart.getState().hasHydrated, backend.waiting()]).toEqual([false, []]);
+
+  session.setState(ANN);
+  const outcomes = [await begin((_, cloud) => cloud.refresh()), await begin((now) => now.hydrate())];
+  expect(backend.waiting()).toEqual(['load']);
+  await backend.answer({ messageKey: 'errors.http.conflict' });
+  expect(cloudCartStatus.getState()).toEqual({ loading: false, error: 'Could not load your cart.' });
+  expect(outcomes[1]?.is).toBe('done');
+});
+
+test('a first load that fails ends the waiting too', async () => {
+  const { backend, cart } = await connect(ANN);
+  await backend.answer(refused);
+  expect([cart.getState().hasHydrated, cloudCartStatus.getState()]).toEqual([true, { loading: false, error: refused.message }]);
+});
+
+test('a sold-out line stays in the cart, and null is nothing', async () => {
+  const { cart } = await setUp({ ...mug, available: 0, referencePriceCnyMinor: null });
+  expect(cart.getState().lines).toStrictEqual([{ ...mug, available: 0 }]);
+});
+
+test.each([
+  ['a line without its title', cartAt(8, mug, { ...mug, title: undefined })],
+  ['a price as a text', cartAt(8, { ...mug, unitPriceMinor: '5.00' })],
+  ['photos that are no list', cartAt(8, { ...mug, mediaIds: 'm1' })],
+  ['no lines', { version: 8 } as ServerCart],
+])('a cart with %s is refused whole', async (_, malformed) => {
+  const { backend, cart, begin } = await setUp();
+  const outcome = await begin((_cart, cloud) => cloud.refresh());
+  await backend.answer(malformed);
+  expect([outcome.is, cart.getState().lines]).toEqual(['Could not load your cart.', [mug, lamp]]);
+});
