@@ -34,6 +34,6 @@ for (const old of readdirSync(folder)) rmSync(new URL(old, folder));
 for (const [name, drawn] of Object.entries(sizes)) {
   for (const size of drawn) writeFileSync(new URL(`${name}-${size}.svg`, folder), line(lines[name], size));
 }
-for (const [name, { size, box = `0 0 ${size.join(' ')}`, body }] of Object.entries(solids)) {
-  writeFileSync(new URL(`${name}.svg`, folder), svg(size, box, body));
+for (const [name, { size, box = `0 0 ${size.join(' ')}`, stretch, body }] of Object.entries(solids)) {
+  writeFileSync(new URL(`${name}.svg`, folder), svg(size, box, body, stretch ? ' preserveAspectRatio="none"' : ''));
 }

@@ -41,7 +41,7 @@ export const solids = {
   'minus-28x36': { size: [28, 36], body: tick('M9 18h10', INK, 1.5) },
   'plus-disc-20': { size: [20, 20], body: `${disc(10, 10, 10, '#FFFFFF')}${cross(10, 10, 4, INK, 1.7)}` },
   'bullet-16x18': { size: [16, 18], body: disc(8, 9, 2, INK) },
-  'connector-2x24': { size: [2, 24], body: `<rect width="2" height="24" fill="${INK}"/>` },
+  'connector-2x24': { size: [2, 24], stretch: true, body: `<rect width="2" height="24" fill="${INK}"/>` },
   'step-one-16': { size: [16, 16], body: `${disc(8, 8, 8, INK)}${tick('M6.6 6l1.8-1.3v6.6', '#FFFFFF', 1.5)}` },
   'step-two-16': { size: [16, 16], body: `${disc(8, 8, 8, INK)}${tick('M5.9 6.4a2.1 2.1 0 0 1 4.2.1c0 1.7-2.6 2.6-4.2 4.8h4.3', '#FFFFFF', 1.5)}` },
 };
