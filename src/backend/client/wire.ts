@@ -38,6 +38,13 @@ export const id = (value: unknown, label: string): string =>
 export const pick = <T, F = T>(value: unknown, meanings: Readonly<Record<string, T>>, fallback: F): T | F =>
   typeof value === 'string' && Object.hasOwn(meanings, value) ? (meanings[value] as T) : fallback;
 
+/** A word of a closed list; any other refuses the answer with the given code. */
+export function oneOf<T extends string>(value: unknown, words: readonly T[], code: string): T {
+  const word = words.find((known) => known === value);
+  if (word === undefined) throw new Error(code);
+  return word;
+}
+
 /** Whole minor units of a decimal amount text; refuses a number, which may already have lost its last digit. */
 export function majorToMinor(value: unknown): number {
   if (typeof value !== 'string') throw new TypeError('Expected DECIMAL string payload');

@@ -1,0 +1,96 @@
+import { envelope, scriptedClient } from '@/backend/client/scripted';
+import { createPaymentsRepository, paymentAction } from '@/backend/repositories/payments';
+import { startFinancePayment } from '@/backend/repositories/paymentStart';
+
+const payment = { id: 'p1', paymentNo: 'N1', amount: '10.5', currency: 'USD', status: 'CREATED', version: 3 };
+const path = '/client/payments/p1';
+
+test.each([
+  [{ amount: '12' }, { totalAmount: '12.00', serviceFeeAmount: '0.00' }],
+  [{ amount: '12.3456', serviceFeeAmount: '0.5' }, { totalAmount: '12.8456' }],
+  [{ amount: '007.5', serviceFeeAmount: null }, { totalAmount: '7.50' }],
+])('adds the fee to %j', async (change, result) => {
+  const { client } = scriptedClient({ [`GET ${path}`]: envelope({ ...payment, ...change }) });
+  expect(await createPaymentsRepository(client).get('p1')).toMatchObject(result);
+});
+
+test.each([
+  [{ amount: 10.5 }, 'INVALID_PAYMENT_PAYLOAD'],
+  [{ currency: 'usd' }, 'INVALID_PAYMENT_PAYLOAD'],
+  [{ status: 'LOST' }, 'INVALID_PAYMENT_STATUS'],
+  [{ version: '3' }, 'INVALID_PAYMENT_VERSION'],
+  [{ refundedAmount: '-1' }, 'INVALID_PAYMENT_AMOUNT'],
+  [{ id: 'p2' }, 'PAYMENT_ID_MISMATCH'],
+])('refuses a payment with %j', async (change, code) => {
+  const { client } = scriptedClient({ [`GET ${path}`]: envelope({ ...payment, ...change }) });
+  await expect(createPaymentsRepository(client).get('p1')).rejects.toThrow(code);
+});
+
+test('a paid checkout leads nowhere', async () => {
+  const nextAction = { kind: 'REDIRECT', url: 'https://pay.example.com/1' };
+  const order = { ...payment, status: 'SUCCEEDED' };
+  const { client } = scriptedClient({ [`GET ${path}/checkout`]: envelope({ order, nextAction }) });
+  const checkout = await createPaymentsRepository(client).getCheckout?.('p1');
+  expect(checkout?.nextAction).toBeUndefined();
+});
+
+test.each(['http://pay.example.com', 'https://user@pay.example.com'])('never opens %s', (url) =>
+  expect(() => paymentAction({ kind: 'REDIRECT', url })).toThrow('PAYMENT_CHECKOUT_UNSAFE_URL'),
+);
+
+test('offers the methods whose prices can be read', async () => {
+  const answer = [{ paymentMethod: 'CARD', displayName: 'Card', totalAmount: 12.5 }, 'noise', { name: 'No code' }];
+  const { client, sent } = scriptedClient({ 'GET /client/payments/methods': envelope({ methods: answer }) });
+  const methods = await createPaymentsRepository(client).methods({ currency: '' });
+  expect(methods).toEqual([{ code: 'CARD', name: 'Card', totalAmount: '12.5' }]);
+  expect(sent[0]?.query).toEqual({ amount: '0' });
+});
+
+describe('starting a payment', () => {
+  const start = (answers: { before?: object; attempts?: object[] }) => {
+    const attempts = [...(answers.attempts ?? [])];
+    const scripted = scriptedClient({
+      [`GET ${path}`]: envelope({ ...payment, ...answers.before }),
+      [`POST ${path}/attempts`]: () => envelope({ order: payment, ...attempts.shift() }),
+    });
+    const keys = () => scripted.sent.flatMap(({ body }) => (body ? [(body as { idempotencyKey: string }).idempotencyKey] : []));
+    return { ...scripted, keys, pay: () => startFinancePayment(scripted.client, 'p1', { idempotencyKey: 'key' }) };
+  };
+
+  test('a paid one needs no attempt', async () => {
+    const { pay, keys } = start({ before: { status: 'SUCCEEDED' } });
+    expect(await pay()).toMatchObject({ paymentId: 'p1', status: 'succeeded' });
+    expect(keys()).toEqual([]);
+  });
+
+  test('a closed one is refused before anything is posted', async () => {
+    const { pay, keys } = start({ before: { status: 'EXPIRED' } });
+    await expect(pay()).rejects.toThrow('PAYMENT_STATE_CHANGED');
+    expect(keys()).toEqual([]);
+  });
+
+  test('a failed attempt never gives its key to the next one', async () => {
+    const nextAction = { kind: 'POLL' };
+    const attempts = [
+      { attempt: { status: 'FAILED' }, nextAction },
+      { attempt: { failureCode: 'DECLINED' } },
+      { attempt: { status: 'EXPIRED' } },
+      { attempt: { failureCode: 'SLOW' }, nextAction },
+    ];
+    const { pay, keys } = start({ attempts });
+    for (let attempt = 1; attempt <= 3; attempt++) await expect(pay()).rejects.toThrow('PAYMENT_CHECKOUT_UNAVAILABLE');
+    expect(await pay()).toMatchObject({ status: 'pending', nextAction: { kind: 'poll' } });
+    expect(keys()).toEqual(['key', 'key:retry:1', 'key:retry:1', 'key:retry:2']);
+  });
+
+  test('nothing is posted for the next customer', async () => {
+    let token = 'a';
+    const answer = () => {
+      token = 'b';
+      return envelope(payment);
+    };
+    const { client, sent } = scriptedClient({ [`GET ${path}`]: answer }, { getToken: () => token });
+    await expect(startFinancePayment(client, 'p1', { idempotencyKey: 'key' })).rejects.toThrow('PAYMENT_SESSION_CHANGED');
+    expect(sent).toHaveLength(1);
+  });
+});
