@@ -1,0 +1,133 @@
+import type { ServerCart, ServerCartLine } from '@/core/contracts/cart';
+import { quoteIn, retailPrice } from '@/core/rules/retailPricing';
+
+import { findOption, pricing } from '../goods';
+import { routes } from '../router';
+import { requireCustomer, requireText, requireWhole } from '../rules';
+import { keepForEach } from '../state';
+import { json, Refusal, refuse } from '../wire';
+
+type Body = Record<string, unknown>;
+type Bought = { catalogSkuId: string; quantity: number };
+type KeptLine = Bought & { selected: boolean; note: string; mediaIds: string[] };
+
+const cartOf = keepForEach(() => ({
+  version: 0,
+  lines: [] as KeptLine[],
+  mutations: new Set<string>(),
+  orders: new Map<string, Bought[]>(),
+}));
+
+export const cartRoutes = routes({
+  'GET /client/commerce/cart': (request) => show(requireCustomer(request).id, request.query),
+
+  'POST /client/commerce/cart/changes': (request) => {
+    const { id } = requireCustomer(request);
+    const { body, query } = request;
+    const cart = cartOf(id);
+    const mutationId = requireText(body, 'mutationId');
+    if (!cart.mutations.has(mutationId)) {
+      if (body.expectedVersion !== cart.version) conflict('cart_changed', 'Your cart changed. Review it and try again.');
+      cart.lines = change(id, body, currencyOf(query));
+      cart.version += 1;
+      cart.mutations.add(mutationId);
+    }
+    return show(id, query);
+  },
+});
+
+/** Whoever takes an order says what it holds: once it is confirmed, the app asks the cart to let go of that. */
+export function rememberOrder(customerId: string, orderId: string, bought: Bought[]): void {
+  cartOf(customerId).orders.set(orderId, bought);
+}
+
+function change(customerId: string, body: Body, currency: string): KeptLine[] {
+  const { lines, orders } = cartOf(customerId);
+  const isNamed = ({ catalogSkuId }: KeptLine) => catalogSkuId === body.catalogSkuId;
+  const selected = body.selected === true;
+
+  switch (body.action) {
+    case 'upsert': {
+      const wanted = requireLine(body, currency);
+      return lines.some(isNamed) ? lines.map((line) => (isNamed(line) ? wanted : line)) : [...lines, wanted];
+    }
+    case 'replace': {
+      const wanted = requireLine(body, currency);
+      const isOld = ({ catalogSkuId }: KeptLine) => catalogSkuId === body.previousSkuId;
+      return lines.filter((line) => isOld(line) || !isNamed(line)).map((line) => (isOld(line) ? wanted : line));
+    }
+    case 'remove':
+      return lines.filter((line) => !isNamed(line));
+    case 'select':
+      return lines.map((line) => (isNamed(line) ? { ...line, selected } : line));
+    case 'selectAll':
+      return lines.map((line) => ({ ...line, selected }));
+    case 'consume':
+      return without(lines, [{ catalogSkuId: requireText(body, 'catalogSkuId'), quantity: requireWhole(body, 'quantity') }]);
+    case 'consumeOrder': {
+      const orderId = requireText(body, 'checkoutOrderId');
+      const bought = orders.get(orderId) ?? refuse(404, 404, 'No such order');
+      orders.set(orderId, []);
+      return without(lines, bought);
+    }
+    default:
+      return refuse(400, 400, 'action is unknown');
+  }
+}
+
+function requireLine(body: Body, currency: string): KeptLine {
+  const catalogSkuId = requireText(body, 'catalogSkuId');
+  const quantity = requireWhole(body, 'quantity');
+  const { option } = requireOption(catalogSkuId);
+  if (priceOf(option, currency).priceMinor !== body.expectedPriceMinor) conflict('price_changed', 'The price has changed.');
+  if (quantity < 1 || quantity > option.stockQuantity) conflict('stock_changed', `Only ${option.stockQuantity} left.`);
+  const mediaIds = Array.isArray(body.mediaIds) ? body.mediaIds.map(String) : [];
+  return { catalogSkuId, quantity, selected: body.selected === true, note: String(body.note ?? ''), mediaIds };
+}
+
+const without = (lines: KeptLine[], bought: Bought[]) =>
+  lines
+    .map((line) => {
+      const taken = bought.filter(({ catalogSkuId }) => catalogSkuId === line.catalogSkuId);
+      return { ...line, quantity: taken.reduce((left, { quantity }) => left - quantity, line.quantity) };
+    })
+    .filter(({ quantity }) => quantity > 0);
+
+function show(customerId: string, query: URLSearchParams): ServerCart {
+  const { version, lines } = cartOf(customerId);
+  return { version, lines: lines.map((line) => toWire(line, currencyOf(query))) };
+}
+
+function toWire(line: KeptLine, currency: string): ServerCartLine {
+  const { product, option } = requireOption(line.catalogSkuId);
+  const { priceMinor, referenceCnyMinor } = priceOf(option, currency);
+  return {
+    ...line,
+    productId: product.id,
+    sku: option.sku,
+    title: product.title,
+    imageUrl: product.imageUrl,
+    imageKey: 'generic',
+    variantName: option.name,
+    variantValue: option.value,
+    unitPriceMinor: priceMinor,
+    referencePriceCnyMinor: referenceCnyMinor,
+    currency,
+    available: option.stockQuantity,
+    stockKnown: true,
+    unavailable: option.stockQuantity === 0,
+  };
+}
+
+const requireOption = (catalogSkuId: string) =>
+  findOption(catalogSkuId) ?? conflict('sku_changed', 'This option is no longer offered.');
+
+const currencyOf = (query: URLSearchParams) => query.get('currency') ?? 'USD';
+
+const priceOf = ({ priceMinor }: { priceMinor: number }, currency: string) =>
+  retailPrice(priceMinor / 100, 'USD', quoteIn(currency, pricing));
+
+/** Commerce refuses in words of its own: the app shows the message, and the code tells it what to do. */
+function conflict(code: string, message: string): never {
+  throw new Refusal(json({ code, message }, 409), message);
+}
