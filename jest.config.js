@@ -5,7 +5,7 @@ module.exports = {
       testMatch: ['<rootDir>/src/**/*.test.{ts,tsx}'],
       setupFiles: ['./scripts/jest-setup.ts'],
     },
-    // The sandbox is a program for Node, with Node's own fetch.
-    { preset: 'jest-expo/node', testMatch: ['<rootDir>/sandbox/**/*.test.ts'] },
+    // The sandbox is a program for Node, with Node's own fetch. So is whatever talks to it without a browser.
+    { preset: 'jest-expo/node', testMatch: ['<rootDir>/{sandbox,tests}/**/*.test.ts'] },
   ],
 };

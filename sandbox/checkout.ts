@@ -1,4 +1,5 @@
 // The payment provider's page. Whoever starts a payment opens a checkout here and learns how it ended.
+import { escape, layout } from './pages';
 import { routes } from './router';
 import { keep, nextId } from './state';
 import { html, redirect } from './wire';
@@ -45,7 +46,7 @@ function end(id: string, ending: string, decide?: (checkout: Checkout) => void) 
 }
 
 const payPage = (id: string, { title, amount }: Checkout) =>
-  layout(`
+  layout('Checkout', `
     <p>${escape(title)}</p>
     <h1>${escape(amount)}</h1>
     <form method="post">
@@ -55,23 +56,4 @@ const payPage = (id: string, { title, amount }: Checkout) =>
     </form>
     <small>A practice page. No money moves.</small>`);
 
-const endPage = (text: string) => layout(`<h1>${escape(text)}</h1><p>You can close this page.</p>`);
-
-const layout = (content: string) => `<!doctype html>
-<html lang="en">
-<meta charset="utf-8">
-<meta name="viewport" content="width=device-width">
-<title>Checkout</title>
-<style>
-  body { margin: 0; min-height: 100vh; display: grid; place-items: center; background: #f3f3f1; color: #1c1c1c; font: 16px/1.5 system-ui, sans-serif }
-  main { box-sizing: border-box; width: min(100%, 380px); padding: 32px; border-radius: 16px; background: #fff; text-align: center }
-  h1 { margin: 0 0 24px; font-size: 28px }
-  p { margin: 0 0 4px }
-  button { display: block; width: 100%; margin: 0 0 12px; padding: 14px; border: 1px solid #ccc; border-radius: 10px; background: none; font: inherit; cursor: pointer }
-  .main { border-color: #1c1c1c; background: #1c1c1c; color: #fff }
-  small { color: #666 }
-</style>
-<main>${content}</main>
-</html>`;
-
-const escape = (text: string) => text.replace(/[&<>"']/g, (character) => `&#${character.charCodeAt(0)};`);
+const endPage = (text: string) => layout('Checkout', `<h1>${escape(text)}</h1><p>You can close this page.</p>`);

@@ -23,11 +23,10 @@ export function record(id: string, { method, path, query, headers, body }: Sandb
   return received;
 }
 
-/** No message leaves the sandbox: who waits for a one-time code reads it in the console. */
-export function sendCode(to: string): string {
-  const code = String(randomInt(100_000, 1_000_000));
+/** No message leaves the sandbox: who waits for a one-time code, or for a link with one in it, finds it in the console. */
+export function sendCode(to: string, code = String(randomInt(100_000, 1_000_000)), message = `One-time code: ${code}`): string {
   log.codes.push({ to, code });
-  console.log(`One-time code for ${to}: ${code}`);
+  console.log(`To ${to}: ${message}`);
   return code;
 }
 

@@ -1,0 +1,39 @@
+// Who has an account with the shop. They live on reserved domains and fictitious numbers.
+import type { AuthChannel } from '@/core/contracts/authFlow';
+
+import type { Customer } from './rules';
+import { keep, nextId } from './state';
+
+export interface Account extends Customer {
+  email: string | null;
+  phone: string | null;
+  password: string | null;
+  /** Where this person signs in without a password. */
+  provider: string | null;
+  /** What friends enter to say who invited them. */
+  invitationCode: string;
+}
+
+const shop = keep(() => ({
+  accounts: [
+    seeded('1', 'Demo Customer', 'demo@velmora.example', '+12025550101'),
+    seeded('2', 'Lin Demo', 'lin@velmora.example', '+12025550102'),
+  ],
+}));
+
+function seeded(id: string, displayName: string, email: string, phone: string): Account {
+  return { id, displayName, email, phone, password: 'velmora2026', provider: null, invitationCode: `DEMO0${id}` };
+}
+
+export const accountOf = (customerId: string) => shop.accounts.find(({ id }) => id === customerId);
+
+export function findAccount(by: AuthChannel | 'provider' | 'invitationCode', value: string): Account | undefined {
+  return shop.accounts.find((account) => account[by] === value);
+}
+
+export function addAccount(fields: Partial<Account> & Pick<Account, 'displayName'>): Account {
+  const id = nextId();
+  const account = { id, email: null, phone: null, password: null, provider: null, invitationCode: `VM${id}`, ...fields };
+  shop.accounts.push(account);
+  return account;
+}
