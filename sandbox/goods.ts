@@ -1,6 +1,5 @@
 // What the shop sells, with the backend's numbers for ids. Prices are the sources': the shop adds its markup.
 import { CATALOG_SEED } from '@/backend/mock/seeds/catalog';
-import type { RetailPricing } from '@/core/rules/retailPricing';
 import { DEFAULT_RETAIL_PRICING } from '@/core/rules/retailPricing';
 
 import { keep, scenario } from './state';
@@ -19,9 +18,7 @@ const shop = keep(() => ({
   })),
 }));
 
-export const products = () => shop.products;
-
-export const pricing: RetailPricing = DEFAULT_RETAIL_PRICING;
+export const pricing = DEFAULT_RETAIL_PRICING;
 
 export function findOption(catalogSkuId: unknown) {
   for (const product of shop.products) {
