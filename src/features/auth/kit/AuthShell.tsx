@@ -1,0 +1,82 @@
+import type { ReactNode } from 'react';
+import { Pressable, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { AuthIcon } from '@/features/auth/kit/controls';
+import { useAuthInsets } from '@/features/auth/kit/layout';
+import { authStyles } from '@/features/auth/kit/styles';
+import { authColors } from '@/features/auth/tokens';
+import { authAssets } from '@/ui/assets/auth';
+import { useKeyboardHeight } from '@/ui/hooks/useKeyboardHeight';
+
+type Props = {
+  children: ReactNode;
+  /** Stays in view below what scrolls, and above the keyboard. */
+  footer?: ReactNode;
+  onBack?: () => void;
+  onClose?: () => void;
+  /** Takes the place of the close button. */
+  right?: ReactNode;
+  contentStyle?: StyleProp<ViewStyle>;
+  background?: string;
+};
+
+/** The frame of every page on the way into the app. */
+export function AuthShell({ children, footer, contentStyle, background = authColors.surface, ...toolbar }: Props) {
+  const { top, bottom } = useAuthInsets();
+  const keyboard = useKeyboardHeight();
+  const belowKeyboard = useSafeAreaInsets().bottom + keyboard;
+  const isTyping = keyboard > 0;
+  return (
+    <View
+      style={[styles.frame, { backgroundColor: background, paddingTop: top, paddingBottom: isTyping ? belowKeyboard : 0 }]}
+    >
+      <Toolbar {...toolbar} />
+      <ScrollView
+        style={authStyles.flex}
+        contentContainerStyle={[styles.content, contentStyle]}
+        keyboardShouldPersistTaps="handled"
+        showsVerticalScrollIndicator={false}
+      >
+        {children}
+      </ScrollView>
+      {footer ? (
+        <View style={[styles.footer, { paddingBottom: isTyping ? 12 : bottom }]}>{footer}</View>
+      ) : (
+        <View style={{ height: isTyping ? 0 : bottom }} />
+      )}
+    </View>
+  );
+}
+
+function Toolbar({ onBack, onClose, right }: Pick<Props, 'onBack' | 'onClose' | 'right'>) {
+  return (
+    <View style={styles.toolbar}>
+      {onBack ? (
+        <Pressable role="button" aria-label="Back" hitSlop={10} onPress={onBack}>
+          <AuthIcon source={authAssets.back} />
+        </Pressable>
+      ) : (
+        <View />
+      )}
+      {right ??
+        (onClose && (
+          <Pressable role="button" aria-label="Close sign-in" hitSlop={10} onPress={onClose}>
+            <AuthIcon source={authAssets.close} />
+          </Pressable>
+        ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { flex: 1, width: '100%', maxWidth: 600, alignSelf: 'center' },
+  toolbar: {
+    height: 44,
+    paddingHorizontal: 16,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+  },
+  content: { flexGrow: 1, padding: 16, gap: 16 },
+  footer: { paddingTop: 8, paddingHorizontal: 16, gap: 8, backgroundColor: authColors.surface },
+});

@@ -1,0 +1,107 @@
+import { useState } from 'react';
+import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { authColors, authFonts } from '@/features/auth/tokens';
+
+const LENGTH = 6;
+
+type Props = {
+  value: string;
+  onChange: (code: string) => void;
+  label?: string;
+  /** False: letters count too, and are made capitals. */
+  numeric?: boolean;
+  invalid?: boolean;
+  disabled?: boolean;
+  onFocus?: () => void;
+  onBlur?: () => void;
+};
+
+/** Six cells to look at, and one invisible input over them that takes typing, pasting and codes from messages. */
+export function CodeInput({
+  value,
+  onChange,
+  label = 'Verification code',
+  numeric = true,
+  invalid = false,
+  disabled = false,
+  onFocus,
+  onBlur,
+}: Props) {
+  const [hasFocus, setHasFocus] = useState(false);
+  const focused = hasFocus && !disabled;
+
+  const enter = (text: string) => {
+    const code = cleaned(text, numeric);
+    if (code !== value) onChange(code);
+  };
+
+  return (
+    <View>
+      <View aria-hidden style={styles.cells}>
+        {Array.from({ length: LENGTH }, (_, index) => (
+          <View
+            key={index}
+            style={[
+              styles.cell,
+              focused && index === Math.min(value.length, LENGTH - 1) && styles.current,
+              invalid && styles.invalid,
+            ]}
+          >
+            {focused && index === value.length ? (
+              <View style={styles.caret} />
+            ) : (
+              <Text style={[styles.character, !numeric && styles.letter]}>{value[index]}</Text>
+            )}
+          </View>
+        ))}
+      </View>
+      <TextInput
+        value={value}
+        onChangeText={enter}
+        aria-label={label}
+        editable={!disabled}
+        autoCapitalize="characters"
+        autoCorrect={false}
+        caretHidden
+        {...(numeric ? RECEIVED_CODE : TYPED_CODE)}
+        onFocus={() => {
+          setHasFocus(true);
+          onFocus?.();
+        }}
+        onBlur={() => {
+          setHasFocus(false);
+          onBlur?.();
+        }}
+        style={styles.input}
+      />
+    </View>
+  );
+}
+
+/** Codes are pasted as mails write them: "123 456". So the text is cut here and not by the input. */
+function cleaned(text: string, numeric: boolean): string {
+  const code = numeric ? text.replace(/[^0-9]/g, '') : text.replace(/[^A-Za-z0-9]/g, '').toUpperCase();
+  return code.slice(0, LENGTH);
+}
+
+const RECEIVED_CODE = { keyboardType: 'number-pad', autoComplete: 'one-time-code', textContentType: 'oneTimeCode' } as const;
+const TYPED_CODE = { keyboardType: 'default', autoComplete: 'off', textContentType: 'none' } as const;
+
+const styles = StyleSheet.create({
+  cells: { flexDirection: 'row', gap: 8, pointerEvents: 'none' },
+  cell: {
+    flex: 1,
+    height: 60,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: authColors.border,
+    borderRadius: 6,
+  },
+  current: { borderColor: authColors.ink },
+  invalid: { borderColor: authColors.danger },
+  caret: { width: 1, height: 26, backgroundColor: authColors.ink },
+  character: { fontFamily: authFonts.medium, fontSize: 24, lineHeight: 32, color: authColors.ink },
+  letter: { fontFamily: authFonts.regular, fontSize: 16, lineHeight: 24 },
+  input: { ...StyleSheet.absoluteFill, fontSize: 24, color: authColors.transparent, opacity: 0 },
+});

@@ -1,0 +1,81 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { AuthIcon } from '@/features/auth/kit/controls';
+import { authProviders, expandedAuthProviders } from '@/features/auth/kit/providers';
+import { authStyles } from '@/features/auth/kit/styles';
+import { authColors } from '@/features/auth/tokens';
+import { authAssets } from '@/ui/assets/auth';
+
+const COLUMNS = 4;
+const WIDTH = 370;
+
+type Props = {
+  onPress: (id: string) => void;
+  busy: boolean;
+  /** Shows all of them. */
+  expanded?: boolean;
+  onMore?: () => void;
+};
+
+/** Other services to sign in with. Whether one is offered today turns out when it is pressed. */
+export function ProviderGrid({ onPress, busy, expanded = false, onMore }: Props) {
+  const [width, setWidth] = useState(WIDTH);
+  const { providers, columnGap, rowGap, largest, borderColor } = expanded ? EXPANDED : COLLAPSED;
+  const size = Math.min(largest, (width - (COLUMNS - 1) * columnGap) / COLUMNS);
+  return (
+    <View style={authStyles.gap}>
+      {!expanded && <Text style={authStyles.caption}>Or continue with</Text>}
+      <View
+        onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+        style={[styles.grid, { columnGap, rowGap }]}
+      >
+        {providers.map(({ id, name, ...icon }) => (
+          <Pressable
+            key={id}
+            role="button"
+            aria-label={`Continue with ${name}`}
+            disabled={busy}
+            onPress={() => onPress(id)}
+            style={[styles.tile, { width: size, height: size, borderRadius: size / 2, borderColor }]}
+          >
+            <AuthIcon {...icon} />
+          </Pressable>
+        ))}
+      </View>
+      {!expanded && onMore && (
+        <Pressable
+          role="button"
+          aria-label="More sign-in options"
+          hitSlop={12}
+          disabled={busy}
+          onPress={onMore}
+          style={styles.more}
+        >
+          <AuthIcon source={authAssets.more} width={16} />
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+const COLLAPSED = { providers: authProviders, columnGap: 20, rowGap: 16, largest: 75, borderColor: '#EEEEEE' };
+const EXPANDED = {
+  providers: expandedAuthProviders,
+  columnGap: 14,
+  rowGap: 14,
+  largest: 82,
+  borderColor: authColors.border,
+};
+
+const styles = StyleSheet.create({
+  grid: {
+    width: '100%',
+    maxWidth: WIDTH,
+    alignSelf: 'center',
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'center',
+  },
+  tile: { alignItems: 'center', justifyContent: 'center', borderWidth: 1 },
+  more: { alignSelf: 'center' },
+});

@@ -1,0 +1,58 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { useAuthInsets } from '@/features/auth/kit/layout';
+import { authColors, authFonts } from '@/features/auth/tokens';
+import { ModalSurface } from '@/ui/ModalSurface';
+
+type Props = {
+  visible: boolean;
+  title: string;
+  onClose: () => void;
+  /** Scroll themselves when they are long. */
+  children: ReactNode;
+  footer?: ReactNode;
+  height?: number;
+  /** Hides the page below; `authColors.scrim` lets it show through. */
+  backdrop?: string;
+};
+
+export function Sheet({ visible, title, onClose, children, footer, height = 700, backdrop = authColors.ink }: Props) {
+  const window = useWindowDimensions();
+  const { bottom } = useAuthInsets();
+  return (
+    <ModalSurface
+      visible={visible}
+      onClose={onClose}
+      enter="slide"
+      place="bottom"
+      backdrop={backdrop}
+      backdropLabel="Dismiss dialog"
+    >
+      <View style={[styles.panel, { height: Math.min(height, window.height * 0.94), paddingBottom: bottom }]}>
+        <Pressable role="button" aria-label={`Close ${title}`} onPress={onClose} style={styles.header}>
+          <View style={styles.handle} />
+          <Text style={styles.title}>{title}</Text>
+        </Pressable>
+        {children}
+        {footer && <View style={styles.footer}>{footer}</View>}
+      </View>
+    </ModalSurface>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: {
+    width: '100%',
+    maxWidth: 600,
+    flexShrink: 1,
+    alignSelf: 'center',
+    overflow: 'hidden',
+    borderTopLeftRadius: 20,
+    borderTopRightRadius: 20,
+    backgroundColor: authColors.surface,
+  },
+  header: { paddingTop: 12, paddingBottom: 16, gap: 16, alignItems: 'center' },
+  handle: { width: 35, height: 5, borderRadius: 3, backgroundColor: authColors.disabled },
+  title: { fontFamily: authFonts.medium, fontSize: 18, lineHeight: 23, color: authColors.ink, textAlign: 'center' },
+  footer: { paddingTop: 8, paddingHorizontal: 16, borderTopWidth: 1, borderTopColor: '#F5F5F5' },
+});

@@ -1,0 +1,127 @@
+import { Image } from 'expo-image';
+import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { authStyles } from '@/features/auth/kit/styles';
+import { authColors, authFonts } from '@/features/auth/tokens';
+import { authAssets } from '@/ui/assets/auth';
+import type { Picture } from '@/ui/assets/picture';
+
+type IconProps = { source: Picture; width?: number; height?: number };
+
+/** Decoration: the control around it carries the name. */
+export function AuthIcon({ source, width = 24, height = width }: IconProps) {
+  return <Image source={source} contentFit="contain" aria-hidden style={{ width, height }} />;
+}
+
+type ButtonProps = {
+  label: string;
+  onPress: () => void;
+  disabled?: boolean;
+  busy?: boolean;
+  /** Stands in place of the spinner. */
+  busyLabel?: string;
+  secondary?: boolean;
+  /** A secondary button without its border. */
+  quiet?: boolean;
+  disabledTone?: 'neutral' | 'subtle' | 'brand';
+};
+
+export function AuthButton({
+  label,
+  onPress,
+  disabled = false,
+  busy = false,
+  busyLabel,
+  secondary = false,
+  quiet = false,
+  disabledTone = 'neutral',
+}: ButtonProps) {
+  const resting = disabled || busy;
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      aria-disabled={resting}
+      aria-busy={busy}
+      disabled={resting}
+      onPress={onPress}
+      // each of these wins over those before it
+      style={({ pressed }) => [
+        styles.button,
+        secondary && styles.secondary,
+        quiet && styles.quiet,
+        disabled && DISABLED_FILLS[disabledTone],
+        busy && !secondary && styles.busy,
+        pressed && styles.pressed,
+      ]}
+    >
+      {busy && !busyLabel ? (
+        <ActivityIndicator color={authColors.ink} />
+      ) : (
+        <Text
+          style={[
+            styles.label,
+            secondary && styles.secondaryLabel,
+            disabled && (disabledTone === 'neutral' ? styles.disabledLabel : styles.mutedLabel),
+            busy && styles.mutedLabel,
+          ]}
+        >
+          {busy ? busyLabel : label}
+        </Text>
+      )}
+    </Pressable>
+  );
+}
+
+type NoticeProps = { text?: string | null; success?: boolean };
+
+/** Draws nothing without a text, so that a page always has its place for one. */
+export function Notice({ text, success = false }: NoticeProps) {
+  if (!text) return null;
+  return (
+    <View role="alert" aria-live="polite" style={[styles.notice, success && styles.successNotice]}>
+      <AuthIcon source={success ? authAssets.success : authAssets.error} width={18} />
+      <Text style={[authStyles.caption, styles.noticeText, success && styles.successText]}>{text}</Text>
+    </View>
+  );
+}
+
+const DISABLED_FILLS = {
+  neutral: { backgroundColor: authColors.disabled },
+  subtle: { backgroundColor: authColors.surfaceMuted },
+  brand: { backgroundColor: '#FFE680' },
+};
+
+const styles = StyleSheet.create({
+  button: {
+    minHeight: 50,
+    paddingHorizontal: 12,
+    paddingVertical: 10,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 10,
+    backgroundColor: authColors.accent,
+  },
+  secondary: { borderWidth: 1, borderColor: authColors.ink, backgroundColor: authColors.surface },
+  quiet: { borderWidth: 0, backgroundColor: authColors.surfaceMuted },
+  busy: { backgroundColor: '#FFDF4D' },
+  pressed: { opacity: 0.75 },
+  label: { fontFamily: authFonts.medium, fontSize: 16, lineHeight: 24, color: authColors.ink, textAlign: 'center' },
+  secondaryLabel: { fontFamily: authFonts.regular },
+  disabledLabel: { color: authColors.disabledText },
+  mutedLabel: { color: authColors.muted },
+  notice: {
+    minHeight: 48,
+    paddingHorizontal: 16,
+    paddingVertical: 12,
+    gap: 16,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderWidth: 1,
+    borderColor: authColors.danger,
+    borderRadius: 2,
+    backgroundColor: authColors.dangerSoft,
+  },
+  noticeText: { flex: 1, color: authColors.danger },
+  successNotice: { borderColor: '#4D4D4D', backgroundColor: '#4D4D4D' },
+  successText: { color: 'white' },
+});

@@ -1,0 +1,25 @@
+import { StyleSheet } from 'react-native';
+import { authColors, authFonts } from '@/features/auth/tokens';
+
+/** What every page of signing in is written in. */
+export const authStyles = StyleSheet.create({
+  title: { fontFamily: authFonts.medium, fontSize: 28, lineHeight: 40, color: authColors.ink },
+  body: { fontFamily: authFonts.regular, fontSize: 14, lineHeight: 20, color: authColors.ink },
+  caption: {
+    fontFamily: authFonts.regular,
+    fontSize: 12,
+    lineHeight: 16,
+    letterSpacing: -0.12,
+    color: authColors.muted,
+  },
+  link: {
+    fontFamily: authFonts.regular,
+    fontSize: 14,
+    lineHeight: 20,
+    color: authColors.ink,
+    textDecorationLine: 'underline',
+  },
+  gap: { gap: 16 },
+  identity: { gap: 4, minHeight: 46 },
+  flex: { flex: 1 },
+});
