@@ -1,0 +1,4 @@
+import { createCheckoutStore } from '@/core/state/checkoutDraft';
+import { mobileStorage } from '@/core/state/privacy';
+
+export const mobileCheckoutStore = createCheckoutStore(mobileStorage);

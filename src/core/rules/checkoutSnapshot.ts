@@ -1,0 +1,151 @@
+import type { CheckoutSnapshot } from '@/core/contracts/checkout';
+import { sameAddress, sameLines } from '@/core/rules/checkoutLines';
+import {
+  hasAmounts,
+  hasValidTotals,
+  isAddress,
+  isAgreementAcceptance,
+  isCheckoutLine,
+  isPaidOrder,
+} from '@/core/rules/checkoutRecords';
+import { fieldsOf, isCurrency, isFilled, isListOf, isNullable, isOptional } from '@/core/rules/values';
+
+type Later = 'inspectionFeeMinor' | 'serviceFeeMinor' | 'settlementCurrency';
+
+/** An old draft lacks the fields that came later. */
+type StoredSnapshot = Omit<CheckoutSnapshot, Later> & Partial<Pick<CheckoutSnapshot, Later>>;
+
+export const defaultSnapshot = (): CheckoutSnapshot => ({
+  version: 1,
+  step: 'address',
+  ownerCustomerId: null,
+  address: null,
+  idempotencyKey: null,
+  orderId: null,
+  repositoryOrderId: null,
+  paymentId: null,
+  error: null,
+  lines: [],
+  couponCode: null,
+  subtotalMinor: 0,
+  discountMinor: 0,
+  inspectionFeeMinor: 0,
+  serviceFeeMinor: 0,
+  settlementCurrency: null,
+  payableMinor: 0,
+  orders: [],
+});
+
+/** A copy of what was kept, or nothing when any part of it contradicts another. */
+export function restoreSnapshot(value: unknown): CheckoutSnapshot | undefined {
+  if (!isWellFormed(value)) return undefined;
+  const snapshot = toSnapshot(value);
+  return hasDistinctOrders(snapshot) && fitsItsStep(snapshot) ? snapshot : undefined;
+}
+
+/** The fields that are kept. The copy shares nothing, and its members stand in their old order. */
+export const toSnapshot = (state: StoredSnapshot): CheckoutSnapshot =>
+  JSON.parse(
+    JSON.stringify({
+      version: 1,
+      step: state.step,
+      ownerCustomerId: state.ownerCustomerId,
+      address: state.address,
+      idempotencyKey: state.idempotencyKey,
+      orderId: state.orderId,
+      repositoryOrderId: state.repositoryOrderId,
+      cartConsumedOrderId: state.cartConsumedOrderId || undefined,
+      paymentId: state.paymentId,
+      error: state.error,
+      lines: state.lines,
+      couponCode: state.couponCode,
+      agreementAcceptance: state.agreementAcceptance,
+      subtotalMinor: state.subtotalMinor,
+      discountMinor: state.discountMinor,
+      inspectionFeeMinor: state.inspectionFeeMinor ?? 0,
+      serviceFeeMinor: state.serviceFeeMinor ?? 0,
+      settlementCurrency: state.settlementCurrency ?? null,
+      payableMinor: state.payableMinor,
+      orders: state.orders,
+    } satisfies CheckoutSnapshot),
+  );
+
+const STEPS: unknown[] = ['address', 'review', 'confirmed', 'paying', 'succeeded'] satisfies CheckoutSnapshot['step'][];
+
+function isWellFormed(value: unknown): value is StoredSnapshot {
+  const draft = fieldsOf(value);
+  const texts = [
+    draft.ownerCustomerId,
+    draft.idempotencyKey,
+    draft.orderId,
+    draft.repositoryOrderId,
+    draft.paymentId,
+    draft.error,
+    draft.couponCode,
+  ];
+  return (
+    draft.version === 1 &&
+    STEPS.includes(draft.step) &&
+    texts.every((text) => isNullable(text, isFilled)) &&
+    isNullable(draft.address, isAddress) &&
+    isOptional(draft.cartConsumedOrderId, isFilled) &&
+    isOptional(draft.agreementAcceptance, isAgreementAcceptance) &&
+    isOptional(draft.settlementCurrency, (currency) => isNullable(currency, isCurrency)) &&
+    hasAmounts(draft) &&
+    isListOf(draft.lines, isCheckoutLine) &&
+    isListOf(draft.orders, isPaidOrder)
+  );
+}
+
+function hasDistinctOrders({ orders }: CheckoutSnapshot): boolean {
+  const ids = new Set(orders.map(({ id }) => id));
+  const intents = new Set(orders.map(({ customerId, idempotencyKey }) => JSON.stringify([customerId, idempotencyKey])));
+  return ids.size === orders.length && intents.size === orders.length;
+}
+
+function fitsItsStep(draft: CheckoutSnapshot): boolean {
+  if (draft.step === 'address') return isUntouched(draft);
+  if (!draft.ownerCustomerId || !draft.address || !draft.idempotencyKey || !hasValidTotals(draft)) return false;
+  if (draft.step === 'succeeded') return isPaidFor(draft);
+  return !draft.orderId && !draft.paymentId && (draft.step !== 'confirmed' || draft.repositoryOrderId !== null);
+}
+
+const isUntouched = (draft: CheckoutSnapshot): boolean =>
+  [
+    draft.ownerCustomerId,
+    draft.address,
+    draft.idempotencyKey,
+    draft.orderId,
+    draft.repositoryOrderId,
+    draft.paymentId,
+    draft.couponCode,
+  ].every((field) => field === null) &&
+  [
+    draft.lines.length,
+    draft.subtotalMinor,
+    draft.discountMinor,
+    draft.inspectionFeeMinor,
+    draft.serviceFeeMinor,
+    draft.payableMinor,
+  ].every((amount) => amount === 0);
+
+/** The order that was paid is remembered, and is the one that this draft describes. */
+function isPaidFor(draft: CheckoutSnapshot): boolean {
+  const order = draft.orders.find(({ id }) => id === draft.orderId);
+  return (
+    order !== undefined &&
+    draft.address !== null &&
+    order.customerId === draft.ownerCustomerId &&
+    order.idempotencyKey === draft.idempotencyKey &&
+    order.repositoryOrderId === draft.repositoryOrderId &&
+    order.paymentId === draft.paymentId &&
+    sameAddress(order.address, draft.address) &&
+    sameLines(order.lines, draft.lines) &&
+    order.couponCode === draft.couponCode &&
+    order.subtotalMinor === draft.subtotalMinor &&
+    order.discountMinor === draft.discountMinor &&
+    (order.inspectionFeeMinor ?? 0) === draft.inspectionFeeMinor &&
+    (order.serviceFeeMinor ?? 0) === draft.serviceFeeMinor &&
+    order.payableMinor === draft.payableMinor
+  );
+}

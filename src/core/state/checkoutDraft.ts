@@ -1,0 +1,76 @@
+import { createStore } from 'zustand/vanilla';
+import type { CheckoutSnapshot, PaidOrder } from '@/core/contracts/checkout';
+import { singleFlight } from '@/core/async/singleFlight';
+import { defaultSnapshot, restoreSnapshot, toSnapshot } from '@/core/rules/checkoutSnapshot';
+import { createPersistenceCoordinator, type PersistenceError } from '@/core/state/persistence';
+import { commitChange, hydrateStore } from '@/core/state/persistedStore';
+import { createMemoryStorage, type KeyValueStorage } from '@/core/state/storage';
+
+export const CHECKOUT_STORAGE_KEY = 'velmora.checkout';
+
+export type CheckoutDraft = Omit<CheckoutSnapshot, 'version'>;
+
+export type CheckoutState = CheckoutSnapshot & {
+  hasHydrated: boolean;
+  persistenceError: PersistenceError | null;
+  hydrate(): Promise<void>;
+  /** Only the checkout service moves the draft from step to step. */
+  replace(draft: CheckoutDraft): Promise<void>;
+  /** Begins anew; the paid orders stay, those of other customers too. */
+  resetDraft(): Promise<void>;
+  findOrder(id: string, customerId: string): PaidOrder | undefined;
+};
+
+export type CheckoutStore = ReturnType<typeof createCheckoutStore>;
+
+/**
+ * The one checkout in progress on this phone, whoever's it is. A draft that contradicts itself is refused, both before
+ * it is written and when it is read.
+ */
+export function createCheckoutStore(storage: KeyValueStorage = createMemoryStorage()) {
+  return createStore<CheckoutState>()((set, get) => {
+    const writes = createPersistenceCoordinator((persistenceError) => set({ persistenceError }));
+
+    async function keep(draft: CheckoutDraft) {
+      const snapshot = restoreSnapshot({ ...draft, version: 1 });
+      if (!snapshot) throw new Error('INVALID_CHECKOUT_SNAPSHOT');
+      await commitChange(writes, () => set({ ...ABSENT, ...snapshot, hasHydrated: true }), () => {
+        const text = JSON.stringify(snapshot);
+        return () => storage.setItem(CHECKOUT_STORAGE_KEY, text);
+      });
+    }
+
+    return {
+      ...defaultSnapshot(),
+      hasHydrated: false,
+      persistenceError: null,
+
+      hydrate: singleFlight(() =>
+        hydrateStore<CheckoutSnapshot>({
+          key: CHECKOUT_STORAGE_KEY,
+          storage,
+          writes,
+          giveUp: () => set({ hasHydrated: true }),
+          show: (snapshot = defaultSnapshot(), persistenceError) =>
+            set({ ...ABSENT, ...snapshot, persistenceError, hasHydrated: true }),
+          restore: restoreDraft,
+        }),
+      ),
+
+      replace: keep,
+      resetDraft: async () => keep({ ...defaultSnapshot(), orders: toSnapshot(get()).orders }),
+      findOrder: (id, customerId) => get().orders.find((order) => order.id === id && order.customerId === customerId),
+    };
+  });
+}
+
+/** What a snapshot may lack must not stay behind from the one before it. */
+const ABSENT = { cartConsumedOrderId: undefined, agreementAcceptance: undefined };
+
+/** The app ended during a payment: the customer reviews the same order again, under the same key. */
+function restoreDraft(value: unknown) {
+  const snapshot = restoreSnapshot(value);
+  if (snapshot?.step !== 'paying') return snapshot && { fields: snapshot };
+  const fields: CheckoutSnapshot = { ...snapshot, step: 'review', error: 'PAYMENT_INTERRUPTED' };
+  return { fields, rewrite: fields };
+}
