@@ -24,12 +24,11 @@ type Props = {
 export function AuthShell({ children, footer, contentStyle, background = authColors.surface, ...toolbar }: Props) {
   const { top, bottom } = useAuthInsets();
   const keyboard = useKeyboardHeight();
-  const belowKeyboard = useSafeAreaInsets().bottom + keyboard;
+  const edge = useSafeAreaInsets().bottom;
   const isTyping = keyboard > 0;
+  const room = { paddingTop: top, paddingBottom: isTyping ? edge + keyboard : 0 };
   return (
-    <View
-      style={[styles.frame, { backgroundColor: background, paddingTop: top, paddingBottom: isTyping ? belowKeyboard : 0 }]}
-    >
+    <View style={[styles.frame, { backgroundColor: background }, room]}>
       <Toolbar {...toolbar} />
       <ScrollView
         style={authStyles.flex}

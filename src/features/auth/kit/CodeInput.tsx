@@ -84,7 +84,11 @@ function cleaned(text: string, numeric: boolean): string {
   return code.slice(0, LENGTH);
 }
 
-const RECEIVED_CODE = { keyboardType: 'number-pad', autoComplete: 'one-time-code', textContentType: 'oneTimeCode' } as const;
+const RECEIVED_CODE = {
+  keyboardType: 'number-pad',
+  autoComplete: 'one-time-code',
+  textContentType: 'oneTimeCode',
+} as const;
 const TYPED_CODE = { keyboardType: 'default', autoComplete: 'off', textContentType: 'none' } as const;
 
 const styles = StyleSheet.create({
