@@ -37,9 +37,14 @@ export function createHeldStorage(stored: Record<string, string> = {}) {
       if (!operation) throw new Error('Nothing is being read or written');
       operation.proceed(error);
     },
-    /** Lets everything happen. */
+    /** Lets everything happen, and tells what it was. */
     async flow() {
-      while ((await this.waiting()).length > 0) await this.next();
+      const done: string[] = [];
+      for (let [name] = await this.waiting(); name; [name] = await this.waiting()) {
+        done.push(name);
+        await this.next();
+      }
+      return done;
     },
   };
 }

@@ -22,6 +22,7 @@ test('writes land one at a time, in the order in which their actions began', asy
 
 test('only the first word of a reservation counts', async () => {
   const { phone, reports, writes, write } = setUp();
+  const ahead = writes.reserveMutation();
   const given = writes.reserveMutation();
   const dropped = writes.reserveMutation();
   dropped.cancel();
@@ -29,6 +30,7 @@ test('only the first word of a reservation counts', async () => {
   const done = given.commit(write('given'));
   expect(given.commit(write('given again'))).toBe(done);
   given.cancel();
+  ahead.cancel();
   await phone.flow();
   await writes.waitForPending();
   expect([...phone.texts.keys()]).toEqual(['given']);

@@ -45,14 +45,14 @@ test.each([
   expect(await phone.waiting()).toEqual([]);
 });
 
-test('of two identities the later one wins, even when the first was already being written', async () => {
+test('of several identities the last one wins, even when the first was already being written', async () => {
   const { phone, store, onPhone, actions } = setUp();
   const shown: (string | null)[] = [];
   store.subscribe(({ customerId }) => shown.push(customerId));
-  const first = outcome(actions.acceptSession(ada));
-  const second = outcome(actions.acceptSession(bob));
-  await phone.flow();
-  expect([await first, await second]).toEqual(['AUTH_SESSION_SUPERSEDED', 'done']);
+  const accepted = [ada, ada, bob].map((session) => outcome(actions.acceptSession(session)));
+  // the first is written and undone, the second never reaches the phone
+  expect(await phone.flow()).toEqual([WRITE, WRITE, WRITE]);
+  expect(await Promise.all(accepted)).toEqual(['AUTH_SESSION_SUPERSEDED', 'AUTH_SESSION_SUPERSEDED', 'done']);
   expect(shown).not.toContain('1');
   expect(onPhone().customerId).toBe('2');
 });
