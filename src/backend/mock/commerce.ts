@@ -1,7 +1,7 @@
 import { type MockDatabase, nextFixedOrderId } from '@/backend/mock/database';
 import { placeOrder, type Wait } from '@/backend/mock/frame';
 import { numbered } from '@/backend/mock/numbering';
-import { requireStock } from '@/backend/mock/stock';
+import { requireStock, requireVariant } from '@/backend/mock/stock';
 import type { CommerceOrder, CommerceOrderRequest, CommerceRepository } from '@/core/contracts/commerce';
 import { calculateCart } from '@/core/rules/cartTotals';
 
@@ -9,9 +9,7 @@ export function createCommerceRepository(database: MockDatabase, wait: Wait): Co
   function build({ lines: requested }: CommerceOrderRequest): CommerceOrder {
     if (requested.length === 0) throw new Error('EMPTY_ORDER');
     const lines = requested.map(({ productId, sku, quantity }) => {
-      const product = database.products.find(({ id }) => id === productId);
-      if (!product) throw new Error('PRODUCT_NOT_FOUND');
-      if (!product.variants.some((variant) => variant.sku === sku)) throw new Error('INVALID_SKU');
+      const { product } = requireVariant(database, { productId, sku });
       return { productId, sku, title: product.title, unitPriceMinor: product.priceMinor, quantity };
     });
     const { payableMinor, currency } = calculateCart({ lines, currency: 'USD' });

@@ -63,6 +63,10 @@ export async function change<T>(apply: () => T, { wait, failsAtOnce }: CommandOp
   return answer;
 }
 
+/** Writes into a record that the shop keeps. The version counts up by one, unless the changes bring their own. */
+export const amend = <Kept extends { version: number }>(kept: Kept, changes: Partial<Kept>): Kept =>
+  Object.assign(kept, { version: kept.version + 1, ...changes });
+
 /**
  * Orders join the shop only after the wait. One that is still under way when the shop is reset is refused, because
  * nobody would find it there. A repeated key answers the order as it was first built.

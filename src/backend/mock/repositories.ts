@@ -7,18 +7,24 @@ import { createCheckoutRepository } from '@/backend/mock/checkout';
 import { createCommerceRepository } from '@/backend/mock/commerce';
 import { createContentRepository } from '@/backend/mock/content';
 import { createDatabase, resetDatabase } from '@/backend/mock/database';
+import { createForwardingRepository } from '@/backend/mock/forwarding';
 import { type MockScenario, normalizeScenario, waitForLatency } from '@/backend/mock/frame';
 import { createMemberActivityRepository } from '@/backend/mock/memberActivity';
 import { createMessagingRepository } from '@/backend/mock/messaging';
 import { createPaymentsRepository } from '@/backend/mock/payments';
+import { createPurchasingRepository } from '@/backend/mock/purchasing';
+import { createRetailOrderRepository } from '@/backend/mock/retail';
+import { createShippingRepository } from '@/backend/mock/shipping';
 import { createWalletRepository } from '@/backend/mock/wallet';
+import { createWarehouseRepository } from '@/backend/mock/warehouse';
 import type { FinancePayment } from '@/core/contracts/payments';
+import type { RepositorySet } from '@/core/contracts/repositorySet';
 
-export type MockRepositorySet = ReturnType<typeof createMockRepositories>;
+export type MockRepositorySet = RepositorySet & { reset(): void };
 
 /** A whole backend in memory. Two sets share nothing. */
-export function createMockRepositories(scenario: MockScenario) {
-  const { latencyMs } = normalizeScenario(scenario);
+export function createMockRepositories(options: MockScenario): MockRepositorySet {
+  const { latencyMs, scenario } = normalizeScenario(options);
   const wait = () => waitForLatency(latencyMs);
   const database = createDatabase();
   const financePayments = new Map<string, FinancePayment>();
@@ -30,6 +36,11 @@ export function createMockRepositories(scenario: MockScenario) {
     auth: createAuthRepository(wait),
     account: createAccountRepository(wait),
     commerce: createCommerceRepository(database, wait),
+    retail: createRetailOrderRepository(database, wait),
+    purchasing: createPurchasingRepository(database, wait),
+    forwarding: createForwardingRepository(database, wait, scenario),
+    warehouse: createWarehouseRepository(database, wait),
+    shipping: createShippingRepository(database, wait),
     wallet: createWalletRepository(database, wait, financePayments),
     messaging: createMessagingRepository(database, wait),
     content: createContentRepository(wait),

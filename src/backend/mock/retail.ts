@@ -1,0 +1,13 @@
+import type { MockDatabase } from '@/backend/mock/database';
+import type { Wait } from '@/backend/mock/frame';
+import { createRetailConsolidations } from '@/backend/mock/retailConsolidations';
+import { createRetailItems } from '@/backend/mock/retailItems';
+import { createRetailOrders } from '@/backend/mock/retailOrders';
+import type { RetailOrderRepository } from '@/core/contracts/retail';
+
+/** From the checkout to the doorstep: an order, what becomes of its items, and the parcel that brings them. */
+export const createRetailOrderRepository = (database: MockDatabase, wait: Wait): RetailOrderRepository => ({
+  ...createRetailOrders(database, wait),
+  ...createRetailItems(database, wait),
+  ...createRetailConsolidations(database, wait),
+});
