@@ -2,7 +2,11 @@
 import { randomInt } from 'node:crypto';
 import { crc32, deflateSync } from 'node:zlib';
 
+// Taken out once: Jest looks up a global anew each time, and this draws a hundred thousand pixels.
+const { abs, floor, max, min, sin, sqrt } = Math;
+
 type Colour = [red: number, green: number, blue: number];
+type Paint = (colour: Colour, share: number) => void;
 
 const WIDTH = 480;
 const HEIGHT = 240;
@@ -19,13 +23,18 @@ export function drawPuzzle() {
   const pieceY = randomInt(10, HEIGHT - PIECE - 10);
   const scene = landscape();
 
-  const background = png(WIDTH, HEIGHT, (x, y) => {
+  const background = png(WIDTH, HEIGHT, (x, y, paint) => {
     const outside = distanceToPiece(x - positionX, y - pieceY);
-    return [...mix(mix(scene(x, y), SHADE, 0.5 * within(outside)), RIM, 0.7 * within(Math.abs(outside) - 1)), 255];
+    scene(x, y, paint);
+    paint(SHADE, 0.5 * within(outside));
+    paint(RIM, 0.7 * within(abs(outside) - 1));
+    return 1;
   });
-  const piece = png(PIECE, PIECE, (x, y) => {
+  const piece = png(PIECE, PIECE, (x, y, paint) => {
     const outside = distanceToPiece(x, y);
-    return [...mix(scene(x + positionX, y + pieceY), RIM, 0.9 * within(Math.abs(outside + 1) - 1)), 255 * within(outside)];
+    scene(x + positionX, y + pieceY, paint);
+    paint(RIM, 0.9 * within(abs(outside + 1) - 1));
+    return within(outside);
   });
   const puzzle = { backgroundImage: dataUrl(background), pieceImage: dataUrl(piece), width: WIDTH, height: HEIGHT };
   return { positionX, puzzle: { ...puzzle, pieceWidth: PIECE, pieceHeight: PIECE, pieceY } };
@@ -34,38 +43,46 @@ export function drawPuzzle() {
 function landscape() {
   const shift = randomInt(1000);
   const [sunX, sunY] = [randomInt(80, WIDTH - 80), randomInt(40, 90)];
-  const hillTop = (x: number, hill: number) => 95 + 50 * hill + 22 * Math.sin(x / (60 - 12 * hill) + shift * (hill + 1));
-  return (x: number, y: number) => {
-    const sky = mix(SKY, SUN, within(Math.hypot(x - sunX, y - sunY) - 30));
-    return HILLS.reduce((behind, colour, hill) => mix(behind, colour, within(hillTop(x, hill) - y)), sky);
+  const hillTop = (x: number, hill: number) => 95 + 50 * hill + 22 * sin(x / (60 - 12 * hill) + shift * (hill + 1));
+  return (x: number, y: number, paint: Paint) => {
+    paint(SKY, 1);
+    paint(SUN, within(hypot(x - sunX, y - sunY) - 30));
+    HILLS.forEach((colour, hill) => paint(colour, within(hillTop(x, hill) - y)));
   };
 }
 
 /** A square with a knob on two sides; below 0 is inside. */
 function distanceToPiece(x: number, y: number): number {
-  const square = Math.max(Math.abs(x - 36), Math.abs(y - 52)) - 33;
-  const knobs = Math.min(Math.hypot(x - 36, y - 17), Math.hypot(x - 71, y - 52)) - 14;
-  return Math.min(square, knobs);
+  const square = max(abs(x - 36), abs(y - 52)) - 33;
+  const knobs = min(hypot(x - 36, y - 17), hypot(x - 71, y - 52)) - 14;
+  return min(square, knobs);
 }
 
 /** 1 inside, 0 outside, and something between on the edge, which would look jagged otherwise. */
-const within = (outside: number) => Math.min(1, Math.max(0, 0.5 - outside));
+const within = (outside: number) => min(1, max(0, 0.5 - outside));
 
-const mix = (under: Colour, over: Colour, share: number) =>
-  under.map((value, index) => value + (over[index]! - value) * share) as Colour;
+const hypot = (x: number, y: number) => sqrt(x * x + y * y);
 
 const dataUrl = (picture: Buffer) => `data:image/png;base64,${picture.toString('base64')}`;
 
-function png(width: number, height: number, pixel: (x: number, y: number) => number[]): Buffer {
+/** `draw` paints a pixel, colour over colour, and returns how opaque it is. */
+function png(width: number, height: number, draw: (x: number, y: number, paint: Paint) => number): Buffer {
   const size = width * 4;
   const pixels = Buffer.alloc(size * height);
-  for (let y = 0; y < height; y++) {
-    for (let x = 0; x < width; x++) pixels.set(pixel(x, y), y * size + x * 4);
-  }
+  let at = 0;
+  const paint: Paint = (colour, share) => {
+    if (share === 0) return;
+    for (let channel = 0; channel < 3; channel++) {
+      const under = pixels[at + channel]!;
+      pixels[at + channel] = under + (colour[channel]! - under) * share;
+    }
+  };
+  for (; at < pixels.length; at += 4) pixels[at + 3] = 255 * draw((at % size) / 4, floor(at / size), paint);
+
   // Each row as its difference to the one above (the format's filter 2), which packs far better.
   const lines = Buffer.alloc((size + 1) * height, 2);
-  for (let at = 0; at < pixels.length; at++) {
-    lines[at + Math.floor(at / size) + 1] = pixels[at]! - (pixels[at - size] ?? 0);
+  for (let from = 0; from < pixels.length; from++) {
+    lines[from + floor(from / size) + 1] = pixels[from]! - (pixels[from - size] ?? 0);
   }
 
   const header = Buffer.alloc(13);
