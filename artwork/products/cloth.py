@@ -1,0 +1,174 @@
+"""Sewn things: two layers are cut from one outline, joined along it, filled with air and left to wrinkle.
+
+What belongs on them (pockets, seams, buttons) is laid out flat on the pattern and carried along by the cloth.
+"""
+import math
+
+import bpy
+import numpy as np
+from mathutils import Vector
+from mathutils.bvhtree import BVHTree
+from mathutils.geometry import delaunay_2d_cdt
+
+from shapes import curve, place, stitches, surface, sweep
+from studio import scene
+
+
+class Sewn:
+    """thing is the finished object; at() finds a place of the pattern on it."""
+
+    def __init__(self, name, outline, look, spacing=.1, open_at=lambda x, y: False, air=1.0, grow=.04, stiff=1.0, frames=40, weight=0.0, floor=None,
+                 puff=.05, seed=1, pin=None, self_touch=False, smooth=1):
+        flat, triangles, edge = _pattern(outline, spacing, seed)
+        inner = _distance(flat, outline)
+        lift = puff * np.minimum(inner / (spacing * 4), 1) ** .5
+        loose = np.array([not edge[i] or open_at(*flat[i]) for i in range(len(flat))])
+        twin = np.where(loose, len(flat) + np.cumsum(loose) - 1, np.arange(len(flat)))
+        front = np.column_stack([flat, lift + np.where(loose & edge, puff * .4, 0)])
+        back = np.column_stack([flat, -lift - np.where(loose & edge, puff * .4, 0)])[loose]
+        mesh = bpy.data.meshes.new(name)
+        mesh.from_pydata(np.vstack([front, back]).tolist(), [], triangles.tolist() + twin[triangles[:, ::-1]].tolist())
+        marks = mesh.uv_layers.new(name='uv')
+        index = np.zeros(len(mesh.loops), int)
+        mesh.loops.foreach_get('vertex_index', index)
+        marks.data.foreach_set('uv', np.vstack([flat, flat[loose]])[index].ravel())
+        self.thing = place(name, mesh, look)
+        if pin:
+            held = self.thing.vertex_groups.new(name='pin')
+            held.add([i for i, (x, y) in enumerate(np.vstack([flat, flat[loose]])) if pin(x, y)], 1, 'REPLACE')
+        self._settle(air, grow, stiff, frames, weight, floor, pin, self_touch)
+        self.count = len(flat)
+        self.triangles = triangles
+        self.tree = {1: BVHTree.FromPolygons([(x, y, 0) for x, y in flat], triangles.tolist())}
+        self.twin = twin
+        points = np.zeros(len(self.thing.data.vertices) * 3)
+        self.thing.data.vertices.foreach_get('co', points)
+        self.points = points.reshape(-1, 3)
+        normals = np.zeros_like(points)
+        self.thing.data.vertices.foreach_get('normal', normals)
+        self.normals = normals.reshape(-1, 3)
+        self.flat = flat
+        if smooth:
+            round_off = self.thing.modifiers.new('smooth', 'SUBSURF')
+            round_off.levels, round_off.render_levels = 0, smooth
+
+    def _settle(self, air, grow, stiff, frames, weight, floor, pin, self_touch):
+        cloth = self.thing.modifiers.new('cloth', 'CLOTH')
+        how = cloth.settings
+        how.quality, how.mass, how.air_damping = 6, .15, 2
+        how.tension_stiffness = how.compression_stiffness = 25 * stiff
+        how.shear_stiffness, how.bending_stiffness = 10 * stiff, .6 * stiff
+        how.tension_damping = how.compression_damping = 10
+        how.use_pressure, how.uniform_pressure_force = air != 0, air
+        how.shrink_min = how.shrink_max = -grow
+        how.effector_weights.gravity = weight
+        if pin:
+            how.vertex_group_mass = 'pin'
+        cloth.collision_settings.use_collision = floor is not None
+        cloth.collision_settings.distance_min = .01
+        cloth.collision_settings.use_self_collision = self_touch
+        cloth.collision_settings.self_distance_min = .012
+        ground = None
+        if floor is not None:
+            bpy.ops.mesh.primitive_plane_add(size=60, location=(0, 0, floor))
+            ground = bpy.context.object
+            ground.modifiers.new('touch', 'COLLISION')
+            ground.collision.cloth_friction = 15
+        cloth.point_cache.frame_end = frames
+        for frame in range(1, frames + 1):
+            scene.frame_set(frame)
+        shaped = bpy.data.meshes.new_from_object(self.thing.evaluated_get(bpy.context.evaluated_depsgraph_get()))
+        self.thing.modifiers.remove(cloth)
+        self.thing.data = shaped
+        if ground:
+            bpy.data.objects.remove(ground)
+        scene.frame_set(1)
+
+    def at(self, x, y, lift=0.0, side=1):
+        """Where a place of the pattern is now, lifted off the cloth."""
+        hit, _, face, _ = self.tree[1].ray_cast(Vector((x, y, 1)), Vector((0, 0, -1)))
+        if face is None:
+            hit, _, face, _ = self.tree[1].find_nearest(Vector((x, y, 0)))
+        corners = self.triangles[face]
+        a, b, c = self.flat[corners]
+        area = (b[0] - a[0]) * (c[1] - a[1]) - (c[0] - a[0]) * (b[1] - a[1])
+        v = ((hit.x - a[0]) * (c[1] - a[1]) - (c[0] - a[0]) * (hit.y - a[1])) / area
+        w = ((b[0] - a[0]) * (hit.y - a[1]) - (hit.x - a[0]) * (b[1] - a[1])) / area
+        if side < 0:
+            corners = self.twin[corners]
+        share = np.array([1 - v - w, v, w])
+        normal = share @ self.normals[corners]
+        return share @ self.points[corners] + lift * normal / (np.linalg.norm(normal) + 1e-9)
+
+    def line(self, points, lift=0.0, steps=8, smooth=False, side=1):
+        """A line of the pattern, as it lies on the cloth."""
+        points = [(*point, 0) for point in points]
+        path = curve(points, steps) if smooth else [np.array(a) + (np.array(b) - a) * t for a, b in zip(points, points[1:]) for t in np.arange(steps) / steps] + [np.array(points[-1])]
+        return [self.at(x, y, lift, side) for x, y, _ in path]
+
+    def seam(self, points, thread, smooth=False, steps=16, size=.03, side=1, double=0):
+        rows = [stitches(self.line(points, size * .25, steps, smooth, side), thread, size, size * .6, size * .2)]
+        if double:
+            (x0, y0), (x1, y1) = points[0], points[-1]
+            away = np.array([y0 - y1, x1 - x0]) / math.hypot(x1 - x0, y1 - y0) * double
+            rows.append(stitches(self.line([(x + away[0], y + away[1]) for x, y in points], size * .25, steps, smooth, side), thread, size, size * .6, size * .2))
+        return rows
+
+    def patch(self, name, shape, look, lift=.03, fields=(24, 24), scale=(1, 1), side=1, thick=None):
+        """A second layer of cloth: shape takes u and v and returns a place on the pattern."""
+        u, v = np.meshgrid(np.linspace(0, 1, fields[0] + 1), np.linspace(0, 1, fields[1] + 1), indexing='ij')
+        places = np.array([self.at(*shape(a, b), lift, side) for a, b in zip(u.ravel(), v.ravel())]).reshape(*u.shape, 3)
+        thing = surface(name, lambda *_: tuple(places[..., axis] for axis in range(3)), *fields, look, scale=scale, thick=thick or lift * 1.4)
+        return thing
+
+    def cord(self, name, points, profile, look, lift=0.0, smooth=True, steps=10, side=1):
+        return sweep(name, self.line(points, lift, steps, smooth, side), profile, look)
+
+
+def _pattern(outline, spacing, seed):
+    """Fills the outline with evenly spread points and joins them to triangles."""
+    corners = np.array(outline, float)
+    ring = []
+    for a, b in zip(corners, np.roll(corners, -1, 0)):
+        count = max(1, round(np.linalg.norm(b - a) / spacing))
+        ring += [a + (b - a) * i / count for i in range(count)]
+    ring = np.array(ring)
+    low, high = ring.min(0), ring.max(0)
+    rows = np.arange(low[1], high[1], spacing * .866)
+    inside = np.array([(x + (i % 2) * spacing / 2, y) for i, y in enumerate(rows) for x in np.arange(low[0], high[0], spacing)])
+    inside += np.random.default_rng(seed).normal(0, spacing * .08, inside.shape)
+    inside = inside[_within(inside, ring)]
+    inside = inside[_distance(inside, ring) > spacing * .55]
+    points = [Vector(point) for point in np.vstack([ring, inside])]
+    count = len(ring)
+    flat, _, faces, sources, _, _ = delaunay_2d_cdt(points, [(i, (i + 1) % count) for i in range(count)], [], 1, 1e-6)
+    edge = np.array([any(i < count for i in source) for source in sources])
+    flat, faces = np.array([tuple(point) for point in flat]), np.array([tuple(face) for face in faces])
+    a, b, c = (flat[faces[:, i]] for i in range(3))
+    flip = (b[:, 0] - a[:, 0]) * (c[:, 1] - a[:, 1]) - (c[:, 0] - a[:, 0]) * (b[:, 1] - a[:, 1]) < 0
+    faces[flip] = faces[flip][:, ::-1]
+    return flat, faces, edge
+
+
+def _within(points, ring):
+    inside = np.zeros(len(points), bool)
+    for (x0, y0), (x1, y1) in zip(ring, np.roll(ring, -1, 0)):
+        if y0 != y1:
+            crossed = (y0 > points[:, 1]) != (y1 > points[:, 1])
+            inside ^= crossed & (points[:, 0] < (x1 - x0) * (points[:, 1] - y0) / (y1 - y0) + x0)
+    return inside
+
+
+def _distance(points, outline):
+    corners = np.array(outline, float)
+    best = np.full(len(points), np.inf)
+    for a, b in zip(corners, np.roll(corners, -1, 0)):
+        way = b - a
+        t = np.clip(((points - a) @ way) / max(way @ way, 1e-12), 0, 1)
+        best = np.minimum(best, np.linalg.norm(points - a - t[:, None] * way, axis=1))
+    return best
+
+
+def mirror(half):
+    """Completes an outline that runs from the middle line around the right side back to the middle line."""
+    return list(half) + [(-x, y) for x, y in reversed(half) if x > 1e-6]

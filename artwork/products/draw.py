@@ -1,0 +1,38 @@
+"""Takes the catalogue's pictures. Needs Debian's blender and python3-pil.
+
+    blender -b -t 4 --python draw.py -- headphones          the finished picture, into assets/products
+    blender -b -t 4 --python draw.py -- headphones /tmp     a quick look, 300 pixels
+
+Debian's build has no denoiser, so noise goes by samples. A finished picture takes one to two minutes on four cores.
+"""
+import io
+import os
+import runpy
+import sys
+import tempfile
+
+here = os.path.dirname(os.path.abspath(__file__))
+sys.path.insert(0, here)
+from PIL import Image
+from studio import job
+
+name, *rest = sys.argv[sys.argv.index('--') + 1:]
+folder = rest[0] if rest else os.path.join(here, '../../assets/products')
+job.size, job.samples = (300, 40) if rest else (1000, 320)
+job.path = os.path.join(tempfile.mkdtemp(), 'photo.png')
+
+
+def save(photo, path, room=105_000):
+    """The best quality that fits."""
+    for quality in range(94, 60, -2):
+        data = io.BytesIO()
+        photo.save(data, 'JPEG', quality=quality, optimize=True, progressive=True)
+        if data.tell() <= room:
+            break
+    with open(path, 'wb') as file:
+        file.write(data.getvalue())
+
+
+runpy.run_path(os.path.join(here, name + '.py'))
+photo = Image.open(job.path).convert('RGB')
+save(photo if rest else photo.resize((800, 800), Image.LANCZOS), os.path.join(folder, name + '.jpg'))
