@@ -1,8 +1,8 @@
-/** While a run is under way, further calls join it instead of starting another. */
-export function singleFlight<T>(run: () => Promise<T>): () => Promise<T> {
+/** While a run is under way, further calls join it instead of starting another, whatever they were called with. */
+export function singleFlight<A extends unknown[], T>(run: (...args: A) => Promise<T>): (...args: A) => Promise<T> {
   let running: Promise<T> | undefined;
-  return () => {
-    running ??= run().finally(() => {
+  return (...args) => {
+    running ??= run(...args).finally(() => {
       running = undefined;
     });
     return running;

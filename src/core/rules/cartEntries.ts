@@ -1,4 +1,5 @@
 import type { CartEntry, CartLine, CartPriceUpdate, NewCartLine, PurchasedLine } from '@/core/contracts/cart';
+import { isAmount, isCount, isCurrency } from '@/core/rules/values';
 
 // Each change answers a new cart, or throws and leaves the old one as it is.
 
@@ -117,7 +118,3 @@ export function hasLineFields(value: unknown): value is CartLine {
     (line.referencePriceCnyMinor === undefined || Number.isSafeInteger(line.referencePriceCnyMinor))
   );
 }
-
-const isCurrency = (value: unknown) => typeof value === 'string' && /^[A-Z]{3}$/.test(value);
-const isAmount = (value: unknown) => Number.isSafeInteger(value) && Number(value) >= 0;
-const isCount = (value: unknown) => Number.isSafeInteger(value) && Number(value) >= 1;

@@ -1,3 +1,5 @@
+import { isAmount, isCount } from '@/core/rules/values';
+
 type CartTotalsRequest = {
   lines: readonly { unitPriceMinor: number; quantity: number }[];
   currency: string;
@@ -10,7 +12,7 @@ export type CartTotals = { subtotalMinor: number; discountMinor: number; payable
 export function calculateCart({ lines, currency }: CartTotalsRequest): CartTotals {
   let subtotalMinor = 0;
   for (const { unitPriceMinor, quantity } of lines) {
-    if (!Number.isSafeInteger(quantity) || quantity < 1) throw new Error('INVALID_QUANTITY');
+    if (!isCount(quantity)) throw new Error('INVALID_QUANTITY');
     if (!isAmount(unitPriceMinor)) throw new Error('INVALID_UNIT_PRICE');
     subtotalMinor += unitPriceMinor * quantity;
     if (!isAmount(subtotalMinor)) throw new Error('CART_TOTAL_OVERFLOW');
@@ -23,5 +25,3 @@ export function calculateRetailServiceFeeMinor(subtotalMinor: number): number {
   if (!isAmount(subtotalMinor)) throw new Error('INVALID_MERCHANDISE_SUBTOTAL');
   return Number((BigInt(subtotalMinor) + 10n) / 20n);
 }
-
-const isAmount = (minor: number) => Number.isSafeInteger(minor) && minor >= 0;

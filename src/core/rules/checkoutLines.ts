@@ -8,39 +8,34 @@ export type LineChoices = {
   notes?: Record<string, { note: string; mediaIds: string[] }>;
 };
 
-export const lineKey = ({ productId, sku }: Pick<CartLine, 'productId' | 'sku'>): string => `${productId}:${sku}`;
+type LineName = Pick<CartLine, 'productId' | 'sku'>;
 
-/** The entry of a table that is looked up by outside text. */
-export const chosenFor = <T>(line: Pick<CartLine, 'productId' | 'sku'>, choices: Record<string, T> = {}): T | undefined =>
-  Object.hasOwn(choices, lineKey(line)) ? choices[lineKey(line)] : undefined;
+export const lineKey = ({ productId, sku }: LineName): string => `${productId}:${sku}`;
 
-export const checkoutLines = (
-  lines: readonly CartLine[],
-  inspectionServiceIds: LineChoices['inspectionServiceIds'],
-  currency: string,
-  serviceSelections: LineChoices['serviceSelections'],
-  notes: LineChoices['notes'],
-): CheckoutLine[] =>
+/** The lines of an order. A line without a currency of its own is in the given one. */
+export const checkoutLines = (lines: readonly CartLine[], currency: string, choices: LineChoices): CheckoutLine[] =>
   lines.map((line) => {
-    const inspectionServiceId = chosenFor(line, inspectionServiceIds);
-    const services = chosenFor(line, serviceSelections);
-    const { note = '', mediaIds = [] } = chosenFor(line, notes) ?? line;
+    const { note = '', mediaIds = [] } = chosenFor(line, choices.notes) ?? line;
     return {
       productId: line.productId,
-      ...(line.catalogSkuId !== undefined && { catalogSkuId: line.catalogSkuId }),
+      catalogSkuId: line.catalogSkuId,
       sku: line.sku,
       title: line.title,
       unitPriceMinor: line.unitPriceMinor,
       quantity: line.quantity,
       currency: line.currency ?? currency,
-      ...(services && { services: services.map((service) => ({ ...service })) }),
+      services: chosenFor(line, choices.serviceSelections),
       note,
-      mediaIds: [...mediaIds],
-      ...(inspectionServiceId !== undefined && { inspectionServiceId }),
+      mediaIds,
+      inspectionServiceId: chosenFor(line, choices.inspectionServiceIds),
     };
   });
 
+const chosenFor = <T>(line: LineName, choices: Record<string, T> = {}): T | undefined =>
+  Object.hasOwn(choices, lineKey(line)) ? choices[lineKey(line)] : undefined;
+
 const ADDRESS_FIELDS = ['recipient', 'line1', 'city', 'region', 'postalCode', 'country', 'phone', 'email'] as const;
+const SERVICE_FIELDS = ['serviceId', 'quantity', 'instructions'] as const;
 const LINE_FIELDS = [
   'productId',
   'catalogSkuId',
@@ -51,11 +46,9 @@ const LINE_FIELDS = [
   'inspectionServiceId',
   'note',
 ] as const;
-const SERVICE_FIELDS = ['serviceId', 'quantity', 'instructions'] as const;
 
 export const sameAddress = (a: CheckoutAddress, b: CheckoutAddress): boolean => sameFields(ADDRESS_FIELDS, a, b);
 
-/** The currency doesn't count: the price already does. */
 export const sameLines = (a: readonly CheckoutLine[], b: readonly CheckoutLine[]): boolean =>
   sameList(
     a,
@@ -69,7 +62,7 @@ export const sameLines = (a: readonly CheckoutLine[], b: readonly CheckoutLine[]
 const sameFields = <T extends object>(fields: readonly (keyof T)[], a: T, b: T) =>
   fields.every((field) => a[field] === b[field]);
 
-/** In the same order; no list at all differs from an empty one. */
+/** In the same order. No list at all differs from an empty one. */
 function sameList<T>(a: readonly T[] | undefined, b: readonly T[] | undefined, same: (one: T, other: T) => boolean) {
   if (!a || !b) return a === b;
   return a.length === b.length && a.every((entry, index) => same(entry, b[index] as T));

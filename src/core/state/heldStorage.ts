@@ -1,6 +1,6 @@
 import type { KeyValueStorage } from '@/core/state/storage';
 
-type HeldOperation = { name: string; proceed(error?: Error): void };
+type HeldOperation = { name: string; proceed(error?: unknown): void };
 
 /**
  * For tests: a phone on which nothing is read or written until the test lets it, so that late answers and overtaken
@@ -23,6 +23,8 @@ export function createHeldStorage(stored: Record<string, string> = {}) {
 
   return {
     storage,
+    /** Holds up what else the app waits for, such as the backend, in one line with the phone. */
+    hold,
     /** What lies on the phone now. */
     texts,
     /** What the app is held up by, such as "write velmora.cart". */
@@ -31,7 +33,7 @@ export function createHeldStorage(stored: Record<string, string> = {}) {
       return waiting.map(({ name }) => name);
     },
     /** Lets the oldest operation happen, or fail. */
-    async next(error?: Error) {
+    async next(error?: unknown) {
       await othersHaveRun();
       const operation = waiting.shift();
       if (!operation) throw new Error('Nothing is being read or written');

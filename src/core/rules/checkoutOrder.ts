@@ -1,0 +1,92 @@
+import type { CheckoutAddress, CheckoutLine, CheckoutSnapshot, PaidOrder } from '@/core/contracts/checkout';
+import type { PaymentStart } from '@/core/contracts/payments';
+import type { RetailCheckoutLine, RetailOrder, RetailOrderRequest } from '@/core/contracts/retail';
+import { sameLines } from '@/core/rules/checkoutLines';
+import { localOrderIdentity } from '@/core/rules/localOrders';
+
+/** A draft that has all that an order needs. */
+export type ReadyDraft = CheckoutSnapshot & {
+  ownerCustomerId: string;
+  address: CheckoutAddress;
+  idempotencyKey: string;
+};
+
+export const isReady = (draft: CheckoutSnapshot): draft is ReadyDraft =>
+  draft.ownerCustomerId !== null && draft.address !== null && draft.idempotencyKey !== null && draft.lines.length > 0;
+
+/** The backend answers the same key with the same order, however often it is asked. */
+export const orderRequest = (draft: ReadyDraft, currency: string): RetailOrderRequest => ({
+  currency,
+  shippingAddressJson: JSON.stringify(draft.address),
+  expectedPayableMinor: draft.payableMinor,
+  agreementAcceptance: draft.agreementAcceptance,
+  couponCode: draft.couponCode ?? undefined,
+  lines: draft.lines.map((line) => ({ ...pricedLine(line), note: line.note, mediaIds: line.mediaIds })),
+  idempotencyKey: draft.idempotencyKey,
+});
+
+/** As much of a line as its price depends on. */
+export const pricedLine = (line: CheckoutLine): RetailCheckoutLine => ({
+  productId: line.productId,
+  sku: line.sku,
+  catalogSkuId: line.catalogSkuId,
+  quantity: line.quantity,
+  services: line.services,
+  inspectionServiceId: line.inspectionServiceId,
+});
+
+type Intent = Pick<
+  CheckoutSnapshot,
+  'ownerCustomerId' | 'address' | 'lines' | 'couponCode' | 'agreementAcceptance' | 'settlementCurrency'
+>;
+
+/** Whether the draft already stands for what is reviewed now: then it keeps its key, and the order that it may have. */
+export const isSameIntent = (draft: CheckoutSnapshot, reviewed: Intent): boolean =>
+  isUnfinished(draft) &&
+  draft.ownerCustomerId === reviewed.ownerCustomerId &&
+  draft.couponCode === reviewed.couponCode &&
+  draft.settlementCurrency === reviewed.settlementCurrency &&
+  sameText(draft.agreementAcceptance, reviewed.agreementAcceptance) &&
+  sameText(draft.address, reviewed.address) &&
+  sameLines(draft.lines, reviewed.lines);
+
+/** An order that has left the cart is done: the same goods once more are another order. */
+const isUnfinished = ({ step, repositoryOrderId, cartConsumedOrderId }: CheckoutSnapshot) =>
+  step === 'confirmed' ? cartConsumedOrderId !== repositoryOrderId : step !== 'succeeded';
+
+const sameText = (a: object | null | undefined, b: object | null | undefined) => JSON.stringify(a) === JSON.stringify(b);
+
+/** The draft after its payment has started, with the order among those that the phone remembers. */
+export function paidDraft(draft: ReadyDraft, order: RetailOrder, payment: PaymentStart, createdAt: string) {
+  const { ownerCustomerId: customerId, idempotencyKey, orders } = draft;
+  const { id, orderNo, replaced } = localOrderIdentity(orders, {
+    customerId,
+    idempotencyKey,
+    repositoryOrderId: order.id,
+    // not every order has a number, and a payment must be remembered all the same
+    repositoryOrderNo: order.orderNo || order.id,
+  });
+  const { paymentId, status: paymentStatus } = payment;
+  const paid: PaidOrder = {
+    id,
+    idempotencyKey,
+    repositoryOrderId: order.id,
+    customerId,
+    orderNo,
+    status: 'paid',
+    paymentId,
+    paymentStatus,
+    createdAt,
+    address: draft.address,
+    lines: draft.lines,
+    couponCode: draft.couponCode,
+    subtotalMinor: draft.subtotalMinor,
+    discountMinor: draft.discountMinor,
+    inspectionFeeMinor: draft.inspectionFeeMinor,
+    serviceFeeMinor: draft.serviceFeeMinor,
+    payableMinor: draft.payableMinor,
+    currency: order.currency,
+  };
+  const others = orders.filter((other) => other !== replaced);
+  return { step: 'succeeded' as const, orderId: id, paymentId, error: null, orders: [paid, ...others] };
+}

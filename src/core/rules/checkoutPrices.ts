@@ -1,0 +1,63 @@
+import type { CheckoutLine, CheckoutSnapshot } from '@/core/contracts/checkout';
+import type { CheckoutPreview, RetailOrder } from '@/core/contracts/retail';
+import { calculateRetailServiceFeeMinor } from '@/core/rules/cartTotals';
+
+/** The lines at their prices, and what they come to. */
+export type Prices = Pick<
+  CheckoutSnapshot,
+  'lines' | 'subtotalMinor' | 'discountMinor' | 'inspectionFeeMinor' | 'serviceFeeMinor' | 'payableMinor'
+>;
+
+type Given = Pick<Prices, 'subtotalMinor' | 'discountMinor' | 'inspectionFeeMinor'>;
+
+/** As the phone reckons, where the backend doesn't preview an order. */
+export function localPrices(lines: CheckoutLine[], given: Given): Prices {
+  const { subtotalMinor, discountMinor, inspectionFeeMinor } = given;
+  const serviceFeeMinor = calculateRetailServiceFeeMinor(subtotalMinor);
+  const payableMinor = subtotalMinor - discountMinor + inspectionFeeMinor + serviceFeeMinor;
+  return { lines, subtotalMinor, discountMinor, inspectionFeeMinor, serviceFeeMinor, payableMinor };
+}
+
+/** As the backend would charge now. */
+export const previewedPrices = (lines: CheckoutLine[], preview: CheckoutPreview, currency: string): Prices => ({
+  lines: lines.map((line, index) => {
+    const priced = preview.lines[index];
+    const isSame =
+      priced?.productId === line.productId && priced.sku === line.sku && priced.quantity === line.quantity;
+    if (!isSame) throw new Error('CHECKOUT_ITEMS_CHANGED');
+    return { ...line, unitPriceMinor: priced.unitPriceMinor, catalogSkuId: priced.catalogSkuId, currency };
+  }),
+  subtotalMinor: preview.subtotalMinor,
+  discountMinor: preview.discountMinor,
+  inspectionFeeMinor: preview.inspectionFeeMinor,
+  serviceFeeMinor: preview.serviceFeeMinor,
+  payableMinor: preview.payableMinor,
+});
+
+/** As the order says that was placed. */
+export const orderedPrices = (lines: CheckoutLine[], order: RetailOrder): Prices => ({
+  lines: lines.map((line) => {
+    const item = order.items.find(
+      ({ catalogSnapshotId, catalogSkuId, requestedSku }) =>
+        catalogSnapshotId === line.productId &&
+        (catalogSkuId === (line.catalogSkuId ?? line.sku) || catalogSkuId === line.sku || requestedSku === line.sku),
+    );
+    if (item?.quantity !== line.quantity) throw new Error('CHECKOUT_ITEMS_CHANGED');
+    const { catalogSkuId, unitPriceMinor, currency } = item;
+    return { ...line, catalogSkuId, unitPriceMinor, currency: currency || order.currency };
+  }),
+  subtotalMinor: order.merchandiseTotalMinor,
+  discountMinor: order.discountTotalMinor,
+  inspectionFeeMinor: order.inspectionFeeTotalMinor,
+  serviceFeeMinor: order.serviceFeeTotalMinor,
+  payableMinor: order.payableTotalMinor,
+});
+
+export const hasOtherPrices = (reviewed: Prices, ordered: Prices): boolean =>
+  ordered.payableMinor !== reviewed.payableMinor ||
+  ordered.subtotalMinor !== reviewed.subtotalMinor ||
+  ordered.serviceFeeMinor !== reviewed.serviceFeeMinor ||
+  ordered.lines.some(({ unitPriceMinor, currency }, index) => {
+    const line = reviewed.lines[index];
+    return unitPriceMinor !== line?.unitPriceMinor || currency !== line.currency;
+  });

@@ -1,0 +1,37 @@
+import type { CheckoutStore } from '@/core/state/checkoutDraft';
+import type { SessionStore } from '@/core/state/session';
+
+export type CheckoutAttempt = ReturnType<typeof beginAttempt>;
+
+/** One run of confirm or submit. It counts until the session changes, or whose draft it is, or the draft's key. */
+export function beginAttempt(checkoutStore: CheckoutStore, sessionStore: SessionStore) {
+  const { customerId, sessionId } = sessionStore.getState();
+  const { ownerCustomerId, idempotencyKey } = checkoutStore.getState();
+
+  let isSameSession = true;
+  const end = sessionStore.subscribe((now) => {
+    // a customer who left and came back is in another session, even under the same name
+    if (now.customerId !== customerId || now.sessionId !== sessionId) isSameSession = false;
+  });
+
+  function isCurrent() {
+    const draft = checkoutStore.getState();
+    return isSameSession && draft.ownerCustomerId === ownerCustomerId && draft.idempotencyKey === idempotencyKey;
+  }
+
+  function requireCurrent() {
+    if (!isCurrent()) throw new Error('CHECKOUT_OWNER_CHANGED');
+  }
+
+  return {
+    isCurrent,
+    requireCurrent,
+    /** Every wait goes through here, so that nothing goes on for a customer who has left. */
+    async inTime<T>(answer: Promise<T>): Promise<T> {
+      const value = await answer;
+      requireCurrent();
+      return value;
+    },
+    end,
+  };
+}

@@ -1,0 +1,90 @@
+import type { AgreementAcceptance, CheckoutAddress, CheckoutSnapshot } from '@/core/contracts/checkout';
+import type { RetailCheckoutLine, RetailOrderRepository } from '@/core/contracts/retail';
+import { calculateCart } from '@/core/rules/cartTotals';
+import { checkoutLines, type LineChoices } from '@/core/rules/checkoutLines';
+import { pricedLine } from '@/core/rules/checkoutOrder';
+import { localPrices, previewedPrices, type Prices } from '@/core/rules/checkoutPrices';
+import { isAddress } from '@/core/rules/checkoutRecords';
+import { minorToDecimal } from '@/core/rules/money';
+import { isAmount, isCurrency, isOptional } from '@/core/rules/values';
+import type { CartState } from '@/core/state/cart';
+
+export type CheckoutStartOptions = LineChoices & {
+  address: CheckoutAddress;
+  /** Without it, the currency follows from the session and the address. */
+  currency?: string;
+  agreementAcceptance?: AgreementAcceptance;
+  /** Counts only where the backend doesn't preview an order. */
+  inspectionFeeMinor?: number;
+  /** What the customer was shown. */
+  expectedPayableMinor?: number;
+};
+
+export function requireValidOptions({ address, currency, inspectionFeeMinor }: CheckoutStartOptions): void {
+  if (!isAddress(address)) throw new Error('INVALID_ADDRESS');
+  if (!isOptional(currency, isCurrency)) throw new Error('INVALID_CHECKOUT_CURRENCY');
+  if (!isOptional(inspectionFeeMinor, isAmount)) throw new Error('INVALID_INSPECTION_FEE');
+}
+
+/** Not every backend can tell all of it. */
+export type CheckoutPricing = Pick<
+  RetailOrderRepository,
+  'previewCheckout' | 'previewCheckoutCoupons' | 'listCheckoutCoupons'
+>;
+
+type Question = {
+  retail: CheckoutPricing;
+  cart: Pick<CartState, 'lines' | 'couponCode'>;
+  currency: string;
+  options: CheckoutStartOptions;
+  /** Waits for an answer, and fails when it is no longer wanted. */
+  inTime<T>(answer: Promise<T>): Promise<T>;
+};
+
+type Quote = Prices & Pick<CheckoutSnapshot, 'couponCode'> & { isPreviewed: boolean };
+
+/** What the selected lines of the cart cost, by the backend's own word where it gives one. */
+export async function quoteCheckout({ retail, cart, currency, options, inTime }: Question): Promise<Quote> {
+  const selected = cart.lines.filter((line) => line.selected);
+  const [first] = selected;
+  if (!first) throw new Error('EMPTY_ORDER');
+  const isOther = (other?: string) => first.currency && other && other !== first.currency;
+  if (selected.some((line) => isOther(line.currency))) throw new Error('MIXED_CART_CURRENCY');
+  const { subtotalMinor } = calculateCart({ lines: selected, currency });
+
+  const lines = checkoutLines(selected, currency, options);
+  const asked = { currency, lines: lines.map(pricedLine) };
+  const couponCode = cart.couponCode || null;
+  const discountMinor = couponCode ? await inTime(couponDiscount(retail, couponCode, asked, subtotalMinor)) : 0;
+  const preview =
+    retail.previewCheckout &&
+    (await inTime(
+      retail.previewCheckout({
+        ...asked,
+        couponCode: couponCode ?? undefined,
+        shippingAddressJson: JSON.stringify(options.address),
+        idempotencyKey: 'preview',
+      }),
+    ));
+
+  const { inspectionFeeMinor = 0 } = options;
+  const prices = preview
+    ? previewedPrices(lines, preview, currency)
+    : localPrices(lines, { subtotalMinor, discountMinor, inspectionFeeMinor });
+  const isDiscount = isAmount(prices.discountMinor) && prices.discountMinor <= prices.subtotalMinor;
+  if (!isDiscount) throw new Error('CHECKOUT_COUPON_UNAVAILABLE');
+  return { ...prices, couponCode, isPreviewed: preview !== undefined };
+}
+
+type Asked = { currency: string; lines: RetailCheckoutLine[] };
+
+/** The cart took the code as it was typed: it counts only while the backend offers it for this order. */
+async function couponDiscount(retail: CheckoutPricing, code: string, asked: Asked, subtotalMinor: number) {
+  const { currency } = asked;
+  const offered = retail.previewCheckoutCoupons
+    ? (await retail.previewCheckoutCoupons(asked)).filter(({ eligible }) => eligible)
+    : await retail.listCheckoutCoupons?.({ currency, amount: minorToDecimal(BigInt(subtotalMinor)) });
+  const coupon = offered?.find((offer) => offer.code === code && offer.currency === currency);
+  if (!coupon) throw new Error('CHECKOUT_COUPON_UNAVAILABLE');
+  return coupon.discountMinor;
+}

@@ -1,0 +1,179 @@
+import type { PaymentNextAction } from '@/core/contracts/payments';
+import type { RetailOrderRepository } from '@/core/contracts/retail';
+import { singleFlight } from '@/core/async/singleFlight';
+import { isReady, isSameIntent, orderRequest, paidDraft, type ReadyDraft } from '@/core/rules/checkoutOrder';
+import { hasOtherPrices, orderedPrices } from '@/core/rules/checkoutPrices';
+import { toSnapshot } from '@/core/rules/checkoutSnapshot';
+import { settlementCurrency } from '@/core/rules/settlementCurrency';
+import { isFilled } from '@/core/rules/values';
+import type { CartStore } from '@/core/state/cart';
+import { beginAttempt, type CheckoutAttempt } from '@/core/state/checkoutAttempt';
+import type { CheckoutDraft, CheckoutStore } from '@/core/state/checkoutDraft';
+import { quoteCheckout, requireValidOptions, type CheckoutPricing, type CheckoutStartOptions } from '@/core/state/checkoutQuote';
+import type { SessionStore } from '@/core/state/session';
+import { safeUuid } from '@/core/state/uuid';
+
+type Ends = {
+  repositories: { retail: CheckoutPricing & Pick<RetailOrderRepository, 'createOrder' | 'get' | 'pay'> };
+  cart: CartStore;
+  checkoutStore: CheckoutStore;
+  sessionStore: SessionStore;
+  createIdempotencyKey?: () => string;
+  now?: () => string;
+};
+
+export type StartedPayment = { orderId: string; paymentId: string; nextAction?: PaymentNextAction };
+
+export type CheckoutService = ReturnType<typeof createCheckoutService>;
+
+/**
+ * Turns the selected lines of the cart into an order of the backend. Whatever it learns goes into the draft at once, so
+ * that a checkout cut short at any moment goes on with the same order.
+ */
+export function createCheckoutService({
+  repositories: { retail },
+  cart,
+  checkoutStore,
+  sessionStore,
+  createIdempotencyKey = () => `checkout_${safeUuid()}`,
+  now = () => new Date().toISOString(),
+}: Ends) {
+  let isOrdering = false;
+
+  /** Prices the selected lines and keeps them for review, under the key that their order will have. */
+  async function start(options: CheckoutStartOptions): Promise<void> {
+    requireNoOrderUnderWay();
+    requireValidOptions(options);
+    const { address, currency: asked, agreementAcceptance, expectedPayableMinor } = options;
+    const ownerCustomerId = requireCustomer();
+
+    const { isPreviewed, ...quote } = await quoteCheckout({
+      retail,
+      cart: cart.getState(),
+      currency: settlementCurrency(asked, sessionStore.getState(), address.country),
+      options,
+      async inTime(answer) {
+        const value = await answer;
+        if (sessionStore.getState().customerId !== ownerCustomerId) throw new Error('CHECKOUT_OWNER_CHANGED');
+        requireNoOrderUnderWay();
+        return value;
+      },
+    });
+
+    const reviewed = { ownerCustomerId, address, agreementAcceptance, settlementCurrency: asked ?? null, ...quote };
+    const intent = isSameIntent(checkoutStore.getState(), reviewed)
+      ? {}
+      : { idempotencyKey: createIdempotencyKey(), repositoryOrderId: null, cartConsumedOrderId: undefined };
+    await change({ ...reviewed, ...intent, step: 'review', orderId: null, paymentId: null, error: null });
+
+    // only now, so that the customer sees the new amount
+    const isExpected = expectedPayableMinor === undefined || expectedPayableMinor === quote.payableMinor;
+    if (isPreviewed && !isExpected) throw new Error('CHECKOUT_AMOUNT_CHANGED');
+  }
+
+  /** Places the reviewed order and takes its lines out of the cart. The customer pays on the order's own page. */
+  const confirm = singleFlight(() =>
+    ordering(async (attempt, draft) => {
+      const { order, priceChanged } = await place(attempt, draft, 'confirmed');
+      await emptyCart(attempt).catch(() => emptyCart(attempt));
+      return { orderId: order.id, priceChanged };
+    }),
+  );
+
+  /** Places the reviewed order and pays it in one go. */
+  const submit = singleFlight((paymentMethod?: string) =>
+    ordering(async (attempt, draft): Promise<StartedPayment> => {
+      if (draft.orderId && draft.paymentId) {
+        await emptyCartIfPossible(attempt);
+        return { orderId: draft.orderId, paymentId: draft.paymentId, nextAction: { kind: 'poll' } };
+      }
+
+      await attempt.inTime(change({ step: 'paying', error: null }));
+      const { order, ordered, priceChanged } = await place(attempt, draft, 'paying');
+      if (priceChanged) throw new Error('CHECKOUT_PRICE_CHANGED');
+
+      const { idempotencyKey } = draft;
+      const payment = await attempt.inTime(retail.pay({ orderId: order.id, idempotencyKey, paymentMethod }));
+      const paid = paidDraft(ordered, order, payment, now());
+      await attempt.inTime(change(paid));
+
+      await emptyCartIfPossible(attempt);
+      return { orderId: paid.orderId, paymentId: payment.paymentId, nextAction: payment.nextAction };
+    }),
+  );
+
+  /** Creates the order, or reads it when it exists, and takes over the prices that it has there. */
+  async function place(attempt: CheckoutAttempt, draft: ReadyDraft, step: 'confirmed' | 'paying') {
+    const currency = settlementCurrency(draft.settlementCurrency, sessionStore.getState(), draft.address.country);
+    const order = draft.repositoryOrderId
+      ? (await attempt.inTime(retail.get(draft.repositoryOrderId))).order
+      : await attempt.inTime(retail.createOrder(orderRequest(draft, currency)));
+    // before anything else is done with it: from here on, nobody creates it again
+    await attempt.inTime(change({ repositoryOrderId: order.id }));
+
+    const prices = orderedPrices(draft.lines, order);
+    await attempt.inTime(change({ ...prices, step, error: null }));
+    return { order, ordered: { ...draft, ...prices }, priceChanged: hasOtherPrices(draft, prices) };
+  }
+
+  /** Each order takes its lines out of the cart once. */
+  async function emptyCart(attempt: CheckoutAttempt) {
+    attempt.requireCurrent();
+    const { lines, repositoryOrderId, cartConsumedOrderId } = checkoutStore.getState();
+    if (!repositoryOrderId || cartConsumedOrderId === repositoryOrderId) return;
+    await attempt.inTime(cart.getState().clearPurchased(lines, repositoryOrderId));
+    await attempt.inTime(change({ cartConsumedOrderId: repositoryOrderId }));
+  }
+
+  /** What is paid stays paid, whatever becomes of the cart: the next submit tries it again. */
+  async function emptyCartIfPossible(attempt: CheckoutAttempt) {
+    await emptyCart(attempt).catch(() => {});
+    attempt.requireCurrent();
+  }
+
+  /** Runs one confirm or submit at a time. One that fails leaves its draft in review, with its key and its order. */
+  async function ordering<T>(run: (attempt: CheckoutAttempt, draft: ReadyDraft) => Promise<T>): Promise<T> {
+    if (isOrdering) throw new Error('CHECKOUT_IN_PROGRESS');
+    const draft = requireDraft();
+    const attempt = beginAttempt(checkoutStore, sessionStore);
+    isOrdering = true;
+    try {
+      return await run(attempt, draft);
+    } catch (error) {
+      const isPaid = checkoutStore.getState().paymentId !== null;
+      if (attempt.isCurrent() && !isPaid) await change({ step: 'review', error: codeOf(error) });
+      throw error;
+    } finally {
+      attempt.end();
+      isOrdering = false;
+    }
+  }
+
+  const change = (changes: Partial<CheckoutDraft>) =>
+    checkoutStore.getState().replace({ ...toSnapshot(checkoutStore.getState()), ...changes });
+
+  function requireDraft(): ReadyDraft {
+    const customerId = requireCustomer();
+    const draft = toSnapshot(checkoutStore.getState());
+    if (draft.ownerCustomerId && draft.ownerCustomerId !== customerId) throw new Error('CHECKOUT_OWNER_CHANGED');
+    if (!isReady(draft)) throw new Error('CHECKOUT_NOT_READY');
+    return draft;
+  }
+
+  function requireCustomer(): string {
+    const { customerId } = sessionStore.getState();
+    if (!customerId) throw new Error('AUTHENTICATION_REQUIRED');
+    return customerId;
+  }
+
+  /** Also while prices are awaited: a draft must not change under the order that is being placed from it. */
+  function requireNoOrderUnderWay() {
+    const isOwner = checkoutStore.getState().ownerCustomerId === sessionStore.getState().customerId;
+    if (isOrdering && isOwner) throw new Error('CHECKOUT_IN_PROGRESS');
+  }
+
+  return { start, confirm, submit };
+}
+
+/** The backend's own errors are plain records, without a code for the customer. */
+const codeOf = (error: unknown) => (error instanceof Error && isFilled(error.message) ? error.message : 'PAYMENT_FAILED');
