@@ -95,8 +95,7 @@ export function createPurchasingRepository(database: MockDatabase, wait: Wait): 
       return order.status === 'cancelled' ? null : quoteFor(order);
     },
     acceptQuote: (acceptance) => change(() => accept(acceptance), { wait }),
-    applyAction: (orderId, action, expectedVersion) =>
-      change(() => act(orderId, action, expectedVersion), { wait }),
+    applyAction: (orderId, action, expectedVersion) => change(() => act(orderId, action, expectedVersion), { wait }),
   };
 }
 

@@ -1,7 +1,4 @@
-import { createDatabase } from '@/backend/mock/database';
-import { createPaymentsRepository } from '@/backend/mock/payments';
 import { createMockRepositories } from '@/backend/mock/repositories';
-import type { RetailOrder } from '@/core/contracts/retail';
 
 const open = (latencyMs = 0) => createMockRepositories({ seed: 'test', latencyMs });
 
@@ -61,19 +58,69 @@ test('a purchase is paid once for a key, until the shop is reset', async () => {
 });
 
 test('an order has a payment once it is paid', async () => {
-  const database = createDatabase();
-  const payments = createPaymentsRepository(database, async () => {}, new Map());
-  const order = { id: 'order_001', orderNo: 'RO-000001', currency: 'USD', paidTotalMinor: 0, version: 1 } as RetailOrder;
-  database.retailOrders.push(order);
+  const { payments, retail } = open();
+  const lines = [{ productId: 'product_003', sku: 'SKU-003-1', quantity: 1 }];
+  await retail.createOrder({ currency: 'USD', shippingAddressJson: '{}', idempotencyKey: 'key', lines });
   await expect(payments.get('retail_payment_order_001')).rejects.toThrow('PAYMENT_NOT_FOUND');
-  order.paidTotalMinor = 12345;
-  expect(await payments.getByNumber('PAY-RO-000001')).toMatchObject({
+  const { paymentId } = await retail.pay({ orderId: 'order_001', idempotencyKey: 'key' });
+  const payment = await payments.get(paymentId);
+  expect(payment).toMatchObject({
     id: 'retail_payment_order_001',
     businessReference: 'order_001',
-    totalAmount: '123.45',
+    totalAmount: '51.45',
     status: 'SUCCEEDED',
   });
+  expect(await payments.getByNumber('PAY-RO-000001')).toEqual(payment);
 });
+
+test('callers get copies: what they do to them never reaches the shop', async () => {
+  const { catalog, forwarding, purchasing, retail, shipping, warehouse } = open();
+  const lines = [{ productId: 'product_001', sku: 'SKU-001-1', quantity: 1 }];
+  const item = { orderItemId: 'product_001:SKU-001-1', expectedVersion: 0, idempotencyKey: 'key' };
+  const parcel = { trackingNo: 'SF123456', parcelName: 'Shoes', declaredValueCnyMinor: 1, note: '' };
+  const shipment = { destinationCountry: 'US', remoteArea: false, routeCode: '', idempotencyKey: 'key' };
+  const packaging = { removeOuterPackaging: true, waterproofBag: true, cornerProtection: true, reinforcedBox: true };
+  const selection = [{ id: 'warehouse_001', expectedVersion: 1 }];
+  const product = { title: 'Lamp', specification: 'Blue', quantity: 1, unitPriceCnyMinor: 1, imageUrl: '', note: '' };
+  const productUrl = 'https://detail.1688.com/offer/1.html';
+  const answers = [
+    () => retail.createOrder({ currency: 'USD', shippingAddressJson: '{}', idempotencyKey: 'key', lines }),
+    () => retail.pay({ orderId: 'order_001', idempotencyKey: 'key' }),
+    () => retail.startItemStorage(item),
+    () => retail.get('order_001'),
+    () => retail.listFulfillmentItems(),
+    () => retail.listInstructions?.('order_001'),
+    () => retail.listServices({ type: 'packaging' }),
+    () => retail.listCheckoutServices?.({ currency: 'CNY' }),
+    () => purchasing.create({ ...product, productUrl, idempotencyKey: 'key' }),
+    () => purchasing.list(),
+    () => forwarding.createPreAlert({ ...parcel, category: 'general', idempotencyKey: 'key' }),
+    () => forwarding.getWarehouseAddress(),
+    () => forwarding.list(),
+    () => warehouse.prepareSelection(selection),
+    () => warehouse.list(),
+    () => shipping.createConsolidation({ ...shipment, packaging, items: selection }),
+    () => shipping.listConsolidations(),
+    () => shipping.listFreightAttributes(),
+    () => catalog.getCategories(),
+  ];
+  for (const answer of answers) {
+    const first = await answer();
+    const before = JSON.stringify(first);
+    wreck(first);
+    expect(JSON.stringify(await answer())).toBe(before);
+  }
+  wreck([lines, packaging, selection]);
+  expect(await shipping.getConsolidation('consolidation_001')).toMatchObject({ packaging: { waterproofBag: true } });
+});
+
+function wreck(value: unknown): void {
+  if (typeof value !== 'object' || value === null) return;
+  for (const [key, part] of Object.entries(value)) {
+    wreck(part);
+    Reflect.set(value, key, 'changed');
+  }
+}
 
 /** Whether an answer or a refusal comes before the latency is over differs by domain, and screens rely on it. */
 describe('with a latency', () => {
@@ -82,6 +129,8 @@ describe('with a latency', () => {
 
   type Shop = ReturnType<typeof open>;
   const recharge = { amountMinor: 1, idempotencyKey: 'key' };
+  const order = { currency: 'USD', shippingAddressJson: '{}', idempotencyKey: 'key' };
+  const item = { orderItemId: 'x', expectedVersion: 0, idempotencyKey: 'key' };
   const referral = { orderNo: 'PO-1', email: 'nora@example.com', freightMinor: 100, idempotencyKey: 'key' };
 
   test.each<[string, 'at once' | 'after the wait', (shop: Shop) => Promise<unknown>]>([
@@ -107,6 +156,17 @@ describe('with a latency', () => {
         return affiliate.recordReferral(referral);
       },
     ],
+    ['an order of nothing', 'after the wait', ({ retail }) => retail.createOrder({ ...order, lines: [] })],
+    ['an unknown order', 'after the wait', ({ retail }) => retail.pay({ orderId: 'x', idempotencyKey: 'key' })],
+    ['storage of an unknown item', 'at once', ({ retail }) => retail.startItemStorage(item)],
+    ['the return of an unknown item', 'after the wait', ({ retail }) => retail.requestItemReturn(item)],
+    ['an unknown purchase', 'after the wait', ({ purchasing }) => purchasing.applyAction('x', 'pay', 1)],
+    ['an impossible page', 'at once', ({ forwarding }) => forwarding.listPage({ page: 0, size: 1 })],
+    ['an unknown warehouse item', 'after the wait', ({ warehouse }) => warehouse.get('x')],
+    ['the removal of an unknown warehouse item', 'at once', ({ warehouse }) => warehouse.remove('x', 1)],
+    ['goods attributes', 'at once', ({ shipping }) => shipping.listFreightAttributes()],
+    ['an unknown shipment', 'after the wait', ({ shipping }) => shipping.getConsolidation('x')],
+    ['the payment of an unknown shipment', 'at once', ({ shipping }) => shipping.payFreight('x', 1)],
     ['an unknown after-sale request', 'after the wait', ({ afterSale }) => afterSale.get('x')],
   ])('%s is answered %s', async (_name, when, call) => {
     const settled = jest.fn();

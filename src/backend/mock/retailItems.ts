@@ -143,9 +143,9 @@ export function openFulfillments(database: MockDatabase, { id: orderId, items, i
   for (const item of items) {
     if (database.retailItemFulfillments.some((known) => known.item.id === item.id)) continue;
     const status = 'awaiting_user_decision';
-    const inspection = itemServices.find((service) => {
-      return service.orderItemId === item.id && service.serviceType === 'inspection';
-    });
+    const inspection = itemServices.find(
+      ({ orderItemId, serviceType }) => orderItemId === item.id && serviceType === 'inspection',
+    );
     database.retailItemFulfillments.push({
       fulfillment: {
         orderItemId: item.id,

@@ -78,13 +78,9 @@ export function createRetailOrders(database: MockDatabase, wait: Wait) {
     async get(orderId) {
       await wait();
       const order = requireOrder(orderId);
+      const allowedActions = retailAllowedActions(order.status);
       const payments = database.retailOrderPayments.get(orderId) ?? [];
-      return structuredClone({
-        order,
-        allowedActions: retailAllowedActions(order.status),
-        payments,
-        operations: [],
-      });
+      return structuredClone({ order, allowedActions, payments, operations: [] });
     },
     async listInstructions(orderId) {
       await wait();
@@ -102,9 +98,8 @@ export function createRetailOrders(database: MockDatabase, wait: Wait) {
       const order = requireOrder(orderId);
       if (order.version !== expectedVersion) throw new Error('STATE_CONFLICT');
       if (!retailAllowedActions(order.status).includes('cancel')) throw new Error('RETAIL_INVALID_STATE');
-      return structuredClone(
-        amend(order, { status: 'cancelled', updatedAt: retailTimestamp(database.orderCounter) }),
-      );
+      const updatedAt = retailTimestamp(database.orderCounter);
+      return structuredClone(amend(order, { status: 'cancelled', updatedAt }));
     },
   } satisfies Partial<RetailOrderRepository>;
 }

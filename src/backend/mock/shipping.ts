@@ -101,13 +101,8 @@ export function createShippingRepository(database: MockDatabase, wait: Wait): Sh
     },
 
     async createConsolidation(request) {
-      const { idempotencyKey } = request;
-      const consolidation = await command(
-        database.consolidationReservations,
-        idempotencyKey,
-        () => pack(request),
-        options,
-      );
+      const { consolidationReservations: known } = database;
+      const consolidation = await command(known, request.idempotencyKey, () => pack(request), options);
       return { consolidation, routes: structuredClone(consolidation.routes) };
     },
     selectRoute: (id, routeId, expectedVersion) => change(() => selectRoute(id, routeId, expectedVersion), options),

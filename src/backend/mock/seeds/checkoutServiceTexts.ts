@@ -64,7 +64,7 @@ export const CHECKOUT_SERVICE_TEXTS = {
       'The fee is ¥5 for the product line and is charged once, not for each item. If the seller sends one line in several parcels, each of them is received with priority. Lines without the service stay in the standard queue, even when they belong to the same order, so please add it to all lines that you want to ship together soon.',
     serviceGuarantee:
       'We promise that your parcel is received in the priority queue once it is matched. If that did not happen, send customer service your order number and we move it to the front. We cannot promise a certain day or hour, and the fee is not returned when the seller sends late, the courier loses time or the parcel has to be held for a safety check.',
-    effectCaption: 'Illustrative picture; real times depend on the arrival.',
+    effectCaption: 'Illustrative picture; real times depend on the parcel.',
     instructionsPlaceholder: 'For example: I want to ship this together with my other parcel on Friday.',
     exampleCaption: 'Illustrative video of our priority receiving desk.',
   },
@@ -83,7 +83,7 @@ export const CHECKOUT_SERVICE_TEXTS = {
     exampleCaption: 'Illustrative video of a closer inspection of a jacket.',
   },
   photos: {
-    description: 'One extra close-up photo of a detail that you name, for ¥2 a photo. Choose as many as you need.',
+    description: 'Extra close-up photos of the details that you name, as many as you need, for ¥2 a photo.',
     introduction:
       'Some details decide whether you keep a product: a logo, a seam, a stain, a size label. For each photo that you choose, we take one sharp close-up of one target that you name, and add it to the photos of your item. We photograph what can be seen from outside and without tools. We do not open sealed products, measure them or judge what the photo shows.',
     serviceTime:
@@ -103,12 +103,12 @@ export const CHECKOUT_SERVICE_TEXTS = {
     serviceTime:
       'We film after intake, usually within one working day, and upload the video right afterwards. Large products that need space, many orders at once and slow connections during shopping festivals can delay it.',
     purchaseNotice:
-      'The price is ¥20 for each video, and each video shows one item. Please tell us which details we should stop at and whether the item may be taken out of its packaging. If you want to see several items of a line, buy one video for each. A recording has no sound commentary and is not edited, so keep your list short enough for one minute.',
+      'The price is ¥20 for each video, and each video shows one item. Please tell us which details we should stop at and whether the item may be taken out of its packaging. If you want to see several items of a line, buy one video for each. A recording has no commentary and is not edited, so keep your list short enough for one minute.',
     serviceGuarantee:
       'If the video cannot be played, shows the wrong item or leaves out a detail that you named, please tell us while the item is still in our warehouse, and we film it again free of charge. A video records how the item looked that day. It does not test how the item works, and the fee is not refunded once the video shows what you asked for.',
     effectCaption: 'Illustrative picture; your video shows your own item.',
     instructionsPlaceholder: 'For example: turn it once, then show the zipper and the inner pockets.',
-    exampleCaption: 'Illustrative video of a recording that walks around.',
+    exampleCaption: 'Illustrative video of an item filmed from all sides.',
   },
   power: {
     description: 'We switch on your electronic item and note whether it visibly responds, for ¥15 an item.',
