@@ -309,7 +309,7 @@ export const CHECKOUT_SERVICE_TEXTS = {
   'model-try-on': {
     description: 'Four photos of a model wearing your clothes or shoes, from front, back, left and right, for ¥30 an item.',
     introduction:
-      'See how it looks when somebody wears it. One of our models puts on the item that you choose, and we take four photos: front, back, left and right. You find them with your item in the warehouse, together with the height and the size of the model. The photos show the cut and the fall of the fabric. They cannot tell whether the size fits you. Underwear, swimwear and earrings are not tried on.',
+      'See how it looks when somebody wears it. One of our models puts on the item that you choose, and we take four photos: front, back, left and right. You find them with your item in the warehouse, together with the height and the size of the model. The photos show the cut and the fall of the fabric. They cannot tell whether the size fits you. Underwear and swimwear are not tried on.',
     serviceTime:
       'We take these photos on certain days of the week, so please allow two to three working days after intake. It takes longer when no model has a matching size, and during shopping festivals.',
     purchaseNotice:
