@@ -1,1 +1,4 @@
 export { RootLayout as default } from '@/shell/RootLayout';
+
+/** Going back from a page that was opened directly lands on the tabs. */
+export const unstable_settings = { anchor: '(tabs)' };

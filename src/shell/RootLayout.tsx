@@ -1,11 +1,74 @@
+import { DefaultTheme, ThemeProvider, usePathname } from 'expo-router';
 import { Stack } from 'expo-router/stack';
+import { StatusBar } from 'expo-status-bar';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { OnboardingGate } from '@/features/auth/onboarding/OnboardingGate';
+import { IconFontGate } from '@/shell/IconFontGate';
+import { velmoraColors } from '@/ui/brand/tokens';
 import { QuestionHost } from '@/ui/QuestionDialog';
 
+const theme = {
+  ...DefaultTheme,
+  colors: {
+    ...DefaultTheme.colors,
+    background: velmoraColors.canvas,
+    border: velmoraColors.border,
+    card: velmoraColors.surface,
+    primary: velmoraColors.accent,
+    text: velmoraColors.ink,
+  },
+};
+
 export function RootLayout() {
+  const [attempt, setAttempt] = useState(0);
   return (
-    <>
-      <Stack screenOptions={{ headerShown: false }} />
-      <QuestionHost />
-    </>
+    <IconFontGate key={attempt} attempt={attempt} onRetry={() => setAttempt(attempt + 1)}>
+      <ThemeProvider value={theme}>
+        <StatusBar style="dark" />
+        <View style={styles.root}>
+          <Stack screenOptions={({ route }) => ({ headerShown: false, animation: TRANSITIONS.get(route.name) })} />
+          <StatusBarGround />
+          <OnboardingGate />
+          <QuestionHost />
+        </View>
+      </ThemeProvider>
+    </IconFontGate>
   );
 }
+
+/** The system draws its status bar without a ground of its own. */
+function StatusBarGround() {
+  const { top } = useSafeAreaInsets();
+  const backgroundColor = STATUS_BAR_COLORS.get(usePathname()) ?? velmoraColors.surface;
+  return <View style={[styles.statusBar, { height: top, backgroundColor }]} />;
+}
+
+const STATUS_BAR_COLORS = new Map<string, string>([
+  ['/', '#FDC417'],
+  ['/account', velmoraColors.accent],
+]);
+
+const FROM_RIGHT = 'slide_from_right';
+const FROM_BOTTOM = 'slide_from_bottom';
+
+const TRANSITIONS = new Map<string, typeof FROM_RIGHT | typeof FROM_BOTTOM>([
+  ['product/[slug]', FROM_RIGHT],
+  ['wishlist', FROM_RIGHT],
+  ['checkout', FROM_RIGHT],
+  ['orders/index', FROM_RIGHT],
+  ['orders/[id]', FROM_RIGHT],
+  ['purchase-orders/[id]', FROM_RIGHT],
+  ['forwarding/index', FROM_RIGHT],
+  ['forwarding/new', FROM_RIGHT],
+  ['warehouse/[id]', FROM_RIGHT],
+  ['settings/update', FROM_RIGHT],
+  ['login', FROM_BOTTOM],
+  ['auth/admin-handoff', FROM_BOTTOM],
+]);
+
+const styles = StyleSheet.create({
+  root: { flex: 1, backgroundColor: velmoraColors.canvas },
+  statusBar: { position: 'absolute', top: 0, left: 0, right: 0, pointerEvents: 'none' },
+});

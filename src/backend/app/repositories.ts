@@ -1,9 +1,11 @@
 import { clientOptions, displayCurrency } from '@/backend/app/session';
 import { createHttpClient } from '@/backend/client/http';
 import { createCatalogRepository } from '@/backend/repositories/catalog';
+import { createWarehouseRepository } from '@/backend/repositories/warehouse';
 
 const client = createHttpClient(clientOptions);
 
 export const mobileRepositories = {
   catalog: createCatalogRepository(client, displayCurrency),
+  warehouse: createWarehouseRepository(client),
 };

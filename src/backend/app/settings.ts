@@ -10,3 +10,6 @@ export const MOBILE_BACKEND_BASE_URL = API_URL === 'same-origin' ? globalThis.lo
 if (dataSource === 'http' && !MOBILE_BACKEND_BASE_URL) {
   throw new Error('EXPO_PUBLIC_API_URL is required when EXPO_PUBLIC_DATA_SOURCE is "http"');
 }
+
+/** The public web site, where the legal documents are. */
+export const WEB_SITE_ORIGIN = (process.env.EXPO_PUBLIC_WEB_SITE ?? '').trim() || 'https://www.velmora.example';

@@ -1,0 +1,5 @@
+import { AuthScreen } from '@/features/auth/AuthScreen';
+
+export default function Route() {
+  return <AuthScreen />;
+}

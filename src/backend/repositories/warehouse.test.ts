@@ -1,0 +1,113 @@
+import type { WarehouseSelection } from '@/core/contracts/warehouse';
+import { envelope, pageOf, scriptedClient } from '@/backend/client/scripted';
+import { createWarehouseRepository } from '@/backend/repositories/warehouse';
+import { mapParcel, packageEstimate } from '@/backend/repositories/warehouseWire';
+
+const parcels = '/client/warehouse/parcels';
+const over = (script: Parameters<typeof scriptedClient>[0]) => {
+  const { client, sent } = scriptedClient(script);
+  return { warehouse: createWarehouseRepository(client), sent };
+};
+
+test('counts what is ready without reading it', async () => {
+  const { warehouse, sent } = over({ [`GET ${parcels}`]: pageOf([{ id: 1 }], 42) });
+  expect(await warehouse.getReadyToPackCount()).toBe(42);
+  expect(sent[0]?.query).toEqual({ status: 'IN_STOCK', page: '1', size: '1' });
+});
+
+describe('the list', () => {
+  const destroyed = {
+    id: 3,
+    status: 'ABANDONED',
+    disposition: { kind: 'DESTROYED', occurredAt: '2026-07-01T00:00:00Z', reason: ' Mould ' },
+  };
+
+  test('hides what left, but not what was destroyed', async () => {
+    const rows = [{ id: 1, status: 'IN_STOCK' }, { id: 2, status: 'FROZEN' }, destroyed];
+    const { warehouse } = over({ [`GET ${parcels}`]: pageOf(rows) });
+    const items = await warehouse.list();
+    expect(items.map(({ id, disposition }) => [id, disposition?.reason])).toEqual([['1', undefined], ['3', 'Mould']]);
+  });
+
+  test.each([
+    ['a destruction without its reason', [{ ...destroyed, disposition: { ...destroyed.disposition, reason: ' ' } }], 1, 'invalid-confirmed-destruction'],
+    ['a page that lacks a row', [{ id: 1 }], 2, 'incomplete-or-changing-parcel-pages'],
+    ['the same parcel twice', [{ id: 1 }, { id: 1 }], 2, 'duplicate-parcel-pages'],
+  ])('is refused whole with %s', async (_, rows, total, reason) => {
+    const { warehouse } = over({ [`GET ${parcels}`]: pageOf(rows, total) });
+    await expect(warehouse.list()).rejects.toMatchObject({ details: { reason } });
+  });
+
+  test.each([0, -5])('is refused with a parcel numbered %d', async (id) => {
+    const { warehouse } = over({ [`GET ${parcels}`]: pageOf([{ id }]) });
+    await expect(warehouse.list()).rejects.toThrow('INVALID_DURABLE_ID');
+  });
+});
+
+describe('what a parcel holds', () => {
+  const items = [{ quantity: 2 }, { quantity: 1 }];
+  test.each([
+    [{ status: 'IN_STOCK', itemQuantity: 3, items }, 3],
+    [{ status: 'RECEIVED', itemQuantity: 3, items }, 0],
+    [{ status: 'IN_STOCK', itemQuantity: 4, items }, 0],
+    [{ status: 'RECEIVED', itemQuantity: 4 }, 4],
+  ])('%j has received %d', (parcel, received) => expect(mapParcel(parcel).qc.receivedQuantity).toBe(received));
+
+  test('its orders are known together or not at all', () => {
+    const named = { sourceItemReference: 'i1', attributesJson: '{"purchaseOrderId":7,"packagingDescription":" Box "}' };
+    const parcel = { sourceType: 'PURCHASE', items: [named] };
+    expect(mapParcel(parcel)).toMatchObject({
+      retailItemReferences: [{ orderId: '7', orderItemId: 'i1', packagingDescription: 'Box' }],
+      packagingDescription: 'Box',
+    });
+    expect(mapParcel({ ...parcel, items: [named, {}] }).retailItemReferences).toBeUndefined();
+  });
+});
+
+describe('a selection to ship', () => {
+  const ready = { id: 'a', status: 'IN_STOCK', version: 1, customerId: 7, warehouseId: 1 };
+  const select = (change: object, selection: WarehouseSelection = [{ id: 'a', expectedVersion: 1 }]) =>
+    over({
+      [`GET ${parcels}/a`]: envelope({ parcel: { ...ready, ...change } }),
+      [`GET ${parcels}/b`]: envelope({ parcel: { ...ready, id: 'b', warehouseId: 2 } }),
+    }).warehouse.prepareSelection(selection);
+
+  test('is read again', async () => expect(await select({})).toMatchObject([{ id: 'a', status: 'ready_to_pack' }]));
+  test.each([
+    [{ version: 2 }, undefined, 'WAREHOUSE_SELECTION_CONFLICT'],
+    [{ attributeCodesResolved: false }, undefined, 'WAREHOUSE_LOGISTICS_REVIEW_REQUIRED'],
+    [{}, [], 'EMPTY_WAREHOUSE_SELECTION'],
+    [{}, ['a', 'a'], 'WAREHOUSE_SELECTION_CONFLICT'],
+    [{}, ['a', 'b'], 'WAREHOUSE_SELECTION_CONFLICT'],
+  ])('with %j and %j is refused', async (change, ids, message) => {
+    const selection = ids?.map((id) => ({ id, expectedVersion: 1 }));
+    await expect(select(change, selection)).rejects.toThrow(message);
+  });
+});
+
+describe('the estimate of a package', () => {
+  const read = (selected: number, change: object) => {
+    const empty = { selectedItems: selected, itemWeightGrams: 0, packingMaterialWeightGrams: 10, packedWeightGrams: 10 };
+    return packageEstimate({ ...empty, ruleVersion: '1', asOf: '2026-07-01', ...change }, selected);
+  };
+  const one = { itemWeightGrams: 50, packedWeightGrams: 60, lengthCm: '10', widthCm: 5, heightCm: '2.5', volumeCubicMeters: '0.00013' };
+
+  test('reads its measures, or none for an empty selection', () => {
+    expect(read(1, one)).toMatchObject({ lengthCm: 10, heightCm: 2.5, volumeCubicMeters: '0.00013' });
+    expect(read(0, {})).toMatchObject({ lengthCm: null, volumeCubicMeters: null });
+  });
+
+  test.each([{ heightCm: '0' }, { heightCm: '1.00001' }, { volumeCubicMeters: '0.015' }, { packedWeightGrams: 61 }, { asOf: '' }])(
+    'does not add up with %j',
+    (change) => expect(() => read(1, { ...one, ...change })).toThrow('Invalid package estimate response'),
+  );
+});
+
+test('a defect is accepted in the version that its inspection has', async () => {
+  const { warehouse, sent } = over({
+    [`GET ${parcels}/a`]: envelope({ parcel: { id: 'a' }, qcTask: { id: 9, version: 3 } }),
+    'POST /client/warehouse/qc-tasks/9/decision': envelope({ parcel: { id: 'a', version: 5 }, task: { id: 9, status: 'RESOLVED' } }),
+  });
+  expect(await warehouse.acceptQcIssue('a', 1)).toMatchObject({ version: 5, qc: { issueAccepted: true, taskStatus: 'RESOLVED' } });
+  expect(sent[1]?.body).toEqual({ expectedVersion: 3, decision: 'ACCEPT_DEFECT', reason: 'Accepted by customer' });
+});

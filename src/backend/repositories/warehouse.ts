@@ -1,0 +1,162 @@
+import type { OrderEvidenceEntry, QcReview, WarehouseItem, WarehouseRepository, WarehouseSelection } from '@/core/contracts/warehouse';
+import { requireDurableId, segment } from '@/backend/client/durableId';
+import { createNotAvailableError, createUnavailableError } from '@/backend/client/errors';
+import { guarded } from '@/backend/client/guarded';
+import type { HttpClient } from '@/backend/client/http';
+import { isRecord } from '@/backend/client/json';
+import { walkPages } from '@/backend/client/pages';
+import { id, list, record, text, toNumber, type Wire } from '@/backend/client/wire';
+import { mapParcel, packageEstimate, parcelWithTask, withQcTask } from '@/backend/repositories/warehouseWire';
+
+const PARCELS = '/client/warehouse/parcels';
+const QC_TASKS = '/client/warehouse/qc-tasks';
+const PAGE_SIZE = 100;
+
+/** What lies in the warehouse for the customer, with its inspection. */
+export function createWarehouseRepository(client: HttpClient): WarehouseRepository {
+  const post = (path: string, body: unknown) => client.requestDetail(path, { method: 'POST', body });
+  const taskPath = (taskId: string) => `${QC_TASKS}/${segment(taskId, 'warehouse.qc.taskId')}`;
+  const getItem = async (itemId: string, label: string) =>
+    parcelWithTask(await client.requestDetail(`${PARCELS}/${segment(itemId, label)}`));
+
+  /** The inspection of an item, or nothing when it has none. */
+  async function getTask(itemId: string): Promise<{ taskId: string; answer: Wire } | null> {
+    const step = guarded(client);
+    const { taskId } = (await step(getItem(itemId, 'warehouse.qc.parcelId'))).qc;
+    return taskId ? { taskId, answer: record(await step(client.requestDetail(taskPath(taskId)))) } : null;
+  }
+
+  return {
+    async getReadyToPackCount() {
+      const query = { status: 'IN_STOCK', page: 1, size: 1 };
+      return (await client.requestPage(PARCELS, { query, page: 1, size: 1, requireTotal: true })).total;
+    },
+
+    async list({ status } = {}) {
+      const step = guarded(client);
+      const rows = await walkPages({
+        size: PAGE_SIZE,
+        read: (page) => {
+          const query = { status: status === 'ready_to_pack' ? 'IN_STOCK' : undefined, page, size: PAGE_SIZE };
+          return step(client.requestPage(PARCELS, { query, page, size: PAGE_SIZE, requireTotal: true }));
+        },
+        id: (row) => parcelId(row),
+        onInconsistent: () => listRefused('incomplete-or-changing-parcel-pages'),
+        onDuplicate: () => listRefused('duplicate-parcel-pages'),
+      });
+      return rows
+        .map(mapParcel)
+        .filter((item) => (status ? item.status === status : item.status !== 'removed' || item.disposition));
+    },
+
+    get: (itemId) => getItem(itemId, 'warehouse.parcelId'),
+
+    async prepareSelection(selection) {
+      if (selection.length === 0) throw new Error('EMPTY_WAREHOUSE_SELECTION');
+      if (!isDistinct(selection)) throw conflict();
+      const items = await Promise.all(selection.map((entry) => getItem(entry.id, 'warehouse.prepareSelection.id')));
+      items.forEach((item, index) => requireReady(item, selection[index]));
+      const owners = new Set(items.map(({ customerId, warehouseId = '' }) => JSON.stringify([customerId, warehouseId])));
+      if (owners.size > 1) throw conflict();
+      return items;
+    },
+
+    async estimatePackage(selection) {
+      if (selection.length > 100 || !isDistinct(selection)) throw new Error('Invalid package estimate selection');
+      const items = selection.map(({ id: parcel, expectedVersion }) => ({
+        parcelId: requireDurableId(parcel, 'warehouse.estimatePackage.id'),
+        expectedVersion,
+      }));
+      return packageEstimate(await post(`${PARCELS}/package-estimate`, { items }), selection.length);
+    },
+
+    async getOrderEvidence(retailOrderId) {
+      const path = `/client/warehouse/order-evidence/${segment(retailOrderId, 'warehouse.orderId')}`;
+      const answer = await client.requestDetail(path);
+      if (!Array.isArray(answer)) throw new Error('INVALID_ORDER_EVIDENCE');
+      return answer.map(evidenceEntry);
+    },
+
+    async getQcReview(itemId) {
+      const found = await getTask(itemId);
+      if (!found) return null;
+      const { answer, taskId } = found;
+      const task = record(answer.task);
+      const workflow = record(answer.workflow);
+      const complete =
+        String(task.id) === taskId &&
+        Number.isSafeInteger(task.version) &&
+        [answer.items, workflow.reports, workflow.rounds, workflow.messages].every(Array.isArray);
+      if (!complete) throw createUnavailableError({ method: 'warehouse.getQcReview' });
+      return answer as QcReview;
+    },
+
+    async reviewQc(taskId, action) {
+      const known = action.action === 'CHOOSE' || action.action === 'MESSAGE';
+      if (!known || !isVersion(action.expectedVersion) || !action.roundId) throw new Error('INVALID_QC_REVIEW');
+      await guarded(client)(post(`${taskPath(taskId)}/review`, action));
+    },
+
+    async uploadQcAttachment(taskId, base64) {
+      const answer = record(await guarded(client)(post(`${taskPath(taskId)}/attachments`, { base64 })));
+      if (!answer.id) throw createUnavailableError({ method: 'warehouse.uploadQcAttachment' });
+      return { id: String(answer.id) };
+    },
+
+    async getQcPhotos(itemId) {
+      const found = await getTask(itemId);
+      if (!found) return [];
+      if (!Array.isArray(found.answer.photos)) throw createUnavailableError({ method: 'warehouse.getQcPhotos' });
+      return list(found.answer.photos, (photo) => text(record(photo).previewUrl)).filter((url) => /^https?:\/\//i.test(url));
+    },
+
+    async acceptQcIssue(itemId, expectedVersion) {
+      const before = record(await client.requestDetail(`${PARCELS}/${segment(itemId, 'warehouse.parcelId')}`));
+      const task = record(before.qcTask);
+      if (!task.id) throw createNotAvailableError({ method: 'warehouse.acceptQcIssue', reason: 'no-qc-task' });
+      const decision = {
+        expectedVersion: task.version == null ? expectedVersion : toNumber(task.version),
+        decision: 'ACCEPT_DEFECT',
+        reason: 'Accepted by customer',
+      };
+      const after = record(await post(`${taskPath(String(task.id))}/decision`, decision));
+      const item = withQcTask(mapParcel(after.parcel ?? before.parcel ?? before), after.task ?? task);
+      return { ...item, qc: { ...item.qc, issueAccepted: true } };
+    },
+
+    remove: async () => {
+      throw createNotAvailableError({ method: 'warehouse.remove' });
+    },
+  };
+}
+
+/** The warehouse numbers its parcels from 1. */
+function parcelId(row: unknown): string {
+  const given = record(row).id;
+  return id(typeof given === 'number' && !(Number.isSafeInteger(given) && given > 0) ? null : given, 'warehouse.parcelId');
+}
+
+const isVersion = (version: unknown) => Number.isSafeInteger(version) && Number(version) >= 0;
+
+const isDistinct = (selection: WarehouseSelection) =>
+  new Set(selection.map((entry) => entry.id)).size === selection.length &&
+  selection.every(({ expectedVersion }) => isVersion(expectedVersion));
+
+function requireReady(item: WarehouseItem, asked: WarehouseSelection[number] | undefined) {
+  const same = item.id === asked?.id && item.version === asked.expectedVersion;
+  if (!same || item.status !== 'ready_to_pack') throw conflict();
+  if (item.attributeCodesResolved === false) throw new Error('WAREHOUSE_LOGISTICS_REVIEW_REQUIRED');
+}
+
+function evidenceEntry(value: unknown): OrderEvidenceEntry {
+  const lists = isRecord(value) ? [value.photos, value.reviews, value.receivingIssues] : [undefined];
+  if (!lists.every(Array.isArray)) throw new Error('INVALID_ORDER_EVIDENCE');
+  const entry = value as OrderEvidenceEntry;
+  requireDurableId(entry.orderItemId, 'evidence.orderItemId');
+  requireDurableId(entry.parcelId, 'evidence.parcelId');
+  requireDurableId(entry.parcelItemId, 'evidence.parcelItemId');
+  return entry;
+}
+
+const conflict = () => new Error('WAREHOUSE_SELECTION_CONFLICT');
+const listRefused = (reason: string) => createUnavailableError({ method: 'warehouse.list', reason });

@@ -1,0 +1,171 @@
+import type {
+  PackageEstimate,
+  QcTaskStatus,
+  RetailItemReference,
+  WarehouseItem,
+  WarehouseItemStatus,
+} from '@/core/contracts/warehouse';
+import { createUnavailableError } from '@/backend/client/errors';
+import { isRecord, parseJsonBody } from '@/backend/client/json';
+import { list, optionalText, pick, record, text, toNumber, type Wire } from '@/backend/client/wire';
+
+const STATUSES: Readonly<Record<string, WarehouseItemStatus>> = {
+  EXPECTED: 'qc_pending',
+  UNCLAIMED: 'qc_pending',
+  RECEIVED: 'qc_pending',
+  IN_TRANSFER: 'qc_pending',
+  IN_STOCK: 'ready_to_pack',
+  FROZEN: 'removed',
+  OUTBOUND: 'removed',
+  ABANDONED: 'removed',
+  RETURNED: 'removed',
+};
+
+const TASK_STATUSES: Readonly<Record<string, QcTaskStatus>> = {
+  PENDING: 'PENDING',
+  AWAITING_DECISION: 'AWAITING_DECISION',
+  RESUPPLY: 'RESUPPLY',
+  MANUAL_REVIEW: 'MANUAL_REVIEW',
+  RESOLVED: 'RESOLVED',
+};
+
+export function mapParcel(value: unknown): WarehouseItem {
+  const r = record(value);
+  const items = list(r.items, record).map((item) => ({ ...item, attributes: attributesOf(item) }));
+  const [first, another] = items;
+  return {
+    disposition: disposition(r),
+    retailItemReferences: r.sourceType === 'PURCHASE' ? retailReferences(items) : undefined,
+    packagingDescription: another ? undefined : packagingDescription(first?.attributes),
+    id: String(r.id ?? ''),
+    warehouseId: r.warehouseId == null ? undefined : String(r.warehouseId),
+    itemNo: text(r.parcelNo),
+    customerId: String(r.customerId ?? ''),
+    sourceType: r.sourceType === 'SELF_MAILED' ? 'forwarding' : 'purchase',
+    sourceNo: text(r.sourceReference) || text(r.trackingNo),
+    label: text(record(first).title) || text(r.remark) || text(r.parcelNo),
+    imageUrl: items.map(pictureOf).find(Boolean) ?? '/images/products/home.svg',
+    imageKey: 'home',
+    weightGrams: Math.round(toNumber(r.weightKg) * 1000),
+    lengthCm: toNumber(r.lengthCm),
+    widthCm: toNumber(r.widthCm),
+    heightCm: toNumber(r.heightCm),
+    category: 'general',
+    attributeCodes: Array.isArray(r.attributeCodes) ? list(r.attributeCodes, text).filter(Boolean) : undefined,
+    attributeCodesResolved: typeof r.attributeCodesResolved === 'boolean' ? r.attributeCodesResolved : undefined,
+    status: pick(r.status, STATUSES, 'qc_pending'),
+    qc: { photoPaths: [], ...qcQuantities(r, items), exteriorResult: 'pending', issueAccepted: false },
+    receivedAt: text(r.receivedAt),
+    storageFreeUntil: '',
+    version: toNumber(r.version),
+  };
+}
+
+/** A parcel together with its inspection, or the bare parcel. */
+export const parcelWithTask = (value: unknown): WarehouseItem => {
+  const r = record(value);
+  return withQcTask(mapParcel(r.parcel ?? r), r.qcTask);
+};
+
+export function withQcTask(item: WarehouseItem, value: unknown): WarehouseItem {
+  const task = record(value);
+  if (!task.id) return item;
+  const taskStatus = pick(task.status, TASK_STATUSES, undefined);
+  return { ...item, qc: { ...item.qc, taskId: String(task.id), taskVersion: toNumber(task.version), taskStatus } };
+}
+
+/** What was destroyed is shown to the customer, so its record must be complete. */
+function disposition(r: Wire): WarehouseItem['disposition'] {
+  const { kind, occurredAt, reason } = record(r.disposition);
+  if (kind !== 'DESTROYED') return undefined;
+  const why = text(reason);
+  const when = text(occurredAt);
+  if (r.status !== 'ABANDONED' || !why.trim() || why.length > 1000 || Number.isNaN(Date.parse(when))) {
+    throw createUnavailableError({ method: 'warehouse.disposition', reason: 'invalid-confirmed-destruction' });
+  }
+  return { kind: 'destroyed', occurredAt: when, reason: why.trim() };
+}
+
+type ParcelItem = Wire & { attributes: Wire | undefined };
+
+/** The goods inside as their orders name them: all of them, or none. */
+function retailReferences(items: ParcelItem[]): RetailItemReference[] | undefined {
+  const references = items.flatMap(({ attributes, sourceItemReference }) => {
+    const order = attributes?.purchaseOrderId;
+    const orderId = Number.isSafeInteger(order) ? String(order) : text(order);
+    const orderItemId = text(sourceItemReference);
+    return orderId && orderItemId
+      ? [{ orderId, orderItemId, packagingDescription: packagingDescription(attributes) }]
+      : [];
+  });
+  return items.length > 0 && references.length === items.length ? references : undefined;
+}
+
+function packagingDescription(attributes: Wire | undefined): string | undefined {
+  const description = text(attributes?.packagingDescription).trim();
+  return description.length <= 120 ? description || undefined : undefined;
+}
+
+function pictureOf({ attributes }: ParcelItem): string | undefined {
+  const url = text(attributes?.imageUrl).trim();
+  return url.length <= 2048 && /^https?:\/\/\S+$/i.test(url) ? url : undefined;
+}
+
+/** Nothing when the text is no JSON: such an item tells nothing about itself. */
+function attributesOf({ attributesJson }: Wire): Wire | undefined {
+  const attributes = parseJsonBody(text(attributesJson) || '{}');
+  return isRecord(attributes) ? attributes : undefined;
+}
+
+function qcQuantities({ status, itemQuantity }: Wire, items: Wire[]) {
+  const whole = Math.round(toNumber(itemQuantity));
+  if (items.length === 0) return { expectedQuantity: whole, receivedQuantity: whole };
+  const sum = (...fields: string[]) =>
+    items.reduce((total, item) => total + fields.reduce((part, field) => part + toNumber(item[field]), 0), 0);
+  const expected = sum('quantity');
+  const counted = sum('goodQuantity', 'damagedQuantity');
+  // stock whose counts were never filled in arrived complete
+  const complete = status === 'IN_STOCK' && counted === 0 && expected > 0 && toNumber(itemQuantity) === expected;
+  return { expectedQuantity: Math.round(expected), receivedQuantity: Math.round(complete ? expected : counted) };
+}
+
+export function packageEstimate(value: unknown, selected: number): PackageEstimate {
+  const r = record(value);
+  const whole = (field: string) => {
+    const count = r[field];
+    return Number.isSafeInteger(count) && Number(count) >= 0 ? Number(count) : invalid();
+  };
+  const estimate = {
+    ...r,
+    selectedItems: whole('selectedItems'),
+    itemWeightGrams: whole('itemWeightGrams'),
+    packingMaterialWeightGrams: whole('packingMaterialWeightGrams'),
+    packedWeightGrams: whole('packedWeightGrams'),
+    lengthCm: measure(r.lengthCm),
+    widthCm: measure(r.widthCm),
+    heightCm: measure(r.heightCm),
+    volumeCubicMeters: optionalText(r.volumeCubicMeters) ?? null,
+    ruleVersion: text(r.ruleVersion) || invalid(),
+    asOf: Number.isNaN(Date.parse(text(r.asOf))) ? invalid() : text(r.asOf),
+  };
+  const { lengthCm, widthCm, heightCm, volumeCubicMeters: volume, itemWeightGrams: weight } = estimate;
+  const measures = [lengthCm, widthCm, heightCm];
+  const consistent =
+    estimate.selectedItems === selected &&
+    estimate.packedWeightGrams === weight + estimate.packingMaterialWeightGrams &&
+    (selected > 0
+      ? weight > 0 && !measures.includes(null) && /^\d+\.\d{5}$/.test(volume ?? '')
+      : weight === 0 && measures.every((length) => length === null) && r.volumeCubicMeters == null);
+  return consistent ? estimate : invalid();
+}
+
+function measure(value: unknown): number | null {
+  if (value == null) return null;
+  if (typeof value === 'string' && !/^(0|[1-9]\d*)(\.\d{1,4})?$/.test(value)) return invalid();
+  const length = Number(value);
+  return length > 0 && length <= Number.MAX_SAFE_INTEGER / 10_000 ? length : invalid();
+}
+
+function invalid(): never {
+  throw new Error('Invalid package estimate response');
+}

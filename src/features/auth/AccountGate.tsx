@@ -1,0 +1,75 @@
+import { router } from 'expo-router';
+import { Fragment, type ReactNode, useEffect } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { mobileCheckoutStore } from '@/backend/app/checkout';
+import { mobileSessionStore } from '@/backend/app/session';
+import { mobileCartStore } from '@/core/state/commerceStores';
+import { useAccountStore } from '@/core/state/useStore';
+import { colors, nativeSpacing } from '@/ui/brand/tokens';
+
+type Props = {
+  children: ReactNode;
+  /** Where the customer comes back to after signing in. */
+  nextPath: string;
+  waitForCart?: boolean;
+  waitForCheckout?: boolean;
+  /** What a customer who is already known sees while the stores are restored. */
+  loadingFallback?: ReactNode;
+  sessionStore?: typeof mobileSessionStore;
+  cartStore?: typeof mobileCartStore;
+  checkoutStore?: typeof mobileCheckoutStore;
+};
+
+/** Shows its children to a signed-in customer, and leads everyone else to the sign-in page. */
+export function AccountGate({
+  children,
+  nextPath,
+  waitForCart = false,
+  waitForCheckout = false,
+  loadingFallback,
+  sessionStore = mobileSessionStore,
+  cartStore = mobileCartStore,
+  checkoutStore = mobileCheckoutStore,
+}: Props) {
+  const customerId = useAccountStore(sessionStore, (state) => state.customerId);
+  const isSessionReady = useAccountStore(sessionStore, (state) => state.hasHydrated);
+  const isCartReady = useAccountStore(cartStore, (state) => state.hasHydrated, waitForCart);
+  const isCheckoutReady = useAccountStore(checkoutStore, (state) => state.hasHydrated);
+  const ready = isSessionReady && (!waitForCart || isCartReady) && (!waitForCheckout || isCheckoutReady);
+
+  useEffect(() => {
+    if (ready && customerId === null) router.replace({ pathname: '/login', params: { next: nextPath } } as never);
+  }, [ready, customerId, nextPath]);
+
+  if (customerId === null) return <Restoring />;
+  return ready ? children : (loadingFallback ?? <Restoring />);
+}
+
+/** A gate whose page begins anew when another customer or session takes over. */
+export function GatedPage({ children, ...gate }: Props) {
+  const owner = useAccountStore(mobileSessionStore, ({ customerId, sessionId }) => `${customerId}:${sessionId}`);
+  return (
+    <AccountGate {...gate}>
+      <Fragment key={owner}>{children}</Fragment>
+    </AccountGate>
+  );
+}
+
+const Restoring = () => (
+  <View style={styles.page}>
+    <Text aria-live="polite" style={styles.text}>
+      RESTORING ACCOUNT…
+    </Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  page: {
+    flex: 1,
+    padding: nativeSpacing[6],
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.surface.canvas,
+  },
+  text: { fontSize: 10, fontWeight: '900', letterSpacing: 1, color: colors.text.secondary },
+});

@@ -1,0 +1,61 @@
+import { useFonts } from 'expo-font';
+import { type ReactNode, useEffect, useEffectEvent } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { BrandSplash } from '@/features/auth/onboarding/BrandSplash';
+import { appFonts } from '@/shell/fonts';
+import { velmoraColors, velmoraRadius, velmoraSpacing } from '@/ui/brand/tokens';
+
+const AUTOMATIC_RETRIES = 2;
+
+type Props = {
+  children: ReactNode;
+  /** Which load this is; the caller mounts the gate anew for each. */
+  attempt: number;
+  onRetry: () => void;
+};
+
+/** Holds the app back until its letters are there: twice it tries again by itself, then it asks. */
+export function IconFontGate({ children, attempt, onRetry }: Props) {
+  const [loaded, error] = useFonts(appFonts);
+  const retriesItself = Boolean(error) && attempt < AUTOMATIC_RETRIES;
+  const retry = useEffectEvent(onRetry);
+  useEffect(() => {
+    if (!retriesItself) return undefined;
+    const timer = setTimeout(retry, 300 * (attempt + 1));
+    return () => clearTimeout(timer);
+  }, [retriesItself, attempt]);
+
+  if (loaded) return children;
+  return error && !retriesItself ? <LoadFailed onRetry={onRetry} /> : <BrandSplash />;
+}
+
+const LoadFailed = ({ onRetry }: { onRetry: () => void }) => (
+  <View style={styles.page}>
+    <Text style={styles.title}>Velmora assets did not finish loading</Text>
+    <Text style={styles.text}>Check the local preview server, then try again.</Text>
+    <Pressable role="button" onPress={onRetry} style={styles.button}>
+      <Text style={styles.label}>Try again</Text>
+    </Pressable>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  page: {
+    flex: 1,
+    padding: velmoraSpacing[6],
+    gap: velmoraSpacing[3],
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: velmoraColors.canvas,
+  },
+  title: { fontSize: 18, fontWeight: '700', color: velmoraColors.ink, textAlign: 'center' },
+  text: { fontSize: 14, color: velmoraColors.secondary, textAlign: 'center' },
+  button: {
+    minHeight: 44,
+    paddingHorizontal: velmoraSpacing[6],
+    justifyContent: 'center',
+    borderRadius: velmoraRadius.full,
+    backgroundColor: velmoraColors.accent,
+  },
+  label: { fontSize: 14, fontWeight: '700', color: velmoraColors.ink },
+});

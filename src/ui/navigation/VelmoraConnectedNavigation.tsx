@@ -1,0 +1,49 @@
+import { router, usePathname } from 'expo-router';
+import { useEffect, useState } from 'react';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { mobileRepositories } from '@/backend/app/repositories';
+import { mobileSessionStore } from '@/backend/app/session';
+import type { WarehouseRepository } from '@/core/contracts/warehouse';
+import { cartCount } from '@/core/state/cart';
+import { mobileCartStore, useCommerceStore } from '@/core/state/commerceStores';
+import { useAccountStore } from '@/core/state/useStore';
+import { tabForPath } from '@/ui/navigation/paths';
+import { VelmoraNavigationBar } from '@/ui/navigation/VelmoraNavigationBar';
+
+/** The bar with the app behind it: where the customer is, and what waits in cart and warehouse. */
+export function VelmoraConnectedNavigation({ warehouse = mobileRepositories.warehouse }) {
+  const path = usePathname();
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <VelmoraNavigationBar
+      active={tabForPath(path)}
+      bottomInset={bottom}
+      locale={useAccountStore(mobileSessionStore, (state) => state.locale)}
+      cartCount={useCommerceStore(mobileCartStore, cartCount)}
+      warehouseCount={useWarehouseCount(path, warehouse)}
+      onNavigate={(href) => router.navigate(href as never)}
+      onOpenAi={() => router.push({ pathname: '/ai', params: { entry: 'orb' } } as never)}
+    />
+  );
+}
+
+/** Asked anew on every page, and shown only to the session that it was asked for. */
+function useWarehouseCount(path: string, { getReadyToPackCount }: Partial<WarehouseRepository>) {
+  const customerId = useAccountStore(mobileSessionStore, (state) => state.customerId);
+  const sessionId = useAccountStore(mobileSessionStore, (state) => state.sessionId);
+  const [record, setRecord] = useState<{ sessionId: string; count: number }>();
+
+  useEffect(() => {
+    if (!customerId || !sessionId || !getReadyToPackCount) return undefined;
+    let wanted = true;
+    getReadyToPackCount().then(
+      (count) => wanted && setRecord({ sessionId, count }),
+      () => wanted && setRecord(undefined),
+    );
+    return () => {
+      wanted = false;
+    };
+  }, [customerId, sessionId, path, getReadyToPackCount]);
+
+  return customerId && record && record.sessionId === sessionId ? record.count : 0;
+}
