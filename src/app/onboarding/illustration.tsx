@@ -1,0 +1,1 @@
+export { LaunchIllustrationScreen as default } from '@/features/auth/onboarding/LaunchIllustrationScreen';

@@ -1,0 +1,1 @@
+export { PreferenceScreen as default } from '@/features/auth/onboarding/PreferenceScreen';

@@ -1,0 +1,12 @@
+/** Fails when there is no answer in time. What was asked goes on; its answer is dropped. */
+export async function withTimeLimit<T>(answer: Promise<T>, ms: number): Promise<T> {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const limit = new Promise<never>((_, reject) => {
+    timer = setTimeout(() => reject(new Error('TIME_LIMIT')), ms);
+  });
+  try {
+    return await Promise.race([answer, limit]);
+  } finally {
+    clearTimeout(timer);
+  }
+}

@@ -1,0 +1,25 @@
+import { Image } from 'expo-image';
+import { router } from 'expo-router';
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { authAssets } from '@/ui/assets/auth';
+import { velmoraColors } from '@/ui/brand/tokens';
+
+export function LaunchIllustrationScreen() {
+  useEffect(() => {
+    const timer = setTimeout(() => router.replace('/onboarding/location' as never), 1000);
+    return () => clearTimeout(timer);
+  }, []);
+  return <LaunchIllustration />;
+}
+
+export const LaunchIllustration = () => (
+  <View accessible aria-label="Welcome to Velmora" style={styles.page}>
+    <Image source={authAssets.launchIllustration} contentFit="contain" style={styles.picture} />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: velmoraColors.accent },
+  picture: { width: 267, height: 291 },
+});

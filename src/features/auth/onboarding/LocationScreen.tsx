@@ -1,0 +1,74 @@
+import { router } from 'expo-router';
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { AuthButton, AuthIcon, Notice } from '@/features/auth/kit/controls';
+import { Sheet } from '@/features/auth/kit/Sheet';
+import { authStyles } from '@/features/auth/kit/styles';
+import { requestCountrySuggestion } from '@/features/auth/onboarding/countrySuggestion';
+import { mobileOnboarding } from '@/features/auth/onboarding/mobileOnboarding';
+import { authColors } from '@/features/auth/tokens';
+import { authAssets } from '@/ui/assets/auth';
+import { useCommand } from '@/ui/hooks/useCommand';
+import { useLatest } from '@/ui/hooks/useLatest';
+
+const chooseByHand = () => router.replace('/onboarding/preferences' as never);
+
+export function LocationScreen({ suggest = requestCountrySuggestion }) {
+  const [failure, setFailure] = useState<string | null>(null);
+  const latest = useLatest();
+
+  const locate = useCommand(async () => {
+    const { isCurrent } = latest.begin();
+    setFailure(null);
+    try {
+      await mobileOnboarding.getState().hydrate();
+      const suggestion = await suggest();
+      // kept even when the customer has moved on: it gives way to any choice made by hand
+      if (suggestion.status === 'found') mobileOnboarding.getState().suggestCountry(suggestion.country);
+      if (isCurrent()) chooseByHand();
+    } catch {
+      setFailure('Location is unavailable. You can choose your country manually.');
+    }
+  });
+  const start = () => void locate.run();
+
+  return (
+    <View style={styles.page}>
+      <Sheet
+        visible
+        title="Location Services"
+        height={400}
+        backdrop={authColors.scrim}
+        onClose={chooseByHand}
+        footer={
+          <View style={styles.buttons}>
+            <AuthButton label="Enable Location" busy={locate.busy} onPress={start} />
+            <AuthButton label="Only While Using the App" secondary quiet busy={locate.busy} onPress={start} />
+          </View>
+        }
+      >
+        <View style={styles.body}>
+          <AuthIcon source={authAssets.location} width={25} />
+          <Text style={[authStyles.body, styles.text]}>
+            Velmora uses your location to set your country, currency, and language, so prices switch to your local market.
+          </Text>
+          {failure && (
+            <>
+              <Pressable role="button" disabled={locate.busy} hitSlop={12} onPress={chooseByHand}>
+                <Text style={authStyles.link}>Choose manually</Text>
+              </Pressable>
+              <Notice text={failure} />
+            </>
+          )}
+        </View>
+      </Sheet>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: authColors.surface },
+  body: { flex: 1, paddingHorizontal: 16, gap: 16, alignItems: 'center', justifyContent: 'center' },
+  text: { textAlign: 'center' },
+  buttons: { gap: 8 },
+});

@@ -1,0 +1,125 @@
+import { router } from 'expo-router';
+import { type ReactNode, useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { mobileSessionStore } from '@/backend/app/session';
+import { useAccountStore } from '@/core/state/useStore';
+import { countryOptions } from '@/features/auth/countries';
+import { currencies } from '@/features/auth/currencies';
+import { AuthShell } from '@/features/auth/kit/AuthShell';
+import { AuthButton, AuthIcon, Notice } from '@/features/auth/kit/controls';
+import { authStyles } from '@/features/auth/kit/styles';
+import { languages } from '@/features/auth/languages';
+import { CountryFlag } from '@/features/auth/onboarding/CountryFlag';
+import { mobileOnboarding } from '@/features/auth/onboarding/mobileOnboarding';
+import { PreferencePicker } from '@/features/auth/onboarding/PreferencePicker';
+import { AVAILABLE_LANGUAGES } from '@/features/auth/onboarding/preferences';
+import { authColors, authFonts } from '@/features/auth/tokens';
+import { authAssets } from '@/ui/assets/auth';
+
+const CURRENCY_NAMES = new Map([
+  ['USD', 'US$ - US Dollar'],
+  ['CNY', 'CN¥ - Chinese Yuan'],
+]);
+
+export function PreferenceScreen() {
+  const preferences = useAccountStore(mobileOnboarding, (state) => state);
+  const { hasHydrated, busy, error, countryIso2, locale, currency } = preferences;
+  const [countries] = useState(() => countryOptions('en-US'));
+  const [picker, setPicker] = useState<'country' | 'language' | 'currency'>();
+  const country = countries.find(({ code }) => code === countryIso2);
+  const closed = { onClose: () => setPicker(undefined) };
+  const resting = !hasHydrated || busy;
+
+  const next = async () => {
+    if (!(await preferences.complete())) return;
+    router.replace(mobileSessionStore.getState().accessToken ? '/' : ('/login' as never));
+  };
+
+  return (
+    <AuthShell footer={<AuthButton label="Next" disabled={!hasHydrated} busy={busy} onPress={() => void next()} />}>
+      <Text role="heading" style={styles.heading}>
+        Preference
+      </Text>
+      <Text style={authStyles.body}>
+        Please confirm your language and currency preferences. Discover great finds from China at prices you’ll love.
+      </Text>
+      <Selector label="Country / Region" disabled={resting} onPress={() => setPicker('country')}>
+        <CountryFlag code={countryIso2} round />
+        <Text style={authStyles.body}>{country?.callingCode}</Text>
+        <Text numberOfLines={1} style={[authStyles.body, styles.value]}>
+          {country?.name}
+        </Text>
+      </Selector>
+      <Selector label="Language" disabled={resting} onPress={() => setPicker('language')}>
+        <Text style={[authStyles.body, styles.value]}>{AVAILABLE_LANGUAGES.find(({ code }) => code === locale)?.name}</Text>
+      </Selector>
+      <Selector label="Currency" disabled={resting} onPress={() => setPicker('currency')}>
+        <Text style={[authStyles.body, styles.value]}>{CURRENCY_NAMES.get(currency) ?? currency}</Text>
+      </Selector>
+      <Notice text={error} />
+      {!hasHydrated && !busy && (
+        <AuthButton secondary label="Reload preferences" onPress={() => void preferences.hydrate()} />
+      )}
+      <PreferencePicker
+        {...closed}
+        country
+        visible={picker === 'country'}
+        title="Country / Region"
+        options={countries}
+        selected={countryIso2}
+        onSelect={preferences.selectCountry}
+      />
+      <PreferencePicker
+        {...closed}
+        visible={picker === 'language'}
+        title="Language"
+        options={languages}
+        selected={locale}
+        onSelect={preferences.selectLanguage}
+      />
+      <PreferencePicker
+        {...closed}
+        visible={picker === 'currency'}
+        title="Currency"
+        options={currencies}
+        selected={currency}
+        onSelect={preferences.selectCurrency}
+      />
+    </AuthShell>
+  );
+}
+
+type SelectorProps = { label: string; disabled: boolean; onPress: () => void; children: ReactNode };
+
+const Selector = ({ label, disabled, onPress, children }: SelectorProps) => (
+  <View style={styles.selector}>
+    <Text style={authStyles.body}>{label}</Text>
+    <Pressable
+      role="button"
+      aria-label={`Select ${label}`}
+      aria-disabled={disabled}
+      disabled={disabled}
+      onPress={onPress}
+      style={styles.field}
+    >
+      {children}
+      <AuthIcon source={authAssets.down} width={20} />
+    </Pressable>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  heading: { fontFamily: authFonts.semibold, fontSize: 30, lineHeight: 48, color: authColors.ink },
+  selector: { gap: 8 },
+  field: {
+    height: 60,
+    paddingHorizontal: 16,
+    gap: 8,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderWidth: 1,
+    borderColor: authColors.border,
+    borderRadius: 6,
+  },
+  value: { flex: 1 },
+});
