@@ -30,9 +30,15 @@ export function readNumber(value: unknown): number | undefined {
 
 export const toNumber = (value: unknown): number => readNumber(value) ?? 0;
 
+/** A version or a quantity: whole, whatever was sent. */
+export const toWhole = (value: unknown): number => Math.trunc(toNumber(value));
+
 /** The backend numbers some of its records; the app knows ids only as texts. */
 export const id = (value: unknown, label: string): string =>
   requireDurableId(typeof value === 'number' ? String(value) : value, label);
+
+/** An id that only tells entries apart: one that is missing reads as empty. */
+export const idText = (value: unknown): string => (typeof value === 'number' ? String(value) : text(value));
 
 /** What a backend word means to the app, from a table of its own keys. */
 export const pick = <T, F = T>(value: unknown, meanings: Readonly<Record<string, T>>, fallback: F): T | F =>
@@ -43,6 +49,18 @@ export function oneOf<T extends string>(value: unknown, words: readonly T[], cod
   const word = words.find((known) => known === value);
   if (word === undefined) throw new Error(code);
   return word;
+}
+
+/** A list that has to be there: without it, the answer is refused with the given code. */
+export function requiredList<T>(value: unknown, read: (item: unknown) => T, code: string): T[] {
+  if (!Array.isArray(value)) throw new Error(code);
+  return list(value, read);
+}
+
+/** The same for a text, which may be empty. */
+export function requiredText(value: unknown, code: string): string {
+  if (typeof value !== 'string') throw new Error(code);
+  return value;
 }
 
 /** Whole minor units of a decimal amount text; refuses a number, which may already have lost its last digit. */
@@ -65,4 +83,12 @@ export function toCurrency(value: unknown): string {
 export function isoDateTime(value: unknown): string {
   if (typeof value === 'number' && Math.abs(value) <= 8.64e15) return new Date(value).toISOString();
   return text(value);
+}
+
+/** The same, and also the list of year, month, day, hour, minute and second that some services send. */
+export function toIsoString(value: unknown): string {
+  if (!Array.isArray(value)) return isoDateTime(value);
+  if (value.length < 3 || !value.every(Number.isSafeInteger)) return '';
+  const [year, month, day, hour = '00', minute = '00', second = '00'] = value.map((part) => String(part).padStart(2, '0'));
+  return `${year}-${month}-${day}T${hour}:${minute}:${second}`;
 }

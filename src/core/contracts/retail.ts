@@ -228,7 +228,7 @@ export type ServiceDelivery = {
 export type RetailItemNote = { itemId: string; note: string; mediaIds: string[] };
 
 export type RetailCheckoutContext = {
-  lines: { itemId: string; shopName: string; sourcePlatform: string; referencePriceCnyMinor: number }[];
+  lines: { itemId: string; shopName: string; sourcePlatform: string; referencePriceCnyMinor?: number }[];
   /** The purchasing terms that the customer accepted; blank lines part the paragraphs of `body`. */
   agreement?: { versionNo: number; body: string } | null;
 };

@@ -1,0 +1,101 @@
+import type {
+  CheckoutPreviewRequest,
+  RetailCheckoutLine,
+  RetailOrderItem,
+  RetailOrderRepository,
+} from '@/core/contracts/retail';
+import { isCurrency } from '@/core/rules/values';
+import { isAppError } from '@/backend/client/errors';
+import { guarded } from '@/backend/client/guarded';
+import type { HttpClient } from '@/backend/client/http';
+import { list, minorToMajor, record, requiredList, text } from '@/backend/client/wire';
+import { checkoutCoupon, checkoutPreview, couponOption, withMediaOf } from '@/backend/repositories/retailCheckoutWire';
+import { currentProduct, itemRequest, type RetailItemRequest } from '@/backend/repositories/retailLines';
+import { retailOrder, serviceDefinition } from '@/backend/repositories/retailWire';
+
+/** What an order would cost, what may be added to it, and placing it. */
+export function retailCheckout(client: HttpClient, baseUrl: string) {
+  const post = (path: string, body: unknown, headers?: Record<string, string>) =>
+    client.requestDetail(path, { method: 'POST', headers, body });
+
+  const itemRequests = (lines: RetailCheckoutLine[]) =>
+    Promise.all(lines.map(async (line) => itemRequest(line, await currentProduct(client, line))));
+
+  return {
+    async previewCheckout({ currency, couponCode, lines }: CheckoutPreviewRequest) {
+      if (lines.length === 0) throw new Error('EMPTY_ORDER');
+      const items = await itemRequests(lines);
+      const answer = await post('/client/retail-orders/checkout-preview', { currency, couponCode, items });
+      return checkoutPreview(answer, currency, lines, items);
+    },
+
+    async previewCheckoutCoupons({ currency, lines }) {
+      if (lines.length === 0) return [];
+      const goods = await itemRequests(lines);
+      const items = goods.map(({ snapshotId, skuId, quantity }) => ({ snapshotId, skuId, quantity }));
+      const answer = record(await post('/client/retail-orders/coupon-preview', { currency, items }));
+      return requiredList(answer.options, couponOption, 'INVALID_COUPON_RESPONSE');
+    },
+
+    async listCheckoutServices(query) {
+      const answer = await client.requestDetail('/client/retail-services/checkout', { query });
+      const service = (value: unknown) => withMediaOf(baseUrl, serviceDefinition(value));
+      return requiredList(answer, service, 'INVALID_SERVICE_RESPONSE');
+    },
+
+    async listCheckoutCoupons(query) {
+      const answer = await client.requestDetail('/client/coupons/checkout', { query });
+      return requiredList(answer, checkoutCoupon, 'INVALID_COUPON_RESPONSE');
+    },
+
+    async listServices({ type, currency }) {
+      const query = { type: type.toUpperCase(), currency: currency?.toUpperCase() };
+      return list(await client.requestDetail('/client/retail-services', { query }), serviceDefinition);
+    },
+
+    async createOrder({ lines, idempotencyKey, expectedPayableMinor, ...request }) {
+      if (lines.length === 0) throw new Error('EMPTY_ORDER');
+      const items = await orderedItems(client, lines);
+      const body = {
+        currency: request.currency.trim().toUpperCase(),
+        shippingAddressJson: request.shippingAddressJson,
+        expectedPayableTotal: expectedPayableMinor === undefined ? undefined : minorToMajor(expectedPayableMinor),
+        agreementAcceptance: request.agreementAcceptance,
+        couponCode: request.couponCode,
+        items,
+      };
+      const placed = post('/client/retail-orders', body, { 'Idempotency-Key': idempotencyKey }).catch(asAmountChanged);
+      const order = retailOrder(await placed);
+      const lineOf = ({ catalogSnapshotId, catalogSkuId }: RetailOrderItem) =>
+        lines[items.findIndex((sent) => sent.snapshotId === catalogSnapshotId && sent.skuId === catalogSkuId)];
+      return { ...order, items: order.items.map((item) => ({ ...item, requestedSku: lineOf(item)?.sku })) };
+    },
+  } satisfies Partial<RetailOrderRepository>;
+}
+
+/** One after the other, so that the first line at fault decides. Whoever signs in meanwhile must not get the order. */
+async function orderedItems(client: HttpClient, lines: RetailCheckoutLine[]): Promise<RetailItemRequest[]> {
+  const step = guarded(client);
+  const items: RetailItemRequest[] = [];
+  let orderCurrency: string | undefined;
+  for (const line of lines) {
+    const product = await step(currentProduct(client, line));
+    const currency = catalogCurrency(record(product.sourceSnapshot).currency);
+    orderCurrency ??= currency;
+    if (currency !== orderCurrency) throw new Error('MIXED_ORDER_CURRENCY');
+    items.push(itemRequest(line, product));
+  }
+  return items;
+}
+
+function catalogCurrency(value: unknown): string {
+  const currency = text(value).trim().toUpperCase();
+  if (!isCurrency(currency)) throw new Error('CATALOG_CURRENCY_MISSING');
+  return currency;
+}
+
+function asAmountChanged(error: unknown): never {
+  const { code, message } = isAppError(error) ? record(error.details.body) : {};
+  const isOtherAmount = code === 'RETAIL_ORDER_INVALID' && message === 'CHECKOUT_AMOUNT_CHANGED';
+  throw isOtherAmount ? new Error('CHECKOUT_AMOUNT_CHANGED') : error;
+}

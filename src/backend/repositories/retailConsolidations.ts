@@ -1,0 +1,111 @@
+import type {
+  RetailConsolidation,
+  RetailConsolidationItem,
+  RetailConsolidationService,
+  RetailOrderRepository,
+} from '@/core/contracts/retail';
+import { requireDurableId, segment } from '@/backend/client/durableId';
+import type { HttpClient } from '@/backend/client/http';
+import { id, isoDateTime, list, majorToMinor, record, text, textOrNull, toCurrency } from '@/backend/client/wire';
+import { listOrNone } from '@/backend/repositories/retailOrderWire';
+import { count, dateOrNull, idOrNull, known, serviceCharge } from '@/backend/repositories/retailWire';
+import { requireCouponId, shipmentCoupons } from '@/backend/repositories/shipmentCoupons';
+
+const CONSOLIDATIONS = '/client/retail-consolidations';
+
+/** International parcels of purchased items. Their freight is paid from the wallet, in one request. */
+export function retailConsolidations(client: HttpClient) {
+  const pathOf = (consolidationId: string) =>
+    `${CONSOLIDATIONS}/${segment(consolidationId, 'retail.consolidation.id')}`;
+  const post = (path: string, body: unknown, headers?: Record<string, string>) =>
+    client.requestDetail(path, { method: 'POST', headers, body });
+  const requireItemIds = (ids: string[]) =>
+    ids.map((item) => requireDurableId(item, 'retail.consolidation.orderItemId'));
+
+  return {
+    listRetailConsolidations: async () => list(await client.requestDetail(CONSOLIDATIONS), consolidation),
+
+    getRetailConsolidation: async (consolidationId) =>
+      consolidation(await client.requestDetail(pathOf(consolidationId))),
+
+    getRetailConsolidationCoupons: async (consolidationId) =>
+      shipmentCoupons(await client.requestDetail(`${pathOf(consolidationId)}/coupons`)),
+
+    async selectRetailConsolidationCoupon(consolidationId, expectedVersion, couponId) {
+      const path = `${pathOf(consolidationId)}/quote-coupon`;
+      return consolidation(await post(path, { expectedVersion, couponId: requireCouponId(couponId) }));
+    },
+
+    cancelRetailConsolidation: async (consolidationId, expectedVersion) =>
+      consolidation(await post(`${pathOf(consolidationId)}/cancel`, { expectedVersion })),
+
+    async resolveShippingParcels(orderItemIds) {
+      const answer = await post(`${CONSOLIDATIONS}/shipping-parcels`, { orderItemIds: requireItemIds(orderItemIds) });
+      return listOrNone(answer, (parcel) => id(parcel, 'warehouse.parcelId'));
+    },
+
+    async createRetailConsolidation({ orderItemIds, packagingServiceIds, shippingAddressJson }) {
+      const body = {
+        orderItemIds: requireItemIds(orderItemIds),
+        packagingServiceIds: packagingServiceIds.map((service) =>
+          requireDurableId(service, 'retail.consolidation.packagingServiceId'),
+        ),
+        shippingAddressJson,
+      };
+      return consolidation(await post(CONSOLIDATIONS, body));
+    },
+
+    async payRetailConsolidation({ consolidationId, expectedVersion, idempotencyKey }) {
+      const headers = { 'Idempotency-Key': idempotencyKey };
+      return consolidation(await post(`${pathOf(consolidationId)}/pay`, { expectedVersion }, headers));
+    },
+  } satisfies Partial<RetailOrderRepository>;
+}
+
+const STATUSES = ['awaiting_freight_payment', 'packing', 'in_transit', 'delivered', 'completed', 'cancelled'] as const;
+
+const consolidation = (value: unknown): RetailConsolidation => {
+  const r = record(value);
+  return {
+    couponId: idOrNull(r.couponId, 'retail.consolidation.couponId'),
+    couponCode: textOrNull(r.couponCode),
+    couponDiscountTotalMinor: majorToMinor(r.couponDiscountTotal ?? '0'),
+    id: requireDurableId(r.id, 'retail.consolidation.id'),
+    consolidationNo: text(r.consolidationNo),
+    status: known(r.status, STATUSES, 'awaiting_freight_payment'),
+    shippingAddressJson: text(r.shippingAddressJson),
+    packagingFeeTotalMinor: majorToMinor(r.packagingFeeTotal),
+    freightFeeTotalMinor: majorToMinor(r.freightFeeTotal),
+    payableTotalMinor: majorToMinor(r.payableTotal),
+    paidTotalMinor: majorToMinor(r.paidTotal),
+    currency: toCurrency(r.currency),
+    paymentReference: textOrNull(r.paymentReference),
+    paymentTransactionId: idOrNull(r.paymentTransactionId, 'retail.consolidation.paymentTransactionId'),
+    trackingNo: textOrNull(r.trackingNo),
+    paymentDeadlineAt: isoDateTime(r.paymentDeadlineAt),
+    deliveredAt: dateOrNull(r.deliveredAt),
+    confirmDeadlineAt: dateOrNull(r.confirmDeadlineAt),
+    items: list(r.items, consolidationItem),
+    services: list(r.services, consolidationService),
+    createdAt: isoDateTime(r.createdAt),
+    updatedAt: isoDateTime(r.updatedAt),
+    version: count(r.version),
+  };
+};
+
+const consolidationItem = (value: unknown): RetailConsolidationItem => {
+  const r = record(value);
+  return {
+    orderId: requireDurableId(r.orderId, 'retail.consolidation.item.orderId'),
+    orderItemId: requireDurableId(r.orderItemId, 'retail.consolidation.item.orderItemId'),
+  };
+};
+
+const consolidationService = (value: unknown): RetailConsolidationService => {
+  const r = record(value);
+  return {
+    id: requireDurableId(r.id, 'retail.consolidation.service.id'),
+    serviceDefinitionId: requireDurableId(r.serviceDefinitionId, 'retail.consolidation.serviceDefinitionId'),
+    ...serviceCharge(r),
+  };
+};

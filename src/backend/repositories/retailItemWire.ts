@@ -1,0 +1,145 @@
+import type {
+  RetailFulfillmentDetail,
+  RetailItemFulfillment,
+  RetailItemReturn,
+  RetailStorageCycle,
+  RetailStorageReminder,
+} from '@/core/contracts/retail';
+import { requireDurableId } from '@/backend/client/durableId';
+import { isoDateTime, list, majorToMinor, record, text, textOrNull, toCurrency } from '@/backend/client/wire';
+import { dailyStorage, storageMinor } from '@/backend/repositories/retailStorage';
+import {
+  count,
+  dateOrNull,
+  idOrNull,
+  itemService,
+  known,
+  knownActions,
+  orderItem,
+} from '@/backend/repositories/retailWire';
+
+const STATUSES = [
+  'payment_pending',
+  'procurement_pending',
+  'procured',
+  'to_warehouse',
+  'warehouse_received',
+  'inspecting',
+  'awaiting_user_decision',
+  'ready_for_consolidation',
+  'storage_active',
+  'returning',
+  'returned',
+  'wallet_refunded',
+  'international_shipping',
+  'delivered',
+  'completed',
+] as const;
+
+const ACTIONS = [
+  'payment_settled',
+  'procurement_succeeded',
+  'dispatch_to_warehouse',
+  'receive_at_warehouse',
+  'start_inspection',
+  'complete_inspection',
+  'choose_consolidation',
+  'start_storage',
+  'renew_storage',
+  'end_storage',
+  'request_return',
+  'return_succeeded',
+  'credit_wallet',
+  'start_international_shipping',
+  'mark_delivered',
+  'confirm_receipt',
+] as const;
+
+/** One purchased item after payment. */
+export const fulfillmentDetail = (value: unknown): RetailFulfillmentDetail => {
+  const r = record(value);
+  const inspections = r.inspectionService == null ? [] : [r.inspectionService];
+  return {
+    storage: r.storage == null ? undefined : dailyStorage(r.storage),
+    services: list(Array.isArray(r.services) ? r.services : inspections, itemService),
+    fulfillment: fulfillment(r.fulfillment),
+    item: orderItem(r.item),
+    inspectionService: r.inspectionService == null ? null : itemService(r.inspectionService),
+    allowedActions: knownActions(r.allowedActions, ACTIONS),
+    storageCycles: list(r.storageCycles, storageCycle),
+    storageReminders: list(r.storageReminders, storageReminder),
+    itemReturn: r.itemReturn == null ? null : itemReturn(r.itemReturn),
+  };
+};
+
+const fulfillment = (value: unknown): RetailItemFulfillment => {
+  const r = record(value);
+  return {
+    orderItemId: requireDurableId(r.orderItemId, 'retail.fulfillment.orderItemId'),
+    orderId: requireDurableId(r.orderId, 'retail.fulfillment.orderId'),
+    status: known(r.status, STATUSES, 'payment_pending'),
+    decisionDeadlineAt: dateOrNull(r.decisionDeadlineAt),
+    storageExpiresAt: dateOrNull(r.storageExpiresAt),
+    deliveryConfirmDeadlineAt: dateOrNull(r.deliveryConfirmDeadlineAt),
+    createdAt: isoDateTime(r.createdAt),
+    updatedAt: isoDateTime(r.updatedAt),
+    version: count(r.version),
+  };
+};
+
+const storageCycle = (value: unknown): RetailStorageCycle => {
+  const r = record(value);
+  return {
+    id: requireDurableId(r.id, 'retail.storage.id'),
+    orderId: requireDurableId(r.orderId, 'retail.storage.orderId'),
+    orderItemId: requireDurableId(r.orderItemId, 'retail.storage.orderItemId'),
+    cycleNo: count(r.cycleNo),
+    itemValueMinor: majorToMinor(r.itemValue),
+    monthlyRate: textOrNull(r.monthlyRate) ?? '0.0000',
+    feeAmountMinor: storageMinor(r.feeAmount, 'feeAmount'),
+    currency: toCurrency(r.currency),
+    status: known(r.status, ['active', 'consumed'], 'paid'),
+    paymentReference: text(r.paymentReference),
+    paymentTransactionId: idOrNull(r.paymentTransactionId, 'retail.storage.paymentTransactionId'),
+    startsAt: isoDateTime(r.startsAt),
+    expiresAt: isoDateTime(r.expiresAt),
+    createdAt: isoDateTime(r.createdAt),
+    updatedAt: isoDateTime(r.updatedAt),
+    version: count(r.version),
+  };
+};
+
+const storageReminder = (value: unknown): RetailStorageReminder => {
+  const r = record(value);
+  const reminderDays = ([7, 3, 1] as const).find((days) => days === count(r.reminderDays));
+  if (!reminderDays) throw new Error('retail.storageReminder.reminderDays is invalid');
+  return {
+    id: requireDurableId(r.id, 'retail.storageReminder.id'),
+    orderItemId: requireDurableId(r.orderItemId, 'retail.storageReminder.orderItemId'),
+    cycleNo: count(r.cycleNo),
+    reminderDays,
+    storageExpiresAt: isoDateTime(r.storageExpiresAt),
+    createdAt: isoDateTime(r.createdAt),
+  };
+};
+
+const itemReturn = (value: unknown): RetailItemReturn => {
+  const r = record(value);
+  return {
+    id: requireDurableId(r.id, 'retail.return.id'),
+    returnNo: text(r.returnNo),
+    orderId: requireDurableId(r.orderId, 'retail.return.orderId'),
+    orderItemId: requireDurableId(r.orderItemId, 'retail.return.orderItemId'),
+    source: known(r.source, ['decision_timeout', 'storage_expired', 'admin'], 'user'),
+    status: known(r.status, ['returned', 'wallet_refunded'], 'requested'),
+    reason: text(r.reason),
+    goodsRefundAmountMinor: majorToMinor(r.goodsRefundAmount),
+    nonrefundableInspectionFeeMinor: majorToMinor(r.nonrefundableInspectionFee),
+    currency: toCurrency(r.currency),
+    walletReference: text(r.walletReference),
+    walletTransactionId: idOrNull(r.walletTransactionId, 'retail.return.walletTransactionId'),
+    createdAt: isoDateTime(r.createdAt),
+    updatedAt: isoDateTime(r.updatedAt),
+    version: count(r.version),
+  };
+};

@@ -1,0 +1,35 @@
+import type { RetailFulfillmentDetail, RetailItemCommand, RetailOrderRepository } from '@/core/contracts/retail';
+import { segment } from '@/backend/client/durableId';
+import type { HttpClient } from '@/backend/client/http';
+import { requiredList } from '@/backend/client/wire';
+import { fulfillmentDetail } from '@/backend/repositories/retailItemWire';
+
+const ITEMS = '/client/retail-items';
+
+/** What customers do with each item that they paid for. */
+export function retailItems(client: HttpClient) {
+  const itemPath = (orderItemId: string) => `${ITEMS}/${segment(orderItemId, 'retail.fulfillment.orderItemId')}`;
+
+  const command =
+    (name: string, usualReason: string) =>
+    async (request: RetailItemCommand & { idempotencyKey?: string }): Promise<RetailFulfillmentDetail> => {
+      const { orderItemId, expectedVersion, reason = usualReason, idempotencyKey } = request;
+      const headers = idempotencyKey ? { 'Idempotency-Key': idempotencyKey } : undefined;
+      const body = { expectedVersion, reason };
+      const path = `${itemPath(orderItemId)}/${name}`;
+      return fulfillmentDetail(await client.requestDetail(path, { method: 'POST', headers, body }));
+    };
+
+  return {
+    listFulfillmentItems: async () =>
+      requiredList(await client.requestDetail(ITEMS), fulfillmentDetail, 'INVALID_FULFILLMENT_RESPONSE'),
+
+    getFulfillmentItem: async (orderItemId) => fulfillmentDetail(await client.requestDetail(itemPath(orderItemId))),
+
+    chooseItemConsolidation: command('consolidation', 'Customer chose international shipping'),
+    startItemStorage: command('storage', 'Customer purchased warehouse storage'),
+    endItemStorage: command('end-storage', 'Customer ended warehouse storage'),
+    requestItemReturn: command('return', 'Customer no longer needs this item'),
+    confirmItemReceipt: command('confirm-receipt', 'Customer confirmed receipt'),
+  } satisfies Partial<RetailOrderRepository>;
+}

@@ -1,0 +1,50 @@
+import type { RetailCheckoutLine } from '@/core/contracts/retail';
+import { requireDurableId, segment } from '@/backend/client/durableId';
+import type { HttpClient } from '@/backend/client/http';
+import { isRecord } from '@/backend/client/json';
+import { optionalText, record, text, type Wire } from '@/backend/client/wire';
+
+/** The product as the shop sells it right now. */
+export const currentProduct = async (client: HttpClient, { productId }: RetailCheckoutLine): Promise<Wire> =>
+  record(await client.requestDetail(`/client/catalog/items/${segment(productId, 'retail.productId')}/effective`));
+
+/** A line as the backend orders it: by the shop's own ids, and without a price, which only the backend sets. */
+export function itemRequest(line: RetailCheckoutLine, product: Wire) {
+  const sku = chosenSku(line, product.skus);
+  const snapshot = record(product.sourceSnapshot);
+  const { quantity, inspectionServiceId, services, note, mediaIds } = line;
+  return {
+    snapshotId: requireDurableId(snapshot.id, 'retail.catalog.snapshotId'),
+    skuId: requireDurableId(sku.id, 'retail.catalog.skuId'),
+    title: text(snapshot.title),
+    quantity,
+    imageUrl: text(sku.imageUrl) || text(snapshot.primaryImageUrl),
+    specJson: optionalText(sku.specificationJson),
+    inspectionServiceId:
+      inspectionServiceId === undefined
+        ? undefined
+        : requireDurableId(inspectionServiceId, 'retail.inspectionServiceId'),
+    services: services?.map((service) => ({
+      serviceId: requireDurableId(service.serviceId, 'retail.serviceId'),
+      quantity: service.quantity,
+      instructions: service.instructions || undefined,
+    })),
+    note,
+    mediaIds,
+  };
+}
+
+export type RetailItemRequest = ReturnType<typeof itemRequest>;
+
+/** The cart may know an option by an older id; then its name has to fit exactly one. */
+function chosenSku({ catalogSkuId, sku }: RetailCheckoutLine, skus: unknown): Wire {
+  const offered = Array.isArray(skus) ? skus.filter(isRecord) : [];
+  const known = catalogSkuId ? offered.find(({ id }) => String(id) === catalogSkuId) : undefined;
+  if (known) return known;
+  const name = sku.trim();
+  const [found, another] = offered.filter(
+    ({ id, externalSkuId }) => optionalText(externalSkuId)?.trim() === name || String(id) === name,
+  );
+  if (!found || another) throw new Error('CHECKOUT_VARIANT_UNAVAILABLE');
+  return found;
+}

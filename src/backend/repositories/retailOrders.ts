@@ -1,0 +1,78 @@
+import type { RetailOrderRepository } from '@/core/contracts/retail';
+import { segment } from '@/backend/client/durableId';
+import { guarded } from '@/backend/client/guarded';
+import type { HttpClient } from '@/backend/client/http';
+import { record, requiredList, text } from '@/backend/client/wire';
+import { startFinancePayment } from '@/backend/repositories/paymentStart';
+import {
+  checkoutContext,
+  itemExecution,
+  itemNote,
+  listOrNone,
+  serviceDelivery,
+  servicePurchaseOptions,
+} from '@/backend/repositories/retailOrderWire';
+import { orderDetail, retailOrder } from '@/backend/repositories/retailWire';
+
+/** Placed orders: reading them, paying, and taking them back. */
+export function retailOrders(client: HttpClient) {
+  const orderPath = (orderId: string, label = 'retail.orderId') => `/client/retail-orders/${segment(orderId, label)}`;
+  const purchasePath = (orderId: string, itemId: string) =>
+    `${orderPath(orderId, 'orderId')}/items/${segment(itemId, 'itemId')}/service-purchases`;
+
+  const command =
+    (name: string, usualReason: string): RetailOrderRepository['cancel'] =>
+    async ({ orderId, expectedVersion, reason = usualReason }) => {
+      const body = { expectedVersion, reason };
+      return retailOrder(await client.requestDetail(`${orderPath(orderId)}/${name}`, { method: 'POST', body }));
+    };
+
+  return {
+    async listOrders({ page = 1, size = 100, status } = {}) {
+      const query = { page, size, status: status?.toUpperCase() };
+      const { items } = await client.requestPage('/client/retail-orders', { query, page, size });
+      return items.map(retailOrder);
+    },
+
+    get: async (orderId) => orderDetail(await client.requestDetail(orderPath(orderId))),
+
+    async listItemExecutions(orderId) {
+      const path = `/client/purchase-orders/${segment(orderId, 'retail.orderId')}/item-executions`;
+      return requiredList(await client.requestDetail(path), itemExecution, 'INVALID_ITEM_EXECUTION_RESPONSE');
+    },
+
+    async listServiceDeliveries(orderId) {
+      const answer = await client.requestDetail(`${orderPath(orderId, 'orderId')}/service-deliveries`);
+      return requiredList(answer, serviceDelivery, 'INVALID_SERVICE_DELIVERY_RESPONSE');
+    },
+
+    listInstructions: async (orderId) =>
+      listOrNone(await client.requestDetail(`${orderPath(orderId, 'orderId')}/instructions`), itemNote),
+
+    getCheckoutContext: async (orderId) =>
+      checkoutContext(await client.requestDetail(`${orderPath(orderId, 'orderId')}/checkout-context`)),
+
+    getServicePurchaseOptions: async (orderId, itemId) =>
+      servicePurchaseOptions(await client.requestDetail(purchasePath(orderId, itemId))),
+
+    purchaseService: async (orderId, itemId, body) =>
+      client.requestDetail(purchasePath(orderId, itemId), { method: 'POST', body }),
+
+    async pay({ orderId, idempotencyKey, paymentMethod, confirmedQuote }) {
+      const step = guarded(client);
+      const headers = { 'Idempotency-Key': idempotencyKey };
+      const answer = await step(client.requestDetail(`${orderPath(orderId)}/pay`, { method: 'POST', headers }));
+      const { financePaymentId, paymentReference } = record(record(answer).payment);
+      const options = {
+        idempotencyKey: `retail:${text(paymentReference) || idempotencyKey}`,
+        paymentMethod,
+        confirmedQuote,
+      };
+      const { paymentId, status, nextAction } = await startFinancePayment(client, financePaymentId, options, step);
+      return step({ paymentId, status, nextAction });
+    },
+
+    cancel: command('cancel', 'Cancelled by customer'),
+    refund: command('refund', 'Refund requested by customer'),
+  } satisfies Partial<RetailOrderRepository>;
+}
