@@ -1,11 +1,13 @@
 import { clientOptions, displayCurrency } from '@/backend/app/session';
 import { createHttpClient } from '@/backend/client/http';
 import { createCatalogRepository } from '@/backend/repositories/catalog';
+import { createContentRepository } from '@/backend/repositories/content';
 import { createWarehouseRepository } from '@/backend/repositories/warehouse';
 
 const client = createHttpClient(clientOptions);
 
 export const mobileRepositories = {
   catalog: createCatalogRepository(client, displayCurrency),
+  content: createContentRepository(client),
   warehouse: createWarehouseRepository(client),
 };
