@@ -106,6 +106,7 @@ const styles = StyleSheet.create({
     fontSize: 14,
     lineHeight: 20,
     color: authColors.ink,
+    outlineStyle: 'solid',
     outlineWidth: 0,
   },
   belowCaption: { paddingTop: 12 },

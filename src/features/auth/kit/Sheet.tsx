@@ -27,6 +27,7 @@ export function Sheet({ visible, title, onClose, children, footer, height = 700,
       place="bottom"
       backdrop={backdrop}
       backdropLabel="Dismiss dialog"
+      liftWithKeyboard
     >
       <View style={[styles.panel, { height: Math.min(height, window.height * 0.94), paddingBottom: bottom }]}>
         <Pressable role="button" aria-label={`Close ${title}`} onPress={onClose} style={styles.header}>

@@ -1,0 +1,165 @@
+import { router } from 'expo-router';
+import { useState } from 'react';
+import { Keyboard } from 'react-native';
+import { mobileAuthFlow } from '@/backend/app/authFlow';
+import { mobileOAuth } from '@/backend/app/oauth';
+import { mobileSessionStore } from '@/backend/app/session';
+import { safeAuthDismiss } from '@/core/rules/returnPaths';
+import type { AuthFlowPhase, AuthFlowState } from '@/core/state/authFlowState';
+import { AuthConsent } from '@/features/auth/consent/AuthConsent';
+import { PolicySheet } from '@/features/auth/consent/PolicySheet';
+import { ProviderGrid } from '@/features/auth/kit/ProviderGrid';
+import { CaptchaModal } from '@/features/auth/pages/CaptchaModal';
+import { IdentifierPage } from '@/features/auth/pages/IdentifierPage';
+import { MoreOptionsPage } from '@/features/auth/pages/MoreOptionsPage';
+import { PasswordPage } from '@/features/auth/pages/PasswordPage';
+import { ProgressPage } from '@/features/auth/pages/ProgressPage';
+import { useProviderSignIn } from '@/features/auth/pages/useProviderSignIn';
+import { VerificationPage } from '@/features/auth/pages/VerificationPage';
+import { useAuthFlow, useLeaveSignIn } from '@/features/auth/useAuthFlow';
+import { useBackLayers } from '@/ui/hooks/useBackLayers';
+
+type Props = {
+  /** Takes over a sign-in that is under way, as on the return from a provider. */
+  resume?: boolean;
+  /** Where to go afterwards, whatever the route says. */
+  successPath?: string;
+  controller?: typeof mobileAuthFlow;
+  sessionStore?: typeof mobileSessionStore;
+  oauthDriver?: Pick<typeof mobileOAuth, 'start' | 'cancel'>;
+};
+
+/** Signing in and registering. The flow knows which page it is at; what is typed there stays in this screen. */
+export function AuthScreen({
+  resume = false,
+  successPath,
+  controller = mobileAuthFlow,
+  sessionStore = mobileSessionStore,
+  oauthDriver = mobileOAuth,
+}: Props) {
+  const flow = useAuthFlow({ controller, sessionStore, resume, successPath });
+  const leave = useLeaveSignIn();
+  const [message, setMessage] = useState<string | null>(null);
+  const [phone, setPhone] = useState('');
+  const [password, setPassword] = useState('');
+  const [isReminding, setReminding] = useState(true);
+  const [isPolicyOpen, setPolicyOpen] = useState(false);
+  const [isMoreOpen, setMoreOpen] = useState(false);
+  const providers = useProviderSignIn({
+    controller,
+    driver: oauthDriver,
+    onMessage: setMessage,
+    onConsentMissing: () => setPolicyOpen(true),
+  });
+  const { phase, busy, nextPath } = flow;
+  if (password && !KEEPS_PASSWORD.includes(phase)) setPassword('');
+
+  useBackLayers([{ open: true, close: goBack }]);
+
+  function goBack() {
+    Keyboard.dismiss();
+    setMoreOpen(false);
+    if (providers.running || phase === 'oauth' || phase === 'completing') return void providers.cancel();
+    setMessage(null);
+    if (isMoreOpen) return;
+    if (phase === 'entry') close();
+    else if (phase === 'invitation') flow.skipInvitation();
+    else flow.back();
+  }
+
+  function close() {
+    flow.cancel();
+    leave(safeAuthDismiss(nextPath));
+  }
+
+  function forgotPassword() {
+    const email = flow.channel === 'email' ? flow.identifier.trim() : '';
+    flow.back();
+    router.push({ pathname: '/forgot-password', params: { next: nextPath, ...(email && { email }) } } as never);
+  }
+
+  function openMore() {
+    Keyboard.dismiss();
+    setMessage(null);
+    setMoreOpen(true);
+  }
+
+  function acceptPolicy() {
+    flow.setConsent(true);
+    setPolicyOpen(false);
+    setMoreOpen(false);
+    providers.resume();
+  }
+
+  if (providers.running || IN_PROGRESS.includes(phase)) {
+    return <ProgressPage flow={flow} provider={providers.running} message={message} onBack={goBack} />;
+  }
+
+  const page = isMoreOpen ? 'more' : pageOf(flow);
+  const consent = { accepted: flow.consentAccepted, onChange: flow.setConsent, onOpen: () => setPolicyOpen(true) };
+  const shared = {
+    flow,
+    message,
+    onMessage: setMessage,
+    onForgotPassword: forgotPassword,
+    otherWays: <ProviderGrid busy={busy} onPress={providers.choose} onMore={openMore} />,
+  };
+  return (
+    <>
+      {page === 'entry' && (
+        <IdentifierPage
+          {...shared}
+          phone={phone}
+          onPhone={setPhone}
+          consent={isReminding && <AuthConsent {...consent} onDismiss={() => setReminding(false)} />}
+          onConsentMissing={() => {
+            setReminding(true);
+            setPolicyOpen(true);
+          }}
+          onClose={close}
+        />
+      )}
+      {(page === 'register_password' || page === 'password_login') && (
+        <PasswordPage
+          {...shared}
+          registration={page === 'register_password'}
+          password={password}
+          onPassword={setPassword}
+          onBack={goBack}
+        />
+      )}
+      {page === 'otp' && (
+        <VerificationPage key={flow.otp?.challengeId} flow={flow} message={message} onClose={close} />
+      )}
+      {page === 'more' && (
+        <MoreOptionsPage
+          busy={busy}
+          message={message}
+          consent={<AuthConsent compact {...consent} />}
+          onChoose={providers.choose}
+          onBack={goBack}
+        />
+      )}
+      <CaptchaModal flow={flow} />
+      <PolicySheet
+        visible={isPolicyOpen}
+        version={flow.configuration?.policyVersion ?? ''}
+        onAccept={acceptPolicy}
+        onClose={() => {
+          setPolicyOpen(false);
+          providers.forget();
+        }}
+      />
+    </>
+  );
+}
+
+const KEEPS_PASSWORD: AuthFlowPhase[] = ['register_password', 'password_login', 'captcha', 'oauth', 'completing'];
+const IN_PROGRESS: AuthFlowPhase[] = ['oauth', 'completing', 'complete', 'session_error'];
+
+/** The security check lies over the page that asked for it. */
+function pageOf({ phase, flow, otp }: AuthFlowState): AuthFlowPhase {
+  if (phase !== 'captcha') return phase;
+  if (otp) return 'otp';
+  return flow?.nextStep === 'captcha' ? 'register_password' : 'password_login';
+}

@@ -1,0 +1,13 @@
+import { createStore } from 'zustand/vanilla';
+
+const SHOWN_FOR = 5000;
+
+type Announcement = { id: number; path: string | null; expiresAt: number };
+
+export const authSuccess = createStore<Announcement>(() => ({ id: 0, path: null, expiresAt: 0 }));
+
+/** Tells on the page that the customer comes to that signing in worked. */
+export function announceAuthSuccess(path: string): void {
+  const [pathname = ''] = path.split(/[?#]/, 1);
+  authSuccess.setState(({ id }) => ({ id: id + 1, path: pathname, expiresAt: Date.now() + SHOWN_FOR }));
+}

@@ -1,0 +1,143 @@
+import { useEffect, useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { WEB_SITE_ORIGIN } from '@/backend/app/settings';
+import { defaultPrivacyChoices, mobilePrivacy } from '@/core/state/privacy';
+import { type ConsentPiece, consentSegments, consentSwitches } from '@/features/auth/consent/consentSegments';
+import { AuthButton, Notice } from '@/features/auth/kit/controls';
+import { Sheet } from '@/features/auth/kit/Sheet';
+import { authStyles } from '@/features/auth/kit/styles';
+import { authColors, authFonts } from '@/features/auth/tokens';
+import { openLink } from '@/platform/browser';
+import { Choice } from '@/ui/Choice';
+import { useCommand } from '@/ui/hooks/useCommand';
+
+type Props = {
+  visible: boolean;
+  /** Of the policies; it is kept with the choices. */
+  version: string;
+  onClose: () => void;
+  /** The privacy choices are saved. */
+  onAccept: () => void;
+};
+
+/** What the customer agrees to before signing in, and the privacy choices that go with it. */
+export function PolicySheet({ visible, version, onClose, onAccept }: Props) {
+  const [choices, setChoices] = useState(defaultPrivacyChoices);
+  const [loaded, setLoaded] = useState(false);
+  const [error, setError] = useState<string | null>(null);
+
+  useEffect(() => {
+    if (!visible) return undefined;
+    let isOpen = true;
+    mobilePrivacy.read().then(
+      (stored) => {
+        if (!isOpen) return;
+        setChoices(stored);
+        setLoaded(true);
+      },
+      () => isOpen && setError('Privacy settings could not be loaded. Close this dialog and try again.'),
+    );
+    return () => {
+      isOpen = false;
+      setLoaded(false);
+      setError(null);
+    };
+  }, [visible]);
+
+  const accept = useCommand(async () => {
+    setError(null);
+    try {
+      await mobilePrivacy.save(choices, version);
+    } catch {
+      return setError('Your privacy choices could not be saved. Please try again.');
+    }
+    onAccept();
+  });
+
+  const openDocument = (documentId: string) =>
+    openLink(`${WEB_SITE_ORIGIN}/en/legal/${encodeURIComponent(documentId)}`).catch(() =>
+      setError('This document could not be opened. Please try again.'),
+    );
+
+  return (
+    <Sheet
+      visible={visible}
+      title="Agreement & Privacy"
+      onClose={onClose}
+      footer={
+        <AuthButton label="I Fully Agree & Accept" onPress={accept.run} disabled={!loaded} busy={accept.busy} />
+      }
+    >
+      <ScrollView contentContainerStyle={styles.content} showsVerticalScrollIndicator={false}>
+        {consentSegments.map((pieces, index) => {
+          const heading = pieces[0]?.text ?? '';
+          const choice = consentSwitches.get(heading);
+          if (!choice) return <Paragraph key={index} pieces={pieces} onOpen={openDocument} />;
+          return (
+            <Switch
+              key={index}
+              label={heading}
+              on={choices[choice]}
+              disabled={accept.busy}
+              onPress={() => setChoices({ ...choices, [choice]: !choices[choice] })}
+            />
+          );
+        })}
+        <Notice text={error} />
+      </ScrollView>
+    </Sheet>
+  );
+}
+
+const HEADINGS = ['Privacy Settings', 'Essential SDK'];
+
+function Paragraph({ pieces, onOpen }: { pieces: ConsentPiece[]; onOpen: (documentId: string) => void }) {
+  const isHeading = HEADINGS.includes(pieces[0]?.text ?? '');
+  return (
+    <Text role={isHeading ? 'heading' : undefined} style={[styles.paragraph, isHeading && styles.heading]}>
+      {pieces.map(({ text, documentId }, index) => (
+        <Text key={index}>
+          {index > 0 && !/^[,.;:]/.test(text) && ' '}
+          {documentId ? (
+            <Text role="link" onPress={() => onOpen(documentId)} style={[authStyles.link, styles.link]}>
+              {text}
+            </Text>
+          ) : (
+            text
+          )}
+        </Text>
+      ))}
+    </Text>
+  );
+}
+
+type SwitchProps = { label: string; on: boolean; disabled: boolean; onPress: () => void };
+
+const Switch = ({ label, on, disabled, onPress }: SwitchProps) => (
+  <View style={styles.switch}>
+    <Text style={[styles.paragraph, styles.heading, authStyles.flex]}>{label}</Text>
+    <Choice role="switch" label={label} chosen={on} disabled={disabled} hitSlop={10} onPress={onPress}>
+      <View style={[styles.track, on && styles.trackOn]}>
+        <View style={styles.knob} />
+      </View>
+    </Choice>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  content: { paddingHorizontal: 16, paddingBottom: 16, gap: 12 },
+  paragraph: { fontFamily: authFonts.regular, fontSize: 14, lineHeight: 20, color: '#444444' },
+  heading: { fontFamily: authFonts.semibold },
+  link: { fontFamily: authFonts.medium },
+  switch: { flexDirection: 'row', alignItems: 'center', gap: 16 },
+  track: {
+    width: 36,
+    height: 20,
+    padding: 2,
+    alignItems: 'flex-start',
+    borderRadius: 10,
+    backgroundColor: authColors.disabled,
+  },
+  trackOn: { alignItems: 'flex-end', backgroundColor: authColors.accent },
+  knob: { width: 16, height: 16, borderRadius: 8, backgroundColor: 'white' },
+});

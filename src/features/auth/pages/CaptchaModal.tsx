@@ -1,0 +1,77 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import type { AuthFlowController } from '@/core/state/authFlowState';
+import { AuthIcon, Notice } from '@/features/auth/kit/controls';
+import { CaptchaPuzzle } from '@/features/auth/pages/CaptchaPuzzle';
+import { CaptchaReportForm, EMPTY_REPORT } from '@/features/auth/pages/CaptchaReportForm';
+import { authColors } from '@/features/auth/tokens';
+import { authAssets } from '@/ui/assets/auth';
+import { ModalSurface } from '@/ui/ModalSurface';
+
+/** The security check before every one-time code. It shows itself while the flow asks for it. */
+export function CaptchaModal({ flow }: { flow: AuthFlowController }) {
+  const [isReporting, setReporting] = useState(false);
+  const isOpen = flow.phase === 'captcha';
+  if (isReporting && !isOpen) setReporting(false);
+  const close = () => (isReporting ? setReporting(false) : flow.back());
+
+  return (
+    <ModalSurface
+      visible={isOpen}
+      onClose={close}
+      enter="fade"
+      // covers the backdrop: a slip of the finger is no wish to give up
+      place="full"
+      backdrop={authColors.scrim}
+      liftWithKeyboard
+    >
+      <SecurityCheck flow={flow} isReporting={isReporting} onReport={() => setReporting(true)} onClose={close} />
+    </ModalSurface>
+  );
+}
+
+type CheckProps = { flow: AuthFlowController; isReporting: boolean; onReport: () => void; onClose: () => void };
+
+function SecurityCheck({ flow, isReporting, onReport, onClose }: CheckProps) {
+  const [report, setReport] = useState(EMPTY_REPORT);
+  return (
+    <View style={styles.window}>
+      <View style={styles.card}>
+        <Pressable
+          role="button"
+          aria-label={isReporting ? 'Close CAPTCHA report' : 'Close security check'}
+          hitSlop={10}
+          onPress={onClose}
+          style={styles.close}
+        >
+          <AuthIcon source={authAssets.close} />
+        </Pressable>
+        {isReporting ? (
+          <CaptchaReportForm flow={flow} report={report} onChange={setReport} />
+        ) : (
+          <CaptchaPuzzle key={flow.captcha?.challengeId} flow={flow} onReport={onReport} />
+        )}
+      </View>
+      {isReporting && (
+        <View style={styles.outcome}>
+          <Notice text={report.sent ? 'Thanks for your feedback' : flow.captchaReportError} success={report.sent} />
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  window: { flex: 1, padding: 16, gap: 16, alignItems: 'center', justifyContent: 'center' },
+  card: {
+    width: '100%',
+    maxWidth: 370,
+    maxHeight: '90%',
+    flexShrink: 1,
+    padding: 16,
+    borderRadius: 16,
+    backgroundColor: authColors.surface,
+  },
+  close: { position: 'absolute', top: 16, right: 16, zIndex: 1 },
+  outcome: { width: '100%', maxWidth: 370 },
+});

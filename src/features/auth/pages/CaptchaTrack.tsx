@@ -1,0 +1,106 @@
+import { useRef, useState } from 'react';
+import { type GestureResponderEvent, StyleSheet, Text, View } from 'react-native';
+import type { AuthFlowState } from '@/core/state/authFlowState';
+import { AuthIcon } from '@/features/auth/kit/controls';
+import { authStyles } from '@/features/auth/kit/styles';
+import { CAPTCHA_STOPS, type CaptchaStop } from '@/features/auth/pages/captchaStop';
+import { authColors } from '@/features/auth/tokens';
+import { authAssets } from '@/ui/assets/auth';
+
+/** The thumb with its margins: the track is longer than the thumb's way by this much. */
+export const THUMB = 48;
+
+type Props = {
+  flow: AuthFlowState;
+  stop: CaptchaStop | null;
+  /** How far the thumb can go. */
+  travel: number;
+  offset: number;
+  onSlide: (offset: number) => void;
+  onRelease: (offset: number, elapsedMs: number) => void;
+};
+
+/** Says how the security check stands, and lets the customer slide. */
+export function CaptchaTrack({ flow, stop, travel, offset, onSlide, onRelease }: Props) {
+  const { captcha, captchaVerified, busy } = flow;
+  const [isDragging, setDragging] = useState(false);
+  const touch = useRef({ pageX: 0, offset: 0, at: 0 });
+  const canSlide = captcha !== null && !busy && !stop;
+
+  const grab = ({ nativeEvent }: GestureResponderEvent) => {
+    touch.current = { pageX: nativeEvent.pageX, offset, at: Date.now() };
+    setDragging(true);
+  };
+
+  const offsetAt = ({ nativeEvent }: GestureResponderEvent) =>
+    Math.min(travel, Math.max(0, touch.current.offset + nativeEvent.pageX - touch.current.pageX));
+
+  const release = (event: GestureResponderEvent) => {
+    setDragging(false);
+    onSlide(offsetAt(event));
+    if (canSlide) onRelease(offsetAt(event), Date.now() - touch.current.at);
+  };
+
+  const lose = () => {
+    setDragging(false);
+    onSlide(0);
+  };
+
+  if (captchaVerified) {
+    return (
+      <View role="status" aria-label="Verification passed" style={[styles.track, styles.passed]}>
+        <AuthIcon source={authAssets.arrow} />
+      </View>
+    );
+  }
+  return (
+    <View style={[styles.track, stop === 'blocked' && styles.short]}>
+      <Text aria-live="polite" style={[authStyles.caption, stop ? styles.centred : styles.besideThumb]}>
+        {stop ? CAPTCHA_STOPS[stop] : statusOf(flow, isDragging)}
+      </Text>
+      {!stop && (
+        <View
+          role="slider"
+          aria-label="Slide to complete the security puzzle"
+          aria-disabled={!canSlide}
+          aria-valuemin={0}
+          aria-valuemax={100}
+          aria-valuenow={Math.round((offset / travel) * 100)}
+          onStartShouldSetResponder={() => canSlide}
+          onMoveShouldSetResponder={() => canSlide}
+          onResponderTerminationRequest={() => false}
+          onResponderGrant={grab}
+          onResponderMove={(event) => onSlide(offsetAt(event))}
+          onResponderRelease={release}
+          onResponderTerminate={lose}
+          style={[styles.thumb, { left: offset + 2 }]}
+        >
+          <AuthIcon source={authAssets.arrow} />
+        </View>
+      )}
+    </View>
+  );
+}
+
+function statusOf({ busy, captcha }: AuthFlowState, isDragging: boolean): string {
+  if (busy) return captcha ? 'Verifying...' : 'Loading challenge...';
+  return isDragging ? 'Release to verify' : 'Slide to complete the puzzle';
+}
+
+const styles = StyleSheet.create({
+  track: { height: 48, justifyContent: 'center', borderRadius: 10, backgroundColor: authColors.tab, userSelect: 'none' },
+  short: { height: 24 },
+  passed: { paddingRight: 12, alignItems: 'flex-end', backgroundColor: '#4D4D4D' },
+  centred: { textAlign: 'center' },
+  besideThumb: { paddingLeft: 60 },
+  thumb: {
+    position: 'absolute',
+    top: 2,
+    width: 44,
+    height: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 8,
+    backgroundColor: authColors.accent,
+  },
+});

@@ -1,0 +1,105 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { Keyboard, Pressable, StyleSheet, Text, View } from 'react-native';
+import { AuthField } from '@/features/auth/kit/AuthField';
+import { authStyles } from '@/features/auth/kit/styles';
+import { emailSuggestions } from '@/features/auth/pages/emailSuggestions';
+import { authColors } from '@/features/auth/tokens';
+
+type Props = {
+  /** Stands above the field while there is nothing to suggest. */
+  hint: string;
+  value: string;
+  onChange: (address: string) => void;
+  /** The customer has turned to something else. */
+  onLeave: () => void;
+  onSubmit: () => void;
+  invalid: boolean;
+};
+
+export function EmailField({ hint, value, onChange, onLeave, onSubmit, invalid }: Props) {
+  const [suggesting, setSuggesting] = useState(false);
+  const [leaving, setLeaving] = useState(false);
+  const suggestions = suggesting ? emailSuggestions(value) : [];
+
+  // A pressed suggestion takes the focus away first, and must still be there to be chosen.
+  const leave = useEffectEvent(() => {
+    setLeaving(false);
+    setSuggesting(false);
+    onLeave();
+  });
+  useEffect(() => {
+    if (!leaving) return undefined;
+    const timer = setTimeout(leave, 150);
+    return () => clearTimeout(timer);
+  }, [leaving]);
+
+  const choose = (address: string) => {
+    onChange(address);
+    setSuggesting(false);
+    Keyboard.dismiss();
+  };
+
+  return (
+    <>
+      <Text style={authStyles.caption}>{suggestions.length === 0 ? hint : ' '}</Text>
+      <View style={styles.field}>
+        <AuthField
+          label="Email"
+          clearable
+          value={value}
+          onChangeText={(text) => {
+            onChange(text);
+            setSuggesting(true);
+          }}
+          invalid={invalid}
+          maxLength={320}
+          keyboardType="email-address"
+          autoComplete="email"
+          textContentType="emailAddress"
+          enterKeyHint="next"
+          onSubmitEditing={onSubmit}
+          onFocus={() => {
+            setLeaving(false);
+            setSuggesting(true);
+          }}
+          onBlur={() => setLeaving(true)}
+        />
+        {suggestions.length > 0 && (
+          <View style={styles.suggestions}>
+            {suggestions.map((address) => (
+              <Pressable
+                key={address}
+                role="button"
+                aria-label={`Use ${address}`}
+                onPressIn={() => choose(address)}
+                onPress={() => choose(address)}
+                style={styles.suggestion}
+              >
+                <Text numberOfLines={1} style={authStyles.body}>
+                  {address}
+                </Text>
+              </Pressable>
+            ))}
+          </View>
+        )}
+      </View>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  field: { zIndex: 1 },
+  suggestions: {
+    position: 'absolute',
+    top: 64,
+    left: 0,
+    right: 0,
+    paddingVertical: 4,
+    borderWidth: 1,
+    borderColor: authColors.border,
+    borderRadius: 6,
+    backgroundColor: authColors.surface,
+    boxShadow: '0 8px 24px rgba(34, 34, 34, 0.12)',
+  },
+  suggestion: { minHeight: 44, paddingHorizontal: 16, justifyContent: 'center' },
+});

@@ -1,0 +1,160 @@
+import { type ReactNode, useState } from 'react';
+import { Keyboard, Pressable, StyleSheet, Text, View } from 'react-native';
+import type { AuthChannel } from '@/core/contracts/authFlow';
+import { validAuthIdentifier } from '@/core/rules/authInput';
+import type { AuthFlowController } from '@/core/state/authFlowState';
+import { AuthShell } from '@/features/auth/kit/AuthShell';
+import { AuthButton, AuthIcon, Notice } from '@/features/auth/kit/controls';
+import { authStyles } from '@/features/auth/kit/styles';
+import { EmailField } from '@/features/auth/pages/EmailField';
+import { PhoneField } from '@/features/auth/pages/PhoneField';
+import { authColors, authFonts } from '@/features/auth/tokens';
+import { authAssets } from '@/ui/assets/auth';
+import { Choice } from '@/ui/Choice';
+
+type Props = {
+  flow: AuthFlowController;
+  /** What the screen has to say; it goes before what the flow says. */
+  message: string | null;
+  onMessage: (message: string | null) => void;
+  /** The phone number as it was typed: the flow knows it as an international one, or not at all. */
+  phone: string;
+  onPhone: (text: string) => void;
+  consent: ReactNode;
+  onConsentMissing: () => void;
+  onForgotPassword: () => void;
+  onClose: () => void;
+  otherWays: ReactNode;
+};
+
+/** Asks who is there. What follows is up to the backend: a password, a code, or a new account. */
+export function IdentifierPage({ flow, message, onMessage, phone, onPhone, consent, otherWays, ...on }: Props) {
+  const { channel, identifier, configuration, configurationLoading, busy } = flow;
+  const [checked, setChecked] = useState(false);
+  const { noun, invalidText } = CHANNELS[channel];
+  const isValid = validAuthIdentifier(channel, identifier);
+  const isTyped = (channel === 'phone' ? phone : identifier) !== '';
+  const isInvalid = (checked && isTyped && !isValid) || flow.errorCode === 'invalid_identifier';
+  const optionsFailed = !configuration && !configurationLoading;
+  const notice = message ?? (isInvalid ? invalidText : flow.error);
+
+  const enter = (next: string) => {
+    flow.setIdentifier(next);
+    setChecked(false);
+    onMessage(null);
+  };
+
+  const enterPhone = (text: string, number: string) => {
+    onPhone(text);
+    enter(number);
+  };
+
+  const chooseChannel = (next: AuthChannel) => {
+    Keyboard.dismiss();
+    onPhone('');
+    flow.setChannel(next);
+    setChecked(false);
+    onMessage(null);
+  };
+
+  const submit = () => {
+    setChecked(true);
+    Keyboard.dismiss();
+    if (flow.consentAccepted) void flow.submitIdentity();
+    else on.onConsentMissing();
+  };
+
+  const reloadOptions = () => {
+    // the flow begins anew, without the number
+    onPhone('');
+    void flow.initialize(flow.nextPath);
+  };
+
+  const field = {
+    hint: busy ? `Checking your ${noun}...` : `Enter your ${noun} to login or register an account`,
+    invalid: isInvalid,
+    onLeave: () => setChecked(true),
+  };
+
+  return (
+    <AuthShell
+      onClose={on.onClose}
+      footer={
+        <>
+          {!optionsFailed && (notice ? <Notice text={notice} /> : consent)}
+          <AuthButton
+            label="Next"
+            onPress={submit}
+            disabled={!configuration || !isValid}
+            busy={busy || configurationLoading}
+            busyLabel={configurationLoading ? 'Loading…' : 'Checking…'}
+          />
+          <Pressable role="link" disabled={busy} hitSlop={8} onPress={on.onForgotPassword} style={styles.forgot}>
+            <Text style={authStyles.link}>Forgot password?</Text>
+          </Pressable>
+        </>
+      }
+    >
+      <Text role="heading" style={authStyles.title}>
+        Welcome
+      </Text>
+      <ChannelTabs offered={configuration?.channels} chosen={channel} onChoose={chooseChannel} />
+      {channel === 'email' ? (
+        <EmailField {...field} value={identifier} onChange={enter} onSubmit={submit} />
+      ) : (
+        <PhoneField {...field} value={phone} onChange={enterPhone} />
+      )}
+      {otherWays}
+      {optionsFailed && (
+        <>
+          <Notice text={flow.error} />
+          <AuthButton secondary label="Reload sign-in options" onPress={reloadOptions} />
+        </>
+      )}
+    </AuthShell>
+  );
+}
+
+type TabsProps = { offered?: AuthChannel[]; chosen: AuthChannel; onChoose: (channel: AuthChannel) => void };
+
+const ChannelTabs = ({ offered = ['email', 'phone'], chosen, onChoose }: TabsProps) => (
+  <View role="tablist" style={styles.tabs}>
+    {(['email', 'phone'] as const)
+      .filter((channel) => offered.includes(channel))
+      .map((channel) => (
+        <Choice
+          key={channel}
+          role="tab"
+          label={CHANNELS[channel].label}
+          chosen={channel === chosen}
+          onPress={() => onChoose(channel)}
+          style={[styles.tab, channel === chosen && styles.chosenTab]}
+        >
+          <AuthIcon source={authAssets[channel]} width={20} />
+          <Text style={[styles.tabLabel, channel === chosen && styles.chosenLabel]}>{CHANNELS[channel].label}</Text>
+        </Choice>
+      ))}
+  </View>
+);
+
+const CHANNELS = {
+  email: { label: 'Email', noun: 'email', invalidText: 'Invalid email address' },
+  phone: { label: 'Phone', noun: 'phone number', invalidText: 'Invalid phone number' },
+};
+
+const styles = StyleSheet.create({
+  tabs: { padding: 4, gap: 4, flexDirection: 'row', borderRadius: 10, backgroundColor: authColors.tab },
+  tab: {
+    flex: 1,
+    minHeight: 40,
+    gap: 8,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 8,
+  },
+  chosenTab: { backgroundColor: authColors.surface },
+  tabLabel: { fontFamily: authFonts.medium, fontSize: 14, lineHeight: 20, color: '#6B7280' },
+  chosenLabel: { color: authColors.ink },
+  forgot: { alignSelf: 'center' },
+});

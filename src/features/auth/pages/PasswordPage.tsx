@@ -1,0 +1,96 @@
+import type { ReactNode } from 'react';
+import { Keyboard, Pressable, StyleSheet, Text } from 'react-native';
+import { validRegistrationPassword } from '@/core/rules/authInput';
+import type { AuthFlowController } from '@/core/state/authFlowState';
+import { AuthField } from '@/features/auth/kit/AuthField';
+import { AuthShell } from '@/features/auth/kit/AuthShell';
+import { AuthButton, Notice } from '@/features/auth/kit/controls';
+import { authStyles } from '@/features/auth/kit/styles';
+import { Identity } from '@/features/auth/pages/Identity';
+import { PasswordRules } from '@/features/auth/pages/PasswordRules';
+import { mustStartAgain } from '@/features/auth/pages/startAgain';
+
+type Props = {
+  flow: AuthFlowController;
+  /** A new customer chooses a password; a known one gives theirs. */
+  registration: boolean;
+  password: string;
+  onPassword: (password: string) => void;
+  message: string | null;
+  onMessage: (message: string | null) => void;
+  onForgotPassword: () => void;
+  onBack: () => void;
+  otherWays: ReactNode;
+};
+
+export function PasswordPage({ flow, registration, password, onPassword, message, onMessage, otherWays, ...on }: Props) {
+  const { busy, errorCode } = flow;
+  const isCovered = flow.phase === 'captcha';
+  const startAgain = mustStartAgain(flow);
+  const isAcceptable = registration ? validRegistrationPassword(password) : password !== '';
+
+  const enter = (text: string) => {
+    onPassword(text);
+    flow.clearError();
+    onMessage(null);
+  };
+
+  const submit = () => {
+    Keyboard.dismiss();
+    if (startAgain) flow.back();
+    else void flow.submitPassword(password);
+  };
+
+  return (
+    <AuthShell
+      onBack={on.onBack}
+      footer={
+        <>
+          {!isCovered && <Notice text={message ?? flow.error} />}
+          {!isCovered && !registration && (
+            <Pressable role="link" disabled={busy} hitSlop={8} onPress={on.onForgotPassword} style={styles.forgot}>
+              <Text style={authStyles.link}>Forgot password?</Text>
+            </Pressable>
+          )}
+          <AuthButton
+            label={startAgain ? 'Start again' : 'Next'}
+            onPress={submit}
+            disabled={!startAgain && !isAcceptable}
+            disabledTone="subtle"
+            busy={busy}
+            busyLabel={registration ? 'Creating account…' : 'Signing in…'}
+          />
+          {!registration && (
+            <AuthButton
+              secondary
+              label="Sign In with a One Time Code"
+              onPress={flow.useOneTimeCode}
+              busy={busy}
+              busyLabel="Please wait…"
+            />
+          )}
+        </>
+      }
+    >
+      <Text role="heading" style={authStyles.title}>
+        {registration ? 'Register' : 'Login'}
+      </Text>
+      <Identity state={flow} />
+      <AuthField
+        label="Password"
+        password
+        value={password}
+        onChangeText={enter}
+        invalid={errorCode === 'invalid_credentials' || errorCode === 'password_policy_failed'}
+        autoComplete={registration ? 'new-password' : 'current-password'}
+        textContentType={registration ? 'newPassword' : 'password'}
+        enterKeyHint="done"
+        onSubmitEditing={() => void flow.submitPassword(password)}
+      />
+      {registration && <PasswordRules password={password} />}
+      {otherWays}
+    </AuthShell>
+  );
+}
+
+const styles = StyleSheet.create({ forgot: { alignSelf: 'flex-end' } });

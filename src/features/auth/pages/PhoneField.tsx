@@ -1,0 +1,78 @@
+import { useState } from 'react';
+import { Keyboard, Pressable, StyleSheet, Text } from 'react-native';
+import { useAccountStore } from '@/core/state/useStore';
+import { countryOptions } from '@/features/auth/countries';
+import { AuthField } from '@/features/auth/kit/AuthField';
+import { AuthIcon } from '@/features/auth/kit/controls';
+import { authStyles } from '@/features/auth/kit/styles';
+import { CountryFlag } from '@/features/auth/onboarding/CountryFlag';
+import { mobileOnboarding } from '@/features/auth/onboarding/mobileOnboarding';
+import { PreferencePicker } from '@/features/auth/onboarding/PreferencePicker';
+import { normalizePhoneNumber } from '@/features/auth/phone';
+import { authAssets } from '@/ui/assets/auth';
+
+type Props = {
+  hint: string;
+  /** As it was typed. */
+  value: string;
+  /** The text, and the international number it stands for: empty while it is none. */
+  onChange: (text: string, number: string) => void;
+  onLeave: () => void;
+  invalid: boolean;
+};
+
+export function PhoneField({ hint, value, onChange, onLeave, invalid }: Props) {
+  const country = useAccountStore(mobileOnboarding, (state) => state.phoneCountryIso2);
+  const [countries] = useState(() => countryOptions('en-US'));
+  const [choosing, setChoosing] = useState(false);
+
+  const enter = (text: string, from = country) => onChange(text, normalizePhoneNumber(text, from) ?? '');
+
+  const openPicker = () => {
+    Keyboard.dismiss();
+    setChoosing(true);
+  };
+
+  const chooseCountry = (code: string) => {
+    mobileOnboarding.getState().selectPhoneCountry(code);
+    enter(value, code);
+  };
+
+  return (
+    <>
+      <Text style={authStyles.caption}>{hint}</Text>
+      <AuthField
+        label="Phone number"
+        clearable
+        value={value}
+        onChangeText={(text) => enter(text)}
+        onBlur={onLeave}
+        invalid={invalid}
+        maxLength={64}
+        keyboardType="phone-pad"
+        autoComplete="tel-national"
+        textContentType="telephoneNumber"
+        leading={
+          <Pressable role="button" aria-label="Select phone country" hitSlop={10} onPress={openPicker} style={styles.country}>
+            <CountryFlag code={country} />
+            <Text style={authStyles.body}>{countries.find(({ code }) => code === country)?.callingCode}</Text>
+            <AuthIcon source={authAssets.down} width={20} />
+          </Pressable>
+        }
+      />
+      <PreferencePicker
+        visible={choosing}
+        title="Country / Region"
+        country
+        options={countries}
+        selected={country}
+        onSelect={chooseCountry}
+        onClose={() => setChoosing(false)}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  country: { gap: 6, flexDirection: 'row', alignItems: 'center' },
+});

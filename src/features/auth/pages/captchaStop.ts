@@ -1,0 +1,22 @@
+import type { AuthFlowState } from '@/core/state/authFlowState';
+
+/** Why a puzzle can't be solved any more, and what its track says then. */
+export const CAPTCHA_STOPS = {
+  blocked: 'Try again later.',
+  expired: 'This puzzle has expired. Start a new check.',
+  mismatch: 'That didn’t match. Please try again.',
+  unloaded: "The puzzle couldn't load. Please try again.",
+};
+
+export type CaptchaStop = keyof typeof CAPTCHA_STOPS;
+
+export function captchaStop(state: AuthFlowState, now: number, imageFailed: boolean): CaptchaStop | null {
+  const { captcha, captchaVerified, errorCode, busy } = state;
+  // What happens after the right answer is no fault of the puzzle.
+  if (!captchaVerified) {
+    if (errorCode === 'captcha_blocked' || errorCode === 'rate_limited') return 'blocked';
+    if (errorCode === 'captcha_expired' || (captcha && Date.parse(captcha.expiresAt) <= now)) return 'expired';
+  }
+  if (errorCode === 'captcha_invalid') return 'mismatch';
+  return imageFailed || (!captcha && !busy) ? 'unloaded' : null;
+}

@@ -1,0 +1,61 @@
+import { router, useLocalSearchParams, useNavigation } from 'expo-router';
+import { useEffect, useEffectEvent, useLayoutEffect } from 'react';
+import { useStore } from 'zustand';
+import type { mobileAuthFlow } from '@/backend/app/authFlow';
+import type { mobileSessionStore } from '@/backend/app/session';
+import { invitationCodeFromLink } from '@/core/rules/authInput';
+import { useAccountStore } from '@/core/state/useStore';
+import { announceAuthSuccess } from '@/features/auth/authSuccess';
+import { useFocused } from '@/ui/hooks/useFocused';
+
+type Options = {
+  controller: typeof mobileAuthFlow;
+  sessionStore: typeof mobileSessionStore;
+  resume: boolean;
+  successPath?: string;
+};
+
+/** The flow that the sign-in screen draws: begun when it opens, and followed to where the customer was going. */
+export function useAuthFlow({ controller, sessionStore, resume, successPath }: Options) {
+  const route = useLocalSearchParams();
+  const next = successPath ?? (typeof route.next === 'string' ? route.next : undefined);
+  const invitationCode = invitationCodeFromLink(route.invitationCode);
+  const flow = useStore(controller);
+  const isSignedIn = useAccountStore(sessionStore, (state) => state.hasHydrated && state.customerId !== null);
+  const isFocused = useFocused();
+  const leave = useLeaveSignIn();
+
+  // Before anything is drawn: an earlier sign-in may still stand there, even a complete one.
+  useLayoutEffect(() => {
+    if (!resume) void controller.getState().initialize(next, invitationCode);
+  }, [controller, resume, next, invitationCode]);
+
+  const follow = useEffectEvent(() => {
+    const { phase, nextPath } = controller.getState();
+    if (phase === 'complete') {
+      announceAuthSuccess(nextPath);
+      leave(nextPath);
+    } else if (phase === 'entry' && isSignedIn && !resume) {
+      leave(nextPath);
+    }
+  });
+  useEffect(() => {
+    // a second sign-in screen can lie below the one in view
+    if (isFocused) follow();
+  }, [isFocused, isSignedIn, flow.phase]);
+
+  return flow;
+}
+
+const SIGN_IN = new Set(['login', 'register', 'auth/callback']);
+
+/** Leaves every sign-in page at once, for a page that often still lies below them. */
+export function useLeaveSignIn(): (path: string) => void {
+  const navigation = useNavigation();
+  return (path) => {
+    const { routes } = navigation.getState() ?? { routes: [] };
+    const kept = routes.filter(({ name }) => !SIGN_IN.has(name)).length;
+    if (routes.length - kept > 1) router.dismiss(routes.length - kept - 1);
+    router.dismissTo(path as never);
+  };
+}
