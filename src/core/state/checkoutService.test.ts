@@ -1,0 +1,414 @@
+import type { CartLine } from '@/core/contracts/cart';
+import type { CheckoutAddress } from '@/core/contracts/checkout';
+import type { RetailCheckoutLine, RetailOrder, RetailOrderDetail, RetailOrderRequest } from '@/core/contracts/retail';
+import { defaultSnapshot, toSnapshot } from '@/core/rules/checkoutSnapshot';
+import { createCartStore } from '@/core/state/cart';
+import { createCheckoutStore } from '@/core/state/checkoutDraft';
+import type { CheckoutStartOptions } from '@/core/state/checkoutQuote';
+import { createCheckoutService } from '@/core/state/checkoutService';
+import { createHeldStorage } from '@/core/state/heldStorage';
+import { createSessionStore } from '@/core/state/session';
+import { createMemoryStorage } from '@/core/state/storage';
+
+const ANN = { customerId: 'ann', sessionId: 'ann' };
+const offline = { code: 'NETWORK_TIMEOUT', messageKey: 'errors.api.timeout' };
+
+const mug: CartLine = {
+  productId: 'mug',
+  catalogSkuId: '71',
+  sku: 'blue',
+  title: 'Mug',
+  imageUrl: '/mug.jpg',
+  imageKey: 'home',
+  variantName: 'Color',
+  variantValue: 'Blue',
+  unitPriceMinor: 500,
+  currency: 'EUR',
+  quantity: 2,
+  available: 5,
+  selected: true,
+};
+const lamp: CartLine = { ...mug, productId: 'lamp', catalogSkuId: '81', selected: false };
+
+const address: CheckoutAddress = {
+  recipient: 'Ann',
+  line1: 'Allee 1',
+  city: 'Berlin',
+  region: 'Berlin',
+  postalCode: '10115',
+  country: 'DE',
+  phone: '+49 30 1',
+};
+
+/** A backend that makes one order for a key and one payment for an order, and empties the cart once for it. */
+function createShop() {
+  const shop = {
+    priceMinor: 500,
+    /** Whether an order may cost something else than the customer expects. */
+    isStrict: true,
+    /** Whether a request has arrived though its answer is still held up. */
+    isNear: true,
+    orders: new Map<string, RetailOrder>(),
+    payments: new Set<string>(),
+    emptied: new Set<string>(),
+    cart: createMemoryStorage(),
+    /** How the next requests of each name fail: an error refuses them, a plain record is an answer that got lost. */
+    failures: new Map<string, unknown[]>(),
+    coupons: [] as { code: string; currency: string; discountMinor: number; eligible: boolean }[],
+
+    preview({ currency, lines }: { currency: string; lines: RetailCheckoutLine[] }) {
+      const subtotalMinor = lines.reduce((sum, { quantity }) => sum + quantity * shop.priceMinor, 0);
+      return {
+        currency,
+        subtotalMinor,
+        discountMinor: 0,
+        inspectionFeeMinor: 0,
+        serviceFeeMinor: 50,
+        payableMinor: subtotalMinor + 50,
+        lines: lines.map(({ productId, sku, quantity, catalogSkuId = sku }) => {
+          return { productId, sku, quantity, catalogSkuId, unitPriceMinor: shop.priceMinor };
+        }),
+      };
+    },
+
+    createOrder(request: RetailOrderRequest) {
+      const known = shop.orders.get(request.idempotencyKey);
+      if (known) return known;
+      const { subtotalMinor, payableMinor, lines } = shop.preview(request);
+      if (shop.isStrict && payableMinor !== request.expectedPayableMinor) throw new Error('CHECKOUT_AMOUNT_CHANGED');
+      const order = {
+        id: `o${shop.orders.size + 1}`,
+        orderNo: '',
+        currency: request.currency,
+        merchandiseTotalMinor: subtotalMinor,
+        discountTotalMinor: 0,
+        inspectionFeeTotalMinor: 0,
+        serviceFeeTotalMinor: 50,
+        payableTotalMinor: payableMinor,
+        items: lines.map((line) => ({ ...line, catalogSnapshotId: line.productId, currency: request.currency })),
+      } as unknown as RetailOrder;
+      shop.orders.set(request.idempotencyKey, order);
+      return order;
+    },
+  };
+  return shop;
+}
+
+type Shop = ReturnType<typeof createShop>;
+type Launch = { texts?: Map<string, string>; lines?: CartLine[]; couponCode?: string; canPreview?: boolean };
+
+/** The app starts, with Ann signed in. What it asks of the backend and of the phone is held up, in one line. */
+async function launch(shop: Shop, { texts, lines, couponCode, canPreview = true }: Launch = {}) {
+  const phone = createHeldStorage(Object.fromEntries(texts ?? []));
+  const asked: [name: string, request: unknown][] = [];
+  function ask<T>(name: string, request: unknown, work: () => T): Promise<Awaited<T>> {
+    asked.push([name, request]);
+    const failure = shop.failures.get(name)?.shift();
+    async function arrive() {
+      if (failure instanceof Error) throw failure;
+      const value = await work();
+      if (failure) throw failure;
+      return value;
+    }
+    const early = shop.isNear ? arrive() : undefined;
+    early?.catch(() => {});
+    return phone.hold(name, () => early ?? arrive()) as Promise<Awaited<T>>;
+  }
+
+  const session = createSessionStore();
+  session.setState(ANN);
+  const cart = createCartStore(shop.cart);
+  await cart.getState().hydrate();
+  for (const line of lines ?? []) await cart.getState().add(line);
+  if (couponCode) await cart.getState().applyCoupon(couponCode);
+  const { clearPurchased } = cart.getState();
+  cart.setState({
+    clearPurchased: (purchased, orderId = '') =>
+      ask('empty', orderId, async () => {
+        if (!shop.emptied.has(orderId)) await clearPurchased(purchased);
+        shop.emptied.add(orderId);
+      }),
+  });
+
+  const store = createCheckoutStore(phone.storage);
+  void store.getState().hydrate();
+  await phone.flow();
+
+  const service = createCheckoutService({
+    repositories: {
+      retail: {
+        ...(canPreview && { previewCheckout: (request) => ask('preview', request, () => shop.preview(request)) }),
+        ...(canPreview
+          ? { previewCheckoutCoupons: (request) => ask('coupons', request, () => shop.coupons as never) }
+          : { listCheckoutCoupons: (request) => ask('coupons', request, () => shop.coupons as never) }),
+        createOrder: (request) => ask('create', request, () => shop.createOrder(request)),
+        get: (id) =>
+          ask('get', id, () => ({ order: [...shop.orders.values()].find((order) => order.id === id) }) as RetailOrderDetail),
+        pay: (request) =>
+          ask('pay', request, () => {
+            shop.payments.add(request.orderId);
+            return { paymentId: `p-${request.orderId}`, status: 'pending', nextAction: { kind: 'poll' } };
+          }),
+      },
+    },
+    cart,
+    checkoutStore: store,
+    sessionStore: session,
+    now: () => '2026-07-01T10:00:00.000Z',
+  });
+
+  /** Lets everything happen, and tells what came of it. */
+  async function finish<T>(run: Promise<T>): Promise<T | { failed: unknown }> {
+    const outcome = run.catch((error: unknown) => ({ failed: error instanceof Error ? error.message : error }));
+    await phone.flow();
+    return outcome;
+  }
+  return { phone, session, cart, store, service, asked, finish, draft: () => toSnapshot(store.getState()) };
+}
+
+/** The app with two mugs in the cart, reviewed and ready to order. */
+async function reviewed(shop: Shop) {
+  const app = await launch(shop, { lines: [mug, lamp] });
+  await app.finish(app.service.start({ address }));
+  app.asked.length = 0;
+  return app;
+}
+
+test('orders the reviewed lines with all that was chosen for them, and takes them out of the cart', async () => {
+  const shop = createShop();
+  const app = await launch(shop, { lines: [{ ...mug, note: 'Blue!' }, lamp] });
+  const agreementAcceptance = { id: 'a1', versionNo: 3, contentHash: 'h' };
+  const services = [{ serviceId: 's1', quantity: 1 }];
+  await app.finish(app.service.start({ address, agreementAcceptance, serviceSelections: { 'mug:blue': services } }));
+  expect(app.draft()).toMatchObject({ step: 'review', payableMinor: 1050, settlementCurrency: null });
+
+  expect(await app.finish(app.service.confirm())).toEqual({ orderId: 'o1', priceChanged: false });
+  const { idempotencyKey } = app.draft();
+  const line = { productId: 'mug', sku: 'blue', catalogSkuId: '71', quantity: 2, services };
+  const priced = { currency: 'EUR', shippingAddressJson: JSON.stringify(address) };
+  expect(app.asked).toEqual([
+    ['preview', { ...priced, idempotencyKey: 'preview', lines: [line] }],
+    ['create', { ...priced, idempotencyKey, expectedPayableMinor: 1050, agreementAcceptance, lines: [{ ...line, note: 'Blue!', mediaIds: [] }] }],
+    ['empty', 'o1'],
+  ]);
+  expect(app.draft()).toMatchObject({ step: 'confirmed', repositoryOrderId: 'o1', cartConsumedOrderId: 'o1' });
+  expect(app.cart.getState().lines).toEqual([lamp]);
+});
+
+test('pays at once where the caller wants it, and remembers the paid order', async () => {
+  const app = await reviewed(createShop());
+  const started = { orderId: 'o1', paymentId: 'p-o1', nextAction: { kind: 'poll' } };
+  expect(await app.finish(app.service.submit('CARD'))).toEqual(started);
+  const { idempotencyKey } = app.draft();
+  expect(app.asked[1]).toEqual(['pay', { orderId: 'o1', idempotencyKey, paymentMethod: 'CARD' }]);
+  const createdAt = '2026-07-01T10:00:00.000Z';
+  expect(app.store.getState().findOrder('o1', 'ann')).toMatchObject({ orderNo: 'o1', paymentStatus: 'pending', createdAt });
+  expect(app.cart.getState().lines).toEqual([lamp]);
+
+  app.asked.length = 0;
+  expect(await app.finish(app.service.submit())).toEqual(started);
+  expect(app.asked).toEqual([]);
+});
+
+type App = Awaited<ReturnType<typeof launch>>;
+
+// How often each of them waits for the backend or the phone.
+const WAITS = { confirm: 5, submit: 8 };
+const moments = (['confirm', 'submit'] as const).flatMap((act) =>
+  Array.from({ length: WAITS[act] }, (_, wait) => [act, wait] as const),
+);
+
+/** The customer tries once more, and ends with the one order that there is. */
+async function goesOn(app: App, shop: Shop, act: 'confirm' | 'submit') {
+  if (act === 'confirm') await app.finish(app.service.start({ address }));
+  expect(await app.finish<object>(app.service[act]())).toMatchObject({ orderId: 'o1' });
+  expect([shop.orders.size, shop.payments.size]).toEqual([1, act === 'submit' ? 1 : 0]);
+  expect(app.cart.getState().lines).toEqual([lamp]);
+}
+
+test.each(moments)('%s, with the app closed during wait %i: the next one ends with the same order', async (act, wait) => {
+  for (const isNear of [true, false]) {
+    const shop = Object.assign(createShop(), { isNear });
+    const closed = await reviewed(shop);
+    void closed.service[act]();
+    for (let i = 0; i < wait; i++) await closed.phone.next();
+    expect(await closed.phone.waiting()).toHaveLength(1);
+    await goesOn(await launch(shop, { texts: closed.phone.texts }), shop, act);
+  }
+});
+
+test.each(moments)('%s, with a new session during wait %i: nothing more is asked or changed', async (act, wait) => {
+  const shop = createShop();
+  const app = await reviewed(shop);
+  const outcome = app.service[act]().catch((error: Error) => error.message);
+  for (let i = 0; i < wait; i++) await app.phone.next();
+  expect(await app.phone.waiting()).toHaveLength(1);
+  app.session.setState({ customerId: null, sessionId: undefined });
+  app.session.setState(ANN);
+  const before = [app.draft(), app.asked.length];
+
+  await app.phone.flow();
+  expect(await outcome).toBe('CHECKOUT_OWNER_CHANGED');
+  expect([app.draft(), app.asked.length]).toEqual(before);
+  await goesOn(app, shop, act);
+});
+
+const refusal = new Error('This cart changed.');
+
+test.each<[string, unknown[], unknown, string]>([
+  ['create', [offline], offline, 'PAYMENT_FAILED'],
+  ['create', [new Error('MIXED_ORDER_CURRENCY')], 'MIXED_ORDER_CURRENCY', 'MIXED_ORDER_CURRENCY'],
+  ['empty', [refusal, refusal], refusal.message, refusal.message],
+])('confirm, when "%s" fails with %j: back to review, and the next one finds the order', async (name, failures, failed, error) => {
+  const shop = createShop();
+  const app = await reviewed(shop);
+  shop.failures.set(name, failures);
+  expect(await app.finish(app.service.confirm())).toEqual({ failed });
+  expect(app.draft()).toMatchObject({ step: 'review', error });
+  await goesOn(app, shop, 'confirm');
+});
+
+test('a cart that refuses once is asked again before the confirmation fails', async () => {
+  const shop = createShop();
+  const app = await reviewed(shop);
+  shop.failures.set('empty', [refusal]);
+  await goesOn(app, shop, 'confirm');
+});
+
+test('a payment counts though the cart could not be emptied, and the next submit empties it', async () => {
+  const shop = createShop();
+  const app = await reviewed(shop);
+  shop.failures.set('empty', [refusal]);
+  expect(await app.finish(app.service.submit())).toMatchObject({ orderId: 'o1', paymentId: 'p-o1' });
+  expect(app.draft().step).toBe('succeeded');
+  expect(app.cart.getState().lines).toEqual([mug, lamp]);
+
+  app.asked.length = 0;
+  await goesOn(app, shop, 'submit');
+  expect(app.asked).toEqual([['empty', 'o1']]);
+});
+
+test.each([
+  ['confirm tells it', 'confirm', { orderId: 'o1', priceChanged: true }, 'confirmed'],
+  ['submit does not pay it', 'submit', { failed: 'CHECKOUT_PRICE_CHANGED' }, 'review'],
+] as const)('an order that came out dearer: %s, and the draft has its prices', async (_, act, outcome, step) => {
+  const shop = Object.assign(createShop(), { isStrict: false });
+  const app = await reviewed(shop);
+  shop.priceMinor = 600;
+  expect(await app.finish<object>(app.service[act]())).toEqual(outcome);
+  expect(app.draft()).toMatchObject({ step, subtotalMinor: 1200, payableMinor: 1250 });
+  expect(shop.payments.size).toBe(0);
+  expect(await app.finish(app.service.submit())).toMatchObject({ paymentId: 'p-o1' });
+});
+
+test('an order without the reviewed goods is not confirmed', async () => {
+  const shop = createShop();
+  const app = await reviewed(shop);
+  shop.failures.set('create', [offline]);
+  await app.finish(app.service.confirm());
+  shop.orders.forEach((order) => order.items.forEach((item) => (item.quantity = 1)));
+  expect(await app.finish(app.service.confirm())).toEqual({ failed: 'CHECKOUT_ITEMS_CHANGED' });
+  expect(app.cart.getState().lines).toEqual([mug, lamp]);
+});
+
+test('one order at a time: the same call joins it, the others are refused', async () => {
+  const app = await reviewed(createShop());
+  const pricing = app.service.start({ address: { ...address, city: 'Bonn' } }).catch((error: Error) => error.message);
+  const first = app.service.confirm();
+  expect(app.service.confirm()).toBe(first);
+  await expect(app.service.submit()).rejects.toThrow('CHECKOUT_IN_PROGRESS');
+  await expect(app.service.start({ address })).rejects.toThrow('CHECKOUT_IN_PROGRESS');
+  expect(await app.finish(first)).toEqual({ orderId: 'o1', priceChanged: false });
+  expect(await pricing).toBe('CHECKOUT_IN_PROGRESS');
+});
+
+test.each([
+  ['AUTHENTICATION_REQUIRED', { customerId: null }, {}],
+  ['CHECKOUT_OWNER_CHANGED', { customerId: 'bob' }, {}],
+  ['CHECKOUT_NOT_READY', {}, defaultSnapshot()],
+])('%s: with session %j, nothing is ordered', async (code, session, draft) => {
+  const app = await reviewed(createShop());
+  app.session.setState(session);
+  app.store.setState(draft);
+  await expect(app.service.confirm()).rejects.toThrow(code);
+  await expect(app.service.submit()).rejects.toThrow(code);
+  expect(app.asked).toEqual([]);
+});
+
+const agreementAcceptance = { id: 'a1', versionNo: 1, contentHash: 'h' };
+const options = { address, agreementAcceptance };
+
+test.each<[boolean, string, Partial<CheckoutStartOptions>, priceMinor?: number]>([
+  [true, 'nothing', {}],
+  [false, 'the address', { address: { ...address, city: 'Bonn' } }],
+  [false, 'the terms', { agreementAcceptance: { ...agreementAcceptance, versionNo: 2 } }],
+  [false, 'the currency that is asked for', { currency: 'EUR' }],
+  [false, 'the note', { notes: { 'mug:blue': { note: 'Wrap it', mediaIds: [] } } }],
+  [false, 'an empty list of services', { serviceSelections: { 'mug:blue': [] } }],
+  [false, 'the price', {}, 600],
+])('keeps the key of the order: %s, when %s changed over a restart', async (isSame, _, changes, priceMinor = 500) => {
+  const shop = createShop();
+  const before = await launch(shop, { lines: [mug, lamp] });
+  await before.finish(before.service.start(options));
+  const app = await launch(Object.assign(shop, { priceMinor }), { texts: before.phone.texts });
+  await app.finish(app.service.start({ ...options, ...changes }));
+  expect(app.draft().step).toBe('review');
+  expect(app.draft().idempotencyKey === before.draft().idempotencyKey).toBe(isSame);
+});
+
+test('the same goods once more, after their order, are another order', async () => {
+  const shop = createShop();
+  const app = await reviewed(shop);
+  await app.finish(app.service.confirm());
+  await app.cart.getState().add(mug);
+  await app.finish(app.service.start({ address }));
+  expect(await app.finish(app.service.confirm())).toMatchObject({ orderId: 'o2' });
+});
+
+const coupon = { code: 'SAVE', currency: 'EUR', discountMinor: 100, eligible: true };
+const dollars = { ...lamp, currency: 'USD', selected: true };
+
+type Refusal = [code: string, why: string, options?: Partial<CheckoutStartOptions>, launch?: Launch, shop?: Partial<Shop>];
+
+test.each<Refusal>([
+  ['INVALID_ADDRESS', 'no city', { address: { ...address, city: ' ' } }],
+  ['INVALID_CHECKOUT_CURRENCY', 'lower case', { currency: 'eur' }],
+  ['INVALID_INSPECTION_FEE', 'half a cent', { inspectionFeeMinor: 0.5 }],
+  ['EMPTY_ORDER', 'nothing selected', {}, { lines: [lamp] }],
+  ['MIXED_CART_CURRENCY', 'euros and dollars', {}, { lines: [mug, dollars] }],
+  ['CHECKOUT_COUPON_UNAVAILABLE', 'another currency', {}, { couponCode: 'SAVE' }, { coupons: [{ ...coupon, currency: 'USD' }] }],
+  ['CHECKOUT_COUPON_UNAVAILABLE', 'not eligible', {}, { couponCode: 'SAVE' }, { coupons: [{ ...coupon, eligible: false }] }],
+  ['CHECKOUT_COUPON_UNAVAILABLE', 'worth more than the goods', {}, { couponCode: 'SAVE', canPreview: false }, { coupons: [{ ...coupon, discountMinor: 1001 }] }],
+])('%s (%s): nothing is kept for review', async (failed, _, changes, start = {}, backend = {}) => {
+  const app = await launch(Object.assign(createShop(), backend), { lines: [mug], ...start });
+  expect(await app.finish(app.service.start({ address, ...changes }))).toEqual({ failed });
+  expect(app.draft()).toEqual(defaultSnapshot());
+});
+
+test.each([0, 1])('prices that come for a customer who has left are dropped (wait %i)', async (wait) => {
+  const app = await launch(Object.assign(createShop(), { coupons: [coupon] }), { lines: [mug], couponCode: 'SAVE' });
+  const outcome = app.service.start({ address }).catch((error: Error) => error.message);
+  for (let i = 0; i < wait; i++) await app.phone.next();
+  expect(await app.phone.waiting()).toHaveLength(1);
+  app.session.setState({ customerId: 'bob', sessionId: 'bob' });
+  await app.phone.flow();
+  expect(await outcome).toBe('CHECKOUT_OWNER_CHANGED');
+  expect([app.draft(), app.asked.length]).toEqual([defaultSnapshot(), wait + 1]);
+});
+
+test('an amount that the customer has not seen is kept for review, and told', async () => {
+  const app = await launch(createShop(), { lines: [mug] });
+  const start = (expectedPayableMinor: number) => app.finish(app.service.start({ address, expectedPayableMinor }));
+  expect(await start(1000)).toEqual({ failed: 'CHECKOUT_AMOUNT_CHANGED' });
+  expect(app.draft()).toMatchObject({ step: 'review', payableMinor: 1050 });
+  expect(await start(1050)).toBeUndefined();
+});
+
+test('without previews the phone reckons: 5 % for the service, the coupon and the inspection', async () => {
+  const shop = Object.assign(createShop(), { coupons: [coupon] });
+  const app = await launch(shop, { lines: [mug], couponCode: 'SAVE', canPreview: false });
+  await app.finish(app.service.start({ address, inspectionFeeMinor: 30, expectedPayableMinor: 1 }));
+  expect(app.asked).toEqual([['coupons', { currency: 'EUR', amount: '10.00' }]]);
+  const amounts = { subtotalMinor: 1000, discountMinor: 100, serviceFeeMinor: 50, inspectionFeeMinor: 30 };
+  expect(app.draft()).toMatchObject({ ...amounts, payableMinor: 980, couponCode: 'SAVE' });
+});
