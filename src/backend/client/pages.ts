@@ -1,4 +1,12 @@
 import type { PageResult } from '@/core/contracts/page';
+import type { HttpClient } from '@/backend/client/http';
+
+/** The newest entries of a list, as many as one page holds: its screen shows no more. */
+export async function firstPage<T>(client: HttpClient, path: string, read: (row: unknown) => T): Promise<T[]> {
+  const page = { page: 1, size: 100 };
+  const { items } = await client.requestPage(path, { query: page, ...page });
+  return items.map((row) => read(row));
+}
 
 type Walk<T> = {
   read(page: number): Promise<PageResult<T>>;

@@ -1,0 +1,127 @@
+import type { WalletRepository } from '@/core/contracts/wallet';
+import { requireDurableId } from '@/backend/client/durableId';
+import { createAppError, createUnavailableError } from '@/backend/client/errors';
+import { guarded } from '@/backend/client/guarded';
+import type { HttpClient } from '@/backend/client/http';
+import { isRecord } from '@/backend/client/json';
+import { firstPage } from '@/backend/client/pages';
+import { flag, minorToMajor, record, text } from '@/backend/client/wire';
+import { startFinancePayment } from '@/backend/repositories/paymentStart';
+import { countUsableCoupons } from '@/backend/repositories/walletCoupons';
+import {
+  currencyCode,
+  paymentTarget,
+  walletCoupon,
+  walletSummary,
+  walletTransaction,
+  walletWithdrawal,
+} from '@/backend/repositories/walletWire';
+
+/** The customer's money with the shop: its balance, its ledger and the coupons, and what can be paid from it. */
+export function createWalletRepository(
+  client: HttpClient,
+  getCurrency: () => string | Promise<string>,
+): WalletRepository {
+  async function readSummary(currency: string) {
+    const query = { currency: currency || undefined };
+    const answer = await client.requestDetail('/client/wallet/summary', { query });
+    const known = isRecord(answer) && ['currency', 'availableAccountId', 'availableBalance'].some((name) => name in answer);
+    if (!known) throw createUnavailableError({ resource: 'wallet.summary' });
+    if (currency && currencyCode(answer.currency) !== currency) throw currencyChanged();
+    return { summary: walletSummary(answer), sentCurrency: answer.currency ?? undefined };
+  }
+
+  /** The currency that the customer saw, which must still be the one in which prices are shown. */
+  async function agreedCurrency(seen: unknown): Promise<string> {
+    const [expected, shown] = [currencyCode(seen), currencyCode(await getCurrency())];
+    if (expected && shown && expected !== shown) throw currencyChanged();
+    return expected || shown;
+  }
+
+  return {
+    getSummary: async (currency) => (await readSummary(currencyCode(currency ?? (await getCurrency())))).summary,
+
+    async listTransactions({ type, month = '' } = {}) {
+      const entries = await firstPage(client, '/client/wallet/transactions', walletTransaction);
+      return entries.filter((entry) => (!type || entry.type === type) && entry.createdAt.startsWith(month));
+    },
+
+    getAvailableCouponCount: () => countUsableCoupons(client),
+
+    async listCoupons(status) {
+      const coupons = await firstPage(client, '/client/coupons', walletCoupon);
+      return coupons.filter((coupon) => !status || coupon.status === status);
+    },
+
+    async listPaymentTargets(kind) {
+      const targets = await firstPage(client, '/client/payments', paymentTarget);
+      return targets.flatMap((target) => (target?.kind === kind ? [target] : []));
+    },
+
+    async recharge({ amountMinor, idempotencyKey, expectedCurrency, method, confirmedQuote, ...request }) {
+      const step = guarded(client);
+      const chosen = currencyCode(request.currency);
+      const currency = chosen || (await step(agreedCurrency(expectedCurrency)));
+      const requireAgreed = () => step(chosen || agreedCurrency(currency));
+
+      const { summary, sentCurrency } = await step(readSummary(currency));
+      await requireAgreed();
+      const answer = record(
+        await client.requestDetail('/client/wallet/online-recharges', {
+          method: 'POST',
+          headers: { 'Idempotency-Key': idempotencyKey },
+          body: { amount: minorToMajor(amountMinor), currency: sentCurrency },
+        }),
+      );
+      await requireAgreed();
+      const recharge = record(answer.recharge);
+      const rechargeId = requireDurableId(recharge.id, 'recharge.id');
+
+      const options = { idempotencyKey: `recharge:${idempotencyKey}`, paymentMethod: method, confirmedQuote };
+      const { paymentId, status, nextAction } = await startFinancePayment(client, answer.financePaymentId, options, step);
+      return step({
+        ...summary,
+        payment: { paymentId, status, nextAction },
+        rechargeId,
+        rechargeStatus: text(recharge.status),
+        paymentCollected: flag(answer.paymentCollected),
+      });
+    },
+
+    async withdraw({ amountMinor, idempotencyKey, expectedCurrency, ...request }) {
+      const step = guarded(client);
+      const destination = request.destination.trim();
+      if (!destination) throw destinationRequired();
+      const currency = await step(agreedCurrency(expectedCurrency));
+      const body = {
+        businessReference: idempotencyKey,
+        amount: minorToMajor(amountMinor),
+        currency: currency || undefined,
+        destination,
+      };
+      await step(client.requestDetail('/client/wallet/withdrawals', { method: 'POST', body }));
+      return (await step(readSummary(currency))).summary;
+    },
+
+    listWithdrawals: () => firstPage(client, '/client/wallet/withdrawals', walletWithdrawal),
+
+    async payBusinessOrder({ targetId, idempotencyKey, paymentMethod = 'WALLET', confirmedQuote }) {
+      const options = { idempotencyKey, paymentMethod, confirmedQuote };
+      const { order, nextAction } = await startFinancePayment(client, targetId, options);
+      const target = paymentTarget(order);
+      if (!target) throw paymentStateChanged();
+      return { ...target, nextAction };
+    },
+  };
+}
+
+const currencyChanged = () => createUnavailableError({ resource: 'wallet', reason: 'currency-changed' });
+
+const destinationRequired = () =>
+  createAppError('STATE_CONFLICT', 'errors.api.withdrawalDestinationRequired', false, '', {
+    method: 'wallet.withdraw',
+    field: 'destination',
+  });
+
+const paymentStateChanged = () =>
+  createAppError('PAYMENT_FAILED', 'errors.api.paymentStateChanged', true, '', { method: 'wallet.payBusinessOrder' });

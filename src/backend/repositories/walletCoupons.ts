@@ -1,0 +1,47 @@
+import { requireDurableId } from '@/backend/client/durableId';
+import { createUnavailableError } from '@/backend/client/errors';
+import { guarded } from '@/backend/client/guarded';
+import type { HttpClient } from '@/backend/client/http';
+import { walkPages } from '@/backend/client/pages';
+import { record, toIsoString, type Wire } from '@/backend/client/wire';
+
+const USABLE = ['ISSUED', 'RELEASED'];
+const SPENT = ['LOCKED', 'REDEEMED', 'EXPIRED', 'VOID'];
+const SIZE = 100;
+
+/** How many coupons the customer can use now: counted to the last one, or not at all. */
+export async function countUsableCoupons(client: HttpClient): Promise<number> {
+  const step = guarded(client);
+  const seen = new Set<string>();
+  const expiries: number[] = [];
+  for (const status of USABLE) {
+    const coupons = await walkPages({
+      read(page) {
+        const query = { status, page, size: SIZE };
+        return step(client.requestPage('/client/coupons', { query, page, size: SIZE, requireTotal: true }));
+      },
+      size: SIZE,
+      id: (row) => requireDurableId(record(row).id, 'coupon.id'),
+      onInconsistent: () => refused('incomplete-or-changing-coupon-pages'),
+      onDuplicate: () => refused('duplicate-coupon-pages'),
+      seen,
+    });
+    expiries.push(...coupons.map(record).filter(isUsable).map(expiryOf));
+  }
+  const now = Date.now();
+  return expiries.filter((expiry) => expiry >= now).length;
+}
+
+function isUsable({ status }: Wire): boolean {
+  if (USABLE.some((known) => known === status)) return true;
+  if (SPENT.some((known) => known === status)) return false;
+  throw refused('unknown-coupon-status');
+}
+
+function expiryOf({ expiresAt }: Wire): number {
+  const expiry = expiresAt === null ? Infinity : Date.parse(toIsoString(expiresAt));
+  if (Number.isNaN(expiry)) throw refused('unknown-coupon-expiry');
+  return expiry;
+}
+
+const refused = (reason: string) => createUnavailableError({ method: 'wallet.getAvailableCouponCount', reason });

@@ -1,0 +1,115 @@
+import type {
+  PaymentTarget,
+  WalletCoupon,
+  WalletCouponStatus,
+  WalletSummary,
+  WalletTransaction,
+  WalletTransactionType,
+  WalletWithdrawal,
+} from '@/core/contracts/wallet';
+import { decimalToSafeMinor } from '@/core/rules/money';
+import { idText, majorToMinor, optionalText, pick, record, text, toIsoString, toWhole } from '@/backend/client/wire';
+
+const USUAL_CURRENCY = 'CNY';
+
+const upper = (value: unknown) => text(value).toUpperCase();
+
+/** A currency to compare with; empty where none is known. */
+export const currencyCode = (value: unknown) => upper(value).trim();
+
+export const walletSummary = (value: unknown): WalletSummary => {
+  const r = record(value);
+  return {
+    availableMinor: ledgerMinor(r.availableBalance),
+    frozenMinor: ledgerMinor(r.heldBalance),
+    currency: currencyCode(r.currency) || USUAL_CURRENCY,
+  };
+};
+
+/** The ledger counts finer than money can be spent: what is left of a minor unit doesn't show. */
+function ledgerMinor(value: unknown): number {
+  const [, whole, fraction = ''] = /^(\d+)(?:\.(\d{1,4}))?$/.exec(text(value)) ?? [];
+  if (!whole) throw new TypeError('Expected a non-negative ledger DECIMAL string');
+  return decimalToSafeMinor(`${whole}.${fraction.slice(0, 2).padEnd(2, '0')}`);
+}
+
+export const walletTransaction = (value: unknown): WalletTransaction => {
+  const r = record(value);
+  const type = transactionType(upper(r.businessType), upper(r.direction));
+  const reference = optionalText(r.businessReference);
+  const amountMinor = majorToMinor(r.amount);
+  return {
+    id: idText(r.transactionId),
+    currency: currencyCode(r.currency) || undefined,
+    detail: reference ?? text(r.businessType),
+    type,
+    amountMinor: upper(r.direction) === 'DEBIT' ? 0 - amountMinor : amountMinor,
+    balanceAfterMinor: majorToMinor(r.balanceAfter),
+    orderNo: type === 'payment' || type === 'refund' ? reference : undefined,
+    createdAt: toIsoString(r.postedAt),
+  };
+};
+
+function transactionType(business: string, direction: string): WalletTransactionType {
+  if (business.includes('RECHARGE')) return 'recharge';
+  if (business.includes('WITHDRAW')) return 'withdrawal';
+  if (business.includes('REFUND')) return 'refund';
+  if (/DEDUCTION|PAYMENT|ORDER/.test(business)) return 'payment';
+  return direction === 'CREDIT' ? 'refund' : 'payment';
+}
+
+const COUPON_STATUSES: Readonly<Record<string, WalletCouponStatus>> = {
+  REDEEMED: 'used',
+  EXPIRED: 'expired',
+  VOID: 'expired',
+};
+
+export const walletCoupon = (value: unknown): WalletCoupon => {
+  const r = record(value);
+  return {
+    id: idText(r.id),
+    title: text(r.couponCode),
+    discountMinor: majorToMinor(upper(r.discountType) === 'FIXED' ? r.discountValue : r.maxDiscountAmount),
+    minimumMinor: majorToMinor(r.minSpend),
+    status: pick(upper(r.status), COUPON_STATUSES, 'available'),
+    expiresAt: toIsoString(r.expiresAt),
+  };
+};
+
+const WITHDRAWAL_STATUSES: Readonly<Record<string, WalletWithdrawal['status']>> = {
+  PAID: 'completed',
+  REJECTED: 'failed',
+  CANCELLED: 'failed',
+  FAILED: 'failed',
+};
+
+export const walletWithdrawal = (value: unknown): WalletWithdrawal => {
+  const r = record(value);
+  return {
+    id: idText(r.id),
+    reference: text(r.businessReference),
+    amountMinor: majorToMinor(r.amount),
+    currency: text(r.currency ?? USUAL_CURRENCY),
+    status: pick(upper(r.status), WITHDRAWAL_STATUSES, 'processing'),
+    payoutReference: text(r.payoutReference),
+    version: toWhole(r.version),
+  };
+};
+
+/** Nothing for a payment that is neither open nor done: the wallet can't settle it. */
+export function paymentTarget(value: unknown): PaymentTarget | undefined {
+  const r = record(value);
+  const sent = upper(r.status);
+  const isPaid = sent === 'SUCCEEDED' || sent.endsWith('REFUNDED');
+  if (!isPaid && sent !== 'CREATED' && sent !== 'PENDING') return undefined;
+  return {
+    id: idText(r.id),
+    kind: upper(r.businessType).startsWith('SHIPPING') ? 'transport' : 'shopping',
+    orderNo: text(r.businessReference),
+    description: text(r.paymentNo),
+    amountMinor: majorToMinor(r.amount),
+    status: isPaid ? 'paid' : 'awaiting_payment',
+    version: toWhole(r.version),
+    currency: optionalText(r.currency),
+  };
+}
