@@ -2,6 +2,12 @@ import { createHttpClient, type HttpClientOptions } from '@/backend/client/http'
 
 export type Sent = { method: string; path: string; query: Record<string, string>; headers: Record<string, string>; body: unknown };
 
+/** A request as one line, such as "GET /orders?page=1". */
+export function lineOf({ method, path, query }: Sent): string {
+  const search = new URLSearchParams(query).toString();
+  return `${method} ${path}${search && `?${search}`}`;
+}
+
 type Answer = unknown;
 type Script = Record<string, Answer | ((sent: Sent) => Answer | Promise<Answer>)>;
 

@@ -1,0 +1,201 @@
+import type {
+  AiAssistant,
+  AiCapabilities,
+  AiConversation,
+  AiConversationSummary,
+  AiFile,
+  AiHistoryPage,
+  AiMessage,
+  AiRepository,
+  AiSuggestedProduct,
+} from '@/core/contracts/assistant';
+import { segment } from '@/backend/client/durableId';
+import { isAppError } from '@/backend/client/errors';
+import type { HttpClient, RequestOptions } from '@/backend/client/http';
+import { isRecord } from '@/backend/client/json';
+import { flag, id, list, optionalText, pick, record, requiredText, text, textOrNull, type Wire } from '@/backend/client/wire';
+
+/** The shopping assistant: what it offers, and the customer's conversations with it. */
+export function createAiRepository(client: Pick<HttpClient, 'requestDetail' | 'captureSession'>): AiRepository {
+  async function ask<T>(path: string[], read: (answer: unknown) => T, request: RequestOptions = {}): Promise<T> {
+    const checkSession = request.auth === false ? () => {} : client.captureSession();
+    try {
+      const segments = path.map((part) => segment(part, 'assistant.path'));
+      const answer = await client.requestDetail(['/client/ai', ...segments].join('/'), request);
+      checkSession();
+      return read(answer);
+    } catch (failure) {
+      throw explained(failure) ?? unexplained(checkSession);
+    }
+  }
+
+  return {
+    capabilities: (signal) => ask(['capabilities'], capabilities, { auth: false, signal }),
+
+    create: () => ask(['conversations'], conversation, { method: 'POST' }),
+    get: (conversationId, signal) => ask(['conversations', conversationId], conversation, { signal }),
+    history: (query = '', offset = 0, signal) => ask(['conversations'], historyPage, { query: { query, offset }, signal }),
+    change: (conversationId, body) => ask(['conversations', conversationId], conversation, { method: 'PATCH', body }),
+    remove: (conversationId, expectedVersion) =>
+      ask(['conversations', conversationId], () => {}, { method: 'DELETE', query: { expectedVersion } }),
+
+    send: (conversationId, body) => ask(['conversations', conversationId, 'turns'], conversation, { method: 'POST', body }),
+    stop: (conversationId, turnId) =>
+      ask(['conversations', conversationId, 'turns', turnId, 'stop'], conversation, { method: 'POST' }),
+    feedback: (conversationId, messageId, value, expectedVersion) =>
+      ask(['conversations', conversationId, 'messages', messageId, 'feedback'], conversation, {
+        method: 'PATCH',
+        body: { value, expectedVersion },
+      }),
+
+    upload: (body) =>
+      ask(['attachments'], (answer) => ({ id: id(record(answer).id, 'attachment.id') }), { method: 'POST', body, timeoutMs: 30_000 }),
+    attachment: (attachmentId) => ask(['attachments', attachmentId], file),
+    transcribe: (body) =>
+      ask(['transcriptions'], (answer) => ({ text: requiredText(record(answer).text, 'INVALID_TRANSCRIPTION') }), {
+        method: 'POST',
+        body,
+        timeoutMs: 70_000,
+      }),
+  };
+}
+
+/** Its message is a sentence for the customer: the backend's own where it sent one. */
+export class AiApiError extends Error {
+  override readonly name = 'AiApiError';
+
+  constructor(
+    readonly code: string,
+    message: string,
+  ) {
+    super(message);
+  }
+}
+
+/** What the backend itself says about a failure. It counts more than a session that has changed meanwhile. */
+function explained(failure: unknown): AiApiError | undefined {
+  if (!isAppError(failure)) return undefined;
+  const { messageKey, details } = failure;
+  const { code, message } = record(details.body);
+  if (typeof code === 'string' && typeof message === 'string') return new AiApiError(code, message);
+  if (details.status === 401 || Number(details.businessCode) === 401 || messageKey === 'errors.http.unauthorized') {
+    return new AiApiError('login_required', 'Sign in to use the AI assistant and save your conversations.');
+  }
+  if (details.status === 409) {
+    return new AiApiError('conversation_changed', 'This conversation changed. Reload it and try again.');
+  }
+  return undefined;
+}
+
+function unexplained(checkSession: () => void): AiApiError {
+  try {
+    checkSession();
+    return new AiApiError('network_error', 'Could not connect. Check your connection and try again.');
+  } catch {
+    return new AiApiError('session_changed', 'Your session changed. Sign in again to continue.');
+  }
+}
+
+const capabilities = (answer: unknown): AiCapabilities => {
+  const r = object(answer);
+  return {
+    chat: flag(r.chat),
+    unavailableReason: optionalText(r.unavailableReason),
+    speech: flag(r.speech),
+    vision: flag(r.vision),
+    assistants: optionalList(r.assistants, assistant),
+  };
+};
+
+const assistant = (value: unknown): AiAssistant => {
+  const r = object(value);
+  return {
+    agent: text(r.agent),
+    name: text(r.name),
+    description: text(r.description),
+    enabled: r.enabled !== false,
+    suggestions: optionalList(r.suggestions, text),
+  };
+};
+
+const conversation = (answer: unknown): AiConversation => {
+  const r = object(answer);
+  return {
+    id: id(r.id, 'conversation.id'),
+    version: version(r.version),
+    agent: text(r.agent),
+    mode: pick(r.mode, { quick: 'quick', thinking: 'thinking', expert: 'expert' }, 'quick'),
+    messages: list(r.messages, message),
+  };
+};
+
+const message = (value: unknown): AiMessage => {
+  const r = object(value);
+  return {
+    id: id(r.id, 'message.id'),
+    role: r.role === 'user' ? 'user' : 'assistant',
+    status: text(r.status),
+    text: text(r.text),
+    attachments: list(r.attachments, attachment),
+    products: list(r.products, suggestedProduct),
+    feedback: pick(r.feedback, { like: 'like', dislike: 'dislike' }, null),
+    errorCode: optionalText(r.errorCode),
+  };
+};
+
+const attachment = (value: unknown): AiMessage['attachments'][number] => {
+  const r = object(value);
+  return { id: id(r.id, 'attachment.id'), name: text(r.name), mime: text(r.mime) };
+};
+
+const suggestedProduct = (value: unknown): AiSuggestedProduct => {
+  const r = object(value);
+  return {
+    id: id(r.id, 'product.id'),
+    title: text(r.title),
+    imageUrl: textOrNull(r.imageUrl),
+    shopName: optionalText(r.shopName),
+    price: price(r.price),
+    currency: text(r.currency),
+  };
+};
+
+const historyPage = (answer: unknown): AiHistoryPage => {
+  const r = object(answer);
+  return { items: list(r.items, summary), hasMore: flag(r.hasMore) };
+};
+
+const summary = (value: unknown): AiConversationSummary => {
+  const r = object(value);
+  return {
+    id: id(r.id, 'conversation.id'),
+    title: text(r.title),
+    updatedAt: typeof r.updatedAt === 'number' ? r.updatedAt : text(r.updatedAt),
+    pinned: flag(r.pinned),
+    version: version(r.version),
+  };
+};
+
+const file = (answer: unknown): AiFile => {
+  const r = object(answer);
+  return { name: text(r.name), mime: text(r.mime), base64: requiredText(r.base64, 'INVALID_ATTACHMENT') };
+};
+
+const optionalList = <T>(value: unknown, read: (item: unknown) => T) => (Array.isArray(value) ? list(value, read) : undefined);
+
+function object(value: unknown): Wire {
+  if (!isRecord(value)) throw new Error('INVALID_ASSISTANT_ANSWER');
+  return value;
+}
+
+/** Every change names the version that the customer saw: without one, nothing could be changed. */
+function version(value: unknown): number {
+  if (!Number.isSafeInteger(value)) throw new Error('INVALID_CONVERSATION_VERSION');
+  return Number(value);
+}
+
+/** A price that can't be read would be shown as a gift. */
+function price(value: unknown): string | number {
+  if (typeof value === 'number' || (typeof value === 'string' && /^\d+(\.\d+)?$/.test(value))) return value;
+  throw new Error('INVALID_PRODUCT_PRICE');
+}
