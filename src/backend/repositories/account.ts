@@ -1,0 +1,200 @@
+import type {
+  AccountCancellation,
+  AccountRepository,
+  AddressDraft,
+  CancellationStatus,
+  CustomerAddress,
+  CustomerAddressSummary,
+  CustomerProfile,
+  CustomerProfileSummary,
+  CustomerStatus,
+  IdentityBinding,
+  VerificationChannel,
+} from '@/core/contracts/account';
+import { requireDurableId, segment } from '@/backend/client/durableId';
+import { isAppError } from '@/backend/client/errors';
+import type { HttpClient, RequestOptions } from '@/backend/client/http';
+import { flag, isoDateTime, list, optionalText, pick, record, text, toWhole } from '@/backend/client/wire';
+
+const ME = '/client/customers/me';
+const CANCELLATION = '/client/profile/cancellation';
+
+/** The customer's own record, and the ways to reach them. */
+export function createAccountRepository(client: HttpClient): AccountRepository {
+  const send = (method: RequestOptions['method'], path: string, body: unknown) => client.requestDetail(path, { method, body });
+  const addressPath = (addressId: string) => `${ME}/addresses/${segment(addressId, 'customerAddress.id')}`;
+
+  return {
+    getProfile: async () => profile(await client.requestDetail(ME)),
+
+    async updateProfile({ expectedVersion, displayName, email, phone, locale, timezone }) {
+      return profileSummary(await send('PUT', ME, { expectedVersion, displayName, email, phone, locale, timezone }));
+    },
+
+    listAddresses: async () => list(await client.requestDetail(`${ME}/addresses`), address),
+    getAddress: async (addressId) => address(await client.requestDetail(addressPath(addressId))),
+
+    createAddress: async (draft) => addressSummary(await send('POST', `${ME}/addresses`, addressBody(draft, 0))),
+
+    async updateAddress({ addressId, address: draft, expectedVersion }) {
+      return addressSummary(await send('PUT', addressPath(addressId), addressBody(draft, expectedVersion)));
+    },
+
+    async setDefaultAddress({ addressId, expectedVersion }) {
+      return addressSummary(await send('POST', `${addressPath(addressId)}/actions/set-default`, { expectedVersion }));
+    },
+
+    async deleteAddress({ addressId, expectedVersion, reason = 'Removed by customer' }) {
+      return addressSummary(await send('DELETE', addressPath(addressId), { expectedVersion, reason }));
+    },
+
+    async startVerification({ channel, target }) {
+      const body = { channel: channel.toUpperCase(), target };
+      const r = record(await send('POST', `${ME}/verifications`, body));
+      return {
+        id: requireDurableId(r.id, 'verificationChallenge.id'),
+        channel: verificationChannel(r.channel),
+        expiresAt: isoDateTime(r.expiresAt),
+      };
+    },
+
+    async confirmVerification({ channel, code }) {
+      const body = { channel: channel.toUpperCase(), code };
+      const r = record(await send('POST', `${ME}/verifications/confirm`, body));
+      return { channel: verificationChannel(r.channel), verifiedAt: isoDateTime(r.verifiedAt) };
+    },
+
+    async bindIdentity({ provider, externalId, providerSubject }) {
+      const bound = identity(await send('POST', `${ME}/identities`, { provider, externalId, providerSubject }));
+      return { ...bound, provider: bound.provider || provider };
+    },
+
+    async unbindIdentity({ provider, externalId }) {
+      const path = `${ME}/identities/${segment(provider, 'identityBinding.provider')}`;
+      const r = record(await send('DELETE', path, { externalId: externalId ?? null }));
+      return { provider: optionalText(r.provider) ?? provider, status: optionalText(r.status) ?? 'REVOKED' };
+    },
+
+    async getCancellation() {
+      try {
+        return cancellation(await client.requestDetail(CANCELLATION));
+      } catch (error) {
+        if (isAppError(error) && error.details.status === 404) return null;
+        throw error;
+      }
+    },
+
+    requestCancellation: async ({ reason }) => cancellation(await send('POST', CANCELLATION, { reason })),
+
+    async abortCancellation({ requestId, expectedVersion }) {
+      const path = `${CANCELLATION}/${segment(requestId, 'cancellationRequest.id')}/cancel`;
+      return cancellation(await send('POST', path, { expectedVersion }));
+    },
+  };
+}
+
+const CUSTOMER_STATUSES: Readonly<Record<string, CustomerStatus>> = {
+  ACTIVE: 'active',
+  DISABLED: 'disabled',
+  MERGED: 'merged',
+  CANCELLED: 'cancelled',
+};
+
+const profileSummary = (value: unknown): CustomerProfileSummary => {
+  const r = record(value);
+  return {
+    id: requireDurableId(r.id, 'customer.id'),
+    customerNo: text(r.customerNo),
+    status: pick(r.status, CUSTOMER_STATUSES, 'active'),
+    displayName: text(r.displayName),
+    locale: text(r.locale),
+    timezone: text(r.timezone),
+    version: toWhole(r.version),
+  };
+};
+
+const profile = (value: unknown): CustomerProfile => {
+  const { email, phone } = record(value);
+  return { ...profileSummary(value), email: text(email), phone: text(phone) };
+};
+
+const addressSummary = (value: unknown): CustomerAddressSummary => {
+  const r = record(value);
+  return {
+    id: requireDurableId(r.id, 'customerAddress.id'),
+    defaultAddress: flag(r.defaultAddress),
+    status: r.status === 'DELETED' ? 'deleted' : 'active',
+    version: toWhole(r.version),
+  };
+};
+
+const address = (value: unknown): CustomerAddress => {
+  const r = record(value);
+  return {
+    ...addressSummary(value),
+    addressLabel: text(r.addressLabel),
+    receiver: text(r.receiver),
+    contact: text(r.contact),
+    email: text(r.email),
+    countryCode: text(r.countryCode),
+    province: text(r.province),
+    city: text(r.city),
+    district: text(r.district),
+    address: text(r.address),
+    houseNo: text(r.houseNo),
+    postalCode: text(r.postalCode),
+    customsCode: text(r.customsCode),
+    identityNo: text(r.identityNo),
+  };
+};
+
+/** The backend wants every field, filled or not. */
+const addressBody = (draft: AddressDraft, expectedVersion: number) => ({
+  expectedVersion,
+  addressLabel: draft.addressLabel ?? '',
+  receiver: draft.receiver,
+  contact: draft.contact,
+  email: draft.email ?? '',
+  countryCode: draft.countryCode,
+  province: draft.province ?? '',
+  city: draft.city ?? '',
+  district: draft.district ?? '',
+  address: draft.address,
+  houseNo: draft.houseNo ?? '',
+  postalCode: draft.postalCode ?? '',
+  customsCode: draft.customsCode ?? '',
+  identityNo: draft.identityNo ?? '',
+  defaultAddress: draft.defaultAddress ?? false,
+});
+
+const verificationChannel = (value: unknown): VerificationChannel =>
+  value === 'PHONE' || value === 'phone' ? 'phone' : 'email';
+
+const identity = (value: unknown): IdentityBinding => {
+  const r = record(value);
+  return { id: requireDurableId(r.id, 'identityBinding.id'), provider: text(r.provider), status: text(r.status) };
+};
+
+const CANCELLATION_STATUSES: Readonly<Record<string, CancellationStatus>> = {
+  REQUESTED: 'requested',
+  COOLING_OFF: 'cooling_off',
+  APPROVED: 'approved',
+  ANONYMIZING: 'anonymizing',
+  COMPLETED: 'completed',
+  REJECTED: 'rejected',
+  CANCELLED: 'cancelled',
+};
+
+const cancellation = (value: unknown): AccountCancellation => {
+  const r = record(value);
+  return {
+    id: requireDurableId(r.id, 'cancellationRequest.id'),
+    reason: text(r.reason),
+    status: pick(r.status, CANCELLATION_STATUSES, 'requested'),
+    eligibleAt: isoDateTime(r.eligibleAt),
+    reviewReason: text(r.reviewReason),
+    certificateNo: text(r.certificateNo),
+    completedAt: isoDateTime(r.completedAt),
+    version: toWhole(r.version),
+  };
+};
