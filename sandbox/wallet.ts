@@ -1,7 +1,6 @@
 // What each customer has with the shop, in each currency. Every domain that takes from it or pays into it books here.
-import { minorToMajor } from '@/backend/client/wire';
-
 import { keepForEach, nextId, scenario } from './state';
+import { decimal } from './wire';
 
 export interface Booking {
   /** Below zero, it leaves the wallet. */
@@ -39,8 +38,8 @@ const entry = ({ amountMinor, ...what }: Booking, balanceMinor: number) => ({
   transactionId: nextId(),
   ...what,
   direction: amountMinor < 0 ? 'DEBIT' : 'CREDIT',
-  amount: minorToMajor(Math.abs(amountMinor)),
-  balanceAfter: minorToMajor(balanceMinor),
+  amount: decimal(Math.abs(amountMinor)),
+  balanceAfter: decimal(balanceMinor),
   postedAt: new Date().toISOString(),
 });
 

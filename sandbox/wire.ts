@@ -1,4 +1,8 @@
 // What the backend's answers look like on the wire.
+import { minorToDecimal } from '@/core/rules/money';
+
+/** Money travels as text, in whole units with two decimals. */
+export const decimal = (minor: number) => minorToDecimal(BigInt(minor));
 
 /** A finished answer. Its body is text already, so that nothing can change it afterwards. */
 export class Answer {
