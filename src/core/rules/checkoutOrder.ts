@@ -54,7 +54,7 @@ export const isSameIntent = (draft: CheckoutSnapshot, reviewed: Intent): boolean
 const isUnfinished = ({ step, repositoryOrderId, cartConsumedOrderId }: CheckoutSnapshot) =>
   step === 'confirmed' ? cartConsumedOrderId !== repositoryOrderId : step !== 'succeeded';
 
-const sameText = (a: object | null | undefined, b: object | null | undefined) => JSON.stringify(a) === JSON.stringify(b);
+const sameText = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b);
 
 /** The draft after its payment has started, with the order among those that the phone remembers. */
 export function paidDraft(draft: ReadyDraft, order: RetailOrder, payment: PaymentStart, createdAt: string) {

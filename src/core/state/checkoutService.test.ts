@@ -272,7 +272,8 @@ test('a cart that refuses once is asked again before the confirmation fails', as
   const shop = createShop();
   const app = await reviewed(shop);
   shop.failures.set('empty', [refusal]);
-  await goesOn(app, shop, 'confirm');
+  expect(await app.finish(app.service.confirm())).toEqual({ orderId: 'o1', priceChanged: false });
+  expect(app.cart.getState().lines).toEqual([lamp]);
 });
 
 test('a payment counts though the cart could not be emptied, and the next submit empties it', async () => {

@@ -9,7 +9,12 @@ import { isFilled } from '@/core/rules/values';
 import type { CartStore } from '@/core/state/cart';
 import { beginAttempt, type CheckoutAttempt } from '@/core/state/checkoutAttempt';
 import type { CheckoutDraft, CheckoutStore } from '@/core/state/checkoutDraft';
-import { quoteCheckout, requireValidOptions, type CheckoutPricing, type CheckoutStartOptions } from '@/core/state/checkoutQuote';
+import {
+  quoteCheckout,
+  requireValidOptions,
+  type CheckoutPricing,
+  type CheckoutStartOptions,
+} from '@/core/state/checkoutQuote';
 import type { SessionStore } from '@/core/state/session';
 import { safeUuid } from '@/core/state/uuid';
 
@@ -176,4 +181,5 @@ export function createCheckoutService({
 }
 
 /** The backend's own errors are plain records, without a code for the customer. */
-const codeOf = (error: unknown) => (error instanceof Error && isFilled(error.message) ? error.message : 'PAYMENT_FAILED');
+const codeOf = (error: unknown) =>
+  error instanceof Error && isFilled(error.message) ? error.message : 'PAYMENT_FAILED';
