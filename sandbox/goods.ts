@@ -18,6 +18,10 @@ const shop = keep(() => ({
   })),
 }));
 
+export type Good = (typeof shop.products)[number];
+
+export const goods = (): Good[] => shop.products;
+
 export const pricing = DEFAULT_RETAIL_PRICING;
 
 export function findOption(catalogSkuId: unknown) {

@@ -43,7 +43,8 @@ function rememberOnce({ origin, records }: { origin: string; records: Record<str
 }
 
 /** Waits until the app shows anything at all. */
-export const drawn = (page: Page): Promise<void> => page.locator('#root').getByText(/\S/).or(page.locator('#root img')).first().waitFor();
+export const drawn = (page: Page): Promise<void> =>
+  page.locator('body').getByText(/\S/).or(page.locator('body img')).filter({ visible: true }).first().waitFor();
 
 /** Waits until nothing more is on its way to the screen. A request that hangs holds nobody up for long. */
 export async function settle(page: Page): Promise<void> {

@@ -1,0 +1,161 @@
+// The finance service: one payment for whatever is paid for, and the ways to pay it.
+import type { FinancePaymentStatus, PaymentAttemptStatus } from '@/core/contracts/payments';
+
+import { openCheckout } from '../checkout';
+import { pageUrl } from '../pages';
+import { routes, type SandboxRequest } from '../router';
+import { checkVersion, requireCustomer, requireText } from '../rules';
+import { keep, nextId } from '../state';
+import { book } from '../wallet';
+import { decimal, page, refuse } from '../wire';
+
+interface PaymentRequest {
+  customerId: string;
+  /** What is paid for, such as "RETAIL_ORDER", and which one. */
+  businessType: string;
+  businessReference: string;
+  amountMinor: number;
+  currency: string;
+  onPaid: () => void;
+}
+
+interface Attempt {
+  id: string;
+  status: PaymentAttemptStatus;
+  failureCode: string | null;
+  /** The provider's page, as long as it can be paid there. */
+  page: string | null;
+}
+
+export interface Payment extends PaymentRequest {
+  id: string;
+  paymentNo: string;
+  status: FinancePaymentStatus;
+  version: number;
+  feeMinor: number;
+  paymentMethod: string | null;
+  /** By their keys, oldest first. */
+  attempts: Map<string, Attempt>;
+}
+
+const finance = keep(() => ({ payments: [] as Payment[] }));
+
+/** The customer starts it by its id; `onPaid` runs when the money is there. */
+export function openPayment(request: PaymentRequest): Payment {
+  const id = nextId();
+  const start = { status: 'CREATED' as const, version: 0, feeMinor: 0, paymentMethod: null, attempts: new Map() };
+  const payment = { ...request, id, paymentNo: `PAY${id}`, ...start };
+  finance.payments.unshift(payment);
+  return payment;
+}
+
+/** Nobody can pay it any more. */
+export function closePayment(payment: Payment): void {
+  if (isOpen(payment)) change(payment, { status: 'EXPIRED' });
+}
+
+export const isOpen = ({ status }: Payment) => status === 'CREATED' || status === 'PENDING';
+
+/** A provider takes a hundredth of the amount, or nothing. */
+const METHODS = [
+  { code: 'WALLET', name: '钱包余额', share: 0 },
+  { code: 'CARD', name: '银行卡 (沙箱测试 不扣款)', share: 0.01 },
+  { code: 'BANK_TRANSFER', name: '网上银行 (沙箱测试 不扣款)', share: 0 },
+];
+
+export const paymentRoutes = routes({
+  'GET /client/payments': (request) => {
+    const { id } = requireCustomer(request);
+    return page(finance.payments.filter(({ customerId }) => customerId === id).map(toWire), request.query);
+  },
+
+  'GET /client/payments/methods': (request) => {
+    requireCustomer(request);
+    const amount = request.query.get('amount') ?? '0';
+    if (!/^\d+(\.\d{1,2})?$/.test(amount)) refuse(400, 400, 'amount must be a decimal text');
+    const currency = request.query.get('currency') ?? 'USD';
+    return METHODS.map(({ code, name, share }) => ({ code, name, ...quote(Math.round(Number(amount) * 100), currency, share) }));
+  },
+
+  'GET /client/payments/by-number/:number': (request) =>
+    toWire(requirePayment(request, ({ paymentNo }) => paymentNo === request.params.number)),
+
+  'GET /client/payments/:id': (request) => toWire(requirePayment(request, ({ id }) => id === request.params.id)),
+
+  'GET /client/payments/:id/checkout': (request) => {
+    const payment = requirePayment(request, ({ id }) => id === request.params.id);
+    const attempt = [...payment.attempts.values()].at(-1);
+    return { order: toWire(payment), attemptStatus: attempt?.status, nextAction: nextAction(request, attempt) };
+  },
+
+  /** Who sends a key again learns what became of that attempt. */
+  'POST /client/payments/:id/attempts': (request) => {
+    const payment = requirePayment(request, ({ id }) => id === request.params.id);
+    const key = requireText(request.body, 'idempotencyKey');
+    const attempt = payment.attempts.get(key) ?? begin(payment, request.body);
+    payment.attempts.set(key, attempt);
+    return { order: toWire(payment), attempt, nextAction: nextAction(request, attempt) };
+  },
+});
+
+function begin(payment: Payment, { expectedVersion, paymentMethod = 'CARD', confirmedQuote }: SandboxRequest['body']): Attempt {
+  const { customerId, businessType, businessReference, amountMinor, currency, paymentNo } = payment;
+  checkVersion(payment, expectedVersion);
+  if (!isOpen(payment)) refuse(409, 409, 'The payment is closed');
+  const method = METHODS.find(({ code }) => code === paymentMethod) ?? refuse(400, 400, 'No such payment method');
+  const price = quote(amountMinor, currency, method.share);
+  const isConfirmed = confirmedQuote === undefined || isSame({ amount: decimal(amountMinor), ...price }, confirmedQuote);
+  if (!isConfirmed) refuse(409, 409, 'The fee has changed');
+
+  change(payment, { paymentMethod: method.code, feeMinor: Math.round(amountMinor * method.share) });
+  const attempt: Attempt = { id: nextId(), status: 'PENDING', failureCode: null, page: null };
+  const end = (status: 'SUCCEEDED' | 'FAILED', failureCode: string | null = null) => {
+    if (!isOpen(payment)) return;
+    Object.assign(attempt, { status, failureCode, page: null });
+    change(payment, { status: status === 'SUCCEEDED' ? 'SUCCEEDED' : 'CREATED' });
+    if (status === 'SUCCEEDED') payment.onPaid();
+  };
+
+  if (method.code === 'WALLET') {
+    const isPaid = book(customerId, { amountMinor: -amountMinor, currency, businessType, businessReference });
+    if (isPaid) end('SUCCEEDED');
+    else end('FAILED', 'INSUFFICIENT_BALANCE');
+    return attempt;
+  }
+  change(payment, { status: 'PENDING' });
+  attempt.page = openCheckout({
+    title: `Payment ${paymentNo}`,
+    amount: `${currency} ${price.totalAmount}`,
+    onPaid: () => end('SUCCEEDED'),
+    onDeclined: () => end('FAILED', 'DECLINED'),
+  });
+  return attempt;
+}
+
+const change = (payment: Payment, changes: Partial<Payment>) =>
+  Object.assign(payment, changes, { version: payment.version + 1 });
+
+function quote(amountMinor: number, currency: string, share: number) {
+  const feeMinor = Math.round(amountMinor * share);
+  return { currency, serviceFee: decimal(feeMinor), totalAmount: decimal(amountMinor + feeMinor) };
+}
+
+const isSame = (price: object, confirmed: unknown) =>
+  Object.entries(price).every(([name, value]) => Object(confirmed)[name] === value);
+
+function nextAction(request: Pick<SandboxRequest, 'headers'>, attempt?: Attempt) {
+  if (attempt?.status !== 'PENDING') return null;
+  return attempt.page ? { kind: 'REDIRECT', url: pageUrl(request, attempt.page) } : { kind: 'POLL' };
+}
+
+function requirePayment(request: SandboxRequest<never>, test: (payment: Payment) => boolean): Payment {
+  const { id } = requireCustomer(request);
+  return finance.payments.find((payment) => payment.customerId === id && test(payment)) ?? refuse(404, 404, 'No such payment');
+}
+
+const toWire = ({ amountMinor, feeMinor, customerId, onPaid, attempts, ...payment }: Payment) => ({
+  ...payment,
+  amount: decimal(amountMinor),
+  serviceFeeAmount: decimal(feeMinor),
+  refundedAmount: '0.00',
+});
