@@ -15,6 +15,8 @@ type Walk<T> = {
   onInconsistent(): unknown;
   onDuplicate(): unknown;
   maxPages?: number;
+  /** The list is longer than `maxPages`; it counts as inconsistent where nobody tells the two apart. */
+  onTooLong?(): unknown;
   /** Shared between two walks whose rows must not repeat each other. */
   seen?: Set<string>;
 };
@@ -38,7 +40,7 @@ export async function walkPages<T>(walk: Walk<T>): Promise<T[]> {
     }
     if (rows.length >= total) return rows;
   }
-  throw walk.onInconsistent();
+  throw (walk.onTooLong ?? walk.onInconsistent)();
 }
 
 /** Reads many at once, but never more than `size` of them; the answers keep the order of the list. */

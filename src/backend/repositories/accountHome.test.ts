@@ -1,0 +1,94 @@
+import type { AccountHomeRepository } from '@/core/contracts/accountHome';
+import { envelope, lineOf, pageOf, refusal, scriptedClient, type Sent } from '@/backend/client/scripted';
+import { createAccountHomeRepository } from '@/backend/repositories/accountHome';
+
+function over(script: Parameters<typeof scriptedClient>[0]) {
+  const { client, sent } = scriptedClient(script);
+  return { home: createAccountHomeRepository(client), sent };
+}
+
+test.each([
+  [{ member_level: { name: 'Gold' }, points_balance: 120 }, { name: 'Gold', points: 120 }],
+  [{ member_level: null, points_balance: 0 }, { name: null, points: 0 }],
+])('reads the membership %j', async (answer, membership) => {
+  expect(await over({ 'GET /client/growth-center': envelope(answer) }).home.membership()).toEqual(membership);
+});
+
+test('a customer who is no agent has earned nothing yet', async () => {
+  const read = (answer: unknown) => over({ 'GET /client/agent/overview': answer }).home.affiliate();
+  expect(await read(envelope({ available: '12.50', currency: 'EUR' }))).toEqual({ amountMinor: 1250, currency: 'EUR' });
+  expect(await read(refusal(404))).toEqual({ amountMinor: 0, currency: null });
+  await expect(read(refusal(403))).rejects.toMatchObject({ messageKey: 'errors.http.forbidden' });
+});
+
+const items = (...statuses: string[]) => statuses.map((status) => ({ fulfillment: { status }, itemReturn: null }));
+
+test('counts the orders at home by what happens next', async () => {
+  const returned = { fulfillment: { status: 'CANCELLED' }, itemReturn: { id: 1 } };
+  const { home, sent } = over({
+    'GET /client/retail-orders': ({ query }: Sent) => pageOf([], query.status === 'CREATED' ? 2 : 3),
+    'GET /client/retail-items': envelope([...items('procured', 'TO_WAREHOUSE', 'INSPECTING', 'STORAGE_ACTIVE'), returned]),
+    'GET /client/purchase-after-sales': pageOf([], 4),
+  });
+  expect(await home.domestic()).toEqual({ toPay: 5, domestic: 2, quality: 1, returns: 5 });
+  expect(sent.map(lineOf)).toContain('GET /client/retail-orders?status=UNPAID&page=1&size=1');
+});
+
+/** That many shipments on their way, in pages; `change` spoils them. */
+const shipments = (total: number, change = (rows: object[], _page: number) => rows) => ({
+  'GET /client/shipping/orders': ({ query }: Sent) => {
+    const [page, size] = [Number(query.page), Number(query.size)];
+    const rows = Array.from({ length: total }, (_, index) => ({ id: index + 1, status: 'IN_TRANSIT' }));
+    return pageOf(change(rows.slice((page - 1) * size, page * size), page), total);
+  },
+});
+const noGoods = {
+  'GET /client/warehouse/parcels': pageOf([], 6),
+  'GET /client/retail-consolidations': envelope([]),
+  'GET /client/retail-items': envelope(items('STORAGE_ACTIVE', 'INSPECTING')),
+};
+
+test('counts every shipment abroad, and one that both services know only once', async () => {
+  const consolidations = [
+    { id: '250', status: 'completed' },
+    { id: 'r1', status: 'AWAITING_FREIGHT_PAYMENT' },
+    { id: 'r2', status: 'CANCELLED' },
+  ];
+  const { home } = over({ ...shipments(250), ...noGoods, 'GET /client/retail-consolidations': envelope(consolidations) });
+  expect(await home.international()).toEqual({ warehouse: 7, consolidation: 1, transit: 249, delivered: 1 });
+});
+
+type Ask = (home: AccountHomeRepository) => Promise<unknown>;
+const abroad: Ask = (home) => home.international();
+
+test.each<[string, Ask, object, string]>([
+  ['a shipment went missing', abroad, { ...noGoods, ...shipments(150, (rows, page) => rows.slice(page - 1)) }, 'INCOMPLETE_ACCOUNT_PAGES'],
+  [
+    'a shipment came twice',
+    abroad,
+    { ...noGoods, ...shipments(150, (rows, page) => (page === 2 ? [{ id: 1, status: 'PAID' }, ...rows.slice(1)] : rows)) },
+    'DUPLICATE_ACCOUNT_PAGE',
+  ],
+  ['a parcel has no id', abroad, { ...noGoods, ...shipments(0), 'GET /client/retail-consolidations': envelope([{ status: 'PAID' }]) }, 'INVALID_CONSOLIDATION_ID'],
+  ['an item has no status', abroad, { ...noGoods, ...shipments(0), 'GET /client/retail-items': envelope([{ fulfillment: {} }]) }, 'INVALID_ACCOUNT_STATUS'],
+  ['the items are no list', abroad, { ...noGoods, ...shipments(0), 'GET /client/retail-items': envelope({}) }, 'INVALID_ACCOUNT_LIST'],
+  ['the level has no name', (home) => home.membership(), { '*': envelope({ member_level: { name: 5 }, points_balance: 1 }) }, 'INVALID_MEMBERSHIP'],
+  ['the points are a fraction', (home) => home.membership(), { '*': envelope({ points_balance: 2.5 }) }, 'INVALID_ACCOUNT_COUNT'],
+])('refuses to count where %s', async (_, ask, script, message) => {
+  await expect(ask(over({ ...script }).home)).rejects.toThrow(message);
+});
+
+test('lists followed stores and own reviews by twenty', async () => {
+  const store = { productId: '5001', name: 'Canvas & Co', platform: 'TAOBAO' };
+  const review = { id: '9', rating: 4, content: 'They fit.', createdAt: '2026-07-01T12:00:00Z' };
+  const { home, sent } = over({
+    'GET /client/commerce/account/stores': pageOf([store], 21),
+    'GET /client/commerce/account/reviews': pageOf([review], 1),
+  });
+  expect(await home.stores(2)).toEqual({ items: [store], page: 2, size: 20, total: 21 });
+  expect(await home.reviews()).toMatchObject({ items: [review], total: 1 });
+  expect(sent.map(lineOf)).toEqual([
+    'GET /client/commerce/account/stores?page=2&size=20',
+    'GET /client/commerce/account/reviews?page=1&size=20',
+  ]);
+});

@@ -1,0 +1,162 @@
+import type { AccountHomeRepository, AvailableCommission, FollowedStoreRow, Membership, OwnReviewRow } from '@/core/contracts/accountHome';
+import { isAmount, isCurrency } from '@/core/rules/values';
+import { isAppError } from '@/backend/client/errors';
+import { guarded } from '@/backend/client/guarded';
+import type { HttpClient, RequestOptions } from '@/backend/client/http';
+import { isRecord } from '@/backend/client/json';
+import { walkPages } from '@/backend/client/pages';
+import { id, majorToMinor, requiredList, requiredText, text, toNumber, type Wire } from '@/backend/client/wire';
+
+const SHIPMENTS_PAGE = 100;
+const ACTIVITY_PAGE = 20;
+
+/** The figures of the customer's own tab. Each operation fails whole: a wrong count is worse than none. */
+export function createAccountHomeRepository(client: HttpClient): AccountHomeRepository {
+  const readPage = (path: string, page: number, size: number, query?: RequestOptions['query']) =>
+    client.requestPage(path, { query: { ...query, page, size }, page, size, requireTotal: true });
+
+  const total = async (path: string, query?: RequestOptions['query']) => (await readPage(path, 1, 1, query)).total;
+
+  const readList = async (path: string) => objects(await client.requestDetail(path));
+
+  async function readShipments(): Promise<Wire[]> {
+    const step = guarded(client);
+    const rows = await walkPages({
+      size: SHIPMENTS_PAGE,
+      read: (page) => step(readPage('/client/shipping/orders', page, SHIPMENTS_PAGE)),
+      id: (row) => idOf(row, 'DUPLICATE_ACCOUNT_PAGE'),
+      onInconsistent: () => new Error('INCOMPLETE_ACCOUNT_PAGES'),
+      onDuplicate: () => new Error('DUPLICATE_ACCOUNT_PAGE'),
+      onTooLong: () => new Error('ACCOUNT_PAGE_LIMIT'),
+    });
+    return rows.map(object);
+  }
+
+  async function activity<T>(path: string, page: number, read: (row: Wire) => T) {
+    const answer = await readPage(path, page, ACTIVITY_PAGE);
+    return { ...answer, items: objects(answer.items).map(read) };
+  }
+
+  return {
+    membership: async () => membership(await client.requestDetail('/client/growth-center')),
+
+    async affiliate() {
+      try {
+        return commission(await client.requestDetail('/client/agent/overview'));
+      } catch (error) {
+        const isNoAgent = isAppError(error) && error.details.status === 404;
+        if (!isNoAgent) throw error;
+        return { amountMinor: 0, currency: null };
+      }
+    },
+
+    async domestic() {
+      const [created, unpaid, items, afterSales] = await Promise.all([
+        total('/client/retail-orders', { status: 'CREATED' }),
+        total('/client/retail-orders', { status: 'UNPAID' }),
+        readList('/client/retail-items'),
+        total('/client/purchase-after-sales'),
+      ]);
+      const goods = items.map(fulfilment);
+      return {
+        toPay: created + unpaid,
+        domestic: count(goods, ['PROCUREMENT_PENDING', 'PROCURED', 'TO_WAREHOUSE']),
+        quality: count(goods, ['WAREHOUSE_RECEIVED', 'INSPECTING']),
+        returns: afterSales + items.filter(({ itemReturn }) => itemReturn != null).length,
+      };
+    },
+
+    async international() {
+      const [inStock, shipments, consolidations, items] = await Promise.all([
+        total('/client/warehouse/parcels', { status: 'IN_STOCK' }),
+        readShipments(),
+        readList('/client/retail-consolidations'),
+        readList('/client/retail-items'),
+      ]);
+      // the same parcel can come from both sides; then the retail side knows it better
+      const parcels = new Map([
+        ...shipments.map((row) => [String(row.id), status(row)] as const),
+        ...consolidations.map((row) => [idOf(row, 'INVALID_CONSOLIDATION_ID'), status(row)] as const),
+      ]);
+      const abroad = [...parcels.values()];
+      const goods = items.map(fulfilment);
+      return {
+        warehouse: inStock + count(goods, ['AWAITING_USER_DECISION', 'READY_FOR_CONSOLIDATION', 'STORAGE_ACTIVE']),
+        consolidation: count(abroad, BEFORE_DEPARTURE),
+        transit: count(abroad, ['IN_TRANSIT', 'ARRIVED', 'DELIVERING']),
+        delivered: count(abroad, ['DELIVERED', 'COMPLETED']),
+      };
+    },
+
+    unread: () => total('/client/messages', { unread: true }),
+
+    async activityCounts() {
+      const [stores, reviews] = await Promise.all([
+        total('/client/commerce/account/stores'),
+        total('/client/commerce/account/reviews'),
+      ]);
+      return { stores, reviews };
+    },
+    stores: (page = 1) => activity('/client/commerce/account/stores', page, followedStore),
+    reviews: (page = 1) => activity('/client/commerce/account/reviews', page, ownReview),
+  };
+}
+
+const BEFORE_DEPARTURE = [
+  'DRAFT',
+  'QUOTED',
+  'UNPAID',
+  'AWAITING_FREIGHT_PAYMENT',
+  'PAID',
+  'PACKING',
+  'DECLARED',
+  'HANDED_OVER',
+];
+
+const count = (statuses: string[], counted: string[]) => statuses.filter((one) => counted.includes(one)).length;
+
+const membership = (answer: unknown): Membership => {
+  const { member_level: level, points_balance: points } = object(answer);
+  const name = level == null ? null : requiredText(object(level).name, 'INVALID_MEMBERSHIP');
+  if (!isAmount(points)) throw new Error('INVALID_ACCOUNT_COUNT');
+  return { name, points };
+};
+
+const commission = (answer: unknown): AvailableCommission => {
+  const { currency, available } = object(answer);
+  if (!isCurrency(currency)) throw new Error('INVALID_AFFILIATE_CURRENCY');
+  return { amountMinor: majorToMinor(available), currency };
+};
+
+const followedStore = (row: Wire): FollowedStoreRow => ({
+  productId: id(row.productId, 'store.productId'),
+  name: text(row.name),
+  platform: text(row.platform),
+});
+
+const ownReview = (row: Wire): OwnReviewRow => ({
+  id: id(row.id, 'review.id'),
+  rating: Math.min(5, Math.max(0, Math.round(toNumber(row.rating)))),
+  content: text(row.content),
+  createdAt: text(row.createdAt),
+});
+
+function object(value: unknown): Wire {
+  if (!isRecord(value) || Array.isArray(value)) throw new Error('INVALID_ACCOUNT_RESPONSE');
+  return value;
+}
+
+const objects = (value: unknown): Wire[] => requiredList(value, object, 'INVALID_ACCOUNT_LIST');
+
+function idOf(row: unknown, code: string): string {
+  if (!isRecord(row) || row.id == null) throw new Error(code);
+  return String(row.id);
+}
+
+function status(row: Wire): string {
+  const word = text(row.status).toUpperCase();
+  if (!word) throw new Error('INVALID_ACCOUNT_STATUS');
+  return word;
+}
+
+const fulfilment = (item: Wire): string => status(object(item.fulfillment));
