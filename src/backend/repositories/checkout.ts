@@ -1,0 +1,33 @@
+import type { CheckoutRepository } from '@/core/contracts/checkout';
+import { requireDurableId, segment } from '@/backend/client/durableId';
+import { guarded } from '@/backend/client/guarded';
+import type { HttpClient } from '@/backend/client/http';
+import { majorToMinor, minorToMajor, record } from '@/backend/client/wire';
+import { startFinancePayment } from '@/backend/repositories/paymentStart';
+import { pickOrder } from '@/backend/repositories/purchaseOrderWire';
+
+/** Pays what is still owed for a buy-for-me order. */
+export function createCheckoutRepository(client: HttpClient): CheckoutRepository {
+  return {
+    async pay({ orderId, idempotencyKey, addressId, paymentMethod }) {
+      const step = guarded(client);
+      const path = `/client/purchase-orders/${segment(orderId, 'purchase.orderId')}`;
+      const { payableTotal, paidTotal, version } = pickOrder(await step(client.requestDetail(path)));
+      const owedMinor = majorToMinor(payableTotal) - majorToMinor(paidTotal);
+      if (!Number.isSafeInteger(version)) throw new Error('INVALID_ORDER_VERSION');
+
+      const opening = {
+        expectedOrderVersion: version,
+        amount: minorToMajor(owedMinor),
+        addressId: addressId === undefined ? undefined : requireDurableId(addressId, 'addressId'),
+      };
+      const headers = { 'Idempotency-Key': idempotencyKey };
+      const opened = await step(client.requestDetail(`${path}/payments`, { method: 'POST', headers, body: opening }));
+
+      const options = { idempotencyKey: `purchase:${idempotencyKey}`, paymentMethod };
+      const { financePaymentId } = record(opened);
+      const { paymentId, status, nextAction } = await startFinancePayment(client, financePaymentId, options, step);
+      return step({ paymentId, status, nextAction });
+    },
+  };
+}
