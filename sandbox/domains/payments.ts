@@ -74,7 +74,11 @@ export const paymentRoutes = routes({
     const amount = request.query.get('amount') ?? '0';
     if (!/^\d+(\.\d{1,2})?$/.test(amount)) refuse(400, 400, 'amount must be a decimal text');
     const currency = request.query.get('currency') ?? 'USD';
-    return METHODS.map(({ code, name, share }) => ({ code, name, ...quote(Math.round(Number(amount) * 100), currency, share) }));
+    return METHODS.map(({ code, name, share }) => ({
+      code,
+      name,
+      ...quote(Math.round(Number(amount) * 100), currency, share),
+    }));
   },
 
   'GET /client/payments/by-number/:number': (request) =>
@@ -98,13 +102,17 @@ export const paymentRoutes = routes({
   },
 });
 
-function begin(payment: Payment, { expectedVersion, paymentMethod = 'CARD', confirmedQuote }: SandboxRequest['body']): Attempt {
+function begin(
+  payment: Payment,
+  { expectedVersion, paymentMethod = 'CARD', confirmedQuote }: SandboxRequest['body'],
+): Attempt {
   const { customerId, businessType, businessReference, amountMinor, currency, paymentNo } = payment;
   checkVersion(payment, expectedVersion);
   if (!isOpen(payment)) refuse(409, 409, 'The payment is closed');
   const method = METHODS.find(({ code }) => code === paymentMethod) ?? refuse(400, 400, 'No such payment method');
   const price = quote(amountMinor, currency, method.share);
-  const isConfirmed = confirmedQuote === undefined || isSame({ amount: decimal(amountMinor), ...price }, confirmedQuote);
+  const isConfirmed =
+    confirmedQuote === undefined || isSame({ amount: decimal(amountMinor), ...price }, confirmedQuote);
   if (!isConfirmed) refuse(409, 409, 'The fee has changed');
 
   change(payment, { paymentMethod: method.code, feeMinor: Math.round(amountMinor * method.share) });
@@ -150,12 +158,31 @@ function nextAction(request: Pick<SandboxRequest, 'headers'>, attempt?: Attempt)
 
 function requirePayment(request: SandboxRequest<never>, test: (payment: Payment) => boolean): Payment {
   const { id } = requireCustomer(request);
-  return finance.payments.find((payment) => payment.customerId === id && test(payment)) ?? refuse(404, 404, 'No such payment');
+  return (
+    finance.payments.find((payment) => payment.customerId === id && test(payment)) ??
+    refuse(404, 404, 'No such payment')
+  );
 }
 
-const toWire = ({ amountMinor, feeMinor, customerId, onPaid, attempts, ...payment }: Payment) => ({
-  ...payment,
-  amount: decimal(amountMinor),
-  serviceFeeAmount: decimal(feeMinor),
+const toWire = ({
+  id,
+  paymentNo,
+  businessType,
+  businessReference,
+  currency,
+  status,
+  version,
+  ...payment
+}: Payment) => ({
+  id,
+  paymentNo,
+  businessType,
+  businessReference,
+  amount: decimal(payment.amountMinor),
+  serviceFeeAmount: decimal(payment.feeMinor),
   refundedAmount: '0.00',
+  currency,
+  status,
+  version,
+  paymentMethod: payment.paymentMethod,
 });
