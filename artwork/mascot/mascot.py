@@ -8,7 +8,7 @@ import math
 import bpy
 from mathutils import Euler, Matrix, Vector
 
-from toolkit import ball, bolt, bow, empty, keep, move, pillow, slab, toy, tube
+from toolkit import ball, blunt, bolt, bow, empty, keep, move, pillow, slab, toy, tube
 
 HALF, POWER, TAPER, MIDDLE = (.80, .62, .70), 4.4, .045, 1.0
 
@@ -25,8 +25,8 @@ class Mascot:
         self.root = empty('mascot', at=at)
         self.torso = empty('torso', self.root, (0, 0, MIDDLE))
         self.looks = {
-            'body': toy('body', 'yellow', .46, .2), 'limb': toy('limb', '#FFB70A', .46, .2), 'tape': toy('tape', 'cream', .5, .1),
-            'ink': toy('eye', '#17110F', .12, .8), 'shine': toy('shine', 'white', .3, 0, glow=.9), 'cheek': toy('cheek', '#FF8A5C', .7, 0),
+            'body': toy('body', '#FFC90A', .46, .2), 'limb': toy('limb', '#FFBE08', .46, .2), 'tape': toy('tape', 'cream', .5, .1),
+            'ink': toy('eye', '#0A0706', .16, .35), 'shine': toy('shine', 'white', .3, 0, glow=.9), 'cheek': toy('cheek', '#FF8A5C', .7, 0),
             'mouth': toy('mouth', 'mouth', .5, .2), 'tongue': toy('tongue', '#FF6F6A', .5, .2), 'shoe': toy('shoe', 'orange', .4, .3),
             'sole': toy('sole', 'white', .5, .1),
         }
@@ -87,13 +87,11 @@ class Mascot:
             cheek = ball('cheek', (.105, .02, .068), look['cheek'], skin(side * .515, -.205, -.008), self.torso)
             cheek.rotation_euler = (0, 0, side * .30)
         self.mouth = empty('mouth', self.torso, skin(0, -.125, 0))
-        # An open smile: a half moon with a tongue at its lower edge.
-        moon = [(math.cos(a) * .135, math.sin(a) * .15) for a in (math.pi + i * math.pi / 24 for i in range(25))]
-        moon = moon + [(.10, .018), (0, .01), (-.10, .018)]
-        slab('smile', moon, .03, look['mouth'], (0, -.004, 0), self.mouth, edge=.012)
-        tongue = [(math.cos(a) * .082, -.128 + math.sin(a) * .058 + .03) for a in (i * math.pi / 16 for i in range(33))]
-        inside = [(x, max(y, -math.sqrt(max(0, 1 - (x / .125) ** 2)) * .136)) for x, y in tongue]
-        slab('tongue', inside, .012, look['tongue'], (0, -.021, 0), self.mouth, edge=.004)
+        # An open smile: a half moon with soft corners and a tongue at its lower edge.
+        moon = [(math.cos(a) * .142, math.sin(a) * .155) for a in (math.pi + i * math.pi / 8 for i in range(9))]
+        slab('smile', blunt(moon + [(.07, .004), (-.07, .004)]), .03, look['mouth'], (0, -.004, 0), self.mouth, edge=.012)
+        tongue = [(math.cos(a) * .080, -.100 + math.sin(a) * .042) for a in (i * math.pi / 16 for i in range(32))]
+        slab('tongue', tongue, .012, look['tongue'], (0, -.021, 0), self.mouth, edge=.004)
 
     def limbs(self):
         look = self.looks

@@ -3,7 +3,7 @@ import os
 import sys
 
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
-from toolkit import camera, clean, daylight, film, shade, shoot
+from toolkit import camera, clean, daylight, film, shade, shoot, smooth
 
 clean()
 from mascot import Mascot
@@ -18,4 +18,5 @@ for side in (-1, 1):
 daylight()
 camera((-.03, 0, 1.05), 2.42, pitch=7)
 film(width, round(width * 138 / 170), samples)
+smooth()
 shoot(words[0])

@@ -148,6 +148,14 @@ def bow_2d(start, bend, end, steps):
     return [start * (1 - t) ** 2 + bend * 2 * t * (1 - t) + end * t * t for t in (i / (steps - 1) for i in range(steps))]
 
 
+def blunt(outline, rounds=3):
+    """The same closed outline with every corner cut off again and again."""
+    for _ in range(rounds):
+        outline = [spot for (a, b), (c, d) in zip(outline, outline[1:] + outline[:1])
+                   for spot in ((a * .75 + c * .25, b * .75 + d * .25), (a * .25 + c * .75, b * .25 + d * .75))]
+    return outline
+
+
 def slab(name, outline, thick, look, at=(0, 0, 0), parent=None, edge=.015, standing=True, holes=()):
     """A flat shape cut from the outline [(x, y), ...] with thickness and a soft edge, facing the camera."""
     curve = bpy.data.curves.new(name, 'CURVE')
@@ -193,7 +201,7 @@ def lamp(at, aim, size, power, color='white'):
     return keep(thing)
 
 
-def daylight(strength=1.0, ambient=.55, tint='#FFF6E6', rim=1.0):
+def daylight(strength=1.0, ambient=.68, tint='#FFF6E6', rim=1.0):
     """A large window at the upper left, a reflector at the right and a light from behind that frees the outline."""
     lamp((-3.4, -4.2, 5.2), (0, 0, .8), 4.5, 350 * strength, '#FFF8EC')
     lamp((4.6, -3.4, 2.4), (0, 0, .8), 4, 85 * strength, '#FFF1DC')
@@ -247,6 +255,23 @@ def camera(aim, height, far=11.0, pitch=7.0, turn=0.0, lens=85.0):
     thing.rotation_euler = (Vector(aim) - thing.location).to_track_quat('-Z', 'Y').to_euler()
     bpy.context.scene.camera = keep(thing)
     return thing
+
+
+def smooth(radius=2, alike=.09):
+    """Evens out the noise among neighbours that share their direction and colour, so that edges stay sharp."""
+    scene = bpy.context.scene
+    layer = scene.view_layers[0]
+    layer.use_pass_normal = layer.use_pass_diffuse_color = scene.use_nodes = True
+    nodes, links = scene.node_tree.nodes, scene.node_tree.links
+    nodes.clear()
+    seen, guide, blur, out = (nodes.new('CompositorNode' + kind) for kind in ('RLayers', 'MixRGB', 'Bilateralblur', 'Composite'))
+    guide.blend_type = 'ADD'
+    blur.iterations, blur.sigma_color, blur.sigma_space = 1, alike, radius
+    links.new(seen.outputs['Normal'], guide.inputs[1])
+    links.new(seen.outputs['DiffCol'], guide.inputs[2])
+    links.new(seen.outputs['Image'], blur.inputs['Image'])
+    links.new(guide.outputs[0], blur.inputs['Determinator'])
+    links.new(blur.outputs[0], out.inputs[0])
 
 
 def film(width, height, samples=96, clear=True, look='Standard'):
