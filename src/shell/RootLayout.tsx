@@ -4,9 +4,11 @@ import { StatusBar } from 'expo-status-bar';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { AuthSuccessMessage } from '@/features/auth/AuthSuccessMessage';
 import { OnboardingGate } from '@/features/auth/onboarding/OnboardingGate';
 import { IconFontGate } from '@/shell/IconFontGate';
 import { velmoraColors } from '@/ui/brand/tokens';
+import { VelmoraPersistentBottomNav } from '@/ui/navigation/VelmoraPersistentBottomNav';
 import { QuestionHost } from '@/ui/QuestionDialog';
 
 const theme = {
@@ -31,6 +33,8 @@ export function RootLayout() {
           <Stack screenOptions={({ route }) => ({ headerShown: false, animation: TRANSITIONS.get(route.name) })} />
           <StatusBarGround />
           <OnboardingGate />
+          <VelmoraPersistentBottomNav />
+          <AuthSuccessMessage />
           <QuestionHost />
         </View>
       </ThemeProvider>

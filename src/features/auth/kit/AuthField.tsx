@@ -107,7 +107,6 @@ const styles = StyleSheet.create({
     lineHeight: 20,
     color: authColors.ink,
     outlineStyle: 'solid',
-    outlineWidth: 0,
   },
   belowCaption: { paddingTop: 12 },
 });

@@ -1,0 +1,32 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { ShipmentErrorDialog, ShipmentErrorProvider } from '@/ui/shipment/ShipmentErrorDialog';
+
+const confirm = () => fireEvent.press(screen.getByText('Got it'));
+const shown = () => screen.queryByRole('alert')?.props.children;
+
+test('one press closes a message wherever it is held, and the next one follows', async () => {
+  const told: string[] = [];
+  const part = (name: string, message: string) => (
+    <ShipmentErrorDialog key={name} zh={false} message={message} onClose={() => told.push(name)} />
+  );
+  const screenWith = (...messages: [string, string, string]) => (
+    <ShipmentErrorProvider>{messages.map((message, index) => part(`part ${index}`, message))}</ShipmentErrorProvider>
+  );
+  const { rerender } = await render(screenWith('No coupons', 'No quote', 'No coupons'));
+  expect(shown()).toBe('No coupons');
+  await rerender(screenWith('Too heavy', 'No quote', 'No coupons'));
+  expect(shown()).toBe('No quote');
+  await confirm();
+  expect(shown()).toBe('No coupons');
+  await confirm();
+  expect(shown()).toBe('Too heavy');
+  expect(told).toEqual(['part 1', 'part 2']);
+});
+
+test('alone it shows a message once, and another one again', async () => {
+  const { rerender } = await render(<ShipmentErrorDialog zh={false} message="Too heavy" />);
+  await confirm();
+  expect(shown()).toBeUndefined();
+  await rerender(<ShipmentErrorDialog zh={false} message="Too large" />);
+  expect(shown()).toBe('Too large');
+});

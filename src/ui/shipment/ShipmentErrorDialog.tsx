@@ -1,0 +1,144 @@
+import MaterialIcons from '@expo/vector-icons/MaterialIcons';
+import { createContext, type ReactNode, use, useEffect, useEffectEvent, useId, useState } from 'react';
+import { Keyboard, Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { velmoraColors } from '@/ui/brand/tokens';
+import { ModalSurface } from '@/ui/ModalSurface';
+import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
+
+type Registration = { id: string; message: string; zh: boolean; close(): void };
+type Register = (registration: Registration) => () => void;
+
+const RegisterContext = createContext<Register | null>(null);
+
+/** Lets the parts of one screen share one dialog: a message at a time, closed everywhere by one press. */
+export function ShipmentErrorProvider({ children }: { children: ReactNode }) {
+  const [waiting, setWaiting] = useState<Registration[]>([]);
+  const [register] = useState(() => (registration: Registration) => {
+    const without = (list: Registration[]) => list.filter(({ id }) => id !== registration.id);
+    setWaiting((list) => [...without(list), registration]);
+    return () => setWaiting(without);
+  });
+  const [shown] = waiting;
+
+  const close = () => {
+    const isShown = ({ message }: Registration) => message === shown?.message;
+    waiting.filter(isShown).forEach((registration) => registration.close());
+    setWaiting((list) => list.filter((registration) => !isShown(registration)));
+  };
+
+  return (
+    <RegisterContext value={register}>
+      {children}
+      {shown && <ErrorDialogView message={shown.message} zh={shown.zh} onClose={close} />}
+    </RegisterContext>
+  );
+}
+
+type Props = {
+  /** Empty: nothing is wrong. */
+  message?: string;
+  zh: boolean;
+  onClose?: () => void;
+};
+
+/** Tells what stops the customer. Under a provider it waits for its turn there. */
+export function ShipmentErrorDialog({ message = '', zh, onClose }: Props) {
+  const register = use(RegisterContext);
+  const [dismissed, setDismissed] = useState('');
+  const id = useId();
+  const close = useEffectEvent(() => onClose?.());
+
+  useEffect(() => {
+    if (message) Keyboard.dismiss();
+    else setDismissed('');
+  }, [message]);
+
+  useEffect(
+    () => (message && register ? register({ id, message, zh, close: () => close() }) : undefined),
+    [id, message, zh, register],
+  );
+
+  if (register || !message || dismissed === message) return null;
+  const dismiss = () => {
+    setDismissed(message);
+    onClose?.();
+  };
+  return <ErrorDialogView message={message} zh={zh} onClose={dismiss} />;
+}
+
+function ErrorDialogView({ message, zh, onClose }: { message: string; zh: boolean; onClose: () => void }) {
+  const { height } = useWindowDimensions();
+  return (
+    <ModalSurface visible onClose={onClose} enter="fade" place="center" backdrop={warehouseColors.overlay}>
+      <View style={[styles.card, { maxHeight: height * 0.85 }]}>
+        <View style={styles.top}>
+          <View aria-hidden style={styles.mark}>
+            <MaterialIcons name="info-outline" size={24} color={warehouseColors.ink} />
+          </View>
+          <Pressable
+            role="button"
+            aria-label={zh ? '关闭提示' : 'Dismiss message'}
+            hitSlop={4}
+            onPress={onClose}
+            style={({ pressed }) => [styles.close, pressed && styles.pressed]}
+          >
+            <MaterialIcons name="close" size={20} color={warehouseColors.description} />
+          </Pressable>
+        </View>
+        <ScrollView bounces={false} style={styles.body} contentContainerStyle={styles.text}>
+          <Text role="heading" style={styles.title}>
+            {zh ? '暂时无法继续' : 'Unable to continue'}
+          </Text>
+          <Text role="alert" style={styles.message}>
+            {message}
+          </Text>
+        </ScrollView>
+        <Pressable
+          role="button"
+          onPress={onClose}
+          style={({ pressed }) => [styles.confirm, pressed && styles.pressed]}
+        >
+          <Text style={styles.confirmText}>{zh ? '知道了' : 'Got it'}</Text>
+        </Pressable>
+      </View>
+    </ModalSurface>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    flexShrink: 1,
+    alignSelf: 'center',
+    width: '88%',
+    maxWidth: 360,
+    marginVertical: 24,
+    padding: 24,
+    borderRadius: 24,
+    backgroundColor: warehouseColors.surface,
+    boxShadow: '0 8px 24px rgba(34,34,34,0.12)',
+  },
+  top: { flexDirection: 'row', justifyContent: 'space-between' },
+  mark: {
+    width: 40,
+    height: 40,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 14,
+    backgroundColor: velmoraColors.accentSoft,
+  },
+  close: { width: 40, height: 40, marginRight: -8, alignItems: 'center', justifyContent: 'center' },
+  pressed: { opacity: 0.72 },
+  body: { flexGrow: 0, flexShrink: 1, marginTop: 16 },
+  text: { gap: 10 },
+  title: { fontFamily: warehouseFonts.semibold, fontSize: 20, lineHeight: 28, color: warehouseColors.ink },
+  message: { fontFamily: warehouseFonts.regular, fontSize: 14, lineHeight: 22, color: warehouseColors.description },
+  confirm: {
+    minHeight: 48,
+    marginTop: 24,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 12,
+    backgroundColor: warehouseColors.accent,
+  },
+  confirmText: { fontFamily: warehouseFonts.semibold, fontSize: 16, lineHeight: 24, color: warehouseColors.ink },
+});

@@ -1,0 +1,122 @@
+import type { ReactNode } from 'react';
+import {
+  type DimensionValue,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  type TextStyle,
+  useWindowDimensions,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { ModalSurface } from '@/ui/ModalSurface';
+import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
+
+type Props = {
+  title: string;
+  /** The label of the one button; unused with a footer of one's own. */
+  actionLabel?: string;
+  closeLabel: string;
+  headerHeight?: number;
+  titleStyle?: StyleProp<TextStyle>;
+  compact?: boolean;
+  /** Points, or a share of the window. */
+  height?: number | `${number}%`;
+  /** Scrolls itself when it is long. */
+  children?: ReactNode;
+  footer?: ReactNode;
+  footerStyle?: StyleProp<ViewStyle>;
+  backdropColor?: string;
+  onClose: () => void;
+  onAction?: () => void;
+  avoidKeyboard?: boolean;
+};
+
+/** Open while its owner draws it. */
+export function WarehouseDetailSheet({
+  title,
+  actionLabel,
+  closeLabel,
+  headerHeight = 72,
+  titleStyle,
+  compact = false,
+  height = '80%',
+  children,
+  footer,
+  footerStyle,
+  backdropColor = warehouseColors.sheetOverlay,
+  onClose,
+  onAction = onClose,
+  avoidKeyboard = false,
+}: Props) {
+  const { bottom } = useSafeAreaInsets();
+  const window = useWindowDimensions();
+  const points: DimensionValue = typeof height === 'number' ? height : (window.height * parseFloat(height)) / 100;
+  return (
+    <ModalSurface
+      visible
+      onClose={onClose}
+      enter="slide"
+      place="bottom"
+      backdrop={backdropColor}
+      backdropLabel={closeLabel}
+      liftWithKeyboard={avoidKeyboard}
+    >
+      <View style={[styles.sheet, { height: points }]}>
+        <View style={[styles.header, { height: headerHeight }, compact && styles.compactHeader]}>
+          <View style={styles.handle} />
+          <Text role="heading" style={[styles.title, compact && styles.compactTitle, titleStyle]}>
+            {title}
+          </Text>
+        </View>
+        {children}
+        <View style={[styles.footer, { paddingBottom: Math.max(16, bottom) }, footerStyle]}>
+          {footer ?? (
+            <Pressable role="button" aria-label={actionLabel} onPress={onAction} style={styles.action}>
+              <Text style={styles.actionText}>{actionLabel}</Text>
+            </Pressable>
+          )}
+        </View>
+      </View>
+    </ModalSurface>
+  );
+}
+
+const styles = StyleSheet.create({
+  sheet: {
+    flexShrink: 1,
+    overflow: 'hidden',
+    borderTopLeftRadius: 20,
+    borderTopRightRadius: 20,
+    backgroundColor: warehouseColors.surface,
+  },
+  header: {
+    paddingTop: 16,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderBottomWidth: 1,
+    borderBottomColor: warehouseColors.canvas,
+  },
+  compactHeader: { borderBottomWidth: 0 },
+  handle: {
+    position: 'absolute',
+    top: 12,
+    width: 36,
+    height: 4,
+    borderRadius: 2,
+    backgroundColor: warehouseColors.border,
+  },
+  title: { fontFamily: warehouseFonts.medium, fontSize: 18, lineHeight: 24, color: warehouseColors.ink },
+  compactTitle: { fontFamily: warehouseFonts.semibold },
+  footer: { marginTop: 'auto', paddingTop: 16, paddingHorizontal: 16 },
+  action: {
+    height: 50,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 8,
+    backgroundColor: warehouseColors.accent,
+  },
+  actionText: { fontFamily: warehouseFonts.semibold, fontSize: 16, lineHeight: 22, color: warehouseColors.ink },
+});

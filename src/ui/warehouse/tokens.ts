@@ -1,0 +1,18 @@
+import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
+
+export const warehouseColors = {
+  ...commerceColors,
+  ink: '#222222',
+  canvas: '#F6F6F6',
+  muted: '#888888',
+  urgent: '#A3721D',
+  overdue: '#C52B25',
+  description: '#555555',
+  disabledInk: '#666666',
+  disabledControlSurface: '#E9E9E9',
+  disabledControlText: '#999999',
+  destroyedSurface: '#F3F3F3',
+  sheetOverlay: 'rgba(0,0,0,0.4)',
+} as const;
+
+export const warehouseFonts = { ...commerceFonts, bold: 'NotoSans_700Bold' } as const;
