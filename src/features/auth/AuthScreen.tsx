@@ -11,6 +11,7 @@ import { PolicySheet } from '@/features/auth/consent/PolicySheet';
 import { ProviderGrid } from '@/features/auth/kit/ProviderGrid';
 import { CaptchaModal } from '@/features/auth/pages/CaptchaModal';
 import { IdentifierPage } from '@/features/auth/pages/IdentifierPage';
+import { InvitationScreen } from '@/features/auth/pages/InvitationScreen';
 import { MoreOptionsPage } from '@/features/auth/pages/MoreOptionsPage';
 import { PasswordPage } from '@/features/auth/pages/PasswordPage';
 import { ProgressPage } from '@/features/auth/pages/ProgressPage';
@@ -91,6 +92,7 @@ export function AuthScreen({
     providers.resume();
   }
 
+  if (phase === 'invitation') return <InvitationScreen flow={flow} />;
   if (providers.running || IN_PROGRESS.includes(phase)) {
     return <ProgressPage flow={flow} provider={providers.running} message={message} onBack={goBack} />;
   }

@@ -7,9 +7,9 @@ import type { Picture } from '@/ui/assets/picture';
 
 type IconProps = { source: Picture; width?: number; height?: number };
 
-/** Decoration: the control around it carries the name. */
+/** Decoration: the control around it carries the name and takes the touches. */
 export function AuthIcon({ source, width = 24, height = width }: IconProps) {
-  return <Image source={source} contentFit="contain" aria-hidden style={{ width, height }} />;
+  return <Image source={source} contentFit="contain" aria-hidden style={{ width, height, pointerEvents: 'none' }} />;
 }
 
 type ButtonProps = {

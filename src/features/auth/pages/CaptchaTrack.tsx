@@ -49,7 +49,9 @@ export function CaptchaTrack({ flow, stop, travel, offset, onSlide, onRelease }:
   if (captchaVerified) {
     return (
       <View role="status" aria-label="Verification passed" style={[styles.track, styles.passed]}>
-        <AuthIcon source={authAssets.arrow} />
+        <View style={[styles.thumb, { right: 2 }]}>
+          <AuthIcon source={authAssets.arrow} />
+        </View>
       </View>
     );
   }
@@ -90,7 +92,7 @@ function statusOf({ busy, captcha }: AuthFlowState, isDragging: boolean): string
 const styles = StyleSheet.create({
   track: { height: 48, justifyContent: 'center', borderRadius: 10, backgroundColor: authColors.tab, userSelect: 'none' },
   short: { height: 24 },
-  passed: { paddingRight: 12, alignItems: 'flex-end', backgroundColor: '#4D4D4D' },
+  passed: { backgroundColor: '#4D4D4D' },
   centred: { textAlign: 'center' },
   besideThumb: { paddingLeft: 60 },
   thumb: {
