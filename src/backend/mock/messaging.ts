@@ -3,9 +3,9 @@ import { change, command, type Wait } from '@/backend/mock/frame';
 import { fixedTime, numbered } from '@/backend/mock/numbering';
 import type { AppError } from '@/core/contracts/errors';
 import type { ChannelMessage, MessageChannel, MessagingRepository } from '@/core/contracts/messaging';
+import { isMessageKey } from '@/core/rules/messageKey';
 
 const SUPPORT_REPLY = 'Thanks for your message. A support specialist is checking this for you.';
-const MAX_KEY_LENGTH = 128;
 
 /** The one refusal here that looks as if it came over HTTP: screens ask for its status. */
 export class StorefrontConflictError extends Error implements AppError {
@@ -84,7 +84,7 @@ export function createMessagingRepository(database: MockDatabase, wait: Wait): M
     async sendMessage({ channelId, text: typed, idempotencyKey }) {
       const text = typed.trim();
       if (text === '') throw new Error('MESSAGE_TEXT_REQUIRED');
-      if (!isKey(idempotencyKey)) throw new Error('MESSAGE_IDEMPOTENCY_KEY_INVALID');
+      if (!isMessageKey(idempotencyKey)) throw new Error('MESSAGE_IDEMPOTENCY_KEY_INVALID');
       const known = database.messageReservations.get(idempotencyKey);
       if (known && (known.channelId !== channelId || known.text !== text)) throw new StorefrontConflictError();
       const { messages } = await command(
@@ -114,7 +114,3 @@ export function createMessagingRepository(database: MockDatabase, wait: Wait): M
     },
   };
 }
-
-/** A key travels in a header elsewhere, so it holds no control characters. */
-const isKey = (key: string) =>
-  key.length >= 1 && key.length <= MAX_KEY_LENGTH && ![...key].some((char) => char < ' ' || char === '\u007f');

@@ -1,0 +1,44 @@
+import type { ForwardingRepository, ForwardingWarehouseAddress, IncomingParcel } from '@/core/contracts/forwarding';
+import { isCount, isFilled } from '@/core/rules/values';
+import { segment } from '@/backend/client/durableId';
+import { createUnavailableError } from '@/backend/client/errors';
+import type { HttpClient } from '@/backend/client/http';
+import { firstPage } from '@/backend/client/pages';
+import { record } from '@/backend/client/wire';
+
+const PRE_ALERTS = '/client/shipping/forwarding/pre-alerts';
+
+/** Parcels that customers bought elsewhere and send to the warehouse, announced before they arrive. */
+export function createForwardingRepository(client: HttpClient): ForwardingRepository {
+  return {
+    async listPage({ page, size }) {
+      if (!isCount(page) || !isCount(size) || size > 100) throw new Error('INVALID_FORWARDING_PAGE');
+      const answer = await client.requestPage(PRE_ALERTS, { query: { page, size }, page, size, requireTotal: true });
+      return { ...answer, items: answer.items.map(preAlert) };
+    },
+
+    getWarehouseAddress: async () =>
+      warehouseAddress(await client.requestDetail('/client/shipping/forwarding/warehouse-address')),
+
+    // the key travels in the body
+    createPreAlert: async (body) => preAlert(await client.requestDetail(PRE_ALERTS, { method: 'POST', body })),
+
+    list: () => firstPage(client, PRE_ALERTS, preAlert),
+    get: async (id) => preAlert(await client.requestDetail(`${PRE_ALERTS}/${segment(id, 'preAlert.id')}`)),
+  };
+}
+
+/** Customers copy it onto a parcel, so half an address is none. */
+function warehouseAddress(value: unknown): ForwardingWarehouseAddress {
+  const { recipient, phone, postalCode, line1, city, region, country, fullAddress } = record(value);
+  const complete = [recipient, phone, postalCode, line1, city, region, country, fullAddress].every(isFilled);
+  if (!complete) throw createUnavailableError({ resource: 'forwarding.warehouseAddress' });
+  return value as ForwardingWarehouseAddress;
+}
+
+/** As sent, once it has the two numbers by which customers know it. */
+function preAlert(value: unknown): IncomingParcel {
+  const { preAlertNo, trackingNo } = record(value);
+  if (!isFilled(preAlertNo) || !isFilled(trackingNo)) throw createUnavailableError({ resource: 'forwarding.preAlert' });
+  return value as IncomingParcel;
+}

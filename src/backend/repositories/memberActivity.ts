@@ -1,0 +1,36 @@
+import type { MemberActivityRepository, ProductView } from '@/core/contracts/memberActivity';
+import { segment } from '@/backend/client/durableId';
+import type { HttpClient } from '@/backend/client/http';
+import { idText, list, record, toIsoString, toNumber } from '@/backend/client/wire';
+
+const VIEWS = '/client/member/product-views';
+
+/** The products that the customer looked at. */
+export function createMemberActivityRepository(client: HttpClient): MemberActivityRepository {
+  return {
+    listViews: async () => list(await client.requestDetail(VIEWS), productView),
+
+    async recordView({ productId, idempotencyKey }) {
+      const headers = { 'Idempotency-Key': idempotencyKey };
+      return productView(await client.requestDetail(VIEWS, { method: 'POST', headers, body: { productId } }));
+    },
+
+    async removeView(id) {
+      await client.requestDetail(`${VIEWS}/${segment(id, 'productView.id')}`, { method: 'DELETE' });
+    },
+
+    async clearViews() {
+      await client.requestDetail(VIEWS, { method: 'DELETE' });
+    },
+  };
+}
+
+const productView = (value: unknown): ProductView => {
+  const r = record(value);
+  return {
+    id: idText(r.id),
+    productId: idText(r.productId),
+    viewedAt: toIsoString(r.viewedAt),
+    viewCount: toNumber(r.viewCount),
+  };
+};
