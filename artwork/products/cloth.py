@@ -4,13 +4,14 @@ What belongs on them (pockets, seams, buttons) is laid out flat on the pattern a
 """
 import math
 
+import bmesh
 import bpy
 import numpy as np
 from mathutils import Vector
 from mathutils.bvhtree import BVHTree
 from mathutils.geometry import delaunay_2d_cdt
 
-from shapes import curve, place, stitches, surface, sweep
+from shapes import curve, lathe, place, stitches, surface, sweep
 from studio import scene
 
 
@@ -120,6 +121,39 @@ class Sewn:
         places = np.array([self.at(*shape(a, b), lift, side) for a, b in zip(u.ravel(), v.ravel())]).reshape(*u.shape, 3)
         thing = surface(name, lambda *_: tuple(places[..., axis] for axis in range(3)), *fields, look, scale=scale, thick=thick or lift * 1.4)
         return thing
+
+    def ribbon(self, name, points, width, look, lift=.03, side=1, smooth=False, steps=12, grain=1):
+        """A band of cloth of that width, its middle along a line of the pattern."""
+        line = np.array(curve([(*point, 0) for point in points], steps) if smooth else
+                        [np.array(a) + (np.array(b) - a) * t for a, b in zip(points, points[1:]) for t in np.arange(steps) / steps] + [np.array(points[-1], float)])[:, :2]
+        ahead = np.gradient(line, axis=0)
+        across = np.column_stack([-ahead[:, 1], ahead[:, 0]]) / (np.linalg.norm(ahead, axis=1, keepdims=True) + 1e-9)
+        length = np.linalg.norm(np.diff(line, axis=0), axis=1).sum()
+
+        def shape(u, v):
+            spot = u * (len(line) - 1)
+            pick = lambda values: np.array([np.interp(spot, np.arange(len(line)), values[:, axis]) for axis in range(2)])
+            return pick(line) + pick(across) * (v - .5) * width
+
+        return self.patch(name, shape, look, lift, (len(line) - 1, 4), (length * grain, width * grain), side)
+
+    def open_front(self, inside):
+        """Cuts a window into the front layer, so that the inside of the back shows."""
+        work = bmesh.new()
+        work.from_mesh(self.thing.data)
+        work.faces.ensure_lookup_table()
+        middles = self.flat[self.triangles].mean(1)
+        bmesh.ops.delete(work, geom=[work.faces[i] for i, (x, y) in enumerate(middles) if inside(x, y)], context='FACES')
+        work.to_mesh(self.thing.data)
+        work.free()
+
+    def button(self, x, y, size, look, thread):
+        """Four holes and their thread, flat on the cloth."""
+        normal = Vector(self.at(x, y, .1) - self.at(x, y))
+        disc = lathe('button', [(0, 0), (size, 0), (size, size * .3), (size * .8, size * .36), (size * .7, size * .22), (0, size * .22)], look, 32, self.at(x, y, .04), size * .06)
+        disc.rotation_euler = normal.to_track_quat('Z', 'Y').to_euler()
+        stitches([self.at(x - size * .3, y - size * .3, .05 + size * .26), self.at(x + size * .3, y + size * .3, .05 + size * .26)], thread, size * .7, size, size * .08)
+        stitches([self.at(x - size * .3, y + size * .3, .05 + size * .26), self.at(x + size * .3, y - size * .3, .05 + size * .26)], thread, size * .7, size, size * .08)
 
     def cord(self, name, points, profile, look, lift=0.0, smooth=True, steps=10, side=1):
         return sweep(name, self.line(points, lift, steps, smooth, side), profile, look)

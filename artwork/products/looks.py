@@ -99,8 +99,11 @@ def _webbing(u, v):
 WEAVES = {'plain': _plain, 'twill': _twill, 'knit': _knit, 'ripstop': _ripstop, 'webbing': _webbing}
 
 
-def fabric(name, color, weave='plain', size=.03, depth=.5, rough=.85, sheen=.25, gap=.55, slub=.15):
-    """Woven or knitted cloth: size is one repeat in texture coordinates, gap how dark it is between the threads."""
+def fabric(name, color, weave='plain', size=.03, depth=.5, rough=.85, sheen=.25, gap=.55, slub=.15, pattern=None, repeat=1):
+    """Woven or knitted cloth: size is one repeat in texture coordinates, gap how dark it is between the threads.
+
+    pattern is a PIL image that is woven in, repeat the size of one repeat of it.
+    """
     look = material(name, color, rough, sheen=sheen, shine=.25)
     v, u = np.mgrid[0:64, 0:64] / 64
     height = _node(look, 'TexImage', {'Vector': _place(look, (1 / size, 1 / size, 1), 'UV')}, image=_store(name, WEAVES[weave](u, v)))
@@ -108,7 +111,10 @@ def fabric(name, color, weave='plain', size=.03, depth=.5, rough=.85, sheen=.25,
     uneven = _node(look, 'TexNoise', {'Vector': _place(look, (3 / size, .25 / size, 1), 'UV'), 'Scale': 1, 'Detail': 2})
     thread = _node(look, 'MapRange', {'Value': uneven.outputs['Fac'], 'From Min': .3, 'From Max': .7, 'To Min': 1 - slub, 'To Max': 1 + slub})
     both = _node(look, 'Math', {0: shade.outputs['Result'], 1: thread.outputs['Result']}, operation='MULTIPLY')
-    mix = _node(look, 'MixRGB', {'Fac': 1, 'Color1': (*color, 1), 'Color2': both.outputs['Value']}, blend_type='MULTIPLY')
+    dye = (*color, 1)
+    if pattern:
+        dye = _node(look, 'TexImage', {'Vector': _place(look, (1 / repeat, 1 / repeat, 1), 'UV')}, image=_load(name + ' pattern', pattern)).outputs['Color']
+    mix = _node(look, 'MixRGB', {'Fac': 1, 'Color1': dye, 'Color2': both.outputs['Value']}, blend_type='MULTIPLY')
     _set(look, 'Base Color', mix.outputs['Color'])
     _press(look, height.outputs['Color'], depth, size * .4)
     return look
