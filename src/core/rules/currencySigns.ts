@@ -120,3 +120,29 @@ export const CURRENCY_SIGNS = new Map<string, [sign: string, decimals: number]>(
   ['ZAR', ['R', 2]],
   ['ZMW', ['ZK', 2]],
 ]);
+
+/** The signs that tell one dollar from another, for English and Chinese readers. */
+export const WIDE_CURRENCY_SIGNS = new Map<string, [english: string, chinese: string]>([
+  ['AUD', ['A$', 'AU$']],
+  ['BRL', ['R$', 'R$']],
+  ['CAD', ['CA$', 'CA$']],
+  ['CNY', ['CN¥', '¥']],
+  ['EUR', ['€', '€']],
+  ['GBP', ['£', '£']],
+  ['HKD', ['HK$', 'HK$']],
+  ['ILS', ['₪', '₪']],
+  ['INR', ['₹', '₹']],
+  ['JPY', ['¥', 'JP¥']],
+  ['KRW', ['₩', '₩']],
+  ['MXN', ['MX$', 'MX$']],
+  ['NZD', ['NZ$', 'NZ$']],
+  ['PHP', ['₱', 'PHP']],
+  ['TWD', ['NT$', 'NT$']],
+  ['USD', ['$', 'US$']],
+  ['VND', ['₫', '₫']],
+  ['XAF', ['FCFA', 'FCFA']],
+  ['XCD', ['EC$', 'EC$']],
+  ['XCG', ['Cg.', 'Cg.']],
+  ['XOF', ['F CFA', 'F CFA']],
+  ['XPF', ['CFPF', 'CFPF']],
+]);

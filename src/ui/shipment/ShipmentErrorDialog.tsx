@@ -44,13 +44,13 @@ type Props = {
 /** Tells what stops the customer. Under a provider it waits for its turn there. */
 export function ShipmentErrorDialog({ message = '', zh, onClose }: Props) {
   const register = use(RegisterContext);
-  const [dismissed, setDismissed] = useState('');
+  const [seen, setSeen] = useState({ message, dismissed: false });
+  if (seen.message !== message) setSeen({ message, dismissed: false });
   const id = useId();
   const close = useEffectEvent(() => onClose?.());
 
   useEffect(() => {
     if (message) Keyboard.dismiss();
-    else setDismissed('');
   }, [message]);
 
   useEffect(
@@ -58,9 +58,9 @@ export function ShipmentErrorDialog({ message = '', zh, onClose }: Props) {
     [id, message, zh, register],
   );
 
-  if (register || !message || dismissed === message) return null;
+  if (register || !message || seen.dismissed) return null;
   const dismiss = () => {
-    setDismissed(message);
+    setSeen({ message, dismissed: true });
     onClose?.();
   };
   return <ErrorDialogView message={message} zh={zh} onClose={dismiss} />;

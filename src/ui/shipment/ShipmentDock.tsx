@@ -1,0 +1,78 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { s } from '@/ui/shipment/styles';
+import { WarehouseIcon } from '@/ui/warehouse/controls';
+import { warehouseColors as colors, warehouseFonts as fonts } from '@/ui/warehouse/tokens';
+
+type Props = {
+  amount?: string;
+  /** Shows what is due beside the action. */
+  showTotal?: boolean;
+  zh?: boolean;
+  onDetails?: () => void;
+  error?: string;
+  children?: ReactNode;
+  label?: string;
+  caption?: string;
+  captionAlign?: 'left' | 'right';
+};
+
+/** The bottom of a step: what is due, and the way on. */
+export function ShipmentDock({ showTotal = false, error, children, ...summary }: Props) {
+  return (
+    <View style={styles.dock}>
+      {error && !showTotal ? (
+        <Text role="alert" style={s.error}>
+          {error}
+        </Text>
+      ) : null}
+      <View style={styles.row}>
+        {showTotal && <Summary {...summary} error={error} />}
+        <View style={showTotal ? styles.halfAction : s.grow}>{children}</View>
+      </View>
+    </View>
+  );
+}
+
+function Summary({ amount, zh = false, onDetails, error, label, caption, captionAlign = 'left' }: Props) {
+  const estimate = amount
+    ? { en: 'Estimated shipment charges', zh: '预估运输费用' }
+    : { en: 'Confirmed with your route', zh: '选择线路后确认' };
+  return (
+    <Pressable
+      role="button"
+      aria-label={zh ? '查看费用明细' : 'View shipment breakdown'}
+      onPress={onDetails}
+      style={styles.summary}
+    >
+      <View style={styles.amountRow}>
+        <View style={styles.labelRow}>
+          <Text style={styles.small}>{label ?? (zh ? '待付合计' : 'Total Due')}</Text>
+          <WarehouseIcon name="up" />
+        </View>
+        <Text style={styles.amount}>{amount ?? '—'}</Text>
+      </View>
+      <Text role={error ? 'alert' : undefined} style={[styles.small, { textAlign: captionAlign }]}>
+        {error || caption || (zh ? estimate.zh : estimate.en)}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  dock: {
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+    gap: 8,
+    borderTopWidth: 1,
+    borderTopColor: colors.border,
+    backgroundColor: colors.surface,
+  },
+  row: { gap: 16, flexDirection: 'row', alignItems: 'center' },
+  halfAction: { width: '49%', flexShrink: 0 },
+  summary: { flex: 1, minWidth: 0, gap: 2 },
+  amountRow: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'space-between' },
+  labelRow: { gap: 12, flexDirection: 'row', alignItems: 'center' },
+  small: { fontFamily: fonts.regular, fontSize: 10, lineHeight: 14, color: colors.muted },
+  amount: { fontFamily: fonts.semibold, fontSize: 12, lineHeight: 20, color: colors.ink },
+});

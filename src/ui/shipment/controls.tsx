@@ -1,0 +1,210 @@
+import MaterialIcons from '@expo/vector-icons/MaterialIcons';
+import type { ReactNode } from 'react';
+import {
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  TextInput,
+  type TextInputProps,
+  type TextStyle,
+  View,
+} from 'react-native';
+import { Choice } from '@/ui/Choice';
+import { NOTICE_GROUND, s } from '@/ui/shipment/styles';
+import { warehouseColors as colors, warehouseFonts as fonts } from '@/ui/warehouse/tokens';
+
+type ButtonProps = {
+  children: string;
+  onPress?: () => void;
+  disabled?: boolean;
+  secondary?: boolean;
+  compact?: boolean;
+  compactLabel?: boolean;
+  labelStyle?: StyleProp<TextStyle>;
+};
+
+export function ShipmentButton({
+  children,
+  onPress,
+  disabled = false,
+  secondary = false,
+  compact = false,
+  compactLabel = false,
+  labelStyle,
+}: ButtonProps) {
+  return (
+    <Pressable
+      role="button"
+      aria-disabled={disabled}
+      disabled={disabled}
+      onPress={onPress}
+      // each of these wins over those before it
+      style={[
+        styles.button,
+        compact && styles.compactButton,
+        compactLabel && styles.narrowButton,
+        secondary && styles.secondaryButton,
+        disabled && styles.disabledButton,
+      ]}
+    >
+      <Text style={[s.buttonText, compactLabel && styles.smallLabel, disabled && styles.disabledLabel, labelStyle]}>
+        {children}
+      </Text>
+    </Pressable>
+  );
+}
+
+export function ShipmentLink({ title, value, onPress }: { title: string; value?: string; onPress: () => void }) {
+  return (
+    <Pressable role="button" aria-label={title} onPress={onPress} style={s.link}>
+      <Text style={[s.body, s.grow]}>{title}</Text>
+      {value ? (
+        <Text numberOfLines={1} style={[s.muted, styles.linkValue]}>
+          {value}
+        </Text>
+      ) : null}
+      <MaterialIcons name="chevron-right" size={22} color={colors.ink} />
+    </Pressable>
+  );
+}
+
+type SectionProps = { title?: string; subtitle?: string; children?: ReactNode; largeTitle?: boolean };
+
+export function ShipmentSection({ title, subtitle, children, largeTitle = false }: SectionProps) {
+  return (
+    <View style={s.section}>
+      {title && (
+        <Text role="heading" style={[s.title, largeTitle && styles.largeTitle]}>
+          {title}
+        </Text>
+      )}
+      {subtitle && <Text style={s.muted}>{subtitle}</Text>}
+      {children}
+    </View>
+  );
+}
+
+export function ShipmentFact({ label, value, strong = false }: { label: string; value: string; strong?: boolean }) {
+  return (
+    <View style={styles.fact}>
+      <Text style={[s.body, s.grow]}>{label}</Text>
+      <Text style={strong ? s.strong : s.body}>{value}</Text>
+    </View>
+  );
+}
+
+export function ShipmentSummaryCard({ title, children }: { title: string; children?: ReactNode }) {
+  return (
+    <View style={styles.summaryCard}>
+      <Text style={s.summaryTitle}>{title}</Text>
+      {children}
+    </View>
+  );
+}
+
+type FieldProps = TextInputProps & { label: string; error?: string };
+
+export function ShipmentField({ label, error, style, ...input }: FieldProps) {
+  return (
+    <View style={styles.field}>
+      <Text style={s.body}>{label}</Text>
+      <TextInput
+        aria-label={label}
+        placeholderTextColor={colors.muted}
+        {...input}
+        style={[styles.input, input.multiline && styles.multiline, error ? styles.invalid : null, style]}
+      />
+      {error ? (
+        <Text role="alert" style={s.error}>
+          {error}
+        </Text>
+      ) : null}
+    </View>
+  );
+}
+
+type ChoiceProps = {
+  title: string;
+  description?: string;
+  selected: boolean;
+  onPress: () => void;
+  disabled?: boolean;
+  multiple?: boolean;
+};
+
+export function ShipmentChoiceRow({ title, description, selected, onPress, disabled, multiple = false }: ChoiceProps) {
+  return (
+    <Choice
+      role={multiple ? 'checkbox' : 'radio'}
+      chosen={selected}
+      label={title}
+      disabled={disabled}
+      onPress={onPress}
+      style={[styles.choice, selected && styles.chosen]}
+    >
+      <View style={s.grow}>
+        <Text style={s.strong}>{title}</Text>
+        {description && <Text style={s.muted}>{description}</Text>}
+      </View>
+      <MaterialIcons name={choiceGlyph(selected, multiple)} size={23} color={selected ? colors.ink : colors.muted} />
+    </Choice>
+  );
+}
+
+function choiceGlyph(selected: boolean, multiple: boolean) {
+  if (multiple) return selected ? 'check-box' : 'check-box-outline-blank';
+  return selected ? 'radio-button-checked' : 'radio-button-unchecked';
+}
+
+const styles = StyleSheet.create({
+  button: {
+    minHeight: 50,
+    paddingHorizontal: 18,
+    paddingVertical: 12,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 10,
+    backgroundColor: colors.accent,
+  },
+  compactButton: { minHeight: 40, paddingVertical: 8, paddingHorizontal: 20, borderRadius: 8 },
+  narrowButton: { paddingHorizontal: 8 },
+  secondaryButton: { borderWidth: 1, borderColor: colors.border, backgroundColor: colors.surface },
+  disabledButton: { borderColor: colors.disabledControlSurface, backgroundColor: colors.disabledControlSurface },
+  smallLabel: { fontFamily: fonts.medium, fontSize: 14 },
+  disabledLabel: { color: colors.disabledControlText },
+  linkValue: { maxWidth: '55%' },
+  largeTitle: { fontSize: 18, marginBottom: -4 },
+  fact: {
+    paddingVertical: 6,
+    gap: 16,
+    flexDirection: 'row',
+    alignItems: 'flex-start',
+    justifyContent: 'space-between',
+  },
+  summaryCard: { padding: 14, gap: 10, borderRadius: 10, backgroundColor: colors.canvas },
+  field: { gap: 6 },
+  input: {
+    minHeight: 48,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: colors.border,
+    borderRadius: 8,
+    fontFamily: fonts.regular,
+    fontSize: 14,
+    color: colors.ink,
+    backgroundColor: colors.surface,
+  },
+  multiline: { minHeight: 128, textAlignVertical: 'top' },
+  invalid: { borderColor: colors.overdue },
+  choice: {
+    padding: 14,
+    gap: 12,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderWidth: 1,
+    borderColor: colors.border,
+    borderRadius: 10,
+  },
+  chosen: { borderColor: colors.accent, backgroundColor: NOTICE_GROUND },
+});

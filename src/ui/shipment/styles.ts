@@ -1,0 +1,43 @@
+import { StyleSheet } from 'react-native';
+import { warehouseColors as colors, warehouseFonts as fonts } from '@/ui/warehouse/tokens';
+
+/** The pale ground of notices, and of what is chosen. */
+export const NOTICE_GROUND = '#FFFAE6';
+
+/** What the shipment screens lay out their own parts with. */
+export const s = StyleSheet.create({
+  headerTitle: { flex: 1, fontFamily: fonts.semibold, fontSize: 20, lineHeight: 28, color: colors.ink, textAlign: 'center' },
+  title: { fontFamily: fonts.semibold, fontSize: 16, lineHeight: 24, color: colors.ink },
+  body: { fontFamily: fonts.regular, fontSize: 14, lineHeight: 21, color: colors.ink },
+  strong: { fontFamily: fonts.semibold, fontSize: 14, lineHeight: 22, color: colors.ink },
+  muted: { fontFamily: fonts.regular, fontSize: 12, lineHeight: 18, color: colors.muted },
+  smallBody: { fontFamily: fonts.regular, fontSize: 12, lineHeight: 18, color: colors.ink },
+  error: { fontFamily: fonts.regular, fontSize: 13, lineHeight: 20, color: colors.overdue },
+  summaryTitle: { fontFamily: fonts.semibold, fontSize: 12, lineHeight: 18, color: colors.ink },
+  buttonText: { fontFamily: fonts.regular, fontSize: 16, color: colors.ink, textAlign: 'center' },
+
+  screen: { flex: 1, backgroundColor: colors.surface },
+  grow: { flex: 1 },
+  header: {
+    minHeight: 44,
+    paddingHorizontal: 8,
+    flexDirection: 'row',
+    alignItems: 'center',
+    backgroundColor: colors.surface,
+  },
+  iconButton: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  link: { minHeight: 44, gap: 8, flexDirection: 'row', alignItems: 'center' },
+  center: { flex: 1, padding: 28, gap: 16, alignItems: 'center', justifyContent: 'center' },
+  summary: { padding: 14, gap: 4, borderRadius: 12, backgroundColor: colors.canvas },
+  section: {
+    padding: 16,
+    gap: 12,
+    borderBottomWidth: 8,
+    borderBottomColor: colors.canvas,
+    backgroundColor: colors.surface,
+  },
+  notice: { padding: 12, gap: 8, backgroundColor: NOTICE_GROUND },
+  outlinedCard: { padding: 14, gap: 8, borderWidth: 1, borderColor: colors.border, borderRadius: 10 },
+  divider: { height: 1, backgroundColor: colors.border },
+  compactFact: { gap: 12, flexDirection: 'row', alignItems: 'flex-start', justifyContent: 'space-between' },
+});
