@@ -1,0 +1,44 @@
+import { useEffect, useState } from 'react';
+import { type GestureResponderEvent, PanResponder } from 'react-native';
+import { fingerDistance, follow, RESTING, swipedTo, type Transform } from '@/ui/media/pinch';
+
+type Shown = { index: number; count: number; width: number; transform: Transform; onSwipe: (index: number) => void };
+
+/** One recogniser for pinch, drag and swipe, so that they can't take a picture from each other. */
+export function useZoom(picture: Omit<Shown, 'transform'>) {
+  const [transform, setTransform] = useState(RESTING);
+  const [recogniser] = useState(() => createRecogniser(setTransform));
+  useEffect(() => recogniser.watch({ ...picture, transform }));
+  return { transform, setTransform, panHandlers: recogniser.panHandlers };
+}
+
+/** Lives as long as the viewer: made anew during a gesture, it would lose how far the fingers have come. */
+function createRecogniser(setTransform: (transform: Transform) => void) {
+  let shown: Shown = { index: 0, count: 0, width: 0, transform: RESTING, onSwipe: () => {} };
+  let start = { ...RESTING, distance: 0 };
+  const fingers = ({ nativeEvent }: GestureResponderEvent) => nativeEvent.touches;
+
+  const { panHandlers } = PanResponder.create({
+    onStartShouldSetPanResponder: (event) => fingers(event).length > 1,
+    onMoveShouldSetPanResponder: (event, { dx, dy }) => fingers(event).length > 1 || Math.abs(dx) + Math.abs(dy) > 8,
+    onPanResponderGrant: (event) => {
+      start = { ...shown.transform, distance: fingerDistance(fingers(event)) };
+    },
+    onPanResponderMove: (event, moved) => {
+      const distance = fingerDistance(fingers(event));
+      // a second finger that joins later measures from that moment
+      start.distance ||= distance;
+      setTransform(follow(start, moved, distance, shown.width));
+    },
+    onPanResponderRelease: (_, { dx }) => {
+      const next = swipedTo(shown.index, shown.count, shown.transform.scale, dx, shown.width);
+      if (next !== undefined) shown.onSwipe(next);
+    },
+  });
+  return {
+    panHandlers,
+    watch(now: Shown) {
+      shown = now;
+    },
+  };
+}
