@@ -30,6 +30,9 @@ export function readNumber(value: unknown): number | undefined {
 
 export const toNumber = (value: unknown): number => readNumber(value) ?? 0;
 
+/** A number that was sent as one: a text counts as none. */
+export const plainNumber = (value: unknown): number => (Number.isFinite(value) ? Number(value) : 0);
+
 /** A version or a quantity: whole, whatever was sent. */
 export const toWhole = (value: unknown): number => Math.trunc(toNumber(value));
 

@@ -4,14 +4,13 @@ import { segment } from '@/backend/client/durableId';
 import { createNotAvailableError, createUnavailableError } from '@/backend/client/errors';
 import type { HttpClient, RequestOptions } from '@/backend/client/http';
 import { isRecord } from '@/backend/client/json';
-import { flag, list, optionalText, record, text, toIsoString, type Wire } from '@/backend/client/wire';
+import { flag, list, optionalText, plainNumber, record, text, toIsoString, type Wire } from '@/backend/client/wire';
 import {
   agreement,
   announcement,
   banner,
   branding,
   consent,
-  count,
   directoryDocument,
   helpArticle,
   navigation,
@@ -137,7 +136,7 @@ const contentDocument = (r: Wire, language = ''): ContentDocument => {
     metadata,
     title: optionalText(r.title) ?? metadata.displayTitle,
     body: text(r.body),
-    versionNo: count(r.versionNo),
+    versionNo: plainNumber(r.versionNo),
     contentHash: text(r.contentHash),
     publishedAt: toIsoString(r.publishedAt),
     requestedLanguage: optionalText(r.requestedLanguage) ?? language,

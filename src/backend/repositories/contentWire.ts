@@ -15,11 +15,8 @@ import type {
   TrustMetrics,
 } from '@/core/contracts/content';
 import { isRecord, parseJsonBody } from '@/backend/client/json';
-import { flag, idText, list, pick, record, text, toIsoString, toNumber } from '@/backend/client/wire';
+import { flag, idText, list, pick, plainNumber, record, text, toIsoString, toNumber } from '@/backend/client/wire';
 import { parseSections } from '@/backend/repositories/helpSections';
-
-/** What orders and counts entries is sent as a number; a text is none. */
-export const count = (value: unknown): number => (Number.isFinite(value) ? Number(value) : 0);
 
 export const helpArticle = (value: unknown): HelpArticle => {
   const r = record(value);
@@ -48,7 +45,7 @@ export const banner = (value: unknown): StorefrontBanner => {
     imageUrl: text(r.imageUrl),
     linkUrl: text(r.linkUrl),
     linkType: linkType(r.linkType),
-    sortIndex: count(r.sortIndex),
+    sortIndex: plainNumber(r.sortIndex),
   };
 };
 
@@ -58,7 +55,7 @@ export const announcement = (value: unknown): StorefrontAnnouncement => {
     id: idText(r.id),
     title: text(r.title),
     body: text(r.body),
-    priority: count(r.priority),
+    priority: plainNumber(r.priority),
     startsAt: toIsoString(r.startsAt) || undefined,
     endsAt: toIsoString(r.endsAt) || undefined,
     publishedAt: toIsoString(r.publishedAt),
@@ -76,7 +73,7 @@ export const recommendation = (value: unknown): StorefrontRecommendation => {
     linkUrl: text(r.linkUrl),
     linkType: linkType(r.linkType),
     referenceId: r.referenceId == null ? undefined : idText(r.referenceId),
-    sortIndex: count(r.sortIndex),
+    sortIndex: plainNumber(r.sortIndex),
     publishedAt: toIsoString(r.publishedAt),
   };
 };
@@ -103,7 +100,7 @@ export const supportChannel = (value: unknown): SupportChannel => {
     iconUrl: text(r.iconUrl),
     workingHours: text(r.workingHours),
     region: text(r.region),
-    sortIndex: count(r.sortIndex),
+    sortIndex: plainNumber(r.sortIndex),
   };
 };
 
@@ -134,10 +131,10 @@ export const shippingShowcase = (value: unknown): ShippingShowcase => {
     lengthCm: toNumber(r.lengthCm),
     widthCm: toNumber(r.widthCm),
     heightCm: toNumber(r.heightCm),
-    transitDays: count(r.transitDays),
+    transitDays: plainNumber(r.transitDays),
     imageUrl: text(r.imageUrl),
     language: text(r.language),
-    sortIndex: count(r.sortIndex),
+    sortIndex: plainNumber(r.sortIndex),
     publishedAt: toIsoString(r.publishedAt),
   };
 };
@@ -159,7 +156,7 @@ export const agreement = (value: unknown): Agreement => {
     id: idText(r.agreementId) || idText(r.id),
     code: text(r.code),
     language: text(r.language),
-    versionNo: count(r.versionNo),
+    versionNo: plainNumber(r.versionNo),
     title: text(r.title),
     body: text(r.body),
     contentHash: text(r.contentHash),
@@ -185,7 +182,7 @@ export const directoryDocument = (value: unknown): ContentDirectoryDocument => {
     groupId: idText(r.groupId),
     categoryId: idText(r.categoryId) || undefined,
     publicationState: PUBLICATION_STATES.find((state) => state === r.publicationState) ?? 'DRAFT',
-    sortIndex: count(r.sortIndex),
+    sortIndex: plainNumber(r.sortIndex),
     contentHash: text(r.contentHash),
   };
 };
@@ -210,7 +207,7 @@ export const consent = (value: unknown): ConsentRecord => {
     id: idText(r.id),
     agreementId: idText(r.agreementId),
     agreementCode: text(r.agreementCode),
-    agreementVersion: count(r.agreementVersion),
+    agreementVersion: plainNumber(r.agreementVersion),
     consentedAt: toIsoString(r.consentedAt),
   };
 };

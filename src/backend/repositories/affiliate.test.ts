@@ -1,0 +1,59 @@
+import { envelope, pageOf, refusal, scriptedClient } from '@/backend/client/scripted';
+import { createAffiliateRepository } from '@/backend/repositories/affiliate';
+
+const overview = { estimated: '1', locked: '2', settled: '3', withdrawable: '4', paid: '5.5', available: '4' };
+const over = (script: Parameters<typeof scriptedClient>[0]) => {
+  const { client, sent } = scriptedClient({
+    'GET /client/agent/overview': envelope(overview),
+    'GET /client/referrals/progress': envelope({ invited: 3, qualified: '2' }),
+    'POST /client/referral-codes': envelope({ code: 'VELM88', referralUrl: null }),
+    ...script,
+  });
+  return { affiliate: createAffiliateRepository(client), sent };
+};
+
+test('an agent sees what was earned', async () => {
+  expect(await over({}).affiliate.getDashboard()).toMatchObject({
+    referralCode: 'VELM88',
+    referralUrl: '',
+    invitedUsers: 3,
+    orderedUsers: 0,
+    totalCommissionMinor: 1550,
+    availableCommissionMinor: 400,
+    withdrawnCommissionMinor: 550,
+  });
+});
+
+test('everyone else has friends and no commission', async () => {
+  const { affiliate } = over({ 'GET /client/agent/overview': refusal(404) });
+  expect(await affiliate.getDashboard()).toMatchObject({ invitedUsers: 3, totalCommissionMinor: 0 });
+  expect(await affiliate.listCommissions()).toEqual([]);
+  await expect(affiliate.requestWithdrawal({ amountMinor: 1, expectedVersion: 0, idempotencyKey: 'k' })).rejects.toMatchObject({
+    details: { status: 404 },
+  });
+});
+
+test.each([
+  [{ 'GET /client/agent/overview': envelope({}) }, { details: { method: 'affiliate.getDashboard' } }],
+  [{ 'GET /client/agent/overview': refusal(503) }, { retryable: true }],
+  [{ 'GET /client/agent/overview': envelope({ ...overview, paid: 5 }) }, { message: 'Expected DECIMAL string payload' }],
+  [{ 'POST /client/referral-codes': envelope({ code: 'velm88', referralUrl: null }) }, { details: { method: 'affiliate.getReferralCode' } }],
+  [{ 'POST /client/referral-codes': envelope({ code: 'VELM88' }) }, { details: { method: 'affiliate.getReferralCode' } }],
+  [
+    { 'POST /client/referral-codes': envelope({ code: 'VELM88', referralUrl: 'http://a.example' }) },
+    { details: { method: 'affiliate.getReferralCode' } },
+  ],
+])('the dashboard fails with %j', async (answer, failure) =>
+  expect(over(answer).affiliate.getDashboard()).rejects.toMatchObject(failure),
+);
+
+test('a commission is withdrawn in its currency, and the dashboard is read again', async () => {
+  const { affiliate, sent } = over({
+    'GET /client/agent/commissions': pageOf([{ id: 7, baseAmount: '10', amount: '0.60', status: 'withdrawable', sourceId: 9 }]),
+    'POST /client/agent/withdrawals': envelope(null),
+  });
+  expect(await affiliate.listCommissions()).toMatchObject([{ id: '7', orderNo: '9', commissionMinor: 60, status: 'settled' }]);
+  const dashboard = await affiliate.requestWithdrawal({ amountMinor: 400, expectedVersion: 0, idempotencyKey: 'k' });
+  expect(dashboard.availableCommissionMinor).toBe(400);
+  expect(sent.find(({ body }) => body)).toMatchObject({ headers: { 'Idempotency-Key': 'k' }, body: { amount: '4.00', currency: 'CNY' } });
+});

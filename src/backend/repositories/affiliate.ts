@@ -1,0 +1,107 @@
+import type { AffiliateCommission, AffiliateDashboard, AffiliateRepository } from '@/core/contracts/affiliate';
+import { secureUrl } from '@/core/rules/secureUrl';
+import { createNotAvailableError, createUnavailableError, isAppError } from '@/backend/client/errors';
+import type { HttpClient } from '@/backend/client/http';
+import { firstPage } from '@/backend/client/pages';
+import {
+  idText,
+  majorToMinor,
+  minorToMajor,
+  optionalText,
+  pick,
+  plainNumber,
+  record,
+  text,
+  toIsoString,
+  type Wire,
+} from '@/backend/client/wire';
+
+/** What customers earn by bringing others. Who is no agent has a code and friends, but no commission. */
+export function createAffiliateRepository(client: HttpClient): AffiliateRepository {
+  const readOverview = async () => record(await client.requestDetail('/client/agent/overview'));
+
+  async function getDashboard(): Promise<AffiliateDashboard> {
+    const overview = await readOverview().catch(forNoAgent(null));
+    if (overview && Object.keys(overview).length === 0) throw createUnavailableError({ method: 'affiliate.getDashboard' });
+    const earned = overview ? commissions(overview) : NO_COMMISSIONS;
+    const { invited, qualified } = record(await client.requestDetail('/client/referrals/progress'));
+    const referral = referralCode(await client.requestDetail('/client/referral-codes', { method: 'POST' }));
+    return {
+      ...referral,
+      level: 'starter',
+      points: 0,
+      invitedUsers: plainNumber(invited),
+      orderedUsers: plainNumber(qualified),
+      totalOrders: plainNumber(qualified),
+      totalFreightMinor: 0,
+      ...earned,
+      version: 0,
+    };
+  }
+
+  return {
+    getDashboard,
+
+    listCommissions: () => firstPage(client, '/client/agent/commissions', commission).catch(forNoAgent([])),
+
+    recordReferral: async () => {
+      throw createNotAvailableError({ method: 'affiliate.recordReferral' });
+    },
+
+    async requestWithdrawal({ amountMinor, idempotencyKey }) {
+      const { currency } = await readOverview();
+      const headers = { 'Idempotency-Key': idempotencyKey };
+      const body = { amount: minorToMajor(amountMinor), currency: optionalText(currency) ?? 'CNY' };
+      await client.requestDetail('/client/agent/withdrawals', { method: 'POST', headers, body });
+      return getDashboard();
+    },
+  };
+}
+
+const forNoAgent =
+  <T>(instead: T) =>
+  (error: unknown): T => {
+    if (isAppError(error) && error.details.status === 404) return instead;
+    throw error;
+  };
+
+const NO_COMMISSIONS = { totalCommissionMinor: 0, availableCommissionMinor: 0, withdrawnCommissionMinor: 0 };
+
+function commissions(overview: Wire) {
+  const { estimated, locked, settled, withdrawable, paid, available, currency } = overview;
+  const total = [estimated, locked, settled, withdrawable, paid].map(majorToMinor);
+  return {
+    totalCommissionMinor: total.reduce((sum, amount) => sum + amount, 0),
+    availableCommissionMinor: majorToMinor(available),
+    withdrawnCommissionMinor: majorToMinor(paid),
+    currency: optionalText(currency),
+  };
+}
+
+/** Customers pass it on, so it has to be right: six characters, and a link that is safe to open. */
+function referralCode(value: unknown) {
+  const { code, referralUrl } = record(value);
+  const isCode = typeof code === 'string' && /^[A-Z0-9]{6}$/.test(code);
+  const isLink = referralUrl === null || (typeof referralUrl === 'string' && secureUrl(referralUrl));
+  if (!isCode || !isLink) throw createUnavailableError({ method: 'affiliate.getReferralCode' });
+  return { referralCode: code, referralUrl: text(referralUrl) };
+}
+
+const STATUSES: Readonly<Record<string, AffiliateCommission['status']>> = {
+  SETTLED: 'settled',
+  WITHDRAWABLE: 'settled',
+  PAID: 'withdrawn',
+};
+
+const commission = (value: unknown): AffiliateCommission => {
+  const r = record(value);
+  return {
+    id: idText(r.id),
+    orderNo: idText(r.sourceReference) || idText(r.sourceId),
+    referredEmail: '',
+    freightMinor: majorToMinor(r.baseAmount),
+    commissionMinor: majorToMinor(r.amount),
+    status: pick(text(r.status).toUpperCase(), STATUSES, 'pending'),
+    createdAt: toIsoString(r.createdAt),
+  };
+};

@@ -1,0 +1,80 @@
+import type { AfterSaleReason, AfterSaleRepository, AfterSaleRequest, AfterSaleStatus } from '@/core/contracts/afterSale';
+import { requireDurableId, segment } from '@/backend/client/durableId';
+import { createNotAvailableError } from '@/backend/client/errors';
+import type { HttpClient } from '@/backend/client/http';
+import { parseJsonBody } from '@/backend/client/json';
+import { firstPage } from '@/backend/client/pages';
+import { isoDateTime, majorToMinor, minorToMajor, optionalText, pick, record, text, toWhole } from '@/backend/client/wire';
+
+const AFTER_SALES = '/client/purchase-after-sales';
+
+/** Refunds of what was bought from a link. */
+export function createAfterSaleRepository(client: HttpClient): AfterSaleRepository {
+  return {
+    list: () => firstPage(client, AFTER_SALES, afterSale),
+    get: async (id) => afterSale(await client.requestDetail(`${AFTER_SALES}/${segment(id, 'afterSale.id')}`)),
+
+    async create({ orderId, items = [], reason, refundMinor, description, lineTitle, idempotencyKey }) {
+      if (!orderId || orderId !== orderId.trim()) throw notOffered('create', { reason: 'missing_real_order' });
+      const returned = items
+        .filter(({ quantity }) => quantity > 0)
+        .map(({ orderItemId, quantity }) => ({
+          orderItemId: requireDurableId(orderItemId, 'afterSale.items[].orderItemId'),
+          quantity,
+        }));
+      const body = {
+        orderId,
+        items: returned.length > 0 ? returned : undefined,
+        reasonCode: reason.toUpperCase(),
+        resolutionType: 'REFUND',
+        requestedAmount: minorToMajor(refundMinor),
+        evidenceJson: JSON.stringify({ description, lineTitle }),
+      };
+      const headers = { 'Idempotency-Key': idempotencyKey };
+      return afterSale(await client.requestDetail(AFTER_SALES, { method: 'POST', headers, body }));
+    },
+
+    transition: async () => {
+      throw notOffered('transition');
+    },
+  };
+}
+
+const notOffered = (operation: string, details: object = {}) =>
+  createNotAvailableError({ method: `afterSale.${operation}`, ...details });
+
+const REASONS: readonly AfterSaleReason[] = ['quality', 'damaged', 'wrong_item', 'missing_item', 'other'];
+
+const STATUSES: Readonly<Record<string, AfterSaleStatus>> = {
+  PENDING_REVIEW: 'requested',
+  REJECTED: 'rejected',
+  PROCESSING: 'approved',
+  WAITING_RETURN: 'approved',
+  RETURNED: 'approved',
+  WAITING_FINANCE: 'approved',
+};
+
+export const afterSale = (value: unknown): AfterSaleRequest => {
+  const r = record(value);
+  const evidence = record(parseJsonBody(text(r.evidenceJson)));
+  const reason = text(r.reasonCode).toLowerCase();
+  return {
+    id: requireDurableId(r.id, 'afterSale.id'),
+    requestNo: text(r.afterSaleNo),
+    orderNo: requireDurableId(r.orderId, 'afterSale.orderId'),
+    lineTitle: optionalText(evidence.lineTitle) ?? 'Purchase item',
+    reason: REASONS.find((known) => known === reason) ?? 'other',
+    description: typeof evidence.description === 'string' ? evidence.description : text(r.resolutionReason),
+    refundMinor: majorToMinor(r.approvedAmount ?? r.requestedAmount),
+    status: statusOf(r),
+    createdAt: isoDateTime(r.createdAt),
+    updatedAt: isoDateTime(r.updatedAt),
+    version: toWhole(r.version),
+  };
+};
+
+/** What ends without money back is only closed. */
+function statusOf({ status, resolutionType }: Record<string, unknown>): AfterSaleStatus {
+  if (status !== 'COMPLETED') return pick(status, STATUSES, 'requested');
+  return resolutionType === 'REFUND' || resolutionType === 'RETURN_REFUND' ? 'refunded' : 'closed';
+}
