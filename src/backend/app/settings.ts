@@ -12,4 +12,4 @@ if (dataSource === 'http' && !MOBILE_BACKEND_BASE_URL) {
 }
 
 /** The public web site, where the legal documents are. */
-export const WEB_SITE_ORIGIN = (process.env.EXPO_PUBLIC_WEB_SITE ?? '').trim() || 'https://www.velmora.example';
+export const WEB_SITE_ORIGIN = (process.env.EXPO_PUBLIC_WEB_ORIGIN ?? '').trim() || 'https://www.velmora.example';
