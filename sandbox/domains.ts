@@ -4,5 +4,23 @@ import { authFlowRoutes } from './domains/authFlows';
 import { authProviderRoutes } from './domains/authProviders';
 import { cartRoutes } from './domains/cart';
 import { catalogRoutes } from './domains/catalog';
+import { paymentRoutes } from './domains/payments';
+import { retailCheckoutRoutes } from './domains/retailCheckout';
+import { retailConsolidationRoutes } from './domains/retailConsolidations';
+import { retailItemRoutes } from './domains/retailItems';
+import { retailOrderRoutes } from './domains/retailOrders';
+import { retailServiceRoutes } from './domains/retailServices';
 
-export const domains = [authRoutes, authFlowRoutes, authProviderRoutes, cartRoutes, catalogRoutes];
+export const domains = [
+  authRoutes,
+  authFlowRoutes,
+  authProviderRoutes,
+  cartRoutes,
+  catalogRoutes,
+  paymentRoutes,
+  retailCheckoutRoutes,
+  retailConsolidationRoutes,
+  retailItemRoutes,
+  retailOrderRoutes,
+  retailServiceRoutes,
+];

@@ -1,0 +1,81 @@
+// Coupons for goods. There is one for each state that a customer can find them in.
+import { keepForEach } from './state';
+import { decimal } from './wire';
+
+interface Coupon {
+  id: string;
+  code: string;
+  name: string;
+  /** Without it, `value` is a percentage. */
+  currency?: string;
+  value: number;
+  minSpendMinor?: number;
+  expiresAt: string;
+  isGold?: boolean;
+}
+
+const [NEVER, LONG_AGO] = ['2099-12-31T23:59:59Z', '2026-05-31T23:59:59Z'];
+
+const COUPONS: Coupon[] = [
+  { id: '9001', code: 'VELMORA10', name: '10% off your order', value: 10, expiresAt: NEVER, isGold: true },
+  {
+    id: '9002',
+    code: 'WELCOME5',
+    name: 'A welcome gift',
+    currency: 'USD',
+    value: 500,
+    minSpendMinor: 10_000,
+    expiresAt: NEVER,
+  },
+  { id: '9003', code: 'SPRING8', name: 'Spring saving', currency: 'USD', value: 800, expiresAt: LONG_AGO },
+];
+
+/** The codes that each customer has spent; a cancelled order gives its own back. */
+export const spentCoupons = keepForEach(() => ({ codes: new Set<string>() }));
+
+export const couponsFor = (customerId: string, currency: string, merchandiseMinor: number) =>
+  COUPONS.map((coupon) => {
+    const reason = reasonAgainst(customerId, coupon, currency, merchandiseMinor);
+    return {
+      ...toWire(coupon, currency),
+      ...judged(reason),
+      discount: decimal(reason ? 0 : discount(coupon, merchandiseMinor)),
+    };
+  });
+
+/** Null when the coupon isn't for this order, and 0 without one. */
+export function couponDiscount(customerId: string, code: unknown, currency: string, merchandiseMinor: number) {
+  if (code === undefined) return 0;
+  const coupon = COUPONS.find((known) => known.code === String(code).toUpperCase());
+  if (!coupon || reasonAgainst(customerId, coupon, currency, merchandiseMinor)) return null;
+  return discount(coupon, merchandiseMinor);
+}
+
+const discount = ({ currency, value }: Coupon, merchandiseMinor: number) =>
+  currency ? Math.min(value, merchandiseMinor) : Math.floor((merchandiseMinor * value) / 100);
+
+function reasonAgainst(customerId: string, coupon: Coupon, currency: string, merchandiseMinor: number) {
+  if (spentCoupons(customerId).codes.has(coupon.code)) return 'USED';
+  if (Date.parse(coupon.expiresAt) < Date.now()) return 'EXPIRED';
+  if (coupon.currency && coupon.currency !== currency) return 'CURRENCY_MISMATCH';
+  return merchandiseMinor < (coupon.minSpendMinor ?? 0) ? 'MIN_SPEND_NOT_MET' : null;
+}
+
+const judged = (reason: ReturnType<typeof reasonAgainst>) => ({
+  eligible: reason === null,
+  reason,
+  state: reason === null ? 'AVAILABLE' : reason === 'USED' || reason === 'EXPIRED' ? reason : 'UNAVAILABLE',
+});
+
+const toWire = (coupon: Coupon, currency: string) => ({
+  id: coupon.id,
+  code: coupon.code,
+  name: coupon.name,
+  currency: coupon.currency ?? currency,
+  minSpend: decimal(coupon.minSpendMinor ?? 0),
+  discountType: coupon.currency ? 'FIXED' : 'PERCENT',
+  discountValue: coupon.currency ? decimal(coupon.value) : coupon.value,
+  startsAt: null,
+  expiresAt: coupon.expiresAt,
+  targetingJson: coupon.isGold ? '{"appearance":"GOLD"}' : null,
+});

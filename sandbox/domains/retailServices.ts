@@ -1,0 +1,98 @@
+// What the warehouse does with goods for a price: chosen at checkout, or bought for an item that has arrived.
+import { checkoutServicesIn } from '@/backend/mock/retailCheckout';
+import { MOCK_INSPECTION_SERVICES, MOCK_PACKAGING_SERVICES } from '@/backend/mock/seeds/retailServices';
+import { retailServiceRules, serviceQuantityLimit } from '@/core/rules/retailServices';
+
+import { refuseOrder } from '../retail';
+import { routes } from '../router';
+import { checkVersion, idempotent, requireCustomer } from '../rules';
+import { buyService, serviceToWire } from '../services';
+import { book } from '../wallet';
+import { webFile } from '../web';
+import { refuse } from '../wire';
+import { itemsOf, requireItem } from './retailItems';
+import { requireOrder } from './retailOrders';
+
+export const retailServiceRoutes = routes({
+  'GET /client/retail-services/checkout': (request) => {
+    requireCustomer(request);
+    return checkoutServicesIn(request.query.get('currency') ?? 'USD').map(serviceToWire);
+  },
+
+  'GET /client/retail-services': (request) => {
+    requireCustomer(request);
+    const services = request.query.get('type') === 'PACKAGING' ? MOCK_PACKAGING_SERVICES : MOCK_INSPECTION_SERVICES;
+    const currency = request.query.get('currency') ?? 'USD';
+    return services.filter((service) => service.currency === currency).map(serviceToWire);
+  },
+
+  /** One picture stands in for all. */
+  'GET /public/retail-service-media/bundled/:file': async ({ params }) =>
+    (/\.(jpg|png)$/.test(params.file) && (await webFile('assets/products', '/classic-canvas-sneakers.jpg', false))) ||
+    refuse(404, 404, 'The sandbox has no videos'),
+
+  'GET /client/retail-orders/:id/service-deliveries': (request) => {
+    const { order } = requireOrder(request);
+    const items = itemsOf(requireCustomer(request).id).filter(({ item }) => order.items.includes(item));
+    const services = items.length > 0 ? items.flatMap((item) => item.services) : order.itemServices;
+    return services.map((service) => ({
+      serviceId: service.serviceDefinitionId,
+      orderItemId: service.orderItemId,
+      serviceName: service.serviceName,
+      status: items.length > 0 ? 'COMPLETED' : 'WAITING_PAYMENT',
+      resultNote: '',
+      version: 1,
+      updatedAt: order.updatedAt,
+      media: [],
+    }));
+  },
+
+  'GET /client/retail-orders/:id/items/:itemId/service-purchases': (request) => {
+    const { item, fulfillment, purchases } = requireItem(request, request.params.itemId);
+    return {
+      eligible: ELIGIBLE.includes(fulfillment.status),
+      currency: item.currency,
+      version: fulfillment.version,
+      offers: offers(item.currency).map((service) => {
+        const { instructionsEnabled, instructionsRequired, instructionsMaxLength } = retailServiceRules(service);
+        const { id, name, description, unitPriceMinor } = service;
+        const maximumQuantity = Math.min(20, serviceQuantityLimit(service, item.quantity));
+        const instructions = { instructionsEnabled, instructionsRequired, instructionsMaxLength };
+        return { id, version: 1, name, description, unitPriceMinor, maximumQuantity, ...instructions };
+      }),
+      purchases,
+    };
+  },
+
+  'POST /client/retail-orders/:id/items/:itemId/service-purchases': (request) => {
+    const { body } = request;
+    const bought = requireItem(request, request.params.itemId);
+    const buy = () => {
+      const { item, fulfillment, services, purchases } = bought;
+      checkVersion(fulfillment, body.expectedVersion);
+      if (!ELIGIBLE.includes(fulfillment.status)) refuseOrder('ITEM_UNAVAILABLE');
+      const service =
+        offers(item.currency).find(({ id }) => id === body.serviceId) ?? refuseOrder('SERVICE_UNAVAILABLE');
+      if (service.unitPriceMinor !== body.expectedUnitPriceMinor) refuseOrder('SERVICE_PRICE_CHANGED');
+      const { wire, totalMinor } = buyService(service, body, item.id, item.quantity);
+      const what = { businessType: 'SERVICE_PAYMENT', businessReference: wire.id };
+      const isPaid = book(requireCustomer(request).id, { ...what, amountMinor: -totalMinor, currency: item.currency });
+      if (!isPaid) refuse(402, 402, 'The wallet holds too little');
+      services.push(wire);
+      purchases.push({
+        id: wire.id,
+        serviceName: service.name,
+        quantity: wire.chargedQuantity,
+        totalMinor,
+        status: 'PENDING',
+      });
+      return { id: wire.id };
+    };
+    return idempotent(request, buy, body.requestKey);
+  },
+});
+
+const ELIGIBLE = ['AWAITING_USER_DECISION', 'READY_FOR_CONSOLIDATION', 'STORAGE_ACTIVE'];
+
+const offers = (currency: string) =>
+  checkoutServicesIn(currency).filter((service) => !retailServiceRules(service).included);

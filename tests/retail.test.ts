@@ -1,0 +1,86 @@
+import { startSandbox } from '../sandbox/server';
+import { createHttpClient } from '@/backend/client/http';
+import { createPaymentsRepository } from '@/backend/repositories/payments';
+import { createRetailOrderRepository } from '@/backend/repositories/retail';
+
+let sandbox: Awaited<ReturnType<typeof startSandbox>>;
+
+beforeAll(async () => {
+  sandbox = await startSandbox();
+});
+afterAll(() => sandbox.close());
+
+async function steer(request: string, body?: object) {
+  const [method, path] = request.split(' ');
+  const answer = await fetch(`${sandbox.url}/__sandbox/${path}`, { method, body: body && JSON.stringify(body) });
+  return JSON.parse((await answer.text()) || 'null');
+}
+
+async function signIn() {
+  await steer('POST reset');
+  const { accessToken } = await steer('POST sessions', { customerId: '1' });
+  const client = createHttpClient({ baseUrl: sandbox.url, getToken: () => accessToken });
+  return { retail: createRetailOrderRepository(client, sandbox.url), payments: createPaymentsRepository(client) };
+}
+
+const sneakers = { productId: '5001', sku: 'SKU-001-1', quantity: 2, note: 'In one box, please' };
+const checkout = { currency: 'USD', couponCode: 'VELMORA10', lines: [sneakers] };
+const placing = { ...checkout, shippingAddressJson: '{"city":"Lyon"}', idempotencyKey: 'order' };
+
+test('goods are previewed, ordered, paid for from the wallet and sent home', async () => {
+  const { retail, payments } = await signIn();
+  const { payableMinor } = await retail.previewCheckout(checkout);
+  const order = await retail.createOrder({ ...placing, expectedPayableMinor: payableMinor });
+  expect(order).toMatchObject({
+    status: 'unpaid',
+    payableTotalMinor: payableMinor,
+    items: [{ requestedSku: sneakers.sku }],
+  });
+  expect((await retail.createOrder({ ...placing, expectedPayableMinor: payableMinor })).id).toBe(order.id);
+
+  const start = await retail.pay({ orderId: order.id, idempotencyKey: 'pay', paymentMethod: 'WALLET' });
+  expect(start.status).toBe('succeeded');
+  expect(await payments.get(start.paymentId)).toMatchObject({ status: 'SUCCEEDED', businessReference: order.id });
+  expect(await retail.get(order.id)).toMatchObject({
+    order: { status: 'paid', paidTotalMinor: payableMinor },
+    allowedActions: ['start_fulfill', 'refund'],
+    payments: [{ financePaymentId: start.paymentId, status: 'succeeded' }],
+  });
+  expect(await retail.listInstructions(order.id)).toMatchObject([{ note: sneakers.note }]);
+
+  const [bought] = await retail.listFulfillmentItems();
+  const orderItemId = bought?.item.id ?? '';
+  await retail.chooseItemConsolidation({ orderItemId, expectedVersion: 0 });
+  const request = {
+    orderItemIds: [orderItemId],
+    packagingServiceIds: [],
+    shippingAddressJson: order.shippingAddressJson,
+  };
+  const { id: consolidationId } = await retail.createRetailConsolidation(request);
+  const parcel = await retail.payRetailConsolidation({
+    consolidationId,
+    expectedVersion: 0,
+    idempotencyKey: 'freight',
+  });
+  expect(parcel).toMatchObject({ status: 'delivered', paidTotalMinor: 1750 });
+  const { fulfillment } = await retail.getFulfillmentItem(orderItemId);
+  const received = await retail.confirmItemReceipt({ orderItemId, expectedVersion: fulfillment.version });
+  expect(received.fulfillment.status).toBe('completed');
+});
+
+test('a price that rose meanwhile is no order, and an empty wallet no payment', async () => {
+  const { retail } = await signIn();
+  const { payableMinor: expectedPayableMinor } = await retail.previewCheckout(checkout);
+  await steer('POST seed', { scenario: 'changed-option', catalogSkuId: '6001', priceMinor: 10_000 });
+  await expect(retail.createOrder({ ...placing, expectedPayableMinor })).rejects.toThrow('CHECKOUT_AMOUNT_CHANGED');
+
+  const { id: orderId } = await retail.createOrder(placing);
+  await steer('POST seed', { scenario: 'wallet-balance', customerId: '1', currency: 'USD', balanceMinor: 100 });
+  const pay = (paymentMethod: string) => retail.pay({ orderId, idempotencyKey: 'pay', paymentMethod });
+  await expect(pay('WALLET')).rejects.toThrow('PAYMENT_CHECKOUT_UNAVAILABLE');
+
+  const start = await pay('CARD');
+  const page = start.nextAction?.kind === 'redirect' ? start.nextAction.url : '';
+  await fetch(`${page.replace('https:', 'http:')}/pay`, { method: 'POST' });
+  expect((await retail.get(orderId)).order.status).toBe('paid');
+});
