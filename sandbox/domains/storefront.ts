@@ -1,0 +1,83 @@
+// The storefront and the help centre, as the operator's editors fill them.
+import { CONTACT_PAGE, HELP_ARTICLES } from '@/backend/mock/seeds/help';
+import { ANNOUNCEMENTS, BANNERS, BRANDING, SUPPORT_CHANNELS } from '@/backend/mock/seeds/storefront';
+import type { ContentLocale, HelpArticle } from '@/core/contracts/content';
+
+import { recommendations } from '../editorial';
+import { pageUrl } from '../pages';
+import { routes } from '../router';
+import { webFile } from '../web';
+import { page, refuse } from '../wire';
+
+export const storefrontRoutes = routes({
+  'GET /public/storefront/banners': ({ query }) =>
+    BANNERS[localeOf(query)].filter(({ position }) => position === (query.get('position') ?? position)),
+
+  'GET /public/storefront/announcements': ({ query }) => ANNOUNCEMENTS[localeOf(query)],
+
+  'GET /public/storefront/recommendations': (request) => {
+    const { query } = request;
+    return recommendations()
+      .filter(({ slot }) => slot === (query.get('slot') ?? slot))
+      .map(({ title, subtitle, picture, linkType = 'INTERNAL', ...entry }, sortIndex) => ({
+        id: 7201 + sortIndex,
+        ...entry,
+        title: title[localeOf(query)],
+        subtitle: subtitle?.[localeOf(query)] ?? null,
+        linkType,
+        imageUrl: pageUrl(request, `/public/storefront/pictures/${picture}.jpg`),
+        sortIndex,
+        publishedAt: '2026-07-19T09:00:00Z',
+      }));
+  },
+
+  'GET /public/storefront/pictures/:file': async ({ params }) =>
+    (await webFile('assets/products', `/${params.file}`, false)) ?? refuse(404, 404, 'No such picture'),
+
+  'GET /public/storefront/support-channels': () =>
+    SUPPORT_CHANNELS.map((channel) => ({ ...channel, channelType: channel.channelType.toUpperCase() })),
+  'GET /public/storefront/branding': () => BRANDING,
+  'GET /public/storefront/shipping-showcases': () => [],
+  'GET /public/storefront/trust-metrics': () => ({
+    deliveredShipments: 18_240,
+    countriesServed: 63,
+    activeCatalogProducts: 24,
+    averageTransitDays: '11.5',
+    calculatedAt: '2026-07-19T00:00:00Z',
+  }),
+
+  'GET /public/storefront/help': ({ query }) => page(HELP_ARTICLES[localeOf(query)].map(helpToWire), query),
+  'GET /public/storefront/articles': ({ query }) =>
+    page([{ ...helpToWire(CONTACT_PAGE[localeOf(query)]), articleType: 'ARTICLE' }], query),
+
+  'GET /public/content-center/directory': ({ query }) => ({
+    documents: [],
+    navigationPayload: null,
+    requestedLanguage: query.get('language'),
+    resolvedLanguage: query.get('language'),
+    fallback: false,
+  }),
+  'GET /public/content-center/documents/:id': () => null,
+});
+
+const localeOf = (query: URLSearchParams): ContentLocale => (query.get('language')?.startsWith('zh') ? 'zh' : 'en');
+
+const helpToWire = ({ id, slug, title, summary, publishedAt, sections }: HelpArticle) => ({
+  articleId: id,
+  articleType: 'HELP',
+  slug,
+  title,
+  summary,
+  publishedAt: `${publishedAt}T00:00:00Z`,
+  body: sections.map(sectionToWire).join(''),
+});
+
+/** The editors' mark-up: headings as lines of their own, the rest as HTML. */
+const sectionToWire = ({ heading, paragraphs, bullets = [] }: HelpArticle['sections'][number]) =>
+  [
+    heading && `<p>## ${heading}</p>`,
+    ...paragraphs.map((paragraph) => `<p>${paragraph}</p>`),
+    bullets.length > 0 && `<ul>${bullets.map((bullet) => `<li>${bullet}</li>`).join('')}</ul>`,
+  ]
+    .filter(Boolean)
+    .join('');

@@ -1,0 +1,264 @@
+// What the operator publishes for customers to read and accept: short versions, each with the mark-up of the real ones.
+import { createHash } from 'node:crypto';
+
+import { AGREEMENTS } from '@/backend/mock/seeds/agreements';
+import type { ContentLocale } from '@/core/contracts/content';
+
+type Texts = { en: string; zh?: string };
+
+export interface Policy {
+  id: string;
+  code: string;
+  versionNo: number;
+  title: Texts;
+  /** A policy without Chinese text is published in English only. */
+  body: Texts;
+}
+
+const ROWS: Omit<Policy, 'id' | 'versionNo'>[] = [
+  {
+    code: 'VLM-FST-007',
+    title: { en: 'Velmora Procurement Service Terms', zh: 'Velmora 代购服务条款' },
+    body: {
+      en: `## Purchases on Your Behalf
+
+We buy the product that you choose from its seller, in your name and for your account. The seller sets the price and the stock; both can change until we have bought it.
+
+## Domestic and International Delivery
+
+Delivery to our warehouse is part of your purchase. International shipping is chosen, priced and paid later, when your goods have arrived.
+
+## Product Inspection
+
+We compare what arrives with your order and show you pictures. Tell us about a difference before you ship the goods.
+
+## Returns and Refunds
+
+Sellers take most goods back within seven days of their arrival at our warehouse. We refund what the seller refunds, less the costs named beforehand.`,
+      zh: `## 代您采购
+
+我们按您的选择，以您的名义并由您承担费用向卖家购买商品。价格和库存由卖家决定，在完成采购前均可能变化。
+
+## 国内与国际配送
+
+送达我们仓库的运输包含在采购中。国际运输在商品到仓后由您另行选择、确认价格并付款。
+
+## 商品查验
+
+我们会将到仓商品与您的订单核对，并向您展示照片。如有差异，请在发货前告知我们。
+
+## 退货与退款
+
+多数卖家在商品到仓后七天内接受退货。我们按卖家的退款金额退还，并扣除事先说明的费用。`,
+    },
+  },
+  {
+    code: 'VLM-CHECKOUT-TERMS',
+    title: { en: 'Purchasing Terms', zh: '购买条款' },
+    body: {
+      en: `## Your Order
+
+Paying for an order asks us to buy the goods in it. You can cancel without cost until we have bought them.
+
+---
+
+## What You Pay Now
+
+The goods, delivery to our warehouse, our service fee and the services that you chose. International shipping is a second payment.
+
+### Before you agree
+
+Some goods can't be sent to every country. Check the list of restricted items first.`,
+      zh: `## 您的订单
+
+支付订单即委托我们采购其中的商品。在我们完成采购前，您可以免费取消。
+
+---
+
+## 本次支付内容
+
+商品价款、送达我们仓库的运费、服务费以及您选择的增值服务。国际运费需另行支付。
+
+### 同意之前
+
+部分商品无法寄往所有国家，请先查看限运商品清单。`,
+    },
+  },
+  {
+    code: 'VLM-CHECKOUT-PAYMENT',
+    title: { en: 'Payment Guarantee' },
+    body: {
+      en: `Your payment is safe with us, from the checkout to the refund.
+
+![Payment methods](velmora-asset:payment-logos)
+
+## Global Payment Options
+
+Pay by card, by bank transfer or from your Velmora wallet.
+
+---
+
+## Payment Data Privacy
+
+Your card number goes to the payment provider only. We never see or store it.
+
+## Payment & Service Fees
+
+The checkout names every fee before you pay.
+
+## Returns, Cancellations & Refunds
+
+Refunds go back the way the money came, or into your wallet if you prefer.`,
+    },
+  },
+  {
+    code: 'VLM-WHS-013',
+    title: { en: 'Warehouse Storage and Storage Fees', zh: '仓储与仓储费' },
+    body: {
+      en: `## Free Storage
+
+Storage is free for 30 days. The 720 hours begin when you have confirmed the inspection of your goods, not when they arrive.
+
+## Paid Storage
+
+After that a day costs 1% of what the item cost. Goods stay for 180 days at most.`,
+      zh: `## 免费仓储
+
+仓储免费期为 30 天。720 小时自您确认商品质检后开始计算，而非自到仓之日起。
+
+## 付费仓储
+
+免费期后，每日费用为商品购买价的 1%。商品最长可存放 180 天。`,
+    },
+  },
+  {
+    code: 'VLM-CON-014',
+    title: { en: 'Consolidation, Packaging and Shipping Instructions', zh: '合包、包装与发货指令' },
+    body: {
+      en: `## One Parcel from Many
+
+Choose the goods that travel together. What you leave out stays in storage, and its free days go on.
+
+## Packaging
+
+Ordinary packaging is included. Extra protection costs what is shown beside it.`,
+      zh: `## 合并包裹
+
+选择需要一起寄送的商品。未选择的商品继续存放，其免费期照常计算。
+
+## 包装
+
+普通包装已包含在内。额外保护按所示价格收费。`,
+    },
+  },
+  {
+    code: 'VLM-SHP-015',
+    title: { en: 'International Shipping and Delivery', zh: '国际运输与配送' },
+    body: {
+      en: `## Price
+
+Freight follows the weight or the volume of the packed parcel, whichever is greater, and the route that you choose.
+
+## Time
+
+Each route names the days that it usually takes. Customs can add to them.`,
+      zh: `## 价格
+
+运费按打包后包裹的重量或体积（取较大者）以及您选择的路线计算。
+
+## 时效
+
+每条路线均注明通常所需天数，清关可能使其延长。`,
+    },
+  },
+  {
+    code: 'VLM-RET-026',
+    title: { en: 'Returns and Refunds', zh: '退货与退款' },
+    body: {
+      en: `## Before Shipping
+
+Goods in our warehouse can go back to their seller within seven days.
+
+## After Delivery
+
+Tell us about damaged or missing goods within 48 hours, with pictures.`,
+      zh: `## 发货前
+
+仓库中的商品可在七天内退回卖家。
+
+## 签收后
+
+如有损坏或缺失，请在 48 小时内告知我们并附上照片。`,
+    },
+  },
+  {
+    code: 'VLM-CAN-024',
+    title: { en: 'Cancellation', zh: '取消订单' },
+    body: {
+      en: `## Until We Have Bought
+
+Cancel in your order, and the whole amount comes back.
+
+## Afterwards
+
+Ask for a return instead: the seller decides.`,
+      zh: `## 采购完成前
+
+在订单中取消即可全额退款。
+
+## 采购完成后
+
+请申请退货，由卖家决定是否接受。`,
+    },
+  },
+  {
+    code: 'VLM-PAY-018',
+    title: { en: 'Payment and Fees' },
+    body: {
+      en: `## Two Payments
+
+The first buys your goods and brings them to our warehouse. The second ships them to you.
+
+## Service Fee
+
+It is 5% of the goods, and the checkout shows it.`,
+    },
+  },
+  {
+    code: 'VLM-COR-005',
+    title: { en: 'About Velmora', zh: '关于 Velmora' },
+    body: { en: 'Velmora buys in China for customers all over the world.', zh: 'Velmora 为全球客户在中国采购商品。' },
+  },
+  { code: 'VLM-GEN-002', ...ofShop('MASTER_TERMS') },
+  { code: 'VLM-PRV-033', ...ofShop('PRIVACY_POLICY') },
+  { code: 'VLM-PRO-105', ...ofShop('RETAIL_SALE_SCHEDULE') },
+  { code: 'VLM-RST-017', ...ofShop('PROHIBITED_ITEMS') },
+];
+
+/** Texts that the shop in memory has too. */
+function ofShop(code: string) {
+  const text = (language: ContentLocale, part: 'title' | 'body') =>
+    AGREEMENTS.find((agreement) => agreement.code === code && agreement.language === language)?.[part] ?? '';
+  const both = (part: 'title' | 'body') => ({ en: text('en', part), zh: text('zh', part) });
+  return { title: both('title'), body: both('body') };
+}
+
+export const policies = (): Policy[] => ROWS.map((row, index) => ({ ...row, id: String(7101 + index), versionNo: 1 }));
+
+/** A policy as one language has it, or null where it isn't published. */
+export function publish({ id, code, versionNo, ...texts }: Policy, language: string) {
+  const locale = language.startsWith('zh') ? 'zh' : 'en';
+  const [title, body] = [texts.title[locale], texts.body[locale]];
+  if (!title || !body) return null;
+  return {
+    agreementId: id,
+    code,
+    language: locale === 'zh' ? 'zh-CN' : 'en-US',
+    versionNo,
+    title,
+    body,
+    contentHash: createHash('sha256').update(`${versionNo}\n${body}`).digest('hex'),
+    requiresReacceptance: true,
+    publishedAt: '2026-07-17T00:00:00Z',
+  };
+}
