@@ -1,4 +1,5 @@
 // Every domain of the backend that the sandbox plays. A new one adds its line here.
+import { agreementRoutes } from './domains/agreements';
 import { authRoutes } from './domains/auth';
 import { authFlowRoutes } from './domains/authFlows';
 import { authProviderRoutes } from './domains/authProviders';
@@ -10,8 +11,10 @@ import { retailConsolidationRoutes } from './domains/retailConsolidations';
 import { retailItemRoutes } from './domains/retailItems';
 import { retailOrderRoutes } from './domains/retailOrders';
 import { retailServiceRoutes } from './domains/retailServices';
+import { storefrontRoutes } from './domains/storefront';
 
 export const domains = [
+  agreementRoutes,
   authRoutes,
   authFlowRoutes,
   authProviderRoutes,
@@ -23,4 +26,5 @@ export const domains = [
   retailItemRoutes,
   retailOrderRoutes,
   retailServiceRoutes,
+  storefrontRoutes,
 ];

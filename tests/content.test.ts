@@ -1,0 +1,50 @@
+import { startSandbox } from '../sandbox/server';
+import { createHttpClient } from '@/backend/client/http';
+import { createContentRepository } from '@/backend/repositories/content';
+import { createSteering } from './support/steering';
+
+let sandbox: Awaited<ReturnType<typeof startSandbox>>;
+
+beforeAll(async () => {
+  sandbox = await startSandbox();
+});
+afterAll(() => sandbox.close());
+
+async function open() {
+  const steering = createSteering(sandbox.url);
+  await steering.reset();
+  const { accessToken } = await steering.signIn('1', 'Demo Customer');
+  const client = createHttpClient({ baseUrl: sandbox.url, getToken: () => accessToken });
+  return { steering, content: createContentRepository(client) };
+}
+
+test('the home screen finds trends to search for and stories with pictures, in its language', async () => {
+  const { content } = await open();
+  const trends = await content.getRecommendations({ locale: 'zh', slot: 'HOME_SEARCH_TRENDS' });
+  expect(trends[0]).toMatchObject({ title: '帆布鞋', linkUrl: '/search?q=sneakers', linkType: 'internal' });
+  const [story] = await content.getRecommendations({ locale: 'en', slot: 'HOME_STORIES' });
+  const picture = await fetch(story!.imageUrl.replace('https:', 'http:'));
+  expect(picture.headers.get('content-type')).toBe('image/jpeg');
+  const slug = story!.linkUrl.split('/').at(-1)!;
+  expect(await content.getArticleBySlug(slug, 'en')).toMatchObject({
+    sections: [{ heading: 'Overview' }, { bullets: { length: 3 } }],
+  });
+});
+
+test('terms are accepted once for a version, in either language', async () => {
+  const { content, steering } = await open();
+  const terms = async (locale: string) => (await content.getAgreement({ code: 'VLM-FST-007', locale }))!;
+  const { id, code, versionNo, contentHash } = await terms('en-US');
+  expect(await terms('zh-CN')).toMatchObject({ id, code, versionNo, language: 'zh-CN' });
+  expect(await content.getAgreement({ code: 'VLM-PAY-018', locale: 'zh-CN' })).toBeNull();
+
+  const consent = { agreementId: id, agreementCode: code, agreementVersion: versionNo };
+  expect(await content.getConsents()).toEqual([]);
+  await content.recordConsent({ ...consent, contentHash, idempotencyKey: 'k' });
+  expect(await content.getConsents()).toMatchObject([consent]);
+
+  await steering.seed('new-terms', { code });
+  expect((await terms('en-US')).versionNo).toBe(versionNo + 1);
+  const late = content.recordConsent({ ...consent, contentHash, idempotencyKey: 'k2' });
+  await expect(late).rejects.toMatchObject({ details: { reason: 'agreement-binding-mismatch' } });
+});
