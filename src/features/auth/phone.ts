@@ -1,4 +1,5 @@
-import { type CountryCode, type PhoneNumber, parsePhoneNumberFromString } from 'libphonenumber-js';
+// The full rules: the short ones take half a Chinese number for a whole one.
+import { type CountryCode, type PhoneNumber, parsePhoneNumberFromString } from 'libphonenumber-js/max';
 import { isCountryCode } from '@/core/rules/countryCodes';
 
 const MAX_LENGTH = 64;

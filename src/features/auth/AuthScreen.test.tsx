@@ -1,0 +1,164 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { router } from 'expo-router';
+import { renderRouter } from 'expo-router/testing-library';
+import { Text } from 'react-native';
+import type { AuthFlow, AuthFlowRepository, AuthFlowSession } from '@/core/contracts/authFlow';
+import { createAuthFlowController } from '@/core/state/authFlow';
+import { createSessionStore } from '@/core/state/session';
+import { createMemoryStorage } from '@/core/state/storage';
+import { AuthScreen } from '@/features/auth/AuthScreen';
+
+const later = '2099-01-01T00:00:00Z';
+const session: AuthFlowSession = {
+  customerId: '7',
+  displayName: 'Ann',
+  accessToken: 'token',
+  expiresAt: later,
+  isNewCustomer: false,
+  invitationEligible: false,
+};
+const flow = { flowId: 'f1', channel: 'email', maskedTarget: 'a***@example.com', expiresAt: later } as const;
+const askPassword: AuthFlow = { ...flow, nextStep: 'password_login' };
+
+/** The app with a shop, a product and the sign-in, opened at the shop; `answers` are what the backend says. */
+async function openShop(answers: Partial<AuthFlowRepository> = {}) {
+  const repository = {
+    configuration: async () => ({
+      channels: ['email', 'phone'],
+      otpChannels: ['email'],
+      providers: [{ id: 'Google', name: 'Google' }],
+      passwordPolicy: { minLength: 8, maxLength: 128 },
+      policyVersion: '2',
+    }),
+    start: jest.fn(async () => askPassword),
+    signInWithPassword: jest.fn(async () => ({ ...flow, nextStep: 'complete', session })),
+    ...answers,
+  } as unknown as jest.Mocked<AuthFlowRepository>;
+  const sessionStore = createSessionStore(createMemoryStorage());
+  const driver = { start: jest.fn(async () => ({ status: 'cancelled' }) as const), cancel: jest.fn(async () => {}) };
+  const controller = createAuthFlowController({
+    repository,
+    acceptSession: (accepted, isCurrent) => sessionStore.getState().acceptSession(accepted, { isCurrent }),
+  });
+  const Login = () => <AuthScreen controller={controller} sessionStore={sessionStore} oauthDriver={driver} />;
+  const app = await renderRouter({
+    index: () => <Text>Shop</Text>,
+    orders: () => <Text>Orders</Text>,
+    'product/[slug]': () => <Text>Product</Text>,
+    login: Login,
+  });
+  return { repository, sessionStore, driver, app };
+}
+
+const go = (path: string) => act(async () => router.push(path as never));
+const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
+const type = (label: string, text: string) => fireEvent.changeText(screen.getByPlaceholderText(label), text);
+const settle = () => act(async () => jest.advanceTimersByTimeAsync(300));
+
+async function agree() {
+  await settle();
+  await press('I Fully Agree & Accept');
+  await settle();
+}
+
+test('a guest who signs in on the way to a product is back on that very page', async () => {
+  const { app, repository, sessionStore } = await openShop();
+  await go('/product/cup');
+  await go('/login?next=/product/cup');
+  await settle();
+
+  await type('Email', 'Ann@example.com');
+  await press('Next');
+  expect(repository.start).not.toHaveBeenCalled();
+  await agree();
+  expect(repository.start).not.toHaveBeenCalled();
+  await press('Next');
+  await settle();
+
+  await type('Password', 'velmora2026');
+  await press('Next');
+  await settle();
+  expect(sessionStore.getState().customerId).toBe('7');
+  expect(app.getPathname()).toBe('/product/cup');
+  await act(async () => router.back());
+  expect(app.getPathname()).toBe('/');
+});
+
+test('a wrong password is said and marked, and a changed one clears the message', async () => {
+  const refusal = Object.assign(new Error('The password is incorrect.'), { code: 'invalid_credentials' });
+  await openShop({ signInWithPassword: async () => Promise.reject(refusal) });
+  await go('/login');
+  await settle();
+  await type('Email', 'ann@example.com');
+  await press('Next');
+  await agree();
+  await press('Next');
+  await settle();
+  await type('Password', 'guess');
+  await press('Next');
+  await settle();
+  expect(screen.getByText('The password is incorrect.')).toBeOnTheScreen();
+  await type('Password', 'guess2');
+  expect(screen.queryByText('The password is incorrect.')).toBeNull();
+});
+
+test('a provider that waits for consent starts as soon as it is given, spelled as the backend does', async () => {
+  const { driver } = await openShop();
+  await go('/login');
+  await settle();
+  await press('Continue with Amazon');
+  expect(screen.getByText(/^Amazon sign-in is currently unavailable/)).toBeOnTheScreen();
+  await press('Continue with Google');
+  expect(driver.start).not.toHaveBeenCalled();
+  await agree();
+  expect(driver.start.mock.calls).toEqual([['Google']]);
+  expect(screen.getByText('Sign-in was cancelled.')).toBeOnTheScreen();
+});
+
+test('a national number is sent as an international one, and reads anew for another country', async () => {
+  const { repository } = await openShop();
+  await go('/login');
+  await settle();
+  await fireEvent.press(screen.getByRole('tab', { name: 'Phone' }));
+  await type('Phone number', '13800138000');
+  expect(screen.getByRole('button', { name: 'Next' })).toBeDisabled();
+  await press('Select phone country');
+  await settle();
+  await type('Search', '+86');
+  await fireEvent.press(screen.getByRole('radio', { name: 'China +86' }));
+  await settle();
+  await press('Next');
+  await agree();
+  await press('Next');
+  expect(repository.start).toHaveBeenCalledWith(expect.objectContaining({ identifier: '+8613800138000' }));
+});
+
+test('when the options can’t be loaded, they can be asked for again', async () => {
+  const configuration = jest.fn().mockRejectedValue(new Error('offline'));
+  await openShop({ configuration });
+  await go('/login');
+  await settle();
+  expect(screen.getByText('Sign-in options could not be loaded. Please retry.')).toBeOnTheScreen();
+  await press('Reload sign-in options');
+  expect(configuration).toHaveBeenCalledTimes(2);
+});
+
+test.each([
+  ['/login?next=/product/cup', '/product/cup'],
+  ['/login?next=/orders', '/'],
+  ['/login?next=/orders&next=/orders', '/'],
+])('closing %s leads to %s', async (path, landing) => {
+  const { app } = await openShop();
+  await go(path);
+  await settle();
+  await press('Close sign-in');
+  expect(app.getPathname()).toBe(landing);
+});
+
+test('who is signed in already goes on at once', async () => {
+  const { app, sessionStore } = await openShop();
+  await act(async () => sessionStore.getState().acceptSession(session));
+  await go('/login?next=/orders');
+  await settle();
+  expect(app.getPathname()).toBe('/orders');
+});

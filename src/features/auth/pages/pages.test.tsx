@@ -1,0 +1,57 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import type { AuthFlowController, AuthFlowState } from '@/core/state/authFlowState';
+import { CaptchaPuzzle } from '@/features/auth/pages/CaptchaPuzzle';
+import { captchaStop } from '@/features/auth/pages/captchaStop';
+import { emailSuggestions } from '@/features/auth/pages/emailSuggestions';
+
+const now = Date.parse('2030-01-01T00:00:00Z');
+const captcha = {
+  challengeId: 'c1',
+  backgroundImage: 'data:image/png;base64,AA==',
+  pieceImage: 'data:image/png;base64,AA==',
+  width: 480,
+  height: 240,
+  pieceWidth: 80,
+  pieceHeight: 80,
+  pieceY: 10,
+  expiresAt: '2099-01-01T00:00:00Z',
+};
+
+test.each([
+  ['Ann.Lee@ICL', ['Ann.Lee@icloud.com']],
+  ['ann@gmail.com', []],
+  ['@g', []],
+  ['ann@g@', []],
+  ['an n@g', []],
+  ['ann@z', []],
+])('"%s" can become %j', (typed, addresses) => {
+  expect(emailSuggestions(typed)).toEqual(addresses);
+});
+
+test.each<[Partial<AuthFlowState>, string | null]>([
+  [{}, null],
+  [{ errorCode: 'request_failed' }, null],
+  [{ errorCode: 'rate_limited' }, 'blocked'],
+  [{ errorCode: 'rate_limited', captchaVerified: true }, null],
+  [{ captcha: { ...captcha, expiresAt: '2029-12-31T23:59:59Z' } }, 'expired'],
+  [{ errorCode: 'captcha_invalid' }, 'mismatch'],
+  [{ captcha: null }, 'unloaded'],
+  [{ captcha: null, busy: true }, null],
+])('a puzzle with %j is stopped: %s', (state, stop) => {
+  const whole = { captcha, captchaVerified: false, errorCode: null, busy: false, ...state } as AuthFlowState;
+  expect(captchaStop(whole, now, false)).toBe(stop);
+});
+
+test('where the thumb is let go counts in the pixels of the picture, and not beyond its edge', async () => {
+  const solveCaptcha = jest.fn();
+  const flow = { phase: 'captcha', captcha, error: null, solveCaptcha } as unknown as AuthFlowController;
+  await render(<CaptchaPuzzle flow={flow} onReport={() => {}} />);
+  const slideTo = async (pageX: number) => {
+    const thumb = screen.getByLabelText('Slide to complete the security puzzle');
+    await fireEvent(thumb, 'responderGrant', { nativeEvent: { pageX: 0 } });
+    await fireEvent(thumb, 'responderRelease', { nativeEvent: { pageX } });
+  };
+  await slideTo(145);
+  await slideTo(900);
+  expect(solveCaptcha.mock.calls.map(([positionX]) => positionX)).toEqual([200, 400]);
+});
