@@ -1,23 +1,23 @@
 import { clientOptions, displayCurrency } from '@/backend/app/session';
-import { createHttpClient } from '@/backend/client/http';
-import { createAccountRepository } from '@/backend/repositories/account';
-import { createCatalogRepository } from '@/backend/repositories/catalog';
-import { createCheckoutRepository } from '@/backend/repositories/checkout';
-import { createCommerceRepository } from '@/backend/repositories/commerce';
-import { createContentRepository } from '@/backend/repositories/content';
-import { createPurchasingRepository } from '@/backend/repositories/purchasing';
-import { createWalletRepository } from '@/backend/repositories/wallet';
-import { createWarehouseRepository } from '@/backend/repositories/warehouse';
+import { dataSource } from '@/backend/app/settings';
+import { createHttpRepositories } from '@/backend/repositories/httpRepositories';
+import type { RepositorySet } from '@/core/contracts/repositorySet';
 
-const client = createHttpClient(clientOptions);
+type Served = Pick<RepositorySet, keyof ReturnType<typeof createHttpRepositories>>;
 
-export const mobileRepositories = {
-  account: createAccountRepository(client),
-  catalog: createCatalogRepository(client, displayCurrency),
-  checkout: createCheckoutRepository(client),
-  commerce: createCommerceRepository(client),
-  content: createContentRepository(client),
-  purchasing: createPurchasingRepository(client),
-  wallet: createWalletRepository(client, displayCurrency),
-  warehouse: createWarehouseRepository(client),
-};
+function createRepositories(): Served {
+  // The bundler reads the first condition: it leaves the shop in memory out of a build for the backend.
+  if ((process.env.EXPO_PUBLIC_DATA_SOURCE || 'http') !== 'http' && dataSource === 'mock') {
+    const { createMockRepositories } = require('@/backend/mock/repositories') as typeof import('@/backend/mock/repositories');
+    return createMockRepositories({ seed: 'web-account', latencyMs: 180 });
+  }
+  return createHttpRepositories({
+    ...clientOptions,
+    getCurrency: displayCurrency,
+    wishlist: {
+      toggleWishlist: async (productId) => (await import('@/backend/mock/wishlist')).wishlist.toggleWishlist(productId),
+    },
+  });
+}
+
+export const mobileRepositories: Served = createRepositories();

@@ -1,11 +1,12 @@
 import { router, usePathname } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { mobileCartStore } from '@/backend/app/cart';
 import { mobileRepositories } from '@/backend/app/repositories';
 import { mobileSessionStore } from '@/backend/app/session';
 import type { WarehouseRepository } from '@/core/contracts/warehouse';
 import { cartCount } from '@/core/state/cart';
-import { mobileCartStore, useCommerceStore } from '@/core/state/commerceStores';
+import { useCommerceStore } from '@/core/state/commerceStores';
 import { useAccountStore } from '@/core/state/useStore';
 import { tabForPath } from '@/ui/navigation/paths';
 import { VelmoraNavigationBar } from '@/ui/navigation/VelmoraNavigationBar';

@@ -1,0 +1,39 @@
+import type { CommerceRepository } from '@/core/contracts/commerce';
+import type { RepositorySet } from '@/core/contracts/repositorySet';
+import { createHttpClient, type HttpClientOptions } from '@/backend/client/http';
+import { createAccountRepository } from '@/backend/repositories/account';
+import { createAuthRepository } from '@/backend/repositories/auth';
+import { createCatalogRepository } from '@/backend/repositories/catalog';
+import { createCheckoutRepository } from '@/backend/repositories/checkout';
+import { createCommerceRepository } from '@/backend/repositories/commerce';
+import { createContentRepository } from '@/backend/repositories/content';
+import { createPaymentsRepository } from '@/backend/repositories/payments';
+import { createPurchasingRepository } from '@/backend/repositories/purchasing';
+import { createRetailOrderRepository } from '@/backend/repositories/retail';
+import { createWalletRepository } from '@/backend/repositories/wallet';
+import { createWarehouseRepository } from '@/backend/repositories/warehouse';
+
+type Options = HttpClientOptions & {
+  /** In which prices are shown. */
+  getCurrency: () => string | Promise<string>;
+  /** The backend keeps none. */
+  wishlist?: Pick<CommerceRepository, 'toggleWishlist'>;
+};
+
+/** The backend over HTTP. All domains share one client, which counts the attempts at a payment for all of them. */
+export function createHttpRepositories({ getCurrency, wishlist, ...options }: Options) {
+  const client = createHttpClient(options);
+  return {
+    auth: createAuthRepository(client),
+    payments: createPaymentsRepository(client),
+    account: createAccountRepository(client),
+    catalog: createCatalogRepository(client, getCurrency),
+    checkout: createCheckoutRepository(client),
+    commerce: createCommerceRepository(client, wishlist),
+    retail: createRetailOrderRepository(client, options.baseUrl),
+    purchasing: createPurchasingRepository(client),
+    warehouse: createWarehouseRepository(client),
+    wallet: createWalletRepository(client, getCurrency),
+    content: createContentRepository(client),
+  } satisfies Partial<RepositorySet>;
+}
