@@ -106,7 +106,6 @@ const styles = StyleSheet.create({
     fontSize: 14,
     lineHeight: 20,
     color: authColors.ink,
-    outlineStyle: 'solid',
   },
   belowCaption: { paddingTop: 12 },
 });
