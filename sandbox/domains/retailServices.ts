@@ -26,15 +26,18 @@ export const retailServiceRoutes = routes({
     return services.filter((service) => service.currency === currency).map(serviceToWire);
   },
 
-  /** One picture stands in for all. */
-  'GET /public/retail-service-media/bundled/:file': async ({ params }) =>
-    (/\.(jpg|png)$/.test(params.file) && (await webFile('assets/products', '/classic-canvas-sneakers.jpg', false))) ||
-    refuse(404, 404, 'The sandbox has no videos'),
+  /** One picture and one film stand in for all. */
+  'GET /public/retail-service-media/bundled/:file': ({ params }) =>
+    params.file.endsWith('.mp4')
+      ? webFile('sandbox/media', '/example.mp4', false)
+      : webFile('assets/products', '/classic-canvas-sneakers.jpg', false),
 
   'GET /client/retail-orders/:id/service-deliveries': (request) => {
     const { order } = requireOrder(request);
     const items = itemsOf(requireCustomer(request).id).filter(({ item }) => order.items.includes(item));
     const services = items.length > 0 ? items.flatMap((item) => item.services) : order.itemServices;
+    const url = `http://${request.headers.host}/public/retail-service-media/bundled/result.jpg`;
+    const photo = { id: 'result', mime: 'image/jpeg', url };
     return services.map((service) => ({
       serviceId: service.serviceDefinitionId,
       orderItemId: service.orderItemId,
@@ -43,7 +46,7 @@ export const retailServiceRoutes = routes({
       resultNote: '',
       version: 1,
       updatedAt: order.updatedAt,
-      media: [],
+      media: items.length > 0 && service.serviceType === 'INSPECTION' ? [photo] : [],
     }));
   },
 
