@@ -1,30 +1,44 @@
 // Every domain of the backend that the sandbox plays. A new one adds its line here.
+import { accountRoutes } from './domains/account';
+import { afterSaleRoutes } from './domains/afterSales';
 import { agreementRoutes } from './domains/agreements';
 import { authRoutes } from './domains/auth';
 import { authFlowRoutes } from './domains/authFlows';
 import { authProviderRoutes } from './domains/authProviders';
 import { cartRoutes } from './domains/cart';
 import { catalogRoutes } from './domains/catalog';
+import { forwardingRoutes } from './domains/forwarding';
+import { memberRoutes } from './domains/member';
+import { messageRoutes } from './domains/messages';
 import { paymentRoutes } from './domains/payments';
+import { purchasingRoutes } from './domains/purchasing';
 import { retailCheckoutRoutes } from './domains/retailCheckout';
 import { retailConsolidationRoutes } from './domains/retailConsolidations';
 import { retailItemRoutes } from './domains/retailItems';
 import { retailOrderRoutes } from './domains/retailOrders';
 import { retailServiceRoutes } from './domains/retailServices';
 import { storefrontRoutes } from './domains/storefront';
+import { walletRoutes } from './domains/wallet';
 
 export const domains = [
+  accountRoutes,
+  afterSaleRoutes,
   agreementRoutes,
   authRoutes,
   authFlowRoutes,
   authProviderRoutes,
   cartRoutes,
   catalogRoutes,
+  forwardingRoutes,
+  memberRoutes,
+  messageRoutes,
   paymentRoutes,
+  purchasingRoutes,
   retailCheckoutRoutes,
   retailConsolidationRoutes,
   retailItemRoutes,
   retailOrderRoutes,
   retailServiceRoutes,
   storefrontRoutes,
+  walletRoutes,
 ];

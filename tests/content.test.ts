@@ -1,20 +1,10 @@
-import { startSandbox } from '../sandbox/server';
-import { createHttpClient } from '@/backend/client/http';
 import { createContentRepository } from '@/backend/repositories/content';
-import { createSteering } from './support/steering';
+import { createBackend } from './support/backend';
 
-let sandbox: Awaited<ReturnType<typeof startSandbox>>;
-
-beforeAll(async () => {
-  sandbox = await startSandbox();
-});
-afterAll(() => sandbox.close());
+const signIn = createBackend();
 
 async function open() {
-  const steering = createSteering(sandbox.url);
-  await steering.reset();
-  const { accessToken } = await steering.signIn('1', 'Demo Customer');
-  const client = createHttpClient({ baseUrl: sandbox.url, getToken: () => accessToken });
+  const { client, steering } = await signIn();
   return { steering, content: createContentRepository(client) };
 }
 

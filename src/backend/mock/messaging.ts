@@ -5,7 +5,7 @@ import type { AppError } from '@/core/contracts/errors';
 import type { ChannelMessage, MessageChannel, MessagingRepository } from '@/core/contracts/messaging';
 import { isMessageKey } from '@/core/rules/messageKey';
 
-const SUPPORT_REPLY = 'Thanks for your message. A support specialist is checking this for you.';
+export const SUPPORT_REPLY = 'Thanks for your message. A support specialist is checking this for you.';
 
 /** The one refusal here that looks as if it came over HTTP: screens ask for its status. */
 export class StorefrontConflictError extends Error implements AppError {

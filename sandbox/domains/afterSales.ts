@@ -1,0 +1,55 @@
+// Refunds for what was bought from a link.
+import { amend, now } from '../retail';
+import { routes } from '../router';
+import { idempotent, requireCustomer, requireText } from '../rules';
+import { keepForEach, nextId, scenario } from '../state';
+import { page, refuse } from '../wire';
+import { requirePurchase } from './purchasing';
+
+const refundsOf = keepForEach(() => ({ refunds: [] as ReturnType<typeof newRefund>[] }));
+
+export const afterSaleRoutes = routes({
+  'GET /client/purchase-after-sales': (request) => page(refundsOf(requireCustomer(request).id).refunds, request.query),
+
+  'GET /client/purchase-after-sales/:id': (request) =>
+    refundsOf(requireCustomer(request).id).refunds.find(({ id }) => id === request.params.id) ??
+    refuse(404, 404, 'No such request'),
+
+  'POST /client/purchase-after-sales': (request) => {
+    const { refunds } = refundsOf(requireCustomer(request).id);
+    return idempotent(request, () => {
+      const { order } = requirePurchase(request, request.body.orderId);
+      if (order.paidTotal === '0.00') refuse(409, 409, 'Nothing was paid for this order');
+      const isOpen = refunds.some(({ orderId, status }) => orderId === order.id && status === 'PENDING_REVIEW');
+      if (isOpen) refuse(409, 409, 'A refund was asked for already');
+      const refund = newRefund(order.id, request.body);
+      refunds.unshift(refund);
+      return refund;
+    });
+  },
+});
+
+function newRefund(orderId: string, body: Record<string, unknown>) {
+  const id = nextId();
+  return {
+    id,
+    afterSaleNo: `AS${id}`,
+    orderId,
+    reasonCode: requireText(body, 'reasonCode'),
+    resolutionType: requireText(body, 'resolutionType'),
+    requestedAmount: requireText(body, 'requestedAmount'),
+    approvedAmount: null as string | null,
+    evidenceJson: body.evidenceJson,
+    resolutionReason: '',
+    status: 'PENDING_REVIEW',
+    createdAt: now(),
+    updatedAt: now(),
+    version: 1,
+  };
+}
+
+/** What staff decide: `{"customerId": "1", "id": "1001", "status": "COMPLETED", "approvedAmount": "12.50"}` */
+scenario('refund-status', ({ customerId, id, status, approvedAmount = null }) => {
+  const refund = refundsOf(String(customerId)).refunds.find((known) => known.id === id);
+  amend(refund ?? refuse(404, 404, 'No such request'), { status: String(status), approvedAmount: approvedAmount as string | null });
+});

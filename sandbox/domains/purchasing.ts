@@ -1,0 +1,169 @@
+// Products that the operator buys for a customer, from a link or from the catalogue.
+import { classifyPurchaseUrl } from '@/core/rules/purchaseLinks';
+
+import { goods } from '../goods';
+import { amend, inDays, now, records } from '../retail';
+import { routes, type SandboxRequest } from '../router';
+import { checkVersion, idempotent, requireCustomer, requireText, requireWhole } from '../rules';
+import { keepForEach, nextId, scenario } from '../state';
+import { book } from '../wallet';
+import { decimal, page, refuse } from '../wire';
+import { closePayment, openPayment, type Payment } from './payments';
+
+export type Purchase = ReturnType<typeof newPurchase>;
+
+const purchasesOf = keepForEach(() => ({ purchases: [] as Purchase[] }));
+
+export const purchasingRoutes = routes({
+  'GET /client/purchase-orders': (request) =>
+    page(purchasesOf(requireCustomer(request).id).purchases.map(toWire), request.query),
+  'GET /client/purchase-orders/:id': (request) => toWire(requirePurchase(request)),
+
+  'POST /client/purchase-orders': (request) =>
+    idempotent(request, () => {
+      const items = records(request.body.items).map((item) => ({ ...item, platform: platformOf(item.sourceUrl) }));
+      return place(request, items);
+    }),
+
+  /** The same for goods of the catalogue, as the app once ordered them. */
+  'POST /client/purchase-orders/retail': (request) => idempotent(request, () => place(request, records(request.body.items))),
+  'GET /client/catalog/items/:id': ({ params }) => {
+    const good = goods().find(({ id }) => id === params.id) ?? refuse(404, 404, 'No such product');
+    const { title, imageUrl: primaryImageUrl, variants } = good;
+    return {
+      snapshot: { id: good.id, title, primaryImageUrl, minPrice: decimal(good.priceMinor), sourceUrl: '' },
+      skus: variants.map(({ catalogSkuId: id, sku: externalSkuId }) => ({ id, externalSkuId })),
+    };
+  },
+
+  'GET /client/purchase-orders/:id/quotes/latest': (request) => quoteOf(requirePurchase(request)),
+
+  'POST /client/purchase-orders/:id/quotes/:quoteId/accept': (request) => {
+    const purchase = requirePurchase(request);
+    const { id, quoteVersion } = quoteOf(purchase);
+    if (id !== request.params.quoteId) refuse(404, 404, 'No such quote');
+    checkVersion(purchase.order, request.body.expectedOrderVersion);
+    checkVersion({ version: quoteVersion }, request.body.expectedQuoteVersion);
+    purchase.acceptedAt ??= now();
+    amend(purchase.order, {});
+    return { ...toWire(purchase), quote: quoteOf(purchase) };
+  },
+
+  'POST /client/purchase-orders/:id/payments': (request) => {
+    const purchase = requirePurchase(request);
+    return idempotent(request, () => {
+      checkVersion(purchase.order, request.body.expectedOrderVersion);
+      if (purchase.order.status !== 'UNPAID') refuse(409, 409, 'Nothing is owed for this order');
+      if (request.body.amount !== purchase.order.payableTotal) refuse(409, 409, 'The amount has changed');
+      purchase.payment = openPurchasePayment(purchase);
+      return { financePaymentId: purchase.payment.id };
+    });
+  },
+
+  'POST /client/purchase-orders/:id/cancel': (request) => {
+    const purchase = requirePurchase(request);
+    const { order, payment, customerId, payableMinor } = purchase;
+    checkVersion(order, request.body.expectedVersion);
+    if (!actionsOf(order).includes('CANCEL')) refuse(409, 409, 'The order can’t be cancelled any more');
+    if (payment) closePayment(payment);
+    const refund = { businessType: 'PURCHASE_REFUND', businessReference: order.orderNo, currency: order.currency };
+    if (order.status !== 'UNPAID') book(customerId, { ...refund, amountMinor: payableMinor });
+    amend(order, { status: 'CANCELLED' });
+    return toWire(purchase);
+  },
+});
+
+function place(request: SandboxRequest<never>, items: Record<string, unknown>[]) {
+  const { id } = requireCustomer(request);
+  if (items.length === 0) refuse(400, 400, 'An order needs an item');
+  const purchase = newPurchase(id, request.body, items);
+  purchasesOf(id).purchases.unshift(purchase);
+  return toWire(purchase);
+}
+
+function newPurchase(customerId: string, { currency, remark }: Record<string, unknown>, lines: Record<string, unknown>[]) {
+  const id = nextId();
+  const items = lines.map((line) => ({
+    id: nextId(),
+    platform: 'TAOBAO',
+    ...line,
+    title: requireText(line, 'title'),
+    quantity: requireWhole(line, 'quantity'),
+    unitPrice: Number(line.unitPrice).toFixed(2),
+  }));
+  const payableMinor = items.reduce((sum, { unitPrice, quantity }) => sum + Math.round(Number(unitPrice) * 100) * quantity, 0);
+  const order = {
+    id,
+    orderNo: `PO${id}`,
+    status: 'UNPAID',
+    currency: String(currency),
+    payableTotal: decimal(payableMinor),
+    paidTotal: '0.00',
+    remark,
+    items,
+    createdAt: now(),
+    updatedAt: now(),
+    version: 1,
+  };
+  return { customerId, order, payableMinor, payment: null as Payment | null, acceptedAt: null as string | null };
+}
+
+const openPurchasePayment = ({ customerId, order, payableMinor }: Purchase) =>
+  openPayment({
+    customerId,
+    businessType: 'PURCHASE_ORDER',
+    businessReference: order.orderNo,
+    amountMinor: payableMinor,
+    currency: order.currency,
+    onPaid: () => amend(order, { status: 'PURCHASING', paidTotal: order.payableTotal }),
+  });
+
+/** What is left to the customer: the rest is done by staff. */
+function actionsOf({ status }: Purchase['order']): string[] {
+  if (status === 'UNPAID') return ['MARK_PAID', 'CANCEL'];
+  return status === 'PURCHASING' || status === 'ABNORMAL' ? ['CANCEL'] : [];
+}
+
+const toWire = ({ order }: Purchase) => ({ order, allowedActions: actionsOf(order) });
+
+const quoteOf = ({ order, acceptedAt }: Purchase) => ({
+  id: `${order.id}1`,
+  orderId: order.id,
+  quoteVersion: 1,
+  status: acceptedAt ? 'ACCEPTED' : 'WAITING_CUSTOMER',
+  currency: order.currency,
+  merchandiseTotal: order.payableTotal,
+  domesticFreightTotal: '0.00',
+  serviceFeeTotal: '0.00',
+  discountTotal: '0.00',
+  payableTotal: order.payableTotal,
+  expiresAt: inDays(7, order.createdAt),
+  acceptedAt,
+  items: order.items.map(({ id, quantity, unitPrice }) => ({
+    id: `${id}1`,
+    orderItemId: id,
+    quantity,
+    unitPrice,
+    totalPrice: decimal(Math.round(Number(unitPrice) * 100) * quantity),
+  })),
+  createdAt: order.createdAt,
+});
+
+function platformOf(url: unknown): string {
+  try {
+    return classifyPurchaseUrl(String(url)).toUpperCase();
+  } catch {
+    return refuse(400, 400, 'We can’t buy from this link');
+  }
+}
+
+export function requirePurchase(request: SandboxRequest<never>, id: unknown = Object(request.params).id): Purchase {
+  const { purchases } = purchasesOf(requireCustomer(request).id);
+  return purchases.find(({ order }) => order.id === id) ?? refuse(404, 404, 'No such order');
+}
+
+/** What staff do next: `{"customerId": "1", "orderId": "1001", "status": "PENDING_INBOUND"}` */
+scenario('purchase-status', ({ customerId, orderId, status }) => {
+  const purchase = purchasesOf(String(customerId)).purchases.find(({ order }) => order.id === orderId);
+  amend((purchase ?? refuse(404, 404, 'No such order')).order, { status: String(status) });
+});

@@ -1,0 +1,62 @@
+import { createAfterSaleRepository } from '@/backend/repositories/afterSale';
+import { createCommerceRepository } from '@/backend/repositories/commerce';
+import { createForwardingRepository } from '@/backend/repositories/forwarding';
+import { createPurchasingRepository } from '@/backend/repositories/purchasing';
+import { createBackend } from './support/backend';
+
+const signIn = createBackend();
+
+const request = {
+  idempotencyKey: 'k',
+  productUrl: 'https://item.taobao.com/item.htm?id=42',
+  title: 'Tea pot',
+  quantity: 2,
+  unitPriceCnyMinor: 1234,
+  imageUrl: '',
+  specification: 'Blue',
+  note: '',
+};
+
+test('a product is bought from its link, paid for from the wallet, and refunded', async () => {
+  const { client, steering } = await signIn();
+  const purchasing = createPurchasingRepository(client);
+  const { id, version } = await purchasing.create(request);
+  expect((await purchasing.create(request)).id).toBe(id);
+
+  const quote = await purchasing.getLatestQuote(id);
+  const versions = { expectedOrderVersion: version, expectedQuoteVersion: quote!.quoteVersion };
+  const accepted = await purchasing.acceptQuote({ orderId: id, quoteId: quote!.id, ...versions });
+  expect(accepted).toMatchObject({ order: { specification: 'Blue' }, quote: { status: 'accepted', payableTotalMinor: 2468 } });
+
+  const paid = await purchasing.applyAction(id, 'pay', accepted.order.version, { paymentMethod: 'WALLET' });
+  expect(paid).toMatchObject({ status: 'purchasing', remainingMinor: 0, payment: { status: 'succeeded' }, allowedActions: ['cancel'] });
+
+  const afterSales = createAfterSaleRepository(client);
+  const claim = { orderId: id, orderNo: paid.orderNo, lineTitle: paid.title, reason: 'damaged', description: 'Cracked' } as const;
+  const refund = await afterSales.create({ ...claim, refundMinor: 1234, idempotencyKey: 'k' });
+  expect(refund).toMatchObject({ lineTitle: 'Tea pot', status: 'requested' });
+  await steering.seed('refund-status', { customerId: '1', id: refund.id, status: 'COMPLETED', approvedAmount: '10.00' });
+  expect(await afterSales.list()).toMatchObject([{ status: 'refunded', refundMinor: 1000 }]);
+});
+
+test('an order of the catalogue can be listed and taken back, once', async () => {
+  const { client } = await signIn();
+  const commerce = createCommerceRepository(client);
+  const lines = [{ productId: '5001', sku: 'SKU-001-1', quantity: 1 }];
+  const { orderId } = await commerce.createOrder({ lines, idempotencyKey: 'k' });
+  expect(await commerce.listOrders()).toMatchObject([{ id: orderId, lines: [{ sku: 'SKU-001-1' }] }]);
+  const purchasing = createPurchasingRepository(client);
+  const cancelled = await purchasing.applyAction(orderId, 'cancel', 1);
+  expect(cancelled).toMatchObject({ status: 'cancelled', allowedActions: [] });
+  await expect(purchasing.applyAction(orderId, 'cancel', 1)).rejects.toMatchObject({ details: { status: 409 } });
+});
+
+test('a parcel is announced once, to an address that says whose it is', async () => {
+  const { client } = await signIn();
+  const forwarding = createForwardingRepository(client);
+  const parcel = { trackingNo: 'SF123456', parcelName: 'Shoes', declaredValueCnyMinor: 100, category: 'fashion', note: '' } as const;
+  const announced = await forwarding.createPreAlert({ ...parcel, idempotencyKey: 'k' });
+  expect(announced.warehouseAddress).toEqual(await forwarding.getWarehouseAddress());
+  await expect(forwarding.createPreAlert({ ...parcel, idempotencyKey: 'k2' })).rejects.toMatchObject({ details: { status: 409 } });
+  expect(await forwarding.listPage({ page: 1, size: 20 })).toMatchObject({ items: [{ id: announced.id }], total: 1 });
+});

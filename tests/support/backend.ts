@@ -1,0 +1,20 @@
+import { startSandbox } from '../../sandbox/server';
+import { createHttpClient } from '@/backend/client/http';
+import { createSteering } from './steering';
+
+/** A backend of its own for each file of tests: `signIn` begins anew, with the first demo customer and their client. */
+export function createBackend() {
+  let sandbox: Awaited<ReturnType<typeof startSandbox>>;
+  beforeAll(async () => {
+    jest.spyOn(console, 'log').mockReturnValue();
+    sandbox = await startSandbox();
+  });
+  afterAll(() => sandbox.close());
+
+  return async function signIn(customerId = '1') {
+    const steering = createSteering(sandbox.url);
+    await steering.reset();
+    const { accessToken } = await steering.signIn(customerId, 'Demo Customer');
+    return { steering, client: createHttpClient({ baseUrl: sandbox.url, getToken: () => accessToken }) };
+  };
+}

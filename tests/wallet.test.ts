@@ -1,0 +1,48 @@
+import { createWalletRepository } from '@/backend/repositories/wallet';
+import { createBackend } from './support/backend';
+
+const signIn = createBackend();
+
+async function open() {
+  const { client, steering } = await signIn();
+  return { steering, wallet: createWalletRepository(client, () => 'USD') };
+}
+
+test('a recharge is in the wallet once the provider has the money', async () => {
+  const { wallet } = await open();
+  const { availableMinor } = await wallet.getSummary();
+  const request = { amountMinor: 2500, idempotencyKey: 'k', method: 'CARD' };
+  const { payment } = await wallet.recharge(request);
+  const { payment: again } = await wallet.recharge(request);
+  expect(again).toEqual(payment);
+  expect(await wallet.getSummary()).toMatchObject({ availableMinor });
+
+  const page = payment.nextAction?.kind === 'redirect' ? payment.nextAction.url : '';
+  await fetch(`${page.replace('https:', 'http:')}/pay`, { method: 'POST' });
+  expect(await wallet.getSummary()).toMatchObject({ availableMinor: availableMinor + 2500 });
+  expect(await wallet.listTransactions({ type: 'recharge' })).toMatchObject([{ amountMinor: 2500 }]);
+  expect(await wallet.listPaymentTargets('shopping')).toMatchObject([{ id: payment.paymentId, status: 'paid' }]);
+});
+
+test('a withdrawal is held back, and asked for again it is the same', async () => {
+  const { wallet } = await open();
+  const { availableMinor } = await wallet.getSummary();
+  const request = { amountMinor: 1000, destination: 'bank-account:1', idempotencyKey: 'k' };
+  await wallet.withdraw(request);
+  expect(await wallet.withdraw(request)).toMatchObject({ availableMinor: availableMinor - 1000, frozenMinor: 1000 });
+  expect(await wallet.listWithdrawals()).toMatchObject([{ reference: 'k', status: 'processing' }]);
+  await expect(wallet.withdraw({ ...request, amountMinor: 10_000_000, idempotencyKey: 'k2' })).rejects.toMatchObject({
+    details: { status: 409 },
+  });
+});
+
+test('only the coupons that still count are counted', async () => {
+  const { wallet } = await open();
+  const coupons = await wallet.listCoupons();
+  expect(coupons.map(({ title, status }) => [title, status])).toEqual([
+    ['VELMORA10', 'available'],
+    ['WELCOME5', 'available'],
+    ['SPRING8', 'expired'],
+  ]);
+  expect(await wallet.getAvailableCouponCount?.()).toBe(2);
+});
