@@ -2,11 +2,16 @@ import type { CommerceRepository } from '@/core/contracts/commerce';
 import type { RepositorySet } from '@/core/contracts/repositorySet';
 import { createHttpClient, type HttpClientOptions } from '@/backend/client/http';
 import { createAccountRepository } from '@/backend/repositories/account';
+import { createAffiliateRepository } from '@/backend/repositories/affiliate';
+import { createAfterSaleRepository } from '@/backend/repositories/afterSale';
 import { createAuthRepository } from '@/backend/repositories/auth';
 import { createCatalogRepository } from '@/backend/repositories/catalog';
 import { createCheckoutRepository } from '@/backend/repositories/checkout';
 import { createCommerceRepository } from '@/backend/repositories/commerce';
 import { createContentRepository } from '@/backend/repositories/content';
+import { createForwardingRepository } from '@/backend/repositories/forwarding';
+import { createMemberActivityRepository } from '@/backend/repositories/memberActivity';
+import { createMessagingRepository } from '@/backend/repositories/messaging';
 import { createPaymentsRepository } from '@/backend/repositories/payments';
 import { createPurchasingRepository } from '@/backend/repositories/purchasing';
 import { createRetailOrderRepository } from '@/backend/repositories/retail';
@@ -32,8 +37,13 @@ export function createHttpRepositories({ getCurrency, wishlist, ...options }: Op
     commerce: createCommerceRepository(client, wishlist),
     retail: createRetailOrderRepository(client, options.baseUrl),
     purchasing: createPurchasingRepository(client),
+    forwarding: createForwardingRepository(client),
     warehouse: createWarehouseRepository(client),
     wallet: createWalletRepository(client, getCurrency),
+    messaging: createMessagingRepository(client),
     content: createContentRepository(client),
+    affiliate: createAffiliateRepository(client),
+    memberActivity: createMemberActivityRepository(client),
+    afterSale: createAfterSaleRepository(client),
   } satisfies Partial<RepositorySet>;
 }
