@@ -1,0 +1,159 @@
+import type { AfterSaleRepository, AfterSaleRequest, CreateAfterSaleRequest } from '@/core/contracts/afterSale';
+import type { RetailFulfillmentDetail, RetailItemReturn, RetailOrderRepository } from '@/core/contracts/retail';
+import { mapHttpFailure } from '@/backend/client/errors';
+import { createMockRepositories } from '@/backend/mock/repositories';
+import { createCustomerAfterSaleRepository } from '@/backend/repositories/customerAfterSale';
+
+const purchase: AfterSaleRequest = {
+  id: '7',
+  requestNo: 'AS-7',
+  orderNo: 'P-1',
+  lineTitle: 'Bag',
+  reason: 'quality',
+  description: 'The seam is open.',
+  refundMinor: 500,
+  status: 'requested',
+  createdAt: '2026-07-01T00:00:00Z',
+  updatedAt: '2026-07-01T00:00:00Z',
+  version: 1,
+};
+
+const itemReturn: RetailItemReturn = {
+  id: '9',
+  returnNo: 'RR-9',
+  orderId: 'o1',
+  orderItemId: 'i1',
+  source: 'user',
+  status: 'returned',
+  reason: 'damaged: The sole is torn.',
+  goodsRefundAmountMinor: 10890,
+  nonrefundableInspectionFeeMinor: 0,
+  currency: 'USD',
+  walletReference: '',
+  walletTransactionId: null,
+  createdAt: '2026-07-02T00:00:00Z',
+  updatedAt: '2026-07-03T00:00:00Z',
+  version: 2,
+};
+
+/** Both services in memory after one order, with what the test says in their place. */
+async function open(ofPurchases: Partial<AfterSaleRepository> = {}, ofRetail: Partial<RetailOrderRepository> = {}) {
+  const { retail, afterSale } = createMockRepositories({ seed: 'overlay', latencyMs: 0 });
+  const order = await retail.createOrder({
+    currency: 'USD',
+    shippingAddressJson: '{}',
+    lines: [{ productId: 'product_001', sku: 'SKU-001-1', quantity: 1 }],
+    idempotencyKey: 'k',
+  });
+  await retail.pay({ orderId: order.id, idempotencyKey: 'k' });
+  const item = await retail.getFulfillmentItem(order.items[0]!.id);
+  const returned = (change: Partial<RetailItemReturn> = {}): RetailFulfillmentDetail => ({ ...item, itemReturn: { ...itemReturn, ...change } });
+  const repository = createCustomerAfterSaleRepository({ ...afterSale, ...ofPurchases }, {
+    ...retail,
+    listFulfillmentItems: async () => [item, returned()],
+    ...ofRetail,
+  });
+  return { repository, order, item, returned };
+}
+
+const failing = (message: string) => async () => {
+  throw new Error(message);
+};
+
+describe('the list', () => {
+  test('shows returned items among the purchases, under their order', async () => {
+    const { repository, order } = await open({ list: async () => [purchase] });
+    const list = await repository.list();
+    expect(list).toEqual([
+      {
+        id: 'retail-return:9',
+        requestNo: 'RR-9',
+        orderNo: order.orderNo,
+        lineTitle: order.items[0]!.title,
+        reason: 'damaged',
+        description: 'The sole is torn.',
+        refundMinor: 10890,
+        status: 'approved',
+        createdAt: '2026-07-02T00:00:00Z',
+        updatedAt: '2026-07-03T00:00:00Z',
+        version: 2,
+      },
+      purchase,
+    ]);
+    expect(await repository.get('retail-return:9')).toEqual(list[0]);
+    await expect(repository.get('retail-return:7')).rejects.toThrow('AFTER_SALE_NOT_FOUND');
+  });
+
+  test('survives the failure of one service, not of both', async () => {
+    const list = failing('no purchases');
+    const { repository } = await open({ list });
+    expect(await repository.list()).toMatchObject([{ id: 'retail-return:9' }]);
+    const neither = await open({ list }, { listOrders: failing('no orders') });
+    await expect(neither.repository.list()).rejects.toThrow('no purchases');
+  });
+});
+
+test.each([
+  ['quality: It came damaged.', 'damaged', 'It came damaged.'],
+  ['MISSING_ITEM:  One shoe.', 'missing_item', 'One shoe.'],
+  ['Not my taste: too loud', 'other', 'Not my taste: too loud'],
+])('reads "%s" as %s', async (words, reason, description) => {
+  const { returned } = await open();
+  const { repository } = await open({ list: async () => [] }, { listFulfillmentItems: async () => [returned({ reason: words })] });
+  expect(await repository.list()).toMatchObject([{ reason, description }]);
+});
+
+describe('a new request', () => {
+  const request: CreateAfterSaleRequest = {
+    orderId: 'o1',
+    orderNo: 'P-1',
+    lineTitle: 'Sneakers',
+    reason: 'damaged',
+    description: ' ',
+    refundMinor: 1,
+    idempotencyKey: 'k',
+  };
+  const asked = (...ids: string[]) => ids.map((orderItemId) => ({ orderItemId, quantity: 1 }));
+
+  test('for a purchased item returns it, as it is by then', async () => {
+    const requestItemReturn = jest.fn();
+    const { repository, order, item, returned } = await open({}, { requestItemReturn });
+    requestItemReturn.mockResolvedValue(returned());
+    const created = await repository.create({ ...request, orderId: order.id, items: asked(item.item.id) });
+    expect(created).toMatchObject({ id: 'retail-return:9', orderNo: order.orderNo });
+    expect(requestItemReturn).toHaveBeenCalledWith({
+      orderItemId: item.item.id,
+      expectedVersion: item.fulfillment.version,
+      reason: 'damaged: Sneakers',
+    });
+  });
+
+  test('never returns one item of several, or one of another order', async () => {
+    const requestItemReturn = jest.fn();
+    const { repository, order, item } = await open({}, { requestItemReturn });
+    const create = (...ids: string[]) => repository.create({ ...request, orderId: order.id, items: asked(...ids) });
+    await expect(create(item.item.id, 'i2')).rejects.toThrow('RETAIL_RETURN_SINGLE_ITEM');
+    await expect(create('i2')).rejects.toThrow('RETAIL_ORDER_ITEM_NOT_FOUND');
+    expect(requestItemReturn).not.toHaveBeenCalled();
+  });
+
+  const http = (status: number) => mapHttpFailure({ kind: 'http', status, body: null, requestId: '' });
+  const envelope = (code: number) => mapHttpFailure({ kind: 'business', code, message: '', body: null, requestId: '' });
+
+  test.each([
+    ['goes to the purchases', 'an order that is not found', http(404)],
+    ['goes to the purchases', 'an order that is refused', envelope(500)],
+    ['waits for another try', 'a time-out', mapHttpFailure({ kind: 'timeout' })],
+    ['waits for another try', 'a broken service', http(503)],
+    ['waits for another try', 'a session that ended', http(401)],
+    ['waits for another try', 'a session that ended, in an envelope', envelope(401)],
+    ['waits for another try', 'another customer', new Error('PAYMENT_SESSION_CHANGED')],
+  ])('%s after %s', async (outcome, _, failure) => {
+    const get = async () => {
+      throw failure;
+    };
+    const { repository } = await open({ create: async () => purchase }, { get });
+    const created = repository.create(request).then(() => 'goes to the purchases', () => 'waits for another try');
+    expect(await created).toBe(outcome);
+  });
+});
