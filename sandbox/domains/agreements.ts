@@ -27,6 +27,12 @@ export const agreementRoutes = routes({
   },
 });
 
+/** The text behind an acceptance, in the language of most customers. */
+export function agreementOf(agreementId: unknown) {
+  const policy = published.policies.find(({ id }) => id === agreementId);
+  return policy ? publish(policy, 'en-US') : null;
+}
+
 const consent = ({ id, code, versionNo }: (typeof published.policies)[number]) => ({
   id: nextId(),
   agreementId: id,

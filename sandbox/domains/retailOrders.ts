@@ -1,6 +1,5 @@
 // Orders of goods, until they are paid for or taken back.
 import { retailAllowedActions } from '@/backend/mock/retailState';
-import { AGREEMENTS } from '@/backend/mock/seeds/agreements';
 import type { RetailOrderAction, RetailOrderStatus } from '@/core/contracts/retail';
 
 import { spentCoupons } from '../coupons';
@@ -9,6 +8,7 @@ import { routes, type SandboxRequest } from '../router';
 import { checkVersion, idempotent, requireCustomer } from '../rules';
 import { keepForEach, nextId } from '../state';
 import { page, refuse } from '../wire';
+import { agreementOf } from './agreements';
 import { rememberOrder } from './cart';
 import { closePayment, isOpen, openPayment, type Payment } from './payments';
 import { priceOrder } from './retailCheckout';
@@ -42,7 +42,7 @@ export const retailOrderRoutes = routes({
 
   'GET /client/retail-orders/:id/checkout-context': (request) => {
     const { order, agreement, sources: lines } = requireOrder(request);
-    return { lines, agreement: agreement ?? null, acceptedAt: agreement ? order.createdAt : null };
+    return { lines, agreement, acceptedAt: agreement ? order.createdAt : null };
   },
 
   'GET /client/purchase-orders/:id/item-executions': (request) => {
@@ -121,14 +121,13 @@ function newOrder(
     updatedAt: now(),
     version: 0,
   };
-  const accepted = Object(body.agreementAcceptance);
   return {
     customerId,
     order,
     payableMinor,
     notes: lines.map(({ note }) => note),
     sources: lines.map(({ source }) => source),
-    agreement: AGREEMENTS.find((agreement) => agreement.id === accepted.id),
+    agreement: agreementOf(Object(body.agreementAcceptance).id),
     payment: null as Payment | null,
     operations: [] as object[],
   };
