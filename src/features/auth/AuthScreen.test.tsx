@@ -7,6 +7,7 @@ import { createAuthFlowController } from '@/core/state/authFlow';
 import { createSessionStore } from '@/core/state/session';
 import { createMemoryStorage } from '@/core/state/storage';
 import { AuthScreen } from '@/features/auth/AuthScreen';
+import { OAuthCallbackScreen } from '@/features/auth/OAuthCallbackScreen';
 
 const later = '2099-01-01T00:00:00Z';
 const session: AuthFlowSession = {
@@ -35,7 +36,11 @@ async function openShop(answers: Partial<AuthFlowRepository> = {}) {
     ...answers,
   } as unknown as jest.Mocked<AuthFlowRepository>;
   const sessionStore = createSessionStore(createMemoryStorage());
-  const driver = { start: jest.fn(async () => ({ status: 'cancelled' }) as const), cancel: jest.fn(async () => {}) };
+  const driver = {
+    start: jest.fn(async () => ({ status: 'cancelled' }) as const),
+    handleCallback: jest.fn(async () => ({ status: 'busy' }) as const),
+    cancel: jest.fn(async () => {}),
+  };
   const controller = createAuthFlowController({
     repository,
     acceptSession: (accepted, isCurrent) => sessionStore.getState().acceptSession(accepted, { isCurrent }),
@@ -46,8 +51,9 @@ async function openShop(answers: Partial<AuthFlowRepository> = {}) {
     orders: () => <Text>Orders</Text>,
     'product/[slug]': () => <Text>Product</Text>,
     login: Login,
+    'auth/callback': () => <OAuthCallbackScreen controller={controller} driver={driver} />,
   });
-  return { repository, sessionStore, driver, app };
+  return { repository, sessionStore, controller, driver, app };
 }
 
 const go = (path: string) => act(async () => router.push(path as never));
@@ -161,4 +167,16 @@ test('who is signed in already goes on at once', async () => {
   await go('/login?next=/orders');
   await settle();
   expect(app.getPathname()).toBe('/orders');
+});
+
+test('the return from a provider leaves no sign-in page behind', async () => {
+  const { app, controller } = await openShop();
+  await go('/login?next=/orders');
+  await go('/auth/callback?ticket=t1&state=s1');
+  expect(screen.getByText('Signing you in…')).toBeOnTheScreen();
+  await act(async () => controller.setState({ phase: 'complete' }));
+  await settle();
+  expect(app.getPathname()).toBe('/orders');
+  await act(async () => router.back());
+  expect(app.getPathname()).toBe('/');
 });

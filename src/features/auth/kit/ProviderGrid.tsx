@@ -21,7 +21,9 @@ type Props = {
 export function ProviderGrid({ onPress, busy, expanded = false, onMore }: Props) {
   const [width, setWidth] = useState(WIDTH);
   const { providers, columnGap, rowGap, largest, borderColor } = expanded ? EXPANDED : COLLAPSED;
-  const size = Math.min(largest, (width - (COLUMNS - 1) * columnGap) / COLUMNS);
+  const share = (width - (COLUMNS - 1) * columnGap) / COLUMNS;
+  // in half points: a row that is too wide by a rounding error would lose its last tile
+  const size = Math.min(largest, Math.floor(share * 2) / 2);
   return (
     <View style={authStyles.gap}>
       {!expanded && <Text style={authStyles.caption}>Or continue with</Text>}

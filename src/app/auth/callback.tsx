@@ -1,0 +1,5 @@
+import { OAuthCallbackScreen } from '@/features/auth/OAuthCallbackScreen';
+
+export default function Route() {
+  return <OAuthCallbackScreen />;
+}

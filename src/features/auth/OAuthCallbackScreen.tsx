@@ -1,0 +1,95 @@
+import { router, useLocalSearchParams } from 'expo-router';
+import { useEffect, useState } from 'react';
+import { ActivityIndicator, StyleSheet, Text } from 'react-native';
+import { useStore } from 'zustand';
+import { mobileAuthFlow } from '@/backend/app/authFlow';
+import { mobileOAuth } from '@/backend/app/oauth';
+import { MOBILE_OAUTH_REDIRECT } from '@/core/state/appLinks';
+import type { AuthFlowPhase } from '@/core/state/authFlowState';
+import { AuthScreen } from '@/features/auth/AuthScreen';
+import { AuthShell } from '@/features/auth/kit/AuthShell';
+import { AuthButton, Notice } from '@/features/auth/kit/controls';
+import { authStyles } from '@/features/auth/kit/styles';
+import { authColors } from '@/features/auth/tokens';
+import { useBackLayers } from '@/ui/hooks/useBackLayers';
+
+type Props = {
+  controller?: typeof mobileAuthFlow;
+  driver?: Pick<typeof mobileOAuth, 'start' | 'handleCallback' | 'cancel'>;
+};
+
+/** Where another service sends its customers back to, perhaps into an app that was started anew for it. */
+export function OAuthCallbackScreen({ controller = mobileAuthFlow, driver = mobileOAuth }: Props) {
+  const hasReturned = useStore(controller, ({ phase }) => RETURNED.includes(phase));
+  const query = returnedQuery(useLocalSearchParams());
+  const [message, setMessage] = useState<string | null>(null);
+
+  useEffect(() => {
+    let isCurrent = true;
+    void driver.handleCallback(`${MOBILE_OAUTH_REDIRECT}?${query}`).then(({ status }) => {
+      if (isCurrent) setMessage(MESSAGES.get(status) ?? null);
+    });
+    return () => {
+      isCurrent = false;
+    };
+  }, [driver, query]);
+
+  useBackLayers([{ open: !hasReturned, close }]);
+
+  async function close() {
+    try {
+      await driver.cancel();
+      router.dismissTo('/login' as never);
+    } catch {
+      setMessage('Sign-in could not be cancelled. Please try again.');
+    }
+  }
+
+  if (hasReturned) return <AuthScreen resume controller={controller} oauthDriver={driver} />;
+  return (
+    <AuthShell
+      onClose={close}
+      contentStyle={styles.content}
+      footer={message && <AuthButton label="Back to sign in" onPress={close} />}
+    >
+      <Text role="heading" style={authStyles.title}>
+        {message ? 'Couldn’t sign in' : 'Signing you in…'}
+      </Text>
+      {!message && (
+        <>
+          <ActivityIndicator aria-label="Completing Velmora sign-in" color={authColors.ink} style={styles.spinner} />
+          <Text style={[authStyles.body, styles.text]}>
+            Finishing your secure sign-in. This usually takes a moment.
+          </Text>
+        </>
+      )}
+      <Notice text={message} />
+    </AuthShell>
+  );
+}
+
+const RETURNED: AuthFlowPhase[] = ['complete', 'invitation', 'session_error'];
+
+/** A parameter that is given twice proves nothing and is left out. */
+function returnedQuery(params: Record<string, string | string[] | undefined>): string {
+  const given = ['ticket', 'state', 'error'].flatMap((name) => {
+    const value = params[name];
+    return typeof value === 'string' ? [[name, value]] : [];
+  });
+  return new URLSearchParams(given).toString();
+}
+
+const UNVERIFIED = 'This sign-in link could not be verified. Please start again.';
+
+/** With any other outcome the flow moves on, and this screen with it. */
+const MESSAGES = new Map<string, string>([
+  ['cancelled', 'Sign-in was cancelled.'],
+  ['invalid', UNVERIFIED],
+  ['error', UNVERIFIED],
+]);
+
+const styles = StyleSheet.create({
+  content: { paddingTop: 48, gap: 24 },
+  spinner: { alignSelf: 'flex-start' },
+  text: { color: '#808080' },
+});
