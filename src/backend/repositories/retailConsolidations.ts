@@ -6,9 +6,19 @@ import type {
 } from '@/core/contracts/retail';
 import { requireDurableId, segment } from '@/backend/client/durableId';
 import type { HttpClient } from '@/backend/client/http';
-import { id, isoDateTime, list, majorToMinor, record, text, textOrNull, toCurrency } from '@/backend/client/wire';
+import {
+  id,
+  isoDateTime,
+  list,
+  majorToMinor,
+  record,
+  text,
+  textOrNull,
+  toCurrency,
+  toWhole,
+} from '@/backend/client/wire';
 import { listOrNone } from '@/backend/repositories/retailOrderWire';
-import { count, dateOrNull, idOrNull, known, serviceCharge } from '@/backend/repositories/retailWire';
+import { dateOrNull, idOrNull, known, serviceCharge } from '@/backend/repositories/retailWire';
 import { requireCouponId, shipmentCoupons } from '@/backend/repositories/shipmentCoupons';
 
 const CONSOLIDATIONS = '/client/retail-consolidations';
@@ -89,7 +99,7 @@ const consolidation = (value: unknown): RetailConsolidation => {
     services: list(r.services, consolidationService),
     createdAt: isoDateTime(r.createdAt),
     updatedAt: isoDateTime(r.updatedAt),
-    version: count(r.version),
+    version: toWhole(r.version),
   };
 };
 

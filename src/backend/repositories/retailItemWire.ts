@@ -6,17 +6,9 @@ import type {
   RetailStorageReminder,
 } from '@/core/contracts/retail';
 import { requireDurableId } from '@/backend/client/durableId';
-import { isoDateTime, list, majorToMinor, record, text, textOrNull, toCurrency } from '@/backend/client/wire';
+import { isoDateTime, list, majorToMinor, record, text, textOrNull, toCurrency, toWhole } from '@/backend/client/wire';
 import { dailyStorage, storageMinor } from '@/backend/repositories/retailStorage';
-import {
-  count,
-  dateOrNull,
-  idOrNull,
-  itemService,
-  known,
-  knownActions,
-  orderItem,
-} from '@/backend/repositories/retailWire';
+import { dateOrNull, idOrNull, itemService, known, knownActions, orderItem } from '@/backend/repositories/retailWire';
 
 const STATUSES = [
   'payment_pending',
@@ -83,7 +75,7 @@ const fulfillment = (value: unknown): RetailItemFulfillment => {
     deliveryConfirmDeadlineAt: dateOrNull(r.deliveryConfirmDeadlineAt),
     createdAt: isoDateTime(r.createdAt),
     updatedAt: isoDateTime(r.updatedAt),
-    version: count(r.version),
+    version: toWhole(r.version),
   };
 };
 
@@ -93,7 +85,7 @@ const storageCycle = (value: unknown): RetailStorageCycle => {
     id: requireDurableId(r.id, 'retail.storage.id'),
     orderId: requireDurableId(r.orderId, 'retail.storage.orderId'),
     orderItemId: requireDurableId(r.orderItemId, 'retail.storage.orderItemId'),
-    cycleNo: count(r.cycleNo),
+    cycleNo: toWhole(r.cycleNo),
     itemValueMinor: majorToMinor(r.itemValue),
     monthlyRate: textOrNull(r.monthlyRate) ?? '0.0000',
     feeAmountMinor: storageMinor(r.feeAmount, 'feeAmount'),
@@ -105,18 +97,18 @@ const storageCycle = (value: unknown): RetailStorageCycle => {
     expiresAt: isoDateTime(r.expiresAt),
     createdAt: isoDateTime(r.createdAt),
     updatedAt: isoDateTime(r.updatedAt),
-    version: count(r.version),
+    version: toWhole(r.version),
   };
 };
 
 const storageReminder = (value: unknown): RetailStorageReminder => {
   const r = record(value);
-  const reminderDays = ([7, 3, 1] as const).find((days) => days === count(r.reminderDays));
+  const reminderDays = ([7, 3, 1] as const).find((days) => days === toWhole(r.reminderDays));
   if (!reminderDays) throw new Error('retail.storageReminder.reminderDays is invalid');
   return {
     id: requireDurableId(r.id, 'retail.storageReminder.id'),
     orderItemId: requireDurableId(r.orderItemId, 'retail.storageReminder.orderItemId'),
-    cycleNo: count(r.cycleNo),
+    cycleNo: toWhole(r.cycleNo),
     reminderDays,
     storageExpiresAt: isoDateTime(r.storageExpiresAt),
     createdAt: isoDateTime(r.createdAt),
@@ -140,6 +132,6 @@ const itemReturn = (value: unknown): RetailItemReturn => {
     walletTransactionId: idOrNull(r.walletTransactionId, 'retail.return.walletTransactionId'),
     createdAt: isoDateTime(r.createdAt),
     updatedAt: isoDateTime(r.updatedAt),
-    version: count(r.version),
+    version: toWhole(r.version),
   };
 };

@@ -21,7 +21,7 @@ import {
   text,
   textOrNull,
   toCurrency,
-  toNumber,
+  toWhole,
   type Wire,
 } from '@/backend/client/wire';
 import { decodeSpecification, pickOrder } from '@/backend/repositories/purchaseOrderWire';
@@ -34,7 +34,6 @@ export const known = <T extends string, F = undefined>(value: unknown, words: re
 export const knownActions = <T extends string>(value: unknown, words: readonly T[]): T[] =>
   list(value, (action) => known(action, words)).filter((action) => action !== undefined);
 
-export const count = (value: unknown): number => Math.trunc(toNumber(value));
 export const dateOrNull = (value: unknown): string | null => isoDateTime(value) || null;
 export const idOrNull = (value: unknown, label: string): string | null =>
   value == null ? null : requireDurableId(value, label);
@@ -84,7 +83,7 @@ export const orderItem = (value: unknown): RetailOrderItem => {
     title: text(r.title),
     spec: decodeSpecification(r.specJson),
     unitPriceMinor: majorToMinor(r.unitPrice),
-    quantity: count(r.quantity),
+    quantity: toWhole(r.quantity),
     totalPriceMinor: majorToMinor(r.totalPrice),
     imageUrl: text(r.imageUrl),
     currency: toCurrency(r.currency),
@@ -108,7 +107,7 @@ export const serviceCharge = (r: Wire) => ({
   serviceName: text(r.serviceName),
   pricingMode: known(r.pricingMode, PRICING_MODES, 'per_line' as const),
   unitPriceMinor: majorToMinor(r.unitPrice),
-  chargedQuantity: count(r.chargedQuantity),
+  chargedQuantity: toWhole(r.chargedQuantity),
   totalPriceMinor: majorToMinor(r.totalPrice),
   currency: toCurrency(r.currency),
   refundable: flag(r.refundable),
@@ -137,7 +136,7 @@ export const retailOrder = (value: unknown): RetailOrder => {
     itemServices: list(r.itemServices, itemService),
     createdAt: isoDateTime(r.createdAt),
     updatedAt: isoDateTime(r.updatedAt),
-    version: count(r.version),
+    version: toWhole(r.version),
   };
 };
 
