@@ -1,10 +1,12 @@
-import type { ImageSourcePropType } from 'react-native';
 import { MOBILE_BACKEND_BASE_URL } from '@/backend/app/settings';
+import type { Picture } from '@/ui/assets/picture';
+
+type ProductPicture = Picture | { uri: string };
 
 // Held inline, so that it never has to load: one white pixel.
 const WHITE = { uri: 'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAQAAAC1HAwCAAAAC0lEQVR42mP4/x8AAwAB/2+Bq7YAAAAASUVORK5CYII=' };
 
-const PLACEHOLDERS = new Map<string, ImageSourcePropType>([
+const PLACEHOLDERS = new Map<string, ProductPicture>([
   ['generic', WHITE],
   ['electronics', require('@assets/categories/electronics.webp')],
   ['home', require('@assets/categories/home.webp')],
@@ -13,7 +15,7 @@ const PLACEHOLDERS = new Map<string, ImageSourcePropType>([
 ]);
 
 /** The photographs that ship with the app, by file name. */
-const PHOTOGRAPHS = new Map<string, ImageSourcePropType>([
+const PHOTOGRAPHS = new Map<string, ProductPicture>([
   ['ceramic-pour-over-set.jpg', require('@assets/products/ceramic-pour-over-set.jpg')],
   ['classic-canvas-sneakers.jpg', require('@assets/products/classic-canvas-sneakers.jpg')],
   ['compact-mechanical-keyboard.jpg', require('@assets/products/compact-mechanical-keyboard.jpg')],
@@ -40,10 +42,10 @@ const PHOTOGRAPHS = new Map<string, ImageSourcePropType>([
   ['waterproof-dry-bag.jpg', require('@assets/products/waterproof-dry-bag.jpg')],
 ]);
 
-export const resolveProductImage = (key: string): ImageSourcePropType | undefined => PLACEHOLDERS.get(key);
+export const resolveProductImage = (key: string): ProductPicture | undefined => PLACEHOLDERS.get(key);
 
 /** What shows a product: a picture from the net, one of our photographs, or the placeholder of its image key. */
-export function resolveProductImageSource(uri: string, imageKey: string): ImageSourcePropType | undefined {
+export function resolveProductImageSource(uri: string, imageKey: string): ProductPicture | undefined {
   if (uri === '/images/products/generic.svg') return WHITE;
   if (isWebAddress(uri)) return { uri };
   const photograph = PHOTOGRAPHS.get(uri.slice(uri.lastIndexOf('/') + 1));

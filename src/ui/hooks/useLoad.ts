@@ -11,6 +11,8 @@ type Options = {
   /** What shows while loading again: the last value, or nothing. */
   onStart?: 'keep' | 'clear';
   enabled?: boolean;
+  /** What everyone may see stays on the screen when another customer signs in. */
+  isPublic?: boolean;
 };
 
 /**
@@ -18,11 +20,11 @@ type Options = {
  * customer's data can't appear. A closed screen forgets what it had.
  */
 export function useLoad<T>(key: readonly unknown[], load: () => Promise<T>, options: Options = {}) {
-  const { on = 'open', onStart = 'keep', enabled = true } = options;
+  const { on = 'open', onStart = 'keep', enabled = true, isPublic = false } = options;
   const owner = useStore(ownerStore, (state) => state.owner);
   const query = useQuery(
     {
-      queryKey: [owner, ...key],
+      queryKey: [isPublic || owner, ...key],
       // an answer of nothing is an answer too
       queryFn: async () => ({ value: await load() }),
       enabled,

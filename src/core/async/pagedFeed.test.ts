@@ -1,0 +1,77 @@
+import type { PageResult } from '@/core/contracts/page';
+import { createPagedFeed, type FeedSource } from './pagedFeed';
+
+type Thing = { id: string };
+
+const things = (ids: string): Thing[] => [...ids].map((id) => ({ id }));
+const page = (ids: string, total = 9): PageResult<Thing> => ({ items: things(ids), page: 1, size: 3, total });
+
+/** Answers are given by the test, in whatever order it likes. */
+function open(isEnd: FeedSource<Thing>['isEnd'] = () => false) {
+  const asked: { page: number; answer(value: PageResult<Thing>): Promise<void>; fail(): Promise<void> }[] = [];
+  const feed = createPagedFeed<Thing>();
+  const load = (number: number) =>
+    new Promise<PageResult<Thing>>((resolve, reject) => {
+      const settled = async () => void (await new Promise(setImmediate));
+      asked.push({
+        page: number,
+        answer: (value) => (resolve(value), settled()),
+        fail: () => (reject(new Error('offline')), settled()),
+      });
+    });
+  void feed.start({ load, isEnd });
+  const shown = () => {
+    const { items, status } = feed.store.getState();
+    return `${items.map(({ id }) => id).join('')} ${status}`;
+  };
+  return { feed, asked, shown };
+}
+
+test('pages follow each other, one at a time, and nothing appears twice', async () => {
+  const { feed, asked, shown } = open((_page, _items, added) => added === 0);
+  void feed.loadMore();
+  await asked[0]!.answer(page('aab'));
+  expect(shown()).toBe('ab ready');
+
+  void feed.loadMore();
+  void feed.loadMore();
+  expect(shown()).toBe('ab loading');
+  await asked[1]!.answer(page('bc'));
+  void feed.loadMore();
+  await asked[2]!.answer(page('ca'));
+  expect(shown()).toBe('abc end');
+
+  void feed.loadMore();
+  expect(asked.map((request) => request.page)).toEqual([1, 2, 3]);
+});
+
+test('a page that failed keeps the list and is asked for again', async () => {
+  const { feed, asked, shown } = open();
+  await asked[0]!.fail();
+  expect(shown()).toBe(' error');
+  void feed.restart();
+  await asked[1]!.answer(page('ab'));
+  void feed.loadMore();
+  await asked[2]!.fail();
+  expect(shown()).toBe('ab error');
+  void feed.loadMore();
+  expect(asked.map((request) => request.page)).toEqual([1, 1, 2, 2]);
+});
+
+test('starting again drops the page that was on its way, and so does stopping', async () => {
+  const { feed, asked, shown } = open();
+  await asked[0]!.answer(page('ab'));
+  void feed.loadMore();
+  void feed.restart();
+  await asked[1]!.answer(page('cd'));
+  expect(shown()).toBe(' loading');
+  await asked[2]!.answer(page('xy'));
+  expect(shown()).toBe('xy ready');
+
+  void feed.loadMore();
+  feed.stop();
+  await asked[3]!.fail();
+  void feed.loadMore();
+  void feed.restart();
+  expect(asked).toHaveLength(4);
+});

@@ -1,0 +1,61 @@
+import type { Product } from '@/core/contracts/catalog';
+
+/** Who sells it, as every product tile says it. */
+export function shopDisplayName({ shopName, sourcePlatform }: Pick<Product, 'shopName' | 'sourcePlatform'>): string {
+  const platform = platformDisplayName(sourcePlatform);
+  return shopName?.trim() || (platform ? `${platform} seller` : 'Velmora Verified');
+}
+
+/** One character in place of a marketplace's picture. */
+export const platformMark = ({ sourcePlatform, title }: Pick<Product, 'sourcePlatform' | 'title'>): string =>
+  MARKS.get(normalizePlatform(sourcePlatform)) ?? title.trim().slice(0, 1).toUpperCase();
+
+export function productBadgeLabel(product: Product): string {
+  const { originalPriceMinor = 0, priceMinor } = product;
+  if (originalPriceMinor > 0 && originalPriceMinor > priceMinor) {
+    return `${discountPercent(originalPriceMinor, priceMinor)}% OFF`;
+  }
+  return platformDisplayName(product.sourcePlatform) || 'VERIFIED';
+}
+
+export function productStatusLabel({ fetchedAt, stockQuantity, primaryCategory }: Product): string {
+  const updated = sourceTime(fetchedAt);
+  if (updated) return `Updated ${updated}`;
+  return stockQuantity === undefined ? (primaryCategory?.name ?? '') : `${stockQuantity} in stock`;
+}
+
+/** What is left of the flash sale: one begins every four hours from midnight, in the customer's own time. */
+export function flashSaleCountdownAt(now: number) {
+  const end = new Date(now);
+  end.setHours((Math.floor(end.getHours() / 4) + 1) * 4, 0, 0, 0);
+  const seconds = Math.max(0, Math.floor((end.getTime() - now) / 1000));
+  return {
+    hours: padTime(seconds / 3600),
+    minutes: padTime((seconds % 3600) / 60),
+    seconds: padTime(seconds % 60),
+  };
+}
+
+function platformDisplayName(code = ''): string {
+  const name = normalizePlatform(code);
+  if (name === 'JDCOM') return 'JD';
+  return DISPLAY_NAMES.has(name) ? name : code.trim().toUpperCase();
+}
+
+const normalizePlatform = (code = '') => code.trim().toUpperCase().replace(/[\s_-]+/g, '');
+
+/** A sale is never announced as nothing, nor as a gift. */
+const discountPercent = (original: number, price: number) =>
+  Math.min(99, Math.max(1, Math.round(((original - price) / original) * 100)));
+
+const sourceTime = (fetchedAt = '') => /[T ](\d{2}:\d{2})/.exec(fetchedAt)?.[1];
+const padTime = (value: number) => String(Math.floor(value)).padStart(2, '0');
+
+const DISPLAY_NAMES = new Set(['TAOBAO', 'TMALL', 'JD', 'PINDUODUO', '1688', 'VELMORA']);
+const MARKS = new Map([
+  ['TAOBAO', '淘'],
+  ['TMALL', '天'],
+  ['JD', '京'],
+  ['PINDUODUO', '拼'],
+  ['1688', '8'],
+]);

@@ -1,0 +1,30 @@
+import { useEffect, useState } from 'react';
+import { useStore } from 'zustand';
+import { createPagedFeed } from '@/core/async/pagedFeed';
+import type { CatalogRepository, Product } from '@/core/contracts/catalog';
+import { useOnForeground } from '@/ui/hooks/useForeground';
+
+export const HOME_PAGE_SIZE = 12;
+
+/** The catalogue page by page. Without `enabled` it asks for nothing and keeps what it has. */
+export function useHomeCatalog(
+  catalog: Pick<CatalogRepository, 'list'>,
+  platform?: string,
+  sort = 'relevance',
+  enabled = true,
+) {
+  const [feed] = useState(() => createPagedFeed<Product>());
+  useEffect(() => {
+    if (!enabled) return undefined;
+    void feed.start({
+      load: (page) =>
+        catalog.list({ page, size: HOME_PAGE_SIZE, sort, ...(platform && { platforms: [platform] }) }),
+      // the total may promise more than there is: a page without anything new ends the list too
+      isEnd: ({ total }, items, added) => added === 0 || items.length >= total,
+    });
+    return () => feed.stop();
+  }, [feed, catalog, platform, sort, enabled]);
+  useOnForeground(() => void feed.restart());
+
+  return { ...useStore(feed.store), loadInitial: feed.restart, loadMore: feed.loadMore };
+}

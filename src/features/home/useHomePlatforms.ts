@@ -1,0 +1,27 @@
+import { useEffect, useEffectEvent } from 'react';
+import type { CatalogRepository } from '@/core/contracts/catalog';
+import { homePlatforms } from '@/ui/commerce/homeTables';
+import { useOnForeground } from '@/ui/hooks/useForeground';
+import { useLoad } from '@/ui/hooks/useLoad';
+import { usePoll } from '@/ui/hooks/usePoll';
+
+const REFRESH_INTERVAL = 60_000;
+
+/** The marketplaces that can be shopped right now: our own always, the others while the backend offers them. */
+export function useHomePlatforms(catalog: Pick<CatalogRepository, 'getAvailablePlatforms'>, menuOpen: boolean) {
+  const { data, error, reload } = useLoad(['marketplaces'], () => catalog.getAvailablePlatforms(), { isPublic: true });
+  usePoll(reload, { every: REFRESH_INTERVAL });
+  useOnForeground(() => void reload());
+  const refresh = useEffectEvent(reload);
+  useEffect(() => {
+    if (menuOpen) void refresh();
+  }, [menuOpen]);
+
+  const offered = error ? undefined : data;
+  const status: 'loading' | 'error' | 'ready' = error ? 'error' : data ? 'ready' : 'loading';
+  return {
+    items: homePlatforms.filter(({ id }) => id === 'VELMORA' || offered?.includes(id)),
+    status,
+    refresh: () => void reload(),
+  };
+}
