@@ -2,13 +2,16 @@
 import { accountRoutes } from './domains/account';
 import { afterSaleRoutes } from './domains/afterSales';
 import { agreementRoutes } from './domains/agreements';
+import { assistantRoutes } from './domains/assistant';
 import { authRoutes } from './domains/auth';
 import { authFlowRoutes } from './domains/authFlows';
 import { authProviderRoutes } from './domains/authProviders';
 import { cartRoutes } from './domains/cart';
 import { catalogRoutes } from './domains/catalog';
 import { forwardingRoutes } from './domains/forwarding';
+import { mediaRoutes } from './domains/media';
 import { memberRoutes } from './domains/member';
+import { membershipRoutes } from './domains/membership';
 import { messageRoutes } from './domains/messages';
 import { paymentRoutes } from './domains/payments';
 import { purchasingRoutes } from './domains/purchasing';
@@ -17,20 +20,25 @@ import { retailConsolidationRoutes } from './domains/retailConsolidations';
 import { retailItemRoutes } from './domains/retailItems';
 import { retailOrderRoutes } from './domains/retailOrders';
 import { retailServiceRoutes } from './domains/retailServices';
+import { reviewRoutes } from './domains/reviews';
 import { storefrontRoutes } from './domains/storefront';
+import { storeRoutes } from './domains/stores';
 import { walletRoutes } from './domains/wallet';
 
 export const domains = [
   accountRoutes,
   afterSaleRoutes,
   agreementRoutes,
+  assistantRoutes,
   authRoutes,
   authFlowRoutes,
   authProviderRoutes,
   cartRoutes,
   catalogRoutes,
   forwardingRoutes,
+  mediaRoutes,
   memberRoutes,
+  membershipRoutes,
   messageRoutes,
   paymentRoutes,
   purchasingRoutes,
@@ -39,6 +47,8 @@ export const domains = [
   retailItemRoutes,
   retailOrderRoutes,
   retailServiceRoutes,
+  reviewRoutes,
   storefrontRoutes,
+  storeRoutes,
   walletRoutes,
 ];

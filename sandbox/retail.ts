@@ -1,5 +1,5 @@
 // What the domains of the retail service have in common.
-import { json, Refusal } from './wire';
+import { refuseInWords } from './wire';
 
 export const now = () => new Date().toISOString();
 export const inDays = (days: number, from = now()) => new Date(Date.parse(from) + days * 86_400_000).toISOString();
@@ -10,7 +10,7 @@ export const amend = <Kept extends { version: number; updatedAt: string }>(kept:
 
 /** The retail service refuses in words of its own. */
 export function refuseOrder(message: string): never {
-  throw new Refusal(json({ code: 'RETAIL_ORDER_INVALID', message }, 409), message);
+  refuseInWords('RETAIL_ORDER_INVALID', message);
 }
 
 export const records = (value: unknown): Record<string, unknown>[] =>

@@ -63,3 +63,8 @@ export class Refusal extends Error {
 export function refuse(status: number, code: number, msg: string): never {
   throw new Refusal(json({ code, msg, data: null }, status), msg);
 }
+
+/** Some domains refuse in words of their own: the app shows the message, and the code tells it what to do. */
+export function refuseInWords(code: string, message: string, status = 409): never {
+  throw new Refusal(json({ code, message }, status), message);
+}

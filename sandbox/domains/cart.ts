@@ -5,7 +5,7 @@ import { findOption, pricing } from '../goods';
 import { routes } from '../router';
 import { requireCustomer, requireText, requireWhole } from '../rules';
 import { keepForEach } from '../state';
-import { json, Refusal, refuse } from '../wire';
+import { refuse, refuseInWords } from '../wire';
 
 type Body = Record<string, unknown>;
 type Bought = { catalogSkuId: string; quantity: number };
@@ -27,7 +27,7 @@ export const cartRoutes = routes({
     const cart = cartOf(id);
     const mutationId = requireText(body, 'mutationId');
     if (!cart.mutations.has(mutationId)) {
-      if (body.expectedVersion !== cart.version) conflict('cart_changed', 'Your cart changed. Review it and try again.');
+      if (body.expectedVersion !== cart.version) refuseInWords('cart_changed', 'Your cart changed. Review it and try again.');
       cart.lines = change(id, body, currencyOf(query));
       cart.version += 1;
       cart.mutations.add(mutationId);
@@ -79,8 +79,8 @@ function requireLine(body: Body, currency: string): KeptLine {
   const catalogSkuId = requireText(body, 'catalogSkuId');
   const quantity = requireWhole(body, 'quantity');
   const { option } = requireOption(catalogSkuId);
-  if (priceOf(option, currency).priceMinor !== body.expectedPriceMinor) conflict('price_changed', 'The price has changed.');
-  if (quantity < 1 || quantity > option.stockQuantity) conflict('stock_changed', `Only ${option.stockQuantity} left.`);
+  if (priceOf(option, currency).priceMinor !== body.expectedPriceMinor) refuseInWords('price_changed', 'The price has changed.');
+  if (quantity < 1 || quantity > option.stockQuantity) refuseInWords('stock_changed', `Only ${option.stockQuantity} left.`);
   const mediaIds = Array.isArray(body.mediaIds) ? body.mediaIds.map(String) : [];
   return { catalogSkuId, quantity, selected: body.selected === true, note: String(body.note ?? ''), mediaIds };
 }
@@ -120,14 +120,9 @@ function toWire(line: KeptLine, currency: string): ServerCartLine {
 }
 
 const requireOption = (catalogSkuId: string) =>
-  findOption(catalogSkuId) ?? conflict('sku_changed', 'This option is no longer offered.');
+  findOption(catalogSkuId) ?? refuseInWords('sku_changed', 'This option is no longer offered.');
 
 const currencyOf = (query: URLSearchParams) => query.get('currency') ?? 'USD';
 
 const priceOf = ({ priceMinor }: { priceMinor: number }, currency: string) =>
   retailPrice(priceMinor / 100, 'USD', quoteIn(currency, pricing));
-
-/** Commerce refuses in words of its own: the app shows the message, and the code tells it what to do. */
-function conflict(code: string, message: string): never {
-  throw new Refusal(json({ code, message }, 409), message);
-}

@@ -1,6 +1,7 @@
 import { clientOptions, displayCurrency } from '@/backend/app/session';
 import { dataSource } from '@/backend/app/settings';
 import { createHttpRepositories } from '@/backend/repositories/httpRepositories';
+import { createCustomerAfterSaleRepository } from '@/backend/repositories/customerAfterSale';
 import type { RepositorySet } from '@/core/contracts/repositorySet';
 
 type Served = Pick<RepositorySet, keyof ReturnType<typeof createHttpRepositories>>;
@@ -20,4 +21,10 @@ function createRepositories(): Served {
   });
 }
 
-export const mobileRepositories: Served = createRepositories();
+const repositories = createRepositories();
+
+/** What the customer sees as one list and the backend keeps in two places is put together here. */
+export const mobileRepositories: Served = {
+  ...repositories,
+  afterSale: createCustomerAfterSaleRepository(repositories.afterSale, repositories.retail),
+};

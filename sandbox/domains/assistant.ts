@@ -1,0 +1,211 @@
+// The assistant's conversations: who may change them, and how far a reply is. assistantReplies.ts has the words.
+import type { AiConversation, AiFile, AiMessage, AiMode } from '@/core/contracts/assistant';
+
+import { answerTo } from '../assistantReplies';
+import { now } from '../retail';
+import { routes, type SandboxRequest } from '../router';
+import { checkVersion, requireCustomer, requireText } from '../rules';
+import { keep, keepForEach, nextId, scenario } from '../state';
+import { refuseInWords } from '../wire';
+
+interface Kept extends AiConversation {
+  title: string;
+  updatedAt: string;
+  pinned: boolean;
+  /** The turns that were taken: one sent again changes nothing. */
+  requestIds: string[];
+  /** The reply being written, and what it will say. */
+  writing?: { since: number; answer: Partial<AiMessage> };
+}
+
+const assistant = keep(() => ({
+  /** How long a reply takes, in milliseconds. */
+  understanding: 700,
+  generating: 900,
+  /** What the next replies say, in place of an answer to the question. */
+  answer: null as Partial<AiMessage> | null,
+  chat: true,
+  speech: true,
+  vision: true,
+  unavailableReason: undefined as string | undefined,
+}));
+
+scenario('assistant', (changes) => void Object.assign(assistant, changes));
+
+const deskOf = keepForEach(() => ({ conversations: [] as Kept[], files: new Map<string, AiFile>() }));
+
+const PAGE_SIZE = 20;
+
+const ASSISTANTS = [
+  ['shopping', 'Shopping Assistant', 'Finds and compares products'],
+  ['logistics', 'Logistics Assistant', 'Explains routes, fees and customs'],
+  ['support', 'Support Assistant', 'Helps with orders, refunds and your account'],
+].map(([agent, name, description]) => ({ agent, name, description, enabled: true }));
+
+export const assistantRoutes = routes({
+  'GET /client/ai/capabilities': () => {
+    const { chat, speech, vision, unavailableReason } = assistant;
+    return { chat, speech, vision, unavailableReason, assistants: ASSISTANTS };
+  },
+
+  'GET /client/ai/conversations': (request) => {
+    const query = (request.query.get('query') ?? '').toLowerCase();
+    const offset = Number(request.query.get('offset') ?? 0);
+    const found = deskOf(requireCustomer(request).id)
+      .conversations.filter(({ title, messages }) => messages.length > 0 && title.toLowerCase().includes(query))
+      .sort((a, b) => Number(b.pinned) - Number(a.pinned) || b.updatedAt.localeCompare(a.updatedAt));
+    const items = found.slice(offset, offset + PAGE_SIZE);
+    return {
+      items: items.map(({ id, title, updatedAt, pinned, version }) => ({ id, title, updatedAt, pinned, version })),
+      hasMore: found.length > offset + PAGE_SIZE,
+    };
+  },
+
+  'POST /client/ai/conversations': (request) => {
+    const conversation: Kept = {
+      id: nextId(),
+      version: 1,
+      agent: 'shopping',
+      mode: 'quick',
+      messages: [],
+      title: 'New chat',
+      updatedAt: now(),
+      pinned: false,
+      requestIds: [],
+    };
+    deskOf(requireCustomer(request).id).conversations.push(conversation);
+    return show(conversation);
+  },
+
+  'GET /client/ai/conversations/:id': (request) => show(open(request)),
+
+  'PATCH /client/ai/conversations/:id': (request) => {
+    const conversation = open(request);
+    const { title, pinned, expectedVersion } = request.body;
+    checkVersion(conversation, expectedVersion);
+    return amend(conversation, {
+      title: typeof title === 'string' && title.trim() ? title.trim().slice(0, 100) : conversation.title,
+      pinned: typeof pinned === 'boolean' ? pinned : conversation.pinned,
+    });
+  },
+
+  'DELETE /client/ai/conversations/:id': (request) => {
+    const conversation = open(request);
+    checkVersion(conversation, Number(request.query.get('expectedVersion')));
+    const desk = deskOf(requireCustomer(request).id);
+    desk.conversations = desk.conversations.filter((kept) => kept !== conversation);
+  },
+
+  'POST /client/ai/conversations/:id/turns': (request) => {
+    const conversation = open(request);
+    const requestId = requireText(request.body, 'requestId');
+    if (conversation.requestIds.includes(requestId)) return show(conversation);
+    checkVersion(conversation, request.body.expectedVersion);
+    if (conversation.writing) refuseInWords('reply_running', 'Wait for the current reply, or stop it.');
+    if (!assistant.chat) refuseInWords('unavailable', assistant.unavailableReason ?? 'The assistant is resting.');
+    conversation.requestIds.push(requestId);
+    return takeTurn(conversation, request);
+  },
+
+  'POST /client/ai/conversations/:id/turns/:turnId/stop': (request) => {
+    const conversation = open(request);
+    const reply = conversation.messages.at(-1);
+    if (!conversation.writing || reply?.id !== request.params.turnId) return show(conversation);
+    reply.status = 'stopped';
+    return amend(conversation, { writing: undefined });
+  },
+
+  'PATCH /client/ai/conversations/:id/messages/:messageId/feedback': (request) => {
+    const conversation = open(request);
+    checkVersion(conversation, request.body.expectedVersion);
+    const { value } = request.body;
+    const message = conversation.messages.find(({ id }) => id === request.params.messageId) ?? missing();
+    message.feedback = value === 'like' || value === 'dislike' ? value : null;
+    return amend(conversation, {});
+  },
+
+  'POST /client/ai/attachments': (request) => {
+    const { body } = request;
+    const file = { name: requireText(body, 'name'), mime: requireText(body, 'mime'), base64: requireText(body, 'base64') };
+    const id = nextId();
+    deskOf(requireCustomer(request).id).files.set(id, file);
+    return { id, name: file.name, mime: file.mime };
+  },
+  'GET /client/ai/attachments/:id': (request) => deskOf(requireCustomer(request).id).files.get(request.params.id) ?? missing(),
+
+  /** It hears the same in every recording. */
+  'POST /client/ai/transcriptions': (request) => {
+    requireCustomer(request);
+    requireText(request.body, 'base64');
+    return { text: 'I am looking for canvas sneakers' };
+  },
+});
+
+function open(request: SandboxRequest<'/:id'>): Kept {
+  const { conversations } = deskOf(requireCustomer(request).id);
+  return conversations.find(({ id }) => id === request.params.id) ?? missing();
+}
+
+const missing = () => refuseInWords('conversation_missing', 'This conversation is gone.', 404);
+
+function takeTurn(conversation: Kept, request: SandboxRequest<'/:id'>) {
+  const { body } = request;
+  const { files } = deskOf(requireCustomer(request).id);
+  const { messages } = conversation;
+  const again = messages.find(({ id, role }) => id === body.regenerateMessageId && role === 'assistant');
+  if (again) {
+    Object.assign(again, message('assistant', { id: again.id, status: 'regenerating' }));
+  } else {
+    const ids = Array.isArray(body.attachmentIds) ? body.attachmentIds.map(String) : [];
+    const attachments = ids.map((id) => {
+      const { name, mime } = files.get(id) ?? missing();
+      return { id, name, mime };
+    });
+    messages.push(message('user', { text: String(body.text ?? ''), attachments }), message('assistant', { status: 'understanding' }));
+  }
+
+  const questions = messages.filter(({ role }) => role === 'user');
+  const question = questions.at(-1) ?? missing();
+  const agent = String(body.agent);
+  const pictures = question.attachments.map(({ id }) => files.get(id)?.base64 ?? '');
+  const first = questions[0]?.text.trim() || questions[0]?.attachments[0]?.name;
+  return amend(conversation, {
+    agent,
+    mode: body.mode as AiMode,
+    title: questions.length === 1 && first ? first.slice(0, 60) : conversation.title,
+    writing: { since: Date.now(), answer: assistant.answer ?? answerTo(question.text, agent, pictures) },
+  });
+}
+
+const message = (role: AiMessage['role'], fields: Partial<AiMessage>): AiMessage => ({
+  id: nextId(),
+  role,
+  status: 'ready',
+  text: '',
+  attachments: [],
+  products: [],
+  feedback: null,
+  errorCode: undefined,
+  ...fields,
+});
+
+function amend(conversation: Kept, changes: Partial<Kept>) {
+  Object.assign(conversation, changes, { version: conversation.version + 1, updatedAt: now() });
+  return show(conversation);
+}
+
+/** A reply goes on by itself; whoever looks sees how far it is. */
+function show(conversation: Kept) {
+  const { writing, messages } = conversation;
+  const reply = messages.at(-1);
+  if (writing && reply) {
+    const elapsed = Date.now() - writing.since;
+    if (elapsed >= assistant.understanding && reply.status === 'understanding') reply.status = 'generating';
+    if (elapsed >= assistant.understanding + assistant.generating) {
+      Object.assign(reply, { status: 'ready' }, writing.answer);
+      Object.assign(conversation, { writing: undefined, version: conversation.version + 1, updatedAt: now() });
+    }
+  }
+  const { id, version, agent, mode } = conversation;
+  return { id, version, agent, mode, messages };
+}

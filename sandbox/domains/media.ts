@@ -1,0 +1,38 @@
+// Photos that customers attach to reviews, to lines of the cart and to orders.
+import { routes } from '../router';
+import { requireCustomer, requireText } from '../rules';
+import { keep, nextId } from '../state';
+import { webFile } from '../web';
+import { Answer, refuseInWords } from '../wire';
+
+const uploads = keep(() => ({ byId: new Map<string, { customerId: string; mime: string; base64: string }>() }));
+
+const MOST_BYTES = 5 * 1024 * 1024;
+
+export const mediaRoutes = routes({
+  'POST /client/commerce/media': (request) => {
+    const customerId = requireCustomer(request).id;
+    const [mime, base64] = [requireText(request.body, 'mime'), requireText(request.body, 'base64')];
+    if (!['image/jpeg', 'image/png'].includes(mime)) refuseInWords('media_type', 'Choose a JPEG or PNG picture.');
+    if (Buffer.byteLength(base64, 'base64') > MOST_BYTES) refuseInWords('media_size', 'This picture is larger than 5 MB.');
+    const id = nextId();
+    uploads.byId.set(id, { customerId, mime, base64 });
+    return { id };
+  },
+
+  'GET /client/commerce/media/:id': (request) => {
+    const upload = uploads.byId.get(request.params.id);
+    if (upload?.customerId !== requireCustomer(request).id) return refuseInWords('media_missing', 'This picture is gone.', 404);
+    return { mime: upload.mime, base64: upload.base64 };
+  },
+
+  /** The pictures of a review, for everybody. Those of the first reviews are photographs of the goods. */
+  'GET /public/commerce/media/:id': async ({ params }) => {
+    const upload = uploads.byId.get(params.id);
+    if (upload) return new Answer(200, Buffer.from(upload.base64, 'base64'), { 'Content-Type': upload.mime });
+    return (await webFile('assets/products', `/${params.id}.jpg`, false)) ?? refuseInWords('media_missing', 'This picture is gone.', 404);
+  },
+});
+
+/** Where a review shows its pictures. The app puts the address of the backend in front. */
+export const mediaPath = (id: string) => `/public/commerce/media/${id}`;

@@ -1,0 +1,162 @@
+import type { ProductReview, ProductReviewPage, ReviewFollowup } from '@/core/contracts/productCommerce';
+
+import { goods } from '../goods';
+import { opinions } from '../opinions';
+import { inDays, now } from '../retail';
+import { routes, type SandboxRequest } from '../router';
+import { idempotent, requireCustomer, requireText } from '../rules';
+import { keep, nextId } from '../state';
+import { page, refuse, refuseInWords } from '../wire';
+import { mediaPath } from './media';
+import { itemsOf } from './retailItems';
+
+type Kept = Omit<ProductReview, 'mine' | 'myVote'> & {
+  /** Who wrote it; the first reviews are by nobody who can sign in. */
+  customerId?: string;
+  votes: Map<string, 1 | -1>;
+};
+
+const PAGE_SIZE = 10;
+
+const board = keep(() => ({ reviews: opinions.map(fromOpinion) }));
+
+export const reviewRoutes = routes({
+  'GET /public/commerce/products/:id/reviews': (request) => reviewPage(request),
+  'GET /client/commerce/products/:id/reviews': (request) => reviewPage(request, requireCustomer(request).id),
+  'GET /public/commerce/reviews/:id': ({ params }) => show(requireReview(params.id)),
+  'GET /client/commerce/reviews/:id': (request) => show(requireReview(request.params.id), requireCustomer(request).id),
+
+  'POST /client/commerce/products/:id/reviews': (request) => {
+    const customer = requireCustomer(request);
+    return idempotent(request, () => {
+      const rating = Number(request.body.rating);
+      if (![1, 2, 3, 4, 5].includes(rating)) refuse(400, 400, 'rating must be 1 to 5');
+      const productId = request.params.id;
+      const purchase = itemsOf(customer.id).find(({ item }) => item.catalogSnapshotId === productId);
+      const review: Kept = {
+        ...addition(request.body),
+        productId,
+        customerId: customer.id,
+        author: customer.displayName,
+        avatarUrl: '',
+        country: 'US',
+        rating,
+        variant: purchase ? optionOf(purchase.item.specJson) : '',
+        originalContent: '',
+        verifiedPurchase: Boolean(purchase),
+        likes: 0,
+        dislikes: 0,
+        followups: [],
+        votes: new Map(),
+      };
+      board.reviews.unshift(review);
+      return show(review, customer.id);
+    }, request.body.mutationId);
+  },
+
+  'POST /client/commerce/reviews/:id/followups': (request) => {
+    const customerId = requireCustomer(request).id;
+    const review = requireReview(request.params.id);
+    if (review.customerId !== customerId) refuseInWords('not_your_review', 'Only its author can add to a review.');
+    return idempotent(request, () => {
+      review.followups.push(addition(request.body));
+      return show(review, customerId);
+    }, request.body.mutationId);
+  },
+
+  'PUT /client/commerce/reviews/:id/vote': (request) => {
+    const customerId = requireCustomer(request).id;
+    const review = requireReview(request.params.id);
+    if (review.customerId === customerId) refuseInWords('own_review', 'You cannot rate your own review.');
+    const { value } = request.body;
+    if (value === 1 || value === -1) review.votes.set(customerId, value);
+    else review.votes.delete(customerId);
+    return show(review, customerId);
+  },
+
+  'GET /client/commerce/account/reviews': (request) => {
+    const { id } = requireCustomer(request);
+    return page(board.reviews.filter(({ customerId }) => customerId === id), request.query);
+  },
+});
+
+const requireReview = (id: string) =>
+  board.reviews.find((review) => review.id === id) ?? refuseInWords('review_missing', 'This review is gone.', 404);
+
+function reviewPage({ params, query }: SandboxRequest<'/:id'>, customerId?: string): ProductReviewPage {
+  const all = board.reviews.filter(({ productId }) => productId === params.id);
+  const number = Number(query.get('page') ?? 1);
+  const found = filtered(all, query.get('filter'));
+  const sum = all.reduce((stars, { rating }) => stars + rating, 0);
+  return {
+    summary: {
+      average: all.length > 0 ? sum / all.length : null,
+      total: all.length,
+      distribution: Object.fromEntries([1, 2, 3, 4, 5].map((stars) => [stars, all.filter(({ rating }) => rating === stars).length])),
+      photos: all.filter(hasPhotos).length,
+      purchased: all.filter(({ verifiedPurchase }) => verifiedPurchase).length,
+    },
+    items: found.slice((number - 1) * PAGE_SIZE, number * PAGE_SIZE).map((review) => show(review, customerId)),
+    total: found.length,
+    page: number,
+    size: PAGE_SIZE,
+  };
+}
+
+function filtered(reviews: Kept[], filter: string | null): Kept[] {
+  if (filter === 'purchase') return reviews.filter(({ verifiedPurchase }) => verifiedPurchase);
+  if (filter === 'photos') return reviews.filter(hasPhotos);
+  if (filter === 'recent') return [...reviews].sort((a, b) => b.createdAt.localeCompare(a.createdAt));
+  return reviews;
+}
+
+const hasPhotos = ({ imageUrls, followups }: Kept) => [imageUrls, ...followups.map((added) => added.imageUrls)].flat().length > 0;
+
+function show({ votes, customerId: writer, ...review }: Kept, reader?: string): ProductReview {
+  const count = (value: 1 | -1) => [...votes.values()].filter((vote) => vote === value).length;
+  return {
+    ...review,
+    mine: reader !== undefined && reader === writer,
+    myVote: (reader && votes.get(reader)) || 0,
+    likes: review.likes + count(1),
+    dislikes: review.dislikes + count(-1),
+  };
+}
+
+function addition(body: SandboxRequest['body']): ReviewFollowup {
+  const content = requireText(body, 'content');
+  if (content.length > 3000) refuse(400, 400, 'content is too long');
+  const mediaIds = Array.isArray(body.mediaIds) ? body.mediaIds.map(String) : [];
+  return { id: nextId(), createdAt: now(), content, imageUrls: mediaIds.map(mediaPath) };
+}
+
+const optionOf = (specJson: string) =>
+  Object.entries(JSON.parse(specJson))
+    .map(([name, value]) => `${name}: ${value}`)
+    .join(', ');
+
+/** Some have photos, and some have written again after a while. */
+function fromOpinion({ slug, author, country, rating, english, chinese }: (typeof opinions)[number], index: number): Kept {
+  const good = goods().find((one) => one.slug === slug)!;
+  const option = good.variants[index % good.variants.length];
+  const photos = index % 3 > 0 ? [] : index % 2 > 0 ? [slug] : [slug, 'utility-crossbody-bag'];
+  const again = { id: '1', createdAt: inDays(-index - 1), content: 'Still happy with it a month later.', imageUrls: [] };
+  return {
+    id: String(8001 + index),
+    productId: good.id,
+    author,
+    avatarUrl: '',
+    country,
+    createdAt: inDays(-index * 2 - 31),
+    rating,
+    variant: option ? `${option.name}: ${option.value}` : '',
+    content: english || chinese,
+    originalContent: english && chinese,
+    imageUrls: photos.map(mediaPath),
+    verifiedPurchase: index % 4 !== 3,
+    likes: (index * 7) % 23,
+    dislikes: index % 3,
+    followups: index % 5 === 0 && rating > 3 ? [again] : [],
+    votes: new Map(),
+  };
+}

@@ -1,0 +1,77 @@
+import type { AiTurnRequest } from '@/core/contracts/assistant';
+import { createAiRepository } from '@/backend/repositories/assistant';
+import { createBackend } from './support/backend';
+
+const signIn = createBackend();
+
+/** An assistant that answers at once, in a conversation of its own. */
+async function open(pace: object = { understanding: 0, generating: 0 }) {
+  const { client, steering } = await signIn();
+  await steering.seed('assistant', pace);
+  const ai = createAiRepository(client);
+  const { id, version } = await ai.create();
+  const turn: AiTurnRequest = {
+    requestId: 'r1',
+    text: 'Canvas sneakers for the summer?',
+    agent: 'shopping',
+    mode: 'quick',
+    attachmentIds: [],
+    expectedVersion: version,
+  };
+  return { ai, id, turn };
+}
+
+test('a question is answered with products, once', async () => {
+  const { ai, id, turn } = await open();
+  expect(await ai.capabilities()).toMatchObject({ chat: true, vision: true, assistants: [{ agent: 'shopping', enabled: true }, {}, {}] });
+  const answered = await ai.send(id, turn);
+  expect(answered.messages).toMatchObject([
+    { role: 'user', text: turn.text },
+    { role: 'assistant', status: 'ready', products: [{ title: 'Classic Canvas Sneakers', price: '108.90', currency: 'USD' }] },
+  ]);
+  expect(await ai.send(id, turn)).toEqual(answered);
+  await expect(ai.send(id, { ...turn, requestId: 'r2' })).rejects.toMatchObject({ code: 'conversation_changed' });
+
+  const reply = answered.messages[1]!.id;
+  const liked = await ai.feedback(id, reply, 'like', answered.version);
+  expect(liked.messages[1]).toMatchObject({ feedback: 'like' });
+  const again = await ai.send(id, { ...turn, requestId: 'r3', expectedVersion: liked.version, regenerateMessageId: reply });
+  expect(again.messages).toMatchObject([{}, { id: reply, status: 'ready', feedback: null }]);
+});
+
+test('a reply under way can be stopped, and holds up the next question', async () => {
+  const { ai, id, turn } = await open({ understanding: 60_000 });
+  const { messages, version } = await ai.send(id, turn);
+  const reply = messages[1]!;
+  expect(reply.status).toBe('understanding');
+  await expect(ai.send(id, { ...turn, requestId: 'r2', expectedVersion: version })).rejects.toMatchObject({ code: 'reply_running' });
+  expect((await ai.stop(id, reply.id)).messages[1]).toMatchObject({ status: 'stopped' });
+});
+
+test('a photo and a recording become words', async () => {
+  const { ai, id, turn } = await open();
+  const photo = { name: 'Product.jpg', mime: 'image/jpeg', base64: '/9j/AAAA' };
+  const uploaded = await ai.upload(photo);
+  expect(await ai.attachment(uploaded.id)).toEqual(photo);
+  const text = 'Reply only with JSON: {"productFound":true}. Write description in English.';
+  const { messages } = await ai.send(id, { ...turn, text, attachmentIds: [uploaded.id] });
+  expect(JSON.parse(messages[1]!.text)).toEqual({ productFound: true, query: expect.any(String), description: expect.any(String) });
+  expect((await ai.transcribe(photo)).text).toContain('sneakers');
+});
+
+test('conversations are kept, named, pinned and deleted', async () => {
+  const { ai, id, turn } = await open();
+  await ai.send(id, turn);
+  const other = await ai.create();
+  await ai.send(other.id, { ...turn, text: 'A bottle' });
+  const find = async (query?: string) => (await ai.history(query)).items.map(({ title }) => title);
+  expect(await find('BOTTLE')).toEqual(['A bottle']);
+
+  const { version } = await ai.get(id);
+  const pinned = await ai.change(id, { pinned: true, expectedVersion: version });
+  await ai.change(id, { title: ' Shoes ', expectedVersion: pinned.version });
+  expect(await find()).toEqual(['Shoes', 'A bottle']);
+  await expect(ai.remove(id, version)).rejects.toMatchObject({ code: 'conversation_changed' });
+  await ai.remove(id, pinned.version + 1);
+  expect(await find()).toEqual(['A bottle']);
+});
