@@ -2,11 +2,11 @@ import { clientOptions, displayCurrency } from '@/backend/app/session';
 import { dataSource } from '@/backend/app/settings';
 import { createHttpRepositories } from '@/backend/repositories/httpRepositories';
 import { createCustomerAfterSaleRepository } from '@/backend/repositories/customerAfterSale';
+import { createCustomerShippingRepository } from '@/backend/repositories/customerShipping';
+import { createCustomerShippingRepository } from '@/backend/repositories/customerShipping';
 import type { RepositorySet } from '@/core/contracts/repositorySet';
 
-type Served = Pick<RepositorySet, keyof ReturnType<typeof createHttpRepositories>>;
-
-function createRepositories(): Served {
+function createRepositories(): RepositorySet {
   // The bundler reads the first condition: it leaves the shop in memory out of a build for the backend.
   if ((process.env.EXPO_PUBLIC_DATA_SOURCE || 'http') !== 'http' && dataSource === 'mock') {
     const { createMockRepositories } = require('@/backend/mock/repositories') as typeof import('@/backend/mock/repositories');
@@ -24,7 +24,9 @@ function createRepositories(): Served {
 const repositories = createRepositories();
 
 /** What the customer sees as one list and the backend keeps in two places is put together here. */
-export const mobileRepositories: Served = {
+export const mobileRepositories: RepositorySet = {
   ...repositories,
   afterSale: createCustomerAfterSaleRepository(repositories.afterSale, repositories.retail),
+  shipping: createCustomerShippingRepository(repositories.shipping, repositories.retail),
+  shipping: createCustomerShippingRepository(repositories.shipping, repositories.retail),
 };

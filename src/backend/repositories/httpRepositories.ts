@@ -15,6 +15,8 @@ import { createMessagingRepository } from '@/backend/repositories/messaging';
 import { createPaymentsRepository } from '@/backend/repositories/payments';
 import { createPurchasingRepository } from '@/backend/repositories/purchasing';
 import { createRetailOrderRepository } from '@/backend/repositories/retail';
+import { createShippingRepository } from '@/backend/repositories/shipping';
+import { createShippingRepository } from '@/backend/repositories/shipping';
 import { createWalletRepository } from '@/backend/repositories/wallet';
 import { createWarehouseRepository } from '@/backend/repositories/warehouse';
 
@@ -26,7 +28,7 @@ type Options = HttpClientOptions & {
 };
 
 /** The backend over HTTP. All domains share one client, which counts the attempts at a payment for all of them. */
-export function createHttpRepositories({ getCurrency, wishlist, ...options }: Options) {
+export function createHttpRepositories({ getCurrency, wishlist, ...options }: Options): RepositorySet {
   const client = createHttpClient(options);
   return {
     auth: createAuthRepository(client),
@@ -39,11 +41,12 @@ export function createHttpRepositories({ getCurrency, wishlist, ...options }: Op
     purchasing: createPurchasingRepository(client),
     forwarding: createForwardingRepository(client),
     warehouse: createWarehouseRepository(client),
+    shipping: createShippingRepository(client),
     wallet: createWalletRepository(client, getCurrency),
     messaging: createMessagingRepository(client),
     content: createContentRepository(client),
     affiliate: createAffiliateRepository(client),
     memberActivity: createMemberActivityRepository(client),
     afterSale: createAfterSaleRepository(client),
-  } satisfies Partial<RepositorySet>;
+  };
 }

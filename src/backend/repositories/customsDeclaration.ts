@@ -1,0 +1,87 @@
+import type { CustomsDeclaration, CustomsDeclarationItem, ShipmentCustomerSnapshot } from '@/core/contracts/shipping';
+import { isRecord, parseJsonBody } from '@/backend/client/json';
+import { optionalText, record, text, type Wire } from '@/backend/client/wire';
+
+/** What the backend captured from the customer with an order. A field that fails its check is left out. */
+export function customerSnapshot(order: Wire): ShipmentCustomerSnapshot | undefined {
+  const address = objectOf(order.addressSnapshot);
+  if (!address) return undefined;
+  const country = text(address.country);
+  const snapshot = {
+    recipient: filled(address.recipientName) ?? filled(address.recipient),
+    phone: filled(address.phone),
+    line1: filled(address.line1),
+    city: filled(address.city),
+    region: filled(address.state) ?? filled(address.region),
+    postalCode: filled(address.postalCode),
+    country: /^[A-Z]{2}$/.test(country) ? country : undefined,
+    packagingType: filled(address.packagingType),
+    declaredValue: filled(address.declaredValue),
+    declarationCurrency: filled(address.declarationCurrency),
+    packingInstructions: filled(order.remark, 4000),
+    customsDeclaration: capturedDeclaration(address, order),
+  };
+  return Object.values(snapshot).some((value) => value !== undefined) ? snapshot : undefined;
+}
+
+export const destinationCountry = (order: Wire): string => text(objectOf(order.addressSnapshot)?.country);
+
+/** The platform's own declaration gets its lines from what the warehouse recorded, never from the address. */
+function capturedDeclaration(address: Wire, order: Wire): CustomsDeclaration | undefined {
+  const declared = capturedCustoms(address.customsDeclaration);
+  if (record(address.customsDeclaration).mode !== 'SYSTEM') return declared;
+  const recorded = record(objectOf(order.routeSnapshot)?.customerDeclaration);
+  const isGenuine =
+    recorded.mode === 'SYSTEM' &&
+    recorded.source === 'WAREHOUSE_RETAIL_PURCHASE_V1' &&
+    !Number.isNaN(Date.parse(text(recorded.capturedAt)));
+  return (isGenuine ? capturedCustoms(recorded, true) : undefined) ?? declared;
+}
+
+/** A declaration is taken whole or not at all. */
+export function capturedCustoms(value: unknown, fromRoute = false): CustomsDeclaration | undefined {
+  const { mode, currency, items } = record(value);
+  const isKnown = mode === 'SYSTEM' || mode === 'SELF';
+  if (!isKnown || typeof currency !== 'string' || !/^[A-Z]{3}$/.test(currency)) return undefined;
+  if (!Array.isArray(items) || items.length > 100) return undefined;
+  if (mode === 'SYSTEM' && !fromRoute) return items.length === 0 ? { mode, currency, items: [] } : undefined;
+
+  const lines = items.flatMap((item) => declarationLine(item, mode === 'SELF' ? 200 : 1000) ?? []);
+  const parcels = new Set(lines.map(({ parcelId }) => parcelId));
+  const isWhole = lines.length > 0 && lines.length === items.length && (mode === 'SELF' || parcels.size === lines.length);
+  return isWhole ? { mode, currency, items: lines } : undefined;
+}
+
+function declarationLine(value: unknown, longestName: number): CustomsDeclarationItem | undefined {
+  const { parcelId, name, quantity, unitValue, weightGrams, originCountry } = record(value);
+  const valid =
+    /^[1-9][0-9]{0,18}$/.test(text(parcelId)) &&
+    text(name).trim() !== '' &&
+    text(name).length <= longestName &&
+    isWhole(quantity, Number.MAX_SAFE_INTEGER) &&
+    isWhole(weightGrams, 2_147_483_647) &&
+    /^\d{1,12}(\.\d{1,4})?$/.test(text(unitValue)) &&
+    Number(unitValue) > 0 &&
+    (originCountry === undefined || /^([A-Z]{2})?$/.test(typeof originCountry === 'string' ? originCountry : '-'));
+  if (!valid) return undefined;
+  return {
+    parcelId: text(parcelId),
+    name: text(name),
+    quantity: Number(quantity),
+    unitValue: text(unitValue),
+    weightGrams: Number(weightGrams),
+    originCountry: optionalText(originCountry),
+  };
+}
+
+const isWhole = (value: unknown, most: number) =>
+  Number.isSafeInteger(value) && Number(value) >= 1 && Number(value) <= most;
+
+const filled = (value: unknown, longest = 500) =>
+  text(value).length <= longest ? text(value).trim() || undefined : undefined;
+
+/** An object, or the JSON text of one. */
+function objectOf(value: unknown): Wire | undefined {
+  const parsed = typeof value === 'string' ? parseJsonBody(value) : value;
+  return isRecord(parsed) && !Array.isArray(parsed) ? parsed : undefined;
+}

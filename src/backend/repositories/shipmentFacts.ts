@@ -1,0 +1,73 @@
+import type { Consolidation } from '@/core/contracts/shipping';
+import { segment } from '@/backend/client/durableId';
+import type { HttpClient } from '@/backend/client/http';
+import { isRecord, parseJsonBody } from '@/backend/client/json';
+import { mapInBatches } from '@/backend/client/pages';
+import { idText, list, readNumber, record, text, type Wire } from '@/backend/client/wire';
+import { consolidationFromDetail } from '@/backend/repositories/shipmentOrder';
+import { packageDimensions } from '@/backend/repositories/shipmentRoutes';
+
+const AT_ONCE = 6;
+
+/** What the warehouse adds to a shipment: pictures, counts and measures. None of it is worth a failure. */
+export function createShipmentFacts(client: HttpClient) {
+  async function readParcel({ activeParcelId, parcelId }: Wire): Promise<Wire> {
+    try {
+      const asked = idText(activeParcelId) || idText(parcelId);
+      const path = `/client/warehouse/parcels/${segment(asked, 'shipping.parcel.parcelId')}`;
+      const parcel = record(record(await client.requestDetail(path)).parcel);
+      return idText(parcel.id) === asked ? parcel : {};
+    } catch {
+      return {};
+    }
+  }
+
+  async function withWarehouseFacts(shipment: Consolidation, value: unknown, atOnce = AT_ONCE): Promise<Consolidation> {
+    const detail = record(value);
+    const entries = list(detail.parcels, record);
+    if (entries.length === 0) return shipment;
+    const parcels = await mapInBatches(entries, atOnce, readParcel);
+    const packages = list(detail.packages, record);
+    const { length, width, height } = packageDimensions(packages.length > 0 ? packages : parcels);
+    const lines = parcels.flatMap(({ items }) => list(items, record));
+    return {
+      ...shipment,
+      lengthCm: length,
+      widthCm: width,
+      heightCm: height,
+      itemQuantity: totalQuantity(parcels),
+      productImages: lines.slice(0, 3).map(pictureOf),
+      productLineCount: parcels.every(({ items }) => Array.isArray(items)) ? lines.length : undefined,
+    };
+  }
+
+  async function withDetail(shipment: Consolidation): Promise<Consolidation> {
+    try {
+      const answer = await client.requestDetail(`/client/shipping/orders/${segment(shipment.id, 'shipping.orderId')}`);
+      const found = consolidationFromDetail(answer);
+      if (found.id !== shipment.id) return shipment;
+      const { freightSettlement, warehouseStage, itemIds, routes, selectedRouteId = shipment.selectedRouteId } = found;
+      const detailed = { ...shipment, freightSettlement, warehouseStage, itemIds, routes, selectedRouteId };
+      return await withWarehouseFacts(detailed, answer, 1);
+    } catch {
+      return shipment;
+    }
+  }
+
+  return { withWarehouseFacts, withDisplayFacts: (shipments: Consolidation[]) => mapInBatches(shipments, AT_ONCE, withDetail) };
+}
+
+/** Known only when every parcel tells its own. */
+function totalQuantity(parcels: Wire[]): number | undefined {
+  const quantities = parcels.map(({ itemQuantity }) => (itemQuantity === '' ? undefined : readNumber(itemQuantity)));
+  const total = quantities.reduce<number>((sum, quantity) => sum + (quantity ?? Number.NaN), 0);
+  return quantities.every((quantity) => Number.isSafeInteger(quantity) && Number(quantity) >= 0) && Number.isSafeInteger(total)
+    ? total
+    : undefined;
+}
+
+function pictureOf({ attributesJson }: Wire): string | null {
+  const attributes = parseJsonBody(text(attributesJson) || '{}');
+  const url = isRecord(attributes) ? text(attributes.imageUrl).trim() : '';
+  return url.length <= 2048 && /^https?:\/\/\S+$/i.test(url) ? url : null;
+}

@@ -1,0 +1,78 @@
+import type { Consolidation, ConsolidationStatus, FreightSettlement } from '@/core/contracts/shipping';
+import { isRecord } from '@/backend/client/json';
+import { id, list, optionalText, pick, record, text, toNumber, type Wire } from '@/backend/client/wire';
+import { customerSnapshot, destinationCountry } from '@/backend/repositories/customsDeclaration';
+import { packageDimensions, routeFromQuote, toGrams } from '@/backend/repositories/shipmentRoutes';
+
+const STATUSES: Readonly<Record<string, ConsolidationStatus>> = {
+  DRAFT: 'quoted',
+  QUOTED: 'quoted',
+  UNPAID: 'awaiting_payment',
+  PAID: 'packing',
+  PACKING: 'packing',
+  DECLARED: 'packing',
+  HANDED_OVER: 'packing',
+  IN_TRANSIT: 'in_transit',
+  ARRIVED: 'in_transit',
+  DELIVERING: 'in_transit',
+  DELIVERED: 'delivered',
+  CANCELLED: 'cancelled',
+  EXCEPTION: 'exception',
+};
+
+/** An order with its detail, or a bare order. */
+export function consolidationFromDetail(value: unknown): Consolidation {
+  const answer = record(value);
+  return isRecord(answer.order) ? mapOrder(answer.order, answer) : mapOrder(answer);
+}
+
+export function mapOrder(value: unknown, detail: Wire = {}): Consolidation {
+  const order = record(value);
+  const { length, width, height } = packageDimensions(list(detail.packages, record));
+  const quote = isRecord(detail.latestQuote) ? detail.latestQuote : undefined;
+  const routeCodes = [text(order.routeCode), text(quote?.routeCode)].filter(Boolean);
+  if (quote && new Set(routeCodes).size > 1) throw new TypeError('Shipping order and quote routes do not match');
+  return {
+    customerSnapshot: customerSnapshot(order),
+    freightSettlement: settlement(detail),
+    warehouseStage: warehouseStage(order, detail),
+    id: id(order.id, 'shipping.order.id'),
+    consolidationNo: text(order.shippingNo),
+    trackingEvents: trackingEvents(detail),
+    customerId: id(order.customerId, 'shipping.order.customerId'),
+    itemIds: list(detail.parcels, (parcel) => id(record(parcel).parcelId, 'shipping.parcel.parcelId')),
+    packaging: { removeOuterPackaging: false, waterproofBag: false, cornerProtection: false, reinforcedBox: false },
+    packagingMinor: 0,
+    actualWeightGrams: toGrams(order.actualWeight),
+    lengthCm: length,
+    widthCm: width,
+    heightCm: height,
+    category: 'general',
+    destinationCountry: destinationCountry(order),
+    remoteArea: false,
+    status: pick(order.status, STATUSES, 'quoted'),
+    routes: quote ? [routeFromQuote(quote, optionalText(order.currency))] : [],
+    createdAt: text(order.createdAt),
+    version: toNumber(order.version),
+    selectedRouteId: quote && routeCodes[0],
+  };
+}
+
+/** The lists that screens read may be missing; every amount stays the backend's decimal text. */
+function settlement({ freightSettlement }: Wire): FreightSettlement | undefined {
+  if (!isRecord(freightSettlement)) return undefined;
+  const entries = list(freightSettlement.entries, (entry) => entry);
+  return { ...(freightSettlement as FreightSettlement), entries: entries as FreightSettlement['entries'] };
+}
+
+function warehouseStage({ status }: Wire, { allowedActions }: Wire): string | undefined {
+  if (status !== 'PAID') return optionalText(status);
+  return list(allowedActions, text).includes('PACK') ? 'READY_TO_PACK' : 'PICKING';
+}
+
+function trackingEvents(detail: Wire) {
+  const events = list(detail.trackingEvents, record)
+    .map(({ unifiedStatus, occurredAt }) => ({ status: text(unifiedStatus) || 'UNKNOWN', occurredAt: text(occurredAt) }))
+    .filter(({ occurredAt }) => !Number.isNaN(Date.parse(occurredAt)));
+  return events.sort((a, b) => Date.parse(b.occurredAt) - Date.parse(a.occurredAt));
+}

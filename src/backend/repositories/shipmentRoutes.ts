@@ -1,0 +1,249 @@
+import type {
+  DestinedEstimateRequest,
+  EligibleRoute,
+  RouteUnavailableReason,
+  ShipmentChannel,
+  ShipmentCustomFee,
+  ShipmentEstimateRequest,
+  ShipmentQuote,
+  ShipmentRoute,
+  ShipmentTaxTerms,
+} from '@/core/contracts/shipping';
+import { isRecord } from '@/backend/client/json';
+import { flag, list, optionalText, readNumber, record, text, toNumber, type Wire } from '@/backend/client/wire';
+import { optionalMinor, toMinor } from '@/backend/repositories/shipmentMoney';
+import { salesAmounts } from '@/backend/repositories/shipmentSales';
+
+export const toGrams = (kilograms: unknown): number => Math.round(toNumber(kilograms) * 1000);
+
+const transitDays = (r: Wire) => ({ minimum: toNumber(r.transitDaysMin), maximum: toNumber(r.transitDaysMax) });
+const routeNameOf = (r: Wire) => text(r.routeName) || text(r.routeCode);
+const carrierCodes = (r: Wire) => ({
+  currency: optionalText(r.currency),
+  providerCode: optionalText(r.providerCode),
+  carrierCode: optionalText(r.carrierCode),
+  serviceCode: optionalText(r.serviceCode),
+});
+
+/** One route of an estimate or a preview. */
+export function routeFromEstimate(value: unknown): ShipmentRoute {
+  const r = record(value);
+  if (r.eligible !== true) return unavailableRoute(r);
+  const surcharge = toMinor(r.surchargeTotal);
+  return eligible(text(r.routeCode), {
+    routeName: routeNameOf(r),
+    ...carrierCodes(r),
+    ...salesAmounts(r),
+    carrierName: optionalText(record(r.channelDetails).carrierName),
+    chargeableWeightGrams: toGrams(r.chargeableWeight),
+    baseFreightMinor: toMinor(r.baseFreight),
+    surchargeTotalMinor: surcharge,
+    fuelSurchargeMinor: surcharge,
+    payableMinor: toMinor(r.settlementFreight ?? r.payableTotal),
+    etaDays: transitDays(r),
+  });
+}
+
+/** What a route offers before a destination, and with it a price, is known. */
+export function offerFromPreview(value: unknown): ShipmentQuote | undefined {
+  const r = record(value);
+  const routeId = text(r.routeCode).trim();
+  if (!routeId) return undefined;
+  return eligible(routeId, {
+    routeName: text(r.routeName).trim() || routeId,
+    ...carrierCodes(r),
+    ...salesAmounts(r),
+    carrierName: optionalText(record(r.channelDetails).carrierName),
+    chargeableWeightGrams: toGrams(r.chargeableWeight),
+    baseFreightMinor: 0,
+    fuelSurchargeMinor: 0,
+    payableMinor: 0,
+    etaDays: transitDays(r),
+  }).quote;
+}
+
+/** One route with the rate that its carrier asks at this moment. */
+export function routeFromLiveEstimate(value: unknown): ShipmentRoute {
+  const r = record(value);
+  if (r.eligible !== true) return routeFromEstimate(r);
+  return eligible(text(r.routeCode), {
+    routeName: routeNameOf(r),
+    ...carrierCodes(r),
+    ...salesAmounts(r),
+    carrierName: optionalText(r.carrierName),
+    chargeableWeightGrams: toGrams(r.chargeableWeight),
+    baseFreightMinor: toMinor(r.baseFreight ?? r.payableTotal ?? '0'),
+    surchargeTotalMinor: optionalMinor(r.surchargeTotal),
+    fuelSurchargeMinor: toMinor(r.fuelSurcharge ?? '0'),
+    otherSurchargeMinor: toMinor(r.otherSurcharge ?? '0'),
+    payableMinor: toMinor(r.payableTotal ?? '0'),
+    etaDays: transitDays(r),
+    quoteSource: optionalText(r.quoteSource),
+    live: flag(r.live),
+    unitPriceMinor: optionalMinor(r.unitPrice),
+    volumeDivisor: readNumber(r.volumeDivisor),
+    pricingFormula: optionalText(r.pricingFormula),
+    priority: readNumber(r.priority),
+    recommendationScore: readNumber(r.recommendationScore),
+    recommendationMode: optionalText(r.recommendationMode),
+    recommendationReason: optionalText(r.recommendationReason),
+    recommended: flag(r.recommended),
+    lowestPrice: flag(r.lowestPrice),
+    fastest: flag(r.fastest),
+    queriedAt: optionalText(r.queriedAt),
+  });
+}
+
+/** The quote that a shipment order was made with; its parts must add up. */
+export function routeFromQuote(value: unknown, orderCurrency?: string): EligibleRoute {
+  const r = record(value);
+  const breakdown = record(JSON.parse(text(r.breakdown) || '{}'));
+  const snapshot = [breakdown.pricingSnapshot, breakdown.routeSnapshot, breakdown.ruleSnapshot].find(isRecord) ?? {};
+  const currency = orderCurrency || text(r.currency);
+  const operationFee = optionalMinor(breakdown.operationFee);
+  const serviceTotal = toMinor(r.serviceTotal);
+  const storageTotal = isRecord(breakdown.storageCharge) ? toMinor(breakdown.storageCharge.amount) : undefined;
+  const services = serviceTotal - (operationFee ?? 0) - (storageTotal ?? 0);
+  if (services < 0) throw new RangeError('Operation and storage fees exceed the stored service total');
+
+  const tax = toMinor(r.dutyTotal);
+  const surcharge = toMinor(r.surchargeTotal);
+  const sales = { ...defined(salesAmounts(snapshot)), ...defined(salesAmounts(r)) };
+  const routeId = text(r.routeCode);
+  return eligible(routeId, {
+    routeName: text(snapshot.name).trim() || routeId,
+    ...sales,
+    currency: /^[A-Z]{3}$/.test(currency) ? currency : undefined,
+    chargeableWeightGrams: toGrams(r.chargeableWeight),
+    baseFreightMinor: toMinor(r.baseFreight),
+    surchargeTotalMinor: surcharge,
+    fuelSurchargeMinor: surcharge,
+    serviceTotalMinor: services,
+    storageTotalMinor: storageTotal,
+    operationFeeMinor: operationFee ?? sales.operationFeeMinor,
+    fees: extraFees(breakdown.items) ?? sales.fees,
+    insuranceTotalMinor: toMinor(r.insuranceTotal),
+    taxTotalMinor: tax,
+    customFees: customFees(record(breakdown.taxSettlement).customFees, currency, tax),
+    discountMinor: toMinor(r.discountTotal),
+    payableMinor: toMinor(r.payableTotal),
+    etaDays: transitDays(snapshot),
+  });
+}
+
+type Terms = Omit<ShipmentQuote, 'routeId' | 'remoteFeeMinor' | 'packagingMinor' | 'discountMinor' | 'estimated'>;
+
+const eligible = (routeId: string, terms: Terms & { discountMinor?: number }): EligibleRoute => ({
+  routeId,
+  eligible: true,
+  quote: { discountMinor: 0, ...terms, routeId, remoteFeeMinor: 0, packagingMinor: 0, estimated: true },
+});
+
+const STANDARD_FEES = new Set([
+  'BASE_FREIGHT',
+  'OPERATION_FEE',
+  'SERVICE_FEE',
+  'STORAGE_FEE',
+  'INSURANCE',
+  'DUTY',
+  'CLEARANCE_FEE',
+  'DISCOUNT',
+]);
+
+function extraFees(items: unknown) {
+  if (!Array.isArray(items)) return undefined;
+  return items
+    .filter(isRecord)
+    .filter(({ code }) => typeof code === 'string' && !code.startsWith('CUSTOM_FEE:') && !STANDARD_FEES.has(code))
+    .map(({ code, amount }) => ({ code: text(code), amountMinor: toMinor(amount) }));
+}
+
+function customFees(value: unknown, currency: string, taxTotal: number): ShipmentCustomFee[] {
+  const fees = list(value, (entry) => {
+    const r = record(entry);
+    if (typeof r.code !== 'string' || typeof r.name !== 'string' || r.currency !== currency) {
+      throw new TypeError('Invalid custom fee snapshot');
+    }
+    const amountMinor = toMinor(r.amount);
+    if (amountMinor < 0) throw new RangeError('Negative custom fee');
+    return { code: r.code, name: r.name, currency, amountMinor };
+  });
+  const total = fees.reduce((sum, { amountMinor }) => sum + amountMinor, 0);
+  if (total > taxTotal) throw new RangeError('Custom fees exceed the tax and fee total');
+  return fees;
+}
+
+function unavailableRoute(r: Wire): ShipmentRoute {
+  const reasonDetail = text(r.reason) || 'ROUTE_UNAVAILABLE';
+  const channelDetails = isRecord(r.channelDetails) ? (r.channelDetails as ShipmentChannel) : undefined;
+  const weight = toGrams(r.chargeableWeight);
+  const routeName = routeNameOf(r);
+  return {
+    routeId: text(r.routeCode),
+    eligible: false,
+    routeName,
+    details: {
+      routeName,
+      description: optionalText(r.description),
+      chargeableWeightGrams: weight > 0 ? weight : undefined,
+      tag: optionalText(r.tag),
+      carrierName: optionalText(r.carrierName) ?? channelDetails?.carrierName,
+      channelDetails,
+      tax: isRecord(r.tax) ? ({ ...r.tax, requireTaxNo: flag(r.tax.requireTaxNo) } as ShipmentTaxTerms) : undefined,
+      etaDays: transitDays(r),
+    },
+    reason: coarseReason(reasonDetail),
+    reasonDetail,
+  };
+}
+
+function coarseReason(reason: string): RouteUnavailableReason {
+  if (reason.startsWith('DESTINATION') || reason.startsWith('POSTAL')) return 'DESTINATION_UNAVAILABLE';
+  if (reason === 'WEIGHT_OUT_OF_RANGE') return 'PARCEL_OVERWEIGHT';
+  return reason === 'DIMENSIONS_OUT_OF_RANGE' ? 'PARCEL_OVERSIZE' : 'ROUTE_UNAVAILABLE';
+}
+
+/** Two sources are laid over each other: a field that one lacks must not hide the other's. */
+const defined = <T extends object>(fields: T): Partial<T> =>
+  Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined)) as Partial<T>;
+
+export function previewBody(request: ShipmentEstimateRequest) {
+  const { warehouseId, originWarehouse, lengthCm, widthCm, heightCm, category } = request;
+  const measures = [lengthCm, widthCm, heightCm];
+  const isComplete = measures.every((length) => Number.isFinite(length) && Number(length) > 0);
+  if (!isComplete && measures.some((length) => length !== undefined)) {
+    throw new TypeError('All dimensions must be absent or positive');
+  }
+  return {
+    warehouseId: warehouseId || undefined,
+    originWarehouseCode: warehouseId && originWarehouse.trim() ? originWarehouse : undefined,
+    actualWeightKg: (request.actualWeightGrams / 1000).toFixed(3),
+    lengthCm,
+    widthCm,
+    heightCm,
+    category,
+    attributeCodes: [...(request.attributeCodes ?? [])],
+    pieces: request.pieces ?? 1,
+    packageType: request.packageType ?? 'P',
+    recommendationMode: request.recommendationMode ?? 'BALANCED',
+  };
+}
+
+export const estimateBody = (request: DestinedEstimateRequest) => ({
+  ...previewBody(request),
+  destinationCountry: request.destinationCountry,
+  postalCode: request.postalCode || undefined,
+  state: request.state || undefined,
+  city: request.city || undefined,
+});
+
+/** Packages lie on top of each other; one that was not measured leaves the whole unknown. */
+export function packageDimensions(packages: unknown[]) {
+  const measures = packages.map(record).map((r) => [toNumber(r.lengthCm), toNumber(r.widthCm), toNumber(r.heightCm)] as const);
+  if (measures.length === 0 || measures.flat().some((length) => length <= 0)) return { length: 0, width: 0, height: 0 };
+  return {
+    length: Math.max(...measures.map(([length]) => length)),
+    width: Math.max(...measures.map(([, width]) => width)),
+    height: measures.reduce((sum, [, , height]) => sum + height, 0),
+  };
+}

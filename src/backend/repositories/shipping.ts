@@ -1,0 +1,238 @@
+import type { PaymentStart, PaymentStartOptions } from '@/core/contracts/payments';
+import type {
+  Consolidation,
+  ConsolidationRequest,
+  FreightAttributeGroup,
+  FreightCountry,
+  ShippingRepository,
+} from '@/core/contracts/shipping';
+import { requireDurableId, segment } from '@/backend/client/durableId';
+import { createNotAvailableError } from '@/backend/client/errors';
+import { guarded } from '@/backend/client/guarded';
+import type { HttpClient } from '@/backend/client/http';
+import { mapInBatches, walkPages } from '@/backend/client/pages';
+import { flag, id, list, optionalText, record, requiredList, text, toNumber } from '@/backend/client/wire';
+import { startFinancePayment } from '@/backend/repositories/paymentStart';
+import { routeDiagnosis } from '@/backend/repositories/routeDiagnosis';
+import { requireCouponId, shipmentCoupons } from '@/backend/repositories/shipmentCoupons';
+import { createShipmentFacts } from '@/backend/repositories/shipmentFacts';
+import { consolidationFromDetail, mapOrder } from '@/backend/repositories/shipmentOrder';
+import {
+  estimateBody,
+  offerFromPreview,
+  previewBody,
+  routeFromEstimate,
+  routeFromLiveEstimate,
+} from '@/backend/repositories/shipmentRoutes';
+
+const ORDERS = '/client/shipping/orders';
+const TENANT = { tenantId: '000000' };
+const PAGE_SIZE = 100;
+const INVALID_RESPONSE = 'INVALID_SHIPPING_RESPONSE';
+
+/** International shipments: what a route costs, the customer's orders, and paying their freight. */
+export function createShippingRepository(client: HttpClient): ShippingRepository {
+  const { withWarehouseFacts, withDisplayFacts } = createShipmentFacts(client);
+  const orderPath = (orderId: string) => `${ORDERS}/${segment(orderId, 'shipping.orderId')}`;
+  const post = (path: string, body: unknown) => client.requestDetail(path, { method: 'POST', body });
+  const publicTable = (name: string) => client.requestDetail(`/public/shipping/${name}`, { auth: false, query: TENANT });
+  const askRoutes = (question: string, body: unknown) =>
+    client.requestDetail(`/public/shipping/routes/${question}`, { method: 'POST', query: TENANT, body });
+
+  const pendingSupplements = async (): Promise<string[]> => {
+    const answer = await client.requestDetail(`${ORDERS}/pending-supplements`);
+    const orderIds = requiredList(answer, (orderId) => id(orderId, 'shipping.orderId'), 'INVALID_SUPPLEMENT_LIST');
+    if (new Set(orderIds).size < orderIds.length) throw new Error('INVALID_SUPPLEMENT_LIST');
+    return orderIds;
+  };
+
+  const unpaidOrders = () => {
+    const incomplete = () => new Error('INCOMPLETE_AWAITING_PAYMENT_PAGE');
+    return walkPages({
+      size: PAGE_SIZE,
+      read: (page) => {
+        const query = { status: 'UNPAID', page, size: PAGE_SIZE };
+        return client.requestPage(ORDERS, { query, page, size: PAGE_SIZE, requireTotal: true });
+      },
+      id: (row) => {
+        if (record(row).status !== 'UNPAID') throw incomplete();
+        return id(record(row).id, 'shipping.orderId');
+      },
+      onInconsistent: incomplete,
+      onDuplicate: incomplete,
+    });
+  };
+
+  /** An order whose packed parcel turned out dearer, unless that is settled by now. */
+  const supplementOrder = async (orderId: string): Promise<Consolidation[]> => {
+    const answer = record(await client.requestDetail(orderPath(orderId)));
+    const order = record(answer.order);
+    if (order.id == null || String(order.id) !== orderId) throw new Error('INVALID_SUPPLEMENT_LIST');
+    const isDue = record(answer.freightSettlement).status === 'SUPPLEMENT_REQUIRED';
+    return isDue ? [mapOrder(order, answer)] : [];
+  };
+
+  return {
+    listFreightCountries: async () => requiredList(await publicTable('countries'), freightCountry, INVALID_RESPONSE),
+
+    listFreightAttributes: async () =>
+      requiredList(await publicTable('attributes'), attributeGroup, INVALID_RESPONSE).filter(
+        ({ code, name, attributes }) => code && name && attributes.length > 0,
+      ),
+
+    estimate: async (request) =>
+      requiredList(await askRoutes('estimate', estimateBody(request)), routeFromEstimate, INVALID_RESPONSE),
+
+    async previewRoutes(request) {
+      const answer = await askRoutes('preview', previewBody(request));
+      return {
+        routes: requiredList(answer, routeFromEstimate, INVALID_RESPONSE),
+        offers: list(answer, offerFromPreview).flatMap((offer) => offer ?? []),
+      };
+    },
+
+    async estimateLive(request) {
+      const answer = record(await askRoutes('live-estimate', estimateBody(request)));
+      return {
+        routes: list(answer.rates, routeFromLiveEstimate),
+        liveRateOutcome: text(answer.liveRateOutcome) || 'UNKNOWN',
+        liveRateFailureCode: optionalText(answer.liveRateFailureCode),
+        queriedAt: text(answer.queriedAt) || new Date().toISOString(),
+      };
+    },
+
+    async diagnoseRoute(request) {
+      const { routeId, itemIds, destinationCountry: country, postalCode, category } = request;
+      const parcels = itemIds.map((itemId) => requireDurableId(itemId, 'shipping.diagnostics.itemIds[]'));
+      if (parcels.length === 0 || parcels.length > 100 || new Set(parcels).size < parcels.length) {
+        throw new Error('Invalid route diagnostics selection');
+      }
+      const address = { country, postalCode: postalCode || undefined };
+      const body = { routeCode: routeId, parcels, address, category: category || undefined };
+      return routeDiagnosis(await post('/client/shipping/routes/diagnostics', body), request);
+    },
+
+    async getAwaitingPaymentCount() {
+      const query = { status: 'UNPAID', page: 1, size: 1 };
+      const { total } = await client.requestPage(ORDERS, { query, page: 1, size: 1, requireTotal: true });
+      return total + (await pendingSupplements()).length;
+    },
+
+    async listConsolidations() {
+      const page = { page: 1, size: PAGE_SIZE };
+      const { items } = await client.requestPage(ORDERS, { query: page, ...page });
+      return withDisplayFacts(items.map((row) => mapOrder(row)));
+    },
+
+    async listAwaitingPayment() {
+      const unpaid = (await unpaidOrders()).map((row) => mapOrder(row));
+      const supplements = (await mapInBatches(await pendingSupplements(), 6, supplementOrder)).flat();
+      // an order in both lists keeps its place, with what its detail says
+      return withDisplayFacts([...new Map([...unpaid, ...supplements].map((order) => [order.id, order])).values()]);
+    },
+
+    async getConsolidation(orderId) {
+      const answer = await client.requestDetail(orderPath(orderId));
+      return withWarehouseFacts(consolidationFromDetail(answer), answer);
+    },
+
+    async createConsolidation(request) {
+      const consolidation = consolidationFromDetail(await post('/client/shipping/consolidations', newShipment(request)));
+      return { consolidation, routes: consolidation.routes };
+    },
+
+    // a shipment already has its route: the answer to this is what it costs
+    selectRoute: async (orderId, _routeId, expectedVersion) =>
+      consolidationFromDetail(await post(`${orderPath(orderId)}/request-payment`, { expectedVersion })),
+
+    cancelUnpaid: async (orderId, expectedVersion) =>
+      consolidationFromDetail(await post(`${orderPath(orderId)}/cancel`, { expectedVersion })),
+
+    advanceShipment: async () => {
+      throw createNotAvailableError({ method: 'shipping.advanceShipment' });
+    },
+
+    getCouponOptions: async (orderId) => shipmentCoupons(await client.requestDetail(`${orderPath(orderId)}/coupons`)),
+
+    async selectCoupon(orderId, expectedVersion, couponId) {
+      const body = { expectedVersion, couponId: requireCouponId(couponId) };
+      const answer = await post(`${orderPath(orderId)}/quote-coupon`, body);
+      return withWarehouseFacts(consolidationFromDetail(answer), answer);
+    },
+
+    async payFreight(orderId, expectedVersion, options = {}) {
+      const step = guarded(client);
+      const answer = await step(post(`${orderPath(orderId)}/payments`, { expectedVersion }));
+      const shipment = consolidationFromDetail(answer);
+      const { financePaymentId } = record(answer);
+      if (!financePaymentId) {
+        if (shipment.status === 'awaiting_payment') throw new Error('PAYMENT_CHECKOUT_UNAVAILABLE');
+        return shipment;
+      }
+      const key = `shipping:${orderId}:v${expectedVersion}`;
+      return { ...shipment, payment: await start(financePaymentId, key, options, step) };
+    },
+
+    async paySupplement(orderId, expectedVersion, options = {}) {
+      const step = guarded(client);
+      const { paymentId } = record(await step(post(`${orderPath(orderId)}/supplement-payment`, { expectedVersion })));
+      const key = `shipping-supplement:${orderId}:v${expectedVersion}`;
+      const payment = await start(id(paymentId, 'shipping.supplementPaymentId'), key, options, step);
+      const answer = await step(client.requestDetail(orderPath(orderId)));
+      return { ...consolidationFromDetail(answer), payment };
+    },
+  };
+
+  async function start(
+    paymentId: unknown,
+    defaultKey: string,
+    options: Partial<PaymentStartOptions>,
+    step: ReturnType<typeof guarded>,
+  ): Promise<PaymentStart> {
+    const intent = { ...options, idempotencyKey: options.idempotencyKey ?? defaultKey };
+    const { order: _, ...payment } = await step(startFinancePayment(client, paymentId, intent, step));
+    return payment;
+  }
+}
+
+function freightCountry(value: unknown): FreightCountry {
+  const r = record(value);
+  return { code: text(r.code), name: text(r.name), nameZh: optionalText(r.nameZh) };
+}
+
+function attributeGroup(value: unknown): FreightAttributeGroup {
+  const r = record(value);
+  const attributes = list(r.attributes, record).map((entry) => ({
+    code: text(entry.code).trim(),
+    name: text(entry.name).trim(),
+    description: text(entry.description).trim() || null,
+    sensitive: flag(entry.sensitive),
+    sortOrder: toNumber(entry.sortOrder),
+  }));
+  return {
+    code: text(r.code).trim(),
+    name: text(r.name).trim(),
+    attributes: attributes.filter(({ code, name }) => code && name),
+  };
+}
+
+function newShipment(request: ConsolidationRequest) {
+  const { destinationAddress: address, destinationCountry: country, postalCode } = request;
+  return {
+    routeCode: request.routeCode,
+    expectedQuoteVersion: request.expectedQuoteVersion,
+    serviceCodes: request.serviceCodes,
+    insuranceCode: request.insuranceCode || undefined,
+    insuranceTypes: request.insuranceTypes,
+    insuredValue: request.insuredValue || undefined,
+    currency: request.currency || undefined,
+    // an empty note is one: it takes back an earlier note
+    remark: request.packingInstructions,
+    address: address
+      ? { ...address, recipientName: address.recipient, state: address.region }
+      : { country, postalCode: postalCode || undefined },
+    category: request.category ?? 'general',
+    idempotencyKey: request.idempotencyKey,
+    parcels: request.items.map((item) => requireDurableId(item.id, 'shipping.parcels[].id')),
+  };
+}
