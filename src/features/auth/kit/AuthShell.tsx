@@ -1,12 +1,18 @@
-import type { ReactNode } from 'react';
-import { Pressable, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { createContext, type ReactNode, type RefObject, use, useRef } from 'react';
+import {
+  Pressable,
+  ScrollView,
+  type ScrollViewInstance,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { AuthIcon } from '@/features/auth/kit/controls';
-import { useAuthInsets } from '@/features/auth/kit/layout';
+import { useAuthInsets, useKeyboardRoom } from '@/features/auth/kit/layout';
 import { authStyles } from '@/features/auth/kit/styles';
 import { authColors } from '@/features/auth/tokens';
 import { authAssets } from '@/ui/assets/auth';
-import { useKeyboardHeight } from '@/ui/hooks/useKeyboardHeight';
 
 type Props = {
   children: ReactNode;
@@ -20,23 +26,31 @@ type Props = {
   background?: string;
 };
 
+const Scrolling = createContext<RefObject<ScrollViewInstance | null> | null>(null);
+
+/** For a child that needs the little room which the keyboard leaves: brings it to the top. */
+export function useScrollTo(): (y: number) => void {
+  const view = use(Scrolling);
+  return (y) => view?.current?.scrollTo({ y });
+}
+
 /** The frame of every page on the way into the app. */
 export function AuthShell({ children, footer, contentStyle, background = authColors.surface, ...toolbar }: Props) {
   const { top, bottom } = useAuthInsets();
-  const keyboard = useKeyboardHeight();
-  const edge = useSafeAreaInsets().bottom;
+  const keyboard = useKeyboardRoom();
   const isTyping = keyboard > 0;
-  const room = { paddingTop: top, paddingBottom: isTyping ? edge + keyboard : 0 };
+  const scroller = useRef<ScrollViewInstance>(null);
   return (
-    <View style={[styles.frame, { backgroundColor: background }, room]}>
+    <View style={[styles.frame, { backgroundColor: background, paddingTop: top, paddingBottom: keyboard }]}>
       <Toolbar {...toolbar} />
       <ScrollView
+        ref={scroller}
         style={authStyles.flex}
         contentContainerStyle={[styles.content, contentStyle]}
         keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
       >
-        {children}
+        <Scrolling value={scroller}>{children}</Scrolling>
       </ScrollView>
       {footer ? (
         <View style={[styles.footer, { paddingBottom: isTyping ? 12 : bottom }]}>{footer}</View>

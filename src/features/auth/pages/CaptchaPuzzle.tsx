@@ -97,7 +97,13 @@ function Picture({ captcha, scale, progress, onError }: PictureProps) {
         onError={onError}
         style={StyleSheet.absoluteFill}
       />
-      <Image source={captcha.pieceImage} aria-hidden contentFit="fill" onError={onError} style={[styles.piece, piece]} />
+      <Image
+        source={captcha.pieceImage}
+        aria-hidden
+        contentFit="fill"
+        onError={onError}
+        style={[styles.piece, piece]}
+      />
     </View>
   );
 }

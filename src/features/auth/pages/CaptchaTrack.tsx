@@ -90,7 +90,13 @@ function statusOf({ busy, captcha }: AuthFlowState, isDragging: boolean): string
 }
 
 const styles = StyleSheet.create({
-  track: { height: 48, justifyContent: 'center', borderRadius: 10, backgroundColor: authColors.tab, userSelect: 'none' },
+  track: {
+    height: 48,
+    justifyContent: 'center',
+    borderRadius: 10,
+    backgroundColor: authColors.tab,
+    userSelect: 'none',
+  },
   short: { height: 24 },
   passed: { backgroundColor: '#4D4D4D' },
   centred: { textAlign: 'center' },

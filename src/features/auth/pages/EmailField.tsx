@@ -1,6 +1,8 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, Pressable, StyleSheet, Text, View } from 'react-native';
 import { AuthField } from '@/features/auth/kit/AuthField';
+import { useScrollTo } from '@/features/auth/kit/AuthShell';
+import { useAuthKeyboard } from '@/features/auth/kit/layout';
 import { authStyles } from '@/features/auth/kit/styles';
 import { emailSuggestions } from '@/features/auth/pages/emailSuggestions';
 import { authColors } from '@/features/auth/tokens';
@@ -20,6 +22,14 @@ export function EmailField({ hint, value, onChange, onLeave, onSubmit, invalid }
   const [suggesting, setSuggesting] = useState(false);
   const [leaving, setLeaving] = useState(false);
   const suggestions = suggesting ? emailSuggestions(value) : [];
+
+  // On a small phone the keyboard leaves no room for them below the field.
+  const isCramped = useAuthKeyboard() && suggestions.length > 0;
+  const top = useRef(0);
+  const rise = useEffectEvent(useScrollTo());
+  useEffect(() => {
+    if (isCramped) rise(top.current - 8);
+  }, [isCramped]);
 
   // A pressed suggestion takes the focus away first, and must still be there to be chosen.
   const leave = useEffectEvent(() => {
@@ -42,7 +52,12 @@ export function EmailField({ hint, value, onChange, onLeave, onSubmit, invalid }
   return (
     <>
       <Text style={authStyles.caption}>{suggestions.length === 0 ? hint : ' '}</Text>
-      <View style={styles.field}>
+      <View
+        onLayout={({ nativeEvent }) => {
+          top.current = nativeEvent.layout.y;
+        }}
+        style={styles.field}
+      >
         <AuthField
           label="Email"
           clearable

@@ -6,7 +6,9 @@ import { authColors } from '@/features/auth/tokens';
 /** Whose password or code is asked for. */
 export const Identity = ({ state }: { state: AuthFlowState }) => (
   <View style={authStyles.identity}>
-    <Text style={[authStyles.body, { color: authColors.secondary }]}>{state.channel === 'email' ? 'Email' : 'Phone'}</Text>
+    <Text style={[authStyles.body, { color: authColors.secondary }]}>
+      {state.channel === 'email' ? 'Email' : 'Phone'}
+    </Text>
     <Text style={authStyles.body}>{state.identifier || state.otp?.maskedTarget || state.flow?.maskedTarget}</Text>
   </View>
 );

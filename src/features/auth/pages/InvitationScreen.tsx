@@ -4,12 +4,11 @@ import { Keyboard, Pressable, ScrollView, StyleSheet, Text, useWindowDimensions,
 import type { AuthFlowController } from '@/core/state/authFlowState';
 import { CodeInput } from '@/features/auth/kit/CodeInput';
 import { AuthButton, AuthIcon, Notice } from '@/features/auth/kit/controls';
-import { useAuthInsets } from '@/features/auth/kit/layout';
+import { useAuthInsets, useKeyboardRoom } from '@/features/auth/kit/layout';
 import { authStyles } from '@/features/auth/kit/styles';
 import { RewardCard } from '@/features/auth/pages/RewardCard';
 import { authColors, authFonts } from '@/features/auth/tokens';
 import { authAssets } from '@/ui/assets/auth';
-import { useKeyboardHeight } from '@/ui/hooks/useKeyboardHeight';
 
 type Props = { flow: AuthFlowController };
 
@@ -18,7 +17,7 @@ export function InvitationScreen({ flow }: Props) {
   const { busy, error, invitationAccepted } = flow;
   const [code, setCode] = useState(flow.invitationCode);
   const { top, bottom } = useAuthInsets();
-  const keyboard = useKeyboardHeight();
+  const keyboard = useKeyboardRoom();
   const isTyping = keyboard > 0;
   const width = Math.min(useWindowDimensions().width, 600) - 32;
   const height = Math.min(width, 370);

@@ -23,16 +23,16 @@ type Props = {
   otherWays: ReactNode;
 };
 
-export function PasswordPage({ flow, registration, password, onPassword, message, onMessage, otherWays, ...on }: Props) {
+export function PasswordPage({ flow, registration, password, message, otherWays, ...on }: Props) {
   const { busy, errorCode } = flow;
   const isCovered = flow.phase === 'captcha';
   const startAgain = mustStartAgain(flow);
   const isAcceptable = registration ? validRegistrationPassword(password) : password !== '';
 
   const enter = (text: string) => {
-    onPassword(text);
+    on.onPassword(text);
     flow.clearError();
-    onMessage(null);
+    on.onMessage(null);
   };
 
   const submit = () => {

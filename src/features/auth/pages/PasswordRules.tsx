@@ -7,7 +7,7 @@ import { authAssets } from '@/ui/assets/auth';
 
 type Props = {
   password: string;
-  /** False: the password of an account that exists, which may be of letters alone. */
+  /** False: a reset, where letters alone will do. */
   registration?: boolean;
 };
 
@@ -15,7 +15,7 @@ export function PasswordRules({ password, registration = true }: Props) {
   const { length, mixed } = passwordRules(password);
   const isShortEnough = password !== '' && password.length <= registrationPasswordPolicy.maxLength;
   return (
-    <View style={styles.box}>
+    <View role="list" style={styles.box}>
       <Rule text="At least 8 characters" passed={length} />
       {registration ? (
         <Rule text="Mixture of letters and numbers" passed={mixed} />
