@@ -1,4 +1,6 @@
 module.exports = {
+  // The first test of a file also loads React Native, which a busy machine takes its time for.
+  testTimeout: 30_000,
   projects: [
     {
       preset: 'jest-expo/android',

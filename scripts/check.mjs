@@ -12,7 +12,7 @@ try {
   await Promise.all([
     check('types', 'npm run typecheck'),
     check('lint', 'npm run lint'),
-    check('unit tests', `npm run test:unit -- --maxWorkers=50% --json --outputFile=${scratch}/unit.json`, countUnitTests),
+    check('unit tests', `npm run test:unit -- --maxWorkers=75% --json --outputFile=${scratch}/unit.json`, countUnitTests),
     check('web build and journeys', 'npm run test:browser', countJourneys),
     check('native project', `cd ${copyForPrebuild()} && npx expo prebuild -p android --no-install`),
     check('Android build', `npm run build:android -- --source-maps --output-dir ${scratch}/android`, refuseWebTwins),
@@ -36,7 +36,7 @@ async function check(name, command, inspect) {
   try {
     counts = inspect?.(output);
   } catch (error) {
-    if (ok) output += `\n${error.message}`;
+    if (ok) output = error.message;
     ok = false;
   }
   const { passed = 0, failed = 0 } = counts ?? {};
@@ -50,7 +50,7 @@ async function check(name, command, inspect) {
 function run(command) {
   return new Promise((resolve) => {
     let output = '';
-    const child = spawn('bash', ['-c', command], { env, stdio: ['ignore', 'pipe', 'pipe'] });
+    const child = spawn(command, { shell: true, env, stdio: ['ignore', 'pipe', 'pipe'] });
     for (const stream of [child.stdout, child.stderr]) stream.setEncoding('utf8').on('data', (text) => (output += text));
     child.on('close', (code) => resolve({ ok: code === 0, output }));
   });
@@ -70,7 +70,7 @@ function countJourneys(output) {
 function refuseWebTwins() {
   const maps = globSync(`${scratch}/android/**/*.map`);
   const modules = maps.flatMap((map) => JSON.parse(readFileSync(map, 'utf8')).sources);
-  if (!modules.includes('/src/app/index.tsx')) throw new Error('The Android build does not say what is in it.');
+  if (!modules.includes('/src/app/_layout.tsx')) throw new Error('The Android build does not say what is in it.');
   const twins = modules.filter((file) => /^\/src\/.*\.web\.tsx?$/.test(file));
   if (twins.length) throw new Error(`The Android build contains what is only for browsers: ${twins.join(', ')}`);
 }
