@@ -3,7 +3,6 @@ import { dataSource } from '@/backend/app/settings';
 import { createHttpRepositories } from '@/backend/repositories/httpRepositories';
 import { createCustomerAfterSaleRepository } from '@/backend/repositories/customerAfterSale';
 import { createCustomerShippingRepository } from '@/backend/repositories/customerShipping';
-import { createCustomerShippingRepository } from '@/backend/repositories/customerShipping';
 import type { RepositorySet } from '@/core/contracts/repositorySet';
 
 function createRepositories(): RepositorySet {
@@ -27,6 +26,5 @@ const repositories = createRepositories();
 export const mobileRepositories: RepositorySet = {
   ...repositories,
   afterSale: createCustomerAfterSaleRepository(repositories.afterSale, repositories.retail),
-  shipping: createCustomerShippingRepository(repositories.shipping, repositories.retail),
   shipping: createCustomerShippingRepository(repositories.shipping, repositories.retail),
 };

@@ -16,7 +16,6 @@ import { createPaymentsRepository } from '@/backend/repositories/payments';
 import { createPurchasingRepository } from '@/backend/repositories/purchasing';
 import { createRetailOrderRepository } from '@/backend/repositories/retail';
 import { createShippingRepository } from '@/backend/repositories/shipping';
-import { createShippingRepository } from '@/backend/repositories/shipping';
 import { createWalletRepository } from '@/backend/repositories/wallet';
 import { createWarehouseRepository } from '@/backend/repositories/warehouse';
 

@@ -16,7 +16,11 @@ test.each([
   ['12.3400', 1234],
 ])('%s is %d minor units', (text, minor) => expect(toMinor(text)).toBe(minor));
 
-test.each(['12.34001', '900719925474.0992', 12.34])('%p is no amount', (amount) => expect(() => toMinor(amount)).toThrow());
+test.each([
+  ['12.34001', 'Decimal exceeds'],
+  ['900719925474.0992', 'safe integer domain'],
+  [12.34, 'Expected DECIMAL string payload'],
+])('%p is no amount', (amount, message) => expect(() => toMinor(amount)).toThrow(message));
 
 test('grams round up from the half', () => expect([2.5004, 0.0005, '3'].map(toGrams)).toEqual([2500, 1, 3000]));
 
