@@ -49,6 +49,7 @@ export function AuthScreen({
   const providers = useProviderSignIn({
     controller,
     driver: oauthDriver,
+    onStart: () => setMoreOpen(false),
     onMessage: setMessage,
     onConsentMissing: () => setPolicyOpen(true),
   });

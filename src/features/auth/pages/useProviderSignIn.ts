@@ -1,4 +1,5 @@
 import { useRef, useState } from 'react';
+import { Keyboard } from 'react-native';
 import type { mobileAuthFlow } from '@/backend/app/authFlow';
 import type { mobileOAuth } from '@/backend/app/oauth';
 import type { Ticket } from '@/core/async/latest';
@@ -8,12 +9,13 @@ import { useLatest } from '@/ui/hooks/useLatest';
 type Options = {
   controller: typeof mobileAuthFlow;
   driver: Pick<typeof mobileOAuth, 'start' | 'cancel'>;
+  onStart: () => void;
   onMessage: (message: string | null) => void;
   onConsentMissing: () => void;
 };
 
 /** Signing in with another service: one attempt at a time, and only with consent. */
-export function useProviderSignIn({ controller, driver, onMessage, onConsentMissing }: Options) {
+export function useProviderSignIn({ controller, driver, onStart, onMessage, onConsentMissing }: Options) {
   /** The provider that is being signed in with, spelled as the backend does. */
   const [running, setRunning] = useState<string | null>(null);
   const waitingForConsent = useRef<string | null>(null);
@@ -24,6 +26,7 @@ export function useProviderSignIn({ controller, driver, onMessage, onConsentMiss
     const mine = attempts.begin();
     attempt.current = mine;
     setRunning(provider);
+    onStart();
     onMessage(null);
     const message = await signIn(provider, mine);
     if (!mine.isCurrent()) return;
@@ -51,6 +54,7 @@ export function useProviderSignIn({ controller, driver, onMessage, onConsentMiss
     choose(id: string) {
       const { busy, configuration, consentAccepted } = controller.getState();
       if (attempt.current || busy) return;
+      Keyboard.dismiss();
       const offered = configuration?.providers.find((provider) => provider.id.toLowerCase() === id);
       if (!offered) {
         onMessage(`${nameOf(id)} sign-in is currently unavailable. Please choose another method.`);
