@@ -1,0 +1,57 @@
+import type { ProductVariant } from '@/core/contracts/catalog';
+import { buildProductVariantDimensions, productVariantValue, type VariantDimension } from '@/core/rules/variants';
+
+/** What is chosen so far: the value of each option by the option's name. */
+export type Selection = ReadonlyMap<string, string>;
+
+/** An option of the product, and how many different pictures its values have. */
+export type PurchaseDimension = VariantDimension & { pictures: number };
+
+/** The option with most pictures comes first: it is the one that people choose by eye. */
+export function purchaseDimensions(variants: readonly ProductVariant[]): PurchaseDimension[] {
+  return buildProductVariantDimensions(variants)
+    .map(({ name, values }) => {
+      const pictures = new Set(values.map((value) => optionPicture(variants, name, value)).filter(Boolean));
+      return { name, values, pictures: pictures.size };
+    })
+    .sort((a, b) => b.pictures - a.pictures);
+}
+
+export const optionPicture = (variants: readonly ProductVariant[], name: string, value: string): string | undefined =>
+  variants.find((variant) => variant.imageUrl && productVariantValue(variant, name) === value)?.imageUrl;
+
+/** Stock that nobody knows is no reason to refuse a customer. */
+export const isSoldOut = (variants: readonly ProductVariant[], name: string, value: string): boolean =>
+  variants
+    .filter((variant) => productVariantValue(variant, name) === value)
+    .every(({ stockQuantity }) => stockQuantity === 0);
+
+/** The newest choice always holds. Earlier ones that no variant combines with it are dropped, from the first option on. */
+export function choose(
+  variants: readonly ProductVariant[],
+  dimensions: readonly PurchaseDimension[],
+  selection: Selection,
+  name: string,
+  value: string,
+): Selection {
+  const chosen = new Map(selection).set(name, value);
+  const fits = (variant: ProductVariant) =>
+    dimensions.every((option) => !chosen.has(option.name) || isChosen(chosen, variant, option.name));
+  for (const option of dimensions) {
+    if (option.name !== name && !variants.some(fits)) chosen.delete(option.name);
+  }
+  return chosen;
+}
+
+/** The variant that the choices name, once every option has one. A single variant needs no choice. */
+export function chosenVariant(
+  variants: readonly ProductVariant[],
+  dimensions: readonly PurchaseDimension[],
+  selection: Selection,
+): ProductVariant | undefined {
+  if (variants.length === 1) return variants[0];
+  return variants.find((variant) => dimensions.every(({ name }) => selection.has(name) && isChosen(selection, variant, name)));
+}
+
+const isChosen = (selection: Selection, variant: ProductVariant, name: string) =>
+  productVariantValue(variant, name) === selection.get(name);
