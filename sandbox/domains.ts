@@ -21,9 +21,11 @@ import { retailItemRoutes } from './domains/retailItems';
 import { retailOrderRoutes } from './domains/retailOrders';
 import { retailServiceRoutes } from './domains/retailServices';
 import { reviewRoutes } from './domains/reviews';
+import { shippingRoutes } from './domains/shipping';
 import { storefrontRoutes } from './domains/storefront';
 import { storeRoutes } from './domains/stores';
 import { walletRoutes } from './domains/wallet';
+import { warehouseRoutes } from './domains/warehouse';
 
 export const domains = [
   accountRoutes,
@@ -48,7 +50,9 @@ export const domains = [
   retailOrderRoutes,
   retailServiceRoutes,
   reviewRoutes,
+  shippingRoutes,
   storefrontRoutes,
   storeRoutes,
   walletRoutes,
+  warehouseRoutes,
 ];
