@@ -1,0 +1,60 @@
+import type { ProductDetail } from '@/core/contracts/catalog';
+
+type Conflict = 'sku_changed' | 'price_changed' | 'stock_changed';
+
+export type PurchaseOutcome =
+  | { added: true }
+  | {
+      added: false;
+      message: string;
+      /** The product on the screen is known to be out of date. */
+      stale: boolean;
+      /** The options are no longer those that were chosen from. */
+      chooseAgain: boolean;
+      /** What changed, once the screen shows the product as it is now. */
+      conflict?: Conflict;
+    };
+
+type Submission = {
+  /** Loads the product again, for the screen too. */
+  refresh(): Promise<ProductDetail>;
+  /** Puts the chosen option into the cart, or fails with what has changed. */
+  put(fresh: ProductDetail): Promise<unknown>;
+  texts: { notRefreshed: string; optionsChanged: string };
+};
+
+/** Buys what the customer saw, and nothing else: whatever has changed since is shown, and chosen anew. */
+export async function submitPurchase({ refresh, put, texts }: Submission): Promise<PurchaseOutcome> {
+  let stale = false;
+
+  async function attempt() {
+    const fresh = await refresh().catch(() => {
+      stale = true;
+      throw new Error(texts.notRefreshed);
+    });
+    stale = false;
+    await put(fresh);
+  }
+
+  try {
+    // renumbered between our look and the purchase: a second look finds the same option again
+    await attempt().catch((failure) => (codeOf(failure) === 'sku_changed' ? attempt() : Promise.reject(failure)));
+    return { added: true };
+  } catch (failure) {
+    const code = codeOf(failure);
+    const chooseAgain = code === 'sku_changed';
+    const refused = { added: false, chooseAgain, message: chooseAgain ? texts.optionsChanged : messageOf(failure) } as const;
+    if (!isConflict(code) && code !== 'cart_changed') return { ...refused, stale };
+    const isFresh = await refresh().then(() => true, () => false);
+    if (!isFresh) return { ...refused, message: texts.notRefreshed, stale: chooseAgain };
+    return { ...refused, stale: false, conflict: isConflict(code) ? code : undefined };
+  }
+}
+
+const isConflict = (code: unknown): code is Conflict =>
+  code === 'sku_changed' || code === 'price_changed' || code === 'stock_changed';
+
+const codeOf = (failure: unknown): unknown => Object(failure).code;
+
+const messageOf = (failure: unknown): string =>
+  failure instanceof Error ? failure.message : 'Could not add this item. Try again.';
