@@ -4,9 +4,14 @@ import { spawnSync } from 'node:child_process';
 import { findChromium } from '../tests/support/browser.ts';
 import { ensureWebBuild } from './web-build.mjs';
 
-findChromium();
-ensureWebBuild();
+try {
+  findChromium();
+  ensureWebBuild();
+} catch (error) {
+  console.error(error.message);
+  process.exit(1);
+}
 const files = process.argv.length > 2 ? process.argv.slice(2) : ['tests/**/*.journey.ts'];
-// A journey waits more than it computes, yet each has a browser of its own.
+// A journey waits more than it computes, yet each file has a browser of its own.
 const { status } = spawnSync('node', ['--import', 'tsx', '--test', '--test-concurrency=6', ...files], { stdio: 'inherit' });
 process.exitCode = status ?? 1;
