@@ -1,9 +1,14 @@
 import { DefaultTheme, ThemeProvider, usePathname } from 'expo-router';
 import { Stack } from 'expo-router/stack';
 import { StatusBar } from 'expo-status-bar';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { mobileCartStore } from '@/backend/app/cart';
+import { mobileCheckoutStore } from '@/backend/app/checkout';
+import { mobileSessionStore } from '@/backend/app/session';
+import { mobileWishlistStore } from '@/core/state/commerceStores';
+import { askToRestore } from '@/core/state/useStore';
 import { AuthSuccessMessage } from '@/features/auth/AuthSuccessMessage';
 import { OnboardingGate } from '@/features/auth/onboarding/OnboardingGate';
 import { IconFontGate } from '@/shell/IconFontGate';
@@ -23,8 +28,12 @@ const theme = {
   },
 };
 
+/** What the phone keeps comes back while the splash still covers the app. */
+const KEPT = [mobileSessionStore, mobileCartStore, mobileWishlistStore, mobileCheckoutStore];
+
 export function RootLayout() {
   const [attempt, setAttempt] = useState(0);
+  useEffect(() => KEPT.forEach((store) => void askToRestore(store)), []);
   return (
     <IconFontGate key={attempt} attempt={attempt} onRetry={() => setAttempt(attempt + 1)}>
       <ThemeProvider value={theme}>

@@ -8,14 +8,15 @@ export const TAB_ITEMS = [
   { name: 'account', href: '/account', title: 'Me' },
 ];
 
+/** The pages beside each other. The bar goes by the path, so the others of the group need no tab of their own. */
 export function TabLayout() {
   return (
-    <Tabs screenOptions={{ headerShown: false }} tabBar={() => <VelmoraConnectedNavigation />}>
-      {TAB_ITEMS.map(({ name, title }) => (
-        <Tabs.Screen key={name} name={name} options={{ title, tabBarAccessibilityLabel: title }} />
-      ))}
-      <Tabs.Screen name="affiliate" options={{ href: null }} />
-      <Tabs.Screen name="shop" options={{ href: null }} />
-    </Tabs>
+    <Tabs
+      tabBar={() => <VelmoraConnectedNavigation />}
+      screenOptions={({ route }) => {
+        const title = TAB_ITEMS.find(({ name }) => name === route.name)?.title;
+        return { headerShown: false, title, tabBarAccessibilityLabel: title };
+      }}
+    />
   );
 }

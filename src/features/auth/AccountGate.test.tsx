@@ -1,0 +1,39 @@
+import { act, screen } from '@testing-library/react-native';
+import { renderRouter } from 'expo-router/testing-library';
+import { Text } from 'react-native';
+import { createCartStore } from '@/core/state/cart';
+import { createSessionStore } from '@/core/state/session';
+import { AccountGate } from '@/features/auth/AccountGate';
+
+async function openCart(customerId: string | null) {
+  const sessionStore = createSessionStore();
+  const cartStore = createCartStore();
+  const drawn = jest.fn();
+  const Cart = () => {
+    drawn();
+    return <Text>Your cart</Text>;
+  };
+  const page = () => (
+    <AccountGate nextPath="/cart" waitForCart loadingFallback={<Text>Loading cart</Text>} {...{ sessionStore, cartStore }}>
+      <Cart />
+    </AccountGate>
+  );
+  if (customerId) await sessionStore.getState().setSession(customerId);
+  await renderRouter({ cart: page, login: () => <Text>Sign in</Text> }, { initialUrl: '/cart' });
+  return { sessionStore, drawn };
+}
+
+test('a guest signs in first, and comes back', async () => {
+  const { drawn } = await openCart(null);
+  expect(await screen.findByText('Sign in')).toBeOnTheScreen();
+  expect(screen).toHavePathnameWithParams('/login?next=%2Fcart');
+  expect(drawn).not.toHaveBeenCalled();
+});
+
+test('whoever is signed out elsewhere loses sight of the page at once', async () => {
+  const { sessionStore } = await openCart('ann');
+  expect(await screen.findByText('Your cart')).toBeOnTheScreen();
+  await act(() => sessionStore.getState().clear());
+  expect(screen.queryByText('Your cart')).toBeNull();
+  expect(screen).toHavePathname('/login');
+});
