@@ -19,6 +19,9 @@ export async function openLink(url: string): Promise<void> {
   await Linking.openURL(url);
 }
 
+/** The address under which something on https is fetched here: a browser at work on the app has no https. */
+export const reachableUrl = (url: string): string => url;
+
 /** Our page in the system's settings, where permissions are given. */
 export function openSettings(): Promise<void> {
   return Linking.openSettings();

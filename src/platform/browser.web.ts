@@ -33,14 +33,14 @@ export async function openSettings(): Promise<void> {
 }
 
 function openWindow(url: string): Window {
-  const page = window.open(reachable(url), '_blank', 'popup,width=402,height=874');
+  const page = window.open(reachableUrl(url), '_blank', 'popup,width=402,height=874');
   if (!page) throw new Error('The browser blocked the page');
   return page;
 }
 
 // The app follows https only. A page that came over plain http is under development, and so is the backend beside it,
 // which speaks no https on its own port either.
-function reachable(url: string): string {
+export function reachableUrl(url: string): string {
   const address = new URL(url, location.href);
   if (location.protocol === 'http:' && address.port) address.protocol = 'http:';
   return address.href;

@@ -1,0 +1,67 @@
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import type { CatalogRepository, Product } from '@/core/contracts/catalog';
+import { HomeFilters } from '@/features/home/editorial/HomeFilters';
+import { homeModuleStyles } from '@/features/home/editorial/styles';
+import { LoadFailure } from '@/features/home/feed/FeedStatus';
+import type { CardActions } from '@/features/home/feed/ProductRow';
+import type { HomeSources } from '@/features/home/feed/recommendationFeed';
+import { HomeProductRail, HomeSectionTitle } from '@/features/home/ProductCard';
+import { inLanguage } from '@/features/home/productTitle';
+import { collectionProducts } from '@/features/home/useHomeDiscovery';
+import { highlightTabs } from '@/ui/commerce/homeTables';
+import { homeColors } from '@/ui/commerce/tokens';
+import { useLoad } from '@/ui/hooks/useLoad';
+
+export type HighlightTab = (typeof highlightTabs)[number];
+
+type Catalog = Pick<CatalogRepository, 'list'>;
+type Props = CardActions & { catalog: Catalog; sources: HomeSources; tab: HighlightTab; onTab(tab: HighlightTab): void };
+
+export function HomeHighlights({ catalog, sources, tab, onTab, ...card }: Props) {
+  return (
+    <View style={homeModuleStyles.section}>
+      <HomeSectionTitle>Product Highlights</HomeSectionTitle>
+      <HomeFilters labels={highlightTabs} selected={tab} onSelect={onTab} />
+      {tab === 'Top Rated' ? (
+        <TopRated {...card} catalog={catalog} />
+      ) : (
+        <Shelf {...card} {...highlights(tab, sources)} />
+      )}
+    </View>
+  );
+}
+
+type Shown = { products: Product[]; status: 'loading' | 'ready' | 'end' | 'error'; retry(): void };
+
+/** The best hundred are always there: without a collection of them, the catalogue's first products stand in. */
+export function highlights(tab: HighlightTab, { relevance, discovery }: HomeSources): Shown {
+  const products = collectionProducts(discovery.discovery, tab);
+  if (tab !== 'Top 100') return { products: products ?? [], status: discovery.status, retry: discovery.retry };
+  const { items, status, loadInitial } = relevance;
+  return { products: products ?? items.slice(0, 8), status, retry: () => void loadInitial() };
+}
+
+function TopRated({ catalog, ...card }: CardActions & { catalog: Catalog }) {
+  const load = () => catalog.list({ page: 1, size: 12, sort: 'rating_desc' });
+  const { data, failed, retry } = useLoad(['top-rated'], load, { onStart: 'clear', isPublic: true });
+  const products = data?.items.filter(({ rating }) => rating !== undefined) ?? [];
+  return <Shelf {...card} products={products} status={failed ? 'error' : data ? 'ready' : 'loading'} retry={retry} />;
+}
+
+function Shelf({ products, status, retry, locale, onOpen, onAdd }: CardActions & Shown) {
+  if (products.length > 0) {
+    const shown = products.map((product) => inLanguage(product, locale));
+    return <HomeProductRail products={shown} onOpen={onOpen} onAdd={onAdd} />;
+  }
+  return (
+    <View style={styles.empty}>
+      {status === 'loading' && <ActivityIndicator color={homeColors.ink} />}
+      {status === 'error' && <LoadFailure label="Retry highlights" onRetry={retry} />}
+      {(status === 'ready' || status === 'end') && (
+        <Text style={homeModuleStyles.emptyText}>No products in this collection yet.</Text>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ empty: { height: 280, alignItems: 'center', justifyContent: 'center' } });

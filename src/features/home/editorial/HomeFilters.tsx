@@ -1,0 +1,52 @@
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Choice } from '@/ui/Choice';
+import { homeColors, homeFonts } from '@/ui/commerce/tokens';
+
+type Props<Label extends string> = {
+  labels: readonly Label[];
+  selected: Label;
+  onSelect(label: Label): void;
+  /** Marks the chosen tab by a bar beneath its letters instead of a pill around them. */
+  underline?: boolean;
+};
+
+export function HomeFilters<Label extends string>({ labels, selected, onSelect, underline = false }: Props<Label>) {
+  return (
+    <ScrollView
+      horizontal
+      role="tablist"
+      showsHorizontalScrollIndicator={false}
+      style={styles.strip}
+      contentContainerStyle={[styles.row, underline && styles.spread]}
+    >
+      {labels.map((label) => {
+        const chosen = label === selected;
+        return (
+          <Choice
+            key={label}
+            role="tab"
+            label={label}
+            chosen={chosen}
+            onPress={() => onSelect(label)}
+            style={[styles.tab, underline && styles.underlined, chosen && !underline && styles.pill]}
+          >
+            {chosen && underline && <View style={styles.bar} />}
+            <Text style={[styles.label, chosen && !underline && styles.pillLabel]}>{label}</Text>
+          </Choice>
+        );
+      })}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  strip: { flexGrow: 0 },
+  row: { height: 54, alignItems: 'center', gap: 16 },
+  spread: { flexGrow: 1, justifyContent: 'space-between', gap: 0 },
+  tab: { height: 32, justifyContent: 'center' },
+  underlined: { paddingHorizontal: 4 },
+  pill: { paddingHorizontal: 12, borderRadius: 16, backgroundColor: homeColors.ink },
+  bar: { position: 'absolute', top: 17, left: 4, right: 4, height: 8, backgroundColor: homeColors.accent },
+  label: { fontFamily: homeFonts.medium, fontSize: 14, lineHeight: 21, color: homeColors.ink },
+  pillLabel: { fontFamily: homeFonts.regular, color: homeColors.surface },
+});

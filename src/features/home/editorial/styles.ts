@@ -1,0 +1,14 @@
+import { StyleSheet } from 'react-native';
+import { homeColors, homeFonts } from '@/ui/commerce/tokens';
+
+export const homeModuleStyles = StyleSheet.create({
+  section: { paddingTop: 16, paddingBottom: 8, gap: 8 },
+  empty: { minHeight: 120, alignItems: 'center', justifyContent: 'center', gap: 12 },
+  emptyText: {
+    fontFamily: homeFonts.regular,
+    fontSize: 13,
+    lineHeight: 20,
+    color: homeColors.muted,
+    textAlign: 'center',
+  },
+});

@@ -1,0 +1,31 @@
+import type { ContentLocale, ContentRepository, StorefrontRecommendation } from '@/core/contracts/content';
+import { homeContentTarget } from '@/features/home/editorial/contentTarget';
+import { useOnForeground } from '@/ui/hooks/useForeground';
+import { useLoad } from '@/ui/hooks/useLoad';
+
+export const homeContentSlots = { trends: 'HOME_SEARCH_TRENDS', stories: 'HOME_STORIES' } as const;
+
+const NONE: StorefrontRecommendation[] = [];
+
+/** What the editors have put into one place of the shop. */
+export function useHomeEditorial(
+  content: Pick<ContentRepository, 'getRecommendations'>,
+  locale: ContentLocale,
+  slot: string,
+) {
+  const load = async () => showable(await content.getRecommendations({ locale, slot }), slot);
+  const { data, error, retry } = useLoad(['editorial', slot, locale], load, { onStart: 'clear', isPublic: true });
+  useOnForeground(retry);
+  const status: 'loading' | 'ready' | 'error' = error ? 'error' : data ? 'ready' : 'loading';
+  return { items: data ?? NONE, status, retry };
+}
+
+/** A trend without a word to search for leads nowhere, and a picture over plain http stays away. */
+export const showable = (items: StorefrontRecommendation[], slot: string): StorefrontRecommendation[] =>
+  items
+    .filter((item) => {
+      const target = homeContentTarget(item);
+      const isUseful = slot === homeContentSlots.trends ? target?.keyword : target;
+      return item.slot === slot && item.imageUrl.startsWith('https://') && isUseful;
+    })
+    .sort((a, b) => a.sortIndex - b.sortIndex);

@@ -1,0 +1,160 @@
+import { FlashList, type FlashListRef } from '@shopify/flash-list';
+import { type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { Animated, Platform, StyleSheet, View } from 'react-native';
+import { useStore } from 'zustand';
+import { HomeFilters } from '@/features/home/editorial/HomeFilters';
+import { CHROME_HEIGHT, homeChromeRange, type HomeFeedRow, homeFeedRows } from '@/features/home/feed/feedRows';
+import { FeedStatus, statusPlace } from '@/features/home/feed/FeedStatus';
+import type { ListWindow } from '@/features/home/feed/listWindow';
+import { Outgoing } from '@/features/home/feed/Outgoing';
+import { type CardActions, ProductRow, ROW_GAP } from '@/features/home/feed/ProductRow';
+import type { RecommendationFeed } from '@/features/home/feed/recommendationFeed';
+import type { RecommendationTab } from '@/features/home/feed/recommendationSwipe';
+import { useRecommendationMotion } from '@/features/home/feed/useRecommendationMotion';
+import { useRecommendationSwipe } from '@/features/home/feed/useRecommendationSwipe';
+import { useHomeMotion } from '@/features/home/hero/useHomeMotion';
+import { panStyle } from '@/features/home/usePan';
+import { recommendationTabs } from '@/ui/commerce/homeTables';
+import { homeColors } from '@/ui/commerce/tokens';
+
+type Props = CardActions & {
+  feed: RecommendationFeed;
+  tab: RecommendationTab;
+  onTab(tab: RecommendationTab): void;
+  width: number;
+  /** Something lies over the page. */
+  covered: boolean;
+  /** Fixed at the top until the tabs get there. */
+  chrome: ReactNode;
+  header: ReactNode;
+  window: ListWindow;
+  ref?: Ref<{ showTabs(): void }>;
+};
+
+/** One page that scrolls: what Home begins with, then the tabs, then products without end. */
+export function HomeFeed({ feed, tab, onTab, width, covered, chrome, header, window, ref, ...card }: Props) {
+  const list = useRef<FlashListRef<HomeFeedRow>>(null);
+  const [scroll] = useState(() => new Animated.Value(0));
+  const [headerHeight, setHeaderHeight] = useState(1);
+  const tabsOffset = CHROME_HEIGHT + headerHeight;
+  const tabsStick = useStore(window, ({ offset }) => offset >= tabsOffset);
+  const windowHeight = useStore(window, ({ height }) => height);
+  const cardWidth = (width - 16 - ROW_GAP) / 2;
+
+  const scrollToTabs = (animated: boolean) => list.current?.scrollToOffset({ offset: tabsOffset, animated });
+  useImperativeHandle(ref, () => ({ showTabs: () => scrollToTabs(true) }));
+  const select = (next: RecommendationTab) => {
+    onTab(next);
+    if (window.getState().offset >= tabsOffset) scrollToTabs(false);
+  };
+  const motion = useRecommendationMotion({
+    selected: tab,
+    width,
+    enabled: useHomeMotion(!covered).playing,
+    onSelect: select,
+    snapshot: () => {
+      const { offset } = window.getState();
+      const top = Math.max(0, tabsOffset - offset) + TABS_HEIGHT;
+      const firstRow = tabsOffset + TABS_HEIGHT - offset - top;
+      return { top, content: <Outgoing {...card} {...{ feed, cardWidth, firstRow, windowHeight }} /> };
+    },
+  });
+  const { transition, incomingX } = motion;
+  const sliding = transition !== undefined;
+  const swipe = useRecommendationSwipe(tab, motion, !covered && !sliding);
+  const moving = [{ transform: [{ translateX: incomingX }] }, sliding && styles.untouchable];
+
+  return (
+    <View
+      onLayout={({ nativeEvent }) => window.setState({ height: nativeEvent.layout.height })}
+      style={styles.viewport}
+    >
+      <FlashList
+        ref={list}
+        testID="home-product-feed"
+        data={homeFeedRows(feed.products)}
+        keyExtractor={({ id }) => id}
+        getItemType={({ kind }) => kind}
+        renderItem={({ item }) =>
+          item.kind === 'filters' ? (
+            <View {...swipe} testID="home-recommendation-filters" style={[styles.tabs, panStyle]}>
+              <HomeFilters labels={recommendationTabs} selected={tab} onSelect={motion.select} underline />
+            </View>
+          ) : (
+            <View {...swipe} testID={`home-recommendation-${item.id}`} style={panStyle}>
+              <Animated.View testID={`home-recommendation-motion-${item.id}`} style={moving}>
+                <ProductRow {...card} products={item.products} cardWidth={cardWidth} />
+              </Animated.View>
+            </View>
+          )
+        }
+        ListHeaderComponent={
+          <View onLayout={({ nativeEvent }) => setHeaderHeight(nativeEvent.layout.height)}>
+            {header}
+          </View>
+        }
+        ListFooterComponent={
+          <View {...swipe} testID="home-recommendation-status" aria-live="polite" style={panStyle}>
+            <Animated.View style={[moving, statusPlace(feed, windowHeight)]}>
+              <FeedStatus {...feed} />
+            </Animated.View>
+          </View>
+        }
+        stickyHeaderIndices={STICKY}
+        stickyHeaderConfig={STICKY_CONFIG}
+        maintainVisibleContentPosition={STAY}
+        onEndReached={feed.loadMore}
+        onEndReachedThreshold={0.6}
+        onScroll={({ nativeEvent }) => {
+          const offset = nativeEvent.contentOffset.y;
+          scroll.setValue(offset);
+          window.setState({ offset });
+        }}
+        scrollEventThrottle={16}
+        scrollEnabled={!sliding}
+        keyboardShouldPersistTaps="handled"
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={styles.content}
+      />
+      {transition && (
+        <View testID="home-recommendation-outgoing" aria-hidden style={[styles.outgoing, { top: transition.top }]}>
+          <Animated.View style={{ transform: [{ translateX: motion.outgoingX }] }}>{transition.content}</Animated.View>
+        </View>
+      )}
+      <Animated.View
+        testID="home-sticky-chrome"
+        aria-hidden={tabsStick}
+        style={[
+          styles.chrome,
+          tabsStick && styles.untouchable,
+          { transform: [{ translateY: scroll.interpolate({ ...homeChromeRange(headerHeight), extrapolate: 'clamp' }) }] },
+        ]}
+      >
+        {chrome}
+      </Animated.View>
+    </View>
+  );
+}
+
+const TABS_HEIGHT = 56;
+
+const STICKY = [0];
+const STICKY_CONFIG = { useNativeDriver: Platform.OS !== 'web', hideRelatedCell: true };
+const STAY = { disabled: true };
+
+const styles = StyleSheet.create({
+  viewport: { flex: 1, overflow: 'hidden' },
+  content: { paddingTop: CHROME_HEIGHT, paddingBottom: 20 },
+  tabs: { height: TABS_HEIGHT, paddingHorizontal: 8, justifyContent: 'center', backgroundColor: homeColors.surface },
+  untouchable: { pointerEvents: 'none' },
+  outgoing: {
+    position: 'absolute',
+    right: 0,
+    bottom: 0,
+    left: 0,
+    overflow: 'hidden',
+    pointerEvents: 'none',
+    backgroundColor: homeColors.surface,
+  },
+  chrome: { position: 'absolute', top: 0, right: 0, left: 0, height: CHROME_HEIGHT },
+});

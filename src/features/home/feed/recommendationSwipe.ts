@@ -1,0 +1,26 @@
+import type { Pan } from '@/features/home/usePan';
+import { recommendationTabs } from '@/ui/commerce/homeTables';
+
+export type RecommendationTab = (typeof recommendationTabs)[number];
+
+/** Once a finger moves the page up or down, it no longer changes tabs. */
+export const isScroll = ({ dx, dy }: Pan) => Math.abs(dy) > 12 && Math.abs(dy) >= Math.abs(dx);
+
+export const isSwipe = ({ dx, dy }: Pan) => Math.abs(dx) > 12 && Math.abs(dx) > 1.5 * Math.abs(dy);
+
+/** The tab that a finished swipe leads to: it has to go far enough, or be quick. */
+export function swipedTo(selected: RecommendationTab, { dx, dy, vx }: Pan): RecommendationTab | undefined {
+  const distance = Math.abs(dx);
+  const counts = distance >= 48 || (distance >= 24 && Math.abs(vx) >= 0.35);
+  if (!counts || distance <= 1.5 * Math.abs(dy)) return undefined;
+  return recommendationTabs[tabIndex(selected) - Math.sign(dx)];
+}
+
+/** Where a drag holds the products: they follow the finger, and barely give way where there is no further tab. */
+export function dragOffset(selected: RecommendationTab, from: number, dx: number, width: number): number {
+  const isAtEdge = recommendationTabs[tabIndex(selected) - Math.sign(dx)] === undefined;
+  const limit = width * (isAtEdge ? 0.12 : 0.85);
+  return Math.max(-limit, Math.min(limit, from + dx * (isAtEdge ? 0.18 : 1)));
+}
+
+export const tabIndex = (tab: RecommendationTab) => recommendationTabs.indexOf(tab);

@@ -1,0 +1,31 @@
+import { useRef } from 'react';
+import { isScroll, isSwipe, type RecommendationTab, swipedTo } from '@/features/home/feed/recommendationSwipe';
+import type { useRecommendationMotion } from '@/features/home/feed/useRecommendationMotion';
+import { usePan } from '@/features/home/usePan';
+
+type Motion = Pick<ReturnType<typeof useRecommendationMotion>, 'select' | 'startDrag' | 'drag' | 'cancelDrag'>;
+
+/** Lets a finger push the products aside for those of the next tab. A second finger calls it off. */
+export function useRecommendationSwipe(selected: RecommendationTab, motion: Motion, enabled: boolean) {
+  const rejected = useRef(false);
+  return usePan({
+    onTouch({ alone }) {
+      rejected.current = !alone;
+    },
+    claims(pan) {
+      if (!pan.alone || isScroll(pan)) rejected.current = true;
+      return enabled && !rejected.current && isSwipe(pan);
+    },
+    onStart: motion.startDrag,
+    onMove({ dx, alone }) {
+      if (!alone) rejected.current = true;
+      else if (enabled) motion.drag(dx);
+    },
+    onEnd(pan) {
+      const tab = enabled && !rejected.current ? swipedTo(selected, pan) : undefined;
+      if (tab) motion.select(tab);
+      else motion.cancelDrag();
+    },
+    onLost: motion.cancelDrag,
+  });
+}

@@ -1,0 +1,139 @@
+import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { type LayoutChangeEvent, ScrollView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
+import { HomeHeroMascot } from '@/features/home/hero/HomeHeroMascot';
+import { HERO_HEIGHT, HomeHeroSlide } from '@/features/home/hero/HomeHeroSlide';
+import { useHeroPlayback } from '@/features/home/hero/useHeroPlayback';
+import { useHomeMotion } from '@/features/home/hero/useHomeMotion';
+import { useRest } from '@/features/home/hero/useRest';
+import { Choice } from '@/ui/Choice';
+import { homeScenes } from '@/ui/commerce/homeTables';
+import { homeColors } from '@/ui/commerce/tokens';
+
+export const HOME_HERO_GAP = 16;
+
+const COUNT = homeScenes.length;
+/** A copy of the last scene lies before the first page, and one of the first behind the last, so that it never ends. */
+const PAGES = [homeScenes.at(-1)!, ...homeScenes, homeScenes[0]!];
+const sceneOf = (page: number) => (page - 1 + COUNT) % COUNT;
+
+type Props = {
+  /** Whether it lies within the window, with nothing above it. */
+  visible?: boolean;
+  onLayout?(event: LayoutChangeEvent): void;
+};
+
+export function HomeHero({ visible = true, onLayout }: Props) {
+  const scroller = useRef<ScrollViewInstance>(null);
+  const [width, setWidth] = useState(0);
+  // Every change of slide is a cycle of its own: its mascot begins anew.
+  const [{ index, cycle }, setSlide] = useState({ index: 0, cycle: 0 });
+  const [readyCycle, setReadyCycle] = useState<number>();
+  const [onCopy, setOnCopy] = useState(false);
+  const pageWidth = width + HOME_HERO_GAP;
+
+  const scrollTo = (page: number, animated: boolean) => scroller.current?.scrollTo({ x: page * pageWidth, animated });
+  const settle = (offset: number) => {
+    const page = Math.min(COUNT + 1, Math.max(0, Math.round(offset / pageWidth)));
+    const scene = sceneOf(page);
+    setSlide((slide) => (slide.index === scene ? slide : { index: scene, cycle: slide.cycle + 1 }));
+    if (page !== scene + 1) scrollTo(scene + 1, false);
+    setOnCopy(false);
+  };
+  const { touched, handlers } = useRest(settle);
+
+  const motion = useHomeMotion(visible);
+  const playing = motion.playing && !touched && width > 0;
+  const show = (target: number) => {
+    const scene = target % COUNT;
+    const goesRound = target === COUNT && !motion.reducedMotion;
+    setSlide({ index: scene, cycle: cycle + 1 });
+    setOnCopy(goesRound);
+    scrollTo(goesRound ? COUNT + 1 : scene + 1, !motion.reducedMotion);
+  };
+  const readElapsed = useHeroPlayback(playing, readyCycle === cycle, cycle, () => show(index + 1));
+
+  const stayOnPage = useEffectEvent(() => scrollTo(index + 1, false));
+  useLayoutEffect(() => {
+    if (width > 0) stayOnPage();
+  }, [width]);
+
+  const measure = (event: LayoutChangeEvent) => {
+    setWidth(event.nativeEvent.layout.width);
+    onLayout?.(event);
+  };
+
+  const mascotOn = (page: number) => {
+    const isCurrent = page === index + 1;
+    if (!isCurrent && !(onCopy && page === COUNT + 1)) return undefined;
+    const { motion: source, poster } = PAGES[page]!;
+    return (
+      <HomeHeroMascot
+        key={cycle}
+        source={source}
+        poster={poster}
+        playing={playing}
+        reducedMotion={motion.reducedMotion}
+        readElapsed={readElapsed}
+        onReady={() => isCurrent && setReadyCycle(cycle)}
+      />
+    );
+  };
+
+  return (
+    <View testID="home-hero" onLayout={measure} style={styles.hero}>
+      {width > 0 && (
+        <ScrollView
+          {...handlers}
+          ref={scroller}
+          testID="home-hero-carousel"
+          horizontal
+          pagingEnabled
+          bounces={false}
+          overScrollMode="never"
+          showsHorizontalScrollIndicator={false}
+          scrollEventThrottle={16}
+          contentOffset={{ x: pageWidth, y: 0 }}
+          style={[styles.scroller, { width: pageWidth }]}
+        >
+          {PAGES.map((scene, page) => (
+            <View
+              key={page}
+              testID={`home-hero-slide-${page}`}
+              aria-hidden={page !== index + 1}
+              style={{ width: pageWidth }}
+            >
+              <HomeHeroSlide scene={scene} width={width} mascot={mascotOn(page)} />
+            </View>
+          ))}
+        </ScrollView>
+      )}
+      <View role="tablist" style={styles.tabs}>
+        {homeScenes.map(({ label }, scene) => (
+          <Choice
+            key={label}
+            role="tab"
+            label={`Banner: ${label}`}
+            chosen={scene === index}
+            hitSlop={TAB_SLOP}
+            onPress={() => show(scene)}
+            style={[styles.tab, scene === index && styles.wideTab]}
+          >
+            <View style={[styles.dot, scene === index && styles.wideDot]} />
+          </Choice>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+const TAB_SLOP = { top: 8, bottom: 8 };
+
+const styles = StyleSheet.create({
+  hero: { height: HERO_HEIGHT },
+  scroller: { height: HERO_HEIGHT, flexGrow: 0 },
+  tabs: { position: 'absolute', top: 228, alignSelf: 'center', flexDirection: 'row' },
+  tab: { width: 24, height: 24, alignItems: 'center', justifyContent: 'center' },
+  wideTab: { width: 32 },
+  dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: homeColors.surface },
+  wideDot: { width: 24 },
+});

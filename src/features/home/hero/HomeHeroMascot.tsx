@@ -1,0 +1,66 @@
+import { Image } from 'expo-image';
+import { useEffect, useRef, useState } from 'react';
+import { Platform, StyleSheet } from 'react-native';
+import type { Picture } from '@/ui/assets/picture';
+
+export const HOME_HERO_ACTION_MS = 3000;
+
+type Props = {
+  source: Picture;
+  poster: Picture;
+  playing: boolean;
+  reducedMotion: boolean;
+  /** How long this slide has played. */
+  readElapsed(): number;
+  onReady(): void;
+};
+
+/** Acts for a moment, then stands still. A picture that can't be loaded holds nobody up. */
+export function HomeHeroMascot({ source, poster, playing, reducedMotion, readElapsed, onReady }: Props) {
+  const animation = useRef<Image>(null);
+  const [{ loaded, finished, failed }, setMarks] = useState({ loaded: false, finished: false, failed: false });
+
+  useEffect(() => {
+    if (!loaded || failed || finished || !playing || reducedMotion) return undefined;
+    const timer = setTimeout(
+      () => setMarks((marks) => ({ ...marks, finished: true })),
+      Math.max(0, HOME_HERO_ACTION_MS - readElapsed()),
+    );
+    const picture = CAN_PAUSE ? animation.current : null;
+    void picture?.startAnimating();
+    return () => {
+      clearTimeout(timer);
+      void picture?.stopAnimating();
+    };
+  }, [loaded, failed, finished, playing, reducedMotion, readElapsed]);
+
+  const settle = (outcome: { loaded?: true; failed?: true }) => {
+    setMarks((marks) => ({ ...marks, ...outcome }));
+    onReady();
+  };
+  const acts = !finished && !failed && !reducedMotion;
+  return (
+    <>
+      {acts && (
+        <Image
+          ref={animation}
+          testID="home-hero-animation"
+          source={source}
+          autoplay={false}
+          cachePolicy="disk"
+          contentFit="contain"
+          loading="eager"
+          onLoad={() => settle({ loaded: true })}
+          onError={() => settle({ failed: true })}
+          style={StyleSheet.absoluteFill}
+        />
+      )}
+      <Image source={poster} contentFit="contain" style={[StyleSheet.absoluteFill, acts && loaded && styles.hidden]} />
+    </>
+  );
+}
+
+// A browser plays an animated picture as soon as it is there, and never stops it.
+const CAN_PAUSE = Platform.OS !== 'web';
+
+const styles = StyleSheet.create({ hidden: { opacity: 0 } });

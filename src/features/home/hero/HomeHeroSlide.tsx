@@ -1,0 +1,55 @@
+import { Image } from 'expo-image';
+import { LinearGradient } from 'expo-linear-gradient';
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import type { homeScenes } from '@/ui/commerce/homeTables';
+import { homeColors, homeFonts } from '@/ui/commerce/tokens';
+import { RecoverableAssetImage } from '@/ui/RecoverableAssetImage';
+
+type Props = {
+  scene: (typeof homeScenes)[number];
+  width: number;
+  /** The mascot in action; without it, its still stands there. */
+  mascot?: ReactNode;
+};
+
+export function HomeHeroSlide({ scene, width, mascot }: Props) {
+  const { mascotWidth, mascotHeight, mascotTop, dark } = scene;
+  const ink = dark && styles.light;
+  return (
+    <View style={[styles.slide, { width }]}>
+      <RecoverableAssetImage
+        source={scene.image}
+        contentFit="cover"
+        accessibilityLabel={`${scene.label} banner`}
+        style={styles.ground}
+      />
+      {dark && <LinearGradient colors={SHADE} start={LEFT} end={RIGHT} style={styles.ground} />}
+      <View style={[styles.mascot, { width: mascotWidth, height: mascotHeight, top: mascotTop }]}>
+        {mascot ?? <Image source={scene.poster} contentFit="contain" style={StyleSheet.absoluteFill} />}
+      </View>
+      <View style={styles.copy}>
+        <Text role="heading" style={[styles.title, ink]}>
+          {scene.title}
+        </Text>
+        <Text style={[styles.body, ink]}>{scene.body}</Text>
+      </View>
+    </View>
+  );
+}
+
+export const HERO_HEIGHT = 260;
+
+const SHADE = ['rgba(0,0,0,0.35)', 'transparent'] as const;
+const LEFT = { x: 0, y: 0 };
+const RIGHT = { x: 1, y: 0 };
+
+const styles = StyleSheet.create({
+  slide: { height: HERO_HEIGHT },
+  ground: { position: 'absolute', top: 20, left: 0, right: 0, height: 240, borderRadius: 10 },
+  mascot: { position: 'absolute', right: 0, pointerEvents: 'none' },
+  copy: { position: 'absolute', top: 68, left: 16, width: 200, gap: 8 },
+  title: { fontFamily: homeFonts.extrabold, fontSize: 20, lineHeight: 23, color: '#111111' },
+  body: { width: 150, fontFamily: homeFonts.regular, fontSize: 11.5, lineHeight: 16, color: '#111111' },
+  light: { color: homeColors.surface },
+});

@@ -1,0 +1,48 @@
+import { useEffect, useRef, useState } from 'react';
+import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
+
+const SILENCE = 120;
+
+/**
+ * Tells where a horizontal scroller has come to rest, and whether a finger is on it. Not every platform reports the
+ * end of a movement, so that a moment without one counts as well.
+ */
+export function useRest(onRest: (offset: number) => void) {
+  const [touched, setTouched] = useState(false);
+  const state = useRef<{ held: boolean; offset?: number; timer?: ReturnType<typeof setTimeout> }>({ held: false });
+  useEffect(() => {
+    const { current } = state;
+    return () => clearTimeout(current.timer);
+  }, []);
+
+  const awaitRest = () => {
+    clearTimeout(state.current.timer);
+    state.current.timer = setTimeout(() => {
+      const { held, offset } = state.current;
+      if (!held && offset !== undefined) onRest(offset);
+    }, SILENCE);
+  };
+  const hold = () => {
+    state.current.held = true;
+    setTouched(true);
+  };
+  const release = () => {
+    state.current.held = false;
+    setTouched(false);
+    awaitRest();
+  };
+  const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    state.current.offset = nativeEvent.contentOffset.x;
+    awaitRest();
+  };
+
+  const handlers = {
+    onScroll,
+    onTouchStart: hold,
+    onScrollBeginDrag: hold,
+    onTouchEnd: release,
+    onTouchCancel: release,
+    onScrollEndDrag: release,
+  };
+  return { touched, handlers };
+}
