@@ -1,8 +1,8 @@
 import { clientOptions, displayCurrency } from '@/backend/app/session';
 import { dataSource } from '@/backend/app/settings';
-import { createHttpRepositories } from '@/backend/repositories/httpRepositories';
 import { createCustomerAfterSaleRepository } from '@/backend/repositories/customerAfterSale';
 import { createCustomerShippingRepository } from '@/backend/repositories/customerShipping';
+import { createHttpRepositories } from '@/backend/repositories/httpRepositories';
 import type { RepositorySet } from '@/core/contracts/repositorySet';
 
 function createRepositories(): RepositorySet {
