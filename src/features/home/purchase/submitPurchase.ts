@@ -1,6 +1,6 @@
 import type { ProductDetail } from '@/core/contracts/catalog';
 
-type Conflict = 'sku_changed' | 'price_changed' | 'stock_changed';
+export type PurchaseConflictCode = 'sku_changed' | 'price_changed' | 'stock_changed';
 
 export type PurchaseOutcome =
   | { added: true }
@@ -12,7 +12,7 @@ export type PurchaseOutcome =
       /** The options are no longer those that were chosen from. */
       chooseAgain: boolean;
       /** What changed, once the screen shows the product as it is now. */
-      conflict?: Conflict;
+      conflict?: PurchaseConflictCode;
     };
 
 type Submission = {
@@ -51,7 +51,7 @@ export async function submitPurchase({ refresh, put, texts }: Submission): Promi
   }
 }
 
-const isConflict = (code: unknown): code is Conflict =>
+const isConflict = (code: unknown): code is PurchaseConflictCode =>
   code === 'sku_changed' || code === 'price_changed' || code === 'stock_changed';
 
 const codeOf = (failure: unknown): unknown => Object(failure).code;

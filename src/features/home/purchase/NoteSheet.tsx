@@ -1,0 +1,75 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+import { Action } from '@/ui/commerce/controls';
+import { Sheet } from '@/ui/commerce/Sheet';
+import { ui } from '@/ui/commerce/styles';
+import { commerceColors } from '@/ui/commerce/tokens';
+
+type Props = { visible: boolean; note: string; onSave: (note: string) => void; onClose: () => void; zh: boolean };
+
+/** The note is written on a copy, so that leaving without saving keeps the old one. */
+export function NoteSheet({ visible, onClose, ...editor }: Props) {
+  return (
+    <Sheet visible={visible} height={400} scroll={false} avoidKeyboard onClose={onClose}>
+      <NoteEditor {...editor} onClose={onClose} />
+    </Sheet>
+  );
+}
+
+function NoteEditor({ note, onSave, onClose, zh }: Omit<Props, 'visible'>) {
+  const [draft, setDraft] = useState(note);
+  const copy = COPY[zh ? 'zh' : 'en'];
+  return (
+    <View style={styles.editor}>
+      <View style={styles.header}>
+        <Text role="heading" style={[ui.heading, styles.title]}>
+          {copy.title}
+        </Text>
+        <Pressable role="button" hitSlop={12} onPress={onClose}>
+          <Text style={ui.link}>{copy.cancel}</Text>
+        </Pressable>
+      </View>
+      <TextInput
+        multiline
+        autoFocus
+        aria-label="Order note"
+        placeholder={copy.placeholder}
+        placeholderTextColor={commerceColors.muted}
+        maxLength={1000}
+        value={draft}
+        onChangeText={setDraft}
+        style={[ui.body, styles.input]}
+      />
+      <Pressable role="button" hitSlop={12} onPress={() => setDraft('')} style={styles.clear}>
+        <Text style={ui.link}>{copy.clear}</Text>
+      </Pressable>
+      <Action label={copy.save} onPress={() => onSave(draft)} />
+    </View>
+  );
+}
+
+const COPY = {
+  en: {
+    title: 'Note to Seller',
+    cancel: 'Cancel',
+    placeholder: 'Add a note for the seller (optional).',
+    clear: 'Clear',
+    save: 'Save',
+  },
+  zh: { title: '卖家备注', cancel: '取消', placeholder: '添加卖家备注（可选）', clear: '清空', save: '保存' },
+};
+
+const styles = StyleSheet.create({
+  editor: { flex: 1, paddingHorizontal: 16, gap: 12 },
+  header: { flexDirection: 'row', alignItems: 'center' },
+  title: { flex: 1 },
+  input: {
+    flex: 1,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: commerceColors.border,
+    borderRadius: 8,
+    textAlignVertical: 'top',
+  },
+  clear: { alignSelf: 'flex-end' },
+});
