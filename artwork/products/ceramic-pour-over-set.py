@@ -31,7 +31,7 @@ def cone(u, v):
 surface('cone', cone, 240, 60, chalk, around=True)
 lathe('lip', [(.82, 2.41), (.89, 2.42), (.88, 2.455), (.83, 2.45)], chalk, round=.02)
 tube('handle', [(.62, 0, 2.12), (.98, 0, 2.16), (1.2, 0, 1.98), (1.12, 0, 1.74), (.84, 0, 1.66), (.5, 0, 1.68)], .06, chalk)
-paper = material('paper filter', (.72, .6, .44), .9, deep=.1)
+paper = material('paper filter', (.62, .47, .3), .9)
 
 
 def filter_paper(u, v):

@@ -62,4 +62,4 @@ cord = material('cord', (.82, .5, .05), .6)
 turns = [(-3.5 + .16 * i / 8 + 0, 5.2 + .55 * math.cos(i * math.pi / 4), .62 + .5 * math.sin(i * math.pi / 4)) for i in range(8 * 22)]
 tube('cable', [(-5, 2.9, .55), (-5.1, 3.8, .3), (-4.6, 4.9, .3), *turns, (.6, 5.3, .2), (2, 5.6, .15), (3.5, 4.6, .15), (5.4, 4.2, .15)], .1, cord, steps=3, sides=8)
 tube('plug', [(5.3, 4.22, .15), (6.4, 4.0, .15)], .2, brushed('plug'))
-shoot(turn=-24, tilt=38, fill=.88, ground=GREY)
+shoot(turn=-33, tilt=44, fill=.92, ground=GREY)

@@ -1,7 +1,9 @@
 """Takes the catalogue's pictures. Needs Debian's blender and python3-pil.
 
-    blender -b -t 4 --python draw.py -- headphones          the finished picture, into assets/products
-    blender -b -t 4 --python draw.py -- headphones /tmp     a quick look, 300 pixels
+    export OMP_NUM_THREADS=1                                     or the sewing crawls on a busy machine
+    blender -b -t 4 --python draw.py -- smart-desk-light         the finished picture, into assets/products
+    blender -b -t 4 --python draw.py -- smart-desk-light /tmp    a quick look, 300 pixels
+    ... -- smart-desk-light /tmp 600 128 cutout                  with that size and care, and no backdrop
 
 Debian's build has no denoiser, so noise goes by samples. A finished picture takes one to two minutes on four cores.
 """
@@ -18,8 +20,9 @@ from studio import job
 
 name, *rest = sys.argv[sys.argv.index('--') + 1:]
 folder = rest[0] if rest else os.path.join(here, '../../assets/products')
-job.size, job.samples = (300, 40) if rest else (1000, 320)
-job.path = os.path.join(tempfile.mkdtemp(), 'photo.png')
+job.size, job.samples = (int(rest[1]), int(rest[2])) if rest[1:] else (300, 40) if rest else (1000, 320)
+job.cutout = rest[3:] == ['cutout']
+job.path = os.path.join(folder, name + '.png') if job.cutout else os.path.join(tempfile.mkdtemp(), 'photo.png')
 
 
 def save(photo, path, room=105_000):
@@ -34,5 +37,6 @@ def save(photo, path, room=105_000):
 
 
 runpy.run_path(os.path.join(here, name + '.py'))
-photo = Image.open(job.path).convert('RGB')
-save(photo if rest else photo.resize((800, 800), Image.LANCZOS), os.path.join(folder, name + '.jpg'))
+if not job.cutout:
+    photo = Image.open(job.path).convert('RGB')
+    save(photo if rest and job.size < 400 else photo.resize((800, 800), Image.LANCZOS), os.path.join(folder, name + '.jpg'))

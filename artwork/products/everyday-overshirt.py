@@ -11,7 +11,7 @@ horn = material('horn', (.16, .09, .045), .25, coat=.5)
 
 half = [(0, 3.0), (.5, 3.04), (.8, 3.2), (2.25, 2.75), (2.75, 2.2), (3.85, -1.9), (2.95, -2.2), (2.22, .85), (2.28, -3.3), (1.4, -3.45), (0, -3.5)]
 shirt = Sewn('shirt', mirror(half), twill, .085, open_at=lambda x, y: (y > 2.95 and abs(x) < .82) or y < -3.25 or (abs(x) > 2.9 and y < -1.85),
-             air=.9, grow=.05, stiff=.6, weight=.6, floor=-.1, puff=.12, frames=32)
+             air=.5, grow=.035, stiff=.6, weight=.6, floor=-.1, puff=.12, frames=32)
 shirt.open_front(lambda x, y: y > 2.35 + abs(x) * .9)
 
 # Collar: two leaves that lie open, with the band of the back between them.

@@ -11,7 +11,7 @@ zipper, pull = material('zip', (.85, .5, .03), .5), material('pull', (.85, .5, .
 tape, black = material('tape', (.02, .05, .06), .35), material('black', (.02, .02, .02), .45)
 
 half = [(0, 4.55), (.5, 4.5), (.95, 4.2), (1.1, 3.7), (1.0, 3.05), (2.3, 2.65), (2.8, 2.1), (3.8, -1.9), (2.9, -2.2), (2.25, .75), (2.32, -3.3), (0, -3.4)]
-coat = Sewn('coat', mirror(half), shell, .085, open_at=lambda x, y: y < -3.2 or (abs(x) > 2.85 and y < -1.85), air=1.3, grow=.06, stiff=.45, weight=.5,
+coat = Sewn('coat', mirror(half), shell, .085, open_at=lambda x, y: y < -3.2 or (abs(x) > 2.85 and y < -1.85), air=.6, grow=.045, stiff=.45, weight=.5,
             floor=-.1, puff=.14, frames=32)
 
 # The hood stands open: its rim frames the lining.

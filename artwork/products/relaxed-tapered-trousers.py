@@ -6,8 +6,8 @@ cotton = fabric('cotton', (.3, .22, .13), 'twill', .045, .45, gap=.65)
 thread = material('thread', (.47, .37, .23), .8)
 horn, dark = material('horn', (.1, .06, .03), .25, coat=.5), material('lining', (.08, .06, .04), .9)
 
-half = [(0, 3.85), (1.42, 3.9), (1.75, 2.4), (1.85, 1.2), (1.72, -2.0), (1.5, -4.2), (.55, -4.25), (.42, -2.0), (.06, 1.15), (0, 1.2)]
-trousers = Sewn('trousers', mirror(half), cotton, .085, open_at=lambda x, y: y > 3.8 or y < -4.15, air=1.0, grow=.05, stiff=.55, weight=.6, floor=-.1,
+half = [(0, 3.85), (1.42, 3.9), (1.66, 2.6), (1.74, 1.2), (1.64, -2.0), (1.5, -4.2), (.55, -4.25), (.42, -2.0), (.06, 1.15), (0, 1.2)]
+trousers = Sewn('trousers', mirror(half), cotton, .085, open_at=lambda x, y: y > 3.8 or y < -4.15, air=.7, grow=.045, stiff=.55, weight=.6, floor=-.1,
                 puff=.12, frames=32)
 trousers.ribbon('waistband', [(-1.43, 3.68), (0, 3.62), (1.43, 3.68)], .42, cotton, .045, smooth=True, steps=30)
 trousers.seam([(-1.42, 3.5), (1.42, 3.5)], thread, steps=50)
@@ -18,7 +18,7 @@ trousers.button(.02, 3.66, .11, horn, thread)
 trousers.seam([(.3, 3.45), (.3, 2.3), (.2, 1.95), (.02, 1.75)], thread, smooth=True, steps=12, double=.05)
 trousers.cord('fly', [(0, 3.45), (0, 2.4), (0, 1.2)], [(-.025, -.02), (.025, -.02), (.025, .025), (-.025, .025)], cotton)
 for side in (-1, 1):
-    mouth = [(side * .95, 3.44), (side * 1.3, 2.75), (side * 1.66, 2.1)]
+    mouth = [(side * .95, 3.44), (side * 1.3, 2.75), (side * 1.6, 2.1)]
     trousers.ribbon('pocket', mouth, .05, dark, .012, smooth=True)
     trousers.ribbon('pocket edge', [(x - side * .06, y - .03) for x, y in mouth], .1, cotton, .04, smooth=True)
     trousers.seam([(x - side * .13, y - .07) for x, y in mouth], thread, smooth=True, double=.05 * side)

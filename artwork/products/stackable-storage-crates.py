@@ -1,6 +1,6 @@
 import math
 
-from looks import fabric, grain, material
+from looks import grain, material
 from shapes import box, group, pill, pose, slab, surface
 from studio import WARM, shoot
 
@@ -43,7 +43,7 @@ crate((0, 0, TALL + .14), 0)
 
 def towel(at, size, color, turn):
     """Folded cloth: every layer bends over the front edge."""
-    look = fabric('towel', color, 'plain', .05, .9, sheen=.6)
+    look = grain(grain(material('towel', color, .95, sheen=.8, shine=.1), .035, .9), .3, .3)
     x, y, z = size
     return group(*[box('fold', (x - .03 * (i % 2), y, z / 3.1), (.015 * (i % 2), -.02 * (i % 2), z / 3 * (i + .5)), look, z / 7) for i in range(3)], at=at, turn=(0, 0, turn))
 

@@ -4,10 +4,15 @@ A product script builds its object out of shapes.py, looks.py and cloth.py and c
 own distance: whatever size a thing is modelled in, it fills the same part of the picture. draw.py runs the scripts.
 """
 import math
+import os
+import tempfile
 from types import SimpleNamespace
 
 import bpy
+import numpy as np
 from mathutils import Matrix, Vector
+
+from darkroom import clean
 
 bpy.ops.wm.read_factory_settings(use_empty=True)
 scene = bpy.context.scene
@@ -17,7 +22,7 @@ job = SimpleNamespace(path='/tmp/product.png', size=300, samples=32, cutout=Fals
 
 # One family of backdrops, so that a page of products looks like one shop.
 WARM, SAND, GREY, BUTTER, SAGE, CLAY = (
-    (.83, .80, .75), (.74, .65, .54), (.66, .66, .65), (.86, .76, .52), (.56, .61, .51), (.72, .55, .45))
+    (.62, .56, .47), (.56, .44, .31), (.46, .46, .45), (.72, .56, .28), (.37, .42, .33), (.54, .36, .26))
 
 
 def shoot(turn=0, tilt=14, fill=.8, ground=WARM, wall=False, lens=80, blur=1.0, power=1.0, key=(-72, 42), shift=(0, 0)):
@@ -30,8 +35,7 @@ def shoot(turn=0, tilt=14, fill=.8, ground=WARM, wall=False, lens=80, blur=1.0, 
     middle = sum(points, Vector()) / len(points)
     size = max((point - middle).length for point in points)
     camera, far = _frame(points, middle, size, turn, tilt, fill, lens, shift)
-    if not job.cutout:
-        _backdrop(points, size, ground, wall, turn)
+    _backdrop(points, size, ground, wall, turn)
     _lights(middle, size, turn, power, key)
     camera.data.dof.use_dof = blur > 0 and not job.cutout
     camera.data.dof.focus_distance = far - size * .35
@@ -98,6 +102,7 @@ def _backdrop(points, size, color, wall, turn):
     paper.node_tree.nodes['Principled BSDF'].inputs['Roughness'].default_value = .85
     paper.node_tree.nodes['Principled BSDF'].inputs['Specular'].default_value = .2
     mesh.materials.append(paper)
+    sheet.is_shadow_catcher = job.cutout
     scene.collection.objects.link(sheet)
 
 
@@ -127,10 +132,39 @@ def _render():
     cycles.max_bounces, cycles.diffuse_bounces, cycles.transparent_max_bounces = 10, 3, 12
     cycles.sample_clamp_indirect, cycles.blur_glossy = 2.5, 1
     cycles.caustics_reflective = cycles.caustics_refractive = False
-    scene.view_settings.view_transform, scene.view_settings.look = 'Filmic', 'High Contrast'
-    scene.view_settings.exposure = -.5
+    scene.view_settings.view_transform, scene.view_settings.look = 'Filmic', 'Very High Contrast'
+    scene.view_settings.exposure = -.35
     render.film_transparent = job.cutout
     render.resolution_x = render.resolution_y = job.size
     render.image_settings.file_format, render.image_settings.color_mode = 'PNG', 'RGBA' if job.cutout else 'RGB'
-    render.filepath = job.path
-    bpy.ops.render.render(write_still=True)
+    folder = _keep_parts()
+    bpy.ops.render.render()
+    photo, colors, slopes = (_read(folder, part) for part in ('photo', 'colors', 'slopes'))
+    photo[..., :3] = clean(photo[..., :3], colors[..., :3], slopes[..., :3])
+    done = bpy.data.images.new('done', job.size, job.size, alpha=True, float_buffer=True)
+    done.pixels.foreach_set(photo.ravel())
+    done.save_render(job.path, scene=scene)
+
+
+def _keep_parts():
+    """Has the renderer write, beside the photograph, what colour and slope each point has."""
+    folder = tempfile.mkdtemp()
+    scene.view_layers[0].cycles.denoising_store_passes = True
+    scene.use_nodes = True
+    tree = scene.node_tree
+    tree.nodes.clear()
+    source, files = tree.nodes.new('CompositorNodeRLayers'), tree.nodes.new('CompositorNodeOutputFile')
+    files.base_path, files.format.file_format, files.format.color_depth, files.format.color_mode = folder, 'OPEN_EXR', '32', 'RGBA'
+    files.file_slots.clear()
+    for part, name in (('photo', 'Image'), ('colors', 'Denoising Albedo'), ('slopes', 'Denoising Normal')):
+        files.file_slots.new(part)
+        tree.links.new(source.outputs[name], files.inputs[part])
+    return folder
+
+
+def _read(folder, part):
+    image = bpy.data.images.load(os.path.join(folder, next(name for name in os.listdir(folder) if name.startswith(part))))
+    image.colorspace_settings.name = 'Linear'
+    pixels = np.empty(job.size * job.size * 4, np.float32)
+    image.pixels.foreach_get(pixels)
+    return pixels.reshape(job.size, job.size, 4)
