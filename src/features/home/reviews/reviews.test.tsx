@@ -49,10 +49,10 @@ test('customers add to their own review, and do not vote on it', async () => {
 });
 
 test.each([
-  ['in full adds the original', <ReviewCard review={review} onVote={ignore} onImage={ignore} />, 1],
-  ['in little swaps it', <ReviewPreviewCard review={review} zh={false} onDetail={ignore} onImage={ignore} />, 0],
-])('a translated review %s', async (_, card, translations) => {
-  await render(card);
+  ['in full adds the original', ReviewCard, 1],
+  ['in little swaps it', ReviewPreviewCard, 0],
+])('a translated review %s', async (_, Card, translations) => {
+  await render(<Card review={review} zh={false} onDetail={ignore} onVote={ignore} onImage={ignore} />);
   await press('Show Original');
   expect(screen.getByText('鞋子很轻。')).toBeOnTheScreen();
   expect(screen.queryAllByText('Light shoes.')).toHaveLength(translations);

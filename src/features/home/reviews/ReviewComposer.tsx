@@ -1,0 +1,216 @@
+import { Image } from 'expo-image';
+import { ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { mobileProductCommerce } from '@/backend/app/productCommerce';
+import { mobileRepositories } from '@/backend/app/repositories';
+import type { CatalogRepository, ProductDetail } from '@/core/contracts/catalog';
+import type { ProductCommerceRepository, ProductReview } from '@/core/contracts/productCommerce';
+import type { KeyValueStorage } from '@/core/state/storage';
+import { AttachmentPicker } from '@/features/home/purchase/AttachmentPicker';
+import { LeaveDialog } from '@/features/home/reviews/LeaveDialog';
+import { MOST_CHARACTERS } from '@/features/home/reviews/reviewDraft';
+import { Stars } from '@/features/home/reviews/Stars';
+import { useReviewComposer } from '@/features/home/reviews/useReviewComposer';
+import * as plainStorage from '@/platform/plainStorage';
+import { CommerceHeader } from '@/ui/commerce/CommerceHeader';
+import { Action, Notice } from '@/ui/commerce/controls';
+import { ui } from '@/ui/commerce/styles';
+import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
+import { useKeyboardHeight } from '@/ui/hooks/useKeyboardHeight';
+import { useLoad } from '@/ui/hooks/useLoad';
+import { ModalSurface } from '@/ui/ModalSurface';
+import { resolveProductImageSource } from '@/ui/productImages';
+
+type Props = {
+  productId: string;
+  customerId: string;
+  /** Given: a follow-up to this review, without stars. */
+  reviewId?: string;
+  repository?: ProductCommerceRepository;
+  catalog?: CatalogRepository;
+  storage?: KeyValueStorage;
+  zh?: boolean;
+  /** Nothing was published. */
+  onClose: () => void;
+  onSaved: (review: ProductReview) => void;
+};
+
+/** Where a customer writes a review, or adds to one. Its owner draws it anew for every customer, product and review. */
+export function ReviewComposer({
+  repository = mobileProductCommerce,
+  catalog = mobileRepositories.catalog,
+  storage = plainStorage,
+  zh = false,
+  ...target
+}: Props) {
+  const { productId, reviewId } = target;
+  const composer = useReviewComposer({ ...target, repository, storage, zh });
+  const product = useLoad(['reviewed product', productId], () => catalog.getBySlug(productId), { isPublic: true }).data;
+  const { content, attachments, message, ready, busy, lacksText } = composer;
+  const resting = !ready || busy;
+  const isFollowup = reviewId !== undefined;
+  const bottom = useFooterRoom();
+
+  return (
+    <ModalSurface
+      visible
+      onClose={composer.close}
+      enter="slide"
+      place="full"
+      backdrop={commerceColors.overlay}
+      liftWithKeyboard
+    >
+      <View style={ui.page}>
+        <CommerceHeader title={titleOf(isFollowup, zh)} onBack={composer.close} />
+        <ScrollView keyboardShouldPersistTaps="handled" style={[styles.form, resting && styles.untouchable]}>
+          {product && <ProductRow product={product} zh={zh} />}
+          {!isFollowup && <Rating {...composer} disabled={resting} zh={zh} />}
+          <View style={styles.field}>
+            <Text style={ui.heading}>{zh ? '你的评价 *' : 'Your review *'}</Text>
+            <TextInput
+              multiline
+              aria-label="Review text"
+              placeholder={zh ? '告诉我们你喜欢或不喜欢什么。' : 'Tell others what you liked or disliked.'}
+              placeholderTextColor={commerceColors.muted}
+              maxLength={MOST_CHARACTERS}
+              editable={!busy}
+              value={content}
+              onChangeText={composer.setContent}
+              style={[styles.input, lacksText && styles.invalid]}
+            />
+            {lacksText && (
+              <Text role="alert" style={[ui.muted, styles.problem]}>
+                {zh ? '请输入评价内容。' : 'Please write your review.'}
+              </Text>
+            )}
+          </View>
+          <View style={styles.field}>
+            <Text style={ui.heading}>{zh ? '图片（可选）' : 'Photos (optional)'}</Text>
+            <AttachmentPicker review value={attachments} zh={zh} disabled={resting} />
+          </View>
+          {message !== '' && <Notice message={message} />}
+        </ScrollView>
+        <View style={[styles.footer, { paddingBottom: bottom }]}>
+          <Action
+            label={submitLabel(isFollowup, zh)}
+            busy={busy}
+            disabled={!ready || attachments.blocked}
+            onPress={composer.submit}
+          />
+        </View>
+      </View>
+      <LeaveDialog {...composer} visible={composer.leaving} blocked={attachments.blocked} zh={zh} />
+    </ModalSurface>
+  );
+}
+
+function ProductRow({ product, zh }: { product: ProductDetail; zh: boolean }) {
+  const { imageUrl, imageKey, title, variants } = product;
+  const [only, ...others] = variants;
+  return (
+    <View style={styles.product}>
+      <Image source={resolveProductImageSource(imageUrl, imageKey)} contentFit="contain" style={styles.photo} />
+      <View style={styles.about}>
+        <Text numberOfLines={1} style={ui.body}>
+          {title}
+        </Text>
+        <Text numberOfLines={1} style={ui.muted}>
+          {only && others.length === 0 ? only.value : zh ? '分享你的使用体验' : 'Share your experience'}
+        </Text>
+      </View>
+    </View>
+  );
+}
+
+type RatingProps = {
+  rating: number;
+  setRating: (rating: number) => void;
+  lacksRating: boolean;
+  disabled: boolean;
+  zh: boolean;
+};
+
+function Rating({ rating, setRating, lacksRating, disabled, zh }: RatingProps) {
+  return (
+    <View style={styles.field}>
+      <Text style={ui.heading}>{zh ? '你的评分 *' : 'Your rating *'}</Text>
+      <View style={styles.stars}>
+        <Stars size={24} rating={rating} onChange={setRating} disabled={disabled} />
+      </View>
+      <Text aria-live="polite" style={[ui.muted, lacksRating && styles.problem]}>
+        {ratingCaption(rating, lacksRating, zh)}
+      </Text>
+    </View>
+  );
+}
+
+const WORDS = [
+  ['Poor', '很差'],
+  ['Fair', '较差'],
+  ['Average', '一般'],
+  ['Good', '很好'],
+  ['Excellent', '非常好'],
+] as const;
+
+function ratingCaption(rating: number, isLacking: boolean, zh: boolean): string {
+  const word = WORDS[rating - 1];
+  if (word) return zh ? `${rating} 星 · ${word[1]}` : `${rating} stars · ${word[0]}`;
+  if (isLacking) return zh ? '请选择评分。' : 'Please select a rating.';
+  return zh ? '选择评分' : 'Select a rating';
+}
+
+function titleOf(isFollowup: boolean, zh: boolean): string {
+  if (isFollowup) return zh ? '追加评价' : 'Add a follow-up';
+  return zh ? '撰写评价' : 'Write a Review';
+}
+
+function submitLabel(isFollowup: boolean, zh: boolean): string {
+  if (isFollowup) return zh ? '发布追评' : 'Submit Follow-up';
+  return zh ? '发布评价' : 'Submit Review';
+}
+
+/** Above the keyboard the safe area is already kept free. */
+function useFooterRoom(): number {
+  const { bottom } = useSafeAreaInsets();
+  return useKeyboardHeight() > 0 ? 12 : Math.max(bottom, 12);
+}
+
+const { ink, price, border, placeholder } = commerceColors;
+
+const styles = StyleSheet.create({
+  form: { flex: 1 },
+  untouchable: { pointerEvents: 'none' },
+  product: {
+    paddingHorizontal: 16,
+    paddingVertical: 12,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    backgroundColor: commerceColors.divider,
+  },
+  photo: { width: 64, height: 44 },
+  about: { flex: 1 },
+  field: { padding: 16, paddingBottom: 0, gap: 8 },
+  // the first star stands under its label, not the room around it
+  stars: { marginLeft: -10 },
+  input: {
+    height: 104,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: border,
+    borderRadius: 8,
+    fontFamily: commerceFonts.regular,
+    fontSize: 14,
+    lineHeight: 20,
+    color: ink,
+    textAlignVertical: 'top',
+  },
+  invalid: { borderColor: price },
+  problem: { color: price },
+  footer: {
+    paddingTop: 12,
+    paddingHorizontal: 16,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: placeholder,
+  },
+});

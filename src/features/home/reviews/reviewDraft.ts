@@ -1,0 +1,53 @@
+import type { KeyValueStorage } from '@/core/state/storage';
+
+export type ReviewDraft = {
+  /** 0 while no stars are chosen. */
+  rating: number;
+  content: string;
+  mediaIds: string[];
+  mutationId: string;
+};
+
+export const MOST_CHARACTERS = 3000;
+export const MOST_PHOTOS = 4;
+
+export function reviewDraftKey(customerId: string, productId: string, reviewId = 'new'): string {
+  return `velmora:review-draft:000000:${[customerId, productId, reviewId].map(encodeURIComponent).join(':')}`;
+}
+
+/** What waits on the phone, as far as it can still be used. Fails on a text that is none of ours. */
+export async function readReviewDraft(storage: KeyValueStorage, key: string): Promise<Partial<ReviewDraft>> {
+  const draft = parseReviewDraft((await storage.getItem(key)) ?? '{}');
+  return spentIds.has(draft.mutationId) ? {} : draft;
+}
+
+export function saveReviewDraft(storage: KeyValueStorage, key: string, draft: ReviewDraft): Promise<void> {
+  const { rating, content, mediaIds, mutationId } = draft;
+  return storage.setItem(key, JSON.stringify({ rating, content, mediaIds, mutationId }));
+}
+
+/**
+ * The backend answers a second review under the same id with the first, and the second would be lost. So a draft that
+ * is out never comes back, even if it can't be removed now.
+ */
+export async function dropPublishedDraft(storage: KeyValueStorage, key: string, mutationId: string): Promise<void> {
+  spentIds.add(mutationId);
+  try {
+    await storage.removeItem(key);
+  } catch {
+    // whoever can't be removed may still be emptied
+    await storage.setItem(key, '{}').catch(() => {});
+  }
+}
+
+const spentIds = new Set<unknown>();
+
+export function parseReviewDraft(text: string): Partial<ReviewDraft> {
+  const { rating, content, mediaIds, mutationId } = Object(JSON.parse(text)) as Record<string, unknown>;
+  const draft: Partial<ReviewDraft> = {};
+  if (typeof rating === 'number' && [0, 1, 2, 3, 4, 5].includes(rating)) draft.rating = rating;
+  if (typeof content === 'string') draft.content = content.slice(0, MOST_CHARACTERS);
+  if (Array.isArray(mediaIds)) draft.mediaIds = mediaIds.filter((id) => typeof id === 'string').slice(0, MOST_PHOTOS);
+  if (typeof mutationId === 'string' && /^[0-9a-f-]{36}$/i.test(mutationId)) draft.mutationId = mutationId;
+  return draft;
+}
