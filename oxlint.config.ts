@@ -69,6 +69,8 @@ module.exports = {
   },
   overrides: [
     ...rooms.map(directions),
+    // A table of cases may hold elements, and React never sees the table.
+    { files: ['**/*.test.tsx'], rules: { 'react/jsx-key': 'off' } },
     {
       files: ['sandbox/**'],
       rules: {
