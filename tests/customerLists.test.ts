@@ -1,0 +1,48 @@
+import { createCustomerAfterSaleRepository } from '@/backend/repositories/customerAfterSale';
+import { createCustomerShippingRepository } from '@/backend/repositories/customerShipping';
+import { createHttpRepositories } from '@/backend/repositories/httpRepositories';
+import { createBackend } from './support/backend';
+
+const signIn = createBackend();
+
+/** A customer with two paid items in the warehouse, and the repositories as the app puts them together. */
+async function open() {
+  const { url, token } = await signIn();
+  const { retail, shipping, afterSale } = createHttpRepositories({ baseUrl: url, getToken: () => token, getCurrency: () => 'USD' });
+  const order = await retail.createOrder({
+    currency: 'USD',
+    shippingAddressJson: '{"countryCode":"FR"}',
+    lines: ['SKU-001-1', 'SKU-001-2'].map((sku) => ({ productId: '5001', sku, quantity: 1 })),
+    idempotencyKey: 'order',
+  });
+  await retail.pay({ orderId: order.id, idempotencyKey: 'pay', paymentMethod: 'WALLET' });
+  return {
+    order,
+    retail,
+    shipping: createCustomerShippingRepository(shipping, retail),
+    afterSale: createCustomerAfterSaleRepository(afterSale, retail),
+  };
+}
+
+test('a purchased item goes back through the same form as any other purchase', async () => {
+  const { afterSale, order } = await open();
+  const request = { orderId: order.id, orderNo: order.orderNo, lineTitle: 'Sneakers', refundMinor: 100, idempotencyKey: 'k' };
+  const items = [{ orderItemId: order.items[0]!.id, quantity: 1 }];
+  const created = await afterSale.create({ ...request, items, reason: 'damaged', description: 'The sole is torn.' });
+  expect(created).toMatchObject({ orderNo: order.orderNo, reason: 'damaged', description: 'The sole is torn.', status: 'refunded' });
+  expect(await afterSale.get(created.id)).toEqual(created);
+  expect(await afterSale.list()).toContainEqual(created);
+});
+
+test('a parcel of purchased items is listed, paid and followed among the shipments', async () => {
+  const { shipping, retail, order } = await open();
+  const orderItemIds = order.items.map(({ id }) => id);
+  for (const orderItemId of orderItemIds) await retail.chooseItemConsolidation({ orderItemId, expectedVersion: 0 });
+  const { id } = await retail.createRetailConsolidation({ orderItemIds, packagingServiceIds: [], shippingAddressJson: order.shippingAddressJson });
+
+  const due = (await shipping.listAwaitingPayment()).find((shipment) => shipment.id === id);
+  expect(due).toMatchObject({ destinationCountry: 'FR', productLineCount: 2, retailParcel: { currency: 'USD' } });
+  await shipping.payFreight(id, due!.version);
+  expect(await shipping.getConsolidation(id)).toMatchObject({ status: 'delivered' });
+  expect((await shipping.listConsolidations()).map((shipment) => shipment.id)).toContain(id);
+});
