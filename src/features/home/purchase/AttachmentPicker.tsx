@@ -56,7 +56,7 @@ function Tiles({ value, zh, review = false, compact = false, disabled, onShow }:
       <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.strip}>
         {items.map((photo) => (
           <View key={photo.key} style={square}>
-            <PreviewButton photo={photo} zh={zh} onShow={onShow} style={styles.tile}>
+            <PreviewButton photo={photo} zh={zh} onShow={onShow} style={[styles.tile, square]}>
               <Image source={photo.uri} contentFit="cover" style={styles.photo} />
             </PreviewButton>
             <Progress photo={photo} zh={zh} disabled={disabled} onRetry={() => retry(photo)} />

@@ -8,18 +8,22 @@ import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 type Props = { purchase: Purchase; zh: boolean };
 
 /** The tick without which nothing is bought. A customer who gave it for these terms before isn't asked again. */
-export function ConsentStrip({ purchase, zh }: Props) {
+export function ConsentStrip({ purchase, zh, onRefused }: Props & { onRefused: () => void }) {
   const { consent, busy, reminderHidden, open, agree } = purchase;
   const { agreement, accepted, loading, remembered, saving, uncheck } = consent;
   const copy = COPY[zh ? 'zh' : 'en'];
   if (loading || remembered || reminderHidden) return null;
+  const toggle = async () => {
+    if (accepted) uncheck();
+    else if (!(await agree())) onRefused();
+  };
   return (
     <View style={styles.strip}>
       <Check
         checked={accepted}
         label={copy.agree}
         disabled={!agreement || saving || busy}
-        onPress={accepted ? uncheck : () => void agree()}
+        onPress={() => void toggle()}
       />
       <Text role="link" onPress={() => open('terms')} style={[ui.muted, styles.sentence]}>
         {copy.sentence}
@@ -73,7 +77,7 @@ export function ReminderSheet({ visible, purchase, zh }: Props & { visible: bool
   );
 }
 
-type ActionProps = { label: string; disabled: boolean; busy: boolean; onPress: () => Promise<void> };
+type ActionProps = { label: string; disabled: boolean; busy: boolean; onPress: () => Promise<boolean> };
 
 const AgreeAction = ({ onPress, ...action }: ActionProps) => (
   <Action {...action} onPress={() => void onPress()} style={styles.action} />

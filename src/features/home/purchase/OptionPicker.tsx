@@ -89,5 +89,6 @@ const styles = StyleSheet.create({
   chosen: { borderColor: ink, backgroundColor: accent },
   soldOut: { opacity: 0.4 },
   picture: { width: '100%', aspectRatio: 1, backgroundColor: commerceColors.placeholder },
-  value: { paddingHorizontal: 10, paddingVertical: 8, color: ink, textAlign: 'center' },
+  // margins, because text beyond the last line would show in a padding
+  value: { marginHorizontal: 10, marginVertical: 8, color: ink, textAlign: 'center' },
 });

@@ -156,10 +156,11 @@ export function usePurchase({
     },
 
     /** Given from the reminder, consent needs no reminder any more. */
-    async agree() {
-      if (!(await consent.accept())) return;
+    async agree(): Promise<boolean> {
+      if (!(await consent.accept())) return false;
       if (layer === 'reminder') setReminderHidden(true);
       setLayer((open) => (open === 'terms' || open === 'reminder' ? null : open));
+      return true;
     },
 
     /** The customer has read what changed; nothing is bought by that. */

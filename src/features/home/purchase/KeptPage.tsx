@@ -1,0 +1,37 @@
+import { type ReactNode, type RefObject, useRef } from 'react';
+import { ScrollView, type ScrollViewInstance, StyleSheet } from 'react-native';
+
+type Props = {
+  pageRef: RefObject<ScrollViewInstance | null>;
+  /** How far it is scrolled. */
+  placeRef: RefObject<number>;
+  children: ReactNode;
+};
+
+/** What a sheet scrolls. It is drawn anew when a sheet that lay over it closes, and goes on where it was left. */
+export function KeptPage({ pageRef, placeRef, children }: Props) {
+  const isNew = useRef(true);
+  const resume = () => {
+    if (isNew.current) pageRef.current?.scrollTo({ y: placeRef.current, animated: false });
+    isNew.current = false;
+  };
+  return (
+    <ScrollView
+      ref={pageRef}
+      onContentSizeChange={resume}
+      onScroll={({ nativeEvent }) => {
+        placeRef.current = nativeEvent.contentOffset.y;
+      }}
+      scrollEventThrottle={100}
+      style={styles.page}
+      contentContainerStyle={styles.scrolled}
+    >
+      {children}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flexGrow: 0, flexShrink: 1 },
+  scrolled: { paddingBottom: 16 },
+});
