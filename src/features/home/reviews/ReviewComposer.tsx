@@ -62,7 +62,11 @@ export function ReviewComposer({
     >
       <View style={ui.page}>
         <CommerceHeader title={titleOf(isFollowup, zh)} onBack={composer.close} />
-        <ScrollView keyboardShouldPersistTaps="handled" style={[styles.form, resting && styles.untouchable]}>
+        <ScrollView
+          keyboardShouldPersistTaps="handled"
+          style={[styles.form, resting && styles.untouchable]}
+          contentContainerStyle={styles.formContent}
+        >
           {product && <ProductRow product={product} zh={zh} />}
           {!isFollowup && <Rating {...composer} disabled={resting} zh={zh} />}
           <View style={styles.field}>
@@ -179,6 +183,7 @@ const { ink, price, border, placeholder } = commerceColors;
 
 const styles = StyleSheet.create({
   form: { flex: 1 },
+  formContent: { paddingBottom: 16 },
   untouchable: { pointerEvents: 'none' },
   product: {
     paddingHorizontal: 16,
