@@ -1,16 +1,13 @@
 import { router, useLocalSearchParams } from 'expo-router';
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, StyleSheet, Text } from 'react-native';
 import { useStore } from 'zustand';
 import { mobileAuthFlow } from '@/backend/app/authFlow';
 import { mobileOAuth } from '@/backend/app/oauth';
 import { MOBILE_OAUTH_REDIRECT } from '@/core/state/appLinks';
 import type { AuthFlowPhase } from '@/core/state/authFlowState';
 import { AuthScreen } from '@/features/auth/AuthScreen';
-import { AuthShell } from '@/features/auth/kit/AuthShell';
-import { AuthButton, Notice } from '@/features/auth/kit/controls';
-import { authStyles } from '@/features/auth/kit/styles';
-import { authColors } from '@/features/auth/tokens';
+import { AuthButton } from '@/features/auth/kit/controls';
+import { ProgressShell } from '@/features/auth/kit/ProgressShell';
 import { useBackLayers } from '@/ui/hooks/useBackLayers';
 
 type Props = {
@@ -47,24 +44,14 @@ export function OAuthCallbackScreen({ controller = mobileAuthFlow, driver = mobi
 
   if (hasReturned) return <AuthScreen resume controller={controller} oauthDriver={driver} />;
   return (
-    <AuthShell
+    <ProgressShell
+      title={message ? 'Couldn’t sign in' : 'Signing you in…'}
+      waitingFor={message ? undefined : 'Completing Velmora sign-in'}
+      text={message ? undefined : 'Finishing your secure sign-in. This usually takes a moment.'}
+      message={message}
       onClose={close}
-      contentStyle={styles.content}
       footer={message && <AuthButton label="Back to sign in" onPress={close} />}
-    >
-      <Text role="heading" style={authStyles.title}>
-        {message ? 'Couldn’t sign in' : 'Signing you in…'}
-      </Text>
-      {!message && (
-        <>
-          <ActivityIndicator aria-label="Completing Velmora sign-in" color={authColors.ink} style={styles.spinner} />
-          <Text style={[authStyles.body, styles.text]}>
-            Finishing your secure sign-in. This usually takes a moment.
-          </Text>
-        </>
-      )}
-      <Notice text={message} />
-    </AuthShell>
+    />
   );
 }
 
@@ -87,9 +74,3 @@ const MESSAGES = new Map<string, string>([
   ['invalid', UNVERIFIED],
   ['error', UNVERIFIED],
 ]);
-
-const styles = StyleSheet.create({
-  content: { paddingTop: 48, gap: 24 },
-  spinner: { alignSelf: 'flex-start' },
-  text: { color: '#808080' },
-});

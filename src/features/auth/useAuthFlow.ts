@@ -47,14 +47,14 @@ export function useAuthFlow({ controller, sessionStore, resume, successPath }: O
   return flow;
 }
 
-const SIGN_IN = new Set(['login', 'register', 'auth/callback']);
+const SIGN_IN = /^(login|register|forgot-password|forgotPassword|auth\/.+)$/;
 
 /** Leaves every sign-in page at once, for a page that often still lies below them. */
 export function useLeaveSignIn(): (path: string) => void {
   const navigation = useNavigation();
   return (path) => {
     const { routes } = navigation.getState() ?? { routes: [] };
-    const kept = routes.filter(({ name }) => !SIGN_IN.has(name)).length;
+    const kept = routes.filter(({ name }) => !SIGN_IN.test(name)).length;
     if (routes.length - kept > 1) router.dismiss(routes.length - kept - 1);
     router.dismissTo(path as never);
   };

@@ -1,10 +1,19 @@
-import { type ReactNode, useState } from 'react';
-import { Pressable, StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
+import { type ReactNode, type Ref, useState } from 'react';
+import {
+  Pressable,
+  StyleSheet,
+  Text,
+  TextInput,
+  type TextInputInstance,
+  type TextInputProps,
+  View,
+} from 'react-native';
 import { AuthIcon } from '@/features/auth/kit/controls';
 import { authColors, authFonts } from '@/features/auth/tokens';
 import { authAssets } from '@/ui/assets/auth';
 
 type Props = TextInputProps & {
+  ref?: Ref<TextInputInstance>;
   label: string;
   /** Masked until the customer asks to see it. */
   password?: boolean;

@@ -1,9 +1,6 @@
-import { ActivityIndicator, StyleSheet, Text } from 'react-native';
 import type { AuthFlowController } from '@/core/state/authFlowState';
-import { AuthShell } from '@/features/auth/kit/AuthShell';
-import { AuthButton, Notice } from '@/features/auth/kit/controls';
-import { authStyles } from '@/features/auth/kit/styles';
-import { authColors } from '@/features/auth/tokens';
+import { AuthButton } from '@/features/auth/kit/controls';
+import { ProgressShell } from '@/features/auth/kit/ProgressShell';
 
 type Props = {
   flow: AuthFlowController;
@@ -26,28 +23,18 @@ export function ProgressPage({ flow, provider, message, onBack }: Props) {
       ? `Connecting to ${name ?? 'your provider'}…`
       : 'Signing you in…';
   return (
-    <AuthShell
+    <ProgressShell
+      title={title}
+      waitingFor={isStuck ? undefined : title}
+      text={
+        isConnecting
+          ? `Continue in the secure browser window${name ? ` to sign in with ${name}` : ''}.`
+          : 'Finishing your secure sign-in. This usually takes a moment.'
+      }
+      message={message ?? error}
       onBack={isStuck ? onBack : undefined}
       onClose={isCancellable ? onBack : undefined}
-      contentStyle={styles.content}
       footer={isStuck && <AuthButton label="Try again" busy={busy} onPress={flow.retrySession} />}
-    >
-      <Text role="heading" style={authStyles.title}>
-        {title}
-      </Text>
-      {!isStuck && <ActivityIndicator aria-label={title} color={authColors.ink} style={styles.spinner} />}
-      <Text style={[authStyles.body, styles.text]}>
-        {isConnecting
-          ? `Continue in the secure browser window${name ? ` to sign in with ${name}` : ''}.`
-          : 'Finishing your secure sign-in. This usually takes a moment.'}
-      </Text>
-      <Notice text={message ?? error} />
-    </AuthShell>
+    />
   );
 }
-
-const styles = StyleSheet.create({
-  content: { paddingTop: 48, gap: 24 },
-  spinner: { alignSelf: 'flex-start' },
-  text: { color: '#808080' },
-});

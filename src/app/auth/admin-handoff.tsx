@@ -1,0 +1,5 @@
+import { AdminHandoffScreen } from '@/features/auth/AdminHandoffScreen';
+
+export default function Route() {
+  return <AdminHandoffScreen />;
+}

@@ -1,0 +1,50 @@
+import { router } from 'expo-router';
+import { useEffect, useState } from 'react';
+import { mobileAdminHandoff } from '@/backend/app/adminHandoff';
+import { mobileSessionStore } from '@/backend/app/session';
+import { createLatest } from '@/core/async/latest';
+import { whenRestored } from '@/core/state/useStore';
+import { AuthButton } from '@/features/auth/kit/controls';
+import { ProgressShell } from '@/features/auth/kit/ProgressShell';
+import { useParams } from '@/ui/hooks/useParams';
+
+type Props = { handoff?: typeof mobileAdminHandoff; sessionStore?: typeof mobileSessionStore };
+
+/** Signs a customer in by a link that staff gave them, whoever was signed in before. */
+export function AdminHandoffScreen({ handoff = mobileAdminHandoff, sessionStore = mobileSessionStore }: Props) {
+  const { token } = useParams('token');
+  const [refused, setRefused] = useState<string>();
+  const message = token ? (token === refused ? LINK_IS_DEAD : null) : 'This sign-in link is missing its one-time token.';
+
+  useEffect(() => {
+    if (!token) return undefined;
+    const attempts = createLatest();
+    const { isCurrent, inTime } = attempts.begin();
+    const signIn = async () => {
+      const session = await inTime(handoff.redeem(token));
+      // the link may have started the app: a session stored before would lose its language to this one
+      await inTime(whenRestored(sessionStore));
+      await inTime(sessionStore.getState().acceptSession(session, { isCurrent }));
+    };
+    signIn().then(
+      () => router.dismissTo('/'),
+      () => isCurrent() && setRefused(token),
+    );
+    return attempts.close;
+  }, [token, handoff, sessionStore]);
+
+  const giveUp = () => router.dismissTo('/login' as never);
+
+  return (
+    <ProgressShell
+      title={message ? 'Couldn’t sign in' : 'Signing you in…'}
+      waitingFor={message ? undefined : 'Completing Velmora sign-in'}
+      text={message ? undefined : 'Finishing your secure sign-in. This link can only be used once.'}
+      message={message}
+      onClose={giveUp}
+      footer={message && <AuthButton label="Back to sign in" onPress={giveUp} />}
+    />
+  );
+}
+
+const LINK_IS_DEAD = 'This sign-in link has expired or has already been used.';
