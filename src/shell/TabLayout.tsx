@@ -1,4 +1,5 @@
 import { Tabs } from 'expo-router/js-tabs';
+import { StyleSheet, View } from 'react-native';
 import { VelmoraConnectedNavigation } from '@/ui/navigation/VelmoraConnectedNavigation';
 
 export const TAB_ITEMS = [
@@ -12,11 +13,27 @@ export const TAB_ITEMS = [
 export function TabLayout() {
   return (
     <Tabs
-      tabBar={() => <VelmoraConnectedNavigation />}
+      tabBar={() => (
+        <View style={styles.bar}>
+          <VelmoraConnectedNavigation />
+        </View>
+      )}
       screenOptions={({ route }) => {
         const title = TAB_ITEMS.find(({ name }) => name === route.name)?.title;
-        return { headerShown: false, title, tabBarAccessibilityLabel: title };
+        const sceneStyle = route.name === 'index' ? undefined : styles.aboveBar;
+        return { headerShown: false, title, tabBarAccessibilityLabel: title, sceneStyle };
       }}
-    />
+    >
+      {/* Without one that is declared, the router draws none. */}
+      <Tabs.Screen name="index" />
+    </Tabs>
   );
 }
+
+/** Beside the orb the top of the bar is clear. Home scrolls on behind it, the other pages end above it. */
+const CLEAR_STRIP = 18;
+
+const styles = StyleSheet.create({
+  bar: { marginTop: -CLEAR_STRIP },
+  aboveBar: { paddingBottom: CLEAR_STRIP },
+});
