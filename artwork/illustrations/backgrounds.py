@@ -94,9 +94,9 @@ def shipping():
     links.new(split.outputs['Y'], ramp.inputs[0])
     links.new(ramp.outputs[0], nodes['Emission'].inputs[0])
     stops = ramp.color_ramp.elements
-    stops[0].position, stops[0].color = .12, (*rgb('#F59A62'), 1)
+    stops[0].position, stops[0].color = .02, (*rgb('#D8775F'), 1)
     stops[1].position, stops[1].color = 1, (*rgb('#16204F'), 1)
-    for place, color in ((.32, '#B0608A'), (.58, '#3E4392')):
+    for place, color in ((.24, '#93558C'), (.52, '#353C88')):
         stops.new(place).color = (*rgb(color), 1)
     mesh = bpy.data.meshes.new('sky')
     mesh.from_pydata([(-20, 9, -12), (20, 9, -12), (20, 9, 12), (-20, 9, 12)], [], [(0, 1, 2, 3)])
@@ -120,14 +120,14 @@ def shipping():
     earth.rotation_euler = (.4, .9, .3)
     route, pin = toy('route', 'accent', .4, 0, glow=.9), toy('pin', 'orange', .4, .2, glow=.4)
     # Dashes from one pin to the other, high over the horizon.
-    start, end = -1.35, 3.1
+    start, end = -.55, 3.1
     for i in range(0, 30, 2):
         dash = []
         for k in range(6):
             part = (i + k / 5) / 29
-            dash.append((start + (end - start) * part, 3.0, .05 + 1.25 * math.sin(math.pi * part) + .1 * part))
+            dash.append((start + (end - start) * part, 3.0, .05 + 1.05 * math.sin(math.pi * part) + .42 * (1 - part)))
         tube('dash', dash, .018, route)
-    for x, z in ((start, 0), (end, .12)):
+    for x, z in ((start, .42), (end, 0)):
         ball('pin', (.09, .09, .09), pin, (x, 3.0, z + .05))
     soft = toy('cloud', '#F5C6C0', .9, 0)
     for x, y, z, size in ((2.9, 5, 2.3, .62), (-2.9, 5, .5, .55), (1.0, 6, 2.9, .4)):

@@ -1,9 +1,8 @@
 """blender -b --python brand.py -- logo|icon|foreground|splash out [width] [samples]: the marks that belong to the mascot.
 
 The icon is the mascot seen so close that its body fills the picture, so that any launcher's mask suits it.
-`splash` renders numbered frames into the folder `out`.
+`splash` renders numbered frames and their times into the folder `out`: the mascot comes up behind the name, once.
 """
-import glob
 import math
 import os
 import sys
@@ -11,7 +10,7 @@ import sys
 HERE = os.path.dirname(os.path.abspath(__file__))
 sys.path.insert(0, HERE)
 import bpy
-from toolkit import bolt, camera, clean, daylight, empty, film, flat, letters, rounded, shoot, slab, toy
+from toolkit import bolt, camera, clean, daylight, film, flat, letters, shoot, slab, smooth
 
 clean()
 from mascot import HALF, Mascot
@@ -40,12 +39,38 @@ def icon(clear):
     hero = Mascot()
     hero.pose(look=(0, .1))
     for thing in bpy.data.objects:
-        thing.hide_render = thing.name.split('.')[0] in ('arm', 'leg', 'palm', 'thumb', 'upper', 'sole', 'bolt') or (clear and thing.name == 'body')
-    slab('badge', bolt(.115, .12), .03, hero.looks['shoe'], (0, -HALF[1] - .03, .335), hero.torso, edge=.01)
+        thing.hide_render = thing.name.split('.')[0] in ('arm', 'leg', 'palm', 'thumb', 'upper', 'sole', 'bolt', 'tape') or (clear and thing.name == 'body')
+    # The tape runs straight up, out of the picture.
+    slab('strip', [(-.155, .24), (.155, .24), (.155, 2), (-.155, 2)], .03, hero.looks['tape'], (0, -HALF[1] - .01, 0), hero.torso, edge=.01)
+    slab('badge', bolt(.125, .12), .03, hero.looks['shoe'], (0, -HALF[1] - .045, .42), hero.torso, edge=.01)
     daylight()
-    camera((0, 0, 1.06), 1.72 if clear else 1.22, pitch=0)
+    camera((0, 0, 1.05), 2.15 if clear else 1.16, pitch=0)
     film(width, width, samples, clear=clear)
+    smooth(2 if width > 400 else 1)
     shoot(out)
 
 
-{'logo': logo, 'icon': lambda: icon(False), 'foreground': lambda: icon(True)}[kind]()
+def splash():
+    name = letters('name', 'Velmora', 2.2, .02, flat('ink', 'ink'), FONT, (-.02, -1.2, -1.04), edge=0)
+    name.data.space_character = .97
+    hero = Mascot()
+    hero.root.scale = (.88,) * 3
+    for thing in bpy.data.objects:
+        thing.hide_render = thing.name.split('.')[0] in ('leg', 'upper', 'sole')
+    daylight()
+    camera((0, 0, 0), 2.2, far=30, pitch=0)
+    film(width, round(width * 100 / 282), samples)
+    smooth(2 if width > 400 else 1)
+    os.makedirs(out, exist_ok=True)
+    moments = [(0, 0), (.3, 0), (.55, 0), (.8, 0), (1.04, 0), (1.1, 0), (1.05, 0), (1, 0), (1, .9), (1, .15), (1, .9), (1, 0), (1, 0)]
+    for number, (up, shut) in enumerate(moments):
+        hero.root.location = (1.20, 0, -.85 - 2.0 * (1 - up))
+        grip = .70
+        hero.pose(lean=(0, .05 * up, -.06), left=(-.74, -1.7, grip), right=(.80, -1.7, grip), bends=((-1.12, -.8, .95), (1.14, -.8, .95)),
+                  blink=1 - shut, look=(-.2, 0), tuft=.10 + .5 * (1 - up), squash=1 + .05 * (up - 1))
+        shoot(os.path.join(out, f'{number:03d}.png'))
+    with open(os.path.join(out, 'times'), 'w') as times:
+        times.write('\n'.join(['250'] + ['70'] * 6 + ['500'] + ['60'] * 3 + ['400', '1000']))
+
+
+{'splash': splash, 'logo': logo, 'icon': lambda: icon(False), 'foreground': lambda: icon(True)}[kind]()

@@ -21,13 +21,13 @@ def skin(x, z, lift=0.0):
 
 
 class Mascot:
-    def __init__(self, at=(0, 0, 0)):
+    def __init__(self, at=(0, 0, 0), body='#FFC90A', limb='#FFBE08', shoe='orange'):
         self.root = empty('mascot', at=at)
         self.torso = empty('torso', self.root, (0, 0, MIDDLE))
         self.looks = {
-            'body': toy('body', '#FFC90A', .46, .2), 'limb': toy('limb', '#FFBE08', .46, .2), 'tape': toy('tape', 'cream', .5, .1),
+            'body': toy('body', body, .46, .2), 'limb': toy('limb', limb, .46, .2), 'tape': toy('tape', 'cream', .5, .1),
             'ink': toy('eye', '#0A0706', .16, .35), 'shine': toy('shine', 'white', .3, 0, glow=.9), 'cheek': toy('cheek', '#FF8A5C', .7, 0),
-            'mouth': toy('mouth', 'mouth', .5, .2), 'tongue': toy('tongue', '#FF6F6A', .5, .2), 'shoe': toy('shoe', 'orange', .4, .3),
+            'mouth': toy('mouth', 'mouth', .5, .2), 'tongue': toy('tongue', '#FF6F6A', .5, .2), 'shoe': toy('shoe', shoe, .4, .3),
             'sole': toy('sole', 'white', .5, .1),
         }
         self.body()

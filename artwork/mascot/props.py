@@ -119,16 +119,16 @@ def plane(parent=None, at=(0, 0, 0)):
     """A toy aeroplane that flies towards -y, with an open seat at its origin; returns it with its propeller."""
     skin, red = toy('hull', 'white', .35, .5), toy('wing', 'orange', .35, .5)
     whole = empty('plane', parent, at)
-    pillow('hull', (.74, 1.50, .50), skin, (0, .05, -.16), whole, power=2.5, taper=-.06, cuts=32)
-    pillow('stripe', (.752, 1.46, .12), red, (0, .05, -.20), whole, power=2.5, cuts=32)
-    pillow('seat', (.70, .66, .10), toy('seat', '#E9D9C2', .7, 0), (0, 0, .26), whole, power=4, cuts=16)
+    pillow('hull', (1.02, 1.66, .58), skin, (0, .10, -.16), whole, power=2.5, taper=-.06, cuts=32)
+    pillow('stripe', (1.034, 1.62, .07), red, (0, .10, -.20), whole, power=2.5, cuts=32)
+    pillow('collar', (.93, .77, .11), red, (0, .02, .33), whole, power=4.2, cuts=28)
     pillow('wing', (1.75, .42, .085), red, (0, -.25, -.22), whole, power=3.2, cuts=24)
     for side in (-1, 1):
         pillow('tip', (.22, .425, .095), skin, (side * 1.45, -.25, -.22), whole, power=3.2, cuts=12)
     pillow('tail', (.85, .24, .06), red, (0, 1.42, .08), whole, power=3, cuts=16)
     fin = pillow('fin', (.06, .30, .42), red, (0, 1.45, .40), whole, power=2.8, taper=.2, cuts=16)
     fin.rotation_euler = (-.25, 0, 0)
-    ball('nose', (.30, .20, .30), red, (0, -1.50, -.12), whole)
+    ball('nose', (.36, .22, .36), red, (0, -1.50, -.12), whole)
     blades = empty('propeller', whole, (0, -1.66, -.12))
     ball('spinner', (.10, .16, .10), toy('spinner', 'accent', .3, .5), parent=blades)
     for turn in (0, math.pi):
@@ -146,4 +146,20 @@ def cloud(parent=None, at=(0, 0, 0), size=1.0, look=None):
     for x, z, r in ((-.42, 0, .24), (-.12, .12, .34), (.24, .06, .29), (.50, -.02, .19)):
         ball('puff', (r, r * .8, r), look, (x, 0, z), whole)
     pillow('base', (.62, .2, .15), look, (.02, 0, -.10), whole, power=3, cuts=12)
+    return whole
+
+
+def disc(radius, thick, look, at=(0, 0, 0), parent=None, edge=.03, standing=True):
+    """A round plate about its middle; standing it looks at the camera."""
+    ring = [(radius * math.cos(a), radius * math.sin(a)) for a in (i * math.pi / 90 for i in range(180))]
+    return slab('disc', ring, thick, look, at, parent, edge=edge, standing=standing)
+
+
+def coin(size=1.0, at=(0, 0, 0), turn=0.0):
+    gold, deep, shine = toy('gold', '#FFC21A', .24, .6, metal=.35), toy('deep', '#F59A00', .35, .4, metal=.3), toy('bolt', '#FFF0B0', .25, .6)
+    whole = empty('coin', at=at)
+    whole.scale, whole.rotation_euler = (size,) * 3, (0, .12, turn)
+    disc(1, .24, gold, parent=whole, edge=.07)
+    disc(.78, .06, deep, (0, -.11, 0), whole, edge=.02)
+    slab('bolt', [(x * 1.12, y) for x, y in bolt(.55, .14)], .10, shine, (0, -.15, 0), whole, edge=.035)
     return whole

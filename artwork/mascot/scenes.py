@@ -138,7 +138,7 @@ def shipping():
         ship.location = (0, 0, .08 * wave(t))
         ship.rotation_euler = (.03 * wave(t, 1, .2), .06 * wave(t, 1, .1), -.66 + .03 * wave(t, 1, .3))
         blades.rotation_euler = (0, 2 * math.pi * t * 3.5, 0)
-        hero.pose(lift=.34, lean=(.02 * wave(t, 2), .04 * wave(t, 1, .4), .30), left=(-.80, -.72, 1.06), right=(1.14, -.20, 2.02 + .05 * wave(t, 2)),
+        hero.pose(lift=.42, lean=(.02 * wave(t, 2), .04 * wave(t, 1, .4), .30), left=(-.86, -.74, 1.12), right=(1.12, -.20, 2.10 + .05 * wave(t, 2)),
                   bends=((-1.05, -.5, .95), (1.25, 0, 1.30)), look=(.2, .2), blink=wink(t, .3, .38), tuft=.22 + .08 * wave(t, 2))
         hero.hands[1].rotation_euler = (0, .35 * wave(t, 2), 0)
         for i, puff in enumerate(clouds):
@@ -156,7 +156,7 @@ CHECKED = [(i / 18, 167) for i in range(9)] + [(.5 + i / 36, 83) for i in range(
 # Per scene: the middle of the picture, its height, the shape of the slide's mascot box, and the frames with their times.
 VIEWS = {
     'shopping': (shopping, (-.58, 0, 1.14), 3.30, 247 / 222.3, EVEN), 'checking': (checking, (-.46, 0, 1.24), 3.40, 260 / 234, CHECKED),
-    'packing': (packing, (-.47, 0, 1.24), 3.44, 260 / 234, EVEN), 'shipping': (shipping, (-.52, 0, 1.22), 3.9, 260 / 234, EVEN),
+    'packing': (packing, (-.47, 0, 1.24), 3.44, 260 / 234, EVEN), 'shipping': (shipping, (-.50, 0, 1.26), 4.0, 260 / 234, EVEN),
 }
 scene, aim, height, shape, frames = VIEWS[kind]
 play = scene()
