@@ -14,9 +14,9 @@ lace, eye = fabric('lace', (.8, .76, .67), 'webbing', .06, .6), brushed('eye', (
 
 # The shoe stands along y, heel first; every line runs from the heel around the outer side to the toe and back.
 SOLE = [(0, 0), (.85, .22), (1.22, 1.2), (1.2, 3.0), (1.38, 5.0), (1.72, 7.0), (1.5, 8.9), (.85, 9.85), (0, 10.1), (-.95, 9.75), (-1.5, 8.7), (-1.5, 7.0), (-1.12, 5.0), (-1.05, 3.0), (-1.15, 1.2), (-.85, .22)]
-RIM = [(0, .12, 4.0), (.62, .5, 3.8), (.86, 1.5, 3.25), (.86, 2.9, 3.0), (.72, 4.0, 3.42), (.62, 5.2, 2.98), (.5, 6.3, 2.52), (.3, 7.05, 2.2), (0, 7.25, 2.1),
-       (-.3, 7.05, 2.2), (-.5, 6.3, 2.52), (-.62, 5.2, 2.98), (-.72, 4.0, 3.42), (-.82, 2.9, 3.0), (-.84, 1.5, 3.25), (-.62, .5, 3.8)]
-FLOOR = .75
+RIM = [(0, .12, 4.0), (.62, .5, 3.8), (.86, 1.5, 3.25), (.86, 2.9, 3.0), (.72, 4.0, 3.42), (.74, 5.2, 2.9), (.68, 6.3, 2.4), (.42, 7.05, 2.12), (0, 7.25, 2.06),
+       (-.42, 7.05, 2.12), (-.68, 6.3, 2.4), (-.74, 5.2, 2.9), (-.72, 4.0, 3.42), (-.82, 2.9, 3.0), (-.84, 1.5, 3.25), (-.62, .5, 3.8)]
+FLOOR = .62
 low = np.array(curve([(x, y, FLOOR) for x, y in SOLE], 16, closed=True))
 high = np.array(curve(RIM, 16, closed=True))
 count = len(low)
@@ -56,8 +56,8 @@ def shoe():
     def band(name, profile, look):
         path = [(x * 1.0, y, 0) for x, y, _ in low]
         return sweep(name, path, profile, look, up=(0, 0, 1), closed=True)
-    parts.append(band('sole', [(.14, .1), (.12, .02), (0, 0), (-.3, 0), (-.3, .86), (.04, .86), (.1, .83), (.13, .74)], rubber))
-    parts.append(band('line', [(.12, .58), (.12, .65), (.152, .65), (.152, .58)], stripe))
+    parts.append(band('sole', [(.14, .1), (.12, .02), (0, 0), (-.3, 0), (-.3, .72), (.04, .72), (.1, .69), (.13, .6)], rubber))
+    parts.append(band('line', [(.12, .46), (.12, .52), (.152, .52), (.152, .46)], stripe))
     parts.append(band('tread', [(.1, .05), (.16, .06), (.165, .2), (.14, .23), (.1, .23)], rubber))
     parts.append(surface('floor', lambda u, v: (np.interp(u * count, np.arange(count), low[:, 0]) * v, 5 + (np.interp(u * count, np.arange(count), low[:, 1]) - 5) * v, .8 + 0 * v), 100, 8, lining, around=True))
     limit = lambda u: np.clip(.74 * np.sqrt(np.clip(1 - ((u - .5) / .118) ** 2, 0, 1)), 0, 1)
@@ -80,15 +80,11 @@ def shoe():
             pair.append(spot(u, .88, .14))
         rows.append(pair)
     top = lambda y: 1.95 + 2.45 * np.clip((7.3 - y) / 4.1, 0, 1) ** .92 + .24
-    for i, (right, left) in enumerate(rows):
+    for right, left in rows:
         middle = (right + left) / 2
-        middle[2] = max(top(middle[1]), middle[2] + .1)
-        parts.append(strap('lace', [right, (right + middle) / 2 + (0, 0, .1), middle, (left + middle) / 2 + (0, 0, .1), left], .2, .05, lace, up=(0, .45, 1)))
-        if i < 5:
-            for a, b, rise in ((right, rows[i + 1][1], .02), (left, rows[i + 1][0], .07)):
-                middle = (a + b) / 2
-                middle[2] = max(top(middle[1]), middle[2]) - .03 + rise
-                parts.append(strap('cross', [a - (0, 0, .08), middle, b - (0, 0, .08)], .18, .045, lace, up=(0, .45, 1)))
+        middle[2] = max(top(middle[1]), middle[2] + .06)
+        shoulder = lambda end: end * .45 + middle * .55 + (0, 0, .07)
+        parts.append(strap('lace', [right - (0, 0, .1), right + (0, 0, .04), shoulder(right), middle, shoulder(left), left + (0, 0, .04), left - (0, 0, .1)], .26, .06, lace, up=(0, .4, 1), steps=6))
     knot = (rows[5][0] + rows[5][1]) / 2
     knot[2] = top(knot[1]) + .12
     parts.append(box('knot', (.3, .24, .2), knot, lace, .08))

@@ -2,7 +2,10 @@
 
 What belongs on them (pockets, seams, buttons) is laid out flat on the pattern and carried along by the cloth.
 """
+import hashlib
 import math
+import os
+import tempfile
 
 import bmesh
 import bpy
@@ -19,7 +22,7 @@ class Sewn:
     """thing is the finished object; at() finds a place of the pattern on it."""
 
     def __init__(self, name, outline, look, spacing=.1, open_at=lambda x, y: False, air=1.0, grow=.04, stiff=1.0, frames=40, weight=0.0, floor=None,
-                 puff=.05, seed=1, pin=None, self_touch=False, smooth=1):
+                 puff=.05, seed=1, smooth=1):
         flat, triangles, edge = _pattern(outline, spacing, seed)
         inner = _distance(flat, outline)
         lift = puff * np.minimum(inner / (spacing * 4), 1) ** .5
@@ -34,11 +37,7 @@ class Sewn:
         mesh.loops.foreach_get('vertex_index', index)
         marks.data.foreach_set('uv', np.vstack([flat, flat[loose]])[index].ravel())
         self.thing = place(name, mesh, look)
-        if pin:
-            held = self.thing.vertex_groups.new(name='pin')
-            held.add([i for i, (x, y) in enumerate(np.vstack([flat, flat[loose]])) if pin(x, y)], 1, 'REPLACE')
-        self._settle(air, grow, stiff, frames, weight, floor, pin, self_touch)
-        self.count = len(flat)
+        self._remember((outline, spacing, air, grow, stiff, frames, weight, floor, puff, seed, len(front) + len(back)), lambda: self._settle(air, grow, stiff, frames, weight, floor))
         self.triangles = triangles
         self.tree = {1: BVHTree.FromPolygons([(x, y, 0) for x, y in flat], triangles.tolist())}
         self.twin = twin
@@ -53,7 +52,19 @@ class Sewn:
             round_off = self.thing.modifiers.new('smooth', 'SUBSURF')
             round_off.levels, round_off.render_levels = 0, smooth
 
-    def _settle(self, air, grow, stiff, frames, weight, floor, pin, self_touch):
+    def _remember(self, recipe, settle):
+        """Settling takes a minute, so what came of the same recipe before is taken from the last time."""
+        kept = os.path.join(tempfile.gettempdir(), f'sewn-{hashlib.sha1(repr(recipe).encode()).hexdigest()}.npy')
+        points = np.zeros(len(self.thing.data.vertices) * 3)
+        if os.path.exists(kept):
+            self.thing.data.vertices.foreach_set('co', np.load(kept))
+            self.thing.data.update()
+        else:
+            settle()
+            self.thing.data.vertices.foreach_get('co', points)
+            np.save(kept, points)
+
+    def _settle(self, air, grow, stiff, frames, weight, floor):
         cloth = self.thing.modifiers.new('cloth', 'CLOTH')
         how = cloth.settings
         how.quality, how.mass, how.air_damping = 6, .15, 2
@@ -63,12 +74,8 @@ class Sewn:
         how.use_pressure, how.uniform_pressure_force = air != 0, air
         how.shrink_min = how.shrink_max = -grow
         how.effector_weights.gravity = weight
-        if pin:
-            how.vertex_group_mass = 'pin'
         cloth.collision_settings.use_collision = floor is not None
         cloth.collision_settings.distance_min = .01
-        cloth.collision_settings.use_self_collision = self_touch
-        cloth.collision_settings.self_distance_min = .012
         ground = None
         if floor is not None:
             bpy.ops.mesh.primitive_plane_add(size=60, location=(0, 0, floor))
@@ -201,6 +208,15 @@ def _distance(points, outline):
         t = np.clip(((points - a) @ way) / max(way @ way, 1e-12), 0, 1)
         best = np.minimum(best, np.linalg.norm(points - a - t[:, None] * way, axis=1))
     return best
+
+
+def bowed(outline, amount):
+    """Curves the sides outwards, as a pattern does for a thing that is straight once it is full."""
+    corners = np.array(outline, float)
+    dense = np.vstack([a + (b - a) * np.linspace(0, 1, max(2, int(np.linalg.norm(b - a) / .2)), endpoint=False)[:, None] for a, b in zip(corners, np.roll(corners, -1, 0))])
+    wide, tall = np.abs(dense).max(0)
+    x, y = dense.T
+    return np.column_stack([x + amount * (1 - (y / tall) ** 2) * np.sign(x) * np.abs(x / wide) ** 4, y + amount * (1 - (x / wide) ** 2) * np.sign(y) * np.abs(y / tall) ** 4]).tolist()
 
 
 def mirror(half):

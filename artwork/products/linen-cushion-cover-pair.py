@@ -1,4 +1,4 @@
-from cloth import Sewn
+from cloth import Sewn, bowed
 from looks import fabric, material
 from shapes import pill, pose
 from studio import WARM, shoot
@@ -7,7 +7,7 @@ oat = fabric('oat linen', (.62, .5, .36), 'plain', .05, .7, slub=.3)
 
 
 def cushion(seed, at, turn):
-    cover = Sewn('cover', pill(4.4, 4.4, .12, 3), oat, .13, air=6, grow=.02, puff=.25, seed=seed, frames=50)
+    cover = Sewn('cover', bowed(pill(4.4, 4.4, .12, 3), .16), oat, .13, air=6, grow=.02, puff=.25, seed=seed, frames=50)
     pose(cover.thing, at, turn)
     return cover
 

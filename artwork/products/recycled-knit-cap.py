@@ -1,7 +1,7 @@
 import numpy as np
 
 from looks import fabric, material
-from shapes import pill, pose, slab, surface, stitches
+from shapes import pill, surface
 from studio import SAGE, shoot
 
 wool = fabric('wool', (.7, .4, .035), 'knit', .075, .8, sheen=.7, gap=.45, slub=.1)
@@ -27,18 +27,22 @@ def crown(u, v):
     return x + .16 * slouch, y + .08 * slouch, z - .07 * slouch * np.sin(u * 2 * np.pi * 2 + 1)
 
 
+fold = np.array([(x, y) for x, y in pill(.15, .86, .072, 6)])
+fold = np.vstack([fold, fold[:1]])
+around_fold = np.concatenate([[0], np.cumsum(np.hypot(*np.diff(fold, axis=0).T))])
+
+
 def cuff(u, v):
-    t = v * 2 * np.pi
-    z = .43 + .43 * np.sign(np.sin(t)) * np.abs(np.sin(t)) ** .55
-    radius = 1.09 + .075 * np.sign(np.cos(t)) * np.abs(np.cos(t)) ** .7
-    return ribbed(radius, z, u, .034)
+    """Turned up once, so it has an outer and an inner side."""
+    side, up = (np.interp(v * around_fold[-1], around_fold, fold[:, axis]) for axis in (0, 1))
+    return ribbed(1.09 + side, .43 + up, u, .034)
 
 
 surface('crown', crown, 900, 220, wool, around=True, scale=(6.6, 2.6))
 surface('cuff', cuff, 900, 120, wool, around=True, scale=(6.6, 2.0))
 
 # A woven label, sewn on at its four corners.
-tag, ink, thread = fabric('tag', (.05, .055, .05), 'plain', .02, .3), material('ink', (.75, .7, .58), .8), material('thread', (.75, .7, .58), .8)
+tag, ink = fabric('tag', (.05, .055, .05), 'plain', .02, .3), material('ink', (.75, .7, .58), .8)
 
 
 def around(x, z, lift):

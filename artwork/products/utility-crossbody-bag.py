@@ -1,6 +1,6 @@
 import math
 
-from cloth import Sewn
+from cloth import Sewn, bowed
 from looks import brushed, fabric, grain, material
 from shapes import box, curve, pill, pose, ring, slab, strap, sweep, tube
 from studio import SAND, shoot
@@ -11,13 +11,15 @@ teeth, metal = material('zip', (.035, .035, .038), .35), brushed('metal', (.3, .
 plastic, thread = material('plastic', (.018, .018, .02), .35), material('thread', (.11, .11, .115), .7)
 pull = material('pull', (.85, .5, .03), .5)
 
+OUTLINE = pill(4.1, 2.8, .6, 5)
+
 # Built lying on its back and then set upright.
-body = Sewn('body', pill(4.3, 3.0, .6, 5), nylon, .1, air=5, grow=.0, stiff=2, frames=35, puff=.5)
+body = Sewn('body', bowed(OUTLINE, .28), nylon, .1, air=5, grow=.0, stiff=2, frames=35, puff=.5)
 depth = float(body.at(0, 0)[2])
-pocket = Sewn('pocket', pill(3.5, 1.7, .3, 5), nylon, .09, air=4, grow=.01, stiff=2, frames=35, puff=.2)
-pocket.thing.location = (0, -.38, depth * .72)
+pocket = Sewn('pocket', bowed(pill(3.4, 1.6, .3, 5), .2), nylon, .09, air=4, grow=.01, stiff=2, frames=35, puff=.2)
+pocket.thing.location = (0, -.45, depth * .72)
 parts = [body.thing, pocket.thing]
-parts.append(body.cord('piping', [(x * .995, y * .995) for x, y in pill(4.3, 3.0, .5, 5)], ring(.045, 8), nylon, smooth=False, steps=3))
+parts.append(body.cord('piping', bowed(OUTLINE, .27), ring(.045, 8), nylon, smooth=False, steps=3))
 zip_line = [(-1.85, 1.0), (-1, 1.06), (0, 1.08), (1, 1.06), (1.85, 1.0)]
 parts += [body.ribbon('tape', zip_line, .26, web, .015, smooth=True), body.ribbon('teeth', zip_line, .08, teeth, .035, smooth=True)]
 parts += body.seam([(x, y + .18) for x, y in zip_line], thread, smooth=True) + body.seam([(x, y - .18) for x, y in zip_line], thread, smooth=True)
