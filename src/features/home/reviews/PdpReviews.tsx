@@ -34,7 +34,7 @@ export function PdpReviews({ value, failed, zh, onAll, onWrite, onDetail, onImag
             <Text style={styles.average}>{averageText(value?.summary.average)}</Text>
             <Stars size={16} rating={value?.summary.average ?? 0} />
           </View>
-          <Text style={ui.muted}>{value && `${value.summary.total} ${zh ? '条评价' : 'Reviews'}`}</Text>
+          <Text style={[ui.muted, styles.count]}>{value && `${value.summary.total} ${zh ? '条评价' : 'Reviews'}`}</Text>
         </View>
         <Pressable
           role="button"
@@ -48,17 +48,7 @@ export function PdpReviews({ value, failed, zh, onAll, onWrite, onDetail, onImag
           <Text style={styles.writeText}>{zh ? '撰写评价' : 'Write a Review'}</Text>
         </Pressable>
       </View>
-      {value && value.items.length > 0 ? (
-        <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.rail}>
-          {value.items.slice(0, MOST_CARDS).map((review) => (
-            <ReviewPreviewCard key={review.id} review={review} zh={zh} onDetail={() => onDetail(review)} onImage={onImage} />
-          ))}
-        </ScrollView>
-      ) : value || failed ? (
-        <Text style={[ui.muted, styles.line]}>{nothingToShow(failed, zh)}</Text>
-      ) : (
-        <ActivityIndicator aria-label="Loading customer reviews" color={commerceColors.ink} style={styles.line} />
-      )}
+      <Previews value={value} failed={failed} zh={zh} onDetail={onDetail} onImage={onImage} />
       <Pressable role="button" aria-disabled={navigating} disabled={navigating} onPress={onAll} style={styles.all}>
         <Text style={styles.allText}>{zh ? '查看全部评价' : 'View All Reviews'}</Text>
       </Pressable>
@@ -66,9 +56,29 @@ export function PdpReviews({ value, failed, zh, onAll, onWrite, onDetail, onImag
   );
 }
 
-function nothingToShow(failed: boolean, zh: boolean) {
-  if (failed) return zh ? '暂时无法加载评价。' : 'Reviews could not be loaded.';
-  return zh ? '暂无评价，分享你的使用体验吧。' : 'No reviews yet. Share your experience.';
+type PreviewsProps = Pick<Props, 'value' | 'failed' | 'zh' | 'onDetail' | 'onImage'>;
+
+function Previews({ value, failed, zh, onDetail, onImage }: PreviewsProps) {
+  if (value && value.items.length > 0) {
+    return (
+      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.rail}>
+        {value.items.slice(0, MOST_CARDS).map((review) => (
+          <ReviewPreviewCard key={review.id} review={review} zh={zh} onDetail={() => onDetail(review)} onImage={onImage} />
+        ))}
+      </ScrollView>
+    );
+  }
+  if (failed) {
+    return <Text style={[ui.muted, styles.line]}>{zh ? '暂时无法加载评价。' : 'Reviews could not be loaded.'}</Text>;
+  }
+  if (!value) {
+    return <ActivityIndicator aria-label="Loading customer reviews" color={commerceColors.ink} style={styles.line} />;
+  }
+  return (
+    <Text style={[ui.muted, styles.line]}>
+      {zh ? '暂无评价，分享你的使用体验吧。' : 'No reviews yet. Share your experience.'}
+    </Text>
+  );
 }
 
 const { ink, surface, divider } = commerceColors;
@@ -79,6 +89,8 @@ const styles = StyleSheet.create({
   score: { flex: 1, gap: 4 },
   rating: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   average: { fontFamily: commerceFonts.semibold, fontSize: 24, lineHeight: 32, color: ink },
+  // also while there is no number yet
+  count: { minHeight: 18 },
   write: { height: 32, paddingHorizontal: 16, justifyContent: 'center', borderRadius: 16, backgroundColor: ink },
   resting: { opacity: 0.5 },
   writeText: { fontFamily: commerceFonts.medium, fontSize: 13, lineHeight: 18, color: surface },

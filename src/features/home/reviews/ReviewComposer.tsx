@@ -1,15 +1,14 @@
-import { Image } from 'expo-image';
 import { ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { mobileProductCommerce } from '@/backend/app/productCommerce';
 import { mobileRepositories } from '@/backend/app/repositories';
-import type { CatalogRepository, ProductDetail } from '@/core/contracts/catalog';
+import type { CatalogRepository } from '@/core/contracts/catalog';
 import type { ProductCommerceRepository, ProductReview } from '@/core/contracts/productCommerce';
 import type { KeyValueStorage } from '@/core/state/storage';
 import { AttachmentPicker } from '@/features/home/purchase/AttachmentPicker';
+import { Field, ProductRow, RatingField } from '@/features/home/reviews/composerFields';
 import { LeaveDialog } from '@/features/home/reviews/LeaveDialog';
 import { MOST_CHARACTERS } from '@/features/home/reviews/reviewDraft';
-import { Stars } from '@/features/home/reviews/Stars';
 import { useReviewComposer } from '@/features/home/reviews/useReviewComposer';
 import * as plainStorage from '@/platform/plainStorage';
 import { CommerceHeader } from '@/ui/commerce/CommerceHeader';
@@ -19,7 +18,6 @@ import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useKeyboardHeight } from '@/ui/hooks/useKeyboardHeight';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { ModalSurface } from '@/ui/ModalSurface';
-import { resolveProductImageSource } from '@/ui/productImages';
 
 type Props = {
   productId: string;
@@ -68,9 +66,8 @@ export function ReviewComposer({
           contentContainerStyle={styles.formContent}
         >
           {product && <ProductRow product={product} zh={zh} />}
-          {!isFollowup && <Rating {...composer} disabled={resting} zh={zh} />}
-          <View style={styles.field}>
-            <Text style={ui.heading}>{zh ? '你的评价 *' : 'Your review *'}</Text>
+          {!isFollowup && <RatingField {...composer} disabled={resting} zh={zh} />}
+          <Field label={zh ? '你的评价 *' : 'Your review *'}>
             <TextInput
               multiline
               aria-label="Review text"
@@ -87,11 +84,10 @@ export function ReviewComposer({
                 {zh ? '请输入评价内容。' : 'Please write your review.'}
               </Text>
             )}
-          </View>
-          <View style={styles.field}>
-            <Text style={ui.heading}>{zh ? '图片（可选）' : 'Photos (optional)'}</Text>
+          </Field>
+          <Field label={zh ? '图片（可选）' : 'Photos (optional)'}>
             <AttachmentPicker review value={attachments} zh={zh} disabled={resting} />
-          </View>
+          </Field>
           {message !== '' && <Notice message={message} />}
         </ScrollView>
         <View style={[styles.footer, { paddingBottom: bottom }]}>
@@ -106,61 +102,6 @@ export function ReviewComposer({
       <LeaveDialog {...composer} visible={composer.leaving} blocked={attachments.blocked} zh={zh} />
     </ModalSurface>
   );
-}
-
-function ProductRow({ product, zh }: { product: ProductDetail; zh: boolean }) {
-  const { imageUrl, imageKey, title, variants } = product;
-  const [only, ...others] = variants;
-  return (
-    <View style={styles.product}>
-      <Image source={resolveProductImageSource(imageUrl, imageKey)} contentFit="contain" style={styles.photo} />
-      <View style={styles.about}>
-        <Text numberOfLines={1} style={ui.body}>
-          {title}
-        </Text>
-        <Text numberOfLines={1} style={ui.muted}>
-          {only && others.length === 0 ? only.value : zh ? '分享你的使用体验' : 'Share your experience'}
-        </Text>
-      </View>
-    </View>
-  );
-}
-
-type RatingProps = {
-  rating: number;
-  setRating: (rating: number) => void;
-  lacksRating: boolean;
-  disabled: boolean;
-  zh: boolean;
-};
-
-function Rating({ rating, setRating, lacksRating, disabled, zh }: RatingProps) {
-  return (
-    <View style={styles.field}>
-      <Text style={ui.heading}>{zh ? '你的评分 *' : 'Your rating *'}</Text>
-      <View style={styles.stars}>
-        <Stars size={24} rating={rating} onChange={setRating} disabled={disabled} />
-      </View>
-      <Text aria-live="polite" style={[ui.muted, lacksRating && styles.problem]}>
-        {ratingCaption(rating, lacksRating, zh)}
-      </Text>
-    </View>
-  );
-}
-
-const WORDS = [
-  ['Poor', '很差'],
-  ['Fair', '较差'],
-  ['Average', '一般'],
-  ['Good', '很好'],
-  ['Excellent', '非常好'],
-] as const;
-
-function ratingCaption(rating: number, isLacking: boolean, zh: boolean): string {
-  const word = WORDS[rating - 1];
-  if (word) return zh ? `${rating} 星 · ${word[1]}` : `${rating} stars · ${word[0]}`;
-  if (isLacking) return zh ? '请选择评分。' : 'Please select a rating.';
-  return zh ? '选择评分' : 'Select a rating';
 }
 
 function titleOf(isFollowup: boolean, zh: boolean): string {
@@ -185,19 +126,6 @@ const styles = StyleSheet.create({
   form: { flex: 1 },
   formContent: { paddingBottom: 16 },
   untouchable: { pointerEvents: 'none' },
-  product: {
-    paddingHorizontal: 16,
-    paddingVertical: 12,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    backgroundColor: commerceColors.divider,
-  },
-  photo: { width: 64, height: 44 },
-  about: { flex: 1 },
-  field: { padding: 16, paddingBottom: 0, gap: 8 },
-  // the first star stands under its label, not the room around it
-  stars: { marginLeft: -10 },
   input: {
     height: 104,
     padding: 12,

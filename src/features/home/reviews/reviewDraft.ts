@@ -18,7 +18,9 @@ export function reviewDraftKey(customerId: string, productId: string, reviewId =
 /** What waits on the phone, as far as it can still be used. Fails on a text that is none of ours. */
 export async function readReviewDraft(storage: KeyValueStorage, key: string): Promise<Partial<ReviewDraft>> {
   const draft = parseReviewDraft((await storage.getItem(key)) ?? '{}');
-  return spentIds.has(draft.mutationId) ? {} : draft;
+  if (!draft.mutationId || !spentIds.has(draft.mutationId)) return draft;
+  await dropPublishedDraft(storage, key, draft.mutationId);
+  return {};
 }
 
 export function saveReviewDraft(storage: KeyValueStorage, key: string, draft: ReviewDraft): Promise<void> {
@@ -40,7 +42,7 @@ export async function dropPublishedDraft(storage: KeyValueStorage, key: string, 
   }
 }
 
-const spentIds = new Set<unknown>();
+const spentIds = new Set<string>();
 
 export function parseReviewDraft(text: string): Partial<ReviewDraft> {
   const { rating, content, mediaIds, mutationId } = Object(JSON.parse(text)) as Record<string, unknown>;

@@ -1,5 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import type { ProductReview, ProductReviewPage } from '@/core/contracts/productCommerce';
+import { MerchantModule } from '@/features/home/reviews/MerchantModule';
 import { PdpReviews } from '@/features/home/reviews/PdpReviews';
 import { ReviewCard } from '@/features/home/reviews/ReviewCard';
 import { ReviewPreviewCard } from '@/features/home/reviews/ReviewPreviewCard';
@@ -90,4 +91,15 @@ test.each([
   expect(screen.queryAllByText(/^(Reviews could|No reviews)/).map((text) => text.props.children)).toEqual(line ? [line] : []);
   expect(screen.queryAllByTestId('pdp-review-card')).toHaveLength(cards);
   expect(screen.queryAllByLabelText('Loading customer reviews')).toHaveLength(value || failed ? 0 : 1);
+});
+
+test.each([
+  [{ loading: true, failed: true }, []],
+  [{ loading: false, failed: true }, ['Retry store products']],
+  [{ loading: false, failed: false }, ['No more products are currently available.']],
+])('a shop without a name or goods, %j', async (state, lines) => {
+  const actions = { onEnter: ignore, onOpen: ignore, onAdd: ignore, onRetry: ignore };
+  await render(<MerchantModule product={{ sourcePlatform: 'TMALL' }} products={[]} zh={false} {...state} {...actions} />);
+  expect(screen.getByText('Store')).toBeOnTheScreen();
+  expect(screen.queryAllByText(/^(Retry|No more)/).map((text) => text.props.children)).toEqual(lines);
 });
