@@ -23,5 +23,6 @@ module.exports = {
     ['expo-location', { locationWhenInUsePermission: 'Velmora suggests your country from where you are.' }],
     ['expo-image-picker', { photosPermission: 'Velmora attaches the photos that you choose.', microphonePermission: false }],
   ],
-  experiments: { reactCompiler: true },
+  // In a browser each route loads only what it needs, also of what it shares with others.
+  experiments: { reactCompiler: true, chunking: { mode: 'granular' } },
 };
