@@ -107,6 +107,7 @@ function ConflictSheet({ purchase, product, zh, conflict }: PartProps & { confli
     <Sheet
       visible={conflict !== null}
       height={400}
+      scroll={false}
       title={copy[conflict ?? 'stock_changed']}
       onClose={() => purchase.open(null)}
       footer={<Action label={copy.next} onPress={purchase.review} style={styles.next} />}
@@ -156,5 +157,5 @@ const styles = StyleSheet.create({
   },
   action: { width: '50%' },
   next: { marginHorizontal: 16, marginTop: 12 },
-  conflict: { paddingHorizontal: 16, gap: 12 },
+  conflict: { flex: 1, paddingHorizontal: 16, gap: 12 },
 });
