@@ -112,7 +112,7 @@ def invitation():
     for x, wide in ((-1.02, 1.1), (1.10, .98)):
         shade((x, 0, .003), wide, .55, .45, color='#8A4B00')
     daylight()
-    camera((0, 0, 1.42), 4.45, pitch=6)
+    camera((0, 0, 1.86), 4.56, pitch=6)
     return 1
 
 

@@ -1,7 +1,8 @@
-"""blender -b --python brand.py -- logo|icon|foreground|splash out [width] [samples]: the marks that belong to the mascot.
+"""blender -b --python brand.py -- logo|icon|foreground|splash|share out [width] [samples]: the marks that belong to the mascot.
 
 The icon is the mascot seen so close that its body fills the picture, so that any launcher's mask suits it.
 `splash` renders numbered frames and their times into the folder `out`: the mascot comes up behind the name, once.
+`share` does so for the home header's button: three coins hop beside the sign for sharing, then rest.
 """
 import math
 import os
@@ -10,10 +11,11 @@ import sys
 HERE = os.path.dirname(os.path.abspath(__file__))
 sys.path.insert(0, HERE)
 import bpy
-from toolkit import bolt, camera, clean, daylight, film, flat, letters, shoot, slab, smooth
+from toolkit import bolt, camera, clean, daylight, film, flat, letters, shoot, slab, smooth, toy, tube
 
 clean()
 from mascot import HALF, Mascot
+from props import coin, disc
 
 kind, out, *rest = sys.argv[sys.argv.index('--') + 1:]
 width = int(rest[0]) if rest else 300
@@ -73,4 +75,29 @@ def splash():
         times.write('\n'.join(['250'] + ['70'] * 6 + ['500'] + ['60'] * 3 + ['400', '1000']))
 
 
-{'splash': splash, 'logo': logo, 'icon': lambda: icon(False), 'foreground': lambda: icon(True)}[kind]()
+def share():
+    ink = toy('sign', '#222222', .5, .1)
+    round_end = [(1.0 + .44 * math.sin(a), .44 * math.cos(a)) for a in (i * math.pi / 24 for i in range(25))]
+    slab('pill', round_end + [(-x, -y) for x, y in round_end], .16, toy('pill', '#FFEFB0', .5, .2), edge=.04)
+    knots = [(-1.02, -.14, 0), (-.58, -.14, .23), (-.58, -.14, -.23)]
+    for x, y, z in knots:
+        disc(.115, .06, ink, (x, y, z), edge=.02)
+    for end in knots[1:]:
+        tube('line', [knots[0], end], .038, ink)
+    coins = [coin(.29, (x, -.24 - .1 * i, 0)) for i, x in enumerate((.02, .46, .90))]
+    daylight(1.1, ambient=.8)
+    camera((0, 0, 0), 1.08, far=30, pitch=0)
+    film(width, round(width * .36), samples)
+    smooth(1)
+    os.makedirs(out, exist_ok=True)
+    for number in range(16):
+        for i, one in enumerate(coins):
+            way = min(max((number - 2.5 * i) / 9, 0), 1)
+            one.location.z = .17 * math.sin(math.pi * way)
+            one.rotation_euler = (0, .12, .25 + 2 * math.pi * (way * way * (3 - 2 * way)))
+        shoot(os.path.join(out, f'{number:03d}.png'))
+    with open(os.path.join(out, 'times'), 'w') as times:
+        times.write('\n'.join(['1600'] + ['60'] * 15))
+
+
+{'share': share, 'splash': splash, 'logo': logo, 'icon': lambda: icon(False), 'foreground': lambda: icon(True)}[kind]()

@@ -160,6 +160,7 @@ def coin(size=1.0, at=(0, 0, 0), turn=0.0):
     whole = empty('coin', at=at)
     whole.scale, whole.rotation_euler = (size,) * 3, (0, .12, turn)
     disc(1, .24, gold, parent=whole, edge=.07)
-    disc(.78, .06, deep, (0, -.11, 0), whole, edge=.02)
+    for side in (-1, 1):
+        disc(.78, .06, deep, (0, side * .11, 0), whole, edge=.02)
     slab('bolt', [(x * 1.12, y) for x, y in bolt(.55, .14)], .10, shine, (0, -.15, 0), whole, edge=.035)
     return whole
