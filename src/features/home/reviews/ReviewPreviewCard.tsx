@@ -24,7 +24,7 @@ export function ReviewPreviewCard({ review, zh, onDetail, onImage }: Props) {
       <ReviewRating {...review} />
       <View style={styles.body}>
         <View style={styles.words}>
-          <Text numberOfLines={4} onPress={onDetail} style={ui.body}>
+          <Text maxFontSizeMultiplier={1} numberOfLines={4} onPress={onDetail} style={ui.body}>
             {(original && originalContent) || content}
           </Text>
           {originalContent && <TranslationToggle original={original} zh={zh} onPress={() => setOriginal(!original)} />}
