@@ -144,7 +144,7 @@ const STAY = { disabled: true };
 
 const styles = StyleSheet.create({
   viewport: { flex: 1, overflow: 'hidden' },
-  content: { paddingTop: CHROME_HEIGHT, paddingBottom: 20 },
+  content: { paddingTop: CHROME_HEIGHT, paddingBottom: 38 },
   tabs: { height: TABS_HEIGHT, paddingHorizontal: 8, justifyContent: 'center', backgroundColor: homeColors.surface },
   untouchable: { pointerEvents: 'none' },
   outgoing: {
