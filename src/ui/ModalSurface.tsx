@@ -52,7 +52,12 @@ function Surface({ visible, onClose, onClosed, enter, place, backdrop, ...props 
 
   return (
     <Modal transparent statusBarTranslucent navigationBarTranslucent onRequestClose={close}>
-      <View aria-modal style={[styles.window, visible ? styles.open : styles.leaving, { paddingTop, paddingBottom }]}>
+      {/* In a browser the surface itself takes the focus, and not its first button with a frame around it. */}
+      <View
+        aria-modal
+        tabIndex={-1}
+        style={[styles.window, visible ? styles.open : styles.leaving, { paddingTop, paddingBottom }]}
+      >
         <Animated.View
           onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
           style={[styles.open, styles[place], entering]}
@@ -105,7 +110,7 @@ function useRoom(place: Props['place'], liftWithKeyboard = false) {
 }
 
 const styles = StyleSheet.create({
-  window: { flex: 1, justifyContent: 'flex-end' },
+  window: { flex: 1, justifyContent: 'flex-end', outlineWidth: 0 },
   open: { pointerEvents: 'box-none' },
   leaving: { pointerEvents: 'none' },
   backdrop: { ...StyleSheet.absoluteFill, zIndex: -1 },

@@ -1,6 +1,6 @@
 import { router } from 'expo-router';
-import { useState } from 'react';
-import { Keyboard } from 'react-native';
+import { useEffect, useRef, useState } from 'react';
+import { Keyboard, type TextInputInstance } from 'react-native';
 import { mobileAuthFlow } from '@/backend/app/authFlow';
 import { mobileOAuth } from '@/backend/app/oauth';
 import { mobileSessionStore } from '@/backend/app/session';
@@ -55,6 +55,11 @@ export function AuthScreen({
   });
   const { phase, busy, nextPath } = flow;
   if (password && !KEEPS_PASSWORD.includes(phase)) setPassword('');
+
+  // The code can be typed at once, but not before the check below which it was sent has gone.
+  const codeInput = useRef<TextInputInstance>(null);
+  const [checks, setChecks] = useState(0);
+  useEffect(() => codeInput.current?.focus(), [checks]);
 
   useBackLayers([{ open: true, close: goBack }]);
 
@@ -132,7 +137,13 @@ export function AuthScreen({
         />
       )}
       {page === 'otp' && (
-        <VerificationPage key={flow.otp?.challengeId} flow={flow} message={message} onClose={close} />
+        <VerificationPage
+          key={flow.otp?.challengeId}
+          flow={flow}
+          message={message}
+          codeInput={codeInput}
+          onClose={close}
+        />
       )}
       {page === 'more' && (
         <MoreOptionsPage
@@ -143,7 +154,7 @@ export function AuthScreen({
           onBack={goBack}
         />
       )}
-      <CaptchaModal flow={flow} />
+      <CaptchaModal flow={flow} onClosed={() => setChecks(checks + 1)} />
       <PolicySheet
         visible={isPolicyOpen}
         version={flow.configuration?.policyVersion ?? ''}

@@ -1,10 +1,11 @@
-import { useState } from 'react';
-import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { type Ref, useState } from 'react';
+import { StyleSheet, Text, TextInput, type TextInputInstance, View } from 'react-native';
 import { authColors, authFonts } from '@/features/auth/tokens';
 
 const LENGTH = 6;
 
 type Props = {
+  ref?: Ref<TextInputInstance>;
   value: string;
   onChange: (code: string) => void;
   label?: string;
@@ -18,6 +19,7 @@ type Props = {
 
 /** Six cells to look at, and one invisible input over them that takes typing, pasting and codes from messages. */
 export function CodeInput({
+  ref,
   value,
   onChange,
   label = 'Verification code',
@@ -31,7 +33,9 @@ export function CodeInput({
   const focused = hasFocus && !disabled;
 
   const enter = (text: string) => {
-    const code = cleaned(text, numeric);
+    // behind a refused code begins another one, as when it is pasted
+    const isAnother = invalid && value.length === LENGTH && text.startsWith(value);
+    const code = cleaned(isAnother ? text.slice(LENGTH) : text, numeric);
     if (code !== value) onChange(code);
   };
 
@@ -56,6 +60,7 @@ export function CodeInput({
         ))}
       </View>
       <TextInput
+        ref={ref}
         value={value}
         onChangeText={enter}
         aria-label={label}

@@ -17,11 +17,14 @@ test.each([
   expect(onChange).toHaveBeenCalledWith(code);
 });
 
-test('one more key on a full code is no second answer', async () => {
+test('one more key on a full code is no second answer, and on a refused one the start of another', async () => {
   const onChange = jest.fn();
   await render(<CodeInput value="123456" onChange={onChange} />);
   await fireEvent.changeText(screen.getByLabelText('Verification code'), '1234567');
   expect(onChange).not.toHaveBeenCalled();
+  await screen.rerender(<CodeInput invalid value="123456" onChange={onChange} />);
+  await fireEvent.changeText(screen.getByLabelText('Verification code'), '123456654 321');
+  expect(onChange).toHaveBeenCalledWith('654321');
 });
 
 test('a password is hidden until the customer asks for it, and can be cleared', async () => {

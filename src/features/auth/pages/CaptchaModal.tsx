@@ -8,8 +8,14 @@ import { authColors } from '@/features/auth/tokens';
 import { authAssets } from '@/ui/assets/auth';
 import { ModalSurface } from '@/ui/ModalSurface';
 
+type Props = {
+  flow: AuthFlowController;
+  /** After the check has left the screen. */
+  onClosed: () => void;
+};
+
 /** The security check before every one-time code. It shows itself while the flow asks for it. */
-export function CaptchaModal({ flow }: { flow: AuthFlowController }) {
+export function CaptchaModal({ flow, onClosed }: Props) {
   const [isReporting, setReporting] = useState(false);
   const isOpen = flow.phase === 'captcha';
   if (isReporting && !isOpen) setReporting(false);
@@ -19,6 +25,7 @@ export function CaptchaModal({ flow }: { flow: AuthFlowController }) {
     <ModalSurface
       visible={isOpen}
       onClose={close}
+      onClosed={onClosed}
       enter="fade"
       // covers the backdrop: a slip of the finger is no wish to give up
       place="full"

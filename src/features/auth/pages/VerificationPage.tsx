@@ -1,5 +1,5 @@
-import { useState } from 'react';
-import { Keyboard, Pressable, StyleSheet, Text, View } from 'react-native';
+import { type Ref, useState } from 'react';
+import { Keyboard, Pressable, StyleSheet, Text, type TextInputInstance, View } from 'react-native';
 import type { AuthFlowController } from '@/core/state/authFlowState';
 import { AuthShell } from '@/features/auth/kit/AuthShell';
 import { CodeInput } from '@/features/auth/kit/CodeInput';
@@ -9,10 +9,15 @@ import { Identity } from '@/features/auth/pages/Identity';
 import { mustStartAgain } from '@/features/auth/pages/startAgain';
 import { useClock } from '@/features/auth/useClock';
 
-type Props = { flow: AuthFlowController; message: string | null; onClose: () => void };
+type Props = {
+  flow: AuthFlowController;
+  message: string | null;
+  codeInput: Ref<TextInputInstance>;
+  onClose: () => void;
+};
 
 /** Takes the one-time code. Its caller draws it anew for every code that is sent. */
-export function VerificationPage({ flow, message, onClose }: Props) {
+export function VerificationPage({ flow, message, codeInput, onClose }: Props) {
   const { channel, busy, otp, error, errorCode } = flow;
   const [code, setCode] = useState('');
   const now = useClock(flow.phase === 'otp');
@@ -47,6 +52,7 @@ export function VerificationPage({ flow, message, onClose }: Props) {
       <Identity state={flow} />
       <Text style={authStyles.caption}>Verification code</Text>
       <CodeInput
+        ref={codeInput}
         value={code}
         onChange={enter}
         disabled={busy || isExpired || isLimited}
