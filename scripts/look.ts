@@ -62,7 +62,7 @@ async function look(route: string): Promise<void> {
   try {
     const visitor = { language: values.lang === 'zh' ? 'zh' : 'en', currency: values.currency, onboarded: !values.new, session } as const;
     const page = await openPage(browser, url, visitor, { width: Number(values.width ?? 402), height: Number(values.height ?? 874), scale: 2 });
-    page.setDefaultTimeout(5000);
+    page.setDefaultTimeout(10_000);
     page.on('pageerror', (error) => console.log(`error: ${error.message}`));
     page.on('console', (message) => void (message.type() === 'error' && console.log(`console: ${message.text()}`)));
     for (const fault of values.fault) await inject(page, fault);

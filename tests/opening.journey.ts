@@ -1,19 +1,18 @@
 import { journey } from './support/app';
 
-journey('the first screen speaks the chosen language, also after a reload', {}, async ({ open, press, sees, page }) => {
+journey('opens on the shop in the language that the phone kept, also after a reload', { language: 'zh' }, async ({ open, sees, page }) => {
   await open('/');
-  await sees('Categories');
-  await press('button', '中文');
-  await sees('分类');
+  await sees('Product Highlights');
   await page.reload();
-  await sees('分类');
+  await sees('Product Highlights');
+  await page.getByRole('tab', { name: '首页', selected: true }).waitFor();
 });
 
-journey('the first screen recovers when the backend comes back', {}, async ({ open, press, sees, sandbox }) => {
+journey('shows the highlights once the backend is back', {}, async ({ open, press, sees, sandbox }) => {
   await sandbox.fault({ request: 'GET /public/*', status: 503, times: 99 });
   await open('/');
-  await press('button', /Try again/);
+  await sees('Couldn’t load products.');
   await sandbox.clearFaults();
-  await press('button', /Try again/);
-  await sees('Kitchenware');
+  await press('button', 'Retry highlights');
+  await sees('Classic Canvas Sneakers');
 });

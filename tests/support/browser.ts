@@ -49,8 +49,22 @@ export const drawn = (page: Page): Promise<void> =>
 /** Waits until nothing more is on its way to the screen. A request that hangs holds nobody up for long. */
 export async function settle(page: Page): Promise<void> {
   await drawn(page);
-  await page.waitForLoadState('networkidle', { timeout: 2000 }).catch(() => {});
+  await page.waitForLoadState('networkidle', { timeout: 4000 }).catch(() => {});
   await page.evaluate(() => document.fonts.ready);
+  await page.evaluate(untilQuiet);
+}
+
+/** Runs in the page: a busy machine draws long after the last byte has come. */
+function untilQuiet(): Promise<void> {
+  return new Promise((resolve) => {
+    let changed = true;
+    new MutationObserver(() => (changed = true)).observe(document.body, { childList: true, subtree: true });
+    setInterval(() => {
+      if (!changed) requestIdleCallback(() => changed || resolve());
+      changed = false;
+    }, 400);
+    setTimeout(resolve, 4000);
+  });
 }
 
 /** What a phone would have kept from this visitor's earlier days. */
