@@ -108,7 +108,7 @@ def sneakers():
 
 
 def live():
-    ring = toy('ring', '#FFF4E0', .4, 0, glow=2.2)
+    ring = toy('ring', '#FFE3A6', .4, 0, glow=2.2 if kind == 'banner' else .15)
     tube('light', [(.60 * math.cos(a), .25, .98 + .60 * math.sin(a)) for a in (i * math.pi / 40 for i in range(80))], .065, ring, closed=True)
     tube('stand', [(0, .28, .38), (0, .28, .03)], .035, ink)
     disc(.30, .05, ink, (0, .28, .03), standing=False)
