@@ -25,10 +25,10 @@ export function ConsentStrip({ purchase, zh, onRefused }: Props & { onRefused: (
         disabled={!agreement || saving || busy}
         onPress={() => void toggle()}
       />
-      <Text role="link" onPress={() => open('terms')} style={[ui.muted, styles.sentence]}>
-        {copy.sentence}
-      </Text>
-      <Pressable role="button" aria-label="Hide consent reminder" hitSlop={8} onPress={() => open('reminder')} style={styles.hide}>
+      <Pressable role="link" onPress={() => open('terms')} style={styles.link}>
+        <Text style={[ui.muted, styles.sentence]}>{copy.sentence}</Text>
+      </Pressable>
+      <Pressable role="button" aria-label="Hide consent reminder" onPress={() => open('reminder')} style={styles.hide}>
         <Text style={styles.hideSign}>×</Text>
       </Pressable>
     </View>
@@ -133,7 +133,8 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     backgroundColor: commerceColors.field,
   },
-  sentence: { flex: 1, color: commerceColors.ink, textDecorationLine: 'underline' },
+  link: { flex: 1, minHeight: 44, justifyContent: 'center' },
+  sentence: { color: commerceColors.ink, textDecorationLine: 'underline' },
   hide: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   hideSign: { fontFamily: commerceFonts.regular, fontSize: 18, lineHeight: 24, color: commerceColors.muted },
   text: { paddingHorizontal: 16, paddingBottom: 12, gap: 8 },

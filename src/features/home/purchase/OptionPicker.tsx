@@ -1,6 +1,5 @@
 import Feather from '@expo/vector-icons/Feather';
 import { Image } from 'expo-image';
-import { useState } from 'react';
 import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { ProductDetail } from '@/core/contracts/catalog';
 import {
@@ -20,11 +19,13 @@ type Props = {
   selection: Selection;
   disabled: boolean;
   onChoose: (name: string, value: string) => void;
+  /** Whether the first option shows its pictures. */
+  isGrid: boolean;
+  onLayoutChange: (isGrid: boolean) => void;
 };
 
-/** The values of each option, as tiles. The first option shows its pictures, unless a plain list is wanted. */
-export function OptionPicker({ product, dimensions, selection, disabled, onChoose }: Props) {
-  const [isGrid, setGrid] = useState(true);
+/** The values of each option, as tiles. */
+export function OptionPicker({ product, dimensions, selection, disabled, onChoose, isGrid, onLayoutChange }: Props) {
   const { width } = useWindowDimensions();
   const thirdOfRow = { width: Math.floor((width - 2 * MARGIN - 2 * GAP) / 3) };
   const { variants, imageKey } = product;
@@ -38,7 +39,7 @@ export function OptionPicker({ product, dimensions, selection, disabled, onChoos
             role="button"
             aria-label={isGrid ? 'Switch options to list' : 'Switch options to grid'}
             hitSlop={12}
-            onPress={() => setGrid(!isGrid)}
+            onPress={() => onLayoutChange(!isGrid)}
           >
             <Feather name={isGrid ? 'list' : 'grid'} size={20} color={commerceColors.ink} />
           </Pressable>

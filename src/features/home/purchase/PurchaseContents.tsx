@@ -37,6 +37,8 @@ export function PurchaseContents({ purchase, product, zh }: Props) {
           selection={purchase.selection}
           disabled={busy}
           onChoose={purchase.choose}
+          isGrid={purchase.isGrid}
+          onLayoutChange={purchase.setGrid}
         />
       )}
       {variant && <Text style={[ui.body, styles.block]}>{`${copy.selected}: ${variant.value}`}</Text>}

@@ -11,6 +11,7 @@ import { Action, Notice } from '@/ui/commerce/controls';
 import { Quantity } from '@/ui/commerce/Quantity';
 import { Sheet } from '@/ui/commerce/Sheet';
 import { ui } from '@/ui/commerce/styles';
+import { commerceColors } from '@/ui/commerce/tokens';
 
 /**
  * The one way of a product into the cart, and of a line into another one. Nothing is written before its action, which
@@ -71,7 +72,7 @@ function Footer({ purchase, product, zh, isEdit, onRefused }: FooterProps) {
   const copy = COPY[zh ? 'zh' : 'en'];
   const mustChoose = !variant && product.variants.length > 0;
   return (
-    <>
+    <View style={styles.footer}>
       {message !== '' && <Notice message={message} onRetry={isStale ? () => void purchase.refresh() : undefined} />}
       {message === '' && mustChoose && <Text style={[ui.muted, styles.hint]}>{copy.chooseAll}</Text>}
       <ConsentStrip purchase={purchase} zh={zh} onRefused={onRefused} />
@@ -96,7 +97,7 @@ function Footer({ purchase, product, zh, isEdit, onRefused }: FooterProps) {
           <Action label={copy.signIn} onPress={purchase.signIn} style={styles.action} />
         )}
       </View>
-    </>
+    </View>
   );
 }
 
@@ -147,6 +148,7 @@ const COPY = {
 };
 
 const styles = StyleSheet.create({
+  footer: { borderTopWidth: 1, borderColor: commerceColors.divider },
   hint: { paddingHorizontal: 16, paddingVertical: 8 },
   dock: {
     paddingHorizontal: 16,

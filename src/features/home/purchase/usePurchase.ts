@@ -74,6 +74,7 @@ export function usePurchase({
   const maximum = variant?.stockQuantity ?? product.stockQuantity ?? 999;
   const [quantity, setQuantity] = useState(initialLine?.quantity ?? 1);
   const [note, setNote] = useState(initialLine?.note ?? '');
+  const [isGrid, setGrid] = useState(true);
 
   const [message, setMessage] = useState('');
   /** The product on the screen is known to be out of date. */
@@ -139,6 +140,8 @@ export function usePurchase({
     setQuantity,
     note,
     setNote,
+    isGrid,
+    setGrid,
     message,
     isStale,
     layer,
