@@ -11,3 +11,7 @@ export function toMinor(value: unknown): number {
 }
 
 export const optionalMinor = (value: unknown): number | undefined => (value == null ? undefined : toMinor(value));
+
+/** Exact to the hundredth of a minor unit: a plain sum of fractions can come out a trace above what they make. */
+export const sumMinor = (amounts: number[]): number =>
+  Math.round(amounts.reduce((sum, amount) => sum + amount * 100, 0)) / 100;

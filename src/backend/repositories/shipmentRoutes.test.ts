@@ -76,6 +76,11 @@ describe('the quote of an order', () => {
   test('separates services from what they contain', () =>
     expect(read(fees)).toMatchObject({ serviceTotalMinor: 200, operationFeeMinor: 500, storageTotalMinor: 300 }));
 
+  test('adds up to the hundredth of a cent', () => {
+    const exact = { operationFee: '5.00', storageCharge: { amount: '2.0042' }, ...customs('0.0110', '0.0220') };
+    expect(read(exact, { serviceTotal: '7.0042', dutyTotal: '0.0330' })).toMatchObject({ serviceTotalMinor: 0, taxTotalMinor: 3.3 });
+  });
+
   test.each([
     ['fees above the services', () => read(fees, { serviceTotal: '7.00' }), 'Operation and storage fees'],
     ['customs above the duty', () => read(customs('6.00', '6.00')), 'Custom fees exceed'],

@@ -11,7 +11,7 @@ import type {
 } from '@/core/contracts/shipping';
 import { isRecord } from '@/backend/client/json';
 import { flag, list, optionalText, readNumber, record, text, toNumber, type Wire } from '@/backend/client/wire';
-import { optionalMinor, toMinor } from '@/backend/repositories/shipmentMoney';
+import { optionalMinor, sumMinor, toMinor } from '@/backend/repositories/shipmentMoney';
 import { salesAmounts } from '@/backend/repositories/shipmentSales';
 
 export const toGrams = (kilograms: unknown): number => Math.round(toNumber(kilograms) * 1000);
@@ -103,7 +103,7 @@ export function routeFromQuote(value: unknown, orderCurrency?: string): Eligible
   const operationFee = optionalMinor(breakdown.operationFee);
   const serviceTotal = toMinor(r.serviceTotal);
   const storageTotal = isRecord(breakdown.storageCharge) ? toMinor(breakdown.storageCharge.amount) : undefined;
-  const services = serviceTotal - (operationFee ?? 0) - (storageTotal ?? 0);
+  const services = sumMinor([serviceTotal, -(operationFee ?? 0), -(storageTotal ?? 0)]);
   if (services < 0) throw new RangeError('Operation and storage fees exceed the stored service total');
 
   const tax = toMinor(r.dutyTotal);
@@ -168,8 +168,7 @@ function customFees(value: unknown, currency: string, taxTotal: number): Shipmen
     if (amountMinor < 0) throw new RangeError('Negative custom fee');
     return { code: r.code, name: r.name, currency, amountMinor };
   });
-  const total = fees.reduce((sum, { amountMinor }) => sum + amountMinor, 0);
-  if (total > taxTotal) throw new RangeError('Custom fees exceed the tax and fee total');
+  if (sumMinor(fees.map(({ amountMinor }) => amountMinor)) > taxTotal) throw new RangeError('Custom fees exceed the tax and fee total');
   return fees;
 }
 
