@@ -15,9 +15,10 @@ import { type HomeSources, recommendationFeed, selectionProducts } from '@/featu
 import type { RecommendationTab } from '@/features/home/feed/recommendationSwipe';
 import type { HighlightTab } from '@/features/home/HomeHighlights';
 import { HomeModules } from '@/features/home/HomeModules';
-import { HomePurchaseSheet } from '@/features/home/HomePurchaseSheet';
+import { HomePurchaseSheet, type PurchaseTools } from '@/features/home/HomePurchaseSheet';
 import { HomeSectionTitle } from '@/features/home/ProductCard';
 import { inLanguage } from '@/features/home/productTitle';
+import { useProductPurchase } from '@/features/home/purchase/useProductPurchase';
 import { useHomeCatalog } from '@/features/home/useHomeCatalog';
 import { useHomeDiscovery } from '@/features/home/useHomeDiscovery';
 import { useHomePlatforms } from '@/features/home/useHomePlatforms';
@@ -25,11 +26,11 @@ import { type HomePlatform, homePlatforms } from '@/ui/commerce/homeTables';
 import { homeColors } from '@/ui/commerce/tokens';
 import { useScreenshotShare } from '@/ui/screenshotShare';
 
-export type HomeProps = { catalog: CatalogRepository; content: ContentRepository };
+export type HomeProps = PurchaseTools & { catalog: CatalogRepository; content: ContentRepository };
 
 const OWN_PICKS = homePlatforms[0]!;
 
-export function HomeContent({ catalog, content, locale }: HomeProps & { locale: ContentLocale }) {
+export function HomeContent({ catalog, content, locale, ...tools }: HomeProps & { locale: ContentLocale }) {
   const insets = useSafeAreaInsets();
   const width = useWindowDimensions().width - insets.left - insets.right;
   const share = useScreenshotShare();
@@ -43,7 +44,7 @@ export function HomeContent({ catalog, content, locale }: HomeProps & { locale: 
   const [tab, setTab] = useState<RecommendationTab>('New Arrivals');
   const [highlight, setHighlight] = useState<HighlightTab>('Top 100');
   const [menuOpen, setMenuOpen] = useState(false);
-  const [item, setItem] = useState<Product>();
+  const purchase = useProductPurchase(catalog);
   const [notice, setNotice] = useState<string>();
 
   const platforms = useHomePlatforms(catalog, menuOpen);
@@ -74,9 +75,9 @@ export function HomeContent({ catalog, content, locale }: HomeProps & { locale: 
   const card = {
     locale,
     onOpen: ({ slug }: Product) => router.push({ pathname: '/product/[slug]', params: { slug } } as never),
-    onAdd: setItem,
+    onAdd: (product: Product) => void purchase.choose(product),
   };
-  const covered = menuOpen || item !== undefined;
+  const covered = menuOpen || purchase.item !== null;
 
   return (
     <View style={[styles.page, { paddingLeft: insets.left, paddingRight: insets.right }]}>
@@ -154,15 +155,13 @@ export function HomeContent({ catalog, content, locale }: HomeProps & { locale: 
         }}
       />
       <HomeNotice message={notice} onClose={() => setNotice(undefined)} />
-      {item && (
-        <HomePurchaseSheet
-          key={item.id}
-          item={item}
-          catalog={catalog}
-          zh={locale === 'zh'}
-          onClose={() => setItem(undefined)}
-        />
-      )}
+      <HomePurchaseSheet
+        {...tools}
+        contentRepository={content}
+        purchase={purchase}
+        zh={locale === 'zh'}
+        onAdded={() => setNotice(locale === 'zh' ? '已加入购物车' : 'Added to cart')}
+      />
     </View>
   );
 }

@@ -1,17 +1,16 @@
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
-import type { CatalogRepository, Product } from '@/core/contracts/catalog';
+import type { PurchaseProps } from '@/features/home/purchase/usePurchase';
+import type { ProductPurchase } from '@/features/home/purchase/useProductPurchase';
 import { Notice } from '@/ui/commerce/controls';
 import { Sheet } from '@/ui/commerce/Sheet';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { useLoad } from '@/ui/hooks/useLoad';
 
-type Props = {
-  item: Product;
-  catalog: Pick<CatalogRepository, 'getBySlug'>;
-  zh: boolean;
-  onClose(): void;
-};
+/** What the sheet buys with; the app's own unless a test says otherwise. */
+export type PurchaseTools = Pick<PurchaseProps, 'cartStore' | 'sessionStore' | 'repository' | 'contentRepository'>;
+
+type Props = PurchaseTools & { purchase: ProductPurchase; zh: boolean; onAdded(): void };
 
 const COPY = {
   en: {
@@ -22,21 +21,34 @@ const COPY = {
   zh: { title: '选择规格', loading: '正在加载商品规格', failed: '无法加载商品规格，请重试。' },
 };
 
-/** A tile knows a product's price and picture; what it can be ordered in has to be fetched first. */
-export function HomePurchaseSheet({ item, catalog, zh, onClose }: Props) {
+/** Stands in for the purchase sheet until the product's options are there. */
+export function HomePurchaseSheet(props: Props) {
+  const { purchase, zh } = props;
+  const { item, isOpen, close } = purchase;
   const copy = COPY[zh ? 'zh' : 'en'];
-  const product = useLoad(['product', item.slug], () => catalog.getBySlug(item.slug), { isPublic: true });
+  // Nothing of it is needed before the first press, so a browser fetches its script only then.
+  const load = () => import('@/features/home/purchase/ProductPurchaseSheet');
+  const script = useLoad(['purchase-sheet'], load, { enabled: item !== null, isPublic: true });
+  const PurchaseSheet = script.data?.ProductPurchaseSheet;
+  const failed = purchase.failed || script.failed;
+  const retry = () => {
+    if (script.failed) script.retry();
+    if (purchase.failed) void purchase.retry();
+  };
   return (
-    <Sheet visible title={copy.title} onClose={onClose}>
-      <View style={styles.body}>
-        <Text style={[ui.body, styles.title]}>{item.title}</Text>
-        {product.failed ? (
-          <Notice message={copy.failed} onRetry={product.retry} />
-        ) : (
-          <ActivityIndicator aria-label={copy.loading} color={commerceColors.ink} style={styles.spinner} />
-        )}
-      </View>
-    </Sheet>
+    <>
+      <Sheet visible={item !== null && !(isOpen && PurchaseSheet)} title={copy.title} onClose={close}>
+        <View style={styles.body}>
+          <Text style={[ui.body, styles.title]}>{item?.title}</Text>
+          {failed ? (
+            <Notice message={copy.failed} onRetry={retry} />
+          ) : (
+            <ActivityIndicator aria-label={copy.loading} color={commerceColors.ink} style={styles.spinner} />
+          )}
+        </View>
+      </Sheet>
+      {PurchaseSheet && <PurchaseSheet {...props} loginReturnTo="/" />}
+    </>
   );
 }
 

@@ -4,8 +4,22 @@ import { useAccountStore } from '@/core/state/useStore';
 import { HomeContent, type HomeProps } from '@/features/home/HomeContent';
 
 /** Begins anew in another currency, since every price on it is asked for in one. */
-export function HomeScreen({ catalog = mobileRepositories.catalog, content = mobileRepositories.content }: Partial<HomeProps>) {
-  const currency = useAccountStore(mobileSessionStore, (state) => state.currency);
-  const locale = useAccountStore(mobileSessionStore, (state) => state.locale);
-  return <HomeContent key={currency} catalog={catalog} content={content} locale={locale === 'zh-CN' ? 'zh' : 'en'} />;
+export function HomeScreen({
+  catalog = mobileRepositories.catalog,
+  content = mobileRepositories.content,
+  sessionStore = mobileSessionStore,
+  ...tools
+}: Partial<HomeProps>) {
+  const currency = useAccountStore(sessionStore, (state) => state.currency);
+  const locale = useAccountStore(sessionStore, (state) => state.locale);
+  return (
+    <HomeContent
+      {...tools}
+      key={currency}
+      catalog={catalog}
+      content={content}
+      sessionStore={sessionStore}
+      locale={locale === 'zh-CN' ? 'zh' : 'en'}
+    />
+  );
 }
