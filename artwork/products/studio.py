@@ -141,6 +141,9 @@ def _render():
     bpy.ops.render.render()
     photo, colors, slopes = (_read(folder, part) for part in ('photo', 'colors', 'slopes'))
     photo[..., :3] = clean(photo[..., :3], colors[..., :3], slopes[..., :3])
+    if job.cutout:
+        cover = clean(photo[..., 3:].repeat(3, -1), np.ones_like(slopes[..., :3]), slopes[..., :3])
+        photo[..., 3] = np.clip(cover[..., 0] * 1.08 - .08, 0, 1)
     done = bpy.data.images.new('done', job.size, job.size, alpha=True, float_buffer=True)
     done.pixels.foreach_set(photo.ravel())
     done.save_render(job.path, scene=scene)
