@@ -56,7 +56,8 @@ export function createCartStore(storage: KeyValueStorage = createMemoryStorage()
     // What changes is worked out before it gets here, so that a refused change can't make a running restore give up.
     async function keep(changed: Partial<CartSnapshot>) {
       const shown = changed.cart ? cartContents(changed.cart) : changed;
-      await commitChange(writes, () => set({ ...shown, hasHydrated: true }), () => {
+      await commitChange(writes, () => {
+        set({ ...shown, hasHydrated: true });
         const text = JSON.stringify(snapshotOf(get()));
         return () => storage.setItem(CART_STORAGE_KEY, text);
       });
@@ -91,8 +92,10 @@ export function createCartStore(storage: KeyValueStorage = createMemoryStorage()
       clearPurchased: async (purchased) => keep({ cart: withoutPurchased(get().cart, purchased) }),
 
       async clear() {
-        const show = () => set({ ...cartContents([]), couponCode: null, hasHydrated: true });
-        await commitChange(writes, show, () => () => storage.removeItem(CART_STORAGE_KEY));
+        await commitChange(writes, () => {
+          set({ ...cartContents([]), couponCode: null, hasHydrated: true });
+          return () => storage.removeItem(CART_STORAGE_KEY);
+        });
       },
 
       addItem: async (productId, quantity) => keep({ cart: withItem(get().cart, productId, quantity) }),

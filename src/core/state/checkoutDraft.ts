@@ -34,7 +34,8 @@ export function createCheckoutStore(storage: KeyValueStorage = createMemoryStora
     async function keep(draft: CheckoutDraft) {
       const snapshot = restoreSnapshot({ ...draft, version: 1 });
       if (!snapshot) throw new Error('INVALID_CHECKOUT_SNAPSHOT');
-      await commitChange(writes, () => set({ ...ABSENT, ...snapshot, hasHydrated: true }), () => {
+      await commitChange(writes, () => {
+        set({ ...ABSENT, ...snapshot, hasHydrated: true });
         const text = JSON.stringify(snapshot);
         return () => storage.setItem(CHECKOUT_STORAGE_KEY, text);
       });

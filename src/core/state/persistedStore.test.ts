@@ -29,14 +29,11 @@ function setUp(stored?: string) {
         show: (fields, error) => store.setState({ text: 'default', ...fields, error, restored: true }),
       }),
     setText: (text: string) =>
-      commitChange(
-        writes,
-        () => {
-          if (!text) throw new Error('EMPTY');
-          store.setState({ text, restored: true });
-        },
-        () => () => phone.storage.setItem('notes', JSON.stringify({ version: 2, text })),
-      ),
+      commitChange(writes, () => {
+        if (!text) throw new Error('EMPTY');
+        store.setState({ text, restored: true });
+        return () => phone.storage.setItem('notes', JSON.stringify({ version: 2, text }));
+      }),
   };
 }
 

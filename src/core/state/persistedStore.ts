@@ -61,20 +61,18 @@ function read<T extends object>(text: string, restore: Persisted<T>['restore']) 
 export type WriteFailure = { error: unknown };
 
 /**
- * Changes a store in memory and writes its whole snapshot behind the changes that began earlier. A change that throws
- * writes nothing. A failed write shows in the store's `persistenceError`; it is also the answer, for the few callers
- * that must tell about it.
+ * Changes a store in memory and writes it behind the changes that began earlier. A change answers the write of its whole
+ * snapshot; one that throws writes nothing. A failed write shows in the store's `persistenceError`; it is also the
+ * answer, for the few callers that must tell about it.
  */
 export async function commitChange(
   writes: PersistenceCoordinator,
-  change: () => void,
-  prepare: () => () => Promise<void>,
+  change: () => () => Promise<void>,
 ): Promise<WriteFailure | undefined> {
   const reservation = writes.reserveMutation();
   let write: () => Promise<void>;
   try {
-    change();
-    write = prepare();
+    write = change();
   } catch (error) {
     reservation.cancel();
     throw error;

@@ -1,5 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import { singleFlight } from '@/core/async/singleFlight';
+import { isCurrency, isFilled } from '@/core/rules/values';
 import { createPersistenceCoordinator, type PersistenceError } from '@/core/state/persistence';
 import { commitChange, hydrateStore } from '@/core/state/persistedStore';
 import { createMemoryStorage, SESSION_STORAGE_KEY, type KeyValueStorage } from '@/core/state/storage';
@@ -9,6 +10,7 @@ export { SESSION_STORAGE_KEY };
 export type Locale = 'zh-CN' | 'en-US';
 
 type Identity = { customerId: string | null; sessionId?: string; displayName?: string; accessToken?: string };
+type SignedIn = Pick<AcceptedSession, 'customerId' | 'displayName'> & { accessToken?: string };
 type Preferences = { locale: Locale; currency: string; currencyPreferenceSet: boolean };
 
 export type AcceptedSession = { customerId: string; displayName: string; accessToken: string; expiresAt: string };
@@ -58,18 +60,20 @@ export function createSessionStore(
 
     const save = (text: string) => storage.setItem(SESSION_STORAGE_KEY, text);
 
-    const saveAsItIsNow = () => {
+    /** The answer writes the session as it is now, whatever is shown by then. */
+    const show = (fields: Partial<SessionState>) => {
+      set({ ...fields, hasHydrated: true });
       const text = snapshotText(get());
       return () => save(text);
     };
 
-    async function acceptIdentity(identity: Identity, isCurrent: () => boolean) {
+    async function acceptIdentity(identity: SignedIn, isCurrent: () => boolean) {
       const mine = ++generation;
       const wanted = () => mine === generation && isCurrent();
       let accepted = false;
       const writeThenShow = async () => {
         if (!wanted()) return;
-        const shown = { ...identity, sessionId: identity.customerId ?? undefined };
+        const shown = { ...identity, sessionId: identity.customerId };
         await save(snapshotText({ ...get(), ...shown }));
         if (wanted()) {
           set({ ...shown, hasHydrated: true });
@@ -78,7 +82,7 @@ export function createSessionStore(
           await save(snapshotText(get()));
         }
       };
-      const failure = await commitChange(writes, () => {}, () => writeThenShow);
+      const failure = await commitChange(writes, () => writeThenShow);
       if (failure) throw failure.error;
       if (!accepted) throw new Error('AUTH_SESSION_SUPERSEDED');
     }
@@ -123,26 +127,21 @@ export function createSessionStore(
 
       async setSession(customerId) {
         generation++;
-        await commitChange(
-          writes,
-          () => set({ ...(customerId === null ? SIGNED_OUT : { customerId }), hasHydrated: true }),
-          saveAsItIsNow,
-        );
+        await commitChange(writes, () => show(customerId === null ? SIGNED_OUT : { customerId }));
       },
 
       async setPreferences({ locale, currency }, { requirePersistence = false } = {}) {
-        const failure = await commitChange(
-          writes,
-          () =>
-            set((state) => ({
-              locale: locale ?? state.locale,
-              currency: currency ?? state.currency,
-              currencyPreferenceSet: currency !== undefined || state.currencyPreferenceSet,
-              hasHydrated: true,
-            })),
+        const failure = await commitChange(writes, () => {
+          const before = get();
+          set({
+            locale: locale ?? before.locale,
+            currency: currency ?? before.currency,
+            currencyPreferenceSet: currency !== undefined || before.currencyPreferenceSet,
+            hasHydrated: true,
+          });
           // read when it is written, so that it carries an identity accepted in the meantime
-          () => () => save(snapshotText(get())),
-        );
+          return () => save(snapshotText(get()));
+        });
         if (failure && requirePersistence) throw failure.error;
       },
 
@@ -150,11 +149,10 @@ export function createSessionStore(
         generation++;
         const { locale, currency, currencyPreferenceSet } = get();
         const kept = preservePreferencesOnClear ? { locale, currency, currencyPreferenceSet } : DEFAULT_PREFERENCES;
-        const failure = await commitChange(
-          writes,
-          () => set({ ...SIGNED_OUT, ...kept, hasHydrated: true, persistenceError: null }),
-          preservePreferencesOnClear ? saveAsItIsNow : () => () => storage.removeItem(SESSION_STORAGE_KEY),
-        );
+        const failure = await commitChange(writes, () => {
+          const saveShown = show({ ...SIGNED_OUT, ...kept, persistenceError: null });
+          return preservePreferencesOnClear ? saveShown : () => storage.removeItem(SESSION_STORAGE_KEY);
+        });
         if (failure && preservePreferencesOnClear) throw failure.error;
       },
     };
@@ -184,8 +182,7 @@ function restoreSessionSnapshot(value: unknown): Identity & Preferences {
     isTextOrAbsent(displayName) &&
     isTextOrAbsent(accessToken) &&
     (locale === 'zh-CN' || locale === 'en-US') &&
-    typeof currency === 'string' &&
-    /^[A-Z]{3}$/.test(currency) &&
+    isCurrency(currency) &&
     (currencyPreferenceSet === undefined || typeof currencyPreferenceSet === 'boolean');
   if (!valid) throw new Error('PERSISTENCE_INVALID_DATA');
   return {
@@ -204,7 +201,6 @@ const isTextOrAbsent = (value: unknown): value is string | undefined =>
   value === undefined || typeof value === 'string';
 
 function isAcceptable({ customerId, displayName, accessToken, expiresAt }: AcceptedSession) {
-  const isFilled = (value: unknown) => typeof value === 'string' && value.trim() !== '';
   return (
     isFilled(customerId) &&
     isFilled(accessToken) &&

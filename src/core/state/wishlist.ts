@@ -44,14 +44,19 @@ export function createWishlistStore(storage: KeyValueStorage = createMemoryStora
         if (!productId) throw new Error('INVALID_PRODUCT_ID');
         const others = get().productIds.filter((id) => id !== productId);
         const productIds = get().has(productId) ? others : [...others, productId];
-        const text = JSON.stringify({ version: 1, productIds });
-        await commitChange(writes, () => set({ productIds }), () => () => storage.setItem(WISHLIST_STORAGE_KEY, text));
+        await commitChange(writes, () => {
+          set({ productIds });
+          return () => storage.setItem(WISHLIST_STORAGE_KEY, JSON.stringify({ version: 1, productIds }));
+        });
       },
 
       has: (productId) => get().productIds.includes(productId),
 
-      clear: async () => {
-        await commitChange(writes, () => set({ productIds: [] }), () => () => storage.removeItem(WISHLIST_STORAGE_KEY));
+      async clear() {
+        await commitChange(writes, () => {
+          set({ productIds: [] });
+          return () => storage.removeItem(WISHLIST_STORAGE_KEY);
+        });
       },
     };
   });
