@@ -1,3 +1,4 @@
+import { createQueue } from '@/core/async/queue';
 import { invitationCodeFromLink } from '@/core/rules/authInput';
 import { safeAuthNext } from '@/core/rules/returnPaths';
 import { MOBILE_APP_SCHEME } from '@/core/state/appLinks';
@@ -19,13 +20,7 @@ export type OAuthContinuation = ReturnType<typeof createOAuthContinuation>;
  * therefore kept on the phone; every operation waits for the ones before it.
  */
 export function createOAuthContinuation(storage: KeyValueStorage) {
-  let last: Promise<unknown> = Promise.resolve();
-  function inTurn<T>(run: () => Promise<T>): Promise<T> {
-    const result = last.then(run, run);
-    last = result;
-    return result;
-  }
-
+  const inTurn = createQueue();
   return {
     save: (pending: PendingOAuth) =>
       inTurn(async () => {
