@@ -66,7 +66,6 @@ export function connectCloudCart({ cart, session, repository, uuid }: Ends) {
     const { version, lines } = readServerCart(answer);
     generation.version = version;
     cart.setState({ ...cartContents(lines), hasHydrated: true, persistenceError: null });
-    cloudCartStatus.setState({ error: null });
     return version;
   }
 
