@@ -1,5 +1,5 @@
 import type { CartEntry, CartLine, CartPriceUpdate, NewCartLine, PurchasedLine } from '@/core/contracts/cart';
-import { isAmount, isCount, isCurrency } from '@/core/rules/values';
+import { fieldsOf, isAmount, isCount, isCurrency, isFlag, isOptional, isText } from '@/core/rules/values';
 
 // Each change answers a new cart, or throws and leaves the old one as it is.
 
@@ -83,9 +83,9 @@ const isPriceUpdate = ({ productId, sku, currency, unitPriceMinor, referencePric
 
 /** An entry that the phone kept. One that fails makes the whole kept cart unreadable. */
 export function isStorableEntry(value: unknown): value is CartEntry {
-  const { productId, quantity, selected, sku } = Object(value) as Record<string, unknown>;
+  const { productId, quantity, selected, sku } = fieldsOf(value);
   if (sku !== undefined) return isStorableLine(value);
-  return typeof productId === 'string' && isCount(quantity) && typeof selected === 'boolean';
+  return isText(productId) && isCount(quantity) && isFlag(selected);
 }
 
 function isStorableLine(value: unknown): value is CartLine {
@@ -107,14 +107,13 @@ const NUMBERS = ['unitPriceMinor', 'quantity', 'available'];
 
 /** Whether everything that makes a line is there in its type; a line that is sold out has it too. */
 export function hasLineFields(value: unknown): value is CartLine {
-  const line = Object(value) as Record<string, unknown>;
-  const isOptional = (field: string, type: string) => line[field] === undefined || typeof line[field] === type;
+  const line = fieldsOf(value);
   return (
-    TEXTS.every((field) => typeof line[field] === 'string') &&
+    TEXTS.every((field) => isText(line[field])) &&
     NUMBERS.every((field) => Number.isSafeInteger(line[field])) &&
-    typeof line.selected === 'boolean' &&
-    isOptional('catalogSkuId', 'string') &&
-    isOptional('currency', 'string') &&
-    (line.referencePriceCnyMinor === undefined || Number.isSafeInteger(line.referencePriceCnyMinor))
+    isFlag(line.selected) &&
+    isOptional(line.catalogSkuId, isText) &&
+    isOptional(line.currency, isText) &&
+    isOptional(line.referencePriceCnyMinor, Number.isSafeInteger)
   );
 }

@@ -1,5 +1,6 @@
 import type { CartLine, CartUpsert, NewCartLine, ServerCart } from '@/core/contracts/cart';
 import { hasLineFields } from '@/core/rules/cartEntries';
+import { isFlag, isListOf, isOptional, isText } from '@/core/rules/values';
 
 /** The backend's cart as the store keeps it. A line may be sold out; a malformed one refuses the whole cart. */
 export function readServerCart({ version, lines }: ServerCart): { version: number; lines: CartLine[] } {
@@ -14,12 +15,11 @@ const withoutNulls = (line: unknown): unknown =>
 
 function isServerLine(value: unknown): value is CartLine {
   if (!hasLineFields(value)) return false;
-  const { stockKnown = true, unavailable = true, shopName = '', sourcePlatform = '', note = '', mediaIds = [] } = value;
+  const { stockKnown, unavailable, shopName, sourcePlatform, note, mediaIds } = value;
   return (
-    [stockKnown, unavailable].every((flag) => typeof flag === 'boolean') &&
-    [shopName, sourcePlatform, note].every((text) => typeof text === 'string') &&
-    Array.isArray(mediaIds) &&
-    mediaIds.every((id) => typeof id === 'string')
+    [stockKnown, unavailable].every((flag) => isOptional(flag, isFlag)) &&
+    [shopName, sourcePlatform, note].every((text) => isOptional(text, isText)) &&
+    isOptional(mediaIds, (ids) => isListOf(ids, isText))
   );
 }
 

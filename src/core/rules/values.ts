@@ -1,4 +1,6 @@
 /** What every record that comes from outside is checked for, field by field. */
+export const isText = (value: unknown): value is string => typeof value === 'string';
+export const isFlag = (value: unknown): value is boolean => typeof value === 'boolean';
 export const isFilled = (value: unknown): value is string => typeof value === 'string' && value.trim() !== '';
 export const isAmount = (value: unknown): value is number => Number.isSafeInteger(value) && Number(value) >= 0;
 export const isCount = (value: unknown): value is number => Number.isSafeInteger(value) && Number(value) >= 1;
