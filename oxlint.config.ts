@@ -49,8 +49,14 @@ const directions = (room) => {
     regex: into(upper, room),
     message: `${room}/ is below ${upper}/ and must not know it: move what both need to ${room}/ or further down, or pass it in.`,
   }));
-  const patterns = [...above, outside, contracts, ...(room === 'platform' ? [] : [device])];
-  return { files: [`src/${room}/**`], rules: { 'no-restricted-imports': ['error', { patterns }] } };
+  return [...above, outside, contracts, ...(room === 'platform' ? [] : [device])];
+};
+
+const restrict = (files, patterns) => ({ files: [files], rules: { 'no-restricted-imports': ['error', { patterns }] } });
+
+const plainNode = {
+  regex: '^(@/|(\\.\\./)+)((core/)?state|platform)(/|$)',
+  message: 'The sandbox runs these files in plain Node, without a phone: whatever needs one belongs in core/state.',
 };
 
 module.exports = {
@@ -68,7 +74,8 @@ module.exports = {
     'unicorn/no-abusive-eslint-disable': 'error',
   },
   overrides: [
-    ...rooms.map(directions),
+    ...rooms.map((room) => restrict(`src/${room}/**`, directions(room))),
+    restrict('src/core/{rules,async}/**', [...directions('core'), plainNode]),
     // A table of cases may hold elements, and React never sees the table.
     { files: ['**/*.test.tsx'], rules: { 'react/jsx-key': 'off' } },
     {

@@ -1,4 +1,4 @@
-import { createKeyRing } from '@/core/async/keyRing';
+import { createKeyRing } from '@/core/state/keyRing';
 
 test('an intent keeps its key until it is dropped', () => {
   let count = 0;
