@@ -36,9 +36,12 @@ export const plainNumber = (value: unknown): number => (Number.isFinite(value) ?
 /** A version or a quantity: whole, whatever was sent. */
 export const toWhole = (value: unknown): number => Math.trunc(toNumber(value));
 
-/** The backend numbers some of its records; the app knows ids only as texts. */
+/**
+ * The id of a record that the backend may number, from 1; the app knows ids only as texts. A number too large to be
+ * exact would name another record.
+ */
 export const id = (value: unknown, label: string): string =>
-  requireDurableId(typeof value === 'number' ? String(value) : value, label);
+  requireDurableId(Number.isSafeInteger(value) && Number(value) > 0 ? String(value) : value, label);
 
 /** An id that only tells entries apart: one that is missing reads as empty. */
 export const idText = (value: unknown): string => (typeof value === 'number' ? String(value) : text(value));

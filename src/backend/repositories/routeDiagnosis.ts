@@ -1,6 +1,7 @@
 import type { RouteDiagnosisRequest, ShipmentRouteDiagnosis } from '@/core/contracts/shipping';
+import { requireDurableId } from '@/backend/client/durableId';
 import { isRecord } from '@/backend/client/json';
-import { id, record, text } from '@/backend/client/wire';
+import { record, text } from '@/backend/client/wire';
 
 const INVALID = 'Invalid route diagnostics response';
 
@@ -21,7 +22,7 @@ export function routeDiagnosis(value: unknown, { routeId, itemIds }: RouteDiagno
 
 function parcelIssue(value: unknown, asked: string[]) {
   if (!isRecord(value)) throw new Error('Invalid route diagnostics parcel');
-  const parcelId = id(value.parcelId, 'shipping.diagnostics.parcelId');
+  const parcelId = requireDurableId(value.parcelId, 'shipping.diagnostics.parcelId');
   const reason = text(value.reason);
   if (!asked.includes(parcelId) || !/^[A-Z0-9_]{1,100}$/.test(reason)) throw new Error('Unrelated route diagnostics parcel');
   return { parcelId, reason };

@@ -3,7 +3,7 @@ import { segment } from '@/backend/client/durableId';
 import type { HttpClient } from '@/backend/client/http';
 import { isRecord, parseJsonBody } from '@/backend/client/json';
 import { mapInBatches } from '@/backend/client/pages';
-import { idText, list, readNumber, record, text, type Wire } from '@/backend/client/wire';
+import { list, readNumber, record, text, type Wire } from '@/backend/client/wire';
 import { consolidationFromDetail } from '@/backend/repositories/shipmentOrder';
 import { packageDimensions } from '@/backend/repositories/shipmentRoutes';
 
@@ -13,10 +13,10 @@ const AT_ONCE = 6;
 export function createShipmentFacts(client: HttpClient) {
   async function readParcel({ activeParcelId, parcelId }: Wire): Promise<Wire> {
     try {
-      const asked = idText(activeParcelId) || idText(parcelId);
+      const asked = activeParcelId ?? parcelId;
       const path = `/client/warehouse/parcels/${segment(asked, 'shipping.parcel.parcelId')}`;
       const parcel = record(record(await client.requestDetail(path)).parcel);
-      return idText(parcel.id) === asked ? parcel : {};
+      return parcel.id === asked ? parcel : {};
     } catch {
       return {};
     }

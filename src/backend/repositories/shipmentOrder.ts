@@ -1,6 +1,7 @@
 import type { Consolidation, ConsolidationStatus, FreightSettlement } from '@/core/contracts/shipping';
+import { requireDurableId } from '@/backend/client/durableId';
 import { isRecord } from '@/backend/client/json';
-import { id, list, optionalText, pick, record, text, toNumber, type Wire } from '@/backend/client/wire';
+import { list, optionalText, pick, record, text, toNumber, type Wire } from '@/backend/client/wire';
 import { customerSnapshot, destinationCountry } from '@/backend/repositories/customsDeclaration';
 import { packageDimensions, routeFromQuote, toGrams } from '@/backend/repositories/shipmentRoutes';
 
@@ -36,11 +37,11 @@ export function mapOrder(value: unknown, detail: Wire = {}): Consolidation {
     customerSnapshot: customerSnapshot(order),
     freightSettlement: settlement(detail),
     warehouseStage: warehouseStage(order, detail),
-    id: id(order.id, 'shipping.order.id'),
+    id: requireDurableId(order.id, 'shipping.order.id'),
     consolidationNo: text(order.shippingNo),
     trackingEvents: trackingEvents(detail),
-    customerId: id(order.customerId, 'shipping.order.customerId'),
-    itemIds: list(detail.parcels, (parcel) => id(record(parcel).parcelId, 'shipping.parcel.parcelId')),
+    customerId: requireDurableId(order.customerId, 'shipping.order.customerId'),
+    itemIds: list(detail.parcels, (parcel) => requireDurableId(record(parcel).parcelId, 'shipping.parcel.parcelId')),
     packaging: { removeOuterPackaging: false, waterproofBag: false, cornerProtection: false, reinforcedBox: false },
     packagingMinor: 0,
     actualWeightGrams: toGrams(order.actualWeight),

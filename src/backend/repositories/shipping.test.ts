@@ -4,7 +4,7 @@ import { mapOrder } from '@/backend/repositories/shipmentOrder';
 import { createShippingRepository } from '@/backend/repositories/shipping';
 
 const orders = '/client/shipping/orders';
-const order = (id: string, status = 'UNPAID') => ({ id, customerId: 7, status, version: 1 });
+const order = (id: string, status = 'UNPAID') => ({ id, customerId: '7', status, version: 1 });
 const over = (script: Parameters<typeof scriptedClient>[0]) => {
   const { client, sent } = scriptedClient(script);
   return { shipping: createShippingRepository(client), sent };
@@ -21,6 +21,10 @@ describe('an order', () => {
     expect(mapped.trackingEvents?.map(({ status }) => status)).toEqual(['UNKNOWN', 'PICKED']);
     expect(mapped).toMatchObject({ status: 'packing', warehouseStage: 'READY_TO_PACK', customerId: '7' });
   });
+
+  test.each([{ id: 1 }, { customerId: 7 }])('is known by texts, not by %j', (change) =>
+    expect(() => mapOrder({ ...order('1'), ...change })).toThrow('INVALID_DURABLE_ID'),
+  );
 
   test('belongs to the route of its quote', () =>
     expect(() => mapOrder({ ...order('1'), routeCode: 'AIR' }, { latestQuote: { routeCode: 'SEA' } })).toThrow('routes do not match'));
@@ -61,7 +65,7 @@ describe('what waits for payment', () => {
   const settled = (id: string, status: string) => envelope({ order: order(id, 'DELIVERED'), freightSettlement: { status } });
 
   test('is counted from both lists', async () => {
-    const { shipping } = over({ [`GET ${orders}`]: pageOf([order('1')], 3), [`GET ${orders}/pending-supplements`]: envelope(['8', 9]) });
+    const { shipping } = over({ [`GET ${orders}`]: pageOf([order('1')], 3), [`GET ${orders}/pending-supplements`]: envelope(['8', '9']) });
     expect(await shipping.getAwaitingPaymentCount()).toBe(5);
   });
 

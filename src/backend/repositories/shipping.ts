@@ -11,7 +11,7 @@ import { createNotAvailableError } from '@/backend/client/errors';
 import { guarded } from '@/backend/client/guarded';
 import type { HttpClient } from '@/backend/client/http';
 import { mapInBatches, walkPages } from '@/backend/client/pages';
-import { flag, id, list, optionalText, record, requiredList, text, toNumber } from '@/backend/client/wire';
+import { flag, list, optionalText, record, requiredList, text, toNumber } from '@/backend/client/wire';
 import { startFinancePayment } from '@/backend/repositories/paymentStart';
 import { routeDiagnosis } from '@/backend/repositories/routeDiagnosis';
 import { requireCouponId, shipmentCoupons } from '@/backend/repositories/shipmentCoupons';
@@ -41,7 +41,7 @@ export function createShippingRepository(client: HttpClient): ShippingRepository
 
   const pendingSupplements = async (): Promise<string[]> => {
     const answer = await client.requestDetail(`${ORDERS}/pending-supplements`);
-    const orderIds = requiredList(answer, (orderId) => id(orderId, 'shipping.orderId'), 'INVALID_SUPPLEMENT_LIST');
+    const orderIds = requiredList(answer, (orderId) => requireDurableId(orderId, 'shipping.orderId'), 'INVALID_SUPPLEMENT_LIST');
     if (new Set(orderIds).size < orderIds.length) throw new Error('INVALID_SUPPLEMENT_LIST');
     return orderIds;
   };
@@ -56,7 +56,7 @@ export function createShippingRepository(client: HttpClient): ShippingRepository
       },
       id: (row) => {
         if (record(row).status !== 'UNPAID') throw incomplete();
-        return id(record(row).id, 'shipping.orderId');
+        return requireDurableId(record(row).id, 'shipping.orderId');
       },
       onInconsistent: incomplete,
       onDuplicate: incomplete,
@@ -67,7 +67,7 @@ export function createShippingRepository(client: HttpClient): ShippingRepository
   const supplementOrder = async (orderId: string): Promise<Consolidation[]> => {
     const answer = record(await client.requestDetail(orderPath(orderId)));
     const order = record(answer.order);
-    if (order.id == null || String(order.id) !== orderId) throw new Error('INVALID_SUPPLEMENT_LIST');
+    if (order.id !== orderId) throw new Error('INVALID_SUPPLEMENT_LIST');
     const isDue = record(answer.freightSettlement).status === 'SUPPLEMENT_REQUIRED';
     return isDue ? [mapOrder(order, answer)] : [];
   };
@@ -177,7 +177,7 @@ export function createShippingRepository(client: HttpClient): ShippingRepository
       const step = guarded(client);
       const { paymentId } = record(await step(post(`${orderPath(orderId)}/supplement-payment`, { expectedVersion })));
       const key = `shipping-supplement:${orderId}:v${expectedVersion}`;
-      const payment = await start(id(paymentId, 'shipping.supplementPaymentId'), key, options, step);
+      const payment = await start(requireDurableId(paymentId, 'shipping.supplementPaymentId'), key, options, step);
       const answer = await step(client.requestDetail(orderPath(orderId)));
       return { ...consolidationFromDetail(answer), payment };
     },

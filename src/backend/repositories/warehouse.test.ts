@@ -38,7 +38,7 @@ describe('the list', () => {
     await expect(warehouse.list()).rejects.toMatchObject({ details: { reason } });
   });
 
-  test.each([0, -5])('is refused with a parcel numbered %d', async (id) => {
+  test.each([0, -5, 2 ** 60])('is refused with a parcel numbered %d', async (id) => {
     const { warehouse } = over({ [`GET ${parcels}`]: pageOf([{ id }]) });
     await expect(warehouse.list()).rejects.toThrow('INVALID_DURABLE_ID');
   });

@@ -40,7 +40,7 @@ export function createWarehouseRepository(client: HttpClient): WarehouseReposito
           const query = { status: status === 'ready_to_pack' ? 'IN_STOCK' : undefined, page, size: PAGE_SIZE };
           return step(client.requestPage(PARCELS, { query, page, size: PAGE_SIZE, requireTotal: true }));
         },
-        id: (row) => parcelId(row),
+        id: (row) => id(record(row).id, 'warehouse.parcelId'),
         onInconsistent: () => listRefused('incomplete-or-changing-parcel-pages'),
         onDuplicate: () => listRefused('duplicate-parcel-pages'),
       });
@@ -128,12 +128,6 @@ export function createWarehouseRepository(client: HttpClient): WarehouseReposito
       throw createNotAvailableError({ method: 'warehouse.remove' });
     },
   };
-}
-
-/** The warehouse numbers its parcels from 1. */
-function parcelId(row: unknown): string {
-  const given = record(row).id;
-  return id(typeof given === 'number' && !(Number.isSafeInteger(given) && given > 0) ? null : given, 'warehouse.parcelId');
 }
 
 const isVersion = (version: unknown) => Number.isSafeInteger(version) && Number(version) >= 0;
