@@ -99,7 +99,7 @@ type ProgressProps = { photo: CommerceAttachment; zh: boolean; disabled: boolean
 function Progress({ photo, zh, disabled, onRetry }: ProgressProps) {
   if (photo.status === 'ready') return null;
   return (
-    <View style={styles.veil}>
+    <View style={[styles.veil, photo.status === 'failed' && styles.failed]}>
       {photo.status === 'uploading' ? (
         <ActivityIndicator aria-label="Uploading image" color={commerceColors.ink} />
       ) : (
@@ -125,6 +125,8 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: 'rgba(255,255,255,0.75)',
   },
+  // below the button that removes the photo
+  failed: { justifyContent: 'flex-end', paddingBottom: 6 },
   retry: { fontSize: 12, lineHeight: 16, textAlign: 'center' },
   remove: {
     position: 'absolute',
