@@ -1,7 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import type { CheckoutSnapshot, PaidOrder } from '@/core/contracts/checkout';
 import { singleFlight } from '@/core/async/singleFlight';
-import { defaultSnapshot, restoreSnapshot, toSnapshot } from '@/core/rules/checkoutSnapshot';
+import { defaultSnapshot, restoreSnapshot } from '@/core/rules/checkoutSnapshot';
 import { createPersistenceCoordinator, type PersistenceError } from '@/core/state/persistence';
 import { commitChange, hydrateStore } from '@/core/state/persistedStore';
 import { createMemoryStorage, type KeyValueStorage } from '@/core/state/storage';
@@ -59,7 +59,7 @@ export function createCheckoutStore(storage: KeyValueStorage = createMemoryStora
       ),
 
       replace: keep,
-      resetDraft: async () => keep({ ...defaultSnapshot(), orders: toSnapshot(get()).orders }),
+      resetDraft: async () => keep({ ...defaultSnapshot(), orders: get().orders }),
       findOrder: (id, customerId) => get().orders.find((order) => order.id === id && order.customerId === customerId),
     };
   });

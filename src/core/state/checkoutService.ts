@@ -1,9 +1,9 @@
+import type { CheckoutSnapshot } from '@/core/contracts/checkout';
 import type { PaymentNextAction } from '@/core/contracts/payments';
 import type { RetailOrderRepository } from '@/core/contracts/retail';
 import { singleFlight } from '@/core/async/singleFlight';
 import { isReady, isSameIntent, orderRequest, paidDraft, type ReadyDraft } from '@/core/rules/checkoutOrder';
 import { hasOtherPrices, orderedPrices } from '@/core/rules/checkoutPrices';
-import { toSnapshot } from '@/core/rules/checkoutSnapshot';
 import { settlementCurrency } from '@/core/rules/settlementCurrency';
 import { isFilled } from '@/core/rules/values';
 import type { CartStore } from '@/core/state/cart';
@@ -155,11 +155,11 @@ export function createCheckoutService({
   }
 
   const change = (changes: Partial<CheckoutDraft>) =>
-    checkoutStore.getState().replace({ ...toSnapshot(checkoutStore.getState()), ...changes });
+    checkoutStore.getState().replace({ ...checkoutStore.getState(), ...changes });
 
   function requireDraft(): ReadyDraft {
     const customerId = requireCustomer();
-    const draft = toSnapshot(checkoutStore.getState());
+    const draft: CheckoutSnapshot = checkoutStore.getState();
     if (draft.ownerCustomerId && draft.ownerCustomerId !== customerId) throw new Error('CHECKOUT_OWNER_CHANGED');
     if (!isReady(draft)) throw new Error('CHECKOUT_NOT_READY');
     return draft;
