@@ -67,12 +67,14 @@ export async function quoteCheckout({ retail, cart, currency, options, inTime }:
       }),
     ));
 
+  const granted = preview ?? { subtotalMinor, discountMinor };
+  const isDiscount = isAmount(granted.discountMinor) && granted.discountMinor <= granted.subtotalMinor;
+  if (!isDiscount) throw new Error('CHECKOUT_COUPON_UNAVAILABLE');
+
   const { inspectionFeeMinor = 0 } = options;
   const prices = preview
     ? previewedPrices(lines, preview, currency)
     : localPrices(lines, { subtotalMinor, discountMinor, inspectionFeeMinor });
-  const isDiscount = isAmount(prices.discountMinor) && prices.discountMinor <= prices.subtotalMinor;
-  if (!isDiscount) throw new Error('CHECKOUT_COUPON_UNAVAILABLE');
   return { ...prices, couponCode, isPreviewed: preview !== undefined };
 }
 

@@ -368,6 +368,9 @@ test('the same goods once more, after their order, are another order', async () 
 
 const coupon = { code: 'SAVE', currency: 'EUR', discountMinor: 100, eligible: true };
 const dollars = { ...lamp, currency: 'USD', selected: true };
+const previewing = (change: object): Partial<Shop> => ({
+  preview: (request) => ({ ...createShop().preview(request), ...change }),
+});
 
 type Refusal = [code: string, why: string, options?: Partial<CheckoutStartOptions>, launch?: Launch, shop?: Partial<Shop>];
 
@@ -380,6 +383,9 @@ test.each<Refusal>([
   ['CHECKOUT_COUPON_UNAVAILABLE', 'another currency', {}, { couponCode: 'SAVE' }, { coupons: [{ ...coupon, currency: 'USD' }] }],
   ['CHECKOUT_COUPON_UNAVAILABLE', 'not eligible', {}, { couponCode: 'SAVE' }, { coupons: [{ ...coupon, eligible: false }] }],
   ['CHECKOUT_COUPON_UNAVAILABLE', 'worth more than the goods', {}, { couponCode: 'SAVE', canPreview: false }, { coupons: [{ ...coupon, discountMinor: 1001 }] }],
+  ['CHECKOUT_ITEMS_CHANGED', 'prices of other goods', {}, {}, previewing({ lines: [] })],
+  // told before the goods: the customer can drop the coupon
+  ['CHECKOUT_COUPON_UNAVAILABLE', 'more off than the goods cost', {}, {}, previewing({ lines: [], discountMinor: 1001 })],
 ])('%s (%s): nothing is kept for review', async (failed, _, changes, start = {}, backend = {}) => {
   const app = await launch(Object.assign(createShop(), backend), { lines: [mug], ...start });
   expect(await app.finish(app.service.start({ address, ...changes }))).toEqual({ failed });
