@@ -16,6 +16,8 @@ export interface App {
   /** Opens a path and waits until the app shows something. */
   open: (path: string) => Promise<void>;
   press: (role: Role, name: string | RegExp) => Promise<void>;
+  /** Types into the field of this name, in place of what it holds. */
+  fill: (field: string, text: string) => Promise<void>;
   /** Waits until this text can be seen. */
   sees: (text: string | RegExp) => Promise<void>;
 }
@@ -67,6 +69,7 @@ function appOn(page: Page, url: string, sandbox: Steering): App {
       await drawn(page);
     },
     press: (role, name) => page.getByRole(role, { name, exact: true }).click(),
+    fill: (field, text) => page.getByRole('textbox', { name: field, exact: true }).fill(text),
     sees: (text) => page.getByText(text, { exact: true }).filter({ visible: true }).first().waitFor(),
   };
 }

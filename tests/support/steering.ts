@@ -26,6 +26,8 @@ export function createSteering(url: string) {
     /** Lets the held answers go. */
     release: () => ask<void>('POST', 'release', {}),
     requests: (request?: string) => ask<Received[]>('GET', `requests${query('request', request)}`),
+    /** The answer to the last security check. */
+    puzzle: () => ask<{ positionX: number }>('GET', 'puzzle'),
     codes: (to?: string) => ask<{ to: string; code: string }[]>('GET', `codes${query('to', to)}`),
   };
 }

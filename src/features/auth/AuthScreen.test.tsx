@@ -7,6 +7,7 @@ import { createAuthFlowController } from '@/core/state/authFlow';
 import { createSessionStore } from '@/core/state/session';
 import { createMemoryStorage } from '@/core/state/storage';
 import { AuthScreen } from '@/features/auth/AuthScreen';
+import { AuthSuccessMessage } from '@/features/auth/AuthSuccessMessage';
 import { OAuthCallbackScreen } from '@/features/auth/OAuthCallbackScreen';
 
 const later = '2099-01-01T00:00:00Z';
@@ -49,7 +50,12 @@ async function openShop(answers: Partial<AuthFlowRepository> = {}) {
   const app = await renderRouter({
     index: () => <Text>Shop</Text>,
     orders: () => <Text>Orders</Text>,
-    'product/[slug]': () => <Text>Product</Text>,
+    'product/[slug]': () => (
+      <>
+        <Text>Product</Text>
+        <AuthSuccessMessage />
+      </>
+    ),
     login: Login,
     'auth/callback': () => <OAuthCallbackScreen controller={controller} driver={driver} />,
   });
@@ -86,6 +92,7 @@ test('a guest who signs in on the way to a product is back on that very page', a
   await settle();
   expect(sessionStore.getState().customerId).toBe('7');
   expect(app.getPathname()).toBe('/product/cup');
+  expect(screen.getByText('Signed in successfully')).toBeOnTheScreen();
   await act(async () => router.back());
   expect(app.getPathname()).toBe('/');
 });

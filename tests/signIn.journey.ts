@@ -1,0 +1,142 @@
+import assert from 'node:assert/strict';
+
+import { type App, journey } from './support/app';
+
+/** Stands on the first screen, which signing in leads to. */
+const SHOP = 'Product Highlights';
+
+const demo = { email: 'demo@velmora.example', password: 'velmora2026' };
+
+journey('a newcomer chooses where they live, registers and stays signed in', { onboarded: false }, async (app) => {
+  const { open, press, fill, sees, page } = app;
+  await open('/');
+  await press('button', 'Close Location Services');
+  await press('button', 'Select Country / Region');
+  await page.getByPlaceholder('Search').fill('china');
+  await press('radio', 'China +86');
+  await sees('简体中文');
+  await press('button', 'Select Currency');
+  await page.getByPlaceholder('Search').fill('dollar');
+  await press('radio', 'US$ - US Dollar');
+  await press('button', 'Next');
+
+  await identify(app, 'ann@velmora.example');
+  await sees('Register');
+  await fill('Password', demo.password);
+  await press('button', 'Next');
+  await solvePuzzle(app);
+  await fill('Verification code', await codeFor(app, 'ann@velmora.example'));
+  await press('button', 'Skip');
+  await sees(SHOP);
+
+  await page.reload();
+  assert.partialDeepStrictEqual(await keptSession(app), { displayName: 'ann', locale: 'zh-CN', currency: 'USD' });
+  await app.open('/login');
+  await sees(SHOP);
+});
+
+journey('a wrong password is said, and the right one leads in, however often it is pressed', {}, async (app) => {
+  const { press, fill, sees, page, sandbox } = app;
+  await app.open('/login');
+  await identify(app, demo.email);
+  await fill('Password', 'velmora2025');
+  await press('button', 'Next');
+  await sees('The password is incorrect. Try again or use a one-time code.');
+  await fill('Password', demo.password);
+  await page.getByRole('button', { name: 'Next' }).dblclick();
+  await sees(SHOP);
+  assert.equal((await sandbox.requests('POST /client/auth/flows/:id/password')).length, 2);
+});
+
+journey('an answer that gets lost after registering costs nobody their account', {}, async (app) => {
+  const { press, fill, sees, sandbox } = app;
+  await app.open('/login');
+  await identify(app, 'ben@velmora.example');
+  await fill('Password', demo.password);
+  await press('button', 'Next');
+  await solvePuzzle(app);
+  await sandbox.fault({ request: 'POST /client/auth/flows/:id/otp/verify', cut: true });
+  await fill('Verification code', await codeFor(app, 'ben@velmora.example'));
+  await sees('Connection failed. Check your connection and try again.');
+  await press('button', 'Try verification again');
+  await press('button', 'Start again');
+
+  await press('button', 'Next');
+  await fill('Password', demo.password);
+  await press('button', 'Next');
+  await sees(SHOP);
+});
+
+journey('another service signs a newcomer in, who can change their mind on the way', {}, async (app) => {
+  const { press, sees, page } = app;
+  const answer = async (text: string, asking: Promise<void>) => {
+    const [service] = await Promise.all([page.waitForEvent('popup'), asking]);
+    await service.getByRole('button', { name: text }).click();
+  };
+  await app.open('/login');
+  await press('button', 'Continue with Google');
+  await answer('Cancel', press('button', 'I Fully Agree & Accept'));
+  await sees('Sign-in was cancelled.');
+  await answer('Continue as Robin Vale', press('button', 'Continue with Google'));
+  await app.fill('Invitation code', 'demo01');
+  await press('button', 'Start shopping!');
+  await sees(SHOP);
+  assert.partialDeepStrictEqual(await keptSession(app), { displayName: 'Robin Vale' });
+});
+
+journey('a forgotten password is replaced by way of a link in an e-mail', {}, async (app) => {
+  const { open, press, fill, sees } = app;
+  await open('/login');
+  await fill('Email', demo.email);
+  await press('link', 'Forgot password?');
+  await press('button', 'Send reset link');
+  await sees('Check your email');
+  await open(`/auth/reset-password?token=${await codeFor(app, demo.email)}`);
+  await fill('New password', 'remembered');
+  await fill('Confirm password', 'remembered');
+  await press('button', 'Reset password');
+  await press('button', 'Back to sign in');
+  await identify(app, demo.email);
+  await fill('Password', 'remembered');
+  await press('button', 'Next');
+  await sees(SHOP);
+});
+
+journey('a link from staff replaces whoever was signed in', { customer: { id: '1', name: 'Demo Customer' } }, async (app) => {
+  const { path } = (await app.sandbox.seed('staff-link', { customerId: '2' })) as { path: string };
+  await app.open(path);
+  await app.sees(SHOP);
+  assert.partialDeepStrictEqual(await keptSession(app), { customerId: '2', displayName: 'Lin Demo' });
+  await app.open(path);
+  await app.sees('This sign-in link has expired or has already been used.');
+  assert.partialDeepStrictEqual(await keptSession(app), { customerId: '2' });
+});
+
+/** Says who is there, and agrees to the terms on the way. */
+async function identify({ press, fill }: App, email: string): Promise<void> {
+  await fill('Email', email);
+  await press('button', 'Next');
+  await press('button', 'I Fully Agree & Accept');
+  await press('button', 'Next');
+}
+
+/** How far the piece can go, in the pixels of the picture. */
+const PIECE_WAY = 392;
+
+async function solvePuzzle({ page, sandbox, sees }: App): Promise<void> {
+  const thumb = page.getByRole('slider', { name: 'Slide to complete the security puzzle', disabled: false });
+  await thumb.waitFor();
+  const picture = (await page.getByLabel('Security puzzle background').boundingBox())!;
+  const from = (await thumb.boundingBox())!;
+  const { positionX } = await sandbox.puzzle();
+  await page.mouse.move(from.x + 20, from.y + 20);
+  await page.mouse.down();
+  await page.mouse.move(from.x + 20 + (positionX / PIECE_WAY) * (picture.width - 48), from.y + 20, { steps: 3 });
+  await page.mouse.up();
+  await sees('Verification code sent');
+}
+
+const codeFor = async ({ sandbox }: App, to: string) => (await sandbox.codes(to)).at(-1)!.code;
+
+/** What the phone remembers of its customer. */
+const keptSession = ({ page }: App): Promise<object> => page.evaluate(() => JSON.parse(localStorage['velmora.session']));
