@@ -14,11 +14,17 @@ export const record = (value: unknown): Wire => (isRecord(value) ? value : {});
 export const list = <T>(value: unknown, read: (item: unknown) => T): T[] =>
   Array.isArray(value) ? value.map((item) => read(item)) : [];
 
+/** The objects of a list; whatever else it holds is skipped. */
+export const records = (value: unknown): Wire[] => (Array.isArray(value) ? value.filter(isRecord) : []);
+
 export const text = (value: unknown): string => (typeof value === 'string' ? value : '');
 
 export const optionalText = (value: unknown): string | undefined => text(value) || undefined;
 
 export const textOrNull = (value: unknown): string | null => (typeof value === 'string' ? value : null);
+
+/** The texts of a list that say something. */
+export const texts = (value: unknown): string[] => list(value, text).filter(Boolean);
 
 export const flag = (value: unknown): boolean => value === true;
 
@@ -84,6 +90,17 @@ export function toCurrency(value: unknown): string {
   if (typeof value === 'string' && /^[A-Z]{3}$/.test(value)) return value;
   throw new Error('INVALID_ORDER_CURRENCY');
 }
+
+export const toGrams = (kilograms: unknown): number => Math.round(toNumber(kilograms) * 1000);
+
+/** The address of a picture on the web, or nothing. */
+export function pictureUrl(value: unknown): string | undefined {
+  const url = text(value).trim();
+  return url.length <= 2048 && /^https?:\/\/\S+$/i.test(url) ? url : undefined;
+}
+
+export const isDateTime = (value: unknown): value is string =>
+  typeof value === 'string' && !Number.isNaN(Date.parse(value));
 
 /** A date-time text as sent; a number counts as milliseconds since 1970. */
 export function isoDateTime(value: unknown): string {

@@ -4,7 +4,7 @@ import { segment } from '@/backend/client/durableId';
 import { isAppError } from '@/backend/client/errors';
 import { guarded } from '@/backend/client/guarded';
 import type { HttpClient } from '@/backend/client/http';
-import { list, optionalText, readNumber, record, text, toNumber, type Wire } from '@/backend/client/wire';
+import { idText, list, optionalText, readNumber, record, text, texts, toNumber, type Wire } from '@/backend/client/wire';
 import { category, parseSnapshotId, product, productDetail } from '@/backend/repositories/catalogWire';
 import { createPricing } from '@/backend/repositories/pricing';
 
@@ -29,7 +29,7 @@ export function createCatalogRepository(
   return {
     getCategories: async () => list(await get('/public/catalog/categories'), category),
 
-    getAvailablePlatforms: async () => list(await get('/public/catalog/platforms'), text),
+    getAvailablePlatforms: async () => texts(await get('/public/catalog/platforms')),
 
     async list(query) {
       const step = guarded(client);
@@ -53,7 +53,7 @@ export function createCatalogRepository(
           .map((entry) => {
             const collection = record(entry.collection);
             return {
-              id: String(collection.id ?? ''),
+              id: idText(collection.id),
               code: text(collection.code),
               title: text(collection.title),
               sortOrder: toNumber(collection.sortOrder),
@@ -132,7 +132,7 @@ function linkedProduct(value: unknown, quote: CatalogQuote): ProductDetail {
     ...found,
     catalogDataOrigin: optionalText(r.dataOrigin),
     catalogStale: typeof r.stale === 'boolean' ? r.stale : undefined,
-    sourceFetchStatus: optionalText(r.fetchStatus) ?? found.sourceFetchStatus,
+    sourceFetchStatus: optionalText(r.fetchStatus),
     sourcePlatform: optionalText(r.sourcePlatform) ?? found.sourcePlatform,
     ...(channel && {
       resolvedSourceChannel: channel,

@@ -1,7 +1,7 @@
 import type { CatalogCategory, Product, ProductCategory, ProductDetail, ProductVariant } from '@/core/contracts/catalog';
 import { type CatalogQuote, retailPrice } from '@/core/rules/retailPricing';
 import { parseJsonBody } from '@/backend/client/json';
-import { flag, id, list, optionalText, record, text, textOrNull, toNumber, type Wire } from '@/backend/client/wire';
+import { flag, id, list, optionalText, record, text, textOrNull, texts, toNumber, type Wire } from '@/backend/client/wire';
 
 export const category = (value: unknown): CatalogCategory => {
   const r = record(value);
@@ -151,7 +151,6 @@ function productCategory(value: unknown): ProductCategory | null {
 }
 
 const trimmed = (value: unknown) => text(value).trim() || undefined;
-const texts = (value: unknown) => list(value, text).filter(Boolean);
 const isNumber = (value: unknown): value is number => typeof value === 'number';
 const isShown = (value: unknown) => ['string', 'number', 'boolean'].includes(typeof value);
 

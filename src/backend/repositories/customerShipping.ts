@@ -3,6 +3,7 @@ import type { Consolidation, ShippingRepository } from '@/core/contracts/shippin
 import { newestFirst } from '@/core/rules/newestFirst';
 import { isAppError } from '@/backend/client/errors';
 import { mapInBatches } from '@/backend/client/pages';
+import { pictureUrl } from '@/backend/client/wire';
 import { retailConsolidationAsParcel } from '@/backend/repositories/retailParcel';
 
 const PICTURES = 3;
@@ -52,8 +53,7 @@ export function createCustomerShippingRepository(
   async function pictureOf(orderItemId: string): Promise<string | null> {
     try {
       const { item } = await retail.getFulfillmentItem(orderItemId);
-      const url = item.imageUrl.trim();
-      return item.id === orderItemId && url.length <= 2048 && /^https?:\/\/\S+$/i.test(url) ? url : null;
+      return (item.id === orderItemId && pictureUrl(item.imageUrl)) || null;
     } catch {
       return null;
     }

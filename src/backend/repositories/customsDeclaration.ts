@@ -1,6 +1,6 @@
 import type { CustomsDeclaration, CustomsDeclarationItem, ShipmentCustomerSnapshot } from '@/core/contracts/shipping';
 import { isRecord, parseJsonBody } from '@/backend/client/json';
-import { optionalText, record, text, type Wire } from '@/backend/client/wire';
+import { isDateTime, optionalText, record, text, type Wire } from '@/backend/client/wire';
 
 /** What the backend captured from the customer with an order. A field that fails its check is left out. */
 export function customerSnapshot(order: Wire): ShipmentCustomerSnapshot | undefined {
@@ -34,7 +34,7 @@ function capturedDeclaration(address: Wire, order: Wire): CustomsDeclaration | u
   const isGenuine =
     recorded.mode === 'SYSTEM' &&
     recorded.source === 'WAREHOUSE_RETAIL_PURCHASE_V1' &&
-    !Number.isNaN(Date.parse(text(recorded.capturedAt)));
+    isDateTime(recorded.capturedAt);
   return (isGenuine ? capturedCustoms(recorded, true) : undefined) ?? declared;
 }
 

@@ -7,10 +7,11 @@ import type {
   PaymentsRepository,
 } from '@/core/contracts/payments';
 import { secureUrl } from '@/core/rules/secureUrl';
+import { isCurrency } from '@/core/rules/values';
 import { requireDurableId, segment } from '@/backend/client/durableId';
 import type { HttpClient } from '@/backend/client/http';
 import { isRecord } from '@/backend/client/json';
-import { list, oneOf, optionalText, record, text } from '@/backend/client/wire';
+import { idText, oneOf, optionalText, record, records, text } from '@/backend/client/wire';
 
 const STATUSES: readonly FinancePaymentStatus[] = [
   'CREATED',
@@ -61,9 +62,7 @@ export function createPaymentsRepository(client: HttpClient): PaymentsRepository
     async methods({ amount = '0', currency, businessType } = {}) {
       const query = { amount, currency: currency || undefined, businessType: businessType || undefined };
       const answer = await client.requestDetail('/client/payments/methods', { query });
-      const entries = Array.isArray(answer) ? answer : record(answer).methods;
-      return list(entries, (entry) => entry)
-        .filter(isRecord)
+      return records(Array.isArray(answer) ? answer : record(answer).methods)
         .map(methodOption)
         .filter(({ code }) => code);
     },
@@ -85,8 +84,8 @@ export function mapPayment(value: unknown): FinancePayment {
   return {
     id: requireDurableId(r.id, 'finance.id'),
     paymentNo: requireDurableId(r.paymentNo, 'finance.paymentNo'),
-    businessType: String(r.businessType ?? ''),
-    businessReference: String(r.businessReference ?? ''),
+    businessType: text(r.businessType),
+    businessReference: idText(r.businessReference),
     amount: r.amount,
     serviceFeeAmount,
     totalAmount: sumPaymentAmounts(r.amount, serviceFeeAmount),
@@ -141,4 +140,3 @@ export function requireSame<K extends 'id' | 'paymentNo'>(payment: FinancePaymen
 
 const isText = (value: unknown): value is string => typeof value === 'string';
 const isAmount = (value: unknown): value is string => isText(value) && /^[0-9]+(\.[0-9]+)?$/.test(value);
-const isCurrency = (value: unknown): value is string => isText(value) && /^[A-Z]{3}$/.test(value);

@@ -1,7 +1,7 @@
 import type { PurchaseOrderAction, PurchaseOrderStatus, PurchasePlatform } from '@/core/contracts/purchasing';
 import { purchaseAllowedActionsFor } from '@/core/rules/purchaseOrders';
 import { isRecord, parseJsonBody } from '@/backend/client/json';
-import { pick, record, text, type Wire } from '@/backend/client/wire';
+import { pick, record, records, text, type Wire } from '@/backend/client/wire';
 
 const STATUSES: Readonly<Record<string, PurchaseOrderStatus>> = {
   DRAFT: 'draft',
@@ -57,6 +57,6 @@ export const pickOrder = (answer: unknown): Wire => {
   return isRecord(order) ? order : record(answer);
 };
 
-export const orderItems = ({ items }: Wire): Wire[] => (Array.isArray(items) ? items.filter(isRecord) : []);
+export const orderItems = ({ items }: Wire): Wire[] => records(items);
 
 export const firstItem = (order: Wire): Wire => orderItems(order)[0] ?? {};

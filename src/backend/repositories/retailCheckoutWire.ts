@@ -76,7 +76,7 @@ export function couponOption(value: unknown): CheckoutCouponOption {
     discountMinor,
     minSpendMinor,
     faceValueMinor: r.discountType === 'FIXED' ? majorToMinor(r.discountValue) : discountMinor,
-    discountType: String(r.discountType ?? ''),
+    discountType: text(r.discountType),
     discountValue,
     expiresAt: textOrNull(r.expiresAt),
     startsAt: textOrNull(r.startsAt),

@@ -1,8 +1,7 @@
 import type { RetailCheckoutLine } from '@/core/contracts/retail';
 import { requireDurableId, segment } from '@/backend/client/durableId';
 import type { HttpClient } from '@/backend/client/http';
-import { isRecord } from '@/backend/client/json';
-import { optionalText, record, text, type Wire } from '@/backend/client/wire';
+import { optionalText, record, records, text, type Wire } from '@/backend/client/wire';
 
 /** The product as the shop sells it right now. */
 export const currentProduct = async (client: HttpClient, { productId }: RetailCheckoutLine): Promise<Wire> =>
@@ -38,7 +37,7 @@ export type RetailItemRequest = ReturnType<typeof itemRequest>;
 
 /** The cart may know an option by an older id; then its name has to fit exactly one. */
 function chosenSku({ catalogSkuId, sku }: RetailCheckoutLine, skus: unknown): Wire {
-  const offered = Array.isArray(skus) ? skus.filter(isRecord) : [];
+  const offered = records(skus);
   const known = catalogSkuId ? offered.find(({ id }) => String(id) === catalogSkuId) : undefined;
   if (known) return known;
   const name = sku.trim();

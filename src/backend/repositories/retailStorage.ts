@@ -1,7 +1,7 @@
 import type { RetailDailyStorage } from '@/core/contracts/retail';
 import { isAmount, isCurrency } from '@/core/rules/values';
 import { isRecord } from '@/backend/client/json';
-import { flag, text } from '@/backend/client/wire';
+import { flag, isDateTime, text } from '@/backend/client/wire';
 
 const DAY_MS = 86_400_000;
 
@@ -9,8 +9,7 @@ const DAY_MS = 86_400_000;
 export function dailyStorage(value: unknown): RetailDailyStorage {
   if (!isRecord(value)) throw new TypeError('Invalid daily warehouse storage snapshot');
   const whole = (name: string) => (isAmount(value[name]) ? value[name] : refuseField(name));
-  const moment = (name: string) =>
-    Number.isNaN(Date.parse(text(value[name]))) ? refuseField(name) : text(value[name]);
+  const moment = (name: string) => (isDateTime(value[name]) ? value[name] : refuseField(name));
   const minor = (name: string) => storageMinor(value[name], name);
   const storage: RetailDailyStorage = {
     policyCode: String(value.policyCode ?? ''),

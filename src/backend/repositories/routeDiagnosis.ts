@@ -1,7 +1,7 @@
 import type { RouteDiagnosisRequest, ShipmentRouteDiagnosis } from '@/core/contracts/shipping';
 import { requireDurableId } from '@/backend/client/durableId';
 import { isRecord } from '@/backend/client/json';
-import { record, text } from '@/backend/client/wire';
+import { isDateTime, record, text } from '@/backend/client/wire';
 
 const INVALID = 'Invalid route diagnostics response';
 
@@ -11,13 +11,13 @@ export function routeDiagnosis(value: unknown, { routeId, itemIds }: RouteDiagno
   if (routeCode !== routeId || typeof eligible !== 'boolean' || typeof parcelFactsVerified !== 'boolean') throw new Error(INVALID);
   if (!Array.isArray(parcelIssues) || parcelIssues.length > itemIds.length) throw new Error(INVALID);
   const isReasonKnown = reason == null || (typeof reason === 'string' && reason.length <= 100);
-  if (Number.isNaN(Date.parse(text(checkedAt))) || !isReasonKnown) throw new Error(INVALID);
+  if (!isDateTime(checkedAt) || !isReasonKnown) throw new Error(INVALID);
 
   const issues = parcelIssues.map((issue) => parcelIssue(issue, itemIds));
   const isRepeated = new Set(issues.map(({ parcelId }) => parcelId)).size < issues.length;
   if (isRepeated || (eligible && issues.length > 0)) throw new Error('Inconsistent route diagnostics response');
   const why = reason == null ? undefined : text(reason);
-  return { routeId, eligible, parcelFactsVerified, parcelIssues: issues, checkedAt: text(checkedAt), reason: why };
+  return { routeId, eligible, parcelFactsVerified, parcelIssues: issues, checkedAt, reason: why };
 }
 
 function parcelIssue(value: unknown, asked: string[]) {

@@ -1,11 +1,12 @@
 import type { Consolidation } from '@/core/contracts/shipping';
+import { isAmount } from '@/core/rules/values';
 import { segment } from '@/backend/client/durableId';
 import type { HttpClient } from '@/backend/client/http';
-import { isRecord, parseJsonBody } from '@/backend/client/json';
 import { mapInBatches } from '@/backend/client/pages';
-import { list, readNumber, record, text, type Wire } from '@/backend/client/wire';
+import { list, pictureUrl, readNumber, record, type Wire } from '@/backend/client/wire';
 import { consolidationFromDetail } from '@/backend/repositories/shipmentOrder';
 import { packageDimensions } from '@/backend/repositories/shipmentRoutes';
+import { attributesOf } from '@/backend/repositories/warehouseWire';
 
 const AT_ONCE = 6;
 
@@ -60,14 +61,8 @@ export function createShipmentFacts(client: HttpClient) {
 /** Known only when every parcel tells its own. */
 function totalQuantity(parcels: Wire[]): number | undefined {
   const quantities = parcels.map(({ itemQuantity }) => (itemQuantity === '' ? undefined : readNumber(itemQuantity)));
-  const total = quantities.reduce<number>((sum, quantity) => sum + (quantity ?? Number.NaN), 0);
-  return quantities.every((quantity) => Number.isSafeInteger(quantity) && Number(quantity) >= 0) && Number.isSafeInteger(total)
-    ? total
-    : undefined;
+  const total = quantities.filter(isAmount).reduce((sum, quantity) => sum + quantity, 0);
+  return quantities.every(isAmount) && isAmount(total) ? total : undefined;
 }
 
-function pictureOf({ attributesJson }: Wire): string | null {
-  const attributes = parseJsonBody(text(attributesJson) || '{}');
-  const url = isRecord(attributes) ? text(attributes.imageUrl).trim() : '';
-  return url.length <= 2048 && /^https?:\/\/\S+$/i.test(url) ? url : null;
-}
+const pictureOf = (item: Wire): string | null => pictureUrl(attributesOf(item).imageUrl) ?? null;

@@ -1,9 +1,9 @@
 import type { Consolidation, ConsolidationStatus, FreightSettlement } from '@/core/contracts/shipping';
 import { requireDurableId } from '@/backend/client/durableId';
 import { isRecord } from '@/backend/client/json';
-import { list, optionalText, pick, record, text, toNumber, type Wire } from '@/backend/client/wire';
+import { isDateTime, list, optionalText, pick, record, text, toGrams, toNumber, type Wire } from '@/backend/client/wire';
 import { customerSnapshot, destinationCountry } from '@/backend/repositories/customsDeclaration';
-import { packageDimensions, routeFromQuote, toGrams } from '@/backend/repositories/shipmentRoutes';
+import { packageDimensions, routeFromQuote } from '@/backend/repositories/shipmentRoutes';
 
 const STATUSES: Readonly<Record<string, ConsolidationStatus>> = {
   DRAFT: 'quoted',
@@ -74,6 +74,6 @@ function warehouseStage({ status }: Wire, { allowedActions }: Wire): string | un
 function trackingEvents(detail: Wire) {
   const events = list(detail.trackingEvents, record)
     .map(({ unifiedStatus, occurredAt }) => ({ status: text(unifiedStatus) || 'UNKNOWN', occurredAt: text(occurredAt) }))
-    .filter(({ occurredAt }) => !Number.isNaN(Date.parse(occurredAt)));
+    .filter(({ occurredAt }) => isDateTime(occurredAt));
   return events.sort((a, b) => Date.parse(b.occurredAt) - Date.parse(a.occurredAt));
 }

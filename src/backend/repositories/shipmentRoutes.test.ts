@@ -1,3 +1,4 @@
+import { toGrams } from '@/backend/client/wire';
 import { toMinor } from '@/backend/repositories/shipmentMoney';
 import {
   offerFromPreview,
@@ -5,7 +6,6 @@ import {
   previewBody,
   routeFromEstimate,
   routeFromQuote,
-  toGrams,
 } from '@/backend/repositories/shipmentRoutes';
 import { salesAmounts } from '@/backend/repositories/shipmentSales';
 

@@ -10,11 +10,9 @@ import type {
   ShipmentTaxTerms,
 } from '@/core/contracts/shipping';
 import { isRecord } from '@/backend/client/json';
-import { flag, list, optionalText, readNumber, record, text, toNumber, type Wire } from '@/backend/client/wire';
+import { flag, list, optionalText, readNumber, record, records, text, toGrams, toNumber, type Wire } from '@/backend/client/wire';
 import { optionalMinor, sumMinor, toMinor } from '@/backend/repositories/shipmentMoney';
 import { salesAmounts } from '@/backend/repositories/shipmentSales';
-
-export const toGrams = (kilograms: unknown): number => Math.round(toNumber(kilograms) * 1000);
 
 const transitDays = (r: Wire) => ({ minimum: toNumber(r.transitDaysMin), maximum: toNumber(r.transitDaysMax) });
 const routeNameOf = (r: Wire) => text(r.routeName) || text(r.routeCode);
@@ -152,8 +150,7 @@ const STANDARD_FEES = new Set([
 
 function extraFees(items: unknown) {
   if (!Array.isArray(items)) return undefined;
-  return items
-    .filter(isRecord)
+  return records(items)
     .filter(({ code }) => typeof code === 'string' && !code.startsWith('CUSTOM_FEE:') && !STANDARD_FEES.has(code))
     .map(({ code, amount }) => ({ code: text(code), amountMinor: toMinor(amount) }));
 }

@@ -6,8 +6,21 @@ import type {
   WarehouseItemStatus,
 } from '@/core/contracts/warehouse';
 import { createUnavailableError } from '@/backend/client/errors';
-import { isRecord, parseJsonBody } from '@/backend/client/json';
-import { list, optionalText, pick, record, text, toNumber, type Wire } from '@/backend/client/wire';
+import { parseJsonBody } from '@/backend/client/json';
+import {
+  idText,
+  isDateTime,
+  list,
+  optionalText,
+  pick,
+  pictureUrl,
+  record,
+  text,
+  texts,
+  toGrams,
+  toNumber,
+  type Wire,
+} from '@/backend/client/wire';
 
 const STATUSES: Readonly<Record<string, WarehouseItemStatus>> = {
   EXPECTED: 'qc_pending',
@@ -36,22 +49,22 @@ export function mapParcel(value: unknown): WarehouseItem {
   return {
     disposition: disposition(r),
     retailItemReferences: r.sourceType === 'PURCHASE' ? retailReferences(items) : undefined,
-    packagingDescription: another ? undefined : packagingDescription(first?.attributes),
-    id: String(r.id ?? ''),
-    warehouseId: r.warehouseId == null ? undefined : String(r.warehouseId),
+    packagingDescription: first && !another ? packagingDescription(first.attributes) : undefined,
+    id: idText(r.id),
+    warehouseId: idText(r.warehouseId) || undefined,
     itemNo: text(r.parcelNo),
-    customerId: String(r.customerId ?? ''),
+    customerId: idText(r.customerId),
     sourceType: r.sourceType === 'SELF_MAILED' ? 'forwarding' : 'purchase',
     sourceNo: text(r.sourceReference) || text(r.trackingNo),
     label: text(record(first).title) || text(r.remark) || text(r.parcelNo),
-    imageUrl: items.map(pictureOf).find(Boolean) ?? '/images/products/home.svg',
+    imageUrl: items.map(({ attributes }) => pictureUrl(attributes.imageUrl)).find(Boolean) ?? '/images/products/home.svg',
     imageKey: 'home',
-    weightGrams: Math.round(toNumber(r.weightKg) * 1000),
+    weightGrams: toGrams(r.weightKg),
     lengthCm: toNumber(r.lengthCm),
     widthCm: toNumber(r.widthCm),
     heightCm: toNumber(r.heightCm),
     category: 'general',
-    attributeCodes: Array.isArray(r.attributeCodes) ? list(r.attributeCodes, text).filter(Boolean) : undefined,
+    attributeCodes: Array.isArray(r.attributeCodes) ? texts(r.attributeCodes) : undefined,
     attributeCodesResolved: typeof r.attributeCodesResolved === 'boolean' ? r.attributeCodesResolved : undefined,
     status: pick(r.status, STATUSES, 'qc_pending'),
     qc: { photoPaths: [], ...qcQuantities(r, items), exteriorResult: 'pending', issueAccepted: false },
@@ -79,19 +92,18 @@ function disposition(r: Wire): WarehouseItem['disposition'] {
   const { kind, occurredAt, reason } = record(r.disposition);
   if (kind !== 'DESTROYED') return undefined;
   const why = text(reason);
-  const when = text(occurredAt);
-  if (r.status !== 'ABANDONED' || !why.trim() || why.length > 1000 || Number.isNaN(Date.parse(when))) {
+  if (r.status !== 'ABANDONED' || !why.trim() || why.length > 1000 || !isDateTime(occurredAt)) {
     throw createUnavailableError({ method: 'warehouse.disposition', reason: 'invalid-confirmed-destruction' });
   }
-  return { kind: 'destroyed', occurredAt: when, reason: why.trim() };
+  return { kind: 'destroyed', occurredAt, reason: why.trim() };
 }
 
-type ParcelItem = Wire & { attributes: Wire | undefined };
+type ParcelItem = Wire & { attributes: Wire };
 
 /** The goods inside as their orders name them: all of them, or none. */
 function retailReferences(items: ParcelItem[]): RetailItemReference[] | undefined {
   const references = items.flatMap(({ attributes, sourceItemReference }) => {
-    const order = attributes?.purchaseOrderId;
+    const order = attributes.purchaseOrderId;
     const orderId = Number.isSafeInteger(order) ? String(order) : text(order);
     const orderItemId = text(sourceItemReference);
     return orderId && orderItemId
@@ -101,21 +113,13 @@ function retailReferences(items: ParcelItem[]): RetailItemReference[] | undefine
   return items.length > 0 && references.length === items.length ? references : undefined;
 }
 
-function packagingDescription(attributes: Wire | undefined): string | undefined {
-  const description = text(attributes?.packagingDescription).trim();
+function packagingDescription(attributes: Wire): string | undefined {
+  const description = text(attributes.packagingDescription).trim();
   return description.length <= 120 ? description || undefined : undefined;
 }
 
-function pictureOf({ attributes }: ParcelItem): string | undefined {
-  const url = text(attributes?.imageUrl).trim();
-  return url.length <= 2048 && /^https?:\/\/\S+$/i.test(url) ? url : undefined;
-}
-
-/** Nothing when the text is no JSON: such an item tells nothing about itself. */
-function attributesOf({ attributesJson }: Wire): Wire | undefined {
-  const attributes = parseJsonBody(text(attributesJson) || '{}');
-  return isRecord(attributes) ? attributes : undefined;
-}
+/** What an item tells about itself: nothing when it can't be read. */
+export const attributesOf = ({ attributesJson }: Wire): Wire => record(parseJsonBody(text(attributesJson)));
 
 function qcQuantities({ status, itemQuantity }: Wire, items: Wire[]) {
   const whole = Math.round(toNumber(itemQuantity));
@@ -146,7 +150,7 @@ export function packageEstimate(value: unknown, selected: number): PackageEstima
     heightCm: measure(r.heightCm),
     volumeCubicMeters: optionalText(r.volumeCubicMeters) ?? null,
     ruleVersion: text(r.ruleVersion) || invalid(),
-    asOf: Number.isNaN(Date.parse(text(r.asOf))) ? invalid() : text(r.asOf),
+    asOf: isDateTime(r.asOf) ? r.asOf : invalid(),
   };
   const { lengthCm, widthCm, heightCm, volumeCubicMeters: volume, itemWeightGrams: weight } = estimate;
   const measures = [lengthCm, widthCm, heightCm];
