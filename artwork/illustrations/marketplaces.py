@@ -104,7 +104,7 @@ def electronics():
 def sneakers():
     disc(.92, .16, cream, (0, 0, .08), standing=False)
     sneaker(mint, (-.02, -.05, .17), 1.06, .24)
-    parcel((.30, .24, .17), yellow, cream, at=(1.12, .30, 0))
+    parcel((.30, .24, .17), yellow, cream, at=(.88, .45, 0))
 
 
 def live():
