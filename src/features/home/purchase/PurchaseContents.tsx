@@ -2,6 +2,7 @@ import Feather from '@expo/vector-icons/Feather';
 import { Image } from 'expo-image';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { ProductDetail } from '@/core/contracts/catalog';
+import { inLanguage } from '@/features/home/productTitle';
 import { AttachmentPicker } from '@/features/home/purchase/AttachmentPicker';
 import { OptionPicker } from '@/features/home/purchase/OptionPicker';
 import type { Purchase } from '@/features/home/purchase/usePurchase';
@@ -19,7 +20,7 @@ export function PurchaseContents({ purchase, product, zh }: Props) {
   const copy = COPY[zh ? 'zh' : 'en'];
   return (
     <View style={styles.contents}>
-      <Summary purchase={purchase} product={product} />
+      <Summary purchase={purchase} product={product} zh={zh} />
 
       <View style={styles.block}>
         <Text style={ui.heading}>{copy.delivery}</Text>
@@ -52,14 +53,14 @@ export function PurchaseContents({ purchase, product, zh }: Props) {
   );
 }
 
-function Summary({ purchase, product }: Omit<Props, 'zh'>) {
+function Summary({ purchase, product, zh }: Props) {
   const source = resolveProductImageSource(purchase.variant?.imageUrl ?? product.imageUrl, product.imageKey);
   return (
     <View style={[styles.block, styles.summary]}>
       <Image source={source} contentFit="contain" style={styles.picture} />
       <View style={styles.grow}>
         <Text numberOfLines={2} style={ui.body}>
-          {product.title}
+          {inLanguage(product, zh ? 'zh' : 'en').title}
         </Text>
         <PurchasePrice purchase={purchase} product={product} />
       </View>
