@@ -3,7 +3,7 @@ import math
 import numpy as np
 
 from looks import clear, glaze, grain, material, wood
-from shapes import lathe, pose, slab, surface, ring, strap, sweep, pill, tube, curve
+from shapes import lathe, surface, tube
 from studio import CLAY, shoot
 
 chalk = glaze('chalk glaze', (.8, .76, .69))

@@ -1,9 +1,8 @@
-import math
-
 import numpy as np
+from mathutils import Vector
 
-from looks import fabric, grain, material, brushed
-from shapes import box, curve, group, lathe, pill, pose, ring, stitches, strap, surface, sweep, tube, thicken
+from looks import brushed, fabric, grain, material
+from shapes import box, curve, group, lathe, stitches, strap, surface, sweep, tube
 from studio import WARM, shoot
 
 canvas = fabric('canvas', (.05, .115, .085), 'plain', .055, .7, gap=.5)
@@ -75,7 +74,7 @@ def shoe():
             u = find(y, outer, .88)
             at, off = spot(u, .88, .1), spot(u, .88, .4)
             ringlet = lathe('eyelet', [(.055, 0), (.075, .035), (.12, .03), (.135, 0)], eye, 24, at)
-            ringlet.rotation_euler = __import__('mathutils').Vector(off - at).to_track_quat('Z', 'Y').to_euler()
+            ringlet.rotation_euler = Vector(off - at).to_track_quat('Z', 'Y').to_euler()
             parts.append(ringlet)
             pair.append(spot(u, .88, .14))
         rows.append(pair)

@@ -37,32 +37,29 @@ class Sewn:
         mesh.loops.foreach_get('vertex_index', index)
         marks.data.foreach_set('uv', np.vstack([flat, flat[loose]])[index].ravel())
         self.thing = place(name, mesh, look)
-        self._remember((outline, spacing, air, grow, stiff, frames, weight, floor, puff, seed, len(front) + len(back)), lambda: self._settle(air, grow, stiff, frames, weight, floor))
-        self.triangles = triangles
-        self.tree = {1: BVHTree.FromPolygons([(x, y, 0) for x, y in flat], triangles.tolist())}
-        self.twin = twin
-        points = np.zeros(len(self.thing.data.vertices) * 3)
-        self.thing.data.vertices.foreach_get('co', points)
-        self.points = points.reshape(-1, 3)
-        normals = np.zeros_like(points)
-        self.thing.data.vertices.foreach_get('normal', normals)
-        self.normals = normals.reshape(-1, 3)
-        self.flat = flat
+        recipe = (outline, spacing, air, grow, stiff, frames, weight, floor, puff, seed, len(front) + len(back))
+        self._remember(recipe, lambda: self._settle(air, grow, stiff, frames, weight, floor))
+        self.flat, self.triangles, self.twin = flat, triangles, twin
+        self.points, self.normals = self._read('co'), self._read('normal')
+        self.tree = BVHTree.FromPolygons([(x, y, 0) for x, y in flat], triangles.tolist())
         if smooth:
             round_off = self.thing.modifiers.new('smooth', 'SUBSURF')
             round_off.levels, round_off.render_levels = 0, smooth
 
+    def _read(self, what):
+        values = np.zeros(len(self.thing.data.vertices) * 3)
+        self.thing.data.vertices.foreach_get(what, values)
+        return values.reshape(-1, 3)
+
     def _remember(self, recipe, settle):
         """Settling takes a minute, so what came of the same recipe before is taken from the last time."""
         kept = os.path.join(tempfile.gettempdir(), f'sewn-{hashlib.sha1(repr(recipe).encode()).hexdigest()}.npy')
-        points = np.zeros(len(self.thing.data.vertices) * 3)
         if os.path.exists(kept):
-            self.thing.data.vertices.foreach_set('co', np.load(kept))
+            self.thing.data.vertices.foreach_set('co', np.load(kept).ravel())
             self.thing.data.update()
         else:
             settle()
-            self.thing.data.vertices.foreach_get('co', points)
-            np.save(kept, points)
+            np.save(kept, self._read('co'))
 
     def _settle(self, air, grow, stiff, frames, weight, floor):
         cloth = self.thing.modifiers.new('cloth', 'CLOTH')
@@ -94,9 +91,9 @@ class Sewn:
 
     def at(self, x, y, lift=0.0, side=1):
         """Where a place of the pattern is now, lifted off the cloth."""
-        hit, _, face, _ = self.tree[1].ray_cast(Vector((x, y, 1)), Vector((0, 0, -1)))
+        hit, _, face, _ = self.tree.ray_cast(Vector((x, y, 1)), Vector((0, 0, -1)))
         if face is None:
-            hit, _, face, _ = self.tree[1].find_nearest(Vector((x, y, 0)))
+            hit, _, face, _ = self.tree.find_nearest(Vector((x, y, 0)))
         corners = self.triangles[face]
         a, b, c = self.flat[corners]
         area = (b[0] - a[0]) * (c[1] - a[1]) - (c[0] - a[0]) * (b[1] - a[1])

@@ -1,10 +1,10 @@
-import bpy
 import math
 
 import bmesh
+import bpy
 
 from looks import brushed, grain, material
-from shapes import box, copy, group, place, slab, pill, soften, text, tube
+from shapes import box, copy, group, pill, place, slab, soften, text, tube
 from studio import GREY, shoot
 
 cream = grain(material('cream', (.78, .74, .66), .5), .03, .08)
@@ -59,7 +59,7 @@ knobs = [box('foot', (1.4, .5, .5), (side * 6, 2.2, -.35), stone) for side in (-
 group(shell, well, *knobs, *parts, at=(0, 0, .62), turn=(5, 0, 0))
 
 cord = material('cord', (.82, .5, .05), .6)
-turns = [(-3.5 + .16 * i / 8 + 0, 5.2 + .55 * math.cos(i * math.pi / 4), .62 + .5 * math.sin(i * math.pi / 4)) for i in range(8 * 22)]
+turns = [(-3.5 + .16 * i / 8, 5.2 + .55 * math.cos(i * math.pi / 4), .62 + .5 * math.sin(i * math.pi / 4)) for i in range(8 * 22)]
 tube('cable', [(-5, 2.9, .55), (-5.1, 3.8, .3), (-4.6, 4.9, .3), *turns, (.6, 5.3, .2), (2, 5.6, .15), (3.5, 4.6, .15), (5.4, 4.2, .15)], .1, cord, steps=3, sides=8)
 tube('plug', [(5.3, 4.22, .15), (6.4, 4.0, .15)], .2, brushed('plug'))
 shoot(turn=-33, tilt=44, fill=.92, ground=GREY)

@@ -1,8 +1,8 @@
 import numpy as np
 from PIL import ImageDraw
 
-from looks import blank, fabric, leather, material, brushed
-from shapes import box, pill, pose, strap, surface, sweep, tube, curve, slab, stitches
+from looks import blank, fabric, leather, material
+from shapes import pill, pose, slab, strap, surface, sweep, tube
 from studio import SAGE, shoot
 
 # A woven check: where two stripes cross the colour is full.
@@ -44,10 +44,11 @@ def cloth(lift):
 
 surface('wool', cloth(.028), 60, len(path) - 1, wool, scale=(LONG, length[-1]), thick=.05)
 surface('backing', cloth(-.028), 60, len(path) - 1, backing, scale=(LONG, length[-1]), thick=.03)
+yarn = material('yarn', (.72, .6, .45), .9)
 for i in range(78):
     x = (i / 77 - .5) * LONG
     end = cloth(.0)(np.array(i / 77), np.array(1.0))
-    tube('fringe', [tuple(map(float, end)), (x + .03 * np.sin(i * 5), float(end[1]) - .12, .05), (x + .06 * np.sin(i * 3), float(end[1]) - .26, .02)], .014, material('fringe', (.72, .6, .45), .9) if i == 0 else __import__('bpy').data.materials['fringe'], sides=6, steps=4)
+    tube('fringe', [tuple(map(float, end)), (x + .03 * np.sin(i * 5), float(end[1]) - .12, .05), (x + .06 * np.sin(i * 3), float(end[1]) - .26, .02)], .014, yarn, sides=6, steps=4)
 
 # Two belts and a handle between them.
 middle, reach = last + .05, last + .08
@@ -57,7 +58,7 @@ for side in (-1, 1):
     sweep('belt', ring, pill(.24, .05, .02, 3), hide, up=lambda t: (0, np.sin(t * 2 * np.pi), np.cos(t * 2 * np.pi)), closed=True)
     a = -.75
     buckle = slab('buckle', pill(.4, .34, .05), .05, brass, round=.02, holes=[pill(.28, .2, .03)[::-1]])
-    pose(buckle, (x, (reach + .03) * np.sin(a), middle + (reach + .03) * np.cos(a)), (-np.degrees(a) * -1, 0, 0))
+    pose(buckle, (x, (reach + .03) * np.sin(a), middle + (reach + .03) * np.cos(a)), (np.degrees(a), 0, 0))
 top = middle + reach
 strap('handle', [(-1.0, 0, top + .03), (-.86, 0, top + .2), (-.5, 0, top + .42), (0, 0, top + .48), (.5, 0, top + .42), (.86, 0, top + .2), (1.0, 0, top + .03)], .26, .07, hide, up=(0, 0, 1))
 strap('bridge', [(-1.12, 0, top + .03), (0, 0, top + .035), (1.12, 0, top + .03)], .24, .05, hide)

@@ -5,7 +5,7 @@
     blender -b -t 4 --python draw.py -- smart-desk-light /tmp    a quick look, 300 pixels
     ... -- smart-desk-light /tmp 600 128 cutout                  with that size and care, and no backdrop
 
-Debian's build has no denoiser, so noise goes by samples. A finished picture takes one to two minutes on four cores.
+A finished picture takes about a minute on four free cores; darkroom.py takes out its grain.
 """
 import io
 import os
@@ -20,7 +20,7 @@ from studio import job
 
 name, *rest = sys.argv[sys.argv.index('--') + 1:]
 folder = rest[0] if rest else os.path.join(here, '../../assets/products')
-job.size, job.samples = (int(rest[1]), int(rest[2])) if rest[1:] else (300, 40) if rest else (1000, 320)
+job.size, job.samples = (int(rest[1]), int(rest[2])) if rest[1:] else (300, 40) if rest else (800, 48)
 job.cutout = rest[3:] == ['cutout']
 job.path = os.path.join(folder, name + '.png') if job.cutout else os.path.join(tempfile.mkdtemp(), 'photo.png')
 

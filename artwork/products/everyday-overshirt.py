@@ -4,18 +4,18 @@ from cloth import Sewn, mirror
 from looks import fabric, material
 from studio import WARM, shoot
 
-twill = fabric('twill', (.155, .17, .1), 'twill', .05, .5, gap=.6)
-inner = fabric('inner', (.13, .145, .085), 'twill', .05, .4, gap=.6)
-thread = material('thread', (.32, .32, .2), .8)
+twill = fabric('twill', (.085, .095, .045), 'twill', .05, .5, gap=.6)
+inner = fabric('inner', (.07, .08, .04), 'twill', .05, .4, gap=.6)
+thread = material('thread', (.22, .22, .12), .8)
 horn = material('horn', (.16, .09, .045), .25, coat=.5)
 
-half = [(0, 3.0), (.5, 3.04), (.8, 3.2), (2.25, 2.75), (2.75, 2.2), (3.85, -1.9), (2.95, -2.2), (2.22, .85), (2.28, -3.3), (1.4, -3.45), (0, -3.5)]
-shirt = Sewn('shirt', mirror(half), twill, .085, open_at=lambda x, y: (y > 2.95 and abs(x) < .82) or y < -3.25 or (abs(x) > 2.9 and y < -1.85),
+half = [(0, 3.0), (.5, 3.04), (.8, 3.2), (2.25, 2.75), (2.75, 2.2), (4.05, -2.65), (3.13, -2.95), (2.22, .85), (2.28, -3.3), (1.4, -3.45), (0, -3.5)]
+shirt = Sewn('shirt', mirror(half), twill, .085, open_at=lambda x, y: (y > 2.95 and abs(x) < .82) or y < -3.25 or (abs(x) > 3.05 and y < -2.6),
              air=.5, grow=.035, stiff=.6, weight=.6, floor=-.1, puff=.12, frames=32)
-shirt.open_front(lambda x, y: y > 2.35 + abs(x) * .9)
+shirt.open_front(lambda x, y: y > 2.3 + abs(x) * .7)
 
 # Collar: two leaves that lie open, with the band of the back between them.
-shirt.ribbon('back collar', [(-.85, 3.12), (-.4, 2.98), (0, 2.95), (.4, 2.98), (.85, 3.12)], .3, inner, .05, side=-1, smooth=True)
+shirt.ribbon('back collar', [(-.85, 3.12), (-.4, 2.98), (0, 2.95), (.4, 2.98), (.85, 3.12)], .3, inner, -.04, side=-1, smooth=True)
 for side in (-1, 1):
     def leaf(u, v, side=side):
         inner_edge = (side * (.03 + .82 * u), 2.28 + .92 * u)
@@ -34,8 +34,8 @@ for side in (-1, 1):
     # Sleeves: armhole and cuff.
     shirt.cord('armhole', [(side * 2.2, 2.72), (side * 2.0, 2.0), (side * 2.05, 1.3), (side * 2.22, .85)], [(-.02, -.02), (.02, -.02), (.02, .02), (-.02, .02)], twill)
     shirt.seam([(side * 2.12, 2.7), (side * 1.92, 2.0), (side * 1.97, 1.3), (side * 2.12, .85)], thread, smooth=True)
-    shirt.patch('cuff', lambda u, v: (side * (2.98 + .86 * u + .13 * (1 - v) * 0 - .14 * v), -2.18 + .28 * u + v * .55), twill, .035, (12, 6), (.9, .5))
-    shirt.button(side * 3.1, -1.9, .07, horn, thread)
+    shirt.patch('cuff', lambda u, v: (side * (3.15 + .87 * u - .14 * v), -2.93 + .28 * u + v * .55), twill, .035, (12, 6), (.9, .5))
+    shirt.button(side * 3.27, -2.64, .07, horn, thread)
 shirt.ribbon('placket', [(.0, 2.28), (.0, -3.42)], .46, twill, .045, steps=70)
 for edge in (-.18, .18):
     shirt.seam([(edge, 2.25), (edge, -3.4)], thread, steps=80)

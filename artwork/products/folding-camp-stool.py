@@ -1,7 +1,7 @@
 import numpy as np
 
 from looks import fabric, grain, material
-from shapes import box, curve, lathe, pose, stitches, surface, tube, rounded_line, sweep, ring
+from shapes import lathe, pose, ring, stitches, surface, sweep, tube
 from studio import GREY, shoot
 
 canvas = fabric('canvas', (.82, .52, .04), 'plain', .035, .5)

@@ -1,5 +1,5 @@
 from cloth import Sewn, bowed
-from looks import fabric, material
+from looks import fabric
 from shapes import pill, pose
 from studio import WARM, shoot
 

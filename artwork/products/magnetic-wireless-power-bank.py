@@ -1,5 +1,5 @@
-from looks import brushed, clear, grain, material
-from shapes import box, group, lathe, pill, pose, slab, text, tube
+from looks import brushed, grain, material
+from shapes import group, lathe, pill, slab, tube
 from studio import SAND, shoot
 
 shell = grain(material('shell', (.8, .79, .76), .42), .01, .06)

@@ -1,7 +1,7 @@
 import math
 
 from looks import grain, material, wood
-from shapes import box, group, lathe, pill, pose, slab
+from shapes import box, group, lathe, pill, slab
 from studio import SAND, shoot
 
 ash = wood('ash', (.66, .45, .26), (.42, .25, .12), .8)

@@ -1,7 +1,5 @@
-import math
-
 from looks import brushed, grain, material, wood
-from shapes import box, group, lathe, pill, pose, prop_book, slab, tube
+from shapes import box, group, lathe, pill, pose, slab, tube
 from studio import SAGE, shoot
 
 oak = wood('oak', (.62, .41, .22), (.38, .21, .1), .9)
@@ -32,8 +30,7 @@ for i, color in enumerate(woods):
     tip = lathe('tip', [(.055, long), (.018, long + .15)], material('cut wood', (.75, .52, .3), .7), steps=12)
     lead = lathe('lead', [(.019, long + .15), (0, long + .2)], material('lead', (.03, .03, .03), .4), steps=12)
     group(shaft, tip, lead, at=(x, 1.15 + .1 * (i % 2), .12), turn=(lean / 2 - 3, lean, i * 20))
-ruler = slab('ruler', pill(.24, 2.3, .02), .03, steel, at=(-.72, 1.38, 1.2), turn=(84, 0, 12), round=.006)
-prop_book((.35, 1.2, .12), (.9, .16, .01), 0, (.6, .3, .1)).scale = (0, 0, 0)
+slab('ruler', pill(.24, 2.3, .02), .03, steel, at=(-.72, 1.38, 1.2), turn=(84, 0, 12), round=.006)
 for i, (color, tall, thick) in enumerate((((.7, .42, .1), 1.25, .16), ((.12, .25, .24), 1.1, .12), ((.78, .73, .63), 1.3, .2))):
     box('notebook', (thick, .62, tall), (.0 + i * .24, 1.2, .12 + tall / 2), grain(material('cover', color, .6), .02, .2), .02, turn=(0, 5, 0))
     box('pages', (thick * .8, .6, tall - .02), (.0 + i * .24, 1.19, .135 + tall / 2), material('pages', (.85, .8, .72), .8), .005, turn=(0, 5, 0))
@@ -45,5 +42,5 @@ box('eraser', (.5, .26, .16), (1.15, .42, .2), material('eraser', (.8, .78, .73)
 box('sleeve', (.3, .27, .17), (1.25, .445, .2), material('sleeve', (.05, .2, .22), .6), .03, turn=(0, 0, 14))
 for i in range(3):
     box('note', (.78, .78, .05), (-1.2, 0, .16 + i * .055), material('note', ((.86, .68, .25), (.85, .78, .6), (.5, .6, .5))[i], .85), .004, turn=(0, 0, 8 + i * 3))
-pen = tube('pen', [(-.45, -.5, .18), (-.2, .5, .18)], .05, material('pen', (.03, .03, .035), .3, coat=.5), smooth=False)
+tube('pen', [(-.45, -.5, .18), (-.2, .5, .18)], .05, material('pen', (.03, .03, .035), .3, coat=.5), smooth=False)
 shoot(turn=-28, tilt=30, fill=.88, ground=SAGE)

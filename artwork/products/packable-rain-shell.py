@@ -2,7 +2,7 @@ import math
 
 from cloth import Sewn, mirror
 from looks import fabric, material
-from shapes import lathe, pill, ring, stitches
+from shapes import ring, stitches
 from studio import BUTTER, shoot
 
 shell = fabric('shell', (.04, .13, .16), 'ripstop', .12, .12, rough=.42, sheen=.1, gap=.9, slub=.04)

@@ -1,6 +1,6 @@
 from looks import brushed, grain, material
-from shapes import box, cut, pill, pose, slab, text, tube, lathe
-from studio import WARM, shoot
+from shapes import box, cut, lathe, pill, pose, slab, text, tube
+from studio import SAND, prop, shoot
 
 white = grain(material('white', (.86, .85, .82), .34, coat=.15), .006, .05)
 face = grain(material('face', (.1, .1, .105), .3, coat=.4), .006, .05)
@@ -30,8 +30,8 @@ lathe('lamp', [(0, 0), (.018, 0), (0, .006)], material('lamp', (.5, 1, .7), glow
 # A woven cable waits in front, one plug towards the ports.
 cord = grain(material('cord', (.82, .8, .76), .7), .02, .6)
 coil = [(1.55 + .52 * x, -.35 + .5 * y, .07 + i * .004) for i, (x, y) in enumerate([(-.7, -.7), (0, -1), (.7, -.7), (1, 0), (.7, .7), (0, 1), (-.7, .7), (-1, 0)] * 3)]
-tube('cable', [(.05, -1.5, .07), (.45, -1.42, .07), (.85, -1.1, .07), *coil[1:], (1.6, -1.05, .2), (2.1, -1.25, .1), (2.5, -1.3, .07)], .05, cord)
+tube('cable', [(.05, -1.5, .07), (.45, -1.42, .07), (.85, -1.1, .07), *coil[1:], (1.6, -1.05, .2), (2.1, -1.25, .1), (2.5, -1.3, .07)], .05, cord)['prop'] = True
 for at, turn in (((-.1, -1.5, .07), 3), ((2.62, -1.32, .07), 188)):
-    pose(slab('grip', pill(.36, .15, .06), .1, white, round=.03), (at[0], at[1], .02), (0, 0, turn))
-    pose(slab('plug', pill(.2, .12, .05), .045, steel, round=.02), (at[0] - (.25 if turn < 90 else -.25), at[1], .05), (0, 0, turn))
-shoot(turn=28, tilt=20, fill=.86, ground=WARM)
+    prop(pose(slab('grip', pill(.36, .15, .06), .1, white, round=.03), (at[0], at[1], .02), (0, 0, turn)))
+    prop(pose(slab('plug', pill(.2, .12, .05), .045, steel, round=.02), (at[0] - (.25 if turn < 90 else -.25), at[1], .05), (0, 0, turn)))
+shoot(turn=28, tilt=20, fill=.56, ground=SAND, shift=(-.2, .12))

@@ -2,8 +2,8 @@ from cloth import Sewn, mirror
 from looks import fabric, material
 from studio import GREY, shoot
 
-cotton = fabric('cotton', (.3, .22, .13), 'twill', .045, .45, gap=.65)
-thread = material('thread', (.47, .37, .23), .8)
+cotton = fabric('cotton', (.2, .14, .075), 'twill', .045, .45, gap=.65)
+thread = material('thread', (.36, .27, .15), .8)
 horn, dark = material('horn', (.1, .06, .03), .25, coat=.5), material('lining', (.08, .06, .04), .9)
 
 half = [(0, 3.85), (1.42, 3.9), (1.66, 2.6), (1.74, 1.2), (1.64, -2.0), (1.5, -4.2), (.55, -4.25), (.42, -2.0), (.06, 1.15), (0, 1.2)]
@@ -24,4 +24,4 @@ for side in (-1, 1):
     trousers.seam([(x - side * .13, y - .07) for x, y in mouth], thread, smooth=True, double=.05 * side)
     trousers.seam([(side * .6, 3.4), (side * .6, 2.75)], thread, steps=10)
     trousers.seam([(side * .62, -3.95), (side * 1.46, -3.92)], thread, steps=20)
-shoot(turn=0, tilt=86, fill=.9, ground=GREY, key=(-75, 30), blur=0)
+shoot(turn=0, tilt=86, fill=.9, ground=GREY, key=(-70, 26), blur=0)

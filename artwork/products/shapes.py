@@ -4,8 +4,9 @@ import math
 import bmesh
 import bpy
 import numpy as np
-from mathutils import Vector
+from mathutils import Matrix, Vector
 
+from looks import grain, material
 from studio import scene
 
 
@@ -30,13 +31,14 @@ def surface(name, shape, across, along, look, around=False, scale=(1, 1), thick=
     corner = lambda di, dj: (i + di) % columns * (along + 1) + j + dj
     faces = np.stack([corner(0, 0), corner(1, 0), corner(1, 1), corner(0, 1)], -1)
     marks = np.stack([np.stack([(i + di) / across * scale[0], (j + dj) / along * scale[1]], -1) for di, dj in ((0, 0), (1, 0), (1, 1), (0, 1))], 1)
-    thing = place(name, _mesh(name, points, faces, marks), look)
+    thing = place(name, make_mesh(name, points, faces, marks), look)
     if thick:
         thicken(thing, thick)
     return thing
 
 
-def _mesh(name, points, faces, marks):
+def make_mesh(name, points, faces, marks):
+    """From arrays: marks holds the texture coordinates of every corner of every face."""
     mesh = bpy.data.meshes.new(name)
     mesh.vertices.add(len(points))
     mesh.vertices.foreach_set('co', points.ravel())
@@ -132,7 +134,7 @@ def slab(name, outline, thick, look, at=(0, 0, 0), turn=(0, 0, 0), round=.02, ho
     mesh = bpy.data.meshes.new_from_object(rough.evaluated_get(bpy.context.evaluated_depsgraph_get()))
     bpy.data.objects.remove(rough)
     mesh.materials.clear()
-    mesh.transform(__import__('mathutils').Matrix.Translation((0, 0, thick / 2)))
+    mesh.transform(Matrix.Translation((0, 0, thick / 2)))
     work = bmesh.new()
     work.from_mesh(mesh)
     bmesh.ops.remove_doubles(work, verts=work.verts, dist=1e-5)
@@ -221,7 +223,7 @@ def sweep(name, path, profile, look, up=None, closed=False, taper=None):
     corner = lambda di, dj: (i + di) % count * turns + (j + dj) % turns
     faces = np.stack([corner(0, 0), corner(0, 1), corner(1, 1), corner(1, 0)], -1)
     marks = np.stack([np.stack([girth[j + dj], length[i + di]], -1) for di, dj in ((0, 0), (0, 1), (1, 1), (1, 0))], 1)
-    mesh = _mesh(name, grid.reshape(-1, 3), faces, marks)
+    mesh = make_mesh(name, grid.reshape(-1, 3), faces, marks)
     if not closed:
         work = bmesh.new()
         work.from_mesh(mesh)
@@ -281,11 +283,24 @@ def stitches(points, look, length=.05, gap=.03, width=.012, lift=0):
     return thing
 
 
-def prop_book(at, size, turn, color):
+def book(at, size, turn, color):
     """A closed book: a cover around a block of pages, its spine to the left."""
-    from looks import grain, material
     cover, pages = grain(material('cover', color, .6), .02, .2), grain(material('pages', (.82, .78, .7), .8), .02, .8, stretch=(.02, .02, 1))
     x, y, z = size
     return group(box('front', (x, y, z * .1), (0, 0, z * .95), cover, z * .04), box('back', (x, y, z * .1), (0, 0, z * .05), cover, z * .04),
                  box('spine', (z * .12, y, z), (-x / 2, 0, z / 2), cover, z * .05), box('pages', (x * .95, y * .95, z * .84), (-x * .02, 0, z / 2), pages, .005),
                  at=at, turn=(0, 0, turn))
+
+
+def stone(at, size, seed, look):
+    """A pebble: a ball that water has worn unevenly."""
+    bpy.ops.mesh.primitive_ico_sphere_add(subdivisions=5, radius=1, location=at)
+    thing = bpy.context.object
+    thing.scale = size
+    random = np.random.default_rng(seed)
+    waves = [(random.normal(0, 1.3, 3), random.uniform(0, 6)) for _ in range(7)]
+    for vertex in thing.data.vertices:
+        vertex.co *= 1 + .045 * sum(math.sin(Vector(way).dot(vertex.co) * 1.6 + start) for way, start in waves)
+    thing.data.polygons.foreach_set('use_smooth', [True] * len(thing.data.polygons))
+    thing.data.materials.append(look)
+    return thing

@@ -1,7 +1,7 @@
 import numpy as np
 
-from looks import fabric, grain, material, wood
-from shapes import box, group, pill, place, slab, surface, tube, _mesh
+from looks import fabric, grain, material
+from shapes import group, make_mesh, pill, place, surface, tube
 from studio import WARM, shoot
 
 cotton = grain(material('cotton', (.42, .5, .45), .95, sheen=.6, shine=.1), .02, .5)
@@ -29,7 +29,7 @@ def loops(name, where, long, deep):
     i, j = (axis.ravel() for axis in np.meshgrid(np.arange(6), np.arange(5), indexing='ij'))
     one = np.stack([i * 5 + j, i * 5 + (j + 1) % 5, (i + 1) * 5 + (j + 1) % 5, (i + 1) * 5 + j], -1)
     faces = (one[None] + np.arange(x.size)[:, None, None] * 35).reshape(-1, 4)
-    return place(name, _mesh(name, points, faces, np.zeros((len(faces), 4, 2))), cotton)
+    return place(name, make_mesh(name, points, faces, np.zeros((len(faces), 4, 2))), cotton)
 
 
 def flat(x, y, h):

@@ -1,8 +1,6 @@
-import math
-
-from looks import grain, material, brushed, picture, blank
+from looks import blank, brushed, grain, material, picture
 from PIL import ImageDraw
-from shapes import box, lathe, pill, pose, slab, tube, ring
+from shapes import lathe, pill, pose, ring, slab, tube
 from studio import SAGE, shoot
 
 body = grain(material('body', (.055, .09, .075), .5), .012, .15)

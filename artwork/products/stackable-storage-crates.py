@@ -1,7 +1,5 @@
-import math
-
 from looks import grain, material
-from shapes import box, group, pill, pose, slab, surface
+from shapes import box, group, pill, pose, slab
 from studio import WARM, shoot
 
 butter = grain(material('butter', (.86, .66, .28), .45, deep=.03), .015, .08)

@@ -1,8 +1,10 @@
 import math
 
+import numpy as np
+
 from cloth import Sewn, bowed
-from looks import brushed, fabric, grain, material
-from shapes import box, curve, pill, pose, ring, slab, strap, sweep, tube
+from looks import brushed, fabric, material
+from shapes import box, group, pill, pose, ring, slab, strap, tube
 from studio import SAND, shoot
 
 nylon = fabric('nylon', (.028, .028, .032), 'plain', .022, .4, rough=.55, sheen=.3, gap=.6)
@@ -39,17 +41,13 @@ def puller(home, x, y, offset=(0, 0, 0)):
     return [slider, tube('cord', [spot, (spot + down) / 2 + (0, 0, .05), down], .028, pull), tube('end', [down, down + (down - spot) * .4], .045, pull, smooth=False)]
 
 
-import numpy as np
 parts += puller(body, 1.45, 1.03) + puller(pocket, -1.2, .43, np.array(pocket.thing.location))
-for part in parts:
-    part.select_set(False)
-from shapes import group
 group(*parts, at=(0, 0, 1.5), turn=(80, 0, 0))
 
 # The strap leaves the bag at its upper corners and lies down behind and beside it.
 for side in (-1, 1):
     pose(slab('loop', pill(.46, .34, .05), .06, metal, round=.02, holes=[pill(.3, .18, .03)[::-1]]), (side * 2.13, .12, 2.62), (80, side * 35, 0))
 over = [(-2.15, .14, 2.7), (-2.2, .2, 3.3), (-1.75, .3, 4.2), (-.7, .4, 4.85), (.6, .4, 4.8), (1.75, .3, 4.1), (2.25, .2, 3.3), (2.15, .14, 2.7)]
-strap('strap', over, .32, .05, web, up=(0, -.35, 1) if False else (lambda t: (math.cos(math.pi * (1 - t)), -.25, math.sin(math.pi * t) + .02)))
+strap('strap', over, .32, .05, web, up=lambda t: (math.cos(math.pi * (1 - t)), -.25, math.sin(math.pi * t) + .02))
 box('adjuster', (.46, .1, .3), (-1.97, .24, 3.85), plastic, .04, turn=(0, -62, 0))
 shoot(turn=-20, tilt=10, fill=.86, ground=SAND)

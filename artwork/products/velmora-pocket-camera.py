@@ -1,4 +1,4 @@
-from looks import clear, grain, leather, material, brushed
+from looks import brushed, grain, leather, material
 from shapes import box, lathe, pill, pose, slab, strap, tube
 from studio import WARM, shoot
 

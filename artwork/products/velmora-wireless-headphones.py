@@ -3,18 +3,16 @@ import math
 import numpy as np
 
 from looks import brushed, grain, leather, material
-from shapes import box, group, lathe, pill, pose, slab, strap, surface, sweep, tube
+from shapes import group, lathe, pill, pose, sweep, tube
 from studio import GREY, shoot
 
 night = grain(material('midnight', (.018, .03, .065), .4, coat=.12), .008, .1)
 pad, steel = leather('pad', (.015, .022, .045), .03, .55), brushed('steel', (.5, .53, .58), .25)
 mesh = grain(material('mesh', (.01, .012, .018), .8), .03, .8, 'cells')
 
-WIDE, TALL = 1.18, 1.45
-
 
 def arc(radius, lift, low, high, count=40):
-    return [(radius * math.cos(a) * WIDE / 1.18, 0, lift + radius * 1.12 * math.sin(a)) for a in np.linspace(math.radians(low), math.radians(high), count)]
+    return [(radius * math.cos(a), 0, lift + radius * 1.12 * math.sin(a)) for a in np.linspace(math.radians(low), math.radians(high), count)]
 
 
 up = lambda t: (math.cos(math.radians(8 + 164 * t)), 0, math.sin(math.radians(8 + 164 * t)))
@@ -24,14 +22,13 @@ sweep('cushion', arc(1.11, 1.5, 30, 150), pill(.4, .16, .08, 6), pad, up=up, tap
 
 def cup(side):
     """Built around its own middle, lying flat with the ear side down, then hung on its arm."""
-    oval = (.82, 1, 1)
     parts = [
         lathe('shell', [(0, .3), (.3, .295), (.5, .27), (.62, .18), (.66, .05), (.66, -.04), (0, -.04)], night, round=.05),
         lathe('ring', [(.664, .0), (.672, .01), (.672, .035), (.664, .045)], steel),
         lathe('groove', [(.6, -.04), (.6, -.1)], mesh),
         lathe('pad', [(.36, -.1), (.34, -.2), (.4, -.33), (.5, -.36), (.6, -.33), (.67, -.22), (.64, -.1), (.36, -.1)], pad, round=.07),
         lathe('cloth', [(0, -.14), (.4, -.14)], mesh),
-        lathe('plate', [(.34, .296), (.33, .306), (0, .31)], steel if False else night, round=.004),
+        lathe('plate', [(.34, .296), (.33, .306), (0, .31)], night, round=.004),
     ]
     for part in parts:
         part.scale = (1.16, .92, 1)

@@ -3,7 +3,7 @@ import math
 import numpy as np
 
 from looks import fabric, grain, material
-from shapes import box, curve, lathe, pill, pose, slab, strap, surface, sweep, text, tube
+from shapes import box, curve, lathe, pill, strap, surface, sweep, tube
 from studio import GREY, shoot
 
 tarp = grain(fabric('tarp', (.78, .2, .035), 'ripstop', .1, .08, rough=.33, sheen=0, gap=.93, slub=.02), .25, .12)
