@@ -28,11 +28,17 @@ export const texts = (value: unknown): string[] => list(value, text).filter(Bool
 
 export const flag = (value: unknown): boolean => value === true;
 
+export const optionalFlag = (value: unknown): boolean | undefined => (typeof value === 'boolean' ? value : undefined);
+
 /** A number, or a text that reads as one. */
 export function readNumber(value: unknown): number | undefined {
   const number = typeof value === 'string' ? Number(value) : value;
   return typeof number === 'number' && Number.isFinite(number) ? number : undefined;
 }
+
+/** A number as it was sent, perhaps as a text: whoever computes with it converts it. */
+export const sentNumber = (value: unknown): number | string | undefined =>
+  (typeof value === 'number' || typeof value === 'string') && readNumber(value) !== undefined ? value : undefined;
 
 export const toNumber = (value: unknown): number => readNumber(value) ?? 0;
 
@@ -56,9 +62,13 @@ export const idText = (value: unknown): string => (typeof value === 'number' ? S
 export const pick = <T, F = T>(value: unknown, meanings: Readonly<Record<string, T>>, fallback: F): T | F =>
   typeof value === 'string' && Object.hasOwn(meanings, value) ? (meanings[value] as T) : fallback;
 
-/** A word of a closed list; any other refuses the answer with the given code. */
+/** A word of a closed list, or nothing. */
+export const knownWord = <T extends string>(value: unknown, words: readonly T[]): T | undefined =>
+  words.find((word) => word === value);
+
+/** The same, but any other word refuses the answer with the given code. */
 export function oneOf<T extends string>(value: unknown, words: readonly T[], code: string): T {
-  const word = words.find((known) => known === value);
+  const word = knownWord(value, words);
   if (word === undefined) throw new Error(code);
   return word;
 }

@@ -4,7 +4,7 @@ import { createNotAvailableError } from '@/backend/client/errors';
 import type { HttpClient } from '@/backend/client/http';
 import { parseJsonBody } from '@/backend/client/json';
 import { firstPage } from '@/backend/client/pages';
-import { isoDateTime, majorToMinor, minorToMajor, optionalText, pick, record, text, toWhole } from '@/backend/client/wire';
+import { isoDateTime, knownWord, majorToMinor, minorToMajor, optionalText, pick, record, text, toWhole } from '@/backend/client/wire';
 
 const AFTER_SALES = '/client/purchase-after-sales';
 
@@ -57,13 +57,12 @@ const STATUSES: Readonly<Record<string, AfterSaleStatus>> = {
 export const afterSale = (value: unknown): AfterSaleRequest => {
   const r = record(value);
   const evidence = record(parseJsonBody(text(r.evidenceJson)));
-  const reason = text(r.reasonCode).toLowerCase();
   return {
     id: requireDurableId(r.id, 'afterSale.id'),
     requestNo: text(r.afterSaleNo),
     orderNo: requireDurableId(r.orderId, 'afterSale.orderId'),
     lineTitle: optionalText(evidence.lineTitle) ?? 'Purchase item',
-    reason: REASONS.find((known) => known === reason) ?? 'other',
+    reason: knownWord(text(r.reasonCode).toLowerCase(), REASONS) ?? 'other',
     description: typeof evidence.description === 'string' ? evidence.description : text(r.resolutionReason),
     refundMinor: majorToMinor(r.approvedAmount ?? r.requestedAmount),
     status: statusOf(r),

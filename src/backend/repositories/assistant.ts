@@ -13,7 +13,7 @@ import { segment } from '@/backend/client/durableId';
 import { isAppError } from '@/backend/client/errors';
 import type { HttpClient, RequestOptions } from '@/backend/client/http';
 import { isRecord } from '@/backend/client/json';
-import { flag, id, list, optionalText, pick, record, requiredText, text, textOrNull, type Wire } from '@/backend/client/wire';
+import { flag, id, knownWord, list, optionalText, record, requiredText, text, textOrNull, type Wire } from '@/backend/client/wire';
 
 /** The shopping assistant: what it offers, and the customer's conversations with it. */
 export function createAiRepository(client: Pick<HttpClient, 'requestDetail' | 'captureSession'>): AiRepository {
@@ -124,7 +124,7 @@ const conversation = (answer: unknown): AiConversation => {
     id: id(r.id, 'conversation.id'),
     version: version(r.version),
     agent: text(r.agent),
-    mode: pick(r.mode, { quick: 'quick', thinking: 'thinking', expert: 'expert' }, 'quick'),
+    mode: knownWord(r.mode, ['quick', 'thinking', 'expert']) ?? 'quick',
     messages: list(r.messages, message),
   };
 };
@@ -138,7 +138,7 @@ const message = (value: unknown): AiMessage => {
     text: text(r.text),
     attachments: list(r.attachments, attachment),
     products: list(r.products, suggestedProduct),
-    feedback: pick(r.feedback, { like: 'like', dislike: 'dislike' }, null),
+    feedback: knownWord(r.feedback, ['like', 'dislike']) ?? null,
     errorCode: optionalText(r.errorCode),
   };
 };

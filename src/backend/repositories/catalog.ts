@@ -4,7 +4,7 @@ import { segment } from '@/backend/client/durableId';
 import { isAppError } from '@/backend/client/errors';
 import { guarded } from '@/backend/client/guarded';
 import type { HttpClient } from '@/backend/client/http';
-import { idText, list, optionalText, readNumber, record, text, texts, toNumber, type Wire } from '@/backend/client/wire';
+import { idText, list, optionalFlag, optionalText, readNumber, record, text, texts, toNumber, type Wire } from '@/backend/client/wire';
 import { category, parseSnapshotId, product, productDetail } from '@/backend/repositories/catalogWire';
 import { createPricing } from '@/backend/repositories/pricing';
 
@@ -131,7 +131,7 @@ function linkedProduct(value: unknown, quote: CatalogQuote): ProductDetail {
   return {
     ...found,
     catalogDataOrigin: optionalText(r.dataOrigin),
-    catalogStale: typeof r.stale === 'boolean' ? r.stale : undefined,
+    catalogStale: optionalFlag(r.stale),
     sourceFetchStatus: optionalText(r.fetchStatus),
     sourcePlatform: optionalText(r.sourcePlatform) ?? found.sourcePlatform,
     ...(channel && {

@@ -1,7 +1,29 @@
-import type { CatalogCategory, Product, ProductCategory, ProductDetail, ProductVariant } from '@/core/contracts/catalog';
+import type {
+  CatalogCategory,
+  Product,
+  ProductCategory,
+  ProductDelivery,
+  ProductDetail,
+  ProductVariant,
+} from '@/core/contracts/catalog';
 import { type CatalogQuote, retailPrice } from '@/core/rules/retailPricing';
 import { parseJsonBody } from '@/backend/client/json';
-import { flag, id, list, optionalText, record, text, textOrNull, texts, toNumber, type Wire } from '@/backend/client/wire';
+import {
+  flag,
+  id,
+  idText,
+  knownWord,
+  list,
+  optionalFlag,
+  optionalText,
+  readNumber,
+  record,
+  text,
+  textOrNull,
+  texts,
+  toNumber,
+  type Wire,
+} from '@/backend/client/wire';
 
 export const category = (value: unknown): CatalogCategory => {
   const r = record(value);
@@ -77,11 +99,32 @@ export function productDetail(value: unknown, quote: CatalogQuote): ProductDetai
     resolvedSourceChannel: optionalText(r.resolvedChannelCode),
     catalogDataOrigin: optionalText(r.dataOrigin),
     catalogFreshness: optionalText(r.freshness),
-    catalogRefreshScheduled: typeof r.refreshScheduled === 'boolean' ? r.refreshScheduled : undefined,
-    catalogStale: typeof r.stale === 'boolean' ? r.stale : undefined,
-    delivery: r.delivery == null ? undefined : (record(r.delivery) as ProductDetail['delivery']),
+    catalogRefreshScheduled: optionalFlag(r.refreshScheduled),
+    catalogStale: optionalFlag(r.stale),
+    delivery: r.delivery == null ? undefined : delivery(r.delivery),
   };
 }
+
+/** How the goods reach the warehouse. Where a fact is missing or new to the app, the page says that it is being checked. */
+const delivery = (value: unknown): ProductDelivery => {
+  const r = record(value);
+  return {
+    domesticShippingCharge: optionalText(r.domesticShippingCharge),
+    separatelyCharged: optionalFlag(r.separatelyCharged),
+    sellerShipping: knownWord(r.sellerShipping, ['COVERED', 'NOT_COVERED', 'PENDING']),
+    arrivalStatus: knownWord(r.arrivalStatus, ['ESTIMATED', 'PENDING']),
+    minDays: readNumber(r.minDays) ?? null,
+    maxDays: readNumber(r.maxDays) ?? null,
+    estimatedFrom: textOrNull(r.estimatedFrom),
+    estimatedTo: textOrNull(r.estimatedTo),
+    estimateBasis: optionalText(r.estimateBasis),
+    timeZone: optionalText(r.timeZone),
+    freshness: knownWord(r.freshness, ['FRESH', 'STALE']),
+    reason: optionalText(r.reason),
+    checkedAt: optionalText(r.checkedAt),
+    validUntil: optionalText(r.validUntil),
+  };
+};
 
 function variant(sku: Wire, index: number, currency: unknown, quote: CatalogQuote): ProductVariant {
   const code = text(sku.externalSkuId) || `SKU-${index + 1}`;
@@ -142,7 +185,7 @@ function productCategory(value: unknown): ProductCategory | null {
   if (value == null) return null;
   const r = record(value);
   return {
-    id: id(r.id, 'category.id'),
+    id: idText(r.id),
     code: text(r.code),
     slug: text(r.slug),
     name: text(r.name),

@@ -15,7 +15,7 @@ import type {
   TrustMetrics,
 } from '@/core/contracts/content';
 import { isRecord, parseJsonBody } from '@/backend/client/json';
-import { flag, idText, list, pick, plainNumber, record, text, toIsoString, toNumber } from '@/backend/client/wire';
+import { flag, idText, knownWord, list, pick, plainNumber, record, text, toIsoString, toNumber } from '@/backend/client/wire';
 import { parseSections } from '@/backend/repositories/helpSections';
 
 export const helpArticle = (value: unknown): HelpArticle => {
@@ -172,7 +172,7 @@ export const directoryDocument = (value: unknown): ContentDirectoryDocument => {
   const r = record(value);
   return {
     documentId: idText(r.documentId),
-    documentType: DOCUMENT_TYPES.find((type) => type === r.documentType) ?? 'public_disclosure',
+    documentType: knownWord(r.documentType, DOCUMENT_TYPES) ?? 'public_disclosure',
     routeKind: text(r.routeKind ?? 'article'),
     route: text(r.route),
     language: text(r.language),
@@ -181,7 +181,7 @@ export const directoryDocument = (value: unknown): ContentDirectoryDocument => {
     canonicalTitle: text(r.canonicalTitle),
     groupId: idText(r.groupId),
     categoryId: idText(r.categoryId) || undefined,
-    publicationState: PUBLICATION_STATES.find((state) => state === r.publicationState) ?? 'DRAFT',
+    publicationState: knownWord(r.publicationState, PUBLICATION_STATES) ?? 'DRAFT',
     sortIndex: plainNumber(r.sortIndex),
     contentHash: text(r.contentHash),
   };

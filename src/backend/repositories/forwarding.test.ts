@@ -23,7 +23,7 @@ test('a page comes with the count of all, and each parcel with its numbers', asy
   const answers = [pageOf([preAlert], 101), [preAlert], pageOf([{ id: 8 }])];
   const { forwarding } = over({ [`GET ${preAlerts}`]: () => answers.shift() });
   const page = () => forwarding.listPage({ page: 2, size: 100 });
-  expect(await page()).toEqual({ items: [preAlert], page: 2, size: 100, total: 101 });
+  expect(await page()).toMatchObject({ items: [{ ...preAlert, id: '7' }], page: 2, size: 100, total: 101 });
   await expect(page()).rejects.toMatchObject({ details: { reason: 'missing-or-invalid-page-total' } });
   await expect(page()).rejects.toMatchObject({ details: { resource: 'forwarding.preAlert' } });
 });

@@ -1,11 +1,17 @@
-import type { ForwardingRepository, ForwardingWarehouseAddress, IncomingParcel } from '@/core/contracts/forwarding';
+import type {
+  ForwardingCategory,
+  ForwardingRepository,
+  ForwardingWarehouseAddress,
+  IncomingParcel,
+} from '@/core/contracts/forwarding';
 import { isCount, isFilled } from '@/core/rules/values';
 import { segment } from '@/backend/client/durableId';
 import { createUnavailableError } from '@/backend/client/errors';
 import type { HttpClient } from '@/backend/client/http';
 import { firstPage } from '@/backend/client/pages';
-import { record } from '@/backend/client/wire';
+import { idText, knownWord, plainNumber, record, text, toIsoString, toWhole } from '@/backend/client/wire';
 
+const CATEGORIES: readonly ForwardingCategory[] = ['general', 'electronics', 'fashion', 'restricted'];
 const PRE_ALERTS = '/client/shipping/forwarding/pre-alerts';
 
 /** Parcels that customers bought elsewhere and send to the warehouse, announced before they arrive. */
@@ -30,15 +36,31 @@ export function createForwardingRepository(client: HttpClient): ForwardingReposi
 
 /** Customers copy it onto a parcel, so half an address is none. */
 function warehouseAddress(value: unknown): ForwardingWarehouseAddress {
-  const { recipient, phone, postalCode, line1, city, region, country, fullAddress } = record(value);
-  const complete = [recipient, phone, postalCode, line1, city, region, country, fullAddress].every(isFilled);
-  if (!complete) throw createUnavailableError({ resource: 'forwarding.warehouseAddress' });
-  return value as ForwardingWarehouseAddress;
+  if (!isAddress(value)) throw createUnavailableError({ resource: 'forwarding.warehouseAddress' });
+  return value;
 }
 
-/** As sent, once it has the two numbers by which customers know it. */
+function isAddress(value: unknown): value is ForwardingWarehouseAddress {
+  const { recipient, phone, postalCode, line1, city, region, country, fullAddress } = record(value);
+  return [recipient, phone, postalCode, line1, city, region, country, fullAddress].every(isFilled);
+}
+
+/** Refused only without the two numbers by which customers know it: whatever else is missing, the parcel is announced. */
 function preAlert(value: unknown): IncomingParcel {
-  const { preAlertNo, trackingNo } = record(value);
+  const r = record(value);
+  const { preAlertNo, trackingNo } = r;
   if (!isFilled(preAlertNo) || !isFilled(trackingNo)) throw createUnavailableError({ resource: 'forwarding.preAlert' });
-  return value as IncomingParcel;
+  return {
+    id: idText(r.id),
+    preAlertNo,
+    trackingNo,
+    parcelName: text(r.parcelName),
+    declaredValueCnyMinor: plainNumber(r.declaredValueCnyMinor),
+    category: knownWord(r.category, CATEGORIES) ?? 'general',
+    note: text(r.note),
+    status: text(r.status),
+    warehouseAddress: isAddress(r.warehouseAddress) ? r.warehouseAddress : undefined,
+    createdAt: toIsoString(r.createdAt),
+    version: toWhole(r.version),
+  };
 }

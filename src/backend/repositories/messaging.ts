@@ -10,7 +10,7 @@ import { isMessageKey } from '@/core/rules/messageKey';
 import { segment } from '@/backend/client/durableId';
 import type { HttpClient, RequestOptions } from '@/backend/client/http';
 import { firstPage } from '@/backend/client/pages';
-import { flag, idText, list, optionalText, pick, record, text, toIsoString } from '@/backend/client/wire';
+import { flag, idText, knownWord, list, optionalText, pick, record, text, toIsoString } from '@/backend/client/wire';
 
 const MESSAGES = '/client/messages';
 const TICKETS = '/client/storefront/support/tickets';
@@ -149,7 +149,7 @@ const CATEGORIES: readonly NotificationCategory[] = ['order', 'account', 'market
 /** Switches that this app doesn't know are none that it could show. */
 const preferences = (answer: unknown): NotificationPreference[] =>
   list(answer, record).flatMap((r) => {
-    const channel = CHANNELS.find((known) => known === text(r.channel).toLowerCase());
-    const category = CATEGORIES.find((known) => known === text(r.category).toLowerCase());
+    const channel = knownWord(text(r.channel).toLowerCase(), CHANNELS);
+    const category = knownWord(text(r.category).toLowerCase(), CATEGORIES);
     return channel && category ? [{ channel, category, mandatory: flag(r.mandatory), enabled: flag(r.enabled) }] : [];
   });

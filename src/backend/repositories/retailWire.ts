@@ -14,6 +14,7 @@ import { requireDurableId } from '@/backend/client/durableId';
 import {
   flag,
   isoDateTime,
+  knownWord,
   list,
   majorToMinor,
   optionalText,
@@ -28,7 +29,7 @@ import { decodeSpecification, pickOrder } from '@/backend/repositories/purchaseO
 
 /** A word of the backend, in any case; it is known by the same word in lower case. */
 export const known = <T extends string, F = undefined>(value: unknown, words: readonly T[], fallback?: F): T | F =>
-  words.find((word) => word === text(value).toLowerCase()) ?? (fallback as F);
+  knownWord(text(value).toLowerCase(), words) ?? (fallback as F);
 
 /** Actions that this app doesn't know are none that it could offer. */
 export const knownActions = <T extends string>(value: unknown, words: readonly T[]): T[] =>

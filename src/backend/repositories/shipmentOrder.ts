@@ -1,7 +1,19 @@
 import type { Consolidation, ConsolidationStatus, FreightSettlement } from '@/core/contracts/shipping';
 import { requireDurableId } from '@/backend/client/durableId';
 import { isRecord } from '@/backend/client/json';
-import { isDateTime, list, optionalText, pick, record, text, toGrams, toNumber, type Wire } from '@/backend/client/wire';
+import {
+  idText,
+  isDateTime,
+  list,
+  optionalText,
+  pick,
+  record,
+  records,
+  text,
+  toGrams,
+  toNumber,
+  type Wire,
+} from '@/backend/client/wire';
 import { customerSnapshot, destinationCountry } from '@/backend/repositories/customsDeclaration';
 import { packageDimensions, routeFromQuote } from '@/backend/repositories/shipmentRoutes';
 
@@ -35,7 +47,7 @@ export function mapOrder(value: unknown, detail: Wire = {}): Consolidation {
   if (quote && new Set(routeCodes).size > 1) throw new TypeError('Shipping order and quote routes do not match');
   return {
     customerSnapshot: customerSnapshot(order),
-    freightSettlement: settlement(detail),
+    freightSettlement: isRecord(detail.freightSettlement) ? settlement(detail.freightSettlement) : undefined,
     warehouseStage: warehouseStage(order, detail),
     id: requireDurableId(order.id, 'shipping.order.id'),
     consolidationNo: text(order.shippingNo),
@@ -59,12 +71,23 @@ export function mapOrder(value: unknown, detail: Wire = {}): Consolidation {
   };
 }
 
-/** The lists that screens read may be missing; every amount stays the backend's decimal text. */
-function settlement({ freightSettlement }: Wire): FreightSettlement | undefined {
-  if (!isRecord(freightSettlement)) return undefined;
-  const entries = list(freightSettlement.entries, (entry) => entry);
-  return { ...(freightSettlement as FreightSettlement), entries: entries as FreightSettlement['entries'] };
-}
+/** Every amount stays the backend's decimal text. */
+const settlement = (r: Wire): FreightSettlement => ({
+  status: text(r.status),
+  currency: text(r.currency),
+  payable: text(r.payable),
+  netCollected: text(r.netCollected),
+  amountDue: text(r.amountDue),
+  refundDue: text(r.refundDue),
+  refunded: text(r.refunded),
+  entries: records(r.entries).map((entry) => ({
+    id: idText(entry.id),
+    type: text(entry.type),
+    reference: text(entry.reference),
+    amount: text(entry.amount),
+    status: text(entry.status),
+  })),
+});
 
 function warehouseStage({ status }: Wire, { allowedActions }: Wire): string | undefined {
   if (status !== 'PAID') return optionalText(status);

@@ -55,12 +55,13 @@ test('a preview without a route code offers nothing', () => expect(offerFromPrev
 
 test('an insurance that can not be explained is not offered', () => {
   const offers = [
-    { code: 'a', type: 'COMBINED', types: ['loss'] },
-    { code: 'b', type: 'LOSS', types: ['loss', 'loss'] },
-    { code: 'c', type: 'THEFT' },
-    { code: 'd', type: 'LOSS', providerKind: 'friend' },
+    { code: 'a', type: 'COMBINED', types: ['loss'], rate: '0.01' },
+    { code: 'b', type: 'LOSS', types: ['loss', 'loss'], rate: '0.01' },
+    { code: 'c', type: 'THEFT', rate: '0.01' },
+    { code: 'd', type: 'LOSS', rate: 'cheap' },
+    { code: 'e', type: 'LOSS', rate: '0.01', providerKind: 'friend' },
   ];
-  expect(salesAmounts({ insurance: offers }).insurance).toMatchObject([{ code: 'd', providerKind: undefined }]);
+  expect(salesAmounts({ insurance: offers }).insurance).toMatchObject([{ code: 'e', providerKind: undefined }]);
 });
 
 describe('the quote of an order', () => {

@@ -2,17 +2,15 @@ import type {
   DestinedEstimateRequest,
   EligibleRoute,
   RouteUnavailableReason,
-  ShipmentChannel,
   ShipmentCustomFee,
   ShipmentEstimateRequest,
   ShipmentQuote,
   ShipmentRoute,
-  ShipmentTaxTerms,
 } from '@/core/contracts/shipping';
 import { isRecord } from '@/backend/client/json';
 import { flag, list, optionalText, readNumber, record, records, text, toGrams, toNumber, type Wire } from '@/backend/client/wire';
 import { optionalMinor, sumMinor, toMinor } from '@/backend/repositories/shipmentMoney';
-import { salesAmounts } from '@/backend/repositories/shipmentSales';
+import { channel, salesAmounts } from '@/backend/repositories/shipmentSales';
 
 const transitDays = (r: Wire) => ({ minimum: toNumber(r.transitDaysMin), maximum: toNumber(r.transitDaysMax) });
 const routeNameOf = (r: Wire) => text(r.routeName) || text(r.routeCode);
@@ -171,7 +169,7 @@ function customFees(value: unknown, currency: string, taxTotal: number): Shipmen
 
 function unavailableRoute(r: Wire): ShipmentRoute {
   const reasonDetail = text(r.reason) || 'ROUTE_UNAVAILABLE';
-  const channelDetails = isRecord(r.channelDetails) ? (r.channelDetails as ShipmentChannel) : undefined;
+  const channelDetails = channel(r.channelDetails);
   const weight = toGrams(r.chargeableWeight);
   const routeName = routeNameOf(r);
   return {
@@ -185,7 +183,7 @@ function unavailableRoute(r: Wire): ShipmentRoute {
       tag: optionalText(r.tag),
       carrierName: optionalText(r.carrierName) ?? channelDetails?.carrierName,
       channelDetails,
-      tax: isRecord(r.tax) ? ({ ...r.tax, requireTaxNo: flag(r.tax.requireTaxNo) } as ShipmentTaxTerms) : undefined,
+      tax: isRecord(r.tax) ? { requireTaxNo: flag(r.tax.requireTaxNo), mode: optionalText(r.tax.mode) } : undefined,
       etaDays: transitDays(r),
     },
     reason: coarseReason(reasonDetail),

@@ -1,27 +1,38 @@
 import type {
-  InsuranceRisk,
+  CustomFeeRule,
+  ShipmentChannel,
   ShipmentInsuranceOffer,
-  ShipmentQuote,
   ShipmentService,
   ShipmentTaxTerms,
 } from '@/core/contracts/shipping';
-import { flag, list, optionalText, pick, record, text, type Wire } from '@/backend/client/wire';
+import { isRecord } from '@/backend/client/json';
+import {
+  flag,
+  knownWord,
+  list,
+  optionalText,
+  readNumber,
+  record,
+  sentNumber,
+  text,
+  texts,
+  type Wire,
+} from '@/backend/client/wire';
 import { optionalMinor, toMinor } from '@/backend/repositories/shipmentMoney';
 
-const RISKS = ['loss', 'damage', 'customs'];
-const INSURANCE_TYPES = ['LOSS', 'DAMAGE', 'CUSTOMS', 'COMBINED'];
+const RISKS = ['loss', 'damage', 'customs'] as const;
+const INSURANCE_TYPES = ['LOSS', 'DAMAGE', 'CUSTOMS', 'COMBINED'] as const;
 
 /** What a route sells beside its freight. A field that its source lacks stays undefined. */
 export function salesAmounts(r: Wire) {
-  const passed = r as Pick<ShipmentQuote, 'channelDetails' | 'packagingTypes' | 'warnings'>;
   return {
-    channelDetails: passed.channelDetails || undefined,
+    channelDetails: channel(r.channelDetails),
     services: r.services == null ? undefined : list(r.services, service),
     insurance: r.insurance == null ? undefined : list(r.insurance, insuranceOffer).flat(),
     tax: r.tax == null ? undefined : taxTerms(r.tax),
     tag: optionalText(r.tag),
     description: optionalText(r.description),
-    packagingTypes: passed.packagingTypes || undefined,
+    packagingTypes: Array.isArray(r.packagingTypes) ? texts(r.packagingTypes) : undefined,
     operationFeeMinor: optionalMinor(r.operationFee),
     estimateTotalMinor: optionalMinor(r.estimateTotal),
     settlementFreightMinor: optionalMinor(r.settlementFreight),
@@ -31,7 +42,29 @@ export function salesAmounts(r: Wire) {
         : list(r.fees, record).map(({ code, amount }) => ({ code: text(code), amountMinor: toMinor(amount) })),
     channelManaged: 'channelManaged' in r ? flag(r.channelManaged) : undefined,
     quoteVersion: typeof r.quoteVersion === 'string' ? r.quoteVersion : undefined,
-    warnings: passed.warnings ?? undefined,
+    warnings: Array.isArray(r.warnings) ? texts(r.warnings) : undefined,
+  };
+}
+
+/** What a carrier publishes about its channel, as far as the app tells it. */
+export function channel(value: unknown): ShipmentChannel | undefined {
+  if (!isRecord(value)) return undefined;
+  const details = record(value.customerDetails);
+  const promise = record(value.costPromise);
+  return {
+    carrierName: optionalText(value.carrierName),
+    moneyScale: readNumber(value.moneyScale),
+    billing: { weightMode: optionalText(record(value.billing).weightMode) },
+    customerDetails: {
+      title: optionalText(details.title),
+      transitDescription: optionalText(details.transitDescription),
+      information: optionalText(details.information),
+      confirmationText: optionalText(details.confirmationText),
+    },
+    costPromise: {
+      coverWeightOverage: flag(promise.coverWeightOverage),
+      refundSavingsToBalance: flag(promise.refundSavingsToBalance),
+    },
   };
 }
 
@@ -56,23 +89,24 @@ function service(value: unknown): ShipmentService {
 /** One offer, or none: an insurance that the app can't explain is not sold. */
 function insuranceOffer(value: unknown): ShipmentInsuranceOffer[] {
   const r = record(value);
-  const types = Array.isArray(r.types) ? (r.types.filter((type) => RISKS.includes(type)) as InsuranceRisk[]) : undefined;
-  const isUnclear = Array.isArray(r.types) && new Set(types).size !== r.types.length;
-  const isHalf = r.type === 'COMBINED' && (types?.length ?? 0) < 2;
-  if (!INSURANCE_TYPES.includes(text(r.type)) || isUnclear || isHalf) return [];
-  const passed = r as Pick<ShipmentInsuranceOffer, 'type' | 'rate' | 'maxCoverage'>;
+  const type = knownWord(r.type, INSURANCE_TYPES);
+  const rate = sentNumber(r.rate);
+  const types = Array.isArray(r.types) ? [...new Set(r.types.flatMap((risk) => knownWord(risk, RISKS) ?? []))] : undefined;
+  const isUnclear = Array.isArray(r.types) && types?.length !== r.types.length;
+  const isHalf = type === 'COMBINED' && (types?.length ?? 0) < 2;
+  if (!type || rate === undefined || isUnclear || isHalf) return [];
   return [
     {
       code: text(r.code),
       name: text(r.name),
-      type: passed.type,
-      rate: passed.rate,
+      type,
+      rate,
       defaultSelected: flag(r.defaultSelected),
       types,
       declarationBased: r.declarationBased ? true : undefined,
       minPremiumMinor: optionalMinor(r.minPremium),
-      maxCoverage: passed.maxCoverage ?? undefined,
-      providerKind: pick(r.providerKind, { platform: 'platform', 'third-party': 'third-party' } as const, undefined),
+      maxCoverage: sentNumber(r.maxCoverage),
+      providerKind: knownWord(r.providerKind, ['platform', 'third-party']),
       currency: prose(r.currency),
       providerName: prose(r.providerName),
       description: prose(r.description),
@@ -87,20 +121,34 @@ function insuranceOffer(value: unknown): ShipmentInsuranceOffer[] {
 
 function taxTerms(value: unknown): ShipmentTaxTerms {
   const r = record(value);
-  const passed = r as Partial<ShipmentTaxTerms>;
   return {
     requireTaxNo: flag(r.requireTaxNo),
     mode: optionalText(r.mode),
-    dutyRate: passed.dutyRate ?? undefined,
-    vatRate: passed.vatRate ?? undefined,
+    dutyRate: sentNumber(r.dutyRate),
+    vatRate: sentNumber(r.vatRate),
     clearanceFeeMinor: optionalMinor(r.clearanceFee),
     declarationCurrency: optionalText(r.declarationCurrency),
-    declarationMin: passed.declarationMin ?? undefined,
-    declarationLimit: passed.declarationLimit ?? undefined,
-    fxRate: passed.fxRate ?? undefined,
-    settlementRate: passed.settlementRate ?? undefined,
+    declarationMin: sentNumber(r.declarationMin),
+    declarationLimit: sentNumber(r.declarationLimit),
+    fxRate: sentNumber(r.fxRate),
+    settlementRate: sentNumber(r.settlementRate),
     settlementCurrency: optionalText(r.settlementCurrency),
-    customFees: passed.customFees,
+    customFees: r.customFees == null ? undefined : list(r.customFees, customFeeRule),
+  };
+}
+
+/** A fee that can't be reckoned would be missing from the price. */
+function customFeeRule(entry: unknown): CustomFeeRule {
+  const r = record(entry);
+  const value = sentNumber(r.value);
+  if (value === undefined) throw new TypeError('Invalid custom fee rule');
+  return {
+    code: text(r.code),
+    name: text(r.name),
+    basis: text(r.basis),
+    value,
+    currency: text(r.currency),
+    fxRate: sentNumber(r.fxRate),
   };
 }
 

@@ -1,11 +1,11 @@
-import type { OrderEvidenceEntry, QcReview, WarehouseItem, WarehouseRepository, WarehouseSelection } from '@/core/contracts/warehouse';
+import type { WarehouseItem, WarehouseRepository, WarehouseSelection } from '@/core/contracts/warehouse';
 import { requireDurableId, segment } from '@/backend/client/durableId';
 import { createNotAvailableError, createUnavailableError } from '@/backend/client/errors';
 import { guarded } from '@/backend/client/guarded';
 import type { HttpClient } from '@/backend/client/http';
-import { isRecord } from '@/backend/client/json';
 import { walkPages } from '@/backend/client/pages';
-import { id, list, record, text, toNumber, type Wire } from '@/backend/client/wire';
+import { id, idText, list, record, requiredList, text, toNumber, type Wire } from '@/backend/client/wire';
+import { evidenceEntry, qcReview } from '@/backend/repositories/warehouseInspection';
 import { mapParcel, packageEstimate, parcelWithTask, withQcTask } from '@/backend/repositories/warehouseWire';
 
 const PARCELS = '/client/warehouse/parcels';
@@ -72,23 +72,12 @@ export function createWarehouseRepository(client: HttpClient): WarehouseReposito
 
     async getOrderEvidence(retailOrderId) {
       const path = `/client/warehouse/order-evidence/${segment(retailOrderId, 'warehouse.orderId')}`;
-      const answer = await client.requestDetail(path);
-      if (!Array.isArray(answer)) throw new Error('INVALID_ORDER_EVIDENCE');
-      return answer.map(evidenceEntry);
+      return requiredList(await client.requestDetail(path), evidenceEntry, 'INVALID_ORDER_EVIDENCE');
     },
 
     async getQcReview(itemId) {
       const found = await getTask(itemId);
-      if (!found) return null;
-      const { answer, taskId } = found;
-      const task = record(answer.task);
-      const workflow = record(answer.workflow);
-      const complete =
-        String(task.id) === taskId &&
-        Number.isSafeInteger(task.version) &&
-        [answer.items, workflow.reports, workflow.rounds, workflow.messages].every(Array.isArray);
-      if (!complete) throw createUnavailableError({ method: 'warehouse.getQcReview' });
-      return answer as QcReview;
+      return found && qcReview(found.answer, found.taskId);
     },
 
     async reviewQc(taskId, action) {
@@ -99,8 +88,9 @@ export function createWarehouseRepository(client: HttpClient): WarehouseReposito
 
     async uploadQcAttachment(taskId, base64) {
       const answer = record(await guarded(client)(post(`${taskPath(taskId)}/attachments`, { base64 })));
-      if (!answer.id) throw createUnavailableError({ method: 'warehouse.uploadQcAttachment' });
-      return { id: String(answer.id) };
+      const attachmentId = idText(answer.id);
+      if (!attachmentId) throw createUnavailableError({ method: 'warehouse.uploadQcAttachment' });
+      return { id: attachmentId };
     },
 
     async getQcPhotos(itemId) {
@@ -113,13 +103,14 @@ export function createWarehouseRepository(client: HttpClient): WarehouseReposito
     async acceptQcIssue(itemId, expectedVersion) {
       const before = record(await client.requestDetail(`${PARCELS}/${segment(itemId, 'warehouse.parcelId')}`));
       const task = record(before.qcTask);
-      if (!task.id) throw createNotAvailableError({ method: 'warehouse.acceptQcIssue', reason: 'no-qc-task' });
+      const taskId = idText(task.id);
+      if (!taskId) throw createNotAvailableError({ method: 'warehouse.acceptQcIssue', reason: 'no-qc-task' });
       const decision = {
         expectedVersion: task.version == null ? expectedVersion : toNumber(task.version),
         decision: 'ACCEPT_DEFECT',
         reason: 'Accepted by customer',
       };
-      const after = record(await post(`${taskPath(String(task.id))}/decision`, decision));
+      const after = record(await post(`${taskPath(taskId)}/decision`, decision));
       const item = withQcTask(mapParcel(after.parcel ?? before.parcel ?? before), after.task ?? task);
       return { ...item, qc: { ...item.qc, issueAccepted: true } };
     },
@@ -140,16 +131,6 @@ function requireReady(item: WarehouseItem, asked: WarehouseSelection[number] | u
   const same = item.id === asked?.id && item.version === asked.expectedVersion;
   if (!same || item.status !== 'ready_to_pack') throw conflict();
   if (item.attributeCodesResolved === false) throw new Error('WAREHOUSE_LOGISTICS_REVIEW_REQUIRED');
-}
-
-function evidenceEntry(value: unknown): OrderEvidenceEntry {
-  const lists = isRecord(value) ? [value.photos, value.reviews, value.receivingIssues] : [undefined];
-  if (!lists.every(Array.isArray)) throw new Error('INVALID_ORDER_EVIDENCE');
-  const entry = value as OrderEvidenceEntry;
-  requireDurableId(entry.orderItemId, 'evidence.orderItemId');
-  requireDurableId(entry.parcelId, 'evidence.parcelId');
-  requireDurableId(entry.parcelItemId, 'evidence.parcelItemId');
-  return entry;
 }
 
 const conflict = () => new Error('WAREHOUSE_SELECTION_CONFLICT');

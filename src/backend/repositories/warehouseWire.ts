@@ -10,7 +10,9 @@ import { parseJsonBody } from '@/backend/client/json';
 import {
   idText,
   isDateTime,
+  knownWord,
   list,
+  optionalFlag,
   optionalText,
   pick,
   pictureUrl,
@@ -34,13 +36,7 @@ const STATUSES: Readonly<Record<string, WarehouseItemStatus>> = {
   RETURNED: 'removed',
 };
 
-const TASK_STATUSES: Readonly<Record<string, QcTaskStatus>> = {
-  PENDING: 'PENDING',
-  AWAITING_DECISION: 'AWAITING_DECISION',
-  RESUPPLY: 'RESUPPLY',
-  MANUAL_REVIEW: 'MANUAL_REVIEW',
-  RESOLVED: 'RESOLVED',
-};
+const TASK_STATUSES: readonly QcTaskStatus[] = ['PENDING', 'AWAITING_DECISION', 'RESUPPLY', 'MANUAL_REVIEW', 'RESOLVED'];
 
 export function mapParcel(value: unknown): WarehouseItem {
   const r = record(value);
@@ -65,7 +61,7 @@ export function mapParcel(value: unknown): WarehouseItem {
     heightCm: toNumber(r.heightCm),
     category: 'general',
     attributeCodes: Array.isArray(r.attributeCodes) ? texts(r.attributeCodes) : undefined,
-    attributeCodesResolved: typeof r.attributeCodesResolved === 'boolean' ? r.attributeCodesResolved : undefined,
+    attributeCodesResolved: optionalFlag(r.attributeCodesResolved),
     status: pick(r.status, STATUSES, 'qc_pending'),
     qc: { photoPaths: [], ...qcQuantities(r, items), exteriorResult: 'pending', issueAccepted: false },
     receivedAt: text(r.receivedAt),
@@ -82,9 +78,10 @@ export const parcelWithTask = (value: unknown): WarehouseItem => {
 
 export function withQcTask(item: WarehouseItem, value: unknown): WarehouseItem {
   const task = record(value);
-  if (!task.id) return item;
-  const taskStatus = pick(task.status, TASK_STATUSES, undefined);
-  return { ...item, qc: { ...item.qc, taskId: String(task.id), taskVersion: toNumber(task.version), taskStatus } };
+  const taskId = idText(task.id);
+  if (!taskId) return item;
+  const taskStatus = knownWord(task.status, TASK_STATUSES);
+  return { ...item, qc: { ...item.qc, taskId, taskVersion: toNumber(task.version), taskStatus } };
 }
 
 /** What was destroyed is shown to the customer, so its record must be complete. */

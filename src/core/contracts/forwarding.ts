@@ -26,7 +26,7 @@ export type IncomingParcel = ForwardingPreAlertInput & {
   preAlertNo: string;
   /** "declared", or a later state under the backend's own name. */
   status: string;
-  warehouseAddress: ForwardingWarehouseAddress;
+  warehouseAddress?: ForwardingWarehouseAddress;
   createdAt: string;
   version: number;
 };
