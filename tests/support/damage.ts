@@ -1,0 +1,100 @@
+import { isAppError } from '@/backend/client/errors';
+import { isRecord } from '@/backend/client/json';
+
+type Transport = typeof fetch;
+type Answer = { request: string; body: unknown };
+type Operation = (...input: unknown[]) => Promise<unknown>;
+type Repositories = Record<string, Record<string, Operation>>;
+
+/**
+ * The same repositories, but each operation that succeeds is repeated over its own answers with one field missing or of
+ * another kind, for every field. `faults` lists where that gave neither a whole record nor one error.
+ */
+export function damaging<T>(connect: (transport: Transport) => T) {
+  const faults = new Set<string>();
+  let answers: Answer[] = [];
+  const live = connect((async (url: unknown, init?: RequestInit) => {
+    const response = await fetch(String(url), init);
+    const text = await response.clone().text();
+    answers.push({ request: requestOf(url, init), body: JSON.parse(text || 'null') });
+    return response;
+  }) as Transport);
+
+  async function repeat(domain: string, operation: string, input: unknown[], good: unknown, over: Answer[], where: string) {
+    const repository = (connect(replay(over)) as Repositories)[domain]!;
+    try {
+      const difference = differenceOf(good, await repository[operation]!(...input));
+      if (difference) faults.add(`${domain}.${operation} gives ${difference} for ${where}`);
+    } catch (error) {
+      if (isCrash(error)) faults.add(`${domain}.${operation} breaks with "${error}" for ${where}`);
+    }
+  }
+
+  const repeating = (domain: string, repository: Record<string, Operation>) =>
+    new Proxy(repository, {
+      get: (_, operation: string) => async (...input: unknown[]) => {
+        answers = [];
+        const good = await repository[operation]!(...input);
+        for (const [index, { request, body }] of answers.entries()) {
+          for (const [where, damaged] of damagesOf(body)) {
+            const over = replaced(answers, index, { request, body: damaged });
+            await repeat(domain, operation, input, good, over, `${request} ${where}`);
+          }
+        }
+        return good;
+      },
+    });
+
+  const entries = Object.entries(live as Repositories).map(([domain, repository]) => [domain, repeating(domain, repository)]);
+  return { repositories: Object.fromEntries(entries) as T, faults };
+}
+
+function requestOf(url: unknown, init?: RequestInit): string {
+  const { pathname, search } = new URL(String(url));
+  return `${init?.method ?? 'GET'} ${pathname}${search}`;
+}
+
+/** Answers as they came, in their order; a request that never came before finds nothing. */
+function replay(answers: Answer[]): Transport {
+  const left = [...answers];
+  return (async (url: unknown, init?: RequestInit) => {
+    const isAsked = ({ request }: Answer) => request === requestOf(url, init);
+    const next = left.findIndex(isAsked);
+    const answer = next < 0 ? [...answers].reverse().find(isAsked) : left.splice(next, 1)[0];
+    return new Response(JSON.stringify(answer?.body ?? null), { status: answer ? 200 : 404 });
+  }) as Transport;
+}
+
+const replaced = <T>(list: T[], index: number, entry: T) => list.map((kept, at) => (at === index ? entry : kept));
+
+/** Every way to damage one field; the entries of a list are alike, so its first one stands for all. */
+function* damagesOf(value: unknown, path = ''): Generator<[where: string, damaged: unknown]> {
+  if (!isRecord(value)) return;
+  for (const [key, part] of Object.entries(value).slice(0, Array.isArray(value) ? 1 : undefined)) {
+    const put = (other: unknown) => (Array.isArray(value) ? replaced(value, Number(key), other) : { ...value, [key]: other });
+    const here = `${path}.${key}`;
+    yield [`without ${here}`, put(undefined)];
+    yield [`with ${here} null`, put(null)];
+    yield [`with another ${here}`, put(isRecord(part) && !Array.isArray(part) ? 'text' : { of: 'another kind' })];
+    for (const [where, damaged] of damagesOf(part, here)) yield [where, put(damaged)];
+  }
+}
+
+/** Where the types let a field be missing, the compiler has checked that; a field that is there must be of its kind. */
+function differenceOf(good: unknown, got: unknown, path = 'it'): string | undefined {
+  if (good == null || got == null) return undefined;
+  if (kindOf(good) !== kindOf(got) || Number.isNaN(got) || got === '[object Object]') return `${path} = ${JSON.stringify(got)}`;
+  if (Array.isArray(good) && Array.isArray(got)) {
+    return good.length > 0 ? got.map((entry) => differenceOf(good[0], entry, `${path}[]`)).find(Boolean) : undefined;
+  }
+  if (!isRecord(good) || !isRecord(got)) return undefined;
+  return Object.keys(good)
+    .map((key) => differenceOf(good[key], got[key], `${path}.${key}`))
+    .find(Boolean);
+}
+
+const kindOf = (value: unknown) => (Array.isArray(value) ? 'list' : typeof value);
+
+/** A repository refuses in words of its own; these are the engine's. */
+const isCrash = (error: unknown) =>
+  !isAppError(error) && !(error instanceof Error && !/^Cannot |is not (a function|iterable)|undefined|null/.test(error.message));
