@@ -1,4 +1,5 @@
 import type { CustomsDeclaration, CustomsDeclarationItem, ShipmentCustomerSnapshot } from '@/core/contracts/shipping';
+import { isCount, isCurrency, isOptional } from '@/core/rules/values';
 import { isRecord, parseJsonBody } from '@/backend/client/json';
 import { isDateTime, optionalText, record, text, type Wire } from '@/backend/client/wire';
 
@@ -6,7 +7,6 @@ import { isDateTime, optionalText, record, text, type Wire } from '@/backend/cli
 export function customerSnapshot(order: Wire): ShipmentCustomerSnapshot | undefined {
   const address = objectOf(order.addressSnapshot);
   if (!address) return undefined;
-  const country = text(address.country);
   const snapshot = {
     recipient: filled(address.recipientName) ?? filled(address.recipient),
     phone: filled(address.phone),
@@ -14,7 +14,7 @@ export function customerSnapshot(order: Wire): ShipmentCustomerSnapshot | undefi
     city: filled(address.city),
     region: filled(address.state) ?? filled(address.region),
     postalCode: filled(address.postalCode),
-    country: /^[A-Z]{2}$/.test(country) ? country : undefined,
+    country: isCountry(address.country) ? address.country : undefined,
     packagingType: filled(address.packagingType),
     declaredValue: filled(address.declaredValue),
     declarationCurrency: filled(address.declarationCurrency),
@@ -42,8 +42,7 @@ function capturedDeclaration(address: Wire, order: Wire): CustomsDeclaration | u
 export function capturedCustoms(value: unknown, fromRoute = false): CustomsDeclaration | undefined {
   const { mode, currency, items } = record(value);
   const isKnown = mode === 'SYSTEM' || mode === 'SELF';
-  if (!isKnown || typeof currency !== 'string' || !/^[A-Z]{3}$/.test(currency)) return undefined;
-  if (!Array.isArray(items) || items.length > 100) return undefined;
+  if (!isKnown || !isCurrency(currency) || !Array.isArray(items) || items.length > 100) return undefined;
   if (mode === 'SYSTEM' && !fromRoute) return items.length === 0 ? { mode, currency, items: [] } : undefined;
 
   const lines = items.flatMap((item) => declarationLine(item, mode === 'SELF' ? 200 : 1000) ?? []);
@@ -58,11 +57,12 @@ function declarationLine(value: unknown, longestName: number): CustomsDeclaratio
     /^[1-9][0-9]{0,18}$/.test(text(parcelId)) &&
     text(name).trim() !== '' &&
     text(name).length <= longestName &&
-    isWhole(quantity, Number.MAX_SAFE_INTEGER) &&
-    isWhole(weightGrams, 2_147_483_647) &&
+    isCount(quantity) &&
+    isCount(weightGrams) &&
+    weightGrams <= 2_147_483_647 &&
     /^\d{1,12}(\.\d{1,4})?$/.test(text(unitValue)) &&
     Number(unitValue) > 0 &&
-    (originCountry === undefined || /^([A-Z]{2})?$/.test(typeof originCountry === 'string' ? originCountry : '-'));
+    isOptional(originCountry, (code) => code === '' || isCountry(code));
   if (!valid) return undefined;
   return {
     parcelId: text(parcelId),
@@ -74,8 +74,7 @@ function declarationLine(value: unknown, longestName: number): CustomsDeclaratio
   };
 }
 
-const isWhole = (value: unknown, most: number) =>
-  Number.isSafeInteger(value) && Number(value) >= 1 && Number(value) <= most;
+const isCountry = (value: unknown): value is string => typeof value === 'string' && /^[A-Z]{2}$/.test(value);
 
 const filled = (value: unknown, longest = 500) =>
   text(value).length <= longest ? text(value).trim() || undefined : undefined;

@@ -1,4 +1,5 @@
 import type { WarehouseItem, WarehouseRepository, WarehouseSelection } from '@/core/contracts/warehouse';
+import { isAmount } from '@/core/rules/values';
 import { requireDurableId, segment } from '@/backend/client/durableId';
 import { createNotAvailableError, createUnavailableError } from '@/backend/client/errors';
 import { guarded } from '@/backend/client/guarded';
@@ -82,7 +83,7 @@ export function createWarehouseRepository(client: HttpClient): WarehouseReposito
 
     async reviewQc(taskId, action) {
       const known = action.action === 'CHOOSE' || action.action === 'MESSAGE';
-      if (!known || !isVersion(action.expectedVersion) || !action.roundId) throw new Error('INVALID_QC_REVIEW');
+      if (!known || !isAmount(action.expectedVersion) || !action.roundId) throw new Error('INVALID_QC_REVIEW');
       await guarded(client)(post(`${taskPath(taskId)}/review`, action));
     },
 
@@ -121,11 +122,9 @@ export function createWarehouseRepository(client: HttpClient): WarehouseReposito
   };
 }
 
-const isVersion = (version: unknown) => Number.isSafeInteger(version) && Number(version) >= 0;
-
 const isDistinct = (selection: WarehouseSelection) =>
   new Set(selection.map((entry) => entry.id)).size === selection.length &&
-  selection.every(({ expectedVersion }) => isVersion(expectedVersion));
+  selection.every(({ expectedVersion }) => isAmount(expectedVersion));
 
 function requireReady(item: WarehouseItem, asked: WarehouseSelection[number] | undefined) {
   const same = item.id === asked?.id && item.version === asked.expectedVersion;

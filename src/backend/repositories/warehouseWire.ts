@@ -5,6 +5,7 @@ import type {
   WarehouseItem,
   WarehouseItemStatus,
 } from '@/core/contracts/warehouse';
+import { isAmount } from '@/core/rules/values';
 import { createUnavailableError } from '@/backend/client/errors';
 import { parseJsonBody } from '@/backend/client/json';
 import {
@@ -132,10 +133,7 @@ function qcQuantities({ status, itemQuantity }: Wire, items: Wire[]) {
 
 export function packageEstimate(value: unknown, selected: number): PackageEstimate {
   const r = record(value);
-  const whole = (field: string) => {
-    const count = r[field];
-    return Number.isSafeInteger(count) && Number(count) >= 0 ? Number(count) : invalid();
-  };
+  const whole = (field: string) => (isAmount(r[field]) ? r[field] : invalid());
   const estimate = {
     ...r,
     selectedItems: whole('selectedItems'),
