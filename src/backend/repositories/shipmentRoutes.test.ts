@@ -64,6 +64,13 @@ test('an insurance that can not be explained is not offered', () => {
   expect(salesAmounts({ insurance: offers }).insurance).toMatchObject([{ code: 'e', providerKind: undefined }]);
 });
 
+test('a customs fee that can not be reckoned is not left out of the price', () => {
+  const read = (value: unknown) =>
+    salesAmounts({ channelDetails: { carrierName: {}, moneyScale: '4' }, tax: { customFees: [{ code: 'X', value }] } });
+  expect(read('1.5')).toMatchObject({ channelDetails: { carrierName: undefined, moneyScale: 4 }, tax: { customFees: [{ value: '1.5' }] } });
+  expect(() => read(null)).toThrow('Invalid custom fee rule');
+});
+
 describe('the quote of an order', () => {
   const totals = { serviceTotal: '10.00', baseFreight: '20.00', surchargeTotal: '0', insuranceTotal: '0', dutyTotal: '10.00' };
   const quote = { ...totals, discountTotal: '0', payableTotal: '40.00', routeCode: 'AIR' };
