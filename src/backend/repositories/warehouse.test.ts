@@ -111,3 +111,21 @@ test('a defect is accepted in the version that its inspection has', async () => 
   expect(await warehouse.acceptQcIssue('a', 1)).toMatchObject({ version: 5, qc: { issueAccepted: true, taskStatus: 'RESOLVED' } });
   expect(sent[1]?.body).toEqual({ expectedVersion: 3, decision: 'ACCEPT_DEFECT', reason: 'Accepted by customer' });
 });
+
+test('an inspection names its records by texts, and lacks nothing that a screen draws', async () => {
+  const report = { inspection: { items: [{ parcelItemId: 1, actualQuantity: '2', outcome: 'NORMAL' }], measurement: { weightKg: '0.500' } } };
+  const workflow = { reports: [report], rounds: [{ id: 4, number: 1, state: 'WAITING', choices: ['ACCEPT', null] }], messages: [] };
+  const answers = [{ task: { id: 9, version: 3 }, items: [{ id: 1, title: 'Cup' }], workflow }, { task: { id: 8, version: 3 }, items: [], workflow }];
+  const { warehouse } = over({
+    [`GET ${parcels}/a`]: envelope({ parcel: { id: 'a' }, qcTask: { id: 9 } }),
+    'GET /client/warehouse/qc-tasks/9': () => envelope(answers.shift()),
+  });
+  expect(await warehouse.getQcReview?.('a')).toMatchObject({
+    items: [{ id: '1', title: 'Cup' }],
+    workflow: {
+      reports: [{ inspection: { items: [{ parcelItemId: '1', actualQuantity: '2' }], measurement: { weightKg: '0.500', lengthCm: 0 } } }],
+      rounds: [{ id: '4', choices: ['ACCEPT'], photos: [] }],
+    },
+  });
+  await expect(warehouse.getQcReview?.('a')).rejects.toMatchObject({ details: { method: 'warehouse.getQcReview' } });
+});
