@@ -1,3 +1,4 @@
+import { useRouteNode } from 'expo-router/build/Route';
 import { Tabs } from 'expo-router/js-tabs';
 import { StyleSheet, View } from 'react-native';
 import { VelmoraConnectedNavigation } from '@/ui/navigation/VelmoraConnectedNavigation';
@@ -11,6 +12,7 @@ export const TAB_ITEMS = [
 
 /** The pages beside each other. The bar goes by the path, so the others of the group need no tab of their own. */
 export function TabLayout() {
+  const pages = useRouteNode()?.children ?? [];
   return (
     <Tabs
       tabBar={() => (
@@ -24,8 +26,10 @@ export function TabLayout() {
         return { headerShown: false, title, tabBarAccessibilityLabel: title, sceneStyle };
       }}
     >
-      {/* Without one that is declared, the router draws none. */}
-      <Tabs.Screen name="index" />
+      {/* From a page that is not named here the router leads home. */}
+      {pages.map(({ route }) => (
+        <Tabs.Screen key={route} name={route} />
+      ))}
     </Tabs>
   );
 }
