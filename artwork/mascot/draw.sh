@@ -39,7 +39,7 @@ heroes() {
     loop "$work/$name" "$assets/home/hero-$name.webp" --poster "$assets/home/hero-$name-poster.webp" --quality "$quality" --shades "$shades"
     render "$scenes/backgrounds.py" "$name" "$work/$name.png" 1194 48 </dev/null
     still "$work/$name.png" "$assets/home/hero-$name-background.webp" 1194x 80
-  done <<< $'shopping 667 60 48\nchecking 702 46 18\npacking 702 60 48\nshipping 702 58 32'
+  done <<< $'shopping 667 60 48\nchecking 702 38 18\npacking 702 60 48\nshipping 702 58 36'
 }
 
 welcome() {

@@ -35,7 +35,7 @@ with tempfile.TemporaryDirectory() as work:
         '-gravity', 'west', '-composite', mask)
 
     def draw(picture, shades, quality, name):
-        run('convert', picture, '+dither', '(', '+clone', '-alpha', 'extract', mask, '-compose', 'multiply', '-composite', '-posterize', shades, ')',
+        run('convert', picture, '+dither', '(', '+clone', '-alpha', 'extract', '-statistic', 'median', '3x3', mask, '-compose', 'multiply', '-composite', '-posterize', shades, ')',
             '-compose', 'CopyOpacity', '-composite', name + '.png')
         run('cwebp', '-quiet', '-m', '5', '-q', quality, '-alpha_filter', 'best', name + '.png', '-o', name)
 

@@ -156,7 +156,7 @@ CHECKED = [(i / 18, 167) for i in range(9)] + [(.5 + i / 36, 83) for i in range(
 # Per scene: the middle of the picture, its height, the shape of the slide's mascot box, and the frames with their times.
 VIEWS = {
     'shopping': (shopping, (-.58, 0, 1.14), 3.30, 247 / 222.3, EVEN), 'checking': (checking, (-.46, 0, 1.24), 3.40, 260 / 234, CHECKED),
-    'packing': (packing, (-.53, 0, 1.27), 3.54, 260 / 234, EVEN), 'shipping': (shipping, (-.50, 0, 1.26), 4.0, 260 / 234, EVEN),
+    'packing': (packing, (-.53, 0, 1.27), 3.54, 260 / 234, EVEN), 'shipping': (shipping, (-.67, 0, 1.26), 4.0, 260 / 234, EVEN),
 }
 scene, aim, height, shape, frames = VIEWS[kind]
 play = scene()
