@@ -15,6 +15,7 @@ export function TabLayout() {
   const pages = useRouteNode()?.children ?? [];
   return (
     <Tabs
+      backBehavior="initialRoute"
       tabBar={() => (
         <View style={styles.bar}>
           <VelmoraConnectedNavigation />

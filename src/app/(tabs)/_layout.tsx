@@ -1,4 +1,4 @@
 export { TabLayout as default } from '@/shell/TabLayout';
 
 /** What lies below a page that was opened directly. */
-export const unstable_settings = { initialRouteName: 'index' };
+export const unstable_settings = { anchor: 'index' };
