@@ -9,7 +9,7 @@ import sys
 
 sys.path.insert(0, os.path.join(os.path.dirname(os.path.abspath(__file__)), '../mascot'))
 import bpy
-from toolkit import (ball, bolt, camera, clean, daylight, empty, film, flat, keep, lamp, pillow, rgb, rounded, shoot, slab,
+from toolkit import (ball, bolt, camera, clean, daylight, film, flat, keep, lamp, pillow, rgb, rounded, shoot, slab,
                      smooth, toy, tube)
 
 clean()

@@ -5,7 +5,6 @@ The artwork is the still life alone on a clear ground; the banner sets it on a s
 """
 import math
 import os
-import random
 import sys
 
 HERE = os.path.dirname(os.path.abspath(__file__))
@@ -15,7 +14,7 @@ from toolkit import ball, bolt, camera, clean, daylight, empty, film, keep, lamp
 
 clean()
 from mascot import Mascot
-from props import bottle, carton, coin, disc, parcel
+from props import bottle, coin, disc, parcel
 
 name, kind, out, *rest = sys.argv[sys.argv.index('--') + 1:]
 width, samples = (int(rest[i]) if len(rest) > i else usual for i, usual in enumerate((360, 16)))

@@ -7,8 +7,7 @@ import os
 import sys
 
 sys.path.insert(0, os.path.join(os.path.dirname(os.path.abspath(__file__)), '../mascot'))
-import bpy
-from toolkit import (ball, bolt, camera, clean, daylight, empty, film, flat, keep, pillow, rgb, rounded, shade, shoot, slab, smooth,
+from toolkit import (ball, bolt, camera, clean, daylight, empty, film, flat, pillow, rgb, rounded, shade, shoot, slab, smooth,
                      toy, tube)
 
 clean()

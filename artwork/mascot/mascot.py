@@ -38,16 +38,15 @@ class Mascot:
     def body(self):
         look = self.looks
         pillow('body', HALF, look['body'], parent=self.torso, power=POWER, taper=TAPER, cuts=40)
-        self.band('tape', .15, look['tape'], .30)
+        self.band('tape', .15, look['tape'])
         self.tuft = empty('tuft', self.torso, (0, -.02, HALF[2]))
         slab('bolt', bolt(.235, .12), .15, look['shoe'], (0, 0, .19), self.tuft, edge=.045)
 
-    def band(self, name, half, look, down, lift=.012, steps=56):
+    def band(self, name, half, look, lift=.012, steps=56):
         """A strip of tape from the forehead over the head to the back, laid on the body."""
         points, faces, across = [], [], 8
-        start, end = math.asin(1) - .0, 0
         for i in range(steps + 1):
-            # The angle runs in the plane of y and z, from `down` below the front edge to the same at the back.
+            # The angle runs in the plane of y and z, from the forehead over the top to the back.
             turn = math.radians(22 + (180 - 44) * i / steps)
             y, z = -math.cos(turn), math.sin(turn)
             for j in range(across + 1):

@@ -1,9 +1,7 @@
 """The things that the mascot handles: parcels, a cart, a magnifier, an open box, an aeroplane and clouds."""
 import math
 
-from mathutils import Vector
-
-from toolkit import ball, blunt, bolt, empty, keep, pillow, rounded, slab, toy, tube
+from toolkit import ball, bolt, empty, pillow, rounded, slab, toy, tube
 
 KRAFT, WHITE = '#D8A468', 'white'
 
