@@ -59,6 +59,20 @@ const plainNode = {
   message: 'The sandbox runs these files in plain Node, without a phone: whatever needs one belongs in core/state.',
 };
 
+// React Native turns aria-* into what Android reads only in some of its components; a browser takes them everywhere.
+const unheardOnPhones = [
+  {
+    propName: 'aria-live',
+    disallowedFor: ['Text'],
+    message: 'The phone does not hear this on a Text: write accessibilityLiveRegion.',
+  },
+  {
+    propName: 'aria-label',
+    disallowedFor: ['ActivityIndicator', 'FlashList', 'FlatList', 'Image', 'RecoverableAssetImage', 'ScrollView'],
+    message: 'The phone hears this only on controls, Text and View: write accessibilityLabel.',
+  },
+];
+
 module.exports = {
   plugins: ['typescript', 'unicorn', 'oxc', 'react', 'import', 'promise', 'jest'],
   categories: { correctness: 'error' },
@@ -68,6 +82,7 @@ module.exports = {
     eqeqeq: ['error', 'always', { null: 'ignore' }],
     'react/rules-of-hooks': 'error',
     'react/exhaustive-deps': 'error',
+    'react/forbid-component-props': ['error', { forbid: unheardOnPhones }],
     'typescript/no-explicit-any': 'error',
     'typescript/consistent-type-imports': ['error', { disallowTypeAnnotations: false }],
     'typescript/ban-ts-comment': 'error',

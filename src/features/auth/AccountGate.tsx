@@ -57,7 +57,7 @@ export function GatedPage({ children, ...gate }: Props) {
 
 const Restoring = () => (
   <View style={styles.page}>
-    <Text aria-live="polite" style={styles.text}>
+    <Text accessibilityLiveRegion="polite" style={styles.text}>
       RESTORING ACCOUNT…
     </Text>
   </View>

@@ -43,7 +43,7 @@ export function HomePurchaseSheet(props: Props) {
           {failed ? (
             <Notice message={copy.failed} onRetry={retry} />
           ) : (
-            <ActivityIndicator aria-label={copy.loading} color={commerceColors.ink} style={styles.spinner} />
+            <ActivityIndicator accessibilityLabel={copy.loading} color={commerceColors.ink} style={styles.spinner} />
           )}
         </View>
       </Sheet>

@@ -33,7 +33,7 @@ export function Quantity(props: Props) {
         <Text style={styles.value}>{value}</Text>
         <Step picture="plus" label={nameOf('Increase', label)} onPress={resting ? undefined : plus} />
       </View>
-      <Text aria-live="polite" style={[styles.hint, { color: hint.color }]}>
+      <Text accessibilityLiveRegion="polite" style={[styles.hint, { color: hint.color }]}>
         {hint.text}
       </Text>
     </View>

@@ -106,7 +106,7 @@ type NoticeProps = { message: string; onRetry?: () => void; retryLabel?: string 
 
 export function Notice({ message, onRetry, retryLabel = 'Try again' }: NoticeProps) {
   return (
-    <View role="alert" style={styles.notice}>
+    <View role="alert" aria-live="polite" style={styles.notice}>
       <Text style={[ui.body, styles.noticeText]}>{message}</Text>
       {onRetry && (
         <Pressable role="button" hitSlop={8} onPress={onRetry}>

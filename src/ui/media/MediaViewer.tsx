@@ -73,7 +73,7 @@ export function MediaViewer({ images, index, onIndex, onClose, footer, onSearch 
           <Image
             key={`${index}:${retries}`}
             source={images[index]}
-            aria-label="Product image"
+            accessibilityLabel="Product image"
             contentFit="contain"
             draggable={false}
             onError={() => setFailed(true)}

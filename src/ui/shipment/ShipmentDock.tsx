@@ -22,7 +22,7 @@ export function ShipmentDock({ showTotal = false, error, children, ...summary }:
   return (
     <View style={styles.dock}>
       {error && !showTotal ? (
-        <Text role="alert" style={s.error}>
+        <Text role="alert" accessibilityLiveRegion="polite" style={s.error}>
           {error}
         </Text>
       ) : null}

@@ -116,7 +116,7 @@ export function ShipmentField({ label, error, style, ...input }: FieldProps) {
         style={[styles.input, input.multiline && styles.multiline, error ? styles.invalid : null, style]}
       />
       {error ? (
-        <Text role="alert" style={s.error}>
+        <Text role="alert" accessibilityLiveRegion="polite" style={s.error}>
           {error}
         </Text>
       ) : null}

@@ -19,7 +19,7 @@ export const ProgressShell = ({ title, waitingFor, text, message, ...shell }: Pr
     <Text role="heading" style={authStyles.title}>
       {title}
     </Text>
-    {waitingFor && <ActivityIndicator aria-label={waitingFor} color={authColors.ink} style={styles.spinner} />}
+    {waitingFor && <ActivityIndicator accessibilityLabel={waitingFor} color={authColors.ink} style={styles.spinner} />}
     {text && <Text style={[authStyles.body, styles.text]}>{text}</Text>}
     <Notice text={message} />
   </AuthShell>

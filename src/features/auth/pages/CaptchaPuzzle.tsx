@@ -92,7 +92,7 @@ function Picture({ captcha, scale, progress, onError }: PictureProps) {
     <View style={{ height: height * scale }}>
       <Image
         source={captcha.backgroundImage}
-        aria-label="Security puzzle background"
+        accessibilityLabel="Security puzzle background"
         contentFit="fill"
         onError={onError}
         style={StyleSheet.absoluteFill}

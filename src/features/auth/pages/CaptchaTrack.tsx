@@ -57,7 +57,7 @@ export function CaptchaTrack({ flow, stop, travel, offset, onSlide, onRelease }:
   }
   return (
     <View style={[styles.track, stop === 'blocked' && styles.short]}>
-      <Text aria-live="polite" style={[authStyles.caption, stop ? styles.centred : styles.besideThumb]}>
+      <Text accessibilityLiveRegion="polite" style={[authStyles.caption, stop ? styles.centred : styles.besideThumb]}>
         {stop ? CAPTCHA_STOPS[stop] : statusOf(flow, isDragging)}
       </Text>
       {!stop && (

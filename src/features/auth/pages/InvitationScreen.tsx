@@ -63,7 +63,7 @@ export function InvitationScreen({ flow }: Props) {
             invalid={error !== null}
             disabled={busy}
           />
-          <Text aria-live="polite" style={authStyles.caption}>
+          <Text accessibilityLiveRegion="polite" style={authStyles.caption}>
             {invitationAccepted
               ? 'Code accepted.'
               : busy

@@ -66,7 +66,7 @@ export function AttachmentNotes({ value, zh, disabled, noteStatus, onNoteStatusP
 }
 
 function Thumbnail({ photo: { status, uri } }: { photo: CommerceAttachment }) {
-  if (status === 'uploading') return <ActivityIndicator aria-label="Loading image" color={commerceColors.ink} />;
+  if (status === 'uploading') return <ActivityIndicator accessibilityLabel="Loading image" color={commerceColors.ink} />;
   if (status === 'failed') return <PhotoSign />;
   return <Image source={uri} contentFit="cover" style={styles.photo} />;
 }

@@ -31,7 +31,7 @@ export function AttachmentPicker({ note = false, zh = false, disabled = false, .
     <View style={styles.picker}>
       {note ? <AttachmentNotes {...photos} /> : <Tiles {...photos} />}
       {error !== '' && (
-        <Text role="alert" style={[ui.muted, styles.error]}>
+        <Text role="alert" accessibilityLiveRegion="polite" style={[ui.muted, styles.error]}>
           {error}
         </Text>
       )}
@@ -101,7 +101,7 @@ function Progress({ photo, zh, disabled, onRetry }: ProgressProps) {
   return (
     <View style={[styles.veil, photo.status === 'failed' && styles.failed]}>
       {photo.status === 'uploading' ? (
-        <ActivityIndicator aria-label="Uploading image" color={commerceColors.ink} />
+        <ActivityIndicator accessibilityLabel="Uploading image" color={commerceColors.ink} />
       ) : (
         <Pressable role="button" disabled={disabled} hitSlop={8} onPress={onRetry}>
           <Text style={[ui.link, styles.retry]}>{zh ? '重试上传' : 'Retry upload'}</Text>

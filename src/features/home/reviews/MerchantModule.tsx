@@ -41,7 +41,7 @@ export function MerchantModule({ product, zh, onEnter, ...shelf }: Props) {
 
 function Shelf({ products, loading, failed, zh, onRetry, ...actions }: Omit<Props, 'product' | 'onEnter'>) {
   if (loading) {
-    return <ActivityIndicator aria-label="Loading store products" color={commerceColors.ink} style={styles.line} />;
+    return <ActivityIndicator accessibilityLabel="Loading store products" color={commerceColors.ink} style={styles.line} />;
   }
   if (failed) {
     return (

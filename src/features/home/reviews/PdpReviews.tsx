@@ -72,7 +72,7 @@ function Previews({ value, failed, zh, onDetail, onImage }: PreviewsProps) {
     return <Text style={[ui.muted, styles.line]}>{zh ? '暂时无法加载评价。' : 'Reviews could not be loaded.'}</Text>;
   }
   if (!value) {
-    return <ActivityIndicator aria-label="Loading customer reviews" color={commerceColors.ink} style={styles.line} />;
+    return <ActivityIndicator accessibilityLabel="Loading customer reviews" color={commerceColors.ink} style={styles.line} />;
   }
   return (
     <Text style={[ui.muted, styles.line]}>

@@ -80,7 +80,7 @@ export function ReviewComposer({
               style={[styles.input, lacksText && styles.invalid]}
             />
             {lacksText && (
-              <Text role="alert" style={[ui.muted, styles.problem]}>
+              <Text role="alert" accessibilityLiveRegion="polite" style={[ui.muted, styles.problem]}>
                 {zh ? '请输入评价内容。' : 'Please write your review.'}
               </Text>
             )}

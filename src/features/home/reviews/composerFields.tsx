@@ -47,7 +47,7 @@ export function RatingField({ rating, setRating, lacksRating, disabled, zh }: Ra
       <View style={styles.stars}>
         <Stars size={24} rating={rating} onChange={setRating} disabled={disabled} />
       </View>
-      <Text aria-live="polite" style={[ui.muted, lacksRating && styles.problem]}>
+      <Text accessibilityLiveRegion="polite" style={[ui.muted, lacksRating && styles.problem]}>
         {ratingCaption(rating, lacksRating, zh)}
       </Text>
     </Field>
