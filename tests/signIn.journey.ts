@@ -126,7 +126,7 @@ const PIECE_WAY = 392;
 async function solvePuzzle({ page, sandbox, sees }: App): Promise<void> {
   const thumb = page.getByRole('slider', { name: 'Slide to complete the security puzzle', disabled: false });
   await thumb.waitFor();
-  const picture = (await page.getByLabel('Security puzzle background').boundingBox())!;
+  const picture = (await page.getByAltText('Security puzzle background').boundingBox())!;
   const from = (await thumb.boundingBox())!;
   const { positionX } = await sandbox.puzzle();
   await page.mouse.move(from.x + 20, from.y + 20);
