@@ -18,6 +18,7 @@ import { ProgressPage } from '@/features/auth/pages/ProgressPage';
 import { useProviderSignIn } from '@/features/auth/pages/useProviderSignIn';
 import { VerificationPage } from '@/features/auth/pages/VerificationPage';
 import { useAuthFlow, useLeaveSignIn } from '@/features/auth/useAuthFlow';
+import { focusSoon } from '@/ui/focusSoon';
 import { useBackLayers } from '@/ui/hooks/useBackLayers';
 
 type Props = {
@@ -59,7 +60,7 @@ export function AuthScreen({
   // The code can be typed at once, but not before the check below which it was sent has gone.
   const codeInput = useRef<TextInputInstance>(null);
   const [checks, setChecks] = useState(0);
-  useEffect(() => codeInput.current?.focus(), [checks]);
+  useEffect(() => focusSoon(codeInput), [checks]);
 
   useBackLayers([{ open: true, close: goBack }]);
 

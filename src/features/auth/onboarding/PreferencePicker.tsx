@@ -137,7 +137,7 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: authColors.tab,
   },
-  input: { flex: 1, minWidth: 0, fontFamily: authFonts.regular, fontSize: 14, color: authColors.ink },
+  input: { flex: 1, minWidth: 0, padding: 0, fontFamily: authFonts.regular, fontSize: 14, color: authColors.ink },
   list: { flex: 1 },
   empty: { padding: 24, fontFamily: authFonts.regular, fontSize: 14, color: authColors.muted, textAlign: 'center' },
 });

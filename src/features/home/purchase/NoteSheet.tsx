@@ -1,9 +1,10 @@
-import { useState } from 'react';
-import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+import { useEffect, useRef, useState } from 'react';
+import { Pressable, StyleSheet, Text, TextInput, type TextInputInstance, View } from 'react-native';
 import { Action } from '@/ui/commerce/controls';
 import { Sheet } from '@/ui/commerce/Sheet';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
+import { focusSoon } from '@/ui/focusSoon';
 
 type Props = { visible: boolean; note: string; onSave: (note: string) => void; onClose: () => void; zh: boolean };
 
@@ -18,6 +19,8 @@ export function NoteSheet({ visible, onClose, ...editor }: Props) {
 
 function NoteEditor({ note, onSave, onClose, zh }: Omit<Props, 'visible'>) {
   const [draft, setDraft] = useState(note);
+  const input = useRef<TextInputInstance>(null);
+  useEffect(() => focusSoon(input), []);
   const copy = COPY[zh ? 'zh' : 'en'];
   return (
     <View style={styles.editor}>
@@ -30,8 +33,8 @@ function NoteEditor({ note, onSave, onClose, zh }: Omit<Props, 'visible'>) {
         </Pressable>
       </View>
       <TextInput
+        ref={input}
         multiline
-        autoFocus
         aria-label="Order note"
         placeholder={copy.placeholder}
         placeholderTextColor={commerceColors.muted}
