@@ -51,7 +51,7 @@ export const CHECKOUT_SERVICE_TEXTS = {
     serviceGuarantee:
       'We promise that your line is handled in the priority queue. If you think that it was not, send customer service your order number and we look into it at once. We cannot promise a certain purchase date. The fee pays for our work, so we keep it even if the seller answers late, changes the price, has run out of stock or cancels the order.',
     effectCaption: 'Illustrative picture; real times depend on the seller.',
-    instructionsPlaceholder: 'For example: I need this before June 10, please ask the seller when it ships.',
+    instructionsPlaceholder: 'For example: I need this before June 10. Please ask the seller when it ships.',
     exampleCaption: 'Illustrative video of our purchasing team at work.',
   },
   'priority-stock-in': {
@@ -113,11 +113,11 @@ export const CHECKOUT_SERVICE_TEXTS = {
   power: {
     description: 'We switch on your electronic item and note whether it visibly responds, for ¥15 an item.',
     introduction:
-      'Find out whether a device starts before it travels around the world. We connect each item that you choose to power, or use the battery that comes with it, switch it on and note what can be seen: a light, a screen, a sound or a movement. This is a short test. It does not cover performance, battery life, wireless connections, apps, accounts or long operation, and no safety test replaces your own care.',
+      'Find out whether a device starts before it travels around the world. We connect each item that you choose to power, or use the battery that comes with it, switch it on and note how it responds: with a light, a picture, a sound or a movement. This is a short check and no safety test. It does not cover performance, battery life, wireless connections, apps, accounts or long operation.',
     serviceTime:
       'We test after the standard check at intake, usually within one working day. Items that must be charged first take longer, and so do those for which we need a special adapter or have to ask the seller how they are switched on.',
     purchaseNotice:
-      'The price is ¥15 for each item that we test, up to the quantity of your product line. We use Chinese mains power with 220 volts, so tell us if your item was made for another voltage. We do not test items that need fuel, water, fixed installation or a personal account. To switch an item on we have to open its packaging and break its seals.',
+      'The price is ¥15 for each item that we test, up to the quantity of your product line. We use Chinese mains power with 220 volts, so tell us if your item was made for another voltage. We do not test items that need fuel, water, fixed installation or a personal account. To switch an item on, we have to open its packaging and break its seals.',
     serviceGuarantee:
       'If we left out an item that you paid for, please tell us while it is still in our warehouse, and we test it free of charge. The result holds for the moment of the test only. We cannot promise that a device works at your home, with your voltage or after the journey, and claims under a warranty remain a matter for the seller or the maker.',
     effectCaption: 'Illustrative picture; your record shows your own result.',
@@ -225,7 +225,7 @@ export const CHECKOUT_SERVICE_TEXTS = {
   seal: {
     description: 'A tight layer of film around your product keeps it closed and clean, for a flat ¥10 per product line.',
     introduction:
-      'We put a film around your product or its box and shrink it with warm air until it lies tight. The film keeps lids closed, sets together and dust and splashes away, and it shows at once if somebody has opened the package. It is thin: it does not cushion knocks, does not make a product waterproof under water and is not the original seal of the maker.',
+      'We put a film around your product or its box and shrink it with warm air until it lies tight. The film holds lids and sets together, keeps out dust and splashes, and shows at once if somebody has opened the package. It is thin: it does not cushion knocks, does not make the package waterproof and is not the original seal of the maker.',
     serviceTime:
       'We seal your product after intake, when all checks and photos that you ordered are done, usually within one working day. Large boxes that need several pieces of film take longer, and so do the days around shopping festivals.',
     purchaseNotice:
@@ -313,7 +313,7 @@ export const CHECKOUT_SERVICE_TEXTS = {
     serviceTime:
       'We take these photos on certain days of the week, so please allow two to three working days after intake. It takes longer when no model has a matching size, and during shopping festivals.',
     purchaseNotice:
-      'The price is ¥30 for each item that is tried on, up to the quantity of your product line. Tags stay on, and the item is worn for a few minutes only, over clean clothes where needed. Tell us if you prefer a certain height or a woman or a man as the model: we follow your wish if we can. Faces are not shown. Sealed products are opened.',
+      'The price is ¥30 for each item that is tried on, up to the quantity of your product line. Tags stay on, and the item is worn for a few minutes only, over clean clothes where needed. Tell us if you prefer a woman or a man as the model, or a certain height: we follow your wish if we can. Faces are not shown. Sealed products are opened.',
     serviceGuarantee:
       'If one of the four views is missing or blurred, please tell us while the item is still in our warehouse, and we take it again free of charge. If none of our models can wear your size, we tell you before we start. The photos do not promise that the item will fit you, and the fee is kept when you decide against the item after seeing them.',
     effectCaption: 'Illustrative picture; your photos show your own item.',
