@@ -22,7 +22,7 @@ export function createShippingRepository(database: MockDatabase, wait: Wait): Sh
   function pack(request: ConsolidationRequest): Consolidation {
     const { packaging, destinationCountry, remoteArea } = request;
     const items = selectWarehouseItems(database, request.items);
-    const parcel = { ...packItems(items, packaging), category: categoryOf(items), destinationCountry, remoteArea };
+    const parcel = { ...packageItems(items, packaging), category: categoryFor(items), destinationCountry, remoteArea };
     const counter = ++database.consolidationCounter;
     const consolidation: Consolidation = {
       id: numbered('consolidation_', counter),
@@ -124,7 +124,7 @@ function compareRoutes(parcel: FreightParcel & { originWarehouse: string }): Shi
 }
 
 /** The items lie on top of each other, in a box as long and as wide as the largest of them. */
-function packItems(items: WarehouseItem[], packaging: ShipmentPackaging) {
+function packageItems(items: WarehouseItem[], packaging: ShipmentPackaging) {
   const { removeOuterPackaging, waterproofBag, cornerProtection, reinforcedBox } = packaging;
   const unwrapped = removeOuterPackaging ? items.length : 0;
   const box = reinforcedBox ? 4 : 0;
@@ -145,7 +145,7 @@ function packItems(items: WarehouseItem[], packaging: ShipmentPackaging) {
 const sum = (amounts: number[]) => amounts.reduce((total, amount) => total + amount, 0);
 
 /** The strictest of the goods decides which routes take the parcel. */
-function categoryOf(items: WarehouseItem[]): string {
+function categoryFor(items: WarehouseItem[]): string {
   const strictest = ['restricted', 'electronics'].find((strict) => items.some(({ category }) => category === strict));
   return strictest ?? (items.every(({ category }) => category === 'fashion') ? 'fashion' : 'general');
 }
