@@ -3,6 +3,7 @@ import { type RefreshControlProps, ScrollView, type StyleProp, StyleSheet, View,
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { velmoraColors, velmoraSpacing } from '@/ui/brand/tokens';
 import { useBottomBarRoom } from '@/ui/hooks/useBottomBarRoom';
+import { useKeyboardRoom } from '@/ui/hooks/useKeyboardHeight';
 
 type Props = {
   children: ReactNode;
@@ -16,6 +17,7 @@ type Props = {
 export function VelmoraScreen({ children, scroll = true, refreshControl, style, contentContainerStyle }: Props) {
   const { top } = useSafeAreaInsets();
   const barRoom = useBottomBarRoom();
+  const aboveKeyboard = { marginBottom: useKeyboardRoom() };
   const content = [
     styles.content,
     { paddingTop: Math.max(top, velmoraSpacing[2]) },
@@ -23,10 +25,10 @@ export function VelmoraScreen({ children, scroll = true, refreshControl, style, 
     barRoom > 0 && { paddingBottom: barRoom },
   ];
 
-  if (!scroll) return <View style={[styles.page, content, style]}>{children}</View>;
+  if (!scroll) return <View style={[styles.page, content, style, aboveKeyboard]}>{children}</View>;
   return (
     <ScrollView
-      style={[styles.page, style]}
+      style={[styles.page, style, aboveKeyboard]}
       contentContainerStyle={content}
       showsVerticalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"

@@ -9,10 +9,11 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { AuthIcon } from '@/features/auth/kit/controls';
-import { useAuthInsets, useKeyboardRoom } from '@/features/auth/kit/layout';
+import { useAuthInsets } from '@/features/auth/kit/layout';
 import { authStyles } from '@/features/auth/kit/styles';
 import { authColors } from '@/features/auth/tokens';
 import { authAssets } from '@/ui/assets/auth';
+import { useKeyboardRoom } from '@/ui/hooks/useKeyboardHeight';
 
 type Props = {
   children: ReactNode;

@@ -7,12 +7,5 @@ export function useAuthInsets() {
   return { top, bottom: Math.max(bottom, 16) };
 }
 
-/** How much of the window the keyboard covers. */
-export function useKeyboardRoom(): number {
-  const { bottom } = useSafeAreaInsets();
-  const height = useKeyboardHeight();
-  return height > 0 ? height + bottom : 0;
-}
-
 /** Whether the keyboard is up. */
 export const useAuthKeyboard = (): boolean => useKeyboardHeight() > 0;

@@ -4,11 +4,12 @@ import { Keyboard, Pressable, ScrollView, StyleSheet, Text, useWindowDimensions,
 import type { AuthFlowController } from '@/core/state/authFlowState';
 import { CodeInput } from '@/features/auth/kit/CodeInput';
 import { AuthButton, AuthIcon, Notice } from '@/features/auth/kit/controls';
-import { useAuthInsets, useKeyboardRoom } from '@/features/auth/kit/layout';
+import { useAuthInsets } from '@/features/auth/kit/layout';
 import { authStyles } from '@/features/auth/kit/styles';
 import { RewardCard } from '@/features/auth/pages/RewardCard';
 import { authColors, authFonts } from '@/features/auth/tokens';
 import { authAssets } from '@/ui/assets/auth';
+import { useKeyboardRoom } from '@/ui/hooks/useKeyboardHeight';
 
 type Props = { flow: AuthFlowController };
 
