@@ -193,7 +193,7 @@ const visits: Record<string, (r: Opened['repositories'], steering: Opened['steer
 };
 
 test.each(Object.entries(visits))('%s: a damaged answer gives a whole record or one error', async (_, visit) => {
-  const { repositories, faults, steering } = await open();
+  const { repositories, findFaults, steering } = await open();
   await visit(repositories, steering);
-  expect([...faults]).toEqual([]);
+  expect(await findFaults()).toEqual([]);
 });

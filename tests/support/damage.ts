@@ -6,12 +6,15 @@ type Answer = { request: string; body: unknown };
 type Operation = (...input: unknown[]) => Promise<unknown>;
 type Repositories = Record<string, Record<string, Operation>>;
 
+type Call = { domain: string; operation: string; input: unknown[]; good: unknown; answers: Answer[] };
+
 /**
- * The same repositories, but each operation that succeeds is repeated over its own answers with one field missing or of
- * another kind, for every field. `faults` lists where that gave neither a whole record nor one error.
+ * Repositories that remember what each operation was answered. `findFaults` repeats every one of them over its own
+ * answers with one field missing or of another kind, for every field, and lists where that gave neither a whole record
+ * nor one error.
  */
 export function damaging<T>(connect: (transport: Transport) => T) {
-  const faults = new Set<string>();
+  const calls: Call[] = [];
   let answers: Answer[] = [];
   const live = connect((async (url: unknown, init?: RequestInit) => {
     const response = await fetch(String(url), init);
@@ -20,33 +23,41 @@ export function damaging<T>(connect: (transport: Transport) => T) {
     return response;
   }) as Transport);
 
-  async function repeat(domain: string, operation: string, input: unknown[], good: unknown, over: Answer[], where: string) {
-    const repository = (connect(replay(over)) as Repositories)[domain]!;
-    try {
-      const difference = differenceOf(good, await repository[operation]!(...input));
-      if (difference) faults.add(`${domain}.${operation} gives ${difference} for ${where}`);
-    } catch (error) {
-      if (isCrash(error)) faults.add(`${domain}.${operation} breaks with "${error}" for ${where}`);
-    }
-  }
-
-  const repeating = (domain: string, repository: Record<string, Operation>) =>
+  const remembering = (domain: string, repository: Record<string, Operation>) =>
     new Proxy(repository, {
       get: (_, operation: string) => async (...input: unknown[]) => {
         answers = [];
         const good = await repository[operation]!(...input);
-        for (const [index, { request, body }] of answers.entries()) {
-          for (const [where, damaged] of damagesOf(body)) {
-            const over = replaced(answers, index, { request, body: damaged });
-            await repeat(domain, operation, input, good, over, `${request} ${where}`);
-          }
-        }
+        calls.push({ domain, operation, input, good, answers });
         return good;
       },
     });
 
-  const entries = Object.entries(live as Repositories).map(([domain, repository]) => [domain, repeating(domain, repository)]);
-  return { repositories: Object.fromEntries(entries) as T, faults };
+  /** What is wrong with an operation over these answers, if anything is. */
+  async function faultOf({ domain, operation, input, good }: Call, over: Answer[]): Promise<string | undefined> {
+    const repository = (connect(replay(over)) as Repositories)[domain]!;
+    try {
+      return differenceOf(good, await repository[operation]!(...input));
+    } catch (error) {
+      return isCrash(error) ? String(error) : undefined;
+    }
+  }
+
+  async function findFaults(): Promise<string[]> {
+    const faults: string[] = [];
+    for (const call of calls) {
+      for (const [index, { request, body }] of call.answers.entries()) {
+        for (const [where, damaged] of damagesOf(body)) {
+          const fault = await faultOf(call, replaced(call.answers, index, { request, body: damaged }));
+          if (fault) faults.push(`${call.domain}.${call.operation}: ${fault}, for ${request} ${where}`);
+        }
+      }
+    }
+    return faults;
+  }
+
+  const entries = Object.entries(live as Repositories).map(([domain, repository]) => [domain, remembering(domain, repository)]);
+  return { repositories: Object.fromEntries(entries) as T, findFaults };
 }
 
 function requestOf(url: unknown, init?: RequestInit): string {
@@ -58,6 +69,8 @@ function requestOf(url: unknown, init?: RequestInit): string {
 function replay(answers: Answer[]): Transport {
   const left = [...answers];
   return (async (url: unknown, init?: RequestInit) => {
+    // thousands of answers without a pause would leave the real connections unattended until they break
+    await new Promise((resolve) => setImmediate(resolve));
     const isAsked = ({ request }: Answer) => request === requestOf(url, init);
     const next = left.findIndex(isAsked);
     const answer = next < 0 ? [...answers].reverse().find(isAsked) : left.splice(next, 1)[0];
