@@ -1,4 +1,5 @@
 import assert from 'node:assert/strict';
+import { existsSync } from 'node:fs';
 
 import { type App, journey } from './support/app';
 
@@ -29,10 +30,9 @@ journey('a newcomer chooses where they live, registers and stays signed in', { o
   await press('button', 'Skip');
   await sees(SHOP);
 
-  await page.reload();
-  assert.partialDeepStrictEqual(await keptSession(app), { displayName: 'ann', locale: 'zh-CN', currency: 'USD' });
-  await app.open('/login');
+  await open('/login');
   await sees(SHOP);
+  assert.partialDeepStrictEqual(await keptSession(app), { displayName: 'ann', locale: 'zh-CN', currency: 'USD' });
 });
 
 journey('a wrong password is said, and the right one leads in, however often it is pressed', {}, async (app) => {
@@ -96,11 +96,22 @@ journey('a forgotten password is replaced by way of a link in an e-mail', {}, as
   await fill('Confirm password', 'remembered');
   await press('button', 'Reset password');
   await press('button', 'Back to sign in');
-  await identify(app, demo.email);
-  await fill('Password', 'remembered');
-  await press('button', 'Next');
+  await signIn(app, 'remembered');
   await sees(SHOP);
 });
+
+// The first page behind a sign-in that the shop leads to; until it is there, nobody can ask for it.
+if (existsSync('src/app/wallet/coupons.tsx')) {
+  journey('a guest comes to the page they asked for, and back leads past the sign-in', {}, async (app) => {
+    const { open, press, sees, page } = app;
+    await open('/');
+    await press('button', 'Coupons');
+    await signIn(app, demo.password);
+    await page.waitForURL('**/wallet/coupons');
+    await page.goBack();
+    await sees(SHOP);
+  });
+}
 
 journey('a link from staff replaces whoever was signed in', { customer: { id: '1', name: 'Demo Customer' } }, async (app) => {
   const { path } = (await app.sandbox.seed('staff-link', { customerId: '2' })) as { path: string };
@@ -111,6 +122,12 @@ journey('a link from staff replaces whoever was signed in', { customer: { id: '1
   await app.sees('This sign-in link has expired or has already been used.');
   assert.partialDeepStrictEqual(await keptSession(app), { customerId: '2' });
 });
+
+async function signIn(app: App, password: string): Promise<void> {
+  await identify(app, demo.email);
+  await app.fill('Password', password);
+  await app.press('button', 'Next');
+}
 
 /** Says who is there, and agrees to the terms on the way. */
 async function identify({ press, fill }: App, email: string): Promise<void> {
@@ -126,12 +143,12 @@ const PIECE_WAY = 392;
 async function solvePuzzle({ page, sandbox, sees }: App): Promise<void> {
   const thumb = page.getByRole('slider', { name: 'Slide to complete the security puzzle', disabled: false });
   await thumb.waitFor();
-  const picture = (await page.getByAltText('Security puzzle background').boundingBox())!;
+  const track = (await thumb.locator('..').boundingBox())!;
   const from = (await thumb.boundingBox())!;
   const { positionX } = await sandbox.puzzle();
   await page.mouse.move(from.x + 20, from.y + 20);
   await page.mouse.down();
-  await page.mouse.move(from.x + 20 + (positionX / PIECE_WAY) * (picture.width - 48), from.y + 20, { steps: 3 });
+  await page.mouse.move(from.x + 20 + (positionX / PIECE_WAY) * (track.width - 48), from.y + 20, { steps: 3 });
   await page.mouse.up();
   await sees('Verification code sent');
 }

@@ -6,6 +6,7 @@ import type { AuthFlow, AuthFlowRepository, AuthFlowSession } from '@/core/contr
 import { createAuthFlowController } from '@/core/state/authFlow';
 import { createSessionStore } from '@/core/state/session';
 import { createMemoryStorage } from '@/core/state/storage';
+import { AccountGate } from '@/features/auth/AccountGate';
 import { AuthScreen } from '@/features/auth/AuthScreen';
 import { AuthSuccessMessage } from '@/features/auth/AuthSuccessMessage';
 import { OAuthCallbackScreen } from '@/features/auth/OAuthCallbackScreen';
@@ -50,6 +51,11 @@ async function openShop(answers: Partial<AuthFlowRepository> = {}) {
   const app = await renderRouter({
     index: () => <Text>Shop</Text>,
     orders: () => <Text>Orders</Text>,
+    wallet: () => (
+      <AccountGate nextPath="/wallet" sessionStore={sessionStore}>
+        <Text>Wallet</Text>
+      </AccountGate>
+    ),
     'product/[slug]': () => (
       <>
         <Text>Product</Text>
@@ -93,6 +99,23 @@ test('a guest who signs in on the way to a product is back on that very page', a
   expect(sessionStore.getState().customerId).toBe('7');
   expect(app.getPathname()).toBe('/product/cup');
   expect(screen.getByText('Signed in successfully')).toBeOnTheScreen();
+  await act(async () => router.back());
+  expect(app.getPathname()).toBe('/');
+});
+
+test('a guest comes to the page that asked for an account, and back leads past the way there', async () => {
+  const { app } = await openShop();
+  await go('/wallet');
+  await settle();
+  await type('Email', 'ann@example.com');
+  await press('Next');
+  await agree();
+  await press('Next');
+  await settle();
+  await type('Password', 'velmora2026');
+  await press('Next');
+  await settle();
+  expect(screen.getByText('Wallet')).toBeOnTheScreen();
   await act(async () => router.back());
   expect(app.getPathname()).toBe('/');
 });
