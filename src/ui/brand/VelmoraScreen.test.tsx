@@ -1,16 +1,33 @@
-import { act, render, screen } from '@testing-library/react-native';
-import { DeviceEventEmitter, StyleSheet, TextInput } from 'react-native';
+import { screen } from '@testing-library/react-native';
+import { Slot } from 'expo-router';
+import { renderRouter } from 'expo-router/testing-library';
+import { StyleSheet, Text } from 'react-native';
 import { VelmoraScreen } from '@/ui/brand/VelmoraScreen';
+import { VelmoraPersistentBottomNav } from '@/ui/navigation/VelmoraPersistentBottomNav';
 
-test.each([true, false])('a page ends above the keyboard, so that its last field can be seen (scroll: %s)', async (scroll) => {
-  await render(
-    <VelmoraScreen scroll={scroll}>
-      <TextInput />
-    </VelmoraScreen>,
-  );
-  const freeBelow = () => StyleSheet.flatten(screen.root!.props.style).marginBottom;
-  await act(() => DeviceEventEmitter.emit('keyboardDidShow', { endCoordinates: { height: 300 } }));
-  expect(freeBelow()).toBe(300);
-  await act(() => DeviceEventEmitter.emit('keyboardDidHide', { endCoordinates: { height: 0 } }));
-  expect(freeBelow()).toBe(0);
+const Page = () => (
+  <VelmoraScreen contentContainerStyle={{ paddingBottom: 20 }}>
+    <Text>Page</Text>
+  </VelmoraScreen>
+);
+const Layout = () => (
+  <>
+    <Slot />
+    <VelmoraPersistentBottomNav />
+  </>
+);
+const pages = { _layout: Layout, orders: Page, payment: Page, messages: Page, '(tabs)/help': Page, '[...slug]': Page };
+
+test.each([
+  ['/orders', true],
+  ['/payment', false],
+  ['/messages?channel=system', true],
+  ['/messages?channel=consult&channel=system', false],
+  ['/help', false],
+  ['/no-such-page', false],
+])('%s has the bar, and room for it: %s', async (initialUrl, hasBar) => {
+  await renderRouter(pages, { initialUrl });
+  expect(screen.queryAllByRole('tab')).toHaveLength(hasBar ? 4 : 0);
+  const { contentContainerStyle } = screen.getByText('Page').parent?.parent?.props ?? {};
+  expect(StyleSheet.flatten(contentContainerStyle).paddingBottom).toBe(hasBar ? 112 : 20);
 });

@@ -15,6 +15,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { VelmoraAppShellHeader } from '@/ui/brand/VelmoraAppShellHeader';
 import { VelmoraFrameHeader } from '@/ui/brand/VelmoraFrameHeader';
 import { velmoraColors, velmoraSpacing } from '@/ui/brand/tokens';
+import { useBottomBarRoom, useBottomEdge } from '@/ui/hooks/useBottomBarRoom';
 
 type ListProps<T> = Pick<
   FlatListProps<T>,
@@ -47,11 +48,12 @@ type Props<T> = ListProps<T> & {
 /** A page that looks like a tab: a white band with its title, and what scrolls below. */
 export function VelmoraTabScreen<T>({ footer, ...body }: Props<T>) {
   const { top } = useSafeAreaInsets();
+  const bottom = 8 + useBottomEdge();
   return (
     <View style={styles.page}>
       <VelmoraFrameHeader title={titleOf(usePathname())} topInset={top} />
       <Body {...body} />
-      {footer && <View style={styles.footer}>{footer}</View>}
+      {footer && <View style={[styles.footer, { bottom }]}>{footer}</View>}
     </View>
   );
 }
@@ -69,8 +71,9 @@ function Body<T>({
   testID,
   ...list
 }: Omit<Props<T>, 'footer'>) {
+  const barRoom = useBottomBarRoom();
   const shared = {
-    contentContainerStyle: [styles.content, contentContainerStyle],
+    contentContainerStyle: [styles.content, contentContainerStyle, barRoom > 0 && { paddingBottom: barRoom }],
     keyboardShouldPersistTaps: 'handled',
     refreshControl,
     showsVerticalScrollIndicator: false,
@@ -92,8 +95,9 @@ function Body<T>({
         data={data}
         renderItem={renderItem}
         ListHeaderComponent={opening}
+        ListHeaderComponentStyle={styles.opening}
         ListFooterComponent={listFooter}
-        onEndReached={onEndReached}
+        onEndReached={onEndReached && (() => onEndReached())}
         onEndReachedThreshold={onEndReachedThreshold}
       />
     );
@@ -138,5 +142,6 @@ const styles = StyleSheet.create({
     paddingBottom: velmoraSpacing[4],
     paddingHorizontal: velmoraSpacing[4],
   },
-  footer: { position: 'absolute', bottom: 8, left: 16, right: 16, zIndex: 8 },
+  opening: { gap: velmoraSpacing[2] },
+  footer: { position: 'absolute', left: 16, right: 16, zIndex: 8 },
 });

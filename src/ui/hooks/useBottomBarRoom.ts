@@ -1,11 +1,35 @@
-import { usePathname } from 'expo-router';
+import { useGlobalSearchParams, usePathname, useSegments } from 'expo-router';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { showsPersistentBottomNav } from '@/ui/navigation/paths';
 
+export const BAR_HEIGHT = 68;
+/** More than the bar is high: the last line of a page ends well above it. */
 const BAR_ROOM = 112;
 
-/** How much the persistent bar covers at the bottom of this page: 0 where it doesn't show. */
+const TABS = '(tabs)';
+
+/** Whether the persistent bar lies over the page that the customer sees. */
+export function useHasBottomBar(): boolean {
+  const path = usePathname();
+  const [group] = useSegments() as string[];
+  const { channel } = useGlobalSearchParams();
+  const isConsulting = path === '/messages' && [channel].flat()[0] === 'consult';
+  // the tab group draws a bar of its own, and an unknown page has none
+  const hasNone = group === TABS || group === '[...slug]';
+  return showsPersistentBottomNav(path) && !hasNone && !isConsulting;
+}
+
+/** What a page that scrolls keeps free at its end: 0 where the bar doesn't show. */
 export function useBottomBarRoom(): number {
   const { bottom } = useSafeAreaInsets();
-  return showsPersistentBottomNav(usePathname()) ? BAR_ROOM + bottom : 0;
+  return useHasBottomBar() ? BAR_ROOM + bottom : 0;
+}
+
+/** What a page keeps free below buttons or fields that stay at its bottom edge. */
+export function useBottomEdge(): number {
+  const { bottom } = useSafeAreaInsets();
+  const barHeight = useHasBottomBar() ? BAR_HEIGHT : 0;
+  // a page of the tabs ends above their bar
+  const isTab = useSegments()[0] === TABS;
+  return isTab ? 0 : barHeight + bottom;
 }

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Animated, Easing, Platform, Pressable, StyleSheet, Text, View } from 'react-native';
 import { FLOATING_ORB_SOURCE, tabAssets } from '@/ui/assets/navigation';
+import { BAR_HEIGHT } from '@/ui/hooks/useBottomBarRoom';
 import { RecoverableAssetImage } from '@/ui/RecoverableAssetImage';
 import { NAVIGATION_ITEMS, type NavigationTab } from '@/ui/navigation/paths';
 
@@ -29,7 +30,7 @@ export function VelmoraNavigationBar({
   const zh = locale === 'zh-CN';
   const counts = { home: 0, cart: cartCount, warehouse: warehouseCount, profile: 0 };
   return (
-    <View role="tablist" testID="velmora-navigation" style={{ height: 68 + bottomInset }}>
+    <View role="tablist" testID="velmora-navigation" style={{ height: BAR_HEIGHT + bottomInset }}>
       <View style={styles.ground} />
       <View style={styles.tabs}>
         {NAVIGATION_ITEMS.map(({ id, href, label, zh: zhLabel }) => (
@@ -157,7 +158,7 @@ const styles = StyleSheet.create({
     top: 0,
     left: '50%',
     width: ORB_ENTRY_WIDTH,
-    height: 68,
+    height: BAR_HEIGHT,
     marginLeft: -ORB_ENTRY_WIDTH / 2,
   },
   orb: {
