@@ -20,7 +20,7 @@ type Props = {
 export function VelmoraHeader({ back = false, title = 'Velmora' }: Props) {
   return (
     <View style={styles.row}>
-      {back ? <IconButton label="Back" icon="arrow-back" onPress={goBackOrHome} /> : <LanguageToggle />}
+      {back ? <IconButton label="Back" icon="arrow-back" hitSlop={8} onPress={goBackOrHome} /> : <LanguageToggle />}
       <Pressable
         role="button"
         aria-label="Velmora home"
@@ -28,7 +28,9 @@ export function VelmoraHeader({ back = false, title = 'Velmora' }: Props) {
         style={styles.brand}
       >
         <Image aria-hidden source={VELMORA_LOGO_SOURCE} contentFit="contain" style={styles.mark} />
-        <Text style={styles.title}>{title}</Text>
+        <Text numberOfLines={1} adjustsFontSizeToFit style={styles.title}>
+          {title}
+        </Text>
       </Pressable>
       <View style={styles.actions}>
         <IconButton label="Messages" icon="notifications-none" size={23} onPress={() => router.push('/messages' as never)}>
@@ -71,13 +73,14 @@ type IconButtonProps = {
   label: string;
   icon: ComponentProps<typeof MaterialIcons>['name'];
   size?: number;
+  hitSlop?: number;
   onPress: () => void;
   children?: ReactNode;
 };
 
-function IconButton({ label, icon, size = 22, onPress, children }: IconButtonProps) {
+function IconButton({ label, icon, size = 22, hitSlop, onPress, children }: IconButtonProps) {
   return (
-    <Pressable role="button" aria-label={label} hitSlop={8} onPress={onPress} style={styles.iconButton}>
+    <Pressable role="button" aria-label={label} hitSlop={hitSlop} onPress={onPress} style={styles.iconButton}>
       <MaterialIcons name={icon} size={size} color={velmoraColors.ink} />
       {children}
     </Pressable>
@@ -91,7 +94,14 @@ const styles = StyleSheet.create({
   languageName: { fontSize: 12, fontWeight: '500', color: velmoraColors.ink },
   brand: { flex: 1, gap: 6, flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
   mark: { width: 30, height: 30 },
-  title: { fontSize: 20, fontWeight: '900', fontStyle: 'italic', letterSpacing: -0.4, color: velmoraColors.ink },
+  title: {
+    flexShrink: 1,
+    fontSize: 20,
+    fontWeight: '900',
+    fontStyle: 'italic',
+    letterSpacing: -0.4,
+    color: velmoraColors.ink,
+  },
   actions: { minWidth: 92, flexDirection: 'row', justifyContent: 'flex-end' },
   dot: {
     position: 'absolute',

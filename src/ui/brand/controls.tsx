@@ -19,7 +19,7 @@ export function VelmoraCard({ title, action, style, children }: CardProps) {
     <View style={[styles.card, style]}>
       {(title || action) && (
         <View style={styles.cardHeader}>
-          {title ? <Text style={styles.cardTitle}>{title}</Text> : <View />}
+          <Text style={styles.cardTitle}>{title}</Text>
           {action}
         </View>
       )}
@@ -90,14 +90,15 @@ const styles = StyleSheet.create({
   },
   cardHeader: {
     minHeight: 44,
+    paddingVertical: velmoraSpacing[2],
     paddingHorizontal: 14,
+    gap: velmoraSpacing[3],
     flexDirection: 'row',
     alignItems: 'center',
-    justifyContent: 'space-between',
     borderBottomWidth: 1,
     borderBottomColor: velmoraColors.border,
   },
-  cardTitle: { ...velmoraTypography.label, fontSize: 15, fontWeight: '800', color: velmoraColors.ink },
+  cardTitle: { ...velmoraTypography.label, flex: 1, fontSize: 15, fontWeight: '800', color: velmoraColors.ink },
   cardBody: { gap: velmoraSpacing[3], padding: 14 },
   button: {
     minHeight: 44,
