@@ -9,5 +9,6 @@ test.each([
   ['/images/products/home.svg', '', { uri: 'https://api.example.com/images/products/home.svg' }],
   ['', 'home', resolveProductImage('home')],
   ['data:image/png;base64,AA', 'home', resolveProductImage('home')],
+  ['//', 'home', resolveProductImage('home')],
   ['images/home.svg', 'constructor', undefined],
 ])('"%s" with the key "%s"', (uri, key, source) => expect(resolveProductImageSource(uri, key)).toEqual(source));

@@ -50,9 +50,18 @@ export function resolveProductImageSource(uri: string, imageKey: string): Produc
   if (isWebAddress(uri)) return { uri };
   const photograph = PHOTOGRAPHS.get(uri.slice(uri.lastIndexOf('/') + 1));
   if (photograph) return photograph;
+  return onBackend(uri) ?? resolveProductImage(imageKey);
+}
+
+function onBackend(path: string): ProductPicture | undefined {
   const backend = MOBILE_BACKEND_BASE_URL;
-  if (uri.startsWith('/') && isWebAddress(backend)) return { uri: new URL(uri, backend).href };
-  return resolveProductImage(imageKey);
+  if (!path.startsWith('/') || !isWebAddress(backend)) return undefined;
+  try {
+    return { uri: new URL(path, backend).href };
+  } catch {
+    // "//" without a host, for one: a bad path costs its picture and not the page
+    return undefined;
+  }
 }
 
 const isWebAddress = (uri: string) => /^https?:\/\//i.test(uri);
