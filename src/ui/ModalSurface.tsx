@@ -70,9 +70,9 @@ function Surface({ visible, onClose, onClosed, enter, place, backdrop, ...props 
             role="button"
             aria-label={props.backdropLabel}
             aria-hidden={!props.backdropLabel}
-            focusable={Boolean(props.backdropLabel)}
+            tabIndex={props.backdropLabel ? 0 : -1}
             onPress={close}
-            style={styles.window}
+            style={styles.beside}
           />
         </Animated.View>
       </View>
@@ -110,10 +110,11 @@ function useRoom(place: Props['place'], liftWithKeyboard = false) {
 }
 
 const styles = StyleSheet.create({
-  window: { flex: 1, justifyContent: 'flex-end', outlineWidth: 0 },
+  window: { flex: 1, justifyContent: 'flex-end', outlineStyle: 'solid', outlineWidth: 0 },
   open: { pointerEvents: 'box-none' },
   leaving: { pointerEvents: 'none' },
   backdrop: { ...StyleSheet.absoluteFill, zIndex: -1 },
+  beside: { flex: 1 },
   bottom: { flexShrink: 1 },
   center: { flexShrink: 1, marginVertical: 'auto' },
   full: { flex: 1 },
