@@ -24,6 +24,7 @@ type Props = {
 export function Sheet({ visible, onClose, avoidKeyboard = false, height, ...content }: Props) {
   const room = useRoom(avoidKeyboard);
   const maxHeight = Math.min(700, room.available);
+  const size = { height: height ? Math.min(height, maxHeight) : undefined, maxHeight, paddingBottom: room.below };
   return (
     <ModalSurface
       visible={visible}
@@ -34,7 +35,7 @@ export function Sheet({ visible, onClose, avoidKeyboard = false, height, ...cont
       backdropLabel="Close overlay"
       liftWithKeyboard={avoidKeyboard}
     >
-      <View style={[styles.sheet, { height: height && Math.min(height, maxHeight), maxHeight, paddingBottom: room.below }]}>
+      <View style={[styles.sheet, size]}>
         <Content {...content} onClose={onClose} />
       </View>
     </ModalSurface>

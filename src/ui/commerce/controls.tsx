@@ -41,7 +41,13 @@ export function Action({
       {busy ? (
         <ActivityIndicator color={secondary ? commerceColors.surface : commerceColors.ink} />
       ) : (
-        <Text style={[styles.actionText, secondary && styles.secondaryActionText, textStyle]}>{label}</Text>
+        <Text
+          numberOfLines={1}
+          adjustsFontSizeToFit
+          style={[styles.actionText, secondary && styles.secondaryActionText, textStyle]}
+        >
+          {label}
+        </Text>
       )}
     </Pressable>
   );
