@@ -89,7 +89,7 @@ export function ShipmentFact({ label, value, strong = false }: { label: string; 
   return (
     <View style={styles.fact}>
       <Text style={[s.body, s.grow]}>{label}</Text>
-      <Text style={strong ? s.strong : s.body}>{value}</Text>
+      <Text style={[strong ? s.strong : s.body, styles.factValue]}>{value}</Text>
     </View>
   );
 }
@@ -182,6 +182,7 @@ const styles = StyleSheet.create({
     alignItems: 'flex-start',
     justifyContent: 'space-between',
   },
+  factValue: { flexShrink: 1, maxWidth: '65%', textAlign: 'right' },
   summaryCard: { padding: 14, gap: 10, borderRadius: 10, backgroundColor: colors.canvas },
   field: { gap: 6 },
   input: {

@@ -67,7 +67,7 @@ export function WarehouseDetailSheet({
       <View style={[styles.sheet, { height: points }]}>
         <View style={[styles.header, { height: headerHeight }, compact && styles.compactHeader]}>
           <View style={styles.handle} />
-          <Text role="heading" style={[styles.title, compact && styles.compactTitle, titleStyle]}>
+          <Text role="heading" numberOfLines={1} style={[styles.title, compact && styles.compactTitle, titleStyle]}>
             {title}
           </Text>
         </View>
@@ -94,6 +94,7 @@ const styles = StyleSheet.create({
   },
   header: {
     paddingTop: 16,
+    paddingHorizontal: 16,
     alignItems: 'center',
     justifyContent: 'center',
     borderBottomWidth: 1,
