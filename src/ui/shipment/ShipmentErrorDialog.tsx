@@ -67,10 +67,10 @@ export function ShipmentErrorDialog({ message = '', zh, onClose }: Props) {
 }
 
 function ErrorDialogView({ message, zh, onClose }: { message: string; zh: boolean; onClose: () => void }) {
-  const { height } = useWindowDimensions();
+  const { width, height } = useWindowDimensions();
   return (
     <ModalSurface visible onClose={onClose} enter="fade" place="center" backdrop={warehouseColors.overlay}>
-      <View style={[styles.card, { maxHeight: height * 0.85 }]}>
+      <View style={[styles.card, { width: Math.min(360, width - 48), maxHeight: height * 0.85 }]}>
         <View style={styles.top}>
           <View aria-hidden style={styles.mark}>
             <MaterialIcons name="info-outline" size={24} color={warehouseColors.ink} />
@@ -89,7 +89,7 @@ function ErrorDialogView({ message, zh, onClose }: { message: string; zh: boolea
           <Text role="heading" style={styles.title}>
             {zh ? '暂时无法继续' : 'Unable to continue'}
           </Text>
-          <Text role="alert" style={styles.message}>
+          <Text role="alert" accessibilityLiveRegion="polite" style={styles.message}>
             {message}
           </Text>
         </ScrollView>
@@ -109,8 +109,6 @@ const styles = StyleSheet.create({
   card: {
     flexShrink: 1,
     alignSelf: 'center',
-    width: '88%',
-    maxWidth: 360,
     marginVertical: 24,
     padding: 24,
     borderRadius: 24,

@@ -51,8 +51,9 @@ export function ShipmentSheet({
       enter={isDialog ? 'fade' : 'slide'}
       place={({ sheet: 'bottom', page: 'full', dialog: 'center' } as const)[presentation]}
       backdrop="rgba(0,0,0,0.32)"
+      liftWithKeyboard
     >
-      <View style={[styles.panel, isPage && styles.page, isDialog && styles.dialog, size, { paddingBottom: bottom }]}>
+      <View style={[styles.panel, isPage && styles.page, isDialog && styles.dialog, size, { paddingBottom: Math.max(16, bottom) }]}>
         {presentation === 'sheet' && <View style={styles.handle} />}
         <View style={[s.header, { minHeight: headerMinHeight }]}>
           {isPage ? <Way icon="arrow-back-ios-new" label={closeLabel} onPress={onClose} /> : <View style={s.iconButton} />}
