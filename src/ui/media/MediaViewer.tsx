@@ -9,6 +9,7 @@ import { commerceFonts } from '@/ui/commerce/tokens';
 import { RESTING } from '@/ui/media/pinch';
 import { useZoom } from '@/ui/media/useZoom';
 import { ModalSurface } from '@/ui/ModalSurface';
+import { resolveProductImageSource } from '@/ui/productImages';
 
 type Props = {
   images: string[];
@@ -72,7 +73,7 @@ export function MediaViewer({ images, index, onIndex, onClose, footer, onSearch 
         <View {...zoom.panHandlers} style={styles.area}>
           <Image
             key={`${index}:${retries}`}
-            source={images[index]}
+            source={sourceOf(images[index])}
             accessibilityLabel="Product image"
             contentFit="contain"
             draggable={false}
@@ -106,6 +107,9 @@ export function MediaViewer({ images, index, onIndex, onClose, footer, onSearch 
   );
 }
 
+/** Records name some pictures by their path alone. */
+const sourceOf = (address = '') => (address.startsWith('/') ? resolveProductImageSource(address, '') : address);
+
 type ThumbnailsProps = { images: string[]; index: number; onShow: (index: number) => void };
 
 const Thumbnails = ({ images, index, onShow }: ThumbnailsProps) => (
@@ -119,7 +123,7 @@ const Thumbnails = ({ images, index, onShow }: ThumbnailsProps) => (
         onPress={() => onShow(position)}
         style={[styles.thumbnail, position === index && styles.current]}
       >
-        <Image source={image} contentFit="cover" style={styles.thumbnailImage} />
+        <Image source={sourceOf(image)} contentFit="cover" style={styles.thumbnailImage} />
       </Pressable>
     ))}
   </ScrollView>
@@ -161,7 +165,7 @@ const styles = StyleSheet.create({
   retry: { position: 'absolute', padding: 16, borderRadius: 8, backgroundColor: '#333333' },
   footer: { ...row, height: 60, paddingHorizontal: 12 },
   faded: { opacity: 0.25 },
-  hint: { fontSize: 12, color: '#DDDDDD' },
+  hint: { fontFamily: commerceFonts.regular, fontSize: 12, color: '#DDDDDD' },
   strip: { flexGrow: 0, marginBottom: 24 },
   row: { gap: 8, paddingHorizontal: 8 },
   thumbnail: {

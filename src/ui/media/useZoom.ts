@@ -26,6 +26,11 @@ function createRecogniser(setTransform: (transform: Transform) => void) {
     },
     onPanResponderMove: (event, moved) => {
       const distance = fingerDistance(fingers(event));
+      // fingers never leave together: the last one drags on from where both left the picture
+      if (start.distance > 0 && distance === 0) {
+        const { scale, x, y } = shown.transform;
+        start = { scale, x: x - moved.dx, y: y - moved.dy, distance };
+      }
       // a second finger that joins later measures from that moment
       start.distance ||= distance;
       setTransform(follow(start, moved, distance, shown.width));
