@@ -52,6 +52,6 @@ def cup(at, turn):
     parts.append(tube('ear', points, .045, chalk))
 
 
-cup((-1.5, -.45, 0), 215)
-cup((1.35, -.95, 0), -30)
+cup((-1.2, -.75, 0), 200)
+cup((1.0, -1.15, 0), -25)
 shoot(turn=4, tilt=15, fill=.88, ground=CLAY)

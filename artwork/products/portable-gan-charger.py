@@ -22,10 +22,10 @@ port(.34, .11, (0, .93), .02)
 port(.34, .11, (0, .68), .02)
 port(.5, .2, (0, .36), .06)
 ink = material('ink', (.55, .55, .55), .5)
-text('power', '65W', .085, (.36, -.672, .2), ink, (90, 0, 0))
+text('power', '65W', .085, (.36, -.688, .2), ink, (90, 0, 0))
 for height, words in ((.93, '1'), (.68, '2'), (.36, '3')):
-    text('number', words, .07, (-.38, -.672, height), ink, (90, 0, 0))
-lathe('lamp', [(0, 0), (.018, 0), (0, .006)], material('lamp', (.5, 1, .7), glow=3), at=(0, 0, 0)).location = (.38, -.675, .93)
+    text('number', words, .07, (-.38, -.688, height), ink, (90, 0, 0))
+lathe('lamp', [(0, 0), (.018, 0), (0, .006)], material('lamp', (.5, 1, .7), glow=3), at=(0, 0, 0)).location = (.38, -.688, .93)
 
 # A woven cable waits in front, one plug towards the ports.
 cord = grain(material('cord', (.82, .8, .76), .7), .02, .6)
