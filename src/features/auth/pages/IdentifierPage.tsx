@@ -3,7 +3,7 @@ import { Keyboard, Pressable, StyleSheet, Text, View } from 'react-native';
 import type { AuthChannel } from '@/core/contracts/authFlow';
 import { validAuthIdentifier } from '@/core/rules/authInput';
 import type { AuthFlowController } from '@/core/state/authFlowState';
-import { AuthShell } from '@/features/auth/kit/AuthShell';
+import { AuthShell, useScrollTo } from '@/features/auth/kit/AuthShell';
 import { AuthButton, AuthIcon, Notice } from '@/features/auth/kit/controls';
 import { authStyles } from '@/features/auth/kit/styles';
 import { EmailField } from '@/features/auth/pages/EmailField';
@@ -105,13 +105,19 @@ export function IdentifierPage({ flow, message, onMessage, phone, onPhone, conse
         <PhoneField {...field} value={phone} onChange={enterPhone} />
       )}
       {otherWays}
-      {optionsFailed && (
-        <>
-          <Notice text={flow.error} />
-          <AuthButton secondary label="Reload sign-in options" onPress={reloadOptions} />
-        </>
-      )}
+      {optionsFailed && <OptionsFailed error={flow.error} onReload={reloadOptions} />}
     </AuthShell>
+  );
+}
+
+/** Comes into view by itself: on a small phone it would lie below the fold, with nothing else to press. */
+function OptionsFailed({ error, onReload }: { error: string | null; onReload: () => void }) {
+  const scrollTo = useScrollTo();
+  return (
+    <View onLayout={({ nativeEvent }) => scrollTo(nativeEvent.layout.y)} style={authStyles.gap}>
+      <Notice text={error} />
+      <AuthButton secondary label="Reload sign-in options" onPress={onReload} />
+    </View>
   );
 }
 
