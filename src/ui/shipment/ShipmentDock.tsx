@@ -52,7 +52,11 @@ function Summary({ amount, zh = false, onDetails, error, label, caption, caption
         </View>
         <Text style={styles.amount}>{amount ?? '—'}</Text>
       </View>
-      <Text role={error ? 'alert' : undefined} style={[styles.small, { textAlign: captionAlign }]}>
+      <Text
+        role={error ? 'alert' : undefined}
+        accessibilityLiveRegion={error ? 'polite' : 'none'}
+        style={[styles.small, { textAlign: captionAlign }]}
+      >
         {error || caption || (zh ? estimate.zh : estimate.en)}
       </Text>
     </Pressable>
