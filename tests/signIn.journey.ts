@@ -9,15 +9,15 @@ const SHOP = 'Product Highlights';
 const demo = { email: 'demo@velmora.example', password: 'velmora2026' };
 
 journey('a newcomer chooses where they live, registers and stays signed in', { onboarded: false }, async (app) => {
-  const { open, press, fill, sees, page } = app;
+  const { open, press, fill, sees } = app;
   await open('/');
   await press('button', 'Close Location Services');
   await press('button', 'Select Country / Region');
-  await page.getByPlaceholder('Search').fill('china');
+  await fill('Search Country / Region', 'china');
   await press('radio', 'China +86');
   await sees('简体中文');
   await press('button', 'Select Currency');
-  await page.getByPlaceholder('Search').fill('dollar');
+  await fill('Search Currency', 'dollar');
   await press('radio', 'US$ - US Dollar');
   await press('button', 'Next');
 
