@@ -12,6 +12,7 @@ import { askToRestore } from '@/core/state/useStore';
 import { AuthSuccessMessage } from '@/features/auth/AuthSuccessMessage';
 import { OnboardingGate } from '@/features/auth/onboarding/OnboardingGate';
 import { IconFontGate } from '@/shell/IconFontGate';
+import { endStart } from '@/shell/startingPath';
 import { velmoraColors } from '@/ui/brand/tokens';
 import { VelmoraPersistentBottomNav } from '@/ui/navigation/VelmoraPersistentBottomNav';
 import { QuestionHost } from '@/ui/QuestionDialog';
@@ -34,6 +35,7 @@ const KEPT = [mobileSessionStore, mobileCartStore, mobileWishlistStore, mobileCh
 export function RootLayout() {
   const [attempt, setAttempt] = useState(0);
   useEffect(() => KEPT.forEach((store) => void askToRestore(store)), []);
+  useEffect(endStart, []);
   return (
     <IconFontGate key={attempt} attempt={attempt} onRetry={() => setAttempt(attempt + 1)}>
       <ThemeProvider value={theme}>

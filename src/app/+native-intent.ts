@@ -1,0 +1,5 @@
+import { startingPath } from '@/shell/startingPath';
+
+/** The router asks where a link leads that the phone has handed to the app. */
+export const redirectSystemPath = ({ path, initial }: { path: string; initial: boolean }) =>
+  initial ? startingPath(path) : path;

@@ -1,0 +1,42 @@
+const mockPhone = { newestLink: null as string | null, texts: new Map<string, string>() };
+
+jest.mock('expo-linking', () => ({ getLinkingURL: () => mockPhone.newestLink }));
+jest.mock('expo-secure-store', () => ({
+  getItemAsync: async (key: string) => mockPhone.texts.get(key) ?? null,
+  setItemAsync: async (key: string, text: string) => void mockPhone.texts.set(key, text),
+}));
+
+/** A run of the app: the path that the router knows of, and the link that the phone has handed over since. */
+function start(known: string, handedOver: string | null = null) {
+  jest.resetModules();
+  mockPhone.newestLink = handedOver;
+  const { startingPath, endStart } = require('./startingPath') as typeof import('./startingPath');
+  return { ask: () => startingPath(known), endStart };
+}
+
+const HOME = 'velmora-native:///';
+const RETURN = 'velmora-native://auth/callback?state=s&ticket=t';
+const PRODUCT = 'velmora-native://product/cup';
+
+beforeEach(() => mockPhone.texts.clear());
+
+test('the way back from a provider is found by an app that was ended meanwhile', async () => {
+  const { ask } = start(HOME, RETURN);
+  expect(await ask()).toBe(RETURN);
+  expect(await ask()).toBe(RETURN);
+});
+
+test('an app that starts once more with the same link leads home, and to its product again', async () => {
+  expect(await start(RETURN, RETURN).ask()).toBe(RETURN);
+  expect(await start(RETURN, RETURN).ask()).toBe('/');
+  expect(await start(PRODUCT, PRODUCT).ask()).toBe(PRODUCT);
+  expect(await start(PRODUCT, PRODUCT).ask()).toBe(PRODUCT);
+});
+
+test('a link that came while the app ran is not opened once more when its window is made anew', async () => {
+  const { ask, endStart } = start(HOME);
+  expect(await ask()).toBe(HOME);
+  endStart();
+  mockPhone.newestLink = RETURN;
+  expect(await ask()).toBe(HOME);
+});
