@@ -8,7 +8,7 @@ import { checkVersion, idempotent, requireCustomer } from '../rules';
 import { keepForEach, nextId, scenario } from '../state';
 import { book } from '../wallet';
 import { decimal, refuse } from '../wire';
-import type { PlacedOrder } from './retailOrders';
+import type { priceOrder } from './retailCheckout';
 
 export const retailItemRoutes = routes({
   'GET /client/retail-items': (request) => itemsOf(requireCustomer(request).id).map(toWire),
@@ -91,11 +91,14 @@ export const itemsOf = (customerId: string) => kept(customerId).items;
 export const findItem = (customerId: string, id: unknown) =>
   itemsOf(customerId).find(({ item }) => item.id === id) ?? refuse(404, 404, 'No such item');
 
-export function receiveItem(placed: PlacedOrder, item: PlacedOrder['order']['items'][number]): void {
-  kept(placed.customerId).items.unshift(purchasedItem(placed, item));
+type Line = ReturnType<typeof priceOrder>['lines'][number];
+type PaidOrder = { id: string; items: Line['item'][]; itemServices: Line['services'][number]['wire'][] };
+
+export function receiveItems(customerId: string, order: PaidOrder): void {
+  for (const item of order.items) kept(customerId).items.unshift(purchasedItem(order, item));
 }
 
-function purchasedItem({ order }: PlacedOrder, item: PlacedOrder['order']['items'][number]) {
+function purchasedItem(order: PaidOrder, item: Line['item']) {
   const nothing = null as string | null;
   return {
     fulfillment: {

@@ -12,7 +12,7 @@ import { agreementOf } from './agreements';
 import { rememberOrder } from './cart';
 import { closePayment, isOpen, openPayment, type Payment } from './payments';
 import { priceOrder } from './retailCheckout';
-import { itemsOf, receiveItem } from './retailItems';
+import { itemsOf, receiveItems } from './retailItems';
 
 type Body = Record<string, unknown>;
 
@@ -82,7 +82,7 @@ export const retailOrderRoutes = routes({
   },
 });
 
-export type PlacedOrder = ReturnType<typeof newOrder>;
+type PlacedOrder = ReturnType<typeof newOrder>;
 
 const ordersOf = keepForEach(() => ({ orders: [] as PlacedOrder[] }));
 
@@ -144,7 +144,7 @@ function openOrderPayment(placed: PlacedOrder): Payment {
     onPaid: () => {
       order.paidTotal = order.payableTotal;
       move(placed, 'PAY', 'PAID');
-      for (const item of order.items) receiveItem(placed, item);
+      receiveItems(customerId, order);
     },
   });
 }
