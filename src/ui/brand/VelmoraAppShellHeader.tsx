@@ -29,7 +29,7 @@ export function VelmoraAppShellHeader() {
         <MaterialIcons name="grid-view" size={24} color={velmoraColors.ink} />
       </Pressable>
       <View style={styles.pill}>
-        <MaterialIcons name="search" size={20} color={velmoraColors.ink} />
+        <MaterialIcons aria-hidden name="search" size={20} color={velmoraColors.ink} />
         <TextInput
           aria-label={LABEL}
           placeholder="Search Product / Enter Link"

@@ -29,7 +29,7 @@ export function VelmoraSearch({
 
   return (
     <View style={[styles.bar, large && styles.largeBar, extraLarge && styles.extraLargeBar]}>
-      <MaterialIcons name="search" size={20} color={velmoraColors.muted} />
+      <MaterialIcons aria-hidden name="search" size={20} color={velmoraColors.muted} />
       <TextInput
         aria-label={placeholder}
         placeholder={placeholder}

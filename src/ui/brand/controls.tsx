@@ -67,7 +67,7 @@ export function VelmoraField({ label, icon, large = false, style, ...input }: Fi
     <View style={large ? styles.largeField : styles.field}>
       <Text style={styles.fieldLabel}>{label}</Text>
       <View style={[styles.inputShell, icon && styles.inputShellWithIcon]}>
-        {icon && <MaterialIcons name={icon} size={19} color={velmoraColors.muted} />}
+        {icon && <MaterialIcons aria-hidden name={icon} size={19} color={velmoraColors.muted} />}
         <TextInput
           aria-label={label}
           placeholderTextColor={velmoraColors.muted}

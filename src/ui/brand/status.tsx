@@ -16,7 +16,7 @@ export function VelmoraLoading({ label = 'Loading…' }) {
 export function VelmoraError({ description, onRetry }: { description?: string; onRetry?: () => void }) {
   return (
     <View role="alert" aria-live="polite" style={styles.block}>
-      <View style={styles.disc}>
+      <View aria-hidden style={styles.disc}>
         <MaterialIcons name="error-outline" size={28} color={velmoraColors.danger} />
       </View>
       <Text style={styles.title}>Something went wrong</Text>
