@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { Animated, Modal, Platform, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useKeyboardHeight } from '@/ui/hooks/useKeyboardHeight';
+import { useKeyboardRoom } from '@/ui/hooks/useKeyboardHeight';
 import { useReducedMotion } from '@/ui/hooks/useReducedMotion';
 
 type Props = {
@@ -100,13 +100,13 @@ function useProgress(visible: boolean, onClosed: () => void): Animated.Value {
 /** What the panel keeps free: the safe area, a strip to press above a sheet, and the keyboard when it is to rise. */
 function useRoom(place: Props['place'], liftWithKeyboard = false) {
   const { top, bottom } = useSafeAreaInsets();
-  const keyboard = useKeyboardHeight();
+  const keyboard = useKeyboardRoom();
   const room = {
     bottom: { paddingTop: top + 24, paddingBottom: 0 },
     center: { paddingTop: top, paddingBottom: bottom },
     full: { paddingTop: 0, paddingBottom: 0 },
   }[place];
-  return liftWithKeyboard && keyboard > 0 ? { ...room, paddingBottom: keyboard + bottom } : room;
+  return liftWithKeyboard && keyboard > 0 ? { ...room, paddingBottom: keyboard } : room;
 }
 
 const styles = StyleSheet.create({

@@ -1,7 +1,7 @@
-import { screen } from '@testing-library/react-native';
+import { act, render, screen } from '@testing-library/react-native';
 import { Slot } from 'expo-router';
 import { renderRouter } from 'expo-router/testing-library';
-import { StyleSheet, Text } from 'react-native';
+import { DeviceEventEmitter, StyleSheet, Text, TextInput } from 'react-native';
 import { VelmoraScreen } from '@/ui/brand/VelmoraScreen';
 import { VelmoraPersistentBottomNav } from '@/ui/navigation/VelmoraPersistentBottomNav';
 
@@ -30,4 +30,17 @@ test.each([
   expect(screen.queryAllByRole('tab')).toHaveLength(hasBar ? 4 : 0);
   const { contentContainerStyle } = screen.getByText('Page').parent?.parent?.props ?? {};
   expect(StyleSheet.flatten(contentContainerStyle).paddingBottom).toBe(hasBar ? 112 : 20);
+});
+
+test.each([true, false])('a page ends above the keyboard, so that its last field can be seen (scroll: %s)', async (scroll) => {
+  await render(
+    <VelmoraScreen scroll={scroll}>
+      <TextInput />
+    </VelmoraScreen>,
+  );
+  const freeBelow = () => StyleSheet.flatten(screen.root!.props.style).marginBottom;
+  await act(() => DeviceEventEmitter.emit('keyboardDidShow', { endCoordinates: { height: 300 } }));
+  expect(freeBelow()).toBe(300);
+  await act(() => DeviceEventEmitter.emit('keyboardDidHide', { endCoordinates: { height: 0 } }));
+  expect(freeBelow()).toBe(0);
 });

@@ -16,6 +16,7 @@ import { VelmoraAppShellHeader } from '@/ui/brand/VelmoraAppShellHeader';
 import { VelmoraFrameHeader } from '@/ui/brand/VelmoraFrameHeader';
 import { velmoraColors, velmoraSpacing } from '@/ui/brand/tokens';
 import { useBottomBarRoom, useBottomEdge } from '@/ui/hooks/useBottomBarRoom';
+import { useKeyboardRoom } from '@/ui/hooks/useKeyboardHeight';
 
 type ListProps<T> = Pick<
   FlatListProps<T>,
@@ -49,8 +50,9 @@ type Props<T> = ListProps<T> & {
 export function VelmoraTabScreen<T>({ footer, ...body }: Props<T>) {
   const { top } = useSafeAreaInsets();
   const bottom = 8 + useBottomEdge();
+  const aboveKeyboard = { marginBottom: useKeyboardRoom() };
   return (
-    <View style={styles.page}>
+    <View style={[styles.page, aboveKeyboard]}>
       <VelmoraFrameHeader title={titleOf(usePathname())} topInset={top} />
       <Body {...body} />
       {footer && <View style={[styles.footer, { bottom }]}>{footer}</View>}

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { Pressable, ScrollView, type StyleProp, StyleSheet, Text, type TextStyle, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
-import { useKeyboardHeight } from '@/ui/hooks/useKeyboardHeight';
+import { useKeyboardRoom } from '@/ui/hooks/useKeyboardHeight';
 import { ModalSurface } from '@/ui/ModalSurface';
 
 type Props = {
@@ -89,8 +89,8 @@ function Content({
 function useRoom(avoidKeyboard: boolean) {
   const { top, bottom } = useSafeAreaInsets();
   const { height } = useWindowDimensions();
-  const keyboard = useKeyboardHeight();
-  const lift = avoidKeyboard && keyboard > 0 ? keyboard + bottom : 0;
+  const keyboard = useKeyboardRoom();
+  const lift = avoidKeyboard ? keyboard : 0;
   return { available: Math.max(160, height - top - 24 - lift), below: lift > 0 ? 0 : bottom || 12 };
 }
 

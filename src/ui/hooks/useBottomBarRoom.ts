@@ -1,5 +1,6 @@
 import { useGlobalSearchParams, usePathname, useSegments } from 'expo-router';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useKeyboardHeight } from '@/ui/hooks/useKeyboardHeight';
 import { showsPersistentBottomNav } from '@/ui/navigation/paths';
 
 export const BAR_HEIGHT = 68;
@@ -25,11 +26,15 @@ export function useBottomBarRoom(): number {
   return useHasBottomBar() ? BAR_ROOM + bottom : 0;
 }
 
-/** What a page keeps free below buttons or fields that stay at its bottom edge. */
+/**
+ * What a page keeps free below buttons or fields that stay at its bottom edge. With the keyboard open that is nothing:
+ * the page ends above it, and the bar lies behind it.
+ */
 export function useBottomEdge(): number {
   const { bottom } = useSafeAreaInsets();
   const barHeight = useHasBottomBar() ? BAR_HEIGHT : 0;
+  const isTyping = useKeyboardHeight() > 0;
   // a page of the tabs ends above their bar
   const isTab = useSegments()[0] === TABS;
-  return isTab ? 0 : barHeight + bottom;
+  return isTab || isTyping ? 0 : barHeight + bottom;
 }
