@@ -1,0 +1,89 @@
+import assert from 'node:assert/strict';
+
+import type { ServerCart } from '@/core/contracts/cart';
+import { type App, journey } from './support/app';
+
+const demo = { id: '1', name: 'Demo Customer' };
+
+/** The tee in size M, as the backend calls it. */
+const catalogSkuId = '6121';
+
+journey('a guest finds a product, signs in on the way and has it in the cart', {}, async (app) => {
+  const { open, press, fill, sees, page } = app;
+  await open('/');
+  await press('tab', 'Trending');
+  await openOptions(app);
+  await press('button', 'Sign in to add');
+  await fill('Email', 'demo@velmora.example');
+  await press('button', 'Next');
+  await press('button', 'I Fully Agree & Accept');
+  await press('button', 'Next');
+  await fill('Password', 'velmora2026');
+  await press('button', 'Next');
+
+  await openOptions(app);
+  await press('radio', 'Size: M');
+  await press('button', 'Edit note to seller');
+  await fill('Order note', 'No plastic, please');
+  await press('button', 'Save');
+  await press('checkbox', 'Agree to procurement terms');
+  await press('button', 'Increase quantity');
+  await press('button', 'Add to Cart');
+  await sees('Added to cart');
+  await page.getByRole('tab', { name: 'Cart' }).getByText('2').waitFor();
+  assert.deepEqual(await boughtBy(app), [{ catalogSkuId, quantity: 2, note: 'No plastic, please' }]);
+});
+
+journey('what changed since the customer looked is shown before anything is bought', { customer: demo }, async (app) => {
+  const { open, press, sees, sandbox } = app;
+  await open('/');
+  await openOptions(app);
+  await press('radio', 'Size: M');
+  await press('button', 'Increase quantity');
+  await press('checkbox', 'Agree to procurement terms');
+
+  await sandbox.seed('changed-option', { catalogSkuId, priceMinor: 4000 });
+  await press('button', 'Add to Cart');
+  await sees('Price updated');
+  await sees('$44.00');
+  await press('button', 'Next');
+  await sandbox.seed('changed-option', { catalogSkuId, stockQuantity: 1 });
+  await press('button', 'Add to Cart');
+  await sees('Stock updated');
+  assert.deepEqual(await boughtBy(app), []);
+
+  await press('button', 'Next');
+  await press('button', 'Add to Cart');
+  await sees('Added to cart');
+  assert.deepEqual(await boughtBy(app), [{ catalogSkuId, quantity: 1, note: '' }]);
+});
+
+journey('a bad connection and an impatient finger buy one piece, and only once the terms are accepted', { customer: demo }, async (app) => {
+  const { open, press, sees, page, sandbox } = app;
+  await open('/');
+  await openOptions(app);
+  await press('radio', 'Size: M');
+  await page.getByRole('button', { name: 'Add to Cart', disabled: true }).waitFor();
+  await press('checkbox', 'Agree to procurement terms');
+
+  // the cart takes the line, and the phone hears nothing of it, twice
+  await sandbox.fault({ request: 'POST /client/commerce/cart/changes', cut: true, times: 2 });
+  await page.getByRole('button', { name: 'Add to Cart' }).dblclick();
+  await sees('Could not connect. Please try again.');
+  await press('button', 'Add to Cart');
+  await sees('Added to cart');
+  assert.deepEqual(await boughtBy(app), [{ catalogSkuId, quantity: 1, note: '' }]);
+});
+
+/** The shop shows it in more than one place. */
+const openOptions = ({ page }: App) =>
+  page.getByRole('button', { name: 'Choose options for Heavyweight Boxy Tee' }).first().click();
+
+/** What the backend's cart holds for the demo customer. */
+async function boughtBy({ page, sandbox }: App) {
+  const { accessToken } = await sandbox.signIn(demo.id, demo.name);
+  const headers = { authorization: `Bearer ${accessToken}` };
+  const answer = await page.request.get(new URL('/client/commerce/cart', page.url()).href, { headers });
+  const { data } = (await answer.json()) as { data: ServerCart };
+  return data.lines.map(({ catalogSkuId, quantity, note }) => ({ catalogSkuId, quantity, note }));
+}
