@@ -2,6 +2,7 @@ import math
 
 from cloth import Sewn, mirror
 from looks import fabric, material
+from shapes import ring
 from studio import WARM, shoot
 
 twill = fabric('twill', (.085, .095, .045), 'twill', .05, .5, gap=.6)
@@ -16,6 +17,7 @@ shirt.open_front(lambda x, y: y > 2.3 + abs(x) * .7)
 
 # Collar: two leaves that lie open, with the band of the back between them.
 shirt.ribbon('back collar', [(-.85, 3.12), (-.4, 2.98), (0, 2.95), (.4, 2.98), (.85, 3.12)], .3, inner, -.04, side=-1, smooth=True)
+shirt.cord('neck', [(-.8, 3.17), (-.5, 3.02), (0, 2.98), (.5, 3.02), (.8, 3.17)], ring(.07, 10), inner, side=-1)
 for side in (-1, 1):
     def leaf(u, v, side=side):
         inner_edge = (side * (.03 + .82 * u), 2.28 + .92 * u)

@@ -2,6 +2,7 @@ import math
 
 from cloth import Sewn, mirror
 from looks import fabric, material
+from shapes import ring
 from studio import CLAY, shoot
 
 jersey = fabric('jersey', (.6, .57, .5), 'knit', .03, .35, slub=.05, gap=.8)
@@ -21,4 +22,5 @@ for side in (-1, 1):
     tee.cord('armhole', [(side * 2.3, 2.68), (side * 2.02, 2.1), (side * 2.05, 1.5), (side * 2.25, 1.05)], [(-.02, -.02), (.02, -.02), (.02, .02), (-.02, .02)], jersey)
     tee.seam([(side * 3.62, 1.2), (side * 2.82, .58)], thread, double=.05 * side)
 tee.seam([(-2.2, -2.78), (2.2, -2.78)], thread, double=.05, steps=60)
+tee.cord('hem', [(-2.27, -2.98), (-1.2, -3.02), (0, -3.03), (1.2, -3.02), (2.27, -2.98)], ring(.035, 8), jersey)
 shoot(turn=0, tilt=86, fill=.86, ground=CLAY, key=(-70, 24), blur=0)

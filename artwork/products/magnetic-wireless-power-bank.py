@@ -1,6 +1,6 @@
 from looks import brushed, grain, material
 from shapes import group, lathe, pill, slab, tube
-from studio import SAND, shoot
+from studio import SAND, prop, shoot
 
 shell = grain(material('shell', (.8, .79, .76), .42), .01, .06)
 phone = grain(material('phone back', (.045, .06, .075), .3, coat=.35), .01, .03)
@@ -27,5 +27,5 @@ bank = [
 for i in range(4):
     bank.append(lathe('led', [(.08, 0), (.07, .02), (0, .02)], material('led', (.75, 1, .85) if i < 3 else (.4, .4, .4), glow=2 if i < 3 else 0), at=(-.6 + i * .4, -6.35, 1.945)))
 group(*phone_parts, *bank, turn=(0, 0, 24))
-group(tube('cable', [(4.2, -9.5, .3), (6, -8.4, .25), (7.2, -5, .25), (6.6, -1, .25), (8.5, 2.5, .25), (13, 4, .25)], .22, shell), slab('plug grip', pill(1.1, .6, .2), .5, shell, at=(3.7, -9.8, .05), turn=(0, 0, 32), round=.15))
+group(prop(tube('cable', [(4.2, -9.5, .3), (6, -8.4, .25), (7.2, -5, .25), (6.6, -1, .25), (8.5, 2.5, .25), (14, 4, .25), (24, 3, .25)], .22, shell)), slab('plug grip', pill(1.1, .6, .2), .5, shell, at=(3.7, -9.8, .05), turn=(0, 0, 32), round=.15))
 shoot(turn=0, tilt=48, fill=.86, ground=SAND)

@@ -35,7 +35,7 @@ for i, (color, tall, thick) in enumerate((((.7, .42, .1), 1.25, .16), ((.12, .25
     box('notebook', (thick, .62, tall), (.0 + i * .24, 1.2, .12 + tall / 2), grain(material('cover', color, .6), .02, .2), .02, turn=(0, 5, 0))
     box('pages', (thick * .8, .6, tall - .02), (.0 + i * .24, 1.19, .135 + tall / 2), material('pages', (.85, .8, .72), .8), .005, turn=(0, 5, 0))
 for i in range(9):
-    a, x, y = i * 47, .62 + .3 * (i % 4) + .04 * (i % 3), -.32 - .12 * (i % 3)
+    a, x, y = i * 47, .62 + .3 * (i % 4) + .04 * (i % 3), -.22 - .1 * (i % 3)
     wire = [(0, 0, 0), (.26, 0, 0), (.3, .05, 0), (.26, .1, 0), (-.02, .1, 0), (-.06, .03, 0), (-.02, -.04, 0), (.22, -.04, 0)]
     pose(tube('clip', wire, .012, brass, sides=8, steps=5), (x, y, .14 + .012 * i), (0, 6, a))
 box('eraser', (.5, .26, .16), (1.15, .42, .2), material('eraser', (.8, .78, .73), .7), .04, turn=(0, 0, 14))
