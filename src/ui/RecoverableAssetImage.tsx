@@ -1,5 +1,6 @@
-import { Image, type ImageProps } from 'expo-image';
+import type { ImageProps } from 'expo-image';
 import { useEffect, useState } from 'react';
+import { Image } from '@/platform/image';
 import { useOnForeground } from '@/ui/hooks/useForeground';
 
 const TIMED_RETRIES = 2;

@@ -45,6 +45,7 @@ export function HomeContent({ catalog, content, locale, ...tools }: HomeProps & 
   const [highlight, setHighlight] = useState<HighlightTab>('Top 100');
   const [menuOpen, setMenuOpen] = useState(false);
   const purchase = useProductPurchase(catalog);
+  const { choose: buy } = purchase;
   const [notice, setNotice] = useState<string>();
 
   const platforms = useHomePlatforms(catalog, menuOpen);
@@ -75,7 +76,7 @@ export function HomeContent({ catalog, content, locale, ...tools }: HomeProps & 
   const card = {
     locale,
     onOpen: ({ slug }: Product) => router.push({ pathname: '/product/[slug]', params: { slug } } as never),
-    onAdd: (product: Product) => void purchase.choose(product),
+    onAdd: (product: Product) => void buy(product),
   };
   const covered = menuOpen || purchase.item !== null;
 

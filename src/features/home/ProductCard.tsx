@@ -1,8 +1,8 @@
-import { Image } from 'expo-image';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import type { Product } from '@/core/contracts/catalog';
 import { moneyText } from '@/core/rules/moneyText';
 import { shopDisplayName } from '@/features/home/productLabels';
+import { Image } from '@/platform/image';
 import { homeAssets } from '@/ui/assets/home';
 import type { Picture } from '@/ui/assets/picture';
 import { homePlatforms } from '@/ui/commerce/homeTables';

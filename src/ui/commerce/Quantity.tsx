@@ -1,4 +1,4 @@
-import { Image } from 'expo-image';
+import { Image } from '@/platform/image';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { commerceAssets } from '@/ui/assets/commerce';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';

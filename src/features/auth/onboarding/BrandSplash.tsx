@@ -1,4 +1,4 @@
-import { Image } from 'expo-image';
+import { Image } from '@/platform/image';
 import { StyleSheet, Text, View } from 'react-native';
 import { authAssets } from '@/ui/assets/auth';
 import { velmoraColors } from '@/ui/brand/tokens';

@@ -1,4 +1,4 @@
-import { Image } from 'expo-image';
+import { Image } from '@/platform/image';
 import { StyleSheet, View } from 'react-native';
 import { authAssets } from '@/ui/assets/auth';
 import { countryFlags } from '@/ui/assets/flags';

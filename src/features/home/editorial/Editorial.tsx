@@ -1,8 +1,9 @@
-import { Image, type ImageStyle } from 'expo-image';
+import type { ImageStyle } from 'expo-image';
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, type StyleProp, StyleSheet, Text, View } from 'react-native';
 import { homeModuleStyles } from '@/features/home/editorial/styles';
 import { reachableUrl } from '@/platform/browser';
+import { Image } from '@/platform/image';
 import { homeColors } from '@/ui/commerce/tokens';
 
 type ImageProps = { uri: string; title: string; style: StyleProp<ImageStyle> };

@@ -1,8 +1,8 @@
-import { Image } from 'expo-image';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import type { Product } from '@/core/contracts/catalog';
 import { moneyText } from '@/core/rules/moneyText';
 import { homeModuleStyles } from '@/features/home/editorial/styles';
+import { Image } from '@/platform/image';
 import { homeAssets } from '@/ui/assets/home';
 import type { HomePlatform, recommendationTabs } from '@/ui/commerce/homeTables';
 import { homeColors, homeFonts } from '@/ui/commerce/tokens';

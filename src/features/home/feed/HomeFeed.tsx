@@ -1,13 +1,13 @@
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
 import { type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
-import { Animated, Platform, StyleSheet, View } from 'react-native';
+import { Animated, StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 import { HomeFilters } from '@/features/home/editorial/HomeFilters';
 import { CHROME_HEIGHT, homeChromeRange, type HomeFeedRow, homeFeedRows } from '@/features/home/feed/feedRows';
 import { FeedStatus, statusPlace } from '@/features/home/feed/FeedStatus';
 import type { ListWindow } from '@/features/home/feed/listWindow';
 import { Outgoing } from '@/features/home/feed/Outgoing';
-import { type CardActions, ProductRow, ROW_GAP } from '@/features/home/feed/ProductRow';
+import { type CardActions, FeedRow, ROW_GAP } from '@/features/home/feed/ProductRow';
 import type { RecommendationFeed } from '@/features/home/feed/recommendationFeed';
 import type { RecommendationTab } from '@/features/home/feed/recommendationSwipe';
 import { useRecommendationMotion } from '@/features/home/feed/useRecommendationMotion';
@@ -64,6 +64,8 @@ export function HomeFeed({ feed, tab, onTab, width, covered, chrome, header, win
   const swipe = useRecommendationSwipe(tab, motion, !covered && !sliding);
   const moving = [{ transform: [{ translateX: incomingX }] }, sliding && styles.untouchable];
 
+  const tabs = <HomeFilters labels={recommendationTabs} selected={tab} onSelect={motion.select} underline />;
+
   return (
     <View
       onLayout={({ nativeEvent }) => window.setState({ height: nativeEvent.layout.height })}
@@ -77,15 +79,19 @@ export function HomeFeed({ feed, tab, onTab, width, covered, chrome, header, win
         getItemType={({ kind }) => kind}
         renderItem={({ item }) =>
           item.kind === 'filters' ? (
-            <View {...swipe} testID="home-recommendation-filters" style={[styles.tabs, panStyle]}>
-              <HomeFilters labels={recommendationTabs} selected={tab} onSelect={motion.select} underline />
+            <View {...swipe} testID="home-recommendation-filters" aria-hidden={tabsStick} style={[styles.tabs, panStyle]}>
+              {tabs}
             </View>
           ) : (
-            <View {...swipe} testID={`home-recommendation-${item.id}`} style={panStyle}>
-              <Animated.View testID={`home-recommendation-motion-${item.id}`} style={moving}>
-                <ProductRow {...card} products={item.products} cardWidth={cardWidth} />
-              </Animated.View>
-            </View>
+            <FeedRow
+              {...card}
+              first={item.products[0]}
+              second={item.products[1]}
+              cardWidth={cardWidth}
+              swipe={swipe}
+              x={incomingX}
+              sliding={sliding}
+            />
           )
         }
         ListHeaderComponent={
@@ -100,14 +106,13 @@ export function HomeFeed({ feed, tab, onTab, width, covered, chrome, header, win
             </Animated.View>
           </View>
         }
-        stickyHeaderIndices={STICKY}
-        stickyHeaderConfig={STICKY_CONFIG}
         maintainVisibleContentPosition={STAY}
         onEndReached={feed.loadMore}
         onEndReachedThreshold={0.6}
         onScroll={({ nativeEvent }) => {
           const offset = nativeEvent.contentOffset.y;
-          scroll.setValue(offset);
+          // Past the tabs nothing depends on it, and each change draws the chrome again.
+          if (Math.min(window.getState().offset, offset) <= tabsOffset) scroll.setValue(offset);
           window.setState({ offset });
         }}
         scrollEventThrottle={16}
@@ -132,20 +137,23 @@ export function HomeFeed({ feed, tab, onTab, width, covered, chrome, header, win
       >
         {chrome}
       </Animated.View>
+      <View {...swipe} aria-hidden={!tabsStick} style={[styles.tabs, styles.stuckTabs, panStyle, !tabsStick && styles.away]}>
+        {tabs}
+      </View>
     </View>
   );
 }
 
 const TABS_HEIGHT = 56;
 
-const STICKY = [0];
-const STICKY_CONFIG = { useNativeDriver: Platform.OS !== 'web', hideRelatedCell: true };
 const STAY = { disabled: true };
 
 const styles = StyleSheet.create({
   viewport: { flex: 1, overflow: 'hidden' },
   content: { paddingTop: CHROME_HEIGHT, paddingBottom: 38 },
   tabs: { height: TABS_HEIGHT, paddingHorizontal: 8, justifyContent: 'center', backgroundColor: homeColors.surface },
+  stuckTabs: { position: 'absolute', top: 0, right: 0, left: 0 },
+  away: { opacity: 0, pointerEvents: 'none' },
   untouchable: { pointerEvents: 'none' },
   outgoing: {
     position: 'absolute',

@@ -21,7 +21,7 @@ export function Outgoing({ feed, cardWidth, firstRow, windowHeight, ...card }: P
     <View style={[styles.rows, { top: firstRow + skip * pitch }]}>
       {rows.map(
         ([first, second]) =>
-          first && <ProductRow {...card} key={first.id} products={[first, second]} cardWidth={cardWidth} />,
+          first && <ProductRow {...card} key={first.id} first={first} second={second} cardWidth={cardWidth} />,
       )}
       {products.length <= 2 * (skip + count) && (
         <View style={statusPlace(feed, windowHeight)}>

@@ -1,29 +1,46 @@
-import { StyleSheet, View } from 'react-native';
+import { memo } from 'react';
+import { Animated, type GestureResponderHandlers, StyleSheet, View } from 'react-native';
 import type { Product } from '@/core/contracts/catalog';
 import type { ContentLocale } from '@/core/contracts/content';
 import { HomeProductCard, productCardHeight } from '@/features/home/ProductCard';
 import { inLanguage } from '@/features/home/productTitle';
+import { panStyle } from '@/features/home/usePan';
 
 export type CardActions = { locale: ContentLocale; onOpen(product: Product): void; onAdd(product: Product): void };
 
-type Props = CardActions & { products: (Product | undefined)[]; cardWidth: number };
+type Props = CardActions & {
+  first: Product;
+  second?: Product;
+  cardWidth: number;
+  swipe: GestureResponderHandlers;
+  /** How far the row has been moved sideways. */
+  x: Animated.Value;
+  sliding: boolean;
+};
 
-export function ProductRow({ products, cardWidth, locale, onOpen, onAdd }: Props) {
+// Measured: with every further page the list draws all of its rows again, and only the new ones have changed.
+export const FeedRow = memo(function FeedRow({ swipe, x, sliding, ...row }: Props) {
+  const id = `products:${row.first.id}`;
+  return (
+    <View {...swipe} testID={`home-recommendation-${id}`} style={panStyle}>
+      <Animated.View
+        testID={`home-recommendation-motion-${id}`}
+        style={[{ transform: [{ translateX: x }] }, sliding && styles.untouchable]}
+      >
+        <ProductRow {...row} />
+      </Animated.View>
+    </View>
+  );
+});
+
+type RowProps = Pick<Props, 'first' | 'second' | 'cardWidth'> & CardActions;
+
+export function ProductRow({ first, second, cardWidth, locale, onOpen, onAdd }: RowProps) {
+  const card = { width: cardWidth, onOpen, onAdd };
   return (
     <View style={styles.row}>
-      {products.map(
-        (product, place) =>
-          // The place is the key: a row that is used again for other products keeps its tiles.
-          product && (
-            <HomeProductCard
-              key={place}
-              product={inLanguage(product, locale)}
-              width={cardWidth}
-              onOpen={onOpen}
-              onAdd={onAdd}
-            />
-          ),
-      )}
+      <HomeProductCard {...card} product={inLanguage(first, locale)} />
+      {second && <HomeProductCard {...card} product={inLanguage(second, locale)} />}
     </View>
   );
 }
@@ -33,4 +50,7 @@ export const ROW_GAP = 8;
 /** From the top of one row to that of the next. */
 export const rowPitch = (cardWidth: number) => productCardHeight(cardWidth) + ROW_GAP;
 
-const styles = StyleSheet.create({ row: { paddingHorizontal: 8, paddingBottom: ROW_GAP, flexDirection: 'row', gap: ROW_GAP } });
+const styles = StyleSheet.create({
+  row: { paddingHorizontal: 8, paddingBottom: ROW_GAP, flexDirection: 'row', gap: ROW_GAP },
+  untouchable: { pointerEvents: 'none' },
+});

@@ -1,6 +1,6 @@
-import { Image } from 'expo-image';
 import { useEffect, useRef, useState } from 'react';
 import { Platform, StyleSheet } from 'react-native';
+import { Image } from '@/platform/image';
 import type { Picture } from '@/ui/assets/picture';
 
 export const HOME_HERO_ACTION_MS = 3000;

@@ -1,5 +1,5 @@
 import Feather from '@expo/vector-icons/Feather';
-import { Image } from 'expo-image';
+import { Image } from '@/platform/image';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import { PreviewButton } from '@/features/home/purchase/AttachmentPreview';
 import type { CommerceAttachment, CommerceAttachmentsController } from '@/features/home/purchase/commerceAttachments';

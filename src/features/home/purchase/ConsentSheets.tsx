@@ -44,13 +44,18 @@ export function TermsSheet({ visible, purchase, zh }: Props & { visible: boolean
       visible={visible}
       title={agreement?.title ?? copy.terms}
       onClose={() => open(null)}
-      footer={<AgreeAction label={copy.agreeAndContinue} disabled={!agreement} busy={saving} onPress={agree} />}
+      footer={
+        // below the terms, which may be longer than the screen
+        <>
+          {agreement && error !== '' && <Notice message={error} />}
+          <AgreeAction label={copy.agreeAndContinue} disabled={!agreement} busy={saving} onPress={agree} />
+        </>
+      }
     >
       {agreement ? (
         <>
           {fallback && <Text style={[ui.muted, styles.text]}>以下为已发布的英文原文；同意后记录此英文版本。</Text>}
           <AgreementText body={agreement.body} />
-          {error !== '' && <Notice message={error} />}
         </>
       ) : (
         <Notice message={error || copy.loading} onRetry={() => void load()} />
@@ -68,11 +73,15 @@ export function ReminderSheet({ visible, purchase, zh }: Props & { visible: bool
       visible={visible}
       title={copy.hide}
       onClose={() => open(null)}
-      footer={<AgreeAction label={copy.fullyAgree} disabled={!agreement} busy={saving} onPress={agree} />}
+      footer={
+        <>
+          {error !== '' && <Notice message={error} onRetry={() => void load()} />}
+          <Text style={[ui.muted, styles.closing]}>{copy.closing}</Text>
+          <AgreeAction label={copy.fullyAgree} disabled={!agreement} busy={saving} onPress={agree} />
+        </>
+      }
     >
       {agreement ? <AgreementText body={agreement.body} /> : <Text style={[ui.body, styles.text]}>{copy.loading}</Text>}
-      {error !== '' && <Notice message={error} onRetry={() => void load()} />}
-      <Text style={[ui.muted, styles.text]}>{copy.closing}</Text>
     </Sheet>
   );
 }
@@ -138,5 +147,6 @@ const styles = StyleSheet.create({
   hide: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   hideSign: { fontFamily: commerceFonts.regular, fontSize: 18, lineHeight: 24, color: commerceColors.muted },
   text: { paddingHorizontal: 16, paddingBottom: 12, gap: 8 },
+  closing: { paddingHorizontal: 16 },
   action: { marginHorizontal: 16, marginTop: 12 },
 });

@@ -88,8 +88,8 @@ export function ReviewComposer({
           <Field label={zh ? '图片（可选）' : 'Photos (optional)'}>
             <AttachmentPicker review value={attachments} zh={zh} disabled={resting} />
           </Field>
-          {message !== '' && <Notice message={message} />}
         </ScrollView>
+        {message !== '' && <Notice message={message} />}
         <View style={[styles.footer, { paddingBottom: bottom }]}>
           <Action
             label={submitLabel(isFollowup, zh)}

@@ -1,4 +1,4 @@
-import { Image } from 'expo-image';
+import { Image } from '@/platform/image';
 import { StyleSheet, View } from 'react-native';
 import { litStars, type Star, STARS } from '@/features/home/reviews/ratings';
 import { commerceAssets } from '@/ui/assets/commerce';

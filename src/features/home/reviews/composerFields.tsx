@@ -1,7 +1,8 @@
-import { Image } from 'expo-image';
+import { Image } from '@/platform/image';
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { ProductDetail } from '@/core/contracts/catalog';
+import { inLanguage } from '@/features/home/productTitle';
 import { Stars } from '@/features/home/reviews/Stars';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
@@ -16,7 +17,7 @@ export const Field = ({ label, children }: { label: string; children: ReactNode 
 
 /** What the review is about. */
 export function ProductRow({ product, zh }: { product: ProductDetail; zh: boolean }) {
-  const { imageUrl, imageKey, title, variants } = product;
+  const { imageUrl, imageKey, title, variants } = inLanguage(product, zh ? 'zh' : 'en');
   const [only, ...others] = variants;
   return (
     <View style={styles.product}>
