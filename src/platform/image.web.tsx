@@ -39,7 +39,7 @@ const addressOf = (source: ImageProps['source']) => {
   return typeof source === 'object' && source && 'uri' in source ? source.uri : undefined;
 };
 
-const FILL = { position: 'absolute', width: '100%', height: '100%' } as const;
+const FILL = { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%' } as const;
 const styles = ReactNative.StyleSheet.create({ frame: { position: 'relative', overflow: 'hidden', flexShrink: 0 } });
 
 // An element of the page that takes the styles of React Native.
