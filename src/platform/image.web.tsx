@@ -36,6 +36,7 @@ function Silhouette({ source, tintColor, contentFit = 'cover' }: ImageProps) {
 
 const addressOf = (source: ImageProps['source']) => {
   if (typeof source === 'number') return Asset.fromModule(source).uri;
+  if (typeof source === 'string') return source;
   return typeof source === 'object' && source && 'uri' in source ? source.uri : undefined;
 };
 
