@@ -40,10 +40,15 @@ export function IdentifierPage({ flow, message, onMessage, phone, onPhone, conse
 
   const enter = (next: string) => {
     flow.setIdentifier(next);
-    setChecked(false);
     onMessage(null);
   };
 
+  const enterEmail = (address: string) => {
+    setChecked(false);
+    enter(address);
+  };
+
+  // Stays checked: a number that doesn't fit the country just chosen would hold up "Next" without a word.
   const enterPhone = (text: string, number: string) => {
     onPhone(text);
     enter(number);
@@ -100,7 +105,7 @@ export function IdentifierPage({ flow, message, onMessage, phone, onPhone, conse
       </Text>
       <ChannelTabs offered={configuration?.channels} chosen={channel} onChoose={chooseChannel} />
       {channel === 'email' ? (
-        <EmailField {...field} value={identifier} onChange={enter} onSubmit={submit} />
+        <EmailField {...field} value={identifier} onChange={enterEmail} onSubmit={submit} />
       ) : (
         <PhoneField {...field} value={phone} onChange={enterPhone} />
       )}
