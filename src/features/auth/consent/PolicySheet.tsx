@@ -1,5 +1,5 @@
-import { useEffect, useState } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useEffect, useRef, useState } from 'react';
+import { ScrollView, type ScrollViewInstance, StyleSheet, Text, View } from 'react-native';
 import { WEB_SITE_ORIGIN } from '@/backend/app/settings';
 import { defaultPrivacyChoices, mobilePrivacy } from '@/core/state/privacy';
 import { type ConsentPiece, consentSegments, consentSwitches } from '@/features/auth/consent/consentSegments';
@@ -25,6 +25,7 @@ export function PolicySheet({ visible, version, onClose, onAccept }: Props) {
   const [choices, setChoices] = useState(defaultPrivacyChoices);
   const [loaded, setLoaded] = useState(false);
   const [error, setError] = useState<string | null>(null);
+  const texts = useRef<ScrollViewInstance>(null);
 
   useEffect(() => {
     if (!visible) return undefined;
@@ -68,7 +69,7 @@ export function PolicySheet({ visible, version, onClose, onAccept }: Props) {
         <AuthButton label="I Fully Agree & Accept" onPress={accept.run} disabled={!loaded} busy={accept.busy} />
       }
     >
-      <ScrollView contentContainerStyle={styles.content} showsVerticalScrollIndicator={false}>
+      <ScrollView ref={texts} contentContainerStyle={styles.content} showsVerticalScrollIndicator={false}>
         {consentSegments.map((pieces, index) => {
           const heading = pieces[0]?.text ?? '';
           const choice = consentSwitches.get(heading);
@@ -83,7 +84,12 @@ export function PolicySheet({ visible, version, onClose, onAccept }: Props) {
             />
           );
         })}
-        <Notice text={error} />
+        {error && (
+          // comes into view by itself: nobody would look for it below so many texts
+          <View onLayout={() => texts.current?.scrollToEnd()}>
+            <Notice text={error} />
+          </View>
+        )}
       </ScrollView>
     </Sheet>
   );
