@@ -11,5 +11,12 @@ export const mobileAuthFlowRepository = createAuthFlowRepository(createHttpClien
 /** The one sign-in of the app: it outlives the screen that began it, as on the way to a provider and back. */
 export const mobileAuthFlow = createAuthFlowController({
   repository: mobileAuthFlowRepository,
-  acceptSession: (session, isCurrent) => mobileSessionStore.getState().acceptSession(session, { isCurrent }),
+  async acceptSession(session, isCurrent) {
+    try {
+      await mobileSessionStore.getState().acceptSession(session, { isCurrent });
+    } catch (cause) {
+      // no words of the phone's storage for the customer: without any, the flow says its own
+      throw new Error('', { cause });
+    }
+  },
 });

@@ -158,6 +158,12 @@ test('a national number is sent as an international one, and reads anew for anot
   await fireEvent.press(screen.getByRole('tab', { name: 'Phone' }));
   await type('Phone number', '13800138000');
   expect(screen.getByRole('button', { name: 'Next' })).toBeDisabled();
+  await fireEvent(screen.getByPlaceholderText('Phone number'), 'blur');
+  await press('Select phone country');
+  await settle();
+  await fireEvent.press(screen.getByRole('radio', { name: 'Afghanistan +93' }));
+  await settle();
+  expect(screen.getByText('Invalid phone number')).toBeOnTheScreen();
   await press('Select phone country');
   await settle();
   await type('Search', '+86');
@@ -209,4 +215,21 @@ test('the return from a provider leaves no sign-in page behind', async () => {
   expect(app.getPathname()).toBe('/orders');
   await act(async () => router.back());
   expect(app.getPathname()).toBe('/');
+});
+
+test('who gives up after the return from a provider, or at the provider, can sign in anew and still gets where they were going', async () => {
+  const { app, controller, driver } = await openShop();
+  await go('/login?next=/product/cup');
+  await go('/auth/callback?ticket=t1&state=s1');
+  await act(async () => controller.setState({ phase: 'session_error' }));
+  await press('Back');
+  await settle();
+  expect(app.getPathname()).toBe('/login');
+
+  driver.handleCallback.mockResolvedValueOnce({ status: 'cancelled' } as never);
+  await go('/auth/callback?error=oauth_cancelled&state=s1');
+  await press('Back to sign in');
+  await settle();
+  expect(screen.getByText('Welcome')).toBeOnTheScreen();
+  expect(controller.getState().nextPath).toBe('/product/cup');
 });

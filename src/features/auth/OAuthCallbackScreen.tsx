@@ -4,7 +4,7 @@ import { useStore } from 'zustand';
 import { mobileAuthFlow } from '@/backend/app/authFlow';
 import { mobileOAuth } from '@/backend/app/oauth';
 import { MOBILE_OAUTH_REDIRECT } from '@/core/state/appLinks';
-import type { AuthFlowPhase } from '@/core/state/authFlowState';
+import type { AuthFlowPhase, AuthFlowState } from '@/core/state/authFlowState';
 import { AuthScreen } from '@/features/auth/AuthScreen';
 import { AuthButton } from '@/features/auth/kit/controls';
 import { ProgressShell } from '@/features/auth/kit/ProgressShell';
@@ -31,12 +31,21 @@ export function OAuthCallbackScreen({ controller = mobileAuthFlow, driver = mobi
     };
   }, [driver, query]);
 
+  // A session that can't be kept leads back to the beginning, which is on another page.
+  useEffect(
+    () =>
+      controller.subscribe((now, before) => {
+        if (before.phase === 'session_error' && now.phase === 'entry') toSignIn(now);
+      }),
+    [controller],
+  );
+
   useBackLayers([{ open: !hasReturned, close }]);
 
   async function close() {
     try {
       await driver.cancel();
-      router.dismissTo('/login' as never);
+      toSignIn(controller.getState());
     } catch {
       setMessage('Sign-in could not be cancelled. Please try again.');
     }
@@ -54,6 +63,10 @@ export function OAuthCallbackScreen({ controller = mobileAuthFlow, driver = mobi
     />
   );
 }
+
+/** Another try still ends where the customer was going. */
+const toSignIn = ({ nextPath }: AuthFlowState) =>
+  router.dismissTo({ pathname: '/login', params: { next: nextPath } } as never);
 
 const RETURNED: AuthFlowPhase[] = ['complete', 'invitation', 'session_error'];
 
