@@ -143,6 +143,8 @@ const PIECE_WAY = 392;
 async function solvePuzzle({ page, sandbox, sees }: App): Promise<void> {
   const thumb = page.getByRole('slider', { name: 'Slide to complete the security puzzle', disabled: false });
   await thumb.waitFor();
+  // the sandbox tells us the answer; a customer has to see it
+  await page.waitForFunction(() => document.querySelector<HTMLImageElement>('[alt="Security puzzle background"]')?.naturalWidth);
   const track = (await thumb.locator('..').boundingBox())!;
   const from = (await thumb.boundingBox())!;
   const { positionX } = await sandbox.puzzle();
