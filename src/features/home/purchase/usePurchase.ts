@@ -175,7 +175,8 @@ export function usePurchase({
 
     signIn() {
       onClose();
-      router.push({ pathname: '/login', params: { next: loginReturnTo } } as never);
+      // two quick taps would push the page twice
+      router.navigate({ pathname: '/login', params: { next: loginReturnTo } } as never);
     },
   };
 }
