@@ -12,8 +12,17 @@ test('a press beside the panel and the back button close it, and it leaves', asy
       <Text>Panel</Text>
     </ModalSurface>
   );
+  const opened = Date.now();
+  const now = jest.spyOn(Date, 'now').mockReturnValue(opened);
   await render(draw(true));
-  await fireEvent.press(screen.getByRole('button', { name: 'Close overlay' }));
+  const beside = screen.getByRole('button', { name: 'Close overlay' });
+  now.mockReturnValue(opened + 200);
+  await fireEvent.press(beside);
+  // The second tap of a double tap that opened it.
+  expect(onClose).not.toHaveBeenCalled();
+
+  now.mockReturnValue(opened + 400);
+  await fireEvent.press(beside);
   await fireEvent(screen.root!, 'requestClose');
   expect(onClose).toHaveBeenCalledTimes(2);
   expect(onClosed).not.toHaveBeenCalled();

@@ -23,6 +23,9 @@ type Props = {
   children: ReactNode;
 };
 
+/** As long after a press a second one may still belong to it. */
+const DOUBLE_TAP_MS = 300;
+
 /** What every sheet and dialog stands on. */
 export function ModalSurface({ onClosed, ...props }: Props) {
   const [mounted, setMounted] = useState(props.visible);
@@ -46,8 +49,12 @@ function Surface({ visible, onClose, onClosed, enter, place, backdrop, ...props 
   const [shown, setShown] = useState(props.children);
   if (visible && shown !== props.children) setShown(props.children);
 
+  const [openedAt] = useState(Date.now);
   const close = () => {
     if (visible) onClose();
+  };
+  const closeBeside = () => {
+    if (Date.now() - openedAt > DOUBLE_TAP_MS) close();
   };
 
   return (
@@ -71,7 +78,7 @@ function Surface({ visible, onClose, onClosed, enter, place, backdrop, ...props 
             aria-label={props.backdropLabel}
             aria-hidden={!props.backdropLabel}
             tabIndex={props.backdropLabel ? 0 : -1}
-            onPress={close}
+            onPress={closeBeside}
             style={styles.beside}
           />
         </Animated.View>
