@@ -21,6 +21,7 @@ export function FeedStatus({ products, status, emptyText, retry }: Recommendatio
 /** Without products it fills the window, so that the tabs above can stay at its top. */
 export const statusPlace = ({ products }: RecommendationFeed, windowHeight: number) => ({
   minHeight: products.length === 0 ? Math.max(80, windowHeight - 82) : 80,
+  paddingTop: products.length === 0 ? 64 : 0,
 });
 
 export function LoadFailure({ label, onRetry }: { label: string; onRetry(): void }) {
@@ -35,7 +36,7 @@ export function LoadFailure({ label, onRetry }: { label: string; onRetry(): void
 }
 
 const styles = StyleSheet.create({
-  block: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 8 },
+  block: { minHeight: 80, alignItems: 'center', justifyContent: 'center', gap: 8 },
   retry: {
     height: 44,
     paddingHorizontal: 24,

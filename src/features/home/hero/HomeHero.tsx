@@ -118,7 +118,7 @@ export function HomeHero({ visible = true, onLayout }: Props) {
             onPress={() => show(scene)}
             style={[styles.tab, scene === index && styles.wideTab]}
           >
-            <View style={[styles.dot, scene === index && styles.wideDot]} />
+            <View style={[styles.dot, scene === index && styles.wideDot, !homeScenes[index]?.dark && styles.inkDot]} />
           </Choice>
         ))}
       </View>
@@ -136,4 +136,5 @@ const styles = StyleSheet.create({
   wideTab: { width: 32 },
   dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: homeColors.surface },
   wideDot: { width: 24 },
+  inkDot: { backgroundColor: homeColors.ink },
 });

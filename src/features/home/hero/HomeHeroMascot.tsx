@@ -27,10 +27,11 @@ export function HomeHeroMascot({ source, poster, playing, reducedMotion, readEla
       Math.max(0, HOME_HERO_ACTION_MS - readElapsed()),
     );
     const picture = CAN_PAUSE ? animation.current : null;
-    void picture?.startAnimating();
+    // one that has left the screen refuses
+    picture?.startAnimating().catch(() => {});
     return () => {
       clearTimeout(timer);
-      void picture?.stopAnimating();
+      picture?.stopAnimating().catch(() => {});
     };
   }, [loaded, failed, finished, playing, reducedMotion, readElapsed]);
 

@@ -15,17 +15,25 @@ type Props = {
 
 export function HomeHeroSlide({ scene, width, mascot }: Props) {
   const { mascotWidth, mascotHeight, mascotTop, dark } = scene;
+  // On a narrow phone it would stand on the text. Its feet stay where they are.
+  const scale = Math.min(1, width / 386);
+  const mascotPlace = {
+    width: mascotWidth * scale,
+    height: mascotHeight * scale,
+    top: mascotTop + mascotHeight * (1 - scale),
+  };
   const ink = dark && styles.light;
   return (
     <View style={[styles.slide, { width }]}>
       <RecoverableAssetImage
         source={scene.image}
         contentFit="cover"
+        loading={mascot ? 'eager' : 'lazy'}
         accessibilityLabel={`${scene.label} banner`}
         style={styles.ground}
       />
       {dark && <LinearGradient colors={SHADE} start={LEFT} end={RIGHT} style={styles.ground} />}
-      <View style={[styles.mascot, { width: mascotWidth, height: mascotHeight, top: mascotTop }]}>
+      <View style={[styles.mascot, mascotPlace]}>
         {mascot ?? <Image source={scene.poster} contentFit="contain" style={StyleSheet.absoluteFill} />}
       </View>
       <View style={styles.copy}>

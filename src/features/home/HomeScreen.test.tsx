@@ -1,0 +1,131 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { renderRouter } from 'expo-router/testing-library';
+import { AppState, type AppStateStatus } from 'react-native';
+import type { CatalogQuery, CatalogRepository, Product } from '@/core/contracts/catalog';
+import type { ContentRepository, StorefrontRecommendation } from '@/core/contracts/content';
+import { createSessionStore } from '@/core/state/session';
+import { HomeScreen } from '@/features/home/HomeScreen';
+
+const product = (id: string, facts: Partial<Product> = {}) =>
+  ({ id, slug: id, title: id, imageUrl: '', imageKey: 'home', priceMinor: 500, currency: 'USD', tags: [], ...facts }) as Product;
+
+const trend = (keyword: string) =>
+  ({ id: keyword, slot: 'HOME_SEARCH_TRENDS', title: keyword, subtitle: '', imageUrl: 'https://x.example/a.jpg', linkUrl: `/search?q=${keyword}`, linkType: 'internal', sortIndex: 0 }) as StorefrontRecommendation;
+
+const page = (items: Product[]) => ({ items, page: 1, size: 12, total: items.length });
+
+async function openShop({ platforms = ['JD'], list = async (_query: CatalogQuery) => page([product('Cup')]), trends = [] as string[] } = {}) {
+  const catalog = {
+    getAvailablePlatforms: jest.fn(async () => platforms),
+    discover: jest.fn(async () => ({ collections: [], featured: [] })),
+    list: jest.fn(list),
+    getBySlug: jest.fn(async () => Promise.reject(new Error('offline'))),
+  };
+  const content = { getRecommendations: async ({ slot }: { slot?: string }) => trends.map(trend).filter((item) => item.slot === slot) };
+  const sessionStore = createSessionStore();
+  await sessionStore.getState().setPreferences({ locale: 'en-US', currency: 'USD' });
+  const home = () => (
+    <HomeScreen
+      catalog={catalog as unknown as CatalogRepository}
+      content={content as unknown as ContentRepository}
+      sessionStore={sessionStore}
+    />
+  );
+  await renderRouter({ index: home, search: () => null, 'product/[slug]': () => null });
+  await settle();
+  return { catalog, sessionStore };
+}
+
+const settle = () => act(() => jest.advanceTimersByTimeAsync(30));
+const press = async (role: 'button' | 'tab' | 'radio', name: string) => {
+  await fireEvent.press(screen.getAllByRole(role, { name })[0]!);
+  await settle();
+};
+const brand = () => screen.getAllByRole('button', { name: /^Choose shopping platform/ })[0]!.props.accessibilityLabel;
+
+test('in a marketplace the page is about it alone, until it closes', async () => {
+  const { catalog } = await openShop();
+  await press('button', 'Choose shopping platform, Velmora');
+  await press('radio', 'Select JD.com');
+  expect(brand()).toBe('Choose shopping platform, JD.com');
+  expect(screen.queryByText('Product Highlights')).toBeNull();
+  expect(catalog.list).toHaveBeenLastCalledWith({ page: 1, size: 12, sort: 'sales_desc', platforms: ['JD'] });
+
+  catalog.getAvailablePlatforms.mockRejectedValue(new Error('offline'));
+  await press('button', 'Choose shopping platform, JD.com');
+  expect(brand()).toBe('Choose shopping platform, Velmora');
+  expect(screen.queryByRole('radio')).toBeNull();
+  expect(screen.getByText('Product Highlights')).toBeOnTheScreen();
+});
+
+test('each part fails by itself, and comes back by itself', async () => {
+  let online = false;
+  await openShop({ list: async () => (online ? page([]) : Promise.reject(new Error('offline'))) });
+  expect(screen.getAllByText('Couldn’t load products.')).toHaveLength(2);
+  online = true;
+  await press('button', 'Retry loading products');
+  expect(screen.getAllByText('No products in this collection yet.')).toHaveLength(2);
+  await press('tab', 'Best Seller');
+  expect(screen.getByText('No purchases on Velmora yet.')).toBeOnTheScreen();
+});
+
+test('of two trends opened quickly, only the second one’s finds appear', async () => {
+  const answers = new Map<string, (items: Product[]) => void>();
+  await openShop({
+    trends: ['hats', 'cups'],
+    list: ({ search }) =>
+      search ? new Promise((resolve) => answers.set(search, (items) => resolve(page(items)))) : Promise.resolve(page([])),
+  });
+  await press('button', 'Search trend: hats');
+  await press('button', 'Search trend: cups');
+  answers.get('hats')?.([product('Straw hat')]);
+  await settle();
+  expect(screen.queryByText('Straw hat')).toBeNull();
+  answers.get('cups')?.([product('Tea cup')]);
+  await settle();
+  expect(screen.getByText('Tea cup')).toBeOnTheScreen();
+
+  await press('button', 'View all results for cups');
+  expect(screen).toHavePathnameWithParams('/search?q=cups');
+});
+
+test('a quick link without a page says so, and options that cannot be loaded offer another try', async () => {
+  const { catalog } = await openShop();
+  await press('button', 'Lucky Draw');
+  expect(screen.getByText('Lucky Draw isn’t available yet. Please check back later.')).toBeOnTheScreen();
+  await press('button', 'Got it');
+
+  await press('button', 'Choose options for Cup');
+  expect(screen.getByText('Could not load product options. Try again.')).toBeOnTheScreen();
+  await fireEvent.press(screen.getByText('Try again'));
+  expect(catalog.getBySlug).toHaveBeenCalledTimes(2);
+});
+
+test('English readers see English titles; another currency asks for every price again', async () => {
+  const { catalog, sessionStore } = await openShop({
+    list: async () => page([product('5', { title: '杯子', titleEn: 'Cup' })]),
+  });
+  expect(screen.getAllByText('Cup').length).toBeGreaterThan(0);
+  expect(screen.queryByText('杯子')).toBeNull();
+
+  catalog.list.mockClear();
+  await act(() => sessionStore.getState().setPreferences({ currency: 'EUR' }));
+  await settle();
+  expect(catalog.list).toHaveBeenCalledTimes(1);
+  await act(() => sessionStore.getState().setPreferences({ locale: 'zh-CN' }));
+  expect(screen.getAllByText('杯子').length).toBeGreaterThan(0);
+});
+
+test('coming back to the app starts every list again', async () => {
+  const listeners: ((state: AppStateStatus) => void)[] = [];
+  jest.spyOn(AppState, 'addEventListener').mockImplementation((_type, listener) => {
+    listeners.push(listener as (state: AppStateStatus) => void);
+    return { remove: () => {} };
+  });
+  const { catalog } = await openShop();
+  const asked = () => [catalog.list, catalog.discover, catalog.getAvailablePlatforms].map((call) => call.mock.calls.length);
+  expect(asked()).toEqual([1, 1, 1]);
+  await act(async () => listeners.forEach((listener) => listener('active')));
+  await settle();
+  expect(asked()).toEqual([2, 2, 2]);
+});
