@@ -1,4 +1,6 @@
 import { act, screen } from '@testing-library/react-native';
+import { router } from 'expo-router';
+import { Stack } from 'expo-router/stack';
 import { renderRouter } from 'expo-router/testing-library';
 import { Text } from 'react-native';
 import { createCartStore } from '@/core/state/cart';
@@ -19,7 +21,8 @@ async function openCart(customerId: string | null) {
     </AccountGate>
   );
   if (customerId) await sessionStore.getState().setSession(customerId);
-  await renderRouter({ cart: page, login: () => <Text>Sign in</Text> }, { initialUrl: '/cart' });
+  const pages = { _layout: () => <Stack />, cart: page, about: () => <Text>About</Text>, login: () => <Text>Sign in</Text> };
+  await renderRouter(pages, { initialUrl: '/cart' });
   return { sessionStore, drawn };
 }
 
@@ -36,4 +39,13 @@ test('whoever is signed out elsewhere loses sight of the page at once', async ()
   await act(() => sessionStore.getState().clear());
   expect(screen.queryByText('Your cart')).toBeNull();
   expect(screen).toHavePathname('/login');
+});
+
+test('a page below asks to sign in when somebody comes back to it, and not before', async () => {
+  const { sessionStore } = await openCart('ann');
+  await act(() => router.push('/about' as never));
+  await act(() => sessionStore.getState().clear());
+  expect(screen).toHavePathname('/about');
+  await act(() => router.back());
+  expect(screen).toHavePathnameWithParams('/login?next=%2Fcart');
 });

@@ -6,6 +6,7 @@ import { mobileSessionStore } from '@/backend/app/session';
 import { mobileCartStore } from '@/core/state/commerceStores';
 import { useAccountStore } from '@/core/state/useStore';
 import { colors, nativeSpacing } from '@/ui/brand/tokens';
+import { useFocused } from '@/ui/hooks/useFocused';
 
 type Props = {
   children: ReactNode;
@@ -37,9 +38,11 @@ export function AccountGate({
   const isCheckoutReady = useAccountStore(checkoutStore, (state) => state.hasHydrated);
   const ready = isSessionReady && (!waitForCart || isCartReady) && (!waitForCheckout || isCheckoutReady);
 
+  // A page that lies below, or in another tab, asks when somebody comes back to it.
+  const isAsking = useFocused() && ready && customerId === null;
   useEffect(() => {
-    if (ready && customerId === null) router.replace({ pathname: '/login', params: { next: nextPath } } as never);
-  }, [ready, customerId, nextPath]);
+    if (isAsking) router.replace({ pathname: '/login', params: { next: nextPath } } as never);
+  }, [isAsking, nextPath]);
 
   if (customerId === null) return <Restoring />;
   return ready ? children : (loadingFallback ?? <Restoring />);
