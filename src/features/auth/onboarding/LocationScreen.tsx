@@ -37,7 +37,7 @@ export function LocationScreen({ suggest = requestCountrySuggestion }) {
       <Sheet
         visible
         title="Location Services"
-        height={400}
+        height={failure ? 450 : 400}
         backdrop={authColors.scrim}
         onClose={chooseByHand}
         footer={

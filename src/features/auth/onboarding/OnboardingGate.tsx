@@ -8,6 +8,7 @@ import { AuthButton, Notice } from '@/features/auth/kit/controls';
 import { BrandSplash } from '@/features/auth/onboarding/BrandSplash';
 import { mobileOnboarding } from '@/features/auth/onboarding/mobileOnboarding';
 import { ONBOARDING_VERSION } from '@/features/auth/onboarding/preferences';
+import { authColors } from '@/features/auth/tokens';
 
 /** Covers the home page until it is known who opens it, and leads a newcomer through the first run. */
 export function OnboardingGate() {
@@ -23,7 +24,7 @@ export function OnboardingGate() {
   }, [isNavigatorReady, isHome, isRestored, isNewcomer]);
 
   if (!isHome || (isRestored && !isNewcomer)) return null;
-  return <View style={StyleSheet.absoluteFill}>{error ? <LoadFailed error={error} /> : <BrandSplash />}</View>;
+  return <View style={styles.cover}>{error ? <LoadFailed error={error} /> : <BrandSplash />}</View>;
 }
 
 const LoadFailed = ({ error }: { error: string }) => (
@@ -31,3 +32,5 @@ const LoadFailed = ({ error }: { error: string }) => (
     <Notice text={error} />
   </AuthShell>
 );
+
+const styles = StyleSheet.create({ cover: { ...StyleSheet.absoluteFill, backgroundColor: authColors.surface } });

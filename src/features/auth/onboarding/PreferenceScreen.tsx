@@ -1,5 +1,5 @@
 import { router } from 'expo-router';
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { mobileSessionStore } from '@/backend/app/session';
 import { useAccountStore } from '@/core/state/useStore';
@@ -29,6 +29,9 @@ export function PreferenceScreen() {
   const country = countries.find(({ code }) => code === countryIso2);
   const closed = { onClose: () => setPicker(undefined) };
   const resting = !hasHydrated || busy;
+
+  // the app has asked once already, and that may have failed
+  useEffect(() => void mobileOnboarding.getState().hydrate(), []);
 
   const next = async () => {
     if (!(await preferences.complete())) return;
