@@ -84,7 +84,7 @@ export function HomeContent({ catalog, content, locale, ...tools }: HomeProps & 
     <View style={[styles.page, { paddingLeft: insets.left, paddingRight: insets.right }]}>
       <View testID="velmora-top-chrome" style={[styles.statusBar, { height: insets.top }]} />
       <HomeFeed
-        {...card}
+        card={card}
         key={visit}
         ref={feed}
         window={window}
@@ -110,7 +110,7 @@ export function HomeContent({ catalog, content, locale, ...tools }: HomeProps & 
               <HomePlatformLanding
                 platform={platform}
                 topPicks={selectionProducts(sources).slice(0, 2).map((product) => inLanguage(product, locale))}
-                bestSellers={sources.bestSellers.items.slice(0, 2).map((product) => inLanguage(product, locale))}
+                bestSellers={sources.bestSellers.firstPage.slice(0, 2).map((product) => inLanguage(product, locale))}
                 bestSellerStatus={sources.bestSellers.status}
                 onRetryBestSellers={() => void sources.bestSellers.loadInitial()}
                 onOpen={card.onOpen}
@@ -121,7 +121,7 @@ export function HomeContent({ catalog, content, locale, ...tools }: HomeProps & 
               />
             ) : (
               <HomeModules
-                {...card}
+                card={card}
                 catalog={catalog}
                 content={content}
                 sources={sources}

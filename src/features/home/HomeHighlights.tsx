@@ -15,17 +15,23 @@ import { useLoad } from '@/ui/hooks/useLoad';
 export type HighlightTab = (typeof highlightTabs)[number];
 
 type Catalog = Pick<CatalogRepository, 'list'>;
-type Props = CardActions & { catalog: Catalog; sources: HomeSources; tab: HighlightTab; onTab(tab: HighlightTab): void };
+type Props = {
+  card: CardActions;
+  catalog: Catalog;
+  sources: HomeSources;
+  tab: HighlightTab;
+  onTab(tab: HighlightTab): void;
+};
 
-export function HomeHighlights({ catalog, sources, tab, onTab, ...card }: Props) {
+export function HomeHighlights({ card, catalog, sources, tab, onTab }: Props) {
   return (
     <View style={homeModuleStyles.section}>
       <HomeSectionTitle>Product Highlights</HomeSectionTitle>
       <HomeFilters labels={highlightTabs} selected={tab} onSelect={onTab} />
       {tab === 'Top Rated' ? (
-        <TopRated {...card} catalog={catalog} />
+        <TopRated card={card} catalog={catalog} />
       ) : (
-        <Shelf {...card} {...highlights(tab, sources)} />
+        <Shelf card={card} {...highlights(tab, sources)} />
       )}
     </View>
   );
@@ -37,18 +43,18 @@ type Shown = { products: Product[]; status: 'loading' | 'ready' | 'end' | 'error
 export function highlights(tab: HighlightTab, { relevance, discovery }: HomeSources): Shown {
   const products = collectionProducts(discovery.discovery, tab);
   if (tab !== 'Top 100') return { products: products ?? [], status: discovery.status, retry: discovery.retry };
-  const { items, status, loadInitial } = relevance;
-  return { products: products ?? items.slice(0, 8), status, retry: () => void loadInitial() };
+  const { firstPage, status, loadInitial } = relevance;
+  return { products: products ?? firstPage.slice(0, 8), status, retry: () => void loadInitial() };
 }
 
-function TopRated({ catalog, ...card }: CardActions & { catalog: Catalog }) {
+function TopRated({ card, catalog }: Pick<Props, 'card' | 'catalog'>) {
   const load = () => catalog.list({ page: 1, size: 12, sort: 'rating_desc' });
   const { data, failed, retry } = useLoad(['top-rated'], load, { onStart: 'clear', isPublic: true });
   const products = data?.items.filter(({ rating }) => rating !== undefined) ?? [];
-  return <Shelf {...card} products={products} status={failed ? 'error' : data ? 'ready' : 'loading'} retry={retry} />;
+  return <Shelf card={card} products={products} status={failed ? 'error' : data ? 'ready' : 'loading'} retry={retry} />;
 }
 
-function Shelf({ products, status, retry, locale, onOpen, onAdd }: CardActions & Shown) {
+function Shelf({ products, status, retry, card: { locale, onOpen, onAdd } }: Shown & { card: CardActions }) {
   if (products.length > 0) {
     const shown = products.map((product) => inLanguage(product, locale));
     return <HomeProductRail products={shown} onOpen={onOpen} onAdd={onAdd} />;

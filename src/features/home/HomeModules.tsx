@@ -16,7 +16,8 @@ import { HomeHighlights, type HighlightTab } from '@/features/home/HomeHighlight
 import { inLanguage } from '@/features/home/productTitle';
 import { openLink } from '@/platform/browser';
 
-type Props = CardActions & {
+type Props = {
+  card: CardActions;
   catalog: Pick<CatalogRepository, 'list'>;
   content: Pick<ContentRepository, 'getRecommendations'>;
   sources: HomeSources;
@@ -31,8 +32,10 @@ type Props = CardActions & {
 };
 
 /** What Home begins with outside a marketplace: the shop window, from the hero to the spotlight. */
-export function HomeModules({ window, covered, content, catalog, sources, width, onNotice, ...props }: Props) {
-  const { highlight, onHighlight, onSearch, ...card } = props;
+export function HomeModules({ card, window, covered, content, catalog, sources, width, ...props }: Props) {
+  const { highlight, onHighlight, onSearch, onNotice } = props;
+  const { locale, onOpen } = card;
+  const spotlighted = sources.relevance.firstPage;
   const hero = useInWindow(window, { y: 0, height: HERO_HEIGHT });
   const spotlight = useInWindow(window, { y: 0, height: 0 });
 
@@ -52,12 +55,12 @@ export function HomeModules({ window, covered, content, catalog, sources, width,
         onNavigate={(href) => router.push(href as never)}
         onUnavailable={(label) => onNotice(`${label} isn’t available yet. Please check back later.`)}
       />
-      <HomeHighlights {...card} catalog={catalog} sources={sources} tab={highlight} onTab={onHighlight} />
+      <HomeHighlights card={card} catalog={catalog} sources={sources} tab={highlight} onTab={onHighlight} />
       <HomeSearchTrends {...card} catalog={catalog} content={content} onSearch={onSearch} />
-      <HomeStories content={content} locale={card.locale} onOpen={(story) => void openStory(story)} width={width} />
+      <HomeStories content={content} locale={locale} onOpen={(story) => void openStory(story)} width={width} />
       <HomeSpotlight
-        products={sources.relevance.items.slice(0, 12).map((product) => inLanguage(product, card.locale))}
-        onOpen={card.onOpen}
+        products={spotlighted.map((product) => inLanguage(product, locale))}
+        onOpen={onOpen}
         visible={spotlight.visible && !covered}
         onLayout={spotlight.onLayout}
       />

@@ -33,7 +33,8 @@ test('in a marketplace, a collection without any of its goods is empty, not miss
 });
 
 const sources = (found: CatalogDiscovery, platform?: string): HomeSources => {
-  const list = { items: [cup, hat, bag], nextPage: 2, total: 3, status: 'end' as const, loadInitial: jest.fn(), loadMore: jest.fn() };
+  const shown = [cup, hat, bag];
+  const list = { items: shown, firstPage: shown, nextPage: 2, total: 3, status: 'end' as const, loadInitial: jest.fn(), loadMore: jest.fn() };
   return { relevance: list, bestSellers: list, discovery: { discovery: found, status: 'ready', retry: jest.fn() }, platform };
 };
 

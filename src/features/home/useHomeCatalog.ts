@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
+import { useShallow } from 'zustand/react/shallow';
 import { createPagedFeed } from '@/core/async/pagedFeed';
 import type { CatalogRepository, Product } from '@/core/contracts/catalog';
 import { useOnForeground } from '@/ui/hooks/useForeground';
@@ -26,5 +27,7 @@ export function useHomeCatalog(
   }, [feed, catalog, platform, sort, enabled]);
   useOnForeground(() => void feed.restart());
 
-  return { ...useStore(feed.store), loadInitial: feed.restart, loadMore: feed.loadMore };
+  // stays the same list while further pages come: what shows it need not be drawn again
+  const firstPage = useStore(feed.store, useShallow(({ items }) => items.slice(0, HOME_PAGE_SIZE)));
+  return { ...useStore(feed.store), firstPage, loadInitial: feed.restart, loadMore: feed.loadMore };
 }

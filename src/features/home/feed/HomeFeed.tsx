@@ -17,7 +17,8 @@ import { panStyle } from '@/features/home/usePan';
 import { recommendationTabs } from '@/ui/commerce/homeTables';
 import { homeColors } from '@/ui/commerce/tokens';
 
-type Props = CardActions & {
+type Props = {
+  card: CardActions;
   feed: RecommendationFeed;
   tab: RecommendationTab;
   onTab(tab: RecommendationTab): void;
@@ -32,7 +33,7 @@ type Props = CardActions & {
 };
 
 /** One page that scrolls: what Home begins with, then the tabs, then products without end. */
-export function HomeFeed({ feed, tab, onTab, width, covered, chrome, header, window, ref, ...card }: Props) {
+export function HomeFeed({ card, feed, tab, onTab, width, covered, chrome, header, window, ref }: Props) {
   const list = useRef<FlashListRef<HomeFeedRow>>(null);
   const [scroll] = useState(() => new Animated.Value(0));
   const [headerHeight, setHeaderHeight] = useState(1);
