@@ -26,7 +26,9 @@ function AssetImageAttempt(props: ImageProps) {
     if (failed) setAttempt({ revision: revision + 1, retries: 0, failed: false });
   });
 
-  const settle = (nowFailed: boolean) => setAttempt((attempt) => ({ ...attempt, failed: nowFailed }));
+  // every picture reports its load, and most have nothing new to say
+  const settle = (nowFailed: boolean) =>
+    setAttempt((attempt) => (attempt.failed === nowFailed ? attempt : { ...attempt, failed: nowFailed }));
   return <Image key={revision} {...props} onError={() => settle(true)} onLoad={() => settle(false)} />;
 }
 

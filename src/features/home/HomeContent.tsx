@@ -1,5 +1,5 @@
 import { router } from 'expo-router';
-import { useRef, useState } from 'react';
+import { useDeferredValue, useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { CatalogRepository, Product } from '@/core/contracts/catalog';
@@ -78,6 +78,8 @@ export function HomeContent({ catalog, content, locale, ...tools }: HomeProps & 
     onOpen: ({ slug }: Product) => router.push({ pathname: '/product/[slug]', params: { slug } } as never),
     onAdd: (product: Product) => void buy(product),
   };
+  // What the screen shows first is drawn first; the rest of the page follows at once.
+  const isWhole = useDeferredValue(true, false);
   const covered = menuOpen || purchase.item !== null;
 
   return (
@@ -88,6 +90,7 @@ export function HomeContent({ catalog, content, locale, ...tools }: HomeProps & 
         key={visit}
         ref={feed}
         window={window}
+        isWhole={isWhole}
         feed={recommendationFeed(tab, sources)}
         tab={tab}
         onTab={selectTab}
@@ -122,6 +125,7 @@ export function HomeContent({ catalog, content, locale, ...tools }: HomeProps & 
             ) : (
               <HomeModules
                 card={card}
+                isWhole={isWhole}
                 catalog={catalog}
                 content={content}
                 sources={sources}
@@ -134,9 +138,11 @@ export function HomeContent({ catalog, content, locale, ...tools }: HomeProps & 
                 onNotice={setNotice}
               />
             )}
-            <View style={styles.recommendation}>
-              <HomeSectionTitle>Recommendation</HomeSectionTitle>
-            </View>
+            {isWhole && (
+              <View style={styles.recommendation}>
+                <HomeSectionTitle>Recommendation</HomeSectionTitle>
+              </View>
+            )}
           </View>
         }
       />

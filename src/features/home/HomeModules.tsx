@@ -18,6 +18,7 @@ import { openLink } from '@/platform/browser';
 
 type Props = {
   card: CardActions;
+  isWhole: boolean;
   catalog: Pick<CatalogRepository, 'list'>;
   content: Pick<ContentRepository, 'getRecommendations'>;
   sources: HomeSources;
@@ -32,7 +33,7 @@ type Props = {
 };
 
 /** What Home begins with outside a marketplace: the shop window, from the hero to the spotlight. */
-export function HomeModules({ card, window, covered, content, catalog, sources, width, ...props }: Props) {
+export function HomeModules({ card, isWhole, window, covered, content, catalog, sources, width, ...props }: Props) {
   const { highlight, onHighlight, onSearch, onNotice } = props;
   const { locale, onOpen } = card;
   const spotlighted = sources.relevance.firstPage;
@@ -55,15 +56,19 @@ export function HomeModules({ card, window, covered, content, catalog, sources, 
         onNavigate={(href) => router.push(href as never)}
         onUnavailable={(label) => onNotice(`${label} isn’t available yet. Please check back later.`)}
       />
-      <HomeHighlights card={card} catalog={catalog} sources={sources} tab={highlight} onTab={onHighlight} />
-      <HomeSearchTrends {...card} catalog={catalog} content={content} onSearch={onSearch} />
-      <HomeStories content={content} locale={locale} onOpen={(story) => void openStory(story)} width={width} />
-      <HomeSpotlight
-        products={spotlighted.map((product) => inLanguage(product, locale))}
-        onOpen={onOpen}
-        visible={spotlight.visible && !covered}
-        onLayout={spotlight.onLayout}
-      />
+      {isWhole && (
+        <>
+          <HomeHighlights card={card} catalog={catalog} sources={sources} tab={highlight} onTab={onHighlight} />
+          <HomeSearchTrends {...card} catalog={catalog} content={content} onSearch={onSearch} />
+          <HomeStories content={content} locale={locale} onOpen={(story) => void openStory(story)} width={width} />
+          <HomeSpotlight
+            products={spotlighted.map((product) => inLanguage(product, locale))}
+            onOpen={onOpen}
+            visible={spotlight.visible && !covered}
+            onLayout={spotlight.onLayout}
+          />
+        </>
+      )}
     </View>
   );
 }

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Animated, Easing, Platform, Pressable, StyleSheet, Text, View } from 'react-native';
 import { FLOATING_ORB_SOURCE, tabAssets } from '@/ui/assets/navigation';
 import { BAR_HEIGHT } from '@/ui/hooks/useBottomBarRoom';
@@ -82,7 +82,10 @@ function Badge({ count }: { count: number }) {
 
 function Orb({ small }: { small: boolean }) {
   const [progress] = useState(() => new Animated.Value(small ? 1 : 0));
+  const wasSmall = useRef(small);
   useEffect(() => {
+    if (wasSmall.current === small) return undefined;
+    wasSmall.current = small;
     const animation = Animated.timing(progress, {
       toValue: small ? 1 : 0,
       duration: ORB_TRANSITION_DURATION,

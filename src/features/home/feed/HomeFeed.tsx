@@ -19,6 +19,8 @@ import { homeColors } from '@/ui/commerce/tokens';
 
 type Props = {
   card: CardActions;
+  /** False: only what the page begins with. */
+  isWhole: boolean;
   feed: RecommendationFeed;
   tab: RecommendationTab;
   onTab(tab: RecommendationTab): void;
@@ -33,7 +35,7 @@ type Props = {
 };
 
 /** One page that scrolls: what Home begins with, then the tabs, then products without end. */
-export function HomeFeed({ card, feed, tab, onTab, width, covered, chrome, header, window, ref }: Props) {
+export function HomeFeed({ card, isWhole, feed, tab, onTab, width, covered, chrome, header, window, ref }: Props) {
   const list = useRef<FlashListRef<HomeFeedRow>>(null);
   const [scroll] = useState(() => new Animated.Value(0));
   const [headerHeight, setHeaderHeight] = useState(1);
@@ -75,7 +77,7 @@ export function HomeFeed({ card, feed, tab, onTab, width, covered, chrome, heade
       <FlashList
         ref={list}
         testID="home-product-feed"
-        data={homeFeedRows(feed.products)}
+        data={isWhole ? homeFeedRows(feed.products) : NO_ROWS}
         keyExtractor={({ id }) => id}
         getItemType={({ kind }) => kind}
         renderItem={({ item }) =>
@@ -101,11 +103,13 @@ export function HomeFeed({ card, feed, tab, onTab, width, covered, chrome, heade
           </View>
         }
         ListFooterComponent={
-          <View {...swipe} testID="home-recommendation-status" aria-live="polite" style={panStyle}>
-            <Animated.View style={[moving, statusPlace(feed, windowHeight)]}>
-              <FeedStatus {...feed} />
-            </Animated.View>
-          </View>
+          isWhole ? (
+            <View {...swipe} testID="home-recommendation-status" aria-live="polite" style={panStyle}>
+              <Animated.View style={[moving, statusPlace(feed, windowHeight)]}>
+                <FeedStatus {...feed} />
+              </Animated.View>
+            </View>
+          ) : null
         }
         maintainVisibleContentPosition={STAY}
         onEndReached={feed.loadMore}
@@ -124,7 +128,9 @@ export function HomeFeed({ card, feed, tab, onTab, width, covered, chrome, heade
       />
       {transition && (
         <View testID="home-recommendation-outgoing" aria-hidden style={[styles.outgoing, { top: transition.top }]}>
-          <Animated.View style={{ transform: [{ translateX: motion.outgoingX }] }}>{transition.content}</Animated.View>
+          <Animated.View style={[styles.leaving, { transform: [{ translateX: motion.outgoingX }] }]}>
+            {transition.content}
+          </Animated.View>
         </View>
       )}
       <Animated.View
@@ -147,6 +153,7 @@ export function HomeFeed({ card, feed, tab, onTab, width, covered, chrome, heade
 
 const TABS_HEIGHT = 56;
 
+const NO_ROWS: HomeFeedRow[] = [];
 const STAY = { disabled: true };
 
 const styles = StyleSheet.create({
@@ -163,7 +170,7 @@ const styles = StyleSheet.create({
     left: 0,
     overflow: 'hidden',
     pointerEvents: 'none',
-    backgroundColor: homeColors.surface,
   },
+  leaving: { flex: 1, backgroundColor: homeColors.surface },
   chrome: { position: 'absolute', top: 0, right: 0, left: 0, height: CHROME_HEIGHT },
 });

@@ -1,5 +1,12 @@
-import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
-import { type LayoutChangeEvent, ScrollView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
+import { useDeferredValue, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import {
+  type LayoutChangeEvent,
+  ScrollView,
+  type ScrollViewInstance,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+} from 'react-native';
 import { HomeHeroMascot } from '@/features/home/hero/HomeHeroMascot';
 import { HERO_HEIGHT, HomeHeroSlide } from '@/features/home/hero/HomeHeroSlide';
 import { useHeroPlayback } from '@/features/home/hero/useHeroPlayback';
@@ -24,7 +31,8 @@ type Props = {
 
 export function HomeHero({ visible = true, onLayout }: Props) {
   const scroller = useRef<ScrollViewInstance>(null);
-  const [width, setWidth] = useState(0);
+  // As wide as the page, until its layout says otherwise.
+  const [width, setWidth] = useState(useWindowDimensions().width - 16);
   // Every change of slide is a cycle of its own: its mascot begins anew.
   const [{ index, cycle }, setSlide] = useState({ index: 0, cycle: 0 });
   const [readyCycle, setReadyCycle] = useState<number>();
@@ -42,7 +50,7 @@ export function HomeHero({ visible = true, onLayout }: Props) {
   const { touched, handlers } = useRest(settle);
 
   const motion = useHomeMotion(visible);
-  const playing = motion.playing && !touched && width > 0;
+  const playing = motion.playing && !touched;
   const show = (target: number) => {
     const scene = target % COUNT;
     const goesRound = target === COUNT && !motion.reducedMotion;
@@ -53,9 +61,9 @@ export function HomeHero({ visible = true, onLayout }: Props) {
   const readElapsed = useHeroPlayback(playing, readyCycle === cycle, cycle, () => show(index + 1));
 
   const stayOnPage = useEffectEvent(() => scrollTo(index + 1, false));
-  useLayoutEffect(() => {
-    if (width > 0) stayOnPage();
-  }, [width]);
+  useLayoutEffect(() => stayOnPage(), [width]);
+  // The slides beside the first one can wait until it is on the screen.
+  const hasNeighbours = useDeferredValue(true, false);
 
   const measure = (event: LayoutChangeEvent) => {
     setWidth(event.nativeEvent.layout.width);
@@ -81,32 +89,32 @@ export function HomeHero({ visible = true, onLayout }: Props) {
 
   return (
     <View testID="home-hero" onLayout={measure} style={styles.hero}>
-      {width > 0 && (
-        <ScrollView
-          {...handlers}
-          ref={scroller}
-          testID="home-hero-carousel"
-          horizontal
-          pagingEnabled
-          bounces={false}
-          overScrollMode="never"
-          showsHorizontalScrollIndicator={false}
-          scrollEventThrottle={16}
-          contentOffset={{ x: pageWidth, y: 0 }}
-          style={[styles.scroller, { width: pageWidth }]}
-        >
-          {PAGES.map((scene, page) => (
-            <View
-              key={page}
-              testID={`home-hero-slide-${page}`}
-              aria-hidden={page !== index + 1}
-              style={{ width: pageWidth }}
-            >
+      <ScrollView
+        {...handlers}
+        ref={scroller}
+        testID="home-hero-carousel"
+        horizontal
+        pagingEnabled
+        bounces={false}
+        overScrollMode="never"
+        showsHorizontalScrollIndicator={false}
+        scrollEventThrottle={16}
+        contentOffset={{ x: pageWidth, y: 0 }}
+        style={[styles.scroller, { width: pageWidth }]}
+      >
+        {PAGES.map((scene, page) => (
+          <View
+            key={page}
+            testID={`home-hero-slide-${page}`}
+            aria-hidden={page !== index + 1}
+            style={{ width: pageWidth }}
+          >
+            {(hasNeighbours || page === index + 1) && (
               <HomeHeroSlide scene={scene} width={width} mascot={mascotOn(page)} />
-            </View>
-          ))}
-        </ScrollView>
-      )}
+            )}
+          </View>
+        ))}
+      </ScrollView>
       <View role="tablist" style={styles.tabs}>
         {homeScenes.map(({ label }, scene) => (
           <Choice
