@@ -71,11 +71,11 @@ export function HomeContent({ catalog, content, locale, ...tools }: HomeProps & 
   };
 
   const search = (query: { q?: string; mode?: string }) =>
-    router.push({ pathname: '/search', params: { ...query, ...(filter && { platform: filter }) } } as never);
+    router.navigate({ pathname: '/search', params: { ...query, ...(filter && { platform: filter }) } } as never);
   const searchFor = (text: string) => search(text ? { q: text } : {});
   const card = {
     locale,
-    onOpen: ({ slug }: Product) => router.push({ pathname: '/product/[slug]', params: { slug } } as never),
+    onOpen: ({ slug }: Product) => router.navigate({ pathname: '/product/[slug]', params: { slug } } as never),
     onAdd: (product: Product) => void buy(product),
   };
   // What the screen shows first is drawn first; the rest of the page follows at once.

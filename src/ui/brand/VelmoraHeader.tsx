@@ -33,7 +33,7 @@ export function VelmoraHeader({ back = false, title = 'Velmora' }: Props) {
         </Text>
       </Pressable>
       <View style={styles.actions}>
-        <IconButton label="Messages" icon="notifications-none" size={23} onPress={() => router.push('/messages' as never)}>
+        <IconButton label="Messages" icon="notifications-none" size={23} onPress={() => router.navigate('/messages' as never)}>
           <View style={styles.dot} />
         </IconButton>
         <CartButton />

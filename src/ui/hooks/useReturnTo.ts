@@ -7,7 +7,7 @@ export function useReturnTo(): (path: string) => void {
   const { routes } = useRootNavigationState() as { routes: StackEntry[] };
   return (path) => {
     if (routes.some((entry) => pathOf(entry) === path)) router.dismissTo(path as never);
-    else router.push(path as never);
+    else router.navigate(path as never);
   };
 }
 

@@ -23,7 +23,7 @@ export function VelmoraConnectedNavigation({ warehouse = mobileRepositories.ware
       cartCount={useCommerceStore(mobileCartStore, cartCount)}
       warehouseCount={useWarehouseCount(path, warehouse)}
       onNavigate={(href) => router.navigate(href as never)}
-      onOpenAi={() => router.push({ pathname: '/ai', params: { entry: 'orb' } } as never)}
+      onOpenAi={() => router.navigate({ pathname: '/ai', params: { entry: 'orb' } } as never)}
     />
   );
 }
