@@ -39,6 +39,6 @@ export function TabLayout() {
 const CLEAR_STRIP = 18;
 
 const styles = StyleSheet.create({
-  bar: { marginTop: -CLEAR_STRIP },
+  bar: { marginTop: -CLEAR_STRIP, pointerEvents: 'box-none' },
   aboveBar: { paddingBottom: CLEAR_STRIP },
 });

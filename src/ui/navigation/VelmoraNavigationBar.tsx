@@ -30,7 +30,7 @@ export function VelmoraNavigationBar({
   const zh = locale === 'zh-CN';
   const counts = { home: 0, cart: cartCount, warehouse: warehouseCount, profile: 0 };
   return (
-    <View role="tablist" testID="velmora-navigation" style={{ height: BAR_HEIGHT + bottomInset }}>
+    <View role="tablist" testID="velmora-navigation" style={[styles.bar, { height: BAR_HEIGHT + bottomInset }]}>
       <View style={styles.ground} />
       <View style={styles.tabs}>
         {NAVIGATION_ITEMS.map(({ id, href, label, zh: zhLabel }) => (
@@ -123,6 +123,8 @@ const ORB_SIZE = 65.625;
 const ORB_ENTRY_WIDTH = 88;
 
 const styles = StyleSheet.create({
+  // beside the orb, the page behind takes the touches
+  bar: { pointerEvents: 'box-none' },
   ground: {
     position: 'absolute',
     top: 18,
@@ -132,7 +134,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255,255,255,0.95)',
     pointerEvents: 'none',
   },
-  tabs: { marginTop: 18, flexDirection: 'row' },
+  tabs: { flex: 1, marginTop: 18, flexDirection: 'row' },
   cell: { width: '20%', alignItems: 'center' },
   afterOrb: { marginLeft: '20%' },
   tab: { width: 50, height: 50, alignItems: 'center', justifyContent: 'center', borderRadius: 5 },
