@@ -10,7 +10,7 @@ rib = fabric('rib', (.57, .54, .47), 'webbing', .06, .6, slub=.03, gap=.7)
 thread = material('thread', (.48, .45, .39), .8)
 
 half = [(0, 2.78), (.35, 2.82), (.62, 2.94), (.78, 3.08), (2.35, 2.66), (3.75, 1.15), (2.85, .45), (2.25, 1.05), (2.28, -3.0), (0, -3.05)]
-tee = Sewn('tee', mirror(half), jersey, .085, open_at=lambda x, y: (y > 2.7 and abs(x) < .8) or y < -2.95, air=.9, grow=.075, stiff=.35, weight=.6,
+tee = Sewn('tee', mirror(half), jersey, .085, open_at=lambda x, y: (y > 2.7 and abs(x) < .8) or y < -2.95, air=.35, grow=.075, stiff=.35, weight=.6,
            floor=-.1, puff=.12, frames=32)
 neck = lambda radius: [(radius * 1.0 * math.cos(a), 3.08 + radius * .98 * math.sin(a)) for a in (math.radians(180 + 180 * i / 16) for i in range(17))]
 tee.open_front(lambda x, y: math.hypot(x, (y - 3.08) / .98) < .8)
