@@ -5,5 +5,3 @@ import { createStore } from 'zustand/vanilla';
  * whatever was loaded for another owner is out of reach from that moment.
  */
 export const ownerStore = createStore<{ owner: string }>()(() => ({ owner: '' }));
-
-export const currentOwner = (): string => ownerStore.getState().owner;

@@ -61,8 +61,6 @@ const DEFAULTS: OnboardingPreferences = {
   onboardingVersion: 0,
 };
 
-export type OnboardingStore = ReturnType<typeof createOnboardingPreferences>;
-
 /** The choices of the first run. They become the session's first, and only then count as made. */
 export function createOnboardingPreferences({ storage, readLegacyPreferences, syncPreferences }: Options) {
   return createStore<OnboardingState>()((set, get) => {
