@@ -52,6 +52,9 @@ test('what opens over the page ends a slide, and nothing waits for it', async ()
   await rerender({ selected: 'Feature', enabled: false });
   expect(result.current.transition).toBeUndefined();
   expect(chosen).toEqual(['Feature']);
+  // closed again, it must not leave the page under products that never finish leaving
+  await rerender({ selected: 'Feature', enabled: true });
+  expect(result.current.transition).toBeUndefined();
 });
 
 test('without motion a tab changes at once', async () => {

@@ -26,10 +26,10 @@ export function useRecommendationMotion({ selected, width, enabled, onSelect, sn
     incomingX: new Animated.Value(0),
     outgoingX: new Animated.Value(0),
   }));
-  const [started, setStarted] = useState<Transition>();
+  const [transition, setTransition] = useState<Transition>();
   // a slide does not outlast a change of its room or its permission
   const setting = [width, enabled].join();
-  const transition = started?.setting === setting ? started : undefined;
+  if (transition && transition.setting !== setting) setTransition(undefined);
   const slide = useRef<{ running: boolean; waiting?: RecommendationTab }>({ running: false });
   const drag = useRef({ from: 0, x: 0 });
 
@@ -59,7 +59,7 @@ export function useRecommendationMotion({ selected, width, enabled, onSelect, sn
     if (enabled && width > 0) {
       slide.current.running = true;
       const direction = Math.sign(tabIndex(tab) - tabIndex(selected));
-      setStarted({ ...snapshot(), direction, width, fromX: drag.current.x, setting });
+      setTransition({ ...snapshot(), direction, width, fromX: drag.current.x, setting });
     } else {
       incomingX.setValue(0);
     }
@@ -69,7 +69,7 @@ export function useRecommendationMotion({ selected, width, enabled, onSelect, sn
   const onSlideEnd = useEffectEvent(() => {
     const { waiting } = slide.current;
     slide.current = { running: false };
-    setStarted(undefined);
+    setTransition(undefined);
     if (waiting) select(waiting);
   });
   useLayoutEffect(() => {
