@@ -1,5 +1,5 @@
 import type { PageResult } from '@/core/contracts/page';
-import type { HttpClient } from '@/backend/client/http';
+import type { HttpClient, RequestOptions } from '@/backend/client/http';
 
 /** The newest entries of a list, as many as one page holds: its screen shows no more. */
 export async function firstPage<T>(client: HttpClient, path: string, read: (row: unknown) => T): Promise<T[]> {
@@ -7,6 +7,15 @@ export async function firstPage<T>(client: HttpClient, path: string, read: (row:
   const { items } = await client.requestPage(path, { query: page, ...page });
   return items.map((row) => read(row));
 }
+
+type PageQuery = RequestOptions['query'] & { page: number; size: number };
+
+/** One page of a list whose length matters: an answer that doesn't say it is refused. */
+export const countedPage = (client: HttpClient, path: string, query: PageQuery) =>
+  client.requestPage(path, { query, page: query.page, size: query.size, requireTotal: true });
+
+export const countEntries = async (client: HttpClient, path: string, query?: RequestOptions['query']): Promise<number> =>
+  (await countedPage(client, path, { ...query, page: 1, size: 1 })).total;
 
 type Walk<T> = {
   read(page: number): Promise<PageResult<T>>;

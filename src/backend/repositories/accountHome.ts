@@ -4,7 +4,7 @@ import { isAppError } from '@/backend/client/errors';
 import { guarded } from '@/backend/client/guarded';
 import type { HttpClient, RequestOptions } from '@/backend/client/http';
 import { isRecord } from '@/backend/client/json';
-import { walkPages } from '@/backend/client/pages';
+import { countedPage, countEntries, walkPages } from '@/backend/client/pages';
 import { id, majorToMinor, requiredList, requiredText, text, toNumber, type Wire } from '@/backend/client/wire';
 
 const SHIPMENTS_PAGE = 100;
@@ -12,10 +12,7 @@ const ACTIVITY_PAGE = 20;
 
 /** The figures of the customer's own tab. Each operation fails whole: a wrong count is worse than none. */
 export function createAccountHomeRepository(client: HttpClient): AccountHomeRepository {
-  const readPage = (path: string, page: number, size: number, query?: RequestOptions['query']) =>
-    client.requestPage(path, { query: { ...query, page, size }, page, size, requireTotal: true });
-
-  const total = async (path: string, query?: RequestOptions['query']) => (await readPage(path, 1, 1, query)).total;
+  const total = (path: string, query?: RequestOptions['query']) => countEntries(client, path, query);
 
   const readList = async (path: string) => objects(await client.requestDetail(path));
 
@@ -23,7 +20,7 @@ export function createAccountHomeRepository(client: HttpClient): AccountHomeRepo
     const step = guarded(client);
     const rows = await walkPages({
       size: SHIPMENTS_PAGE,
-      read: (page) => step(readPage('/client/shipping/orders', page, SHIPMENTS_PAGE)),
+      read: (page) => step(countedPage(client, '/client/shipping/orders', { page, size: SHIPMENTS_PAGE })),
       id: (row) => idOf(row, 'DUPLICATE_ACCOUNT_PAGE'),
       onInconsistent: () => new Error('INCOMPLETE_ACCOUNT_PAGES'),
       onDuplicate: () => new Error('DUPLICATE_ACCOUNT_PAGE'),
@@ -33,7 +30,7 @@ export function createAccountHomeRepository(client: HttpClient): AccountHomeRepo
   }
 
   async function activity<T>(path: string, page: number, read: (row: Wire) => T) {
-    const answer = await readPage(path, page, ACTIVITY_PAGE);
+    const answer = await countedPage(client, path, { page, size: ACTIVITY_PAGE });
     return { ...answer, items: objects(answer.items).map(read) };
   }
 
@@ -57,7 +54,7 @@ export function createAccountHomeRepository(client: HttpClient): AccountHomeRepo
         readList('/client/retail-items'),
         total('/client/purchase-after-sales'),
       ]);
-      const goods = items.map(fulfilment);
+      const goods = items.map(fulfillmentStatus);
       return {
         toPay: created + unpaid,
         domestic: count(goods, ['PROCUREMENT_PENDING', 'PROCURED', 'TO_WAREHOUSE']),
@@ -79,7 +76,7 @@ export function createAccountHomeRepository(client: HttpClient): AccountHomeRepo
         ...consolidations.map((row) => [idOf(row, 'INVALID_CONSOLIDATION_ID'), status(row)] as const),
       ]);
       const abroad = [...parcels.values()];
-      const goods = items.map(fulfilment);
+      const goods = items.map(fulfillmentStatus);
       return {
         warehouse: inStock + count(goods, ['AWAITING_USER_DECISION', 'READY_FOR_CONSOLIDATION', 'STORAGE_ACTIVE']),
         consolidation: count(abroad, BEFORE_DEPARTURE),
@@ -159,4 +156,4 @@ function status(row: Wire): string {
   return word;
 }
 
-const fulfilment = (item: Wire): string => status(object(item.fulfillment));
+const fulfillmentStatus = (item: Wire): string => status(object(item.fulfillment));

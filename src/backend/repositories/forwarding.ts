@@ -8,7 +8,7 @@ import { isCount, isFilled } from '@/core/rules/values';
 import { segment } from '@/backend/client/durableId';
 import { createUnavailableError } from '@/backend/client/errors';
 import type { HttpClient } from '@/backend/client/http';
-import { firstPage } from '@/backend/client/pages';
+import { countedPage, firstPage } from '@/backend/client/pages';
 import { idText, knownWord, plainNumber, record, text, toIsoString, toWhole } from '@/backend/client/wire';
 
 const CATEGORIES: readonly ForwardingCategory[] = ['general', 'electronics', 'fashion', 'restricted'];
@@ -19,7 +19,7 @@ export function createForwardingRepository(client: HttpClient): ForwardingReposi
   return {
     async listPage({ page, size }) {
       if (!isCount(page) || !isCount(size) || size > 100) throw new Error('INVALID_FORWARDING_PAGE');
-      const answer = await client.requestPage(PRE_ALERTS, { query: { page, size }, page, size, requireTotal: true });
+      const answer = await countedPage(client, PRE_ALERTS, { page, size });
       return { ...answer, items: answer.items.map(preAlert) };
     },
 

@@ -10,7 +10,7 @@ import { requireDurableId, segment } from '@/backend/client/durableId';
 import { createNotAvailableError } from '@/backend/client/errors';
 import { guarded } from '@/backend/client/guarded';
 import type { HttpClient } from '@/backend/client/http';
-import { mapInBatches, walkPages } from '@/backend/client/pages';
+import { countedPage, countEntries, firstPage, mapInBatches, walkPages } from '@/backend/client/pages';
 import { flag, list, optionalText, record, requiredList, text, toNumber } from '@/backend/client/wire';
 import { startFinancePayment } from '@/backend/repositories/paymentStart';
 import { routeDiagnosis } from '@/backend/repositories/routeDiagnosis';
@@ -50,10 +50,7 @@ export function createShippingRepository(client: HttpClient): ShippingRepository
     const incomplete = () => new Error('INCOMPLETE_AWAITING_PAYMENT_PAGE');
     return walkPages({
       size: PAGE_SIZE,
-      read: (page) => {
-        const query = { status: 'UNPAID', page, size: PAGE_SIZE };
-        return client.requestPage(ORDERS, { query, page, size: PAGE_SIZE, requireTotal: true });
-      },
+      read: (page) => countedPage(client, ORDERS, { status: 'UNPAID', page, size: PAGE_SIZE }),
       id: (row) => {
         if (record(row).status !== 'UNPAID') throw incomplete();
         return requireDurableId(record(row).id, 'shipping.orderId');
@@ -113,16 +110,11 @@ export function createShippingRepository(client: HttpClient): ShippingRepository
     },
 
     async getAwaitingPaymentCount() {
-      const query = { status: 'UNPAID', page: 1, size: 1 };
-      const { total } = await client.requestPage(ORDERS, { query, page: 1, size: 1, requireTotal: true });
-      return total + (await pendingSupplements()).length;
+      const unpaid = await countEntries(client, ORDERS, { status: 'UNPAID' });
+      return unpaid + (await pendingSupplements()).length;
     },
 
-    async listConsolidations() {
-      const page = { page: 1, size: PAGE_SIZE };
-      const { items } = await client.requestPage(ORDERS, { query: page, ...page });
-      return withDisplayFacts(items.map((row) => mapOrder(row)));
-    },
+    listConsolidations: async () => withDisplayFacts(await firstPage(client, ORDERS, mapOrder)),
 
     async listAwaitingPayment() {
       const unpaid = (await unpaidOrders()).map((row) => mapOrder(row));

@@ -2,7 +2,7 @@ import { requireDurableId } from '@/backend/client/durableId';
 import { createUnavailableError } from '@/backend/client/errors';
 import { guarded } from '@/backend/client/guarded';
 import type { HttpClient } from '@/backend/client/http';
-import { walkPages } from '@/backend/client/pages';
+import { countedPage, walkPages } from '@/backend/client/pages';
 import { record, toIsoString, type Wire } from '@/backend/client/wire';
 
 const USABLE = ['ISSUED', 'RELEASED'];
@@ -16,10 +16,7 @@ export async function countUsableCoupons(client: HttpClient): Promise<number> {
   const expiries: number[] = [];
   for (const status of USABLE) {
     const coupons = await walkPages({
-      read(page) {
-        const query = { status, page, size: SIZE };
-        return step(client.requestPage('/client/coupons', { query, page, size: SIZE, requireTotal: true }));
-      },
+      read: (page) => step(countedPage(client, '/client/coupons', { status, page, size: SIZE })),
       size: SIZE,
       id: (row) => requireDurableId(record(row).id, 'coupon.id'),
       onInconsistent: () => refused('incomplete-or-changing-coupon-pages'),

@@ -4,7 +4,7 @@ import { requireDurableId, segment } from '@/backend/client/durableId';
 import { createNotAvailableError, createUnavailableError } from '@/backend/client/errors';
 import { guarded } from '@/backend/client/guarded';
 import type { HttpClient } from '@/backend/client/http';
-import { walkPages } from '@/backend/client/pages';
+import { countedPage, countEntries, walkPages } from '@/backend/client/pages';
 import { id, idText, list, record, requiredList, text, toNumber, type Wire } from '@/backend/client/wire';
 import { evidenceEntry, qcReview } from '@/backend/repositories/warehouseInspection';
 import { mapParcel, packageEstimate, parcelWithTask, withQcTask } from '@/backend/repositories/warehouseWire';
@@ -28,10 +28,7 @@ export function createWarehouseRepository(client: HttpClient): WarehouseReposito
   }
 
   return {
-    async getReadyToPackCount() {
-      const query = { status: 'IN_STOCK', page: 1, size: 1 };
-      return (await client.requestPage(PARCELS, { query, page: 1, size: 1, requireTotal: true })).total;
-    },
+    getReadyToPackCount: () => countEntries(client, PARCELS, { status: 'IN_STOCK' }),
 
     async list({ status } = {}) {
       const step = guarded(client);
@@ -39,7 +36,7 @@ export function createWarehouseRepository(client: HttpClient): WarehouseReposito
         size: PAGE_SIZE,
         read: (page) => {
           const query = { status: status === 'ready_to_pack' ? 'IN_STOCK' : undefined, page, size: PAGE_SIZE };
-          return step(client.requestPage(PARCELS, { query, page, size: PAGE_SIZE, requireTotal: true }));
+          return step(countedPage(client, PARCELS, query));
         },
         id: (row) => id(record(row).id, 'warehouse.parcelId'),
         onInconsistent: () => listRefused('incomplete-or-changing-parcel-pages'),
