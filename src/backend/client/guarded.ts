@@ -1,5 +1,8 @@
 import type { HttpClient } from '@/backend/client/http';
 
+/** One step of such a command: its answer, or the failure of a session that has changed. */
+export type Step = ReturnType<typeof guarded>;
+
 /**
  * The steps of a command that must not outlive its customer: captures the session first, and checks it after every
  * answer. Fails with "PAYMENT_SESSION_CHANGED".

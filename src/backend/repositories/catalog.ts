@@ -2,7 +2,7 @@ import type { CatalogQuery, CatalogRepository, ProductDetail } from '@/core/cont
 import type { CatalogQuote } from '@/core/rules/retailPricing';
 import { segment } from '@/backend/client/durableId';
 import { isAppError } from '@/backend/client/errors';
-import { guarded } from '@/backend/client/guarded';
+import { guarded, type Step } from '@/backend/client/guarded';
 import type { HttpClient } from '@/backend/client/http';
 import { idText, list, optionalFlag, optionalText, readNumber, record, text, texts, toNumber, type Wire } from '@/backend/client/wire';
 import { category, parseSnapshotId, product, productDetail } from '@/backend/repositories/catalogWire';
@@ -105,7 +105,7 @@ function listQuery(query: CatalogQuery) {
 }
 
 /** Titles are a courtesy: the first batch that fails ends them, and the list stands as it is. */
-async function addEnglishTitles(client: HttpClient, step: ReturnType<typeof guarded>, rows: Wire[]) {
+async function addEnglishTitles(client: HttpClient, step: Step, rows: Wire[]) {
   const untitled = rows.filter((row) => !text(row.titleEn).trim());
   try {
     for (let start = 0; start < untitled.length; start += TITLE_BATCH) {

@@ -26,8 +26,7 @@ export function createCheckoutRepository(client: HttpClient): CheckoutRepository
 
       const options = { idempotencyKey: `purchase:${idempotencyKey}`, paymentMethod };
       const { financePaymentId } = record(opened);
-      const { paymentId, status, nextAction } = await startFinancePayment(client, financePaymentId, options, step);
-      return step({ paymentId, status, nextAction });
+      return step(startFinancePayment(client, financePaymentId, options, step));
     },
   };
 }

@@ -1,12 +1,9 @@
 import type { PaymentStart, PaymentStartOptions } from '@/core/contracts/payments';
 import { requireDurableId } from '@/backend/client/durableId';
-import { guarded } from '@/backend/client/guarded';
+import { guarded, type Step } from '@/backend/client/guarded';
 import type { HttpClient } from '@/backend/client/http';
 import { record, type Wire } from '@/backend/client/wire';
 import { isOpen, mapPayment, paymentAction, paymentPath, requireSame } from '@/backend/repositories/payments';
-
-/** With the payment as the backend sent it last, for the one caller that reads more of it. */
-export type StartedPayment = PaymentStart & { order: unknown };
 
 /** How often the backend gave up an attempt of a payment: the next one must not reuse its key. */
 const failedAttempts = new WeakMap<HttpClient, Map<string, number>>();
@@ -18,9 +15,19 @@ const failedAttempts = new WeakMap<HttpClient, Map<string, number>>();
 export async function startFinancePayment(
   client: HttpClient,
   paymentId: unknown,
+  options: PaymentStartOptions,
+  step?: Step,
+): Promise<PaymentStart> {
+  return (await startPaymentOrder(client, paymentId, options, step)).payment;
+}
+
+/** The same, with the payment's record as the backend sent it last. */
+export async function startPaymentOrder(
+  client: HttpClient,
+  paymentId: unknown,
   { idempotencyKey, paymentMethod, confirmedQuote }: PaymentStartOptions,
   step = guarded(client),
-): Promise<StartedPayment> {
+): Promise<{ payment: PaymentStart; order: unknown }> {
   await step(undefined);
   const id = requireDurableId(paymentId, 'financePaymentId');
   const path = paymentPath(id);
@@ -28,7 +35,7 @@ export async function startFinancePayment(
 
   const before = await step(client.requestDetail(path));
   const { status, version } = read(before);
-  if (status === 'SUCCEEDED') return { paymentId: id, status: 'succeeded', order: before };
+  if (status === 'SUCCEEDED') return { payment: { paymentId: id, status: 'succeeded' }, order: before };
   if (!isOpen(status)) throw new Error('PAYMENT_STATE_CHANGED');
 
   const failures = failuresOf(client, `${id}:${idempotencyKey}`);
@@ -41,12 +48,13 @@ export async function startFinancePayment(
   const answer = record(await step(client.requestDetail(`${path}/attempts`, { method: 'POST', body })));
 
   const after = read(answer.order).status;
-  if (after === 'SUCCEEDED') return { paymentId: id, status: 'succeeded', order: answer.order };
+  if (after === 'SUCCEEDED') return { payment: { paymentId: id, status: 'succeeded' }, order: answer.order };
   if (!isOpen(after)) throw new Error('PAYMENT_STATE_CHANGED');
   const attempt = record(answer.attempt);
   if (isLost(attempt)) failures.add();
   if (isLost(attempt) || (attempt.failureCode && !answer.nextAction)) throw new Error('PAYMENT_CHECKOUT_UNAVAILABLE');
-  return { paymentId: id, status: 'pending', nextAction: paymentAction(answer.nextAction), order: answer.order };
+  const nextAction = paymentAction(answer.nextAction);
+  return { payment: { paymentId: id, status: 'pending', nextAction }, order: answer.order };
 }
 
 const isLost = ({ status }: Wire) => status === 'FAILED' || status === 'EXPIRED';

@@ -68,8 +68,7 @@ export function retailOrders(client: HttpClient) {
         paymentMethod,
         confirmedQuote,
       };
-      const { paymentId, status, nextAction } = await startFinancePayment(client, financePaymentId, options, step);
-      return step({ paymentId, status, nextAction });
+      return step(startFinancePayment(client, financePaymentId, options, step));
     },
 
     cancel: command('cancel', 'Cancelled by customer'),

@@ -1,4 +1,4 @@
-import type { PaymentStart, PaymentStartOptions } from '@/core/contracts/payments';
+import type { PaymentStartOptions } from '@/core/contracts/payments';
 import type {
   Consolidation,
   ConsolidationRequest,
@@ -8,7 +8,7 @@ import type {
 } from '@/core/contracts/shipping';
 import { requireDurableId, segment } from '@/backend/client/durableId';
 import { createNotAvailableError } from '@/backend/client/errors';
-import { guarded } from '@/backend/client/guarded';
+import { guarded, type Step } from '@/backend/client/guarded';
 import type { HttpClient } from '@/backend/client/http';
 import { countedPage, countEntries, firstPage, mapInBatches, walkPages } from '@/backend/client/pages';
 import { flag, list, optionalText, record, requiredList, text, toNumber } from '@/backend/client/wire';
@@ -67,6 +67,11 @@ export function createShippingRepository(client: HttpClient): ShippingRepository
     if (order.id !== orderId) throw new Error('INVALID_SUPPLEMENT_LIST');
     const isDue = record(answer.freightSettlement).status === 'SUPPLEMENT_REQUIRED';
     return isDue ? [mapOrder(order, answer)] : [];
+  };
+
+  const startPayment = (paymentId: unknown, usualKey: string, options: Partial<PaymentStartOptions>, step: Step) => {
+    const { idempotencyKey = usualKey } = options;
+    return step(startFinancePayment(client, paymentId, { ...options, idempotencyKey }, step));
   };
 
   return {
@@ -162,29 +167,18 @@ export function createShippingRepository(client: HttpClient): ShippingRepository
         return shipment;
       }
       const key = `shipping:${orderId}:v${expectedVersion}`;
-      return { ...shipment, payment: await start(financePaymentId, key, options, step) };
+      return { ...shipment, payment: await startPayment(financePaymentId, key, options, step) };
     },
 
     async paySupplement(orderId, expectedVersion, options = {}) {
       const step = guarded(client);
       const { paymentId } = record(await step(post(`${orderPath(orderId)}/supplement-payment`, { expectedVersion })));
       const key = `shipping-supplement:${orderId}:v${expectedVersion}`;
-      const payment = await start(requireDurableId(paymentId, 'shipping.supplementPaymentId'), key, options, step);
+      const payment = await startPayment(requireDurableId(paymentId, 'shipping.supplementPaymentId'), key, options, step);
       const answer = await step(client.requestDetail(orderPath(orderId)));
       return { ...consolidationFromDetail(answer), payment };
     },
   };
-
-  async function start(
-    paymentId: unknown,
-    defaultKey: string,
-    options: Partial<PaymentStartOptions>,
-    step: ReturnType<typeof guarded>,
-  ): Promise<PaymentStart> {
-    const intent = { ...options, idempotencyKey: options.idempotencyKey ?? defaultKey };
-    const { order: _, ...payment } = await step(startFinancePayment(client, paymentId, intent, step));
-    return payment;
-  }
 }
 
 function freightCountry(value: unknown): FreightCountry {

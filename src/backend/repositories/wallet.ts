@@ -6,7 +6,7 @@ import type { HttpClient } from '@/backend/client/http';
 import { isRecord } from '@/backend/client/json';
 import { firstPage } from '@/backend/client/pages';
 import { flag, minorToMajor, record, text } from '@/backend/client/wire';
-import { startFinancePayment } from '@/backend/repositories/paymentStart';
+import { startFinancePayment, startPaymentOrder } from '@/backend/repositories/paymentStart';
 import { countUsableCoupons } from '@/backend/repositories/walletCoupons';
 import {
   currencyCode,
@@ -78,14 +78,14 @@ export function createWalletRepository(
       const rechargeId = requireDurableId(recharge.id, 'recharge.id');
 
       const options = { idempotencyKey: `recharge:${idempotencyKey}`, paymentMethod: method, confirmedQuote };
-      const { paymentId, status, nextAction } = await startFinancePayment(client, answer.financePaymentId, options, step);
-      return step({
+      const payment = await step(startFinancePayment(client, answer.financePaymentId, options, step));
+      return {
         ...summary,
-        payment: { paymentId, status, nextAction },
+        payment,
         rechargeId,
         rechargeStatus: text(recharge.status),
         paymentCollected: flag(answer.paymentCollected),
-      });
+      };
     },
 
     async withdraw({ amountMinor, idempotencyKey, expectedCurrency, ...request }) {
@@ -107,10 +107,10 @@ export function createWalletRepository(
 
     async payBusinessOrder({ targetId, idempotencyKey, paymentMethod = 'WALLET', confirmedQuote }) {
       const options = { idempotencyKey, paymentMethod, confirmedQuote };
-      const { order, nextAction } = await startFinancePayment(client, targetId, options);
+      const { payment, order } = await startPaymentOrder(client, targetId, options);
       const target = paymentTarget(order);
       if (!target) throw paymentStateChanged();
-      return { ...target, nextAction };
+      return { ...target, nextAction: payment.nextAction };
     },
   };
 }
