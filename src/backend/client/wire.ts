@@ -66,7 +66,11 @@ export const pick = <T, F = T>(value: unknown, meanings: Readonly<Record<string,
 export const knownWord = <T extends string>(value: unknown, words: readonly T[]): T | undefined =>
   words.find((word) => word === value);
 
-/** The same, but any other word refuses the answer with the given code. */
+/** The same for a word that the backend may write in upper case. */
+export const knownInAnyCase = <T extends string>(value: unknown, words: readonly T[]): T | undefined =>
+  knownWord(text(value).toLowerCase(), words);
+
+/** A word of a closed list; any other refuses the answer with the given code. */
 export function oneOf<T extends string>(value: unknown, words: readonly T[], code: string): T {
   const word = knownWord(value, words);
   if (word === undefined) throw new Error(code);

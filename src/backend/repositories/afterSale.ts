@@ -4,7 +4,7 @@ import { createNotAvailableError } from '@/backend/client/errors';
 import type { HttpClient } from '@/backend/client/http';
 import { parseJsonBody } from '@/backend/client/json';
 import { firstPage } from '@/backend/client/pages';
-import { isoDateTime, knownWord, majorToMinor, minorToMajor, optionalText, pick, record, text, toWhole } from '@/backend/client/wire';
+import { isoDateTime, knownInAnyCase, majorToMinor, minorToMajor, optionalText, pick, record, text, toWhole, type Wire } from '@/backend/client/wire';
 
 const AFTER_SALES = '/client/purchase-after-sales';
 
@@ -62,7 +62,7 @@ export const afterSale = (value: unknown): AfterSaleRequest => {
     requestNo: text(r.afterSaleNo),
     orderNo: requireDurableId(r.orderId, 'afterSale.orderId'),
     lineTitle: optionalText(evidence.lineTitle) ?? 'Purchase item',
-    reason: knownWord(text(r.reasonCode).toLowerCase(), REASONS) ?? 'other',
+    reason: knownInAnyCase(r.reasonCode, REASONS) ?? 'other',
     description: typeof evidence.description === 'string' ? evidence.description : text(r.resolutionReason),
     refundMinor: majorToMinor(r.approvedAmount ?? r.requestedAmount),
     status: statusOf(r),
@@ -73,7 +73,7 @@ export const afterSale = (value: unknown): AfterSaleRequest => {
 };
 
 /** What ends without money back is only closed. */
-function statusOf({ status, resolutionType }: Record<string, unknown>): AfterSaleStatus {
+function statusOf({ status, resolutionType }: Wire): AfterSaleStatus {
   if (status !== 'COMPLETED') return pick(status, STATUSES, 'requested');
   return resolutionType === 'REFUND' || resolutionType === 'RETURN_REFUND' ? 'refunded' : 'closed';
 }

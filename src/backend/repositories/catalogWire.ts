@@ -126,8 +126,11 @@ const delivery = (value: unknown): ProductDelivery => {
   };
 };
 
+/** An option that its shop gave no code is known by its place in the list. */
+export const skuCode = ({ externalSkuId }: Wire, index: number): string => text(externalSkuId) || `SKU-${index + 1}`;
+
 function variant(sku: Wire, index: number, currency: unknown, quote: CatalogQuote): ProductVariant {
-  const code = text(sku.externalSkuId) || `SKU-${index + 1}`;
+  const code = skuCode(sku, index);
   const price = retailPrice(toNumber(sku.price), currency, quote);
   const { name = 'Option', value = code, attributes } = parseSpecification(sku.specificationJson);
   return {

@@ -13,7 +13,9 @@ import {
   toCurrency,
   toNumber,
   toWhole,
+  type Wire,
 } from '@/backend/client/wire';
+import { skuCode } from '@/backend/repositories/catalogWire';
 import { mapPurchaseOrderStatus, orderItems, pickOrder } from '@/backend/repositories/purchaseOrderWire';
 
 const ORDERS = '/client/purchase-orders';
@@ -29,7 +31,7 @@ export function createCommerceRepository(
     const path = `/client/catalog/items/${segment(productId, 'product.id')}`;
     const { snapshot, skus } = record(await client.requestDetail(path));
     const product = record(snapshot);
-    const chosen = list(skus, record).find(({ externalSkuId }, index) => (text(externalSkuId) || `SKU-${index + 1}`) === sku);
+    const chosen = list(skus, record).find((offered, index) => skuCode(offered, index) === sku);
     return {
       sourceUrl: text(product.sourceUrl),
       title: text(product.title),
@@ -70,7 +72,7 @@ const commerceOrder = (value: unknown): CommerceOrder => {
   };
 };
 
-const orderLine = (item: Record<string, unknown>): CommerceOrderLine => ({
+const orderLine = (item: Wire): CommerceOrderLine => ({
   productId: idText(item.id),
   sku: text(item.externalSku),
   title: text(item.title),

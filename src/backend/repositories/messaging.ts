@@ -10,7 +10,7 @@ import { isMessageKey } from '@/core/rules/messageKey';
 import { segment } from '@/backend/client/durableId';
 import type { HttpClient, RequestOptions } from '@/backend/client/http';
 import { firstPage } from '@/backend/client/pages';
-import { flag, idText, knownWord, list, optionalText, pick, record, text, toIsoString } from '@/backend/client/wire';
+import { flag, idText, knownInAnyCase, list, optionalText, pick, record, text, toIsoString, type Wire } from '@/backend/client/wire';
 
 const MESSAGES = '/client/messages';
 const TICKETS = '/client/storefront/support/tickets';
@@ -95,7 +95,7 @@ function ticketOf(channelId: string): string | undefined {
 /** The beginning of the message; an emoji that falls on the edge stays out whole. */
 const subjectOf = (content: string) => content.slice(0, SUBJECT_LENGTH).replace(/[\uD800-\uDBFF]$/, '');
 
-function consultChannel(ticket: Record<string, unknown>): MessageChannel {
+function consultChannel(ticket: Wire): MessageChannel {
   const ticketId = idText(ticket.id);
   const begun = isTicketId(ticketId);
   const { subject, updatedAt, lastReplyAt, createdAt } = begun ? ticket : {};
@@ -109,7 +109,7 @@ function consultChannel(ticket: Record<string, unknown>): MessageChannel {
   };
 }
 
-const systemChannel = (latest: Record<string, unknown>, unreadCount: number): MessageChannel => ({
+const systemChannel = (latest: Wire, unreadCount: number): MessageChannel => ({
   id: SYSTEM,
   kind: 'system',
   title: 'System Message',
@@ -118,7 +118,7 @@ const systemChannel = (latest: Record<string, unknown>, unreadCount: number): Me
   updatedAt: toIsoString(latest.created_at),
 });
 
-const systemText = ({ summary, title }: Record<string, unknown>) => optionalText(summary) ?? text(title);
+const systemText = ({ summary, title }: Wire) => optionalText(summary) ?? text(title);
 
 const systemMessage = (value: unknown): ChannelMessage => {
   const r = record(value);
@@ -149,7 +149,7 @@ const CATEGORIES: readonly NotificationCategory[] = ['order', 'account', 'market
 /** Switches that this app doesn't know are none that it could show. */
 const preferences = (answer: unknown): NotificationPreference[] =>
   list(answer, record).flatMap((r) => {
-    const channel = knownWord(text(r.channel).toLowerCase(), CHANNELS);
-    const category = knownWord(text(r.category).toLowerCase(), CATEGORIES);
+    const channel = knownInAnyCase(r.channel, CHANNELS);
+    const category = knownInAnyCase(r.category, CATEGORIES);
     return channel && category ? [{ channel, category, mandatory: flag(r.mandatory), enabled: flag(r.enabled) }] : [];
   });

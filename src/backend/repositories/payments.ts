@@ -7,11 +7,11 @@ import type {
   PaymentsRepository,
 } from '@/core/contracts/payments';
 import { secureUrl } from '@/core/rules/secureUrl';
-import { isCurrency } from '@/core/rules/values';
+import { isCurrency, isText } from '@/core/rules/values';
 import { requireDurableId, segment } from '@/backend/client/durableId';
 import type { HttpClient } from '@/backend/client/http';
 import { isRecord } from '@/backend/client/json';
-import { idText, oneOf, optionalText, record, records, text } from '@/backend/client/wire';
+import { idText, oneOf, optionalText, record, records, text, type Wire } from '@/backend/client/wire';
 
 const STATUSES: readonly FinancePaymentStatus[] = [
   'CREATED',
@@ -75,12 +75,12 @@ export const isOpen = (status: FinancePaymentStatus) => status === 'CREATED' || 
 
 export function mapPayment(value: unknown): FinancePayment {
   const r = record(value);
-  if (!isAmount(r.amount) || !isCurrency(r.currency)) throw new Error('INVALID_PAYMENT_PAYLOAD');
+  if (!isDecimal(r.amount) || !isCurrency(r.currency)) throw new Error('INVALID_PAYMENT_PAYLOAD');
   const status = oneOf(r.status, STATUSES, 'INVALID_PAYMENT_STATUS');
   if (!Number.isSafeInteger(r.version) || Number(r.version) < 0) throw new Error('INVALID_PAYMENT_VERSION');
   const serviceFeeAmount = r.serviceFeeAmount ?? '0.00';
   const refundedAmount = r.refundedAmount ?? '0.00';
-  if (!isAmount(serviceFeeAmount) || !isAmount(refundedAmount)) throw new Error('INVALID_PAYMENT_AMOUNT');
+  if (!isDecimal(serviceFeeAmount) || !isDecimal(refundedAmount)) throw new Error('INVALID_PAYMENT_AMOUNT');
   return {
     id: requireDurableId(r.id, 'finance.id'),
     paymentNo: requireDurableId(r.paymentNo, 'finance.paymentNo'),
@@ -107,7 +107,7 @@ export function paymentAction(value: unknown): PaymentNextAction | undefined {
   return { kind: 'redirect', url: page.href };
 }
 
-function methodOption(r: Record<string, unknown>): PaymentMethodOption {
+function methodOption(r: Wire): PaymentMethodOption {
   if ('currency' in r && !isCurrency(r.currency)) throw new Error('INVALID_PAYMENT_CURRENCY');
   return {
     currency: optionalText(r.currency),
@@ -138,5 +138,4 @@ export function requireSame<K extends 'id' | 'paymentNo'>(payment: FinancePaymen
   return payment;
 }
 
-const isText = (value: unknown): value is string => typeof value === 'string';
-const isAmount = (value: unknown): value is string => isText(value) && /^[0-9]+(\.[0-9]+)?$/.test(value);
+const isDecimal = (value: unknown): value is string => isText(value) && /^[0-9]+(\.[0-9]+)?$/.test(value);

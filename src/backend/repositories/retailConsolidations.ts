@@ -9,6 +9,7 @@ import type { HttpClient } from '@/backend/client/http';
 import {
   id,
   isoDateTime,
+  knownInAnyCase,
   list,
   majorToMinor,
   record,
@@ -18,7 +19,7 @@ import {
   toWhole,
 } from '@/backend/client/wire';
 import { listOrNone } from '@/backend/repositories/retailOrderWire';
-import { dateOrNull, idOrNull, known, serviceCharge } from '@/backend/repositories/retailWire';
+import { dateOrNull, idOrNull, serviceCharge } from '@/backend/repositories/retailWire';
 import { requireCouponId, shipmentCoupons } from '@/backend/repositories/shipmentCoupons';
 
 const CONSOLIDATIONS = '/client/retail-consolidations';
@@ -82,7 +83,7 @@ const consolidation = (value: unknown): RetailConsolidation => {
     couponDiscountTotalMinor: majorToMinor(r.couponDiscountTotal ?? '0'),
     id: requireDurableId(r.id, 'retail.consolidation.id'),
     consolidationNo: text(r.consolidationNo),
-    status: known(r.status, STATUSES, 'awaiting_freight_payment'),
+    status: knownInAnyCase(r.status, STATUSES) ?? 'awaiting_freight_payment',
     shippingAddressJson: text(r.shippingAddressJson),
     packagingFeeTotalMinor: majorToMinor(r.packagingFeeTotal),
     freightFeeTotalMinor: majorToMinor(r.freightFeeTotal),

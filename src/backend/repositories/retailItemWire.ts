@@ -6,9 +6,9 @@ import type {
   RetailStorageReminder,
 } from '@/core/contracts/retail';
 import { requireDurableId } from '@/backend/client/durableId';
-import { isoDateTime, list, majorToMinor, record, text, textOrNull, toCurrency, toWhole } from '@/backend/client/wire';
+import { isoDateTime, knownInAnyCase, list, majorToMinor, record, text, textOrNull, toCurrency, toWhole } from '@/backend/client/wire';
 import { dailyStorage, storageMinor } from '@/backend/repositories/retailStorage';
-import { dateOrNull, idOrNull, itemService, known, knownActions, orderItem } from '@/backend/repositories/retailWire';
+import { dateOrNull, idOrNull, itemService, knownActions, orderItem } from '@/backend/repositories/retailWire';
 
 const STATUSES = [
   'payment_pending',
@@ -69,7 +69,7 @@ const fulfillment = (value: unknown): RetailItemFulfillment => {
   return {
     orderItemId: requireDurableId(r.orderItemId, 'retail.fulfillment.orderItemId'),
     orderId: requireDurableId(r.orderId, 'retail.fulfillment.orderId'),
-    status: known(r.status, STATUSES, 'payment_pending'),
+    status: knownInAnyCase(r.status, STATUSES) ?? 'payment_pending',
     decisionDeadlineAt: dateOrNull(r.decisionDeadlineAt),
     storageExpiresAt: dateOrNull(r.storageExpiresAt),
     deliveryConfirmDeadlineAt: dateOrNull(r.deliveryConfirmDeadlineAt),
@@ -90,7 +90,7 @@ const storageCycle = (value: unknown): RetailStorageCycle => {
     monthlyRate: textOrNull(r.monthlyRate) ?? '0.0000',
     feeAmountMinor: storageMinor(r.feeAmount, 'feeAmount'),
     currency: toCurrency(r.currency),
-    status: known(r.status, ['active', 'consumed'], 'paid'),
+    status: knownInAnyCase(r.status, ['active', 'consumed']) ?? 'paid',
     paymentReference: text(r.paymentReference),
     paymentTransactionId: idOrNull(r.paymentTransactionId, 'retail.storage.paymentTransactionId'),
     startsAt: isoDateTime(r.startsAt),
@@ -122,8 +122,8 @@ const itemReturn = (value: unknown): RetailItemReturn => {
     returnNo: text(r.returnNo),
     orderId: requireDurableId(r.orderId, 'retail.return.orderId'),
     orderItemId: requireDurableId(r.orderItemId, 'retail.return.orderItemId'),
-    source: known(r.source, ['decision_timeout', 'storage_expired', 'admin'], 'user'),
-    status: known(r.status, ['returned', 'wallet_refunded'], 'requested'),
+    source: knownInAnyCase(r.source, ['decision_timeout', 'storage_expired', 'admin']) ?? 'user',
+    status: knownInAnyCase(r.status, ['returned', 'wallet_refunded']) ?? 'requested',
     reason: text(r.reason),
     goodsRefundAmountMinor: majorToMinor(r.goodsRefundAmount),
     nonrefundableInspectionFeeMinor: majorToMinor(r.nonrefundableInspectionFee),

@@ -5,6 +5,7 @@ import type {
   RetailOrderItem,
   RetailOrderOperation,
   RetailOrderPayment,
+  RetailOrderStatus,
   RetailPaymentStatus,
   RetailPricingMode,
   RetailServiceDefinition,
@@ -14,10 +15,11 @@ import { requireDurableId } from '@/backend/client/durableId';
 import {
   flag,
   isoDateTime,
-  knownWord,
+  knownInAnyCase,
   list,
   majorToMinor,
   optionalText,
+  pick,
   record,
   text,
   textOrNull,
@@ -27,13 +29,9 @@ import {
 } from '@/backend/client/wire';
 import { decodeSpecification, pickOrder } from '@/backend/repositories/purchaseOrderWire';
 
-/** A word of the backend, in any case; it is known by the same word in lower case. */
-export const known = <T extends string, F = undefined>(value: unknown, words: readonly T[], fallback?: F): T | F =>
-  knownWord(text(value).toLowerCase(), words) ?? (fallback as F);
-
 /** Actions that this app doesn't know are none that it could offer. */
 export const knownActions = <T extends string>(value: unknown, words: readonly T[]): T[] =>
-  list(value, (action) => known(action, words)).filter((action) => action !== undefined);
+  list(value, (action) => knownInAnyCase(action, words)).filter((action) => action !== undefined);
 
 export const dateOrNull = (value: unknown): string | null => isoDateTime(value) || null;
 export const idOrNull = (value: unknown, label: string): string | null =>
@@ -53,10 +51,16 @@ const STATUSES = [
 const ACTIONS = ['pay', 'start_fulfill', 'ship', 'complete', 'cancel', 'refund', 'close'] as const;
 const PRICING_MODES: readonly RetailPricingMode[] = ['per_unit', 'per_package', 'fixed'];
 
-const orderStatus = (value: unknown) => known(value, STATUSES, 'unpaid');
-const serviceType = (value: unknown): RetailServiceType => known(value, ['packaging'], 'inspection');
-const paymentStatus = (value: unknown): RetailPaymentStatus =>
-  known(value, ['success'] as const) ? 'succeeded' : known(value, ['succeeded', 'failed'], 'pending');
+const PAYMENT_STATUSES: Readonly<Record<string, RetailPaymentStatus>> = {
+  success: 'succeeded',
+  succeeded: 'succeeded',
+  failed: 'failed',
+};
+
+const orderStatus = (value: unknown): RetailOrderStatus => knownInAnyCase(value, STATUSES) ?? 'unpaid';
+const serviceType = (value: unknown): RetailServiceType => knownInAnyCase(value, ['packaging']) ?? 'inspection';
+const pricingMode = (value: unknown): RetailPricingMode => knownInAnyCase(value, PRICING_MODES) ?? 'per_line';
+const paymentStatus = (value: unknown) => pick(text(value).toLowerCase(), PAYMENT_STATUSES, 'pending');
 
 export const serviceDefinition = (value: unknown): RetailServiceDefinition => {
   const r = record(value);
@@ -66,7 +70,7 @@ export const serviceDefinition = (value: unknown): RetailServiceDefinition => {
     type: serviceType(r.type),
     name: text(r.name),
     description: text(r.description),
-    pricingMode: known(r.pricingMode, PRICING_MODES, 'per_line'),
+    pricingMode: pricingMode(r.pricingMode),
     unitPriceMinor: majorToMinor(r.unitPrice),
     currency: toCurrency(r.currency),
     requiresQuote: flag(r.requiresQuote),
@@ -106,7 +110,7 @@ export const itemService = (value: unknown): RetailItemService => {
 export const serviceCharge = (r: Wire) => ({
   serviceCode: text(r.serviceCode),
   serviceName: text(r.serviceName),
-  pricingMode: known(r.pricingMode, PRICING_MODES, 'per_line' as const),
+  pricingMode: pricingMode(r.pricingMode),
   unitPriceMinor: majorToMinor(r.unitPrice),
   chargedQuantity: toWhole(r.chargedQuantity),
   totalPriceMinor: majorToMinor(r.totalPrice),
