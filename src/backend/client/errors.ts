@@ -22,6 +22,9 @@ export function isAppError(value: unknown): value is AppError {
   );
 }
 
+/** The backend says that there is no such thing, which a lost connection never does. */
+export const isNotFound = (error: unknown): boolean => isAppError(error) && error.details.status === 404;
+
 /** The backend does not offer the operation, or the call lacks what it needs. */
 export const createNotAvailableError = (details?: AppError['details']) =>
   createAppError('STATE_CONFLICT', 'errors.api.notAvailable', false, '', details);

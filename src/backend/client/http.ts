@@ -6,6 +6,9 @@ import { isRecord, parseJsonBody } from '@/backend/client/json';
 /** 32 lower-case hexadecimal digits that name this app to the backend; a setting of the build. */
 export const VELMORA_CLIENT_ID = process.env.EXPO_PUBLIC_API_CLIENT_ID ?? '00000000000000000000000000000000';
 
+/** Whose shop the public part of the backend is asked about. */
+export const TENANT = { tenantId: '000000' };
+
 const DEFAULT_TIMEOUT_MS = 15_000;
 
 export type HttpClientOptions = {

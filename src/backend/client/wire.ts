@@ -21,6 +21,10 @@ export const text = (value: unknown): string => (typeof value === 'string' ? val
 
 export const optionalText = (value: unknown): string | undefined => text(value) || undefined;
 
+/** Without the blanks around it; one that is blank or too long counts as none. */
+export const trimmedText = (value: unknown, longest = Infinity): string | undefined =>
+  text(value).length <= longest ? text(value).trim() || undefined : undefined;
+
 export const textOrNull = (value: unknown): string | null => (typeof value === 'string' ? value : null);
 
 /** The texts of a list that say something. */

@@ -12,7 +12,7 @@ import type {
   VerificationChannel,
 } from '@/core/contracts/account';
 import { requireDurableId, segment } from '@/backend/client/durableId';
-import { isAppError } from '@/backend/client/errors';
+import { isNotFound } from '@/backend/client/errors';
 import type { HttpClient, RequestOptions } from '@/backend/client/http';
 import { flag, isoDateTime, list, optionalText, pick, record, text, toWhole } from '@/backend/client/wire';
 
@@ -79,7 +79,7 @@ export function createAccountRepository(client: HttpClient): AccountRepository {
       try {
         return cancellation(await client.requestDetail(CANCELLATION));
       } catch (error) {
-        if (isAppError(error) && error.details.status === 404) return null;
+        if (isNotFound(error)) return null;
         throw error;
       }
     },

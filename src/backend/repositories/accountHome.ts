@@ -1,6 +1,6 @@
 import type { AccountHomeRepository, AvailableCommission, FollowedStoreRow, Membership, OwnReviewRow } from '@/core/contracts/accountHome';
 import { isAmount, isCurrency } from '@/core/rules/values';
-import { isAppError } from '@/backend/client/errors';
+import { isNotFound } from '@/backend/client/errors';
 import { guarded } from '@/backend/client/guarded';
 import type { HttpClient, RequestOptions } from '@/backend/client/http';
 import { isRecord } from '@/backend/client/json';
@@ -41,9 +41,9 @@ export function createAccountHomeRepository(client: HttpClient): AccountHomeRepo
       try {
         return commission(await client.requestDetail('/client/agent/overview'));
       } catch (error) {
-        const isNoAgent = isAppError(error) && error.details.status === 404;
-        if (!isNoAgent) throw error;
-        return { amountMinor: 0, currency: null };
+        // who is no agent earns nothing
+        if (isNotFound(error)) return { amountMinor: 0, currency: null };
+        throw error;
       }
     },
 

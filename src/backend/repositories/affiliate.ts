@@ -1,6 +1,6 @@
 import type { AffiliateCommission, AffiliateDashboard, AffiliateRepository } from '@/core/contracts/affiliate';
 import { secureUrl } from '@/core/rules/secureUrl';
-import { createNotAvailableError, createUnavailableError, isAppError } from '@/backend/client/errors';
+import { createNotAvailableError, createUnavailableError, isNotFound } from '@/backend/client/errors';
 import type { HttpClient } from '@/backend/client/http';
 import { firstPage } from '@/backend/client/pages';
 import {
@@ -61,7 +61,7 @@ export function createAffiliateRepository(client: HttpClient): AffiliateReposito
 const forNoAgent =
   <T>(instead: T) =>
   (error: unknown): T => {
-    if (isAppError(error) && error.details.status === 404) return instead;
+    if (isNotFound(error)) return instead;
     throw error;
   };
 
@@ -69,9 +69,9 @@ const NO_COMMISSIONS = { totalCommissionMinor: 0, availableCommissionMinor: 0, w
 
 function commissions(overview: Wire) {
   const { estimated, locked, settled, withdrawable, paid, available, currency } = overview;
-  const total = [estimated, locked, settled, withdrawable, paid].map(majorToMinor);
+  const stages = [estimated, locked, settled, withdrawable, paid].map(majorToMinor);
   return {
-    totalCommissionMinor: total.reduce((sum, amount) => sum + amount, 0),
+    totalCommissionMinor: stages.reduce((sum, amount) => sum + amount, 0),
     availableCommissionMinor: majorToMinor(available),
     withdrawnCommissionMinor: majorToMinor(paid),
     currency: optionalText(currency),

@@ -3,12 +3,11 @@ import type { CatalogQuote } from '@/core/rules/retailPricing';
 import { segment } from '@/backend/client/durableId';
 import { isAppError } from '@/backend/client/errors';
 import { guarded, type Step } from '@/backend/client/guarded';
-import type { HttpClient } from '@/backend/client/http';
+import { type HttpClient, TENANT } from '@/backend/client/http';
 import { idText, list, optionalFlag, optionalText, readNumber, record, text, texts, toNumber, type Wire } from '@/backend/client/wire';
 import { category, parseSnapshotId, product, productDetail } from '@/backend/repositories/catalogWire';
 import { createPricing } from '@/backend/repositories/pricing';
 
-const TENANT = { tenantId: '000000' };
 const TITLE_BATCH = 12;
 
 /** The public catalogue: what is for sale, priced for the customer. */

@@ -22,6 +22,7 @@ import {
   textOrNull,
   texts,
   toNumber,
+  trimmedText,
   type Wire,
 } from '@/backend/client/wire';
 
@@ -56,13 +57,13 @@ export function product(value: unknown, quote: CatalogQuote): Product {
     id: productId,
     slug: `${slugOf(r.title)}-${productId}`,
     title: r.title,
-    titleEn: trimmed(r.titleEn),
-    imageUrl: trimmed(r.primaryImageUrl) ?? '/images/products/generic.svg',
+    titleEn: trimmedText(r.titleEn),
+    imageUrl: trimmedText(r.primaryImageUrl) ?? '/images/products/generic.svg',
     imageKey: 'generic',
-    shopName: trimmed(r.shopName),
-    sourcePlatform: trimmed(r.sourcePlatform),
+    shopName: trimmedText(r.shopName),
+    sourcePlatform: trimmedText(r.sourcePlatform),
     sourceChannels: channels.length > 0 ? channels : undefined,
-    fetchedAt: trimmed(r.fetchedAt),
+    fetchedAt: trimmedText(r.fetchedAt),
     catalogStatus: optionalText(r.status),
     priceMinor: price.priceMinor,
     referencePriceCnyMinor: price.referenceCnyMinor,
@@ -179,7 +180,7 @@ const slugOf = (title: string) =>
 
 /** Some sources put their raw data where a description belongs. */
 function descriptionText(value: unknown): string | undefined {
-  const description = trimmed(value);
+  const description = trimmedText(value);
   const looksRaw = description && /^(\{.*\}|\[.*\])$/s.test(description);
   return looksRaw && typeof parseJsonBody(description) === 'object' ? undefined : description;
 }
@@ -196,7 +197,6 @@ function productCategory(value: unknown): ProductCategory | null {
   };
 }
 
-const trimmed = (value: unknown) => text(value).trim() || undefined;
 const isNumber = (value: unknown): value is number => typeof value === 'number';
 const isShown = (value: unknown) => ['string', 'number', 'boolean'].includes(typeof value);
 

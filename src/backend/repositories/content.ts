@@ -2,7 +2,7 @@ import type { ContentDocument, ContentLocale, ContentRepository, HelpArticle } f
 import { isCount, isFilled } from '@/core/rules/values';
 import { segment } from '@/backend/client/durableId';
 import { createNotAvailableError, createUnavailableError } from '@/backend/client/errors';
-import type { HttpClient, RequestOptions } from '@/backend/client/http';
+import { type HttpClient, type RequestOptions, TENANT } from '@/backend/client/http';
 import { isRecord } from '@/backend/client/json';
 import { flag, list, optionalText, plainNumber, record, text, toIsoString, type Wire } from '@/backend/client/wire';
 import {
@@ -29,7 +29,7 @@ const CONSENTS = '/client/storefront/consents';
 
 /** What the operator publishes for everyone, and what the customer agreed to. */
 export function createContentRepository(client: HttpClient): ContentRepository {
-  const published = (query: RequestOptions['query'] = {}) => ({ auth: false, query: { tenantId: '000000', ...query } });
+  const published = (query: RequestOptions['query'] = {}) => ({ auth: false, query: { ...TENANT, ...query } });
   const read = (path: string, query?: RequestOptions['query']) => client.requestDetail(path, published(query));
   const storefront = (name: string, query?: RequestOptions['query']) => read(`/public/storefront/${name}`, query);
 

@@ -21,7 +21,7 @@ export function createCustomerShippingRepository(
     try {
       return await retail.getRetailConsolidation(id);
     } catch (error) {
-      if (!isNotFound(error)) throw error;
+      if (!isUnknownToRetail(error)) throw error;
       shippingIds.add(id);
       return undefined;
     }
@@ -122,7 +122,7 @@ function valueOf<T>(settled: PromiseSettledResult<T>): T {
 }
 
 /** Only a definite answer says that the other service owns a shipment. */
-function isNotFound(error: unknown): boolean {
+function isUnknownToRetail(error: unknown): boolean {
   if (isAppError(error)) return error.messageKey === 'errors.http.notFound' || error.details.status === 404;
   return error instanceof Error && error.message === 'RETAIL_CONSOLIDATION_NOT_FOUND';
 }

@@ -1,7 +1,7 @@
 import type { CustomsDeclaration, CustomsDeclarationItem, ShipmentCustomerSnapshot } from '@/core/contracts/shipping';
 import { isCount, isCurrency, isOptional } from '@/core/rules/values';
 import { isRecord, parseJsonBody } from '@/backend/client/json';
-import { isDateTime, optionalText, record, text, type Wire } from '@/backend/client/wire';
+import { isDateTime, optionalText, record, text, trimmedText, type Wire } from '@/backend/client/wire';
 
 /** What the backend captured from the customer with an order. A field that fails its check is left out. */
 export function customerSnapshot(order: Wire): ShipmentCustomerSnapshot | undefined {
@@ -18,7 +18,7 @@ export function customerSnapshot(order: Wire): ShipmentCustomerSnapshot | undefi
     packagingType: filled(address.packagingType),
     declaredValue: filled(address.declaredValue),
     declarationCurrency: filled(address.declarationCurrency),
-    packingInstructions: filled(order.remark, 4000),
+    packingInstructions: trimmedText(order.remark, 4000),
     customsDeclaration: capturedDeclaration(address, order),
   };
   return Object.values(snapshot).some((value) => value !== undefined) ? snapshot : undefined;
@@ -76,8 +76,7 @@ function declarationLine(value: unknown, longestName: number): CustomsDeclaratio
 
 const isCountry = (value: unknown): value is string => typeof value === 'string' && /^[A-Z]{2}$/.test(value);
 
-const filled = (value: unknown, longest = 500) =>
-  text(value).length <= longest ? text(value).trim() || undefined : undefined;
+const filled = (value: unknown) => trimmedText(value, 500);
 
 /** An object, or the JSON text of one. */
 function objectOf(value: unknown): Wire | undefined {

@@ -14,7 +14,7 @@ import { currentProduct, itemRequest, type RetailItemRequest } from '@/backend/r
 import { retailOrder, serviceDefinition } from '@/backend/repositories/retailWire';
 
 /** What an order would cost, what may be added to it, and placing it. */
-export function retailCheckout(client: HttpClient, baseUrl: string) {
+export function createRetailCheckout(client: HttpClient, baseUrl: string) {
   const post = (path: string, body: unknown, headers?: Record<string, string>) =>
     client.requestDetail(path, { method: 'POST', headers, body });
 

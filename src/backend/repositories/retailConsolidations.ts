@@ -25,7 +25,7 @@ import { requireCouponId, shipmentCoupons } from '@/backend/repositories/shipmen
 const CONSOLIDATIONS = '/client/retail-consolidations';
 
 /** International parcels of purchased items. Their freight is paid from the wallet, in one request. */
-export function retailConsolidations(client: HttpClient) {
+export function createRetailConsolidations(client: HttpClient) {
   const pathOf = (consolidationId: string) =>
     `${CONSOLIDATIONS}/${segment(consolidationId, 'retail.consolidation.id')}`;
   const post = (path: string, body: unknown, headers?: Record<string, string>) =>

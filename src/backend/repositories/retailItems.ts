@@ -7,7 +7,7 @@ import { fulfillmentDetail } from '@/backend/repositories/retailItemWire';
 const ITEMS = '/client/retail-items';
 
 /** What customers do with each item that they paid for. */
-export function retailItems(client: HttpClient) {
+export function createRetailItems(client: HttpClient) {
   const itemPath = (orderItemId: string) => `${ITEMS}/${segment(orderItemId, 'retail.fulfillment.orderItemId')}`;
 
   const command =

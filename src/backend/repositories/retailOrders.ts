@@ -15,7 +15,7 @@ import {
 import { orderDetail, retailOrder } from '@/backend/repositories/retailWire';
 
 /** Placed orders: reading them, paying, and taking them back. */
-export function retailOrders(client: HttpClient) {
+export function createRetailOrders(client: HttpClient) {
   const orderPath = (orderId: string, label = 'retail.orderId') => `/client/retail-orders/${segment(orderId, label)}`;
   const purchasePath = (orderId: string, itemId: string) =>
     `${orderPath(orderId, 'orderId')}/items/${segment(itemId, 'itemId')}/service-purchases`;

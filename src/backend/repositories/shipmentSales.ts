@@ -16,6 +16,7 @@ import {
   sentNumber,
   text,
   texts,
+  trimmedText,
   type Wire,
 } from '@/backend/client/wire';
 import { optionalMinor, toMinor } from '@/backend/repositories/shipmentMoney';
@@ -152,4 +153,4 @@ function customFeeRule(entry: unknown): CustomFeeRule {
   };
 }
 
-const prose = (value: unknown) => (text(value).length <= 10_000 ? text(value).trim() || undefined : undefined);
+const prose = (value: unknown) => trimmedText(value, 10_000);

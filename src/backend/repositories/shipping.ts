@@ -9,7 +9,7 @@ import type {
 import { requireDurableId, segment } from '@/backend/client/durableId';
 import { createNotAvailableError } from '@/backend/client/errors';
 import { guarded, type Step } from '@/backend/client/guarded';
-import type { HttpClient } from '@/backend/client/http';
+import { type HttpClient, TENANT } from '@/backend/client/http';
 import { countedPage, countEntries, firstPage, mapInBatches, walkPages } from '@/backend/client/pages';
 import { flag, list, optionalText, record, requiredList, text, toNumber } from '@/backend/client/wire';
 import { startFinancePayment } from '@/backend/repositories/paymentStart';
@@ -26,7 +26,6 @@ import {
 } from '@/backend/repositories/shipmentRoutes';
 
 const ORDERS = '/client/shipping/orders';
-const TENANT = { tenantId: '000000' };
 const PAGE_SIZE = 100;
 const INVALID_RESPONSE = 'INVALID_SHIPPING_RESPONSE';
 
