@@ -5,7 +5,7 @@ export type Step = ReturnType<typeof guarded>;
 
 /**
  * The steps of a command that must not outlive its customer: captures the session first, and checks it after every
- * answer. Fails with "PAYMENT_SESSION_CHANGED".
+ * answer. Fails with "PAYMENT_SESSION_CHANGED". `step(undefined)` checks it once more before something is sent.
  */
 export function guarded(client: Pick<HttpClient, 'captureSession'>) {
   const check = client.captureSession();

@@ -101,16 +101,6 @@ export function createHttpClient(options: HttpClientOptions): HttpClient {
       clearTimeout(timer);
       request.signal?.removeEventListener('abort', cancel);
     }
-
-    /** A refusal keeps its status when its text is lost; a success without its text is none. */
-    async function readText(response: Response) {
-      try {
-        return await response.text();
-      } catch (error) {
-        if (response.ok) throw error;
-        return '';
-      }
-    }
   }
 
   return {
@@ -125,6 +115,16 @@ export function createHttpClient(options: HttpClientOptions): HttpClient {
       };
     },
   };
+}
+
+/** A refusal keeps its status when its text is lost; a success without its text is none. */
+async function readText(response: Response): Promise<string> {
+  try {
+    return await response.text();
+  } catch (error) {
+    if (response.ok) throw error;
+    return '';
+  }
 }
 
 export function joinUrl(baseUrl: string, path: string, query: RequestOptions['query'] = {}): string {

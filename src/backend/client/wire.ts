@@ -93,7 +93,10 @@ export function requiredText(value: unknown, code: string): string {
   return value;
 }
 
-/** Whole minor units of a decimal amount text; refuses a number, which may already have lost its last digit. */
+/**
+ * Whole minor units of a decimal amount text; refuses a number, which may already have lost its last digit. Some amounts
+ * are finer than a cent: `toMinor` reads freight, `storageMinor` storage fees, and the wallet has a reader for its ledger.
+ */
 export function majorToMinor(value: unknown): number {
   if (typeof value !== 'string') throw new TypeError('Expected DECIMAL string payload');
   return decimalToSafeMinor(value);

@@ -33,7 +33,7 @@ export function createRetailItems(database: MockDatabase, wait: Wait) {
     return { counter, time: retailTimestamp(database.orderCounter + counter) };
   }
 
-  function store(request: RetailItemCommand & { idempotencyKey: string }): RetailFulfillmentDetail {
+  function startStorage(request: RetailItemCommand & { idempotencyKey: string }): RetailFulfillmentDetail {
     const detail = requireAction(request, 'start_storage', 'renew_storage');
     const { item, storageCycles } = detail;
     if (storageCycles.length === MAX_STORAGE_CYCLES) throw new Error('RETAIL_STORAGE_LIMIT_REACHED');
@@ -110,7 +110,7 @@ export function createRetailItems(database: MockDatabase, wait: Wait) {
       const results = database.retailStorageResults;
       // An unknown item is the one refusal that doesn't wait.
       if (!results.has(idempotencyKey)) requireFulfillment(database, orderItemId);
-      return command(results, idempotencyKey, () => store(request), { wait });
+      return command(results, idempotencyKey, () => startStorage(request), { wait });
     },
     async endItemStorage(request) {
       await wait();

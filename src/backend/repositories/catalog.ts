@@ -1,4 +1,4 @@
-import type { CatalogQuery, CatalogRepository, ProductDetail } from '@/core/contracts/catalog';
+import type { CatalogDiscovery, CatalogQuery, CatalogRepository, ProductDetail } from '@/core/contracts/catalog';
 import type { CatalogQuote } from '@/core/rules/retailPricing';
 import { segment } from '@/backend/client/durableId';
 import { isAppError } from '@/backend/client/errors';
@@ -43,25 +43,7 @@ export function createCatalogRepository(
       return { ...result, items: rows.map((row) => product(row, quote)) };
     },
 
-    discover: () =>
-      priced(get('/public/catalog/discover'), (value, quote) => {
-        const r = record(value);
-        const products = (items: unknown) => list(items, (item) => product(item, quote));
-        const collections = list(r.collections, record)
-          .filter((entry) => entry.collection != null)
-          .map((entry) => {
-            const collection = record(entry.collection);
-            return {
-              id: idText(collection.id),
-              code: text(collection.code),
-              title: text(collection.title),
-              sortOrder: toNumber(collection.sortOrder),
-              products: products(entry.items),
-            };
-          });
-        collections.sort((a, b) => a.sortOrder - b.sortOrder);
-        return { collections, featured: products(r.featured) };
-      }),
+    discover: () => priced(get('/public/catalog/discover'), discovery),
 
     async getBySlug(slugOrId) {
       const snapshotId = parseSnapshotId(slugOrId);
@@ -121,6 +103,19 @@ async function addEnglishTitles(client: HttpClient, step: Step, rows: Wire[]) {
   } catch {
     // the titles that came stay
   }
+}
+
+function discovery(value: unknown, quote: CatalogQuote): CatalogDiscovery {
+  const r = record(value);
+  const products = (items: unknown) => list(items, (item) => product(item, quote));
+  const collections = list(r.collections, record)
+    .filter(({ collection }) => collection != null)
+    .map(({ collection, items }) => {
+      const { id, code, title, sortOrder } = record(collection);
+      return { id: idText(id), code: text(code), title: text(title), sortOrder: toNumber(sortOrder), products: products(items) };
+    });
+  collections.sort((a, b) => a.sortOrder - b.sortOrder);
+  return { collections, featured: products(r.featured) };
 }
 
 function linkedProduct(value: unknown, quote: CatalogQuote): ProductDetail {

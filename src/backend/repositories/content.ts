@@ -107,10 +107,10 @@ export function createContentRepository(client: HttpClient): ContentRepository {
     async getConsents() {
       const answer = await client.requestDetail(CONSENTS);
       if (!Array.isArray(answer)) throw refused('content.getConsents', 'invalid-response');
-      return list(
-        answer.filter((entry) => record(entry).action === 'ACCEPT'),
-        consent,
-      ).filter((entry) => entry.id && entry.agreementId && entry.agreementCode && entry.agreementVersion > 0);
+      const accepted = answer.filter((entry) => record(entry).action === 'ACCEPT');
+      return list(accepted, consent).filter(
+        (entry) => entry.id && entry.agreementId && entry.agreementCode && entry.agreementVersion > 0,
+      );
     },
 
     async recordConsent({ agreementId, agreementCode, agreementVersion, contentHash }) {

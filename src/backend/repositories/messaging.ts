@@ -41,7 +41,7 @@ export function createMessagingRepository(client: HttpClient): MessagingReposito
 
     async getMessages(channelId) {
       if (channelId === SYSTEM) return firstPage(client, MESSAGES, systemMessage);
-      const ticketId = channelId.startsWith(CONSULT) && ticketOf(channelId);
+      const ticketId = channelId.startsWith(CONSULT) ? ticketOf(channelId) : undefined;
       return ticketId ? thread(await client.requestDetail(`${TICKETS}/${ticketId}`), channelId) : [];
     },
 

@@ -26,6 +26,7 @@ import {
 import { createCheckoutRepository } from '@/backend/repositories/checkout';
 import {
   decodeSpecification,
+  firstItem,
   mapPurchaseOrderStatus,
   mapPurchasePlatform,
   orderItems,
@@ -87,12 +88,12 @@ export function createPurchasingRepository(client: HttpClient): PurchasingReposi
   };
 }
 
-/** Shown by its first item: an order without one is none. */
+/** Shown by its first item: an order without one is refused for the id that is missing. */
 export function purchaseOrder(answer: unknown): PurchaseOrder {
   const order = pickOrder(answer);
   const id = requireDurableId(order.id, 'purchaseOrder.id');
   const items = orderItems(order).map((item) => purchaseItem(item, order));
-  const { id: orderItemId, ...product } = items[0] ?? purchaseItem({}, order);
+  const { id: orderItemId, ...product } = purchaseItem(firstItem(order), order);
   const status = mapPurchaseOrderStatus(order.status);
   const payableMinor = majorToMinor(order.payableTotal);
   const paidTotalMinor = majorToMinor(order.paidTotal ?? '0.00');

@@ -14,11 +14,17 @@ import { channel, salesAmounts } from '@/backend/repositories/shipmentSales';
 
 const transitDays = (r: Wire) => ({ minimum: toNumber(r.transitDaysMin), maximum: toNumber(r.transitDaysMax) });
 const routeNameOf = (r: Wire) => text(r.routeName) || text(r.routeCode);
-const carrierCodes = (r: Wire) => ({
+
+/** What estimates and previews say in the same words. */
+const commonTerms = (r: Wire) => ({
+  routeName: routeNameOf(r),
   currency: optionalText(r.currency),
   providerCode: optionalText(r.providerCode),
   carrierCode: optionalText(r.carrierCode),
   serviceCode: optionalText(r.serviceCode),
+  ...salesAmounts(r),
+  chargeableWeightGrams: toGrams(r.chargeableWeight),
+  etaDays: transitDays(r),
 });
 
 /** One route of an estimate or a preview. */
@@ -27,16 +33,12 @@ export function routeFromEstimate(value: unknown): ShipmentRoute {
   if (r.eligible !== true) return unavailableRoute(r);
   const surcharge = toMinor(r.surchargeTotal);
   return eligible(text(r.routeCode), {
-    routeName: routeNameOf(r),
-    ...carrierCodes(r),
-    ...salesAmounts(r),
+    ...commonTerms(r),
     carrierName: optionalText(record(r.channelDetails).carrierName),
-    chargeableWeightGrams: toGrams(r.chargeableWeight),
     baseFreightMinor: toMinor(r.baseFreight),
     surchargeTotalMinor: surcharge,
     fuelSurchargeMinor: surcharge,
     payableMinor: toMinor(r.settlementFreight ?? r.payableTotal),
-    etaDays: transitDays(r),
   });
 }
 
@@ -46,15 +48,12 @@ export function offerFromPreview(value: unknown): ShipmentQuote | undefined {
   const routeId = text(r.routeCode).trim();
   if (!routeId) return undefined;
   return eligible(routeId, {
+    ...commonTerms(r),
     routeName: text(r.routeName).trim() || routeId,
-    ...carrierCodes(r),
-    ...salesAmounts(r),
     carrierName: optionalText(record(r.channelDetails).carrierName),
-    chargeableWeightGrams: toGrams(r.chargeableWeight),
     baseFreightMinor: 0,
     fuelSurchargeMinor: 0,
     payableMinor: 0,
-    etaDays: transitDays(r),
   }).quote;
 }
 
@@ -63,17 +62,13 @@ export function routeFromLiveEstimate(value: unknown): ShipmentRoute {
   const r = record(value);
   if (r.eligible !== true) return routeFromEstimate(r);
   return eligible(text(r.routeCode), {
-    routeName: routeNameOf(r),
-    ...carrierCodes(r),
-    ...salesAmounts(r),
+    ...commonTerms(r),
     carrierName: optionalText(r.carrierName),
-    chargeableWeightGrams: toGrams(r.chargeableWeight),
     baseFreightMinor: toMinor(r.baseFreight ?? r.payableTotal ?? '0'),
     surchargeTotalMinor: optionalMinor(r.surchargeTotal),
     fuelSurchargeMinor: toMinor(r.fuelSurcharge ?? '0'),
     otherSurchargeMinor: toMinor(r.otherSurcharge ?? '0'),
     payableMinor: toMinor(r.payableTotal ?? '0'),
-    etaDays: transitDays(r),
     quoteSource: optionalText(r.quoteSource),
     live: flag(r.live),
     unitPriceMinor: optionalMinor(r.unitPrice),

@@ -62,6 +62,7 @@ export function createWalletRepository(
       const step = guarded(client);
       const chosen = currencyCode(request.currency);
       const currency = chosen || (await step(agreedCurrency(expectedCurrency)));
+      // the customer may choose another currency meanwhile, which counts unless the request names its own
       const requireAgreed = () => step(chosen || agreedCurrency(currency));
 
       const { summary, sentCurrency } = await step(readSummary(currency));

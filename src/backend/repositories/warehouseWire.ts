@@ -122,10 +122,9 @@ export const attributesOf = ({ attributesJson }: Wire): Wire => record(parseJson
 function qcQuantities({ status, itemQuantity }: Wire, items: Wire[]) {
   const whole = Math.round(toNumber(itemQuantity));
   if (items.length === 0) return { expectedQuantity: whole, receivedQuantity: whole };
-  const sum = (...fields: string[]) =>
-    items.reduce((total, item) => total + fields.reduce((part, field) => part + toNumber(item[field]), 0), 0);
+  const sum = (field: string) => items.reduce((total, item) => total + toNumber(item[field]), 0);
   const expected = sum('quantity');
-  const counted = sum('goodQuantity', 'damagedQuantity');
+  const counted = sum('goodQuantity') + sum('damagedQuantity');
   // stock whose counts were never filled in arrived complete
   const complete = status === 'IN_STOCK' && counted === 0 && expected > 0 && toNumber(itemQuantity) === expected;
   return { expectedQuantity: Math.round(expected), receivedQuantity: Math.round(complete ? expected : counted) };
@@ -149,13 +148,12 @@ export function packageEstimate(value: unknown, selected: number): PackageEstima
   };
   const { lengthCm, widthCm, heightCm, volumeCubicMeters: volume, itemWeightGrams: weight } = estimate;
   const measures = [lengthCm, widthCm, heightCm];
-  const consistent =
+  const isMeasured = weight > 0 && !measures.includes(null) && /^\d+\.\d{5}$/.test(volume ?? '');
+  const isEmpty = weight === 0 && measures.every((length) => length === null) && r.volumeCubicMeters == null;
+  const addsUp =
     estimate.selectedItems === selected &&
-    estimate.packedWeightGrams === weight + estimate.packingMaterialWeightGrams &&
-    (selected > 0
-      ? weight > 0 && !measures.includes(null) && /^\d+\.\d{5}$/.test(volume ?? '')
-      : weight === 0 && measures.every((length) => length === null) && r.volumeCubicMeters == null);
-  return consistent ? estimate : invalid();
+    estimate.packedWeightGrams === weight + estimate.packingMaterialWeightGrams;
+  return addsUp && (selected > 0 ? isMeasured : isEmpty) ? estimate : invalid();
 }
 
 function measure(value: unknown): number | null {
