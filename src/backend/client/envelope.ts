@@ -1,6 +1,6 @@
-import type { PageResult } from '@/core/contracts/page';
 import { createUnavailableError } from '@/backend/client/errors';
 import { isRecord } from '@/backend/client/json';
+import type { PageResult } from '@/core/contracts/page';
 
 export type RuoYiEnvelope = { code: number; msg: string; data?: unknown; rows?: unknown; total?: unknown };
 

@@ -1,5 +1,5 @@
-import type { AppError } from '@/core/contracts/errors';
 import { isRecord } from '@/backend/client/json';
+import type { AppError } from '@/core/contracts/errors';
 
 export function createAppError(
   code: AppError['code'],

@@ -1,7 +1,7 @@
-import type { PageResult } from '@/core/contracts/page';
 import { isRuoYiEnvelope, isRuoYiSuccess, unwrapDetail, unwrapPage } from '@/backend/client/envelope';
 import { mapHttpFailure } from '@/backend/client/errors';
 import { isRecord, parseJsonBody } from '@/backend/client/json';
+import type { PageResult } from '@/core/contracts/page';
 
 /** 32 lower-case hexadecimal digits that name this app to the backend; a setting of the build. */
 export const VELMORA_CLIENT_ID = process.env.EXPO_PUBLIC_API_CLIENT_ID ?? '00000000000000000000000000000000';

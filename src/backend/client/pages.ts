@@ -1,5 +1,5 @@
-import type { PageResult } from '@/core/contracts/page';
 import type { HttpClient, RequestOptions } from '@/backend/client/http';
+import type { PageResult } from '@/core/contracts/page';
 
 /** The newest entries of a list, as many as one page holds: its screen shows no more. */
 export async function firstPage<T>(client: HttpClient, path: string, read: (row: unknown) => T): Promise<T[]> {

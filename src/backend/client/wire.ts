@@ -1,6 +1,6 @@
-import { decimalToSafeMinor, minorToDecimal } from '@/core/rules/money';
 import { requireDurableId } from '@/backend/client/durableId';
 import { isRecord } from '@/backend/client/json';
+import { decimalToSafeMinor, minorToDecimal } from '@/core/rules/money';
 
 /**
  * Small readers for what the backend sends. A mapper lists the fields of its record with them; they are read in the

@@ -1,3 +1,7 @@
+import { requireDurableId, segment } from '@/backend/client/durableId';
+import { isNotFound } from '@/backend/client/errors';
+import type { HttpClient, RequestOptions } from '@/backend/client/http';
+import { flag, isoDateTime, list, optionalText, pick, record, text, toWhole } from '@/backend/client/wire';
 import type {
   AccountCancellation,
   AccountRepository,
@@ -11,10 +15,6 @@ import type {
   IdentityBinding,
   VerificationChannel,
 } from '@/core/contracts/account';
-import { requireDurableId, segment } from '@/backend/client/durableId';
-import { isNotFound } from '@/backend/client/errors';
-import type { HttpClient, RequestOptions } from '@/backend/client/http';
-import { flag, isoDateTime, list, optionalText, pick, record, text, toWhole } from '@/backend/client/wire';
 
 const ME = '/client/customers/me';
 const CANCELLATION = '/client/profile/cancellation';

@@ -1,6 +1,6 @@
-import type { AccountHomeRepository } from '@/core/contracts/accountHome';
 import { envelope, lineOf, pageOf, refusal, scriptedClient, type Sent } from '@/backend/client/scripted';
 import { createAccountHomeRepository } from '@/backend/repositories/accountHome';
+import type { AccountHomeRepository } from '@/core/contracts/accountHome';
 
 function over(script: Parameters<typeof scriptedClient>[0]) {
   const { client, sent } = scriptedClient(script);

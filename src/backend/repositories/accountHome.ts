@@ -1,11 +1,11 @@
-import type { AccountHomeRepository, AvailableCommission, FollowedStoreRow, Membership, OwnReviewRow } from '@/core/contracts/accountHome';
-import { isAmount, isCurrency } from '@/core/rules/values';
 import { isNotFound } from '@/backend/client/errors';
 import { guarded } from '@/backend/client/guarded';
 import type { HttpClient, RequestOptions } from '@/backend/client/http';
 import { isRecord } from '@/backend/client/json';
 import { countedPage, countEntries, walkPages } from '@/backend/client/pages';
 import { id, majorToMinor, requiredList, requiredText, text, toNumber, type Wire } from '@/backend/client/wire';
+import type { AccountHomeRepository, AvailableCommission, FollowedStoreRow, Membership, OwnReviewRow } from '@/core/contracts/accountHome';
+import { isAmount, isCurrency } from '@/core/rules/values';
 
 const SHIPMENTS_PAGE = 100;
 const ACTIVITY_PAGE = 20;

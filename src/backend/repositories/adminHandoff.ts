@@ -1,7 +1,7 @@
-import type { AdminHandoffRepository } from '@/core/contracts/auth';
 import type { HttpClient } from '@/backend/client/http';
 import { record, text, type Wire } from '@/backend/client/wire';
 import { pickCustomer, pickCustomerId, pickToken } from '@/backend/repositories/auth';
+import type { AdminHandoffRepository } from '@/core/contracts/auth';
 
 export function createAdminHandoffRepository(client: Pick<HttpClient, 'requestDetail'>): AdminHandoffRepository {
   return {

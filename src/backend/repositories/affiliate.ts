@@ -1,5 +1,3 @@
-import type { AffiliateCommission, AffiliateDashboard, AffiliateRepository } from '@/core/contracts/affiliate';
-import { secureUrl } from '@/core/rules/secureUrl';
 import { createNotAvailableError, createUnavailableError, isNotFound } from '@/backend/client/errors';
 import type { HttpClient } from '@/backend/client/http';
 import { firstPage } from '@/backend/client/pages';
@@ -15,6 +13,8 @@ import {
   toIsoString,
   type Wire,
 } from '@/backend/client/wire';
+import type { AffiliateCommission, AffiliateDashboard, AffiliateRepository } from '@/core/contracts/affiliate';
+import { secureUrl } from '@/core/rules/secureUrl';
 
 /** What customers earn by bringing others. Who is no agent has a code and friends, but no commission. */
 export function createAffiliateRepository(client: HttpClient): AffiliateRepository {

@@ -1,7 +1,7 @@
-import type { AiRepository, AiTurnRequest } from '@/core/contracts/assistant';
 import type { HttpClientOptions } from '@/backend/client/http';
 import { envelope, lineOf, refusal, scriptedClient } from '@/backend/client/scripted';
 import { createAiRepository } from '@/backend/repositories/assistant';
+import type { AiRepository, AiTurnRequest } from '@/core/contracts/assistant';
 
 const reply = {
   id: 'm2',

@@ -1,3 +1,8 @@
+import { segment } from '@/backend/client/durableId';
+import { isAppError } from '@/backend/client/errors';
+import type { HttpClient, RequestOptions } from '@/backend/client/http';
+import { isRecord } from '@/backend/client/json';
+import { flag, id, knownWord, list, optionalText, record, requiredText, text, textOrNull, type Wire } from '@/backend/client/wire';
 import type {
   AiAssistant,
   AiCapabilities,
@@ -9,11 +14,6 @@ import type {
   AiRepository,
   AiSuggestedProduct,
 } from '@/core/contracts/assistant';
-import { segment } from '@/backend/client/durableId';
-import { isAppError } from '@/backend/client/errors';
-import type { HttpClient, RequestOptions } from '@/backend/client/http';
-import { isRecord } from '@/backend/client/json';
-import { flag, id, knownWord, list, optionalText, record, requiredText, text, textOrNull, type Wire } from '@/backend/client/wire';
 
 /** The shopping assistant: what it offers, and the customer's conversations with it. */
 export function createAiRepository(client: Pick<HttpClient, 'requestDetail' | 'captureSession'>): AiRepository {

@@ -1,6 +1,6 @@
-import type { AuthRepository } from '@/core/contracts/auth';
 import type { HttpClient } from '@/backend/client/http';
 import { record, text, type Wire } from '@/backend/client/wire';
+import type { AuthRepository } from '@/core/contracts/auth';
 
 /** Signing in with e-mail and password in one step; the sign-in screens go step by step, through `authFlow`. */
 export function createAuthRepository(client: Pick<HttpClient, 'requestDetail'>): AuthRepository {

@@ -1,7 +1,7 @@
-import type { AuthFlowRepository } from '@/core/contracts/authFlow';
 import type { HttpClientOptions } from '@/backend/client/http';
 import { envelope, refusal, scriptedClient } from '@/backend/client/scripted';
 import { createAuthFlowRepository } from '@/backend/repositories/authFlow';
+import type { AuthFlowRepository } from '@/core/contracts/authFlow';
 
 const later = '2026-07-01T12:00:00Z';
 const session = {

@@ -1,3 +1,6 @@
+import type { HttpClient } from '@/backend/client/http';
+import { isRecord } from '@/backend/client/json';
+import { record, type Wire } from '@/backend/client/wire';
 import type {
   AuthChannel,
   AuthFlow,
@@ -9,9 +12,6 @@ import type {
   SliderCaptcha,
 } from '@/core/contracts/authFlow';
 import { secureUrl } from '@/core/rules/secureUrl';
-import type { HttpClient } from '@/backend/client/http';
-import { isRecord } from '@/backend/client/json';
-import { record, type Wire } from '@/backend/client/wire';
 
 type Options = { passwordResetRedirectUri?: string };
 

@@ -1,5 +1,3 @@
-import type { CatalogDiscovery, CatalogQuery, CatalogRepository, ProductDetail } from '@/core/contracts/catalog';
-import type { CatalogQuote } from '@/core/rules/retailPricing';
 import { segment } from '@/backend/client/durableId';
 import { isAppError } from '@/backend/client/errors';
 import { guarded, type Step } from '@/backend/client/guarded';
@@ -7,6 +5,8 @@ import { type HttpClient, TENANT } from '@/backend/client/http';
 import { idText, list, optionalFlag, optionalText, readNumber, record, text, texts, toNumber, type Wire } from '@/backend/client/wire';
 import { category, parseSnapshotId, product, productDetail } from '@/backend/repositories/catalogWire';
 import { createPricing } from '@/backend/repositories/pricing';
+import type { CatalogDiscovery, CatalogQuery, CatalogRepository, ProductDetail } from '@/core/contracts/catalog';
+import type { CatalogQuote } from '@/core/rules/retailPricing';
 
 const TITLE_BATCH = 12;
 

@@ -1,12 +1,3 @@
-import type {
-  CatalogCategory,
-  Product,
-  ProductCategory,
-  ProductDelivery,
-  ProductDetail,
-  ProductVariant,
-} from '@/core/contracts/catalog';
-import { type CatalogQuote, retailPrice } from '@/core/rules/retailPricing';
 import { parseJsonBody } from '@/backend/client/json';
 import {
   flag,
@@ -25,6 +16,15 @@ import {
   trimmedText,
   type Wire,
 } from '@/backend/client/wire';
+import type {
+  CatalogCategory,
+  Product,
+  ProductCategory,
+  ProductDelivery,
+  ProductDetail,
+  ProductVariant,
+} from '@/core/contracts/catalog';
+import { type CatalogQuote, retailPrice } from '@/core/rules/retailPricing';
 
 export const category = (value: unknown): CatalogCategory => {
   const r = record(value);

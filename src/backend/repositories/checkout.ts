@@ -1,10 +1,10 @@
-import type { CheckoutRepository } from '@/core/contracts/checkout';
 import { requireDurableId, segment } from '@/backend/client/durableId';
 import { guarded } from '@/backend/client/guarded';
 import type { HttpClient } from '@/backend/client/http';
 import { majorToMinor, minorToMajor, record } from '@/backend/client/wire';
 import { startFinancePayment } from '@/backend/repositories/paymentStart';
 import { pickOrder } from '@/backend/repositories/purchaseOrderWire';
+import type { CheckoutRepository } from '@/core/contracts/checkout';
 
 /** Pays what is still owed for a buy-for-me order. */
 export function createCheckoutRepository(client: HttpClient): CheckoutRepository {

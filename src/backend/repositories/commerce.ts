@@ -1,4 +1,3 @@
-import type { CommerceOrder, CommerceOrderLine, CommerceOrderRequest, CommerceRepository } from '@/core/contracts/commerce';
 import { segment } from '@/backend/client/durableId';
 import { createAppError } from '@/backend/client/errors';
 import type { HttpClient } from '@/backend/client/http';
@@ -17,6 +16,7 @@ import {
 } from '@/backend/client/wire';
 import { skuCode } from '@/backend/repositories/catalogWire';
 import { mapPurchaseOrderStatus, orderItems, pickOrder } from '@/backend/repositories/purchaseOrderWire';
+import type { CommerceOrder, CommerceOrderLine, CommerceOrderRequest, CommerceRepository } from '@/core/contracts/commerce';
 
 const ORDERS = '/client/purchase-orders';
 

@@ -1,5 +1,3 @@
-import type { ContentDocument, ContentLocale, ContentRepository, HelpArticle } from '@/core/contracts/content';
-import { isCount, isFilled } from '@/core/rules/values';
 import { segment } from '@/backend/client/durableId';
 import { createNotAvailableError, createUnavailableError } from '@/backend/client/errors';
 import { type HttpClient, type RequestOptions, TENANT } from '@/backend/client/http';
@@ -19,6 +17,8 @@ import {
   supportChannel,
   trustMetrics,
 } from '@/backend/repositories/contentWire';
+import type { ContentDocument, ContentLocale, ContentRepository, HelpArticle } from '@/core/contracts/content';
+import { isCount, isFilled } from '@/core/rules/values';
 
 const LANGUAGES = new Map<ContentLocale, string>([
   ['en', 'en-US'],

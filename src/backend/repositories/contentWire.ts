@@ -1,3 +1,6 @@
+import { isRecord, parseJsonBody } from '@/backend/client/json';
+import { flag, idText, knownWord, list, pick, plainNumber, record, text, toIsoString, toNumber } from '@/backend/client/wire';
+import { parseSections } from '@/backend/repositories/helpSections';
 import type {
   Agreement,
   ConsentRecord,
@@ -14,9 +17,6 @@ import type {
   SupportChannelType,
   TrustMetrics,
 } from '@/core/contracts/content';
-import { isRecord, parseJsonBody } from '@/backend/client/json';
-import { flag, idText, knownWord, list, pick, plainNumber, record, text, toIsoString, toNumber } from '@/backend/client/wire';
-import { parseSections } from '@/backend/repositories/helpSections';
 
 export const helpArticle = (value: unknown): HelpArticle => {
   const r = record(value);

@@ -1,8 +1,8 @@
-import type { AfterSaleRepository, AfterSaleRequest, CreateAfterSaleRequest } from '@/core/contracts/afterSale';
-import type { RetailFulfillmentDetail, RetailItemReturn, RetailOrderRepository } from '@/core/contracts/retail';
 import { mapHttpFailure } from '@/backend/client/errors';
 import { createMockRepositories } from '@/backend/mock/repositories';
 import { createCustomerAfterSaleRepository } from '@/backend/repositories/customerAfterSale';
+import type { AfterSaleRepository, AfterSaleRequest, CreateAfterSaleRequest } from '@/core/contracts/afterSale';
+import type { RetailFulfillmentDetail, RetailItemReturn, RetailOrderRepository } from '@/core/contracts/retail';
 
 const purchase: AfterSaleRequest = {
   id: '7',

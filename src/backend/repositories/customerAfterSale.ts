@@ -1,7 +1,7 @@
+import { isAppError } from '@/backend/client/errors';
 import type { AfterSaleReason, AfterSaleRepository, AfterSaleRequest } from '@/core/contracts/afterSale';
 import type { RetailFulfillmentDetail, RetailItemReturn, RetailOrder, RetailOrderRepository } from '@/core/contracts/retail';
 import { newestFirst } from '@/core/rules/newestFirst';
-import { isAppError } from '@/backend/client/errors';
 
 const RETAIL_ID = 'retail-return:';
 

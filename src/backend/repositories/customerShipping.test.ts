@@ -1,9 +1,9 @@
-import type { RetailConsolidation, RetailOrderRepository } from '@/core/contracts/retail';
-import type { Consolidation, ShippingRepository } from '@/core/contracts/shipping';
 import { createAppError } from '@/backend/client/errors';
 import { createMockRepositories } from '@/backend/mock/repositories';
 import { createCustomerShippingRepository } from '@/backend/repositories/customerShipping';
 import { isRetailBackedConsolidation, retailConsolidationAsParcel } from '@/backend/repositories/retailParcel';
+import type { RetailConsolidation, RetailOrderRepository } from '@/core/contracts/retail';
+import type { Consolidation, ShippingRepository } from '@/core/contracts/shipping';
 
 const bought: RetailConsolidation = {
   id: 'r1',

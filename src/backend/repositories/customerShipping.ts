@@ -1,10 +1,10 @@
-import type { RetailConsolidation, RetailOrderRepository } from '@/core/contracts/retail';
-import type { Consolidation, ShippingRepository } from '@/core/contracts/shipping';
-import { newestFirst } from '@/core/rules/newestFirst';
 import { isAppError } from '@/backend/client/errors';
 import { mapInBatches } from '@/backend/client/pages';
 import { pictureUrl } from '@/backend/client/wire';
 import { retailConsolidationAsParcel } from '@/backend/repositories/retailParcel';
+import type { RetailConsolidation, RetailOrderRepository } from '@/core/contracts/retail';
+import type { Consolidation, ShippingRepository } from '@/core/contracts/shipping';
+import { newestFirst } from '@/core/rules/newestFirst';
 
 const PICTURES = 3;
 

@@ -1,7 +1,7 @@
-import type { CustomsDeclaration, CustomsDeclarationItem, ShipmentCustomerSnapshot } from '@/core/contracts/shipping';
-import { isCount, isCurrency, isOptional } from '@/core/rules/values';
 import { isRecord, parseJsonBody } from '@/backend/client/json';
 import { isDateTime, optionalText, record, text, trimmedText, type Wire } from '@/backend/client/wire';
+import type { CustomsDeclaration, CustomsDeclarationItem, ShipmentCustomerSnapshot } from '@/core/contracts/shipping';
+import { isCount, isCurrency, isOptional } from '@/core/rules/values';
 
 /** What the backend captured from the customer with an order. A field that fails its check is left out. */
 export function customerSnapshot(order: Wire): ShipmentCustomerSnapshot | undefined {

@@ -1,3 +1,8 @@
+import { segment } from '@/backend/client/durableId';
+import { createUnavailableError } from '@/backend/client/errors';
+import type { HttpClient } from '@/backend/client/http';
+import { countedPage, firstPage } from '@/backend/client/pages';
+import { idText, knownWord, plainNumber, record, text, toIsoString, toWhole } from '@/backend/client/wire';
 import type {
   ForwardingCategory,
   ForwardingRepository,
@@ -5,11 +10,6 @@ import type {
   IncomingParcel,
 } from '@/core/contracts/forwarding';
 import { isCount, isFilled } from '@/core/rules/values';
-import { segment } from '@/backend/client/durableId';
-import { createUnavailableError } from '@/backend/client/errors';
-import type { HttpClient } from '@/backend/client/http';
-import { countedPage, firstPage } from '@/backend/client/pages';
-import { idText, knownWord, plainNumber, record, text, toIsoString, toWhole } from '@/backend/client/wire';
 
 const CATEGORIES: readonly ForwardingCategory[] = ['general', 'electronics', 'fashion', 'restricted'];
 const PRE_ALERTS = '/client/shipping/forwarding/pre-alerts';

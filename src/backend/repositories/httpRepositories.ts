@@ -1,5 +1,3 @@
-import type { CommerceRepository } from '@/core/contracts/commerce';
-import type { RepositorySet } from '@/core/contracts/repositorySet';
 import { createHttpClient, type HttpClientOptions } from '@/backend/client/http';
 import { createAccountRepository } from '@/backend/repositories/account';
 import { createAffiliateRepository } from '@/backend/repositories/affiliate';
@@ -18,6 +16,8 @@ import { createRetailOrderRepository } from '@/backend/repositories/retail';
 import { createShippingRepository } from '@/backend/repositories/shipping';
 import { createWalletRepository } from '@/backend/repositories/wallet';
 import { createWarehouseRepository } from '@/backend/repositories/warehouse';
+import type { CommerceRepository } from '@/core/contracts/commerce';
+import type { RepositorySet } from '@/core/contracts/repositorySet';
 
 type Options = HttpClientOptions & {
   /** In which prices are shown. */

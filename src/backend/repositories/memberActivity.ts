@@ -1,7 +1,7 @@
-import type { MemberActivityRepository, ProductView } from '@/core/contracts/memberActivity';
 import { segment } from '@/backend/client/durableId';
 import type { HttpClient } from '@/backend/client/http';
 import { idText, list, record, toIsoString, toNumber } from '@/backend/client/wire';
+import type { MemberActivityRepository, ProductView } from '@/core/contracts/memberActivity';
 
 const VIEWS = '/client/member/product-views';
 

@@ -1,3 +1,7 @@
+import { segment } from '@/backend/client/durableId';
+import type { HttpClient, RequestOptions } from '@/backend/client/http';
+import { firstPage } from '@/backend/client/pages';
+import { flag, idText, knownInAnyCase, list, optionalText, pick, record, text, toIsoString, type Wire } from '@/backend/client/wire';
 import type {
   ChannelMessage,
   MessageChannel,
@@ -7,10 +11,6 @@ import type {
   NotificationPreference,
 } from '@/core/contracts/messaging';
 import { isMessageKey } from '@/core/rules/messageKey';
-import { segment } from '@/backend/client/durableId';
-import type { HttpClient, RequestOptions } from '@/backend/client/http';
-import { firstPage } from '@/backend/client/pages';
-import { flag, idText, knownInAnyCase, list, optionalText, pick, record, text, toIsoString, type Wire } from '@/backend/client/wire';
 
 const MESSAGES = '/client/messages';
 const TICKETS = '/client/storefront/support/tickets';

@@ -1,9 +1,9 @@
-import type { PaymentStart, PaymentStartOptions } from '@/core/contracts/payments';
 import { requireDurableId } from '@/backend/client/durableId';
 import { guarded, type Step } from '@/backend/client/guarded';
 import type { HttpClient } from '@/backend/client/http';
 import { record, type Wire } from '@/backend/client/wire';
 import { isOpen, mapPayment, paymentAction, paymentPath, requireSame } from '@/backend/repositories/payments';
+import type { PaymentStart, PaymentStartOptions } from '@/core/contracts/payments';
 
 /** How often the backend gave up an attempt of a payment: the next one must not reuse its key. */
 const failedAttempts = new WeakMap<HttpClient, Map<string, number>>();

@@ -1,3 +1,7 @@
+import { requireDurableId, segment } from '@/backend/client/durableId';
+import type { HttpClient } from '@/backend/client/http';
+import { isRecord } from '@/backend/client/json';
+import { idText, oneOf, optionalText, record, records, text, type Wire } from '@/backend/client/wire';
 import type {
   FinancePayment,
   FinancePaymentStatus,
@@ -8,10 +12,6 @@ import type {
 } from '@/core/contracts/payments';
 import { secureUrl } from '@/core/rules/secureUrl';
 import { isCurrency, isText } from '@/core/rules/values';
-import { requireDurableId, segment } from '@/backend/client/durableId';
-import type { HttpClient } from '@/backend/client/http';
-import { isRecord } from '@/backend/client/json';
-import { idText, oneOf, optionalText, record, records, text, type Wire } from '@/backend/client/wire';
 
 const STATUSES: readonly FinancePaymentStatus[] = [
   'CREATED',

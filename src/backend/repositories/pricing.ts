@@ -1,6 +1,6 @@
-import { type CatalogQuote, DEFAULT_RETAIL_PRICING, quoteIn, type RetailPricing } from '@/core/rules/retailPricing';
 import type { HttpClient } from '@/backend/client/http';
 import { readNumber, record } from '@/backend/client/wire';
+import { type CatalogQuote, DEFAULT_RETAIL_PRICING, quoteIn, type RetailPricing } from '@/core/rules/retailPricing';
 
 export const RETAIL_PRICING_TTL_MS = 3_600_000;
 

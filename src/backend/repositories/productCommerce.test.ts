@@ -1,8 +1,8 @@
-import type { CartChange } from '@/core/contracts/cart';
-import type { ProductCommerceRepository } from '@/core/contracts/productCommerce';
 import type { HttpClientOptions } from '@/backend/client/http';
 import { envelope, lineOf, refusal, scriptedClient } from '@/backend/client/scripted';
 import { createProductCommerceRepository } from '@/backend/repositories/productCommerce';
+import type { CartChange } from '@/core/contracts/cart';
+import type { ProductCommerceRepository } from '@/core/contracts/productCommerce';
 
 const review = {
   id: '9',

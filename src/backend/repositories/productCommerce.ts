@@ -1,3 +1,7 @@
+import { segment } from '@/backend/client/durableId';
+import { isAppError } from '@/backend/client/errors';
+import type { HttpClient, RequestOptions } from '@/backend/client/http';
+import { flag, id, optionalText, readNumber, record, requiredList, requiredText, text, toNumber } from '@/backend/client/wire';
 import type { ServerCart } from '@/core/contracts/cart';
 import type {
   CommerceMedia,
@@ -6,10 +10,6 @@ import type {
   ProductReviewPage,
   ReviewFollowup,
 } from '@/core/contracts/productCommerce';
-import { segment } from '@/backend/client/durableId';
-import { isAppError } from '@/backend/client/errors';
-import type { HttpClient, RequestOptions } from '@/backend/client/http';
-import { flag, id, optionalText, readNumber, record, requiredList, requiredText, text, toNumber } from '@/backend/client/wire';
 
 type Options = {
   baseUrl: string;

@@ -1,7 +1,7 @@
-import type { PurchaseOrderAction, PurchaseOrderStatus, PurchasePlatform } from '@/core/contracts/purchasing';
-import { purchaseAllowedActionsFor } from '@/core/rules/purchaseOrders';
 import { isRecord, parseJsonBody } from '@/backend/client/json';
 import { pick, record, records, text, type Wire } from '@/backend/client/wire';
+import type { PurchaseOrderAction, PurchaseOrderStatus, PurchasePlatform } from '@/core/contracts/purchasing';
+import { purchaseAllowedActionsFor } from '@/core/rules/purchaseOrders';
 
 const STATUSES: Readonly<Record<string, PurchaseOrderStatus>> = {
   DRAFT: 'draft',

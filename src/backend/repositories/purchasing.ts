@@ -1,11 +1,3 @@
-import type {
-  PurchaseOrder,
-  PurchaseOrderItem,
-  PurchaseQuote,
-  PurchaseQuoteLine,
-  PurchaseQuoteStatus,
-  PurchasingRepository,
-} from '@/core/contracts/purchasing';
 import { requireDurableId, segment } from '@/backend/client/durableId';
 import { createNotAvailableError } from '@/backend/client/errors';
 import { guarded } from '@/backend/client/guarded';
@@ -33,6 +25,14 @@ import {
   pickOrder,
   purchaseAllowedActions,
 } from '@/backend/repositories/purchaseOrderWire';
+import type {
+  PurchaseOrder,
+  PurchaseOrderItem,
+  PurchaseQuote,
+  PurchaseQuoteLine,
+  PurchaseQuoteStatus,
+  PurchasingRepository,
+} from '@/core/contracts/purchasing';
 
 const ORDERS = '/client/purchase-orders';
 

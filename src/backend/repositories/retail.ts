@@ -1,9 +1,9 @@
-import type { RetailOrderRepository } from '@/core/contracts/retail';
 import type { HttpClient } from '@/backend/client/http';
 import { createRetailCheckout } from '@/backend/repositories/retailCheckout';
 import { createRetailConsolidations } from '@/backend/repositories/retailConsolidations';
 import { createRetailItems } from '@/backend/repositories/retailItems';
 import { createRetailOrders } from '@/backend/repositories/retailOrders';
+import type { RetailOrderRepository } from '@/core/contracts/retail';
 
 /** From the checkout to the doorstep: an order, what becomes of its items, and the parcel that brings them. */
 export const createRetailOrderRepository = (client: HttpClient, baseUrl = '') =>

@@ -1,6 +1,6 @@
-import type { RetailCheckoutLine } from '@/core/contracts/retail';
 import { envelope, refusal, scriptedClient } from '@/backend/client/scripted';
 import { createRetailOrderRepository } from '@/backend/repositories/retail';
+import type { RetailCheckoutLine } from '@/core/contracts/retail';
 
 const product = {
   sourceSnapshot: { id: '11', title: 'Cup', primaryImageUrl: 'cup.jpg', currency: ' usd ' },

@@ -1,10 +1,3 @@
-import type {
-  CheckoutPreviewRequest,
-  RetailCheckoutLine,
-  RetailOrderItem,
-  RetailOrderRepository,
-} from '@/core/contracts/retail';
-import { isCurrency } from '@/core/rules/values';
 import { isAppError } from '@/backend/client/errors';
 import { guarded } from '@/backend/client/guarded';
 import type { HttpClient } from '@/backend/client/http';
@@ -12,6 +5,13 @@ import { list, minorToMajor, record, requiredList, text } from '@/backend/client
 import { checkoutCoupon, checkoutPreview, couponOption, withMediaOf } from '@/backend/repositories/retailCheckoutWire';
 import { currentProduct, itemRequest, type RetailItemRequest } from '@/backend/repositories/retailLines';
 import { retailOrder, serviceDefinition } from '@/backend/repositories/retailWire';
+import type {
+  CheckoutPreviewRequest,
+  RetailCheckoutLine,
+  RetailOrderItem,
+  RetailOrderRepository,
+} from '@/core/contracts/retail';
+import { isCurrency } from '@/core/rules/values';
 
 /** What an order would cost, what may be added to it, and placing it. */
 export function createRetailCheckout(client: HttpClient, baseUrl: string) {

@@ -1,3 +1,7 @@
+import { requireDurableId } from '@/backend/client/durableId';
+import { isRecord, parseJsonBody } from '@/backend/client/json';
+import { majorToMinor, oneOf, readNumber, record, requiredText, text, textOrNull } from '@/backend/client/wire';
+import type { RetailItemRequest } from '@/backend/repositories/retailLines';
 import type {
   CheckoutCoupon,
   CheckoutCouponOption,
@@ -5,10 +9,6 @@ import type {
   RetailCheckoutLine,
   RetailServiceDefinition,
 } from '@/core/contracts/retail';
-import { requireDurableId } from '@/backend/client/durableId';
-import { isRecord, parseJsonBody } from '@/backend/client/json';
-import { majorToMinor, oneOf, readNumber, record, requiredText, text, textOrNull } from '@/backend/client/wire';
-import type { RetailItemRequest } from '@/backend/repositories/retailLines';
 
 /** Accepted only when it prices exactly what was asked for, and adds up. */
 export function checkoutPreview(

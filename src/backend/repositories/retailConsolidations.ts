@@ -1,9 +1,3 @@
-import type {
-  RetailConsolidation,
-  RetailConsolidationItem,
-  RetailConsolidationService,
-  RetailOrderRepository,
-} from '@/core/contracts/retail';
 import { requireDurableId, segment } from '@/backend/client/durableId';
 import type { HttpClient } from '@/backend/client/http';
 import {
@@ -21,6 +15,12 @@ import {
 import { listOrNone } from '@/backend/repositories/retailOrderWire';
 import { dateOrNull, idOrNull, serviceCharge } from '@/backend/repositories/retailWire';
 import { requireCouponId, shipmentCoupons } from '@/backend/repositories/shipmentCoupons';
+import type {
+  RetailConsolidation,
+  RetailConsolidationItem,
+  RetailConsolidationService,
+  RetailOrderRepository,
+} from '@/core/contracts/retail';
 
 const CONSOLIDATIONS = '/client/retail-consolidations';
 

@@ -1,3 +1,7 @@
+import { requireDurableId } from '@/backend/client/durableId';
+import { isoDateTime, knownInAnyCase, list, majorToMinor, record, text, textOrNull, toCurrency, toWhole } from '@/backend/client/wire';
+import { dailyStorage, storageMinor } from '@/backend/repositories/retailStorage';
+import { dateOrNull, idOrNull, itemService, knownActions, orderItem } from '@/backend/repositories/retailWire';
 import type {
   RetailFulfillmentDetail,
   RetailItemFulfillment,
@@ -5,10 +9,6 @@ import type {
   RetailStorageCycle,
   RetailStorageReminder,
 } from '@/core/contracts/retail';
-import { requireDurableId } from '@/backend/client/durableId';
-import { isoDateTime, knownInAnyCase, list, majorToMinor, record, text, textOrNull, toCurrency, toWhole } from '@/backend/client/wire';
-import { dailyStorage, storageMinor } from '@/backend/repositories/retailStorage';
-import { dateOrNull, idOrNull, itemService, knownActions, orderItem } from '@/backend/repositories/retailWire';
 
 const STATUSES = [
   'payment_pending',

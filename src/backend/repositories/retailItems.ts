@@ -1,8 +1,8 @@
-import type { RetailFulfillmentDetail, RetailItemCommand, RetailOrderRepository } from '@/core/contracts/retail';
 import { segment } from '@/backend/client/durableId';
 import type { HttpClient } from '@/backend/client/http';
 import { requiredList } from '@/backend/client/wire';
 import { fulfillmentDetail } from '@/backend/repositories/retailItemWire';
+import type { RetailFulfillmentDetail, RetailItemCommand, RetailOrderRepository } from '@/core/contracts/retail';
 
 const ITEMS = '/client/retail-items';
 

@@ -1,7 +1,7 @@
-import type { RetailCheckoutLine } from '@/core/contracts/retail';
 import { requireDurableId, segment } from '@/backend/client/durableId';
 import type { HttpClient } from '@/backend/client/http';
 import { optionalText, record, records, text, type Wire } from '@/backend/client/wire';
+import type { RetailCheckoutLine } from '@/core/contracts/retail';
 
 /** The product as the shop sells it right now. */
 export const currentProduct = async (client: HttpClient, { productId }: RetailCheckoutLine): Promise<Wire> =>

@@ -1,13 +1,3 @@
-import type {
-  RetailCheckoutContext,
-  RetailExecutionShipment,
-  RetailItemExecution,
-  RetailItemNote,
-  ServiceDelivery,
-  ServiceDeliveryMedia,
-  ServicePurchaseOptions,
-} from '@/core/contracts/retail';
-import { isAmount } from '@/core/rules/values';
 import { requireDurableId } from '@/backend/client/durableId';
 import { createUnavailableError } from '@/backend/client/errors';
 import {
@@ -24,6 +14,16 @@ import {
   toCurrency,
   toNumber,
 } from '@/backend/client/wire';
+import type {
+  RetailCheckoutContext,
+  RetailExecutionShipment,
+  RetailItemExecution,
+  RetailItemNote,
+  ServiceDelivery,
+  ServiceDeliveryMedia,
+  ServicePurchaseOptions,
+} from '@/core/contracts/retail';
+import { isAmount } from '@/core/rules/values';
 
 const INVALID_EXECUTION = 'INVALID_ITEM_EXECUTION_RESPONSE';
 const INVALID_MEDIA = 'INVALID_SERVICE_MEDIA_RESPONSE';

@@ -1,4 +1,3 @@
-import type { RetailOrderRepository } from '@/core/contracts/retail';
 import { segment } from '@/backend/client/durableId';
 import { guarded } from '@/backend/client/guarded';
 import type { HttpClient } from '@/backend/client/http';
@@ -13,6 +12,7 @@ import {
   servicePurchaseOptions,
 } from '@/backend/repositories/retailOrderWire';
 import { orderDetail, retailOrder } from '@/backend/repositories/retailWire';
+import type { RetailOrderRepository } from '@/core/contracts/retail';
 
 /** Placed orders: reading them, paying, and taking them back. */
 export function createRetailOrders(client: HttpClient) {

@@ -1,7 +1,7 @@
-import type { RetailConsolidation, RetailConsolidationStatus } from '@/core/contracts/retail';
-import type { Consolidation, ConsolidationStatus } from '@/core/contracts/shipping';
 import { parseJsonBody } from '@/backend/client/json';
 import { record, text } from '@/backend/client/wire';
+import type { RetailConsolidation, RetailConsolidationStatus } from '@/core/contracts/retail';
+import type { Consolidation, ConsolidationStatus } from '@/core/contracts/shipping';
 
 const ROUTE_ID = 'retail-international-delivery';
 

@@ -1,7 +1,7 @@
-import type { RetailDailyStorage } from '@/core/contracts/retail';
-import { isAmount, isCurrency } from '@/core/rules/values';
 import { isRecord } from '@/backend/client/json';
 import { flag, isDateTime, text } from '@/backend/client/wire';
+import type { RetailDailyStorage } from '@/core/contracts/retail';
+import { isAmount, isCurrency } from '@/core/rules/values';
 
 const DAY_MS = 86_400_000;
 

@@ -1,16 +1,3 @@
-import type {
-  RetailItemService,
-  RetailOrder,
-  RetailOrderDetail,
-  RetailOrderItem,
-  RetailOrderOperation,
-  RetailOrderPayment,
-  RetailOrderStatus,
-  RetailPaymentStatus,
-  RetailPricingMode,
-  RetailServiceDefinition,
-  RetailServiceType,
-} from '@/core/contracts/retail';
 import { requireDurableId } from '@/backend/client/durableId';
 import {
   flag,
@@ -28,6 +15,19 @@ import {
   type Wire,
 } from '@/backend/client/wire';
 import { decodeSpecification, pickOrder } from '@/backend/repositories/purchaseOrderWire';
+import type {
+  RetailItemService,
+  RetailOrder,
+  RetailOrderDetail,
+  RetailOrderItem,
+  RetailOrderOperation,
+  RetailOrderPayment,
+  RetailOrderStatus,
+  RetailPaymentStatus,
+  RetailPricingMode,
+  RetailServiceDefinition,
+  RetailServiceType,
+} from '@/core/contracts/retail';
 
 /** Actions that this app doesn't know are none that it could offer. */
 export const knownActions = <T extends string>(value: unknown, words: readonly T[]): T[] =>

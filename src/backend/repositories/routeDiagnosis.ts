@@ -1,7 +1,7 @@
-import type { RouteDiagnosisRequest, ShipmentRouteDiagnosis } from '@/core/contracts/shipping';
 import { requireDurableId } from '@/backend/client/durableId';
 import { isRecord } from '@/backend/client/json';
 import { isDateTime, record, text } from '@/backend/client/wire';
+import type { RouteDiagnosisRequest, ShipmentRouteDiagnosis } from '@/core/contracts/shipping';
 
 const INVALID = 'Invalid route diagnostics response';
 

@@ -1,10 +1,10 @@
-import type { ScreenshotShareProfile, ScreenshotSharingRepository } from '@/core/contracts/screenshotSharing';
-import { secureUrl } from '@/core/rules/secureUrl';
-import { isFilled } from '@/core/rules/values';
 import { createUnavailableError } from '@/backend/client/errors';
 import { guarded } from '@/backend/client/guarded';
 import type { HttpClient } from '@/backend/client/http';
 import { record } from '@/backend/client/wire';
+import type { ScreenshotShareProfile, ScreenshotSharingRepository } from '@/core/contracts/screenshotSharing';
+import { secureUrl } from '@/core/rules/secureUrl';
+import { isFilled } from '@/core/rules/values';
 
 export function createScreenshotSharingRepository(
   client: Pick<HttpClient, 'requestDetail' | 'captureSession'>,

@@ -1,5 +1,5 @@
-import type { ShipmentCouponOption, ShipmentCouponPreview } from '@/core/contracts/shipping';
 import { flag, id, list, record, requiredText, text, textOrNull } from '@/backend/client/wire';
+import type { ShipmentCouponOption, ShipmentCouponPreview } from '@/core/contracts/shipping';
 
 const LARGEST_ID = '9223372036854775807';
 const INVALID_RESPONSE = 'INVALID_COUPON_RESPONSE';

@@ -1,5 +1,3 @@
-import type { Consolidation } from '@/core/contracts/shipping';
-import { isAmount } from '@/core/rules/values';
 import { segment } from '@/backend/client/durableId';
 import type { HttpClient } from '@/backend/client/http';
 import { mapInBatches } from '@/backend/client/pages';
@@ -7,6 +5,8 @@ import { list, pictureUrl, readNumber, record, type Wire } from '@/backend/clien
 import { consolidationFromDetail } from '@/backend/repositories/shipmentOrder';
 import { packageDimensions } from '@/backend/repositories/shipmentRoutes';
 import { attributesOf } from '@/backend/repositories/warehouseWire';
+import type { Consolidation } from '@/core/contracts/shipping';
+import { isAmount } from '@/core/rules/values';
 
 const AT_ONCE = 6;
 

@@ -1,4 +1,3 @@
-import type { Consolidation, ConsolidationStatus, FreightSettlement } from '@/core/contracts/shipping';
 import { requireDurableId } from '@/backend/client/durableId';
 import { isRecord } from '@/backend/client/json';
 import {
@@ -16,6 +15,7 @@ import {
 } from '@/backend/client/wire';
 import { customerSnapshot, destinationCountry } from '@/backend/repositories/customsDeclaration';
 import { packageDimensions, routeFromQuote } from '@/backend/repositories/shipmentRoutes';
+import type { Consolidation, ConsolidationStatus, FreightSettlement } from '@/core/contracts/shipping';
 
 const STATUSES: Readonly<Record<string, ConsolidationStatus>> = {
   DRAFT: 'quoted',

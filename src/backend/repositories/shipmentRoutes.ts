@@ -1,3 +1,7 @@
+import { isRecord } from '@/backend/client/json';
+import { flag, list, optionalText, readNumber, record, records, text, toGrams, toNumber, type Wire } from '@/backend/client/wire';
+import { optionalMinor, sumMinor, toMinor } from '@/backend/repositories/shipmentMoney';
+import { channel, salesAmounts } from '@/backend/repositories/shipmentSales';
 import type {
   DestinedEstimateRequest,
   EligibleRoute,
@@ -7,10 +11,6 @@ import type {
   ShipmentQuote,
   ShipmentRoute,
 } from '@/core/contracts/shipping';
-import { isRecord } from '@/backend/client/json';
-import { flag, list, optionalText, readNumber, record, records, text, toGrams, toNumber, type Wire } from '@/backend/client/wire';
-import { optionalMinor, sumMinor, toMinor } from '@/backend/repositories/shipmentMoney';
-import { channel, salesAmounts } from '@/backend/repositories/shipmentSales';
 
 const transitDays = (r: Wire) => ({ minimum: toNumber(r.transitDaysMin), maximum: toNumber(r.transitDaysMax) });
 const routeNameOf = (r: Wire) => text(r.routeName) || text(r.routeCode);

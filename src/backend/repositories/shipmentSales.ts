@@ -1,10 +1,3 @@
-import type {
-  CustomFeeRule,
-  ShipmentChannel,
-  ShipmentInsuranceOffer,
-  ShipmentService,
-  ShipmentTaxTerms,
-} from '@/core/contracts/shipping';
 import { isRecord } from '@/backend/client/json';
 import {
   flag,
@@ -20,6 +13,13 @@ import {
   type Wire,
 } from '@/backend/client/wire';
 import { optionalMinor, toMinor } from '@/backend/repositories/shipmentMoney';
+import type {
+  CustomFeeRule,
+  ShipmentChannel,
+  ShipmentInsuranceOffer,
+  ShipmentService,
+  ShipmentTaxTerms,
+} from '@/core/contracts/shipping';
 
 const RISKS = ['loss', 'damage', 'customs'] as const;
 const INSURANCE_TYPES = ['LOSS', 'DAMAGE', 'CUSTOMS', 'COMBINED'] as const;

@@ -1,11 +1,3 @@
-import type { PaymentStartOptions } from '@/core/contracts/payments';
-import type {
-  Consolidation,
-  ConsolidationRequest,
-  FreightAttributeGroup,
-  FreightCountry,
-  ShippingRepository,
-} from '@/core/contracts/shipping';
 import { requireDurableId, segment } from '@/backend/client/durableId';
 import { createNotAvailableError } from '@/backend/client/errors';
 import { guarded, type Step } from '@/backend/client/guarded';
@@ -24,6 +16,14 @@ import {
   routeFromEstimate,
   routeFromLiveEstimate,
 } from '@/backend/repositories/shipmentRoutes';
+import type { PaymentStartOptions } from '@/core/contracts/payments';
+import type {
+  Consolidation,
+  ConsolidationRequest,
+  FreightAttributeGroup,
+  FreightCountry,
+  ShippingRepository,
+} from '@/core/contracts/shipping';
 
 const ORDERS = '/client/shipping/orders';
 const PAGE_SIZE = 100;

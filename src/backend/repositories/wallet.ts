@@ -1,4 +1,3 @@
-import type { WalletRepository } from '@/core/contracts/wallet';
 import { requireDurableId } from '@/backend/client/durableId';
 import { createAppError, createUnavailableError } from '@/backend/client/errors';
 import { guarded } from '@/backend/client/guarded';
@@ -16,6 +15,7 @@ import {
   walletTransaction,
   walletWithdrawal,
 } from '@/backend/repositories/walletWire';
+import type { WalletRepository } from '@/core/contracts/wallet';
 
 /** The customer's money with the shop: its balance, its ledger and the coupons, and what can be paid from it. */
 export function createWalletRepository(

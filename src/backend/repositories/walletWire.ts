@@ -1,3 +1,4 @@
+import { idText, majorToMinor, optionalText, pick, record, text, toIsoString, toWhole } from '@/backend/client/wire';
 import type {
   PaymentTarget,
   WalletCoupon,
@@ -8,7 +9,6 @@ import type {
   WalletWithdrawal,
 } from '@/core/contracts/wallet';
 import { decimalToSafeMinor } from '@/core/rules/money';
-import { idText, majorToMinor, optionalText, pick, record, text, toIsoString, toWhole } from '@/backend/client/wire';
 
 const USUAL_CURRENCY = 'CNY';
 

@@ -1,7 +1,7 @@
-import type { WarehouseSelection } from '@/core/contracts/warehouse';
 import { envelope, pageOf, scriptedClient } from '@/backend/client/scripted';
 import { createWarehouseRepository } from '@/backend/repositories/warehouse';
 import { mapParcel, packageEstimate } from '@/backend/repositories/warehouseWire';
+import type { WarehouseSelection } from '@/core/contracts/warehouse';
 
 const parcels = '/client/warehouse/parcels';
 const over = (script: Parameters<typeof scriptedClient>[0]) => {

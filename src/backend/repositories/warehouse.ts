@@ -1,5 +1,3 @@
-import type { WarehouseItem, WarehouseRepository, WarehouseSelection } from '@/core/contracts/warehouse';
-import { isAmount } from '@/core/rules/values';
 import { requireDurableId, segment } from '@/backend/client/durableId';
 import { createNotAvailableError, createUnavailableError } from '@/backend/client/errors';
 import { guarded } from '@/backend/client/guarded';
@@ -8,6 +6,8 @@ import { countedPage, countEntries, walkPages } from '@/backend/client/pages';
 import { id, idText, list, record, requiredList, text, toNumber, type Wire } from '@/backend/client/wire';
 import { evidenceEntry, qcReview } from '@/backend/repositories/warehouseInspection';
 import { mapParcel, packageEstimate, parcelWithTask, withQcTask } from '@/backend/repositories/warehouseWire';
+import type { WarehouseItem, WarehouseRepository, WarehouseSelection } from '@/core/contracts/warehouse';
+import { isAmount } from '@/core/rules/values';
 
 const PARCELS = '/client/warehouse/parcels';
 const QC_TASKS = '/client/warehouse/qc-tasks';

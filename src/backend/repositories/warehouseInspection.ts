@@ -1,4 +1,3 @@
-import type { OrderEvidenceEntry, QcInspectionReport, QcMessage, QcReview, QcRound } from '@/core/contracts/warehouse';
 import { requireDurableId } from '@/backend/client/durableId';
 import { createUnavailableError } from '@/backend/client/errors';
 import {
@@ -14,6 +13,7 @@ import {
   toNumber,
   type Wire,
 } from '@/backend/client/wire';
+import type { OrderEvidenceEntry, QcInspectionReport, QcMessage, QcReview, QcRound } from '@/core/contracts/warehouse';
 
 /** The inspection of a parcel, with the rounds in which the customer decides and what was written about it. */
 export function qcReview(value: unknown, taskId: string): QcReview {

@@ -1,11 +1,3 @@
-import type {
-  PackageEstimate,
-  QcTaskStatus,
-  RetailItemReference,
-  WarehouseItem,
-  WarehouseItemStatus,
-} from '@/core/contracts/warehouse';
-import { isAmount } from '@/core/rules/values';
 import { createUnavailableError } from '@/backend/client/errors';
 import { parseJsonBody } from '@/backend/client/json';
 import {
@@ -24,6 +16,14 @@ import {
   toNumber,
   type Wire,
 } from '@/backend/client/wire';
+import type {
+  PackageEstimate,
+  QcTaskStatus,
+  RetailItemReference,
+  WarehouseItem,
+  WarehouseItemStatus,
+} from '@/core/contracts/warehouse';
+import { isAmount } from '@/core/rules/values';
 
 const STATUSES: Readonly<Record<string, WarehouseItemStatus>> = {
   EXPECTED: 'qc_pending',
