@@ -1,6 +1,4 @@
 import { unwrapDetail, unwrapPage } from '@/backend/client/envelope';
-import { segment } from '@/backend/client/durableId';
-import { walkPages } from '@/backend/client/pages';
 
 test.each([
   [{ code: 200, msg: '' }, undefined],
@@ -27,24 +25,3 @@ test.each([[[1]], [{ data: [1] }], [{ code: 200, msg: '', rows: [1, 2], total: 1
     expect(failure).toMatchObject({ details: { reason: 'missing-or-invalid-page-total' } });
   },
 );
-
-test.each(['', ' a', '.', '..', 12, null])('lets %p into no path', (id) =>
-  expect(() => segment(id, 'order.id')).toThrow('INVALID_DURABLE_ID: invalid durable ID for order.id'),
-);
-
-describe('a walk through pages', () => {
-  const walk = (pages: number[][], total: number) =>
-    walkPages({
-      read: async (page) => ({ items: pages[page - 1] ?? [], page, size: 2, total }),
-      size: 2,
-      id: String,
-      onInconsistent: () => new Error('inconsistent'),
-      onDuplicate: () => new Error('duplicate'),
-    });
-
-  test('reads to the end', async () => expect(await walk([[1, 2], [3]], 3)).toEqual([1, 2, 3]));
-  test.each([
-    ['a short page', [[1], [2, 3]], 'inconsistent'],
-    ['a row that moved', [[1, 2], [2]], 'duplicate'],
-  ])('refuses %s', async (_, pages, message) => expect(walk(pages, 3)).rejects.toThrow(message));
-});

@@ -9,7 +9,7 @@ export function lineOf({ method, path, query }: Sent): string {
 }
 
 type Answer = unknown;
-type Script = Record<string, Answer | ((sent: Sent) => Answer | Promise<Answer>)>;
+export type Script = Record<string, Answer | ((sent: Sent) => Answer | Promise<Answer>)>;
 
 /**
  * For tests: a client whose backend is a table from "METHOD /path" to an answer, or to a function of what was sent.

@@ -1,8 +1,8 @@
-import { envelope, refusal, scriptedClient } from '@/backend/client/scripted';
+import { envelope, refusal, type Script, scriptedClient } from '@/backend/client/scripted';
 import { createAccountRepository } from '@/backend/repositories/account';
 
 const addresses = '/client/customers/me/addresses';
-const over = (script: Parameters<typeof scriptedClient>[0]) => {
+const over = (script: Script) => {
   const { client, sent } = scriptedClient(script);
   return { account: createAccountRepository(client), sent };
 };

@@ -1,8 +1,8 @@
-import { envelope, lineOf, pageOf, refusal, scriptedClient, type Sent } from '@/backend/client/scripted';
+import { envelope, lineOf, pageOf, refusal, type Script, scriptedClient, type Sent } from '@/backend/client/scripted';
 import { createAccountHomeRepository } from '@/backend/repositories/accountHome';
 import type { AccountHomeRepository } from '@/core/contracts/accountHome';
 
-function over(script: Parameters<typeof scriptedClient>[0]) {
+function over(script: Script) {
   const { client, sent } = scriptedClient(script);
   return { home: createAccountHomeRepository(client), sent };
 }

@@ -1,8 +1,8 @@
-import { envelope, pageOf, refusal, scriptedClient } from '@/backend/client/scripted';
+import { envelope, pageOf, refusal, type Script, scriptedClient } from '@/backend/client/scripted';
 import { createAffiliateRepository } from '@/backend/repositories/affiliate';
 
 const overview = { estimated: '1', locked: '2', settled: '3', withdrawable: '4', paid: '5.5', available: '4' };
-const over = (script: Parameters<typeof scriptedClient>[0]) => {
+const over = (script: Script) => {
   const { client, sent } = scriptedClient({
     'GET /client/agent/overview': envelope(overview),
     'GET /client/referrals/progress': envelope({ invited: 3, qualified: '2' }),

@@ -1,9 +1,9 @@
-import { envelope, pageOf, refusal, scriptedClient } from '@/backend/client/scripted';
+import { envelope, pageOf, refusal, type Script, scriptedClient } from '@/backend/client/scripted';
 import { createCatalogRepository } from '@/backend/repositories/catalog';
 import { parseSnapshotId, parseSpecification } from '@/backend/repositories/catalogWire';
 
 const cup = { id: 42, title: 'Blue Cup, 300 ml', titleEn: null, minPrice: '100', currency: 'CNY', primaryImageUrl: ' ' };
-const catalogOver = (script: Parameters<typeof scriptedClient>[0], currency = 'USD') => {
+const catalogOver = (script: Script, currency = 'USD') => {
   const { client, sent } = scriptedClient(script, { getToken: () => 'token' });
   return { catalog: createCatalogRepository(client, () => currency), sent };
 };

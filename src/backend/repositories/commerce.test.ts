@@ -1,7 +1,7 @@
-import { envelope, pageOf, scriptedClient } from '@/backend/client/scripted';
+import { envelope, pageOf, type Script, scriptedClient } from '@/backend/client/scripted';
 import { createCommerceRepository } from '@/backend/repositories/commerce';
 
-const over = (script: Parameters<typeof scriptedClient>[0]) => {
+const over = (script: Script) => {
   const { client, sent } = scriptedClient(script);
   return { commerce: createCommerceRepository(client), sent };
 };

@@ -1,8 +1,8 @@
-import { envelope, pageOf, refusal, scriptedClient } from '@/backend/client/scripted';
+import { envelope, pageOf, refusal, type Script, scriptedClient } from '@/backend/client/scripted';
 import { createContentRepository } from '@/backend/repositories/content';
 import { parseSections } from '@/backend/repositories/helpSections';
 
-const over = (script: Parameters<typeof scriptedClient>[0]) => {
+const over = (script: Script) => {
   const { client, sent } = scriptedClient(script, { getToken: () => 'token' });
   return { content: createContentRepository(client), sent };
 };

@@ -1,9 +1,9 @@
-import { envelope, pageOf, scriptedClient } from '@/backend/client/scripted';
+import { envelope, pageOf, type Script, scriptedClient } from '@/backend/client/scripted';
 import { createForwardingRepository } from '@/backend/repositories/forwarding';
 
 const preAlerts = '/client/shipping/forwarding/pre-alerts';
 const preAlert = { id: 7, preAlertNo: 'FW-1', trackingNo: 'SF123456' };
-const over = (script: Parameters<typeof scriptedClient>[0]) => {
+const over = (script: Script) => {
   const { client, sent } = scriptedClient(script);
   return { forwarding: createForwardingRepository(client), sent };
 };

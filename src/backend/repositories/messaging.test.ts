@@ -1,8 +1,8 @@
-import { envelope, pageOf, scriptedClient } from '@/backend/client/scripted';
+import { envelope, pageOf, type Script, scriptedClient, type Sent } from '@/backend/client/scripted';
 import { createMessagingRepository } from '@/backend/repositories/messaging';
 
 const tickets = '/client/storefront/support/tickets';
-const over = (script: Parameters<typeof scriptedClient>[0]) => {
+const over = (script: Script) => {
   const { client, sent } = scriptedClient(script);
   return { messaging: createMessagingRepository(client), sent };
 };
@@ -11,7 +11,7 @@ describe('the channels', () => {
   const channels = (ticket?: object) =>
     over({
       [`GET ${tickets}`]: pageOf(ticket ? [ticket] : []),
-      'GET /client/messages': ({ query }: { query: Record<string, string> }) =>
+      'GET /client/messages': ({ query }: Sent) =>
         query.unread ? pageOf([{}], 4) : pageOf([{ title: 'Parcel', created_at: '2026-07-05' }], 90),
     }).messaging.listChannels();
 

@@ -1,4 +1,4 @@
-import { envelope, scriptedClient } from '@/backend/client/scripted';
+import { envelope, type Script, scriptedClient } from '@/backend/client/scripted';
 import { createPurchasingRepository, purchaseOrder } from '@/backend/repositories/purchasing';
 
 const path = '/client/purchase-orders/o1';
@@ -14,7 +14,7 @@ const order = {
 };
 const payment = { id: 'p1', paymentNo: 'N1', amount: '69.50', currency: 'CNY', status: 'CREATED', version: 0 };
 
-const over = (script: Parameters<typeof scriptedClient>[0]) => {
+const over = (script: Script) => {
   const { client, sent } = scriptedClient(script);
   return { purchasing: createPurchasingRepository(client), sent };
 };

@@ -1,4 +1,4 @@
-import { envelope, refusal, scriptedClient } from '@/backend/client/scripted';
+import { envelope, refusal, type Script, scriptedClient } from '@/backend/client/scripted';
 import { createRetailOrderRepository } from '@/backend/repositories/retail';
 import type { RetailCheckoutLine } from '@/core/contracts/retail';
 
@@ -22,7 +22,7 @@ const preview = {
   payableTotal: '22.25',
   items: [{ snapshotId: 11, skuId: '21', quantity: 2, unitPrice: '12.50' }],
 };
-const shop = (answers: Parameters<typeof scriptedClient>[0]) => {
+const shop = (answers: Script) => {
   const { client, sent } = scriptedClient({ 'GET /client/catalog/items/1/effective': envelope(product), ...answers });
   return { retail: createRetailOrderRepository(client, 'https://api.example.com/'), sent };
 };

@@ -1,8 +1,6 @@
-import { envelope, refusal, scriptedClient } from '@/backend/client/scripted';
+import { envelope, refusal, type Script, scriptedClient } from '@/backend/client/scripted';
 import { createRetailOrderRepository } from '@/backend/repositories/retail';
 import { storageMinor } from '@/backend/repositories/retailStorage';
-
-type Script = Parameters<typeof scriptedClient>[0];
 
 const retailOver = (script: Script) => {
   const { client, sent } = scriptedClient(script);

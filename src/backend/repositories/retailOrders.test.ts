@@ -1,9 +1,8 @@
-import { envelope, pageOf, scriptedClient } from '@/backend/client/scripted';
+import type { HttpClientOptions } from '@/backend/client/http';
+import { envelope, pageOf, type Script, scriptedClient } from '@/backend/client/scripted';
 import { createRetailOrderRepository } from '@/backend/repositories/retail';
 
-type Script = Parameters<typeof scriptedClient>[0];
-
-const retailOver = (script: Script, options?: Parameters<typeof scriptedClient>[1]) => {
+const retailOver = (script: Script, options?: Partial<HttpClientOptions>) => {
   const { client, sent } = scriptedClient(script, options);
   return { retail: createRetailOrderRepository(client, 'https://api.example.com/'), sent };
 };
@@ -128,7 +127,7 @@ test('an id never leads to another path', async () => {
 
 describe('paying', () => {
   const finance = { id: '41', paymentNo: 'N1', amount: '25', currency: 'USD', status: 'CREATED', version: 0 };
-  const payOver = (answer: unknown, options?: Parameters<typeof scriptedClient>[1]) =>
+  const payOver = (answer: unknown, options?: Partial<HttpClientOptions>) =>
     retailOver(
       {
         'POST /client/retail-orders/o1/pay': answer,

@@ -1,11 +1,11 @@
-import { envelope, pageOf, refusal, scriptedClient } from '@/backend/client/scripted';
+import { envelope, pageOf, refusal, type Script, scriptedClient } from '@/backend/client/scripted';
 import { capturedCustoms } from '@/backend/repositories/customsDeclaration';
 import { mapOrder } from '@/backend/repositories/shipmentOrder';
 import { createShippingRepository } from '@/backend/repositories/shipping';
 
 const orders = '/client/shipping/orders';
 const order = (id: string, status = 'UNPAID') => ({ id, customerId: '7', status, version: 1 });
-const over = (script: Parameters<typeof scriptedClient>[0]) => {
+const over = (script: Script) => {
   const { client, sent } = scriptedClient(script);
   return { shipping: createShippingRepository(client), sent };
 };

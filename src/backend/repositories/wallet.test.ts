@@ -1,4 +1,4 @@
-import { envelope, pageOf, scriptedClient } from '@/backend/client/scripted';
+import { envelope, pageOf, type Script, scriptedClient, type Sent } from '@/backend/client/scripted';
 import { createWalletRepository } from '@/backend/repositories/wallet';
 import { paymentTarget, walletCoupon, walletTransaction } from '@/backend/repositories/walletWire';
 
@@ -6,7 +6,7 @@ const balance = { availableBalance: '10.9999', heldBalance: '0', currency: 'USD'
 const payment = { id: 'p1', paymentNo: 'N1', amount: '10.00', currency: 'USD', status: 'CREATED', version: 0 };
 const conflict = { details: { reason: 'currency-changed' } };
 
-const over = (script: Parameters<typeof scriptedClient>[0], getCurrency = () => 'usd ') => {
+const over = (script: Script, getCurrency = () => 'usd ') => {
   const { client, sent } = scriptedClient({ 'GET /client/wallet/summary': envelope(balance), ...script });
   const posts = () => sent.filter(({ method }) => method === 'POST').map(({ path }) => path);
   return { wallet: createWalletRepository(client, getCurrency), sent, posts };
@@ -54,7 +54,7 @@ describe('counting coupons', () => {
   const coupon = { id: 'c1', status: 'ISSUED', expiresAt: null };
   const count = (issued: object[], total = issued.length, released: object[] = []) =>
     over({
-      'GET /client/coupons': ({ query }: { query: Record<string, string> }) =>
+      'GET /client/coupons': ({ query }: Sent) =>
         query.status === 'ISSUED' ? pageOf(issued, total) : pageOf(released),
     }).wallet.getAvailableCouponCount?.();
 

@@ -1,10 +1,10 @@
-import { envelope, pageOf, scriptedClient } from '@/backend/client/scripted';
+import { envelope, pageOf, type Script, scriptedClient } from '@/backend/client/scripted';
 import { createWarehouseRepository } from '@/backend/repositories/warehouse';
 import { mapParcel, packageEstimate } from '@/backend/repositories/warehouseWire';
 import type { WarehouseSelection } from '@/core/contracts/warehouse';
 
 const parcels = '/client/warehouse/parcels';
-const over = (script: Parameters<typeof scriptedClient>[0]) => {
+const over = (script: Script) => {
   const { client, sent } = scriptedClient(script);
   return { warehouse: createWarehouseRepository(client), sent };
 };
