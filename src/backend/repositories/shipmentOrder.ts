@@ -14,7 +14,7 @@ import {
   type Wire,
 } from '@/backend/client/wire';
 import { customerSnapshot, destinationCountry } from '@/backend/repositories/customsDeclaration';
-import { packageDimensions, routeFromQuote } from '@/backend/repositories/shipmentRoutes';
+import { routeFromQuote } from '@/backend/repositories/shipmentRoutes';
 import type { Consolidation, ConsolidationStatus, FreightSettlement } from '@/core/contracts/shipping';
 
 const STATUSES: Readonly<Record<string, ConsolidationStatus>> = {
@@ -99,4 +99,15 @@ function trackingEvents(detail: Wire) {
     .map(({ unifiedStatus, occurredAt }) => ({ status: text(unifiedStatus) || 'UNKNOWN', occurredAt: text(occurredAt) }))
     .filter(({ occurredAt }) => isDateTime(occurredAt));
   return events.sort((a, b) => Date.parse(b.occurredAt) - Date.parse(a.occurredAt));
+}
+
+/** Packages lie on top of each other; one that was not measured leaves the whole unknown. */
+export function packageDimensions(packages: unknown[]) {
+  const measures = packages.map(record).map((r) => [toNumber(r.lengthCm), toNumber(r.widthCm), toNumber(r.heightCm)] as const);
+  if (measures.length === 0 || measures.flat().some((length) => length <= 0)) return { length: 0, width: 0, height: 0 };
+  return {
+    length: Math.max(...measures.map(([length]) => length)),
+    width: Math.max(...measures.map(([, width]) => width)),
+    height: measures.reduce((sum, [, , height]) => sum + height, 0),
+  };
 }

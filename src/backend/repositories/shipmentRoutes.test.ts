@@ -1,12 +1,8 @@
 import { toGrams } from '@/backend/client/wire';
 import { toMinor } from '@/backend/repositories/shipmentMoney';
-import {
-  offerFromPreview,
-  packageDimensions,
-  previewBody,
-  routeFromEstimate,
-  routeFromQuote,
-} from '@/backend/repositories/shipmentRoutes';
+import { packageDimensions } from '@/backend/repositories/shipmentOrder';
+import { previewBody } from '@/backend/repositories/shipmentRequests';
+import { offerFromPreview, routeFromEstimate, routeFromQuote } from '@/backend/repositories/shipmentRoutes';
 import { salesAmounts } from '@/backend/repositories/shipmentSales';
 
 test.each([

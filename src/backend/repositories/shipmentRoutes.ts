@@ -3,11 +3,9 @@ import { flag, list, optionalText, readNumber, record, records, text, toGrams, t
 import { optionalMinor, sumMinor, toMinor } from '@/backend/repositories/shipmentMoney';
 import { channel, salesAmounts } from '@/backend/repositories/shipmentSales';
 import type {
-  DestinedEstimateRequest,
   EligibleRoute,
   RouteUnavailableReason,
   ShipmentCustomFee,
-  ShipmentEstimateRequest,
   ShipmentQuote,
   ShipmentRoute,
 } from '@/core/contracts/shipping';
@@ -195,44 +193,3 @@ function coarseReason(reason: string): RouteUnavailableReason {
 /** Two sources are laid over each other: a field that one lacks must not hide the other's. */
 const defined = <T extends object>(fields: T): Partial<T> =>
   Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined)) as Partial<T>;
-
-export function previewBody(request: ShipmentEstimateRequest) {
-  const { warehouseId, originWarehouse, lengthCm, widthCm, heightCm, category } = request;
-  const measures = [lengthCm, widthCm, heightCm];
-  const isComplete = measures.every((length) => Number.isFinite(length) && Number(length) > 0);
-  if (!isComplete && measures.some((length) => length !== undefined)) {
-    throw new TypeError('All dimensions must be absent or positive');
-  }
-  return {
-    warehouseId: warehouseId || undefined,
-    originWarehouseCode: warehouseId && originWarehouse.trim() ? originWarehouse : undefined,
-    actualWeightKg: (request.actualWeightGrams / 1000).toFixed(3),
-    lengthCm,
-    widthCm,
-    heightCm,
-    category,
-    attributeCodes: [...(request.attributeCodes ?? [])],
-    pieces: request.pieces ?? 1,
-    packageType: request.packageType ?? 'P',
-    recommendationMode: request.recommendationMode ?? 'BALANCED',
-  };
-}
-
-export const estimateBody = (request: DestinedEstimateRequest) => ({
-  ...previewBody(request),
-  destinationCountry: request.destinationCountry,
-  postalCode: request.postalCode || undefined,
-  state: request.state || undefined,
-  city: request.city || undefined,
-});
-
-/** Packages lie on top of each other; one that was not measured leaves the whole unknown. */
-export function packageDimensions(packages: unknown[]) {
-  const measures = packages.map(record).map((r) => [toNumber(r.lengthCm), toNumber(r.widthCm), toNumber(r.heightCm)] as const);
-  if (measures.length === 0 || measures.flat().some((length) => length <= 0)) return { length: 0, width: 0, height: 0 };
-  return {
-    length: Math.max(...measures.map(([length]) => length)),
-    width: Math.max(...measures.map(([, width]) => width)),
-    height: measures.reduce((sum, [, , height]) => sum + height, 0),
-  };
-}

@@ -2,31 +2,20 @@ import { requireDurableId, segment } from '@/backend/client/durableId';
 import { createNotAvailableError } from '@/backend/client/errors';
 import { guarded, type Step } from '@/backend/client/guarded';
 import { type HttpClient, TENANT } from '@/backend/client/http';
-import { countedPage, countEntries, firstPage, mapInBatches, walkPages } from '@/backend/client/pages';
+import { firstPage } from '@/backend/client/pages';
 import { flag, list, optionalText, record, requiredList, text, toNumber } from '@/backend/client/wire';
 import { startFinancePayment } from '@/backend/repositories/paymentStart';
 import { routeDiagnosis } from '@/backend/repositories/routeDiagnosis';
 import { requireCouponId, shipmentCoupons } from '@/backend/repositories/shipmentCoupons';
 import { createShipmentFacts } from '@/backend/repositories/shipmentFacts';
 import { consolidationFromDetail, mapOrder } from '@/backend/repositories/shipmentOrder';
-import {
-  estimateBody,
-  offerFromPreview,
-  previewBody,
-  routeFromEstimate,
-  routeFromLiveEstimate,
-} from '@/backend/repositories/shipmentRoutes';
+import { estimateBody, newShipmentBody, previewBody } from '@/backend/repositories/shipmentRequests';
+import { offerFromPreview, routeFromEstimate, routeFromLiveEstimate } from '@/backend/repositories/shipmentRoutes';
+import { countAwaitingPayment, listAwaitingPayment } from '@/backend/repositories/shipmentsAwaitingPayment';
 import type { PaymentStartOptions } from '@/core/contracts/payments';
-import type {
-  Consolidation,
-  ConsolidationRequest,
-  FreightAttributeGroup,
-  FreightCountry,
-  ShippingRepository,
-} from '@/core/contracts/shipping';
+import type { FreightAttributeGroup, FreightCountry, ShippingRepository } from '@/core/contracts/shipping';
 
 const ORDERS = '/client/shipping/orders';
-const PAGE_SIZE = 100;
 const INVALID_RESPONSE = 'INVALID_SHIPPING_RESPONSE';
 
 /** International shipments: what a route costs, the customer's orders, and paying their freight. */
@@ -37,36 +26,6 @@ export function createShippingRepository(client: HttpClient): ShippingRepository
   const publicTable = (name: string) => client.requestDetail(`/public/shipping/${name}`, { auth: false, query: TENANT });
   const askRoutes = (question: string, body: unknown) =>
     client.requestDetail(`/public/shipping/routes/${question}`, { method: 'POST', query: TENANT, body });
-
-  const pendingSupplements = async (): Promise<string[]> => {
-    const answer = await client.requestDetail(`${ORDERS}/pending-supplements`);
-    const orderIds = requiredList(answer, (orderId) => requireDurableId(orderId, 'shipping.orderId'), 'INVALID_SUPPLEMENT_LIST');
-    if (new Set(orderIds).size < orderIds.length) throw new Error('INVALID_SUPPLEMENT_LIST');
-    return orderIds;
-  };
-
-  const unpaidOrders = () => {
-    const incomplete = () => new Error('INCOMPLETE_AWAITING_PAYMENT_PAGE');
-    return walkPages({
-      size: PAGE_SIZE,
-      read: (page) => countedPage(client, ORDERS, { status: 'UNPAID', page, size: PAGE_SIZE }),
-      id: (row) => {
-        if (record(row).status !== 'UNPAID') throw incomplete();
-        return requireDurableId(record(row).id, 'shipping.orderId');
-      },
-      onInconsistent: incomplete,
-      onDuplicate: incomplete,
-    });
-  };
-
-  /** An order whose packed parcel turned out dearer, unless that is settled by now. */
-  const supplementOrder = async (orderId: string): Promise<Consolidation[]> => {
-    const answer = record(await client.requestDetail(orderPath(orderId)));
-    const order = record(answer.order);
-    if (order.id !== orderId) throw new Error('INVALID_SUPPLEMENT_LIST');
-    const isDue = record(answer.freightSettlement).status === 'SUPPLEMENT_REQUIRED';
-    return isDue ? [mapOrder(order, answer)] : [];
-  };
 
   const startPayment = (paymentId: unknown, usualKey: string, options: Partial<PaymentStartOptions>, step: Step) => {
     const { idempotencyKey = usualKey } = options;
@@ -113,19 +72,10 @@ export function createShippingRepository(client: HttpClient): ShippingRepository
       return routeDiagnosis(await post('/client/shipping/routes/diagnostics', body), request);
     },
 
-    async getAwaitingPaymentCount() {
-      const unpaid = await countEntries(client, ORDERS, { status: 'UNPAID' });
-      return unpaid + (await pendingSupplements()).length;
-    },
+    getAwaitingPaymentCount: () => countAwaitingPayment(client),
+    listAwaitingPayment: async () => withDisplayFacts(await listAwaitingPayment(client)),
 
     listConsolidations: async () => withDisplayFacts(await firstPage(client, ORDERS, mapOrder)),
-
-    async listAwaitingPayment() {
-      const unpaid = (await unpaidOrders()).map((row) => mapOrder(row));
-      const supplements = (await mapInBatches(await pendingSupplements(), 6, supplementOrder)).flat();
-      // an order in both lists keeps its place, with what its detail says
-      return withDisplayFacts([...new Map([...unpaid, ...supplements].map((order) => [order.id, order])).values()]);
-    },
 
     async getConsolidation(orderId) {
       const answer = await client.requestDetail(orderPath(orderId));
@@ -133,7 +83,7 @@ export function createShippingRepository(client: HttpClient): ShippingRepository
     },
 
     async createConsolidation(request) {
-      const consolidation = consolidationFromDetail(await post('/client/shipping/consolidations', newShipment(request)));
+      const consolidation = consolidationFromDetail(await post('/client/shipping/consolidations', newShipmentBody(request)));
       return { consolidation, routes: consolidation.routes };
     },
 
@@ -198,26 +148,5 @@ function attributeGroup(value: unknown): FreightAttributeGroup {
     code: text(r.code).trim(),
     name: text(r.name).trim(),
     attributes: attributes.filter(({ code, name }) => code && name),
-  };
-}
-
-function newShipment(request: ConsolidationRequest) {
-  const { destinationAddress: address, destinationCountry: country, postalCode } = request;
-  return {
-    routeCode: request.routeCode,
-    expectedQuoteVersion: request.expectedQuoteVersion,
-    serviceCodes: request.serviceCodes,
-    insuranceCode: request.insuranceCode || undefined,
-    insuranceTypes: request.insuranceTypes,
-    insuredValue: request.insuredValue || undefined,
-    currency: request.currency || undefined,
-    // an empty note is one: it takes back an earlier note
-    remark: request.packingInstructions,
-    address: address
-      ? { ...address, recipientName: address.recipient, state: address.region }
-      : { country, postalCode: postalCode || undefined },
-    category: request.category ?? 'general',
-    idempotencyKey: request.idempotencyKey,
-    parcels: request.items.map((item) => requireDurableId(item.id, 'shipping.parcels[].id')),
   };
 }

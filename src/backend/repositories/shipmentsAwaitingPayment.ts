@@ -1,0 +1,52 @@
+import { requireDurableId, segment } from '@/backend/client/durableId';
+import type { HttpClient } from '@/backend/client/http';
+import { countedPage, countEntries, mapInBatches, walkPages } from '@/backend/client/pages';
+import { record, requiredList } from '@/backend/client/wire';
+import { mapOrder } from '@/backend/repositories/shipmentOrder';
+import type { Consolidation } from '@/core/contracts/shipping';
+
+const ORDERS = '/client/shipping/orders';
+const PAGE_SIZE = 100;
+
+/** Two lists together: orders that were never paid, and those whose packed parcel turned out dearer. */
+export async function listAwaitingPayment(client: HttpClient): Promise<Consolidation[]> {
+  const unpaid = (await unpaidOrders(client)).map((row) => mapOrder(row));
+  const supplements = await mapInBatches(await pendingSupplements(client), 6, (orderId) => supplementOrder(client, orderId));
+  // an order in both lists keeps its place, with what its detail says
+  return [...new Map([...unpaid, ...supplements.flat()].map((order) => [order.id, order])).values()];
+}
+
+export async function countAwaitingPayment(client: HttpClient): Promise<number> {
+  const unpaid = await countEntries(client, ORDERS, { status: 'UNPAID' });
+  return unpaid + (await pendingSupplements(client)).length;
+}
+
+function unpaidOrders(client: HttpClient) {
+  const incomplete = () => new Error('INCOMPLETE_AWAITING_PAYMENT_PAGE');
+  return walkPages({
+    size: PAGE_SIZE,
+    read: (page) => countedPage(client, ORDERS, { status: 'UNPAID', page, size: PAGE_SIZE }),
+    id: (row) => {
+      if (record(row).status !== 'UNPAID') throw incomplete();
+      return requireDurableId(record(row).id, 'shipping.orderId');
+    },
+    onInconsistent: incomplete,
+    onDuplicate: incomplete,
+  });
+}
+
+async function pendingSupplements(client: HttpClient): Promise<string[]> {
+  const answer = await client.requestDetail(`${ORDERS}/pending-supplements`);
+  const orderIds = requiredList(answer, (orderId) => requireDurableId(orderId, 'shipping.orderId'), 'INVALID_SUPPLEMENT_LIST');
+  if (new Set(orderIds).size < orderIds.length) throw new Error('INVALID_SUPPLEMENT_LIST');
+  return orderIds;
+}
+
+/** Nothing where the supplement is settled by now. */
+async function supplementOrder(client: HttpClient, orderId: string): Promise<Consolidation[]> {
+  const answer = record(await client.requestDetail(`${ORDERS}/${segment(orderId, 'shipping.orderId')}`));
+  const order = record(answer.order);
+  if (order.id !== orderId) throw new Error('INVALID_SUPPLEMENT_LIST');
+  const isDue = record(answer.freightSettlement).status === 'SUPPLEMENT_REQUIRED';
+  return isDue ? [mapOrder(order, answer)] : [];
+}
