@@ -21,6 +21,7 @@ type Walk<T> = {
   read(page: number): Promise<PageResult<T>>;
   size: number;
   id(row: T): string;
+  /** Each `on…` makes the error that refuses the list. */
   onInconsistent(): unknown;
   onDuplicate(): unknown;
   maxPages?: number;

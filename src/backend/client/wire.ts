@@ -1,6 +1,8 @@
 import { requireDurableId } from '@/backend/client/durableId';
+import { createUnavailableError } from '@/backend/client/errors';
 import { isRecord } from '@/backend/client/json';
 import { decimalToSafeMinor, minorToDecimal } from '@/core/rules/money';
+import { isCurrency } from '@/core/rules/values';
 
 /**
  * Small readers for what the backend sends. A mapper lists the fields of its record with them; they are read in the
@@ -81,6 +83,12 @@ export function oneOf<T extends string>(value: unknown, words: readonly T[], cod
   return word;
 }
 
+/** A list that may be missing where there is nothing to tell; anything else in its place refuses the answer. */
+export function listOrNone<T>(value: unknown, read: (item: unknown) => T): T[] {
+  if (value != null && !Array.isArray(value)) throw createUnavailableError();
+  return list(value, read);
+}
+
 /** A list that has to be there: without it, the answer is refused with the given code. */
 export function requiredList<T>(value: unknown, read: (item: unknown) => T, code: string): T[] {
   if (!Array.isArray(value)) throw new Error(code);
@@ -108,7 +116,7 @@ export function minorToMajor(minor: number): string {
 }
 
 export function toCurrency(value: unknown): string {
-  if (typeof value === 'string' && /^[A-Z]{3}$/.test(value)) return value;
+  if (isCurrency(value)) return value;
   throw new Error('INVALID_ORDER_CURRENCY');
 }
 
@@ -129,7 +137,9 @@ export function isoDateTime(value: unknown): string {
   return text(value);
 }
 
-/** The same, and also the list of year, month, day, hour, minute and second that some services send. */
+export const dateOrNull = (value: unknown): string | null => isoDateTime(value) || null;
+
+/** The same as `isoDateTime`, and also the list of year, month, day, hour, minute and second that some services send. */
 export function toIsoString(value: unknown): string {
   if (!Array.isArray(value)) return isoDateTime(value);
   if (value.length < 3 || !value.every(Number.isSafeInteger)) return '';

@@ -18,7 +18,7 @@ export async function waitForLatency(ms: number): Promise<void> {
   if (ms > 0) await new Promise((resolve) => setTimeout(resolve, ms));
 }
 
-export type CommandOptions = {
+type CommandOptions = {
   wait: Wait;
   /** Refuses before the wait instead of after it. */
   failsAtOnce?: boolean;

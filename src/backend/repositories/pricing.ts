@@ -1,6 +1,7 @@
 import type { HttpClient } from '@/backend/client/http';
 import { readNumber, record } from '@/backend/client/wire';
 import { type CatalogQuote, DEFAULT_RETAIL_PRICING, quoteIn, type RetailPricing } from '@/core/rules/retailPricing';
+import { isCurrency } from '@/core/rules/values';
 
 export const RETAIL_PRICING_TTL_MS = 3_600_000;
 
@@ -29,7 +30,7 @@ function retailPricing(value: unknown): RetailPricing {
   const r = record(value);
   const rates = Object.entries(record(r.unitsPerEur)).flatMap(([currency, rate]): [string, number][] => {
     const units = readNumber(rate) ?? 0;
-    return /^[A-Z]{3}$/.test(currency) && units > 0 ? [[currency, units]] : [];
+    return isCurrency(currency) && units > 0 ? [[currency, units]] : [];
   });
   const cnyPerUsd = readNumber(r.cnyPerUsd) ?? 0;
   const markupRate = readNumber(r.markupRate) ?? -1;

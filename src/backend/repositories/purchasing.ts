@@ -4,6 +4,7 @@ import { guarded } from '@/backend/client/guarded';
 import type { HttpClient } from '@/backend/client/http';
 import { firstPage } from '@/backend/client/pages';
 import {
+  dateOrNull,
   isoDateTime,
   list,
   majorToMinor,
@@ -146,7 +147,7 @@ const purchaseQuote = (value: unknown): PurchaseQuote => {
     discountTotalMinor: majorToMinor(r.discountTotal),
     payableTotalMinor: majorToMinor(r.payableTotal),
     expiresAt: isoDateTime(r.expiresAt),
-    acceptedAt: isoDateTime(r.acceptedAt) || null,
+    acceptedAt: dateOrNull(r.acceptedAt),
     lines: list(r.items, quoteLine),
     createdAt: isoDateTime(r.createdAt),
   };

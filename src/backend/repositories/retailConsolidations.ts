@@ -1,10 +1,12 @@
 import { requireDurableId, segment } from '@/backend/client/durableId';
 import type { HttpClient } from '@/backend/client/http';
 import {
+  dateOrNull,
   id,
   isoDateTime,
   knownInAnyCase,
   list,
+  listOrNone,
   majorToMinor,
   record,
   text,
@@ -12,8 +14,7 @@ import {
   toCurrency,
   toWhole,
 } from '@/backend/client/wire';
-import { listOrNone } from '@/backend/repositories/retailOrderWire';
-import { dateOrNull, idOrNull, serviceCharge } from '@/backend/repositories/retailWire';
+import { idOrNull, serviceCharge } from '@/backend/repositories/retailWire';
 import { requireCouponId, shipmentCoupons } from '@/backend/repositories/shipmentCoupons';
 import type {
   RetailConsolidation,

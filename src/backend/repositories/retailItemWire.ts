@@ -1,7 +1,18 @@
 import { requireDurableId } from '@/backend/client/durableId';
-import { isoDateTime, knownInAnyCase, list, majorToMinor, record, text, textOrNull, toCurrency, toWhole } from '@/backend/client/wire';
+import {
+  dateOrNull,
+  isoDateTime,
+  knownInAnyCase,
+  list,
+  majorToMinor,
+  record,
+  text,
+  textOrNull,
+  toCurrency,
+  toWhole,
+} from '@/backend/client/wire';
 import { dailyStorage, storageMinor } from '@/backend/repositories/retailStorage';
-import { dateOrNull, idOrNull, itemService, knownActions, orderItem } from '@/backend/repositories/retailWire';
+import { idOrNull, itemService, knownActions, orderItem } from '@/backend/repositories/retailWire';
 import type {
   RetailFulfillmentDetail,
   RetailItemFulfillment,

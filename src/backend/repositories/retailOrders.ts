@@ -1,16 +1,15 @@
 import { segment } from '@/backend/client/durableId';
 import { guarded } from '@/backend/client/guarded';
 import type { HttpClient } from '@/backend/client/http';
-import { record, requiredList, text } from '@/backend/client/wire';
+import { listOrNone, record, requiredList, text } from '@/backend/client/wire';
 import { startFinancePayment } from '@/backend/repositories/paymentStart';
 import {
   checkoutContext,
   itemExecution,
   itemNote,
-  listOrNone,
   serviceDelivery,
   servicePurchaseOptions,
-} from '@/backend/repositories/retailOrderWire';
+} from '@/backend/repositories/retailOrderExtras';
 import { orderDetail, retailOrder } from '@/backend/repositories/retailWire';
 import type { RetailOrderRepository } from '@/core/contracts/retail';
 

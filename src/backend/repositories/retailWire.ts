@@ -33,7 +33,6 @@ import type {
 export const knownActions = <T extends string>(value: unknown, words: readonly T[]): T[] =>
   list(value, (action) => knownInAnyCase(action, words)).filter((action) => action !== undefined);
 
-export const dateOrNull = (value: unknown): string | null => isoDateTime(value) || null;
 export const idOrNull = (value: unknown, label: string): string | null =>
   value == null ? null : requireDurableId(value, label);
 

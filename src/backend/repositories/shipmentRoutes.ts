@@ -9,6 +9,7 @@ import type {
   ShipmentQuote,
   ShipmentRoute,
 } from '@/core/contracts/shipping';
+import { isCurrency } from '@/core/rules/values';
 
 const transitDays = (r: Wire) => ({ minimum: toNumber(r.transitDaysMin), maximum: toNumber(r.transitDaysMax) });
 const routeNameOf = (r: Wire) => text(r.routeName) || text(r.routeCode);
@@ -102,7 +103,7 @@ export function routeFromQuote(value: unknown, orderCurrency?: string): Eligible
   return eligible(routeId, {
     routeName: text(snapshot.name).trim() || routeId,
     ...sales,
-    currency: /^[A-Z]{3}$/.test(currency) ? currency : undefined,
+    currency: isCurrency(currency) ? currency : undefined,
     chargeableWeightGrams: toGrams(r.chargeableWeight),
     baseFreightMinor: toMinor(r.baseFreight),
     surchargeTotalMinor: surcharge,
