@@ -34,7 +34,7 @@ export function createProductCommerceRepository(
     } catch (failure) {
       throw toProductCommerceError(failure);
     } finally {
-      // whatever came of it is no business of the next customer
+      // outranks the answer and its failure alike: neither is any business of the next customer
       requireSameSession(checkSession);
     }
   }
