@@ -38,8 +38,8 @@ function createHeldBackend() {
     async answer(outcome: ServerCart | Error | { messageKey: string }) {
       const oldest = held.shift();
       if (!oldest) throw new Error('Nobody asked');
-      if ('version' in outcome) oldest.resolve(outcome);
-      else oldest.reject(outcome);
+      if (outcome instanceof Error || 'messageKey' in outcome) oldest.reject(outcome);
+      else oldest.resolve(outcome);
       await othersHaveRun();
       return oldest.request;
     },
@@ -129,10 +129,14 @@ test.each<[string, Act]>([
 });
 
 describe('a change that the network lost', () => {
-  test('goes again at once, unchanged', async () => {
+  test.each([
+    ['without an answer', lost],
+    ['with a gateway\'s answer', Object.assign(new Error('Could not complete this request.'), { code: 'request_failed' })],
+    ['with an answer that holds no cart', {} as ServerCart],
+  ])('goes again at once, unchanged: %s', async (_, answer) => {
     const { backend, begin } = await setUp();
     const outcome = await begin(setQuantity);
-    const first = await backend.answer(lost);
+    const first = await backend.answer(answer);
     expect(await backend.answer(cartAt(8, mug))).toBe(first);
     expect([outcome.is, backend.waiting()]).toEqual(['done', []]);
   });

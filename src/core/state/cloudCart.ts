@@ -104,7 +104,7 @@ export function connectCloudCart({ cart, session, repository, uuid }: Ends) {
     try {
       await send(generation, built);
     } catch (error) {
-      if (!isLost(error) || generation !== current) throw error;
+      if (!isUnclear(error) || generation !== current) throw error;
       await send(generation, built);
     }
   }
@@ -165,3 +165,7 @@ function isSignedIn(session: SessionStore): boolean {
 }
 
 const isLost = (error: unknown) => error instanceof Error && 'code' in error && error.code === 'network_error';
+
+/** Nobody has said no. A change may have taken effect and only its answer be lost, or spoilt by a gateway on the way. */
+const isUnclear = (error: unknown) =>
+  isLost(error) || (error instanceof Error && (!('code' in error) || error.code === 'request_failed'));
