@@ -75,6 +75,20 @@ journey('a bad connection and an impatient finger buy one piece, and only once t
   assert.deepEqual(await boughtBy(app), [{ catalogSkuId, quantity: 1, note: '' }]);
 });
 
+journey('the shop stands where it was when the customer comes back to it', {}, async ({ open, press, sees, page }) => {
+  await open('/');
+  await sees('Recommendation');
+  const feed = page.getByTestId('home-product-feed');
+  await feed.hover();
+  for (let step = 0; step < 10; step++) await page.mouse.wheel(0, 500);
+  const isDeep = () => document.querySelector('[data-testid=home-product-feed]')!.scrollTop > 3000;
+  await page.waitForFunction(isDeep);
+  await press('tab', 'Cart');
+  await feed.waitFor({ state: 'hidden' });
+  await page.goBack();
+  await page.waitForFunction(isDeep);
+});
+
 /** The shop shows it in more than one place. */
 const openOptions = ({ page }: App) =>
   page.getByRole('button', { name: 'Choose options for Heavyweight Boxy Tee' }).first().click();
