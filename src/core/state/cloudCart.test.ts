@@ -166,6 +166,17 @@ describe('a change that the network lost', () => {
     expect([outcome.is, backend.waiting()]).toEqual(['done', []]);
   });
 
+  test('is replaced by another try with a note, which adds nothing on top', async () => {
+    const { backend, begin } = await setUp();
+    await begin((cart) => cart.add({ ...mug, quantity: 1 }));
+    await backend.answer(lost);
+    await backend.answer(lost);
+    const outcome = await begin((cart) => cart.add({ ...mug, quantity: 1, note: 'Wrap it' }));
+    expect(await backend.answer(cartAt(8, { ...mug, quantity: 3 }))).toMatchObject({ quantity: 3, mutationId: 'm1' });
+    expect(await backend.answer(cartAt(9, mug))).toMatchObject({ quantity: 3, note: 'Wrap it', expectedVersion: 8 });
+    expect(outcome.is).toBe('done');
+  });
+
   test('is not what the customer asks for who has seen it arrive', async () => {
     const { backend, begin, change } = await setUpLost();
     const arrived = cartAt(8, { ...mug, selected: true });

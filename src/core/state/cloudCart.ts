@@ -87,17 +87,21 @@ export function connectCloudCart({ cart, session, repository, uuid }: Ends) {
 
   async function apply(generation: Generation, intent: string, build: () => CartChangeFields | undefined) {
     const lost = generation.unanswered;
+    let fields: CartChangeFields | undefined;
     if (lost) {
       // asked for again, it is the same wish, unless the customer has seen a newer cart since
       const { expectedVersion } = lost.change;
       const isSameWish = lost.intent === intent && (generation.version ?? expectedVersion) === expectedVersion;
+      const seen = isSameWish ? undefined : build();
       await send(generation, lost.change);
       if (isSameWish) return;
+      // told that it failed, the customer tries with another note or quantity: in place of the first try, not on top
+      if (seen && isForSameOption(seen, lost.change)) fields = seen;
     }
 
     const expectedVersion = generation.version ?? (await fetchCart(generation));
     requireCurrent(generation);
-    const fields = build();
+    fields ??= build();
     if (!fields) return;
     const built: CartChange = { ...fields, expectedVersion, mutationId: uuid() };
     generation.unanswered = { intent, change: built };
@@ -163,6 +167,9 @@ function isSignedIn(session: SessionStore): boolean {
   const { customerId, accessToken } = session.getState();
   return Boolean(customerId && accessToken);
 }
+
+const isForSameOption = (one: CartChangeFields, other: CartChangeFields) =>
+  one.action === 'upsert' && other.action === 'upsert' && one.catalogSkuId === other.catalogSkuId;
 
 const isLost = (error: unknown) => error instanceof Error && 'code' in error && error.code === 'network_error';
 
