@@ -38,6 +38,20 @@ test.each([
   expect(state()).toMatchObject({ ...preferences, hasHydrated: true, busy: false, error: null });
 });
 
+test('a phone that can be read again brings back its customer too', async () => {
+  const customer = { version: 1, customerId: 'ann', accessToken: 'a1', locale: 'en-US', currency: 'USD' };
+  const { state, storage, session } = await phoneWith({ [ONBOARDING_STORAGE_KEY]: saved, [SESSION_STORAGE_KEY]: customer });
+  const { getItem } = storage;
+  storage.getItem = () => Promise.reject(new Error('locked'));
+  await session.getState().hydrate();
+  await state().hydrate();
+  expect([state().hasHydrated, session.getState().customerId]).toEqual([false, null]);
+
+  storage.getItem = getItem;
+  await state().hydrate();
+  expect([state().hasHydrated, session.getState().customerId]).toEqual([true, 'ann']);
+});
+
 test('a country brings its language and currency, but never over a choice made by hand', async () => {
   const { state } = await phoneWith();
   await state().hydrate();

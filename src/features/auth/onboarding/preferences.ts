@@ -45,6 +45,8 @@ export type OnboardingState = OnboardingPreferences & {
 
 type Options = {
   storage: KeyValueStorage;
+  /** Brings back the session too, if it could not be read before. */
+  readAgain(): Promise<void>;
   readLegacyPreferences(): Promise<SessionPreferences | null>;
   /** Rejects when the session could not keep them. */
   syncPreferences(preferences: SessionPreferences): Promise<void>;
@@ -62,7 +64,7 @@ const DEFAULTS: OnboardingPreferences = {
 };
 
 /** The choices of the first run. They become the session's first, and only then count as made. */
-export function createOnboardingPreferences({ storage, readLegacyPreferences, syncPreferences }: Options) {
+export function createOnboardingPreferences({ storage, readAgain, readLegacyPreferences, syncPreferences }: Options) {
   return createStore<OnboardingState>()((set, get) => {
     const isEditable = () => get().hasHydrated && !get().busy;
 
@@ -92,6 +94,7 @@ export function createOnboardingPreferences({ storage, readLegacyPreferences, sy
         try {
           const stored = readRecord(await storage.getItem(ONBOARDING_STORAGE_KEY));
           const preferences = stored ?? { ...DEFAULTS, ...fromSession(await readLegacyPreferences()) };
+          await readAgain();
           set({ ...preferences, hasHydrated: true });
         } catch {
           set({ error: 'Saved preferences could not be loaded. Please retry.' });
