@@ -1,10 +1,10 @@
 import { clientOptions, displayCurrency, mobileSessionStore } from '@/backend/app/session';
-import { createHttpClient } from '@/backend/client/http';
+import { createHttpClient, TENANT } from '@/backend/client/http';
 import { createProductCommerceRepository } from '@/backend/repositories/productCommerce';
 
 export const mobileProductCommerce = createProductCommerceRepository(createHttpClient(clientOptions), {
   baseUrl: clientOptions.baseUrl,
-  tenantId: '000000',
+  ...TENANT,
   isSignedIn: () => Boolean(mobileSessionStore.getState().accessToken),
   currency: displayCurrency,
 });

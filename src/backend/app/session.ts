@@ -1,8 +1,8 @@
+import { MOBILE_BACKEND_BASE_URL } from '@/backend/app/settings';
+import { type HttpClientOptions, TENANT } from '@/backend/client/http';
 import { ownerStore } from '@/core/state/owner';
 import { mobileStorage } from '@/core/state/privacy';
 import { createSessionStore } from '@/core/state/session';
-import { MOBILE_BACKEND_BASE_URL } from '@/backend/app/settings';
-import type { HttpClientOptions } from '@/backend/client/http';
 
 export const mobileSessionStore = createSessionStore(mobileStorage, { preservePreferencesOnClear: true });
 
@@ -27,7 +27,7 @@ export function displayCurrency(): string {
 /** Every client of the app speaks for the customer who is signed in at that moment. */
 export const clientOptions: HttpClientOptions = {
   baseUrl: MOBILE_BACKEND_BASE_URL,
-  tenantId: '000000',
+  ...TENANT,
   getToken: () => mobileSessionStore.getState().accessToken,
   getSessionEpoch: () => sessionEpoch,
   onUnauthorized: () => mobileSessionStore.getState().clear(),
