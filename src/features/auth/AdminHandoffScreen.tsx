@@ -4,8 +4,7 @@ import { mobileAdminHandoff } from '@/backend/app/adminHandoff';
 import { mobileSessionStore } from '@/backend/app/session';
 import { createLatest } from '@/core/async/latest';
 import { whenRestored } from '@/core/state/useStore';
-import { AuthButton } from '@/features/auth/kit/controls';
-import { ProgressShell } from '@/features/auth/kit/ProgressShell';
+import { ReturnShell } from '@/features/auth/kit/ProgressShell';
 import { useParams } from '@/ui/hooks/useParams';
 
 type Props = { handoff?: typeof mobileAdminHandoff; sessionStore?: typeof mobileSessionStore };
@@ -36,13 +35,10 @@ export function AdminHandoffScreen({ handoff = mobileAdminHandoff, sessionStore 
   const giveUp = () => router.dismissTo('/login' as never);
 
   return (
-    <ProgressShell
-      title={message ? 'Couldn’t sign in' : 'Signing you in…'}
-      waitingFor={message ? undefined : 'Completing Velmora sign-in'}
-      text={message ? undefined : 'Finishing your secure sign-in. This link can only be used once.'}
+    <ReturnShell
+      text="Finishing your secure sign-in. This link can only be used once."
       message={message}
       onClose={giveUp}
-      footer={message && <AuthButton label="Back to sign in" onPress={giveUp} />}
     />
   );
 }

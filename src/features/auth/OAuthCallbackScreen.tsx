@@ -6,8 +6,7 @@ import { mobileOAuth } from '@/backend/app/oauth';
 import { MOBILE_OAUTH_REDIRECT } from '@/core/state/appLinks';
 import type { AuthFlowPhase, AuthFlowState } from '@/core/state/authFlowState';
 import { AuthScreen } from '@/features/auth/AuthScreen';
-import { AuthButton } from '@/features/auth/kit/controls';
-import { ProgressShell } from '@/features/auth/kit/ProgressShell';
+import { ReturnShell } from '@/features/auth/kit/ProgressShell';
 import { useBackLayers } from '@/ui/hooks/useBackLayers';
 
 type Props = {
@@ -53,13 +52,10 @@ export function OAuthCallbackScreen({ controller = mobileAuthFlow, driver = mobi
 
   if (hasReturned) return <AuthScreen resume controller={controller} oauthDriver={driver} />;
   return (
-    <ProgressShell
-      title={message ? 'Couldn’t sign in' : 'Signing you in…'}
-      waitingFor={message ? undefined : 'Completing Velmora sign-in'}
-      text={message ? undefined : 'Finishing your secure sign-in. This usually takes a moment.'}
+    <ReturnShell
+      text="Finishing your secure sign-in. This usually takes a moment."
       message={message}
       onClose={close}
-      footer={message && <AuthButton label="Back to sign in" onPress={close} />}
     />
   );
 }

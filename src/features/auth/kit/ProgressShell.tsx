@@ -1,7 +1,7 @@
 import type { ComponentProps } from 'react';
 import { ActivityIndicator, StyleSheet, Text } from 'react-native';
 import { AuthShell } from '@/features/auth/kit/AuthShell';
-import { Notice } from '@/features/auth/kit/controls';
+import { AuthButton, Notice } from '@/features/auth/kit/controls';
 import { authStyles } from '@/features/auth/kit/styles';
 import { authColors } from '@/features/auth/tokens';
 
@@ -24,6 +24,26 @@ export const ProgressShell = ({ title, waitingFor, text, message, ...shell }: Pr
     <Notice text={message} />
   </AuthShell>
 );
+
+type ReturnProps = { text: string; message: string | null; onClose(): void };
+
+/** Where a sign-in link from outside leads: the wait while it is checked, or why it doesn't count. */
+export const ReturnShell = ({ text, message, onClose }: ReturnProps) =>
+  message ? (
+    <ProgressShell
+      title="Couldn’t sign in"
+      message={message}
+      onClose={onClose}
+      footer={<AuthButton label="Back to sign in" onPress={onClose} />}
+    />
+  ) : (
+    <ProgressShell
+      title="Signing you in…"
+      waitingFor="Completing Velmora sign-in"
+      text={text}
+      onClose={onClose}
+    />
+  );
 
 const styles = StyleSheet.create({
   content: { paddingTop: 48, gap: 24 },
