@@ -1,8 +1,8 @@
 import MaterialIcons from '@expo/vector-icons/MaterialIcons';
-import { Image } from '@/platform/image';
 import { router } from 'expo-router';
 import { useState } from 'react';
 import { Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { Image } from '@/platform/image';
 import { marketplaceAssets } from '@/ui/assets/marketplaces';
 import { openSearch } from '@/ui/brand/openSearch';
 import { velmoraColors, velmoraRadius } from '@/ui/brand/tokens';

@@ -1,5 +1,4 @@
 import MaterialIcons from '@expo/vector-icons/MaterialIcons';
-import { Image } from '@/platform/image';
 import { router } from 'expo-router';
 import type { ComponentProps, ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
@@ -7,6 +6,7 @@ import { mobileSessionStore } from '@/backend/app/session';
 import { cartCount } from '@/core/state/cart';
 import { mobileCartStore, useCommerceStore } from '@/core/state/commerceStores';
 import { useAccountStore } from '@/core/state/useStore';
+import { Image } from '@/platform/image';
 import { VELMORA_LOGO_SOURCE } from '@/ui/assets/brand';
 import { velmoraColors, velmoraRadius } from '@/ui/brand/tokens';
 import { goBackOrHome } from '@/ui/goBack';

@@ -1,6 +1,6 @@
-import { Image } from '@/platform/image';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Animated, Easing, Platform, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Image } from '@/platform/image';
 import { pictures } from '@/ui/assets/picture';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 

@@ -1,5 +1,5 @@
-import { Image } from '@/platform/image';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Image } from '@/platform/image';
 import { commerceAssets } from '@/ui/assets/commerce';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 

@@ -1,5 +1,5 @@
-import { Image } from '@/platform/image';
 import { ActivityIndicator, Pressable, type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
+import { Image } from '@/platform/image';
 import { commerceAssets } from '@/ui/assets/commerce';
 import { Choice } from '@/ui/Choice';
 import { commerceMoney } from '@/ui/commerce/money';

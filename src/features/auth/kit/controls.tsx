@@ -1,7 +1,7 @@
-import { Image } from '@/platform/image';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import { authStyles } from '@/features/auth/kit/styles';
 import { authColors, authFonts } from '@/features/auth/tokens';
+import { Image } from '@/platform/image';
 import { authAssets } from '@/ui/assets/auth';
 import type { Picture } from '@/ui/assets/picture';
 

@@ -1,5 +1,5 @@
-import { Image } from '@/platform/image';
 import { StyleSheet, Text, View } from 'react-native';
+import { Image } from '@/platform/image';
 import { authAssets } from '@/ui/assets/auth';
 import { velmoraColors } from '@/ui/brand/tokens';
 import { useReducedMotion } from '@/ui/hooks/useReducedMotion';

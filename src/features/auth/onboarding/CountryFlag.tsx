@@ -1,5 +1,5 @@
-import { Image } from '@/platform/image';
 import { StyleSheet, View } from 'react-native';
+import { Image } from '@/platform/image';
 import { authAssets } from '@/ui/assets/auth';
 import { countryFlags } from '@/ui/assets/flags';
 

@@ -1,7 +1,7 @@
-import { Image } from '@/platform/image';
 import { router } from 'expo-router';
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { Image } from '@/platform/image';
 import { authAssets } from '@/ui/assets/auth';
 import { velmoraColors } from '@/ui/brand/tokens';
 

@@ -1,4 +1,3 @@
-import { Image } from '@/platform/image';
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { SliderCaptcha } from '@/core/contracts/authFlow';
@@ -8,6 +7,7 @@ import { captchaStop } from '@/features/auth/pages/captchaStop';
 import { CaptchaTrack, THUMB } from '@/features/auth/pages/CaptchaTrack';
 import { authColors, authFonts } from '@/features/auth/tokens';
 import { useClock } from '@/features/auth/useClock';
+import { Image } from '@/platform/image';
 import { authAssets } from '@/ui/assets/auth';
 
 type Props = { flow: AuthFlowController; onReport: () => void };

@@ -1,4 +1,3 @@
-import { Image } from '@/platform/image';
 import { useState } from 'react';
 import { Keyboard, Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { AuthFlowController } from '@/core/state/authFlowState';
@@ -8,6 +7,7 @@ import { useAuthInsets } from '@/features/auth/kit/layout';
 import { authStyles } from '@/features/auth/kit/styles';
 import { RewardCard } from '@/features/auth/pages/RewardCard';
 import { authColors, authFonts } from '@/features/auth/tokens';
+import { Image } from '@/platform/image';
 import { authAssets } from '@/ui/assets/auth';
 import { useKeyboardRoom } from '@/ui/hooks/useKeyboardHeight';
 

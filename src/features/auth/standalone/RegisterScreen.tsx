@@ -1,9 +1,9 @@
 import MaterialIcons from '@expo/vector-icons/MaterialIcons';
-import { Image } from '@/platform/image';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
 import { AuthFooter, Failure, Heading, Outcome, PasswordRequirement, toSignIn } from '@/features/auth/standalone/parts';
+import { Image } from '@/platform/image';
 import { VELMORA_MASCOT_SOURCE } from '@/ui/assets/brand';
 import { VelmoraButton, VelmoraField } from '@/ui/brand/controls';
 import { velmoraColors, velmoraRadius, velmoraSpacing, velmoraTypography } from '@/ui/brand/tokens';

@@ -1,8 +1,8 @@
 import Feather from '@expo/vector-icons/Feather';
-import { Image } from '@/platform/image';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import { PreviewButton } from '@/features/home/purchase/AttachmentPreview';
 import type { CommerceAttachment, CommerceAttachmentsController } from '@/features/home/purchase/commerceAttachments';
+import { Image } from '@/platform/image';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
 

@@ -1,9 +1,9 @@
-import { Image } from '@/platform/image';
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { AttachmentNotes } from '@/features/home/purchase/AttachmentNotes';
 import { AttachmentPreview, PreviewButton } from '@/features/home/purchase/AttachmentPreview';
 import type { CommerceAttachment, CommerceAttachmentsController } from '@/features/home/purchase/commerceAttachments';
+import { Image } from '@/platform/image';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 

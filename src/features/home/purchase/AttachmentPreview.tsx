@@ -1,8 +1,8 @@
-import { Image } from '@/platform/image';
 import type { ReactNode } from 'react';
 import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { CommerceAttachment } from '@/features/home/purchase/commerceAttachments';
+import { Image } from '@/platform/image';
 import { commerceFonts } from '@/ui/commerce/tokens';
 import { ModalSurface } from '@/ui/ModalSurface';
 

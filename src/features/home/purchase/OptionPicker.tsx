@@ -1,5 +1,4 @@
 import Feather from '@expo/vector-icons/Feather';
-import { Image } from '@/platform/image';
 import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { ProductDetail } from '@/core/contracts/catalog';
 import {
@@ -8,6 +7,7 @@ import {
   type PurchaseDimension,
   type Selection,
 } from '@/features/home/purchase/options';
+import { Image } from '@/platform/image';
 import { Choice } from '@/ui/Choice';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';

@@ -1,11 +1,11 @@
 import Feather from '@expo/vector-icons/Feather';
-import { Image } from '@/platform/image';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { ProductDetail } from '@/core/contracts/catalog';
 import { inLanguage } from '@/features/home/productTitle';
 import { AttachmentPicker } from '@/features/home/purchase/AttachmentPicker';
 import { OptionPicker } from '@/features/home/purchase/OptionPicker';
 import type { Purchase } from '@/features/home/purchase/usePurchase';
+import { Image } from '@/platform/image';
 import { Notice, Price } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';

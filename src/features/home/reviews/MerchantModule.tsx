@@ -1,7 +1,7 @@
-import { Image } from '@/platform/image';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import type { Product } from '@/core/contracts/catalog';
 import { MerchantProducts } from '@/features/home/reviews/MerchantProducts';
+import { Image } from '@/platform/image';
 import { commerceAssets } from '@/ui/assets/commerce';
 import { homePlatforms } from '@/ui/commerce/homeTables';
 import { ui } from '@/ui/commerce/styles';

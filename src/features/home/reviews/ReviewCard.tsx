@@ -1,9 +1,9 @@
-import { Image } from '@/platform/image';
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { ProductReview, ReviewFollowup, ReviewVote } from '@/core/contracts/productCommerce';
 import { followupLine } from '@/features/home/reviews/reviewLines';
 import { ReviewAuthor, ReviewRating, TranslationToggle } from '@/features/home/reviews/reviewParts';
+import { Image } from '@/platform/image';
 import { commerceAssets } from '@/ui/assets/commerce';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';

@@ -1,8 +1,8 @@
-import { Image } from '@/platform/image';
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { ProductReview } from '@/core/contracts/productCommerce';
 import { ReviewAuthor, ReviewRating, TranslationToggle } from '@/features/home/reviews/reviewParts';
+import { Image } from '@/platform/image';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
 

@@ -1,6 +1,6 @@
-import { Image } from '@/platform/image';
 import { StyleSheet, View } from 'react-native';
 import { litStars, type Star, STARS } from '@/features/home/reviews/ratings';
+import { Image } from '@/platform/image';
 import { commerceAssets } from '@/ui/assets/commerce';
 import { Choice } from '@/ui/Choice';
 

@@ -1,9 +1,9 @@
-import { Image } from '@/platform/image';
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { ProductDetail } from '@/core/contracts/catalog';
 import { inLanguage } from '@/features/home/productTitle';
 import { Stars } from '@/features/home/reviews/Stars';
+import { Image } from '@/platform/image';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { resolveProductImageSource } from '@/ui/productImages';

@@ -1,8 +1,8 @@
-import { Image } from '@/platform/image';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { ProductReview } from '@/core/contracts/productCommerce';
 import { reviewedLine } from '@/features/home/reviews/reviewLines';
 import { Stars } from '@/features/home/reviews/Stars';
+import { Image } from '@/platform/image';
 import { commerceAssets } from '@/ui/assets/commerce';
 import { countryFlags } from '@/ui/assets/flags';
 import { ui } from '@/ui/commerce/styles';
