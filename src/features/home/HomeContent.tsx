@@ -15,13 +15,13 @@ import { type HomeSources, recommendationFeed, selectionProducts } from '@/featu
 import type { RecommendationTab } from '@/features/home/feed/recommendationSwipe';
 import type { HighlightTab } from '@/features/home/HomeHighlights';
 import { HomeModules } from '@/features/home/HomeModules';
-import { HomePurchaseSheet, type PurchaseTools } from '@/features/home/HomePurchaseSheet';
-import { HomeSectionTitle } from '@/features/home/ProductCard';
-import { inLanguage } from '@/features/home/productTitle';
-import { useProductPurchase } from '@/features/home/purchase/useProductPurchase';
 import { useHomeCatalog } from '@/features/home/useHomeCatalog';
 import { useHomeDiscovery } from '@/features/home/useHomeDiscovery';
 import { useHomePlatforms } from '@/features/home/useHomePlatforms';
+import { HomeSectionTitle } from '@/features/products/ProductCard';
+import { inLanguage } from '@/features/products/productTitle';
+import { PurchaseSheetLoader, type PurchaseTools } from '@/features/purchase/PurchaseSheetLoader';
+import { useProductPurchase } from '@/features/purchase/useProductPurchase';
 import { type HomePlatform, homePlatforms } from '@/ui/commerce/homeTables';
 import { homeColors } from '@/ui/commerce/tokens';
 import { useScreenshotShare } from '@/ui/screenshotShare';
@@ -162,7 +162,7 @@ export function HomeContent({ catalog, content, locale, ...tools }: HomeProps & 
         }}
       />
       <HomeNotice message={notice} onClose={() => setNotice(undefined)} />
-      <HomePurchaseSheet
+      <PurchaseSheetLoader
         {...tools}
         contentRepository={content}
         purchase={purchase}

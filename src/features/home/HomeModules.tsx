@@ -13,7 +13,7 @@ import type { HomeSources } from '@/features/home/feed/recommendationFeed';
 import { HomeHero } from '@/features/home/hero/HomeHero';
 import { HERO_HEIGHT } from '@/features/home/hero/HomeHeroSlide';
 import { HomeHighlights, type HighlightTab } from '@/features/home/HomeHighlights';
-import { inLanguage } from '@/features/home/productTitle';
+import { inLanguage } from '@/features/products/productTitle';
 import { openLink } from '@/platform/browser';
 
 type Props = {

@@ -3,7 +3,7 @@ import type { Product } from '@/core/contracts/catalog';
 import { homeModuleStyles } from '@/features/home/editorial/styles';
 import { HomeSpotlightRow } from '@/features/home/hero/HomeSpotlightRow';
 import { useHomeMotion } from '@/features/home/hero/useHomeMotion';
-import { HomeSectionTitle, ProductPhoto } from '@/features/home/ProductCard';
+import { HomeSectionTitle, ProductPhoto } from '@/features/products/ProductCard';
 import { homeColors } from '@/ui/commerce/tokens';
 
 type Props = {

@@ -4,7 +4,7 @@ import type { ContentLocale, ContentRepository, StorefrontRecommendation } from 
 import { EditorialImage, EditorialStatus } from '@/features/home/editorial/Editorial';
 import { homeModuleStyles } from '@/features/home/editorial/styles';
 import { homeContentSlots, useHomeEditorial } from '@/features/home/editorial/useHomeEditorial';
-import { HomeSectionTitle } from '@/features/home/ProductCard';
+import { HomeSectionTitle } from '@/features/products/ProductCard';
 import { homeAssets } from '@/ui/assets/home';
 import { homeColors, homeFonts } from '@/ui/commerce/tokens';
 import { RecoverableAssetImage } from '@/ui/RecoverableAssetImage';

@@ -2,9 +2,9 @@ import { memo } from 'react';
 import { Animated, type GestureResponderHandlers, StyleSheet, View } from 'react-native';
 import type { Product } from '@/core/contracts/catalog';
 import type { ContentLocale } from '@/core/contracts/content';
-import { HomeProductCard, productCardHeight } from '@/features/home/ProductCard';
-import { inLanguage } from '@/features/home/productTitle';
 import { panStyle } from '@/features/home/usePan';
+import { HomeProductCard, productCardHeight } from '@/features/products/ProductCard';
+import { inLanguage } from '@/features/products/productTitle';
 
 export type CardActions = { locale: ContentLocale; onOpen(product: Product): void; onAdd(product: Product): void };
 

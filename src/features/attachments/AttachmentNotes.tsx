@@ -1,0 +1,112 @@
+import Feather from '@expo/vector-icons/Feather';
+import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { PreviewButton } from '@/features/attachments/AttachmentPreview';
+import type { CommerceAttachment, CommerceAttachmentsController } from '@/features/attachments/commerceAttachments';
+import { Image } from '@/platform/image';
+import { ui } from '@/ui/commerce/styles';
+import { commerceColors } from '@/ui/commerce/tokens';
+
+type Props = {
+  value: CommerceAttachmentsController;
+  zh: boolean;
+  disabled: boolean;
+  noteStatus?: string;
+  onNoteStatusPress?: () => void;
+  onShow: (uri: string) => void;
+};
+
+/** Photos as rows below a note. */
+export function AttachmentNotes({ value, zh, disabled, noteStatus, onNoteStatusPress, onShow }: Props) {
+  const { items, maximum, pick, retry, remove } = value;
+  const copy = COPY[zh ? 'zh' : 'en'];
+  return (
+    <View style={styles.list}>
+      {items.map((photo) => (
+        <View key={photo.key} style={styles.row}>
+          <PreviewButton photo={photo} zh={zh} onShow={onShow} style={styles.frame}>
+            <Thumbnail photo={photo} />
+          </PreviewButton>
+          {photo.status === 'failed' ? (
+            <Pressable role="button" disabled={disabled} hitSlop={10} onPress={() => retry(photo)}>
+              <Text style={ui.link}>{copy.retry}</Text>
+            </Pressable>
+          ) : (
+            <Text style={ui.muted}>{photo.status === 'uploading' ? copy.loading : copy.photo}</Text>
+          )}
+          <Pressable
+            role="button"
+            aria-label="Remove attachment"
+            disabled={disabled}
+            hitSlop={10}
+            onPress={() => remove(photo.key)}
+          >
+            <Text style={ui.muted}>{`· ${copy.remove}`}</Text>
+          </Pressable>
+        </View>
+      ))}
+      {(items.length < maximum || noteStatus) && (
+        <Pressable
+          role="button"
+          aria-label={onNoteStatusPress ? copy.discard : (noteStatus ?? copy.add)}
+          disabled={disabled}
+          hitSlop={{ top: 4, bottom: 4 }}
+          onPress={onNoteStatusPress ?? pick}
+          style={[styles.row, disabled && styles.resting]}
+        >
+          {items.length === 0 && (
+            <View style={styles.frame}>
+              <PhotoSign />
+            </View>
+          )}
+          <Text style={ui.muted}>{noteStatus ?? copy.addOptional}</Text>
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+function Thumbnail({ photo: { status, uri } }: { photo: CommerceAttachment }) {
+  if (status === 'uploading') return <ActivityIndicator accessibilityLabel="Loading image" color={commerceColors.ink} />;
+  if (status === 'failed') return <PhotoSign />;
+  return <Image source={uri} contentFit="cover" style={styles.photo} />;
+}
+
+const PhotoSign = () => <Feather name="image" size={18} color={commerceColors.muted} />;
+
+const COPY = {
+  en: {
+    retry: 'Retry photo',
+    loading: 'Loading photo...',
+    photo: 'Reference photo',
+    remove: 'Remove',
+    discard: 'Discard changes',
+    add: 'Add photos',
+    addOptional: 'Add a photo (optional)',
+  },
+  zh: {
+    retry: '重试加载',
+    loading: '正在加载照片…',
+    photo: '参考照片',
+    remove: '移除',
+    discard: '丢弃修改',
+    add: '添加图片',
+    addOptional: '添加照片（可选）',
+  },
+};
+
+const styles = StyleSheet.create({
+  list: { gap: 8 },
+  row: { minHeight: 40, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  frame: {
+    width: 52,
+    height: 52,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderStyle: 'dashed',
+    borderColor: commerceColors.border,
+    borderRadius: 8,
+  },
+  photo: { width: 40, height: 40, borderRadius: 4 },
+  resting: { opacity: 0.5 },
+});

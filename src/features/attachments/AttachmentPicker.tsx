@@ -1,0 +1,151 @@
+import { useState } from 'react';
+import { ActivityIndicator, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { AttachmentNotes } from '@/features/attachments/AttachmentNotes';
+import { AttachmentPreview, PreviewButton } from '@/features/attachments/AttachmentPreview';
+import type { CommerceAttachment, CommerceAttachmentsController } from '@/features/attachments/commerceAttachments';
+import { Image } from '@/platform/image';
+import { ui } from '@/ui/commerce/styles';
+import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
+
+type Props = {
+  value: CommerceAttachmentsController;
+  zh?: boolean;
+  /** Larger tiles and a counter, as reviews have them. */
+  review?: boolean;
+  /** Small tiles without a caption. */
+  compact?: boolean;
+  /** Rows below a note, in place of tiles. */
+  note?: boolean;
+  /** What the row for adding photos says, and does, instead. */
+  noteStatus?: string;
+  onNoteStatusPress?: () => void;
+  disabled?: boolean;
+};
+
+/** Where a customer adds photos and sees what becomes of them. */
+export function AttachmentPicker({ note = false, zh = false, disabled = false, ...props }: Props) {
+  const [shown, setShown] = useState('');
+  const photos = { ...props, zh, disabled, onShow: setShown };
+  const { error } = props.value;
+  return (
+    <View style={styles.picker}>
+      {note ? <AttachmentNotes {...photos} /> : <Tiles {...photos} />}
+      {error !== '' && (
+        <Text role="alert" accessibilityLiveRegion="polite" style={[ui.muted, styles.error]}>
+          {error}
+        </Text>
+      )}
+      <AttachmentPreview uri={shown} zh={zh} onClose={() => setShown('')} />
+    </View>
+  );
+}
+
+type TilesProps = Pick<Props, 'value' | 'review' | 'compact'> & {
+  zh: boolean;
+  disabled: boolean;
+  onShow: (uri: string) => void;
+};
+
+function Tiles({ value, zh, review = false, compact = false, disabled, onShow }: TilesProps) {
+  const { items, maximum, pick, retry, remove } = value;
+  const size = review ? 86.5 : compact ? 52 : 72;
+  const square = { width: size, height: size };
+  const add = zh ? '添加图片' : 'Add photos';
+  return (
+    <>
+      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.strip}>
+        {items.map((photo) => (
+          <View key={photo.key} style={square}>
+            <PreviewButton photo={photo} zh={zh} onShow={onShow} style={[styles.tile, square]}>
+              <Image source={photo.uri} contentFit="cover" style={styles.photo} />
+            </PreviewButton>
+            <Progress photo={photo} zh={zh} disabled={disabled} onRetry={() => retry(photo)} />
+            <Pressable
+              role="button"
+              aria-label="Remove attachment"
+              disabled={disabled}
+              hitSlop={{ top: 8, right: 8 }}
+              onPress={() => remove(photo.key)}
+              style={styles.remove}
+            >
+              <Text style={styles.removeSign}>×</Text>
+            </Pressable>
+          </View>
+        ))}
+        {items.length < maximum && (
+          <Pressable
+            role="button"
+            aria-label={add}
+            disabled={disabled}
+            onPress={pick}
+            style={[styles.tile, square, styles.add, review && styles.filledAdd, disabled && styles.resting]}
+          >
+            <Text style={[styles.plus, review && styles.smallPlus]}>+</Text>
+            {!compact && <Text style={styles.caption}>{add}</Text>}
+          </Pressable>
+        )}
+      </ScrollView>
+      {review && (
+        <Text style={ui.muted}>
+          {zh ? `${items.length} / ${maximum} 张图片` : `${items.length} of ${maximum} photos`}
+        </Text>
+      )}
+    </>
+  );
+}
+
+type ProgressProps = { photo: CommerceAttachment; zh: boolean; disabled: boolean; onRetry: () => void };
+
+function Progress({ photo, zh, disabled, onRetry }: ProgressProps) {
+  if (photo.status === 'ready') return null;
+  return (
+    <View style={[styles.veil, photo.status === 'failed' && styles.failed]}>
+      {photo.status === 'uploading' ? (
+        <ActivityIndicator accessibilityLabel="Uploading image" color={commerceColors.ink} />
+      ) : (
+        <Pressable role="button" disabled={disabled} hitSlop={8} onPress={onRetry}>
+          <Text style={[ui.link, styles.retry]}>{zh ? '重试上传' : 'Retry upload'}</Text>
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+const { ink, border, field, danger, surface } = commerceColors;
+
+const styles = StyleSheet.create({
+  picker: { gap: 8 },
+  strip: { gap: 8 },
+  tile: { overflow: 'hidden', borderRadius: 8 },
+  photo: { width: '100%', height: '100%', backgroundColor: field },
+  veil: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 8,
+    backgroundColor: 'rgba(255,255,255,0.75)',
+  },
+  // below the button that removes the photo
+  failed: { justifyContent: 'flex-end', paddingBottom: 6 },
+  retry: { fontSize: 12, lineHeight: 16, textAlign: 'center' },
+  remove: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    width: 24,
+    height: 24,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderTopRightRadius: 8,
+    borderBottomLeftRadius: 8,
+    backgroundColor: 'rgba(0,0,0,0.6)',
+  },
+  removeSign: { fontFamily: commerceFonts.regular, fontSize: 16, lineHeight: 20, color: surface },
+  add: { alignItems: 'center', justifyContent: 'center', borderWidth: 1, borderStyle: 'dashed', borderColor: border },
+  filledAdd: { borderWidth: 0, backgroundColor: field },
+  resting: { opacity: 0.5 },
+  plus: { fontFamily: commerceFonts.regular, fontSize: 24, lineHeight: 28, color: ink },
+  smallPlus: { fontSize: 18, lineHeight: 22 },
+  caption: { fontFamily: commerceFonts.regular, fontSize: 11, lineHeight: 14, color: commerceColors.muted },
+  error: { color: danger },
+});

@@ -1,0 +1,103 @@
+import { act, renderHook } from '@testing-library/react-native';
+import type { CommerceMedia } from '@/core/contracts/productCommerce';
+import { useCommerceAttachments } from '@/features/attachments/commerceAttachments';
+
+const mockPhotos = {
+  allow: jest.fn(async () => ({ granted: true })),
+  open: jest.fn(async (): Promise<object> => ({ assets: [{ uri: 'file:///p', base64: '/9j/AA' }] })),
+};
+jest.mock('expo-image-picker', () => ({
+  requestMediaLibraryPermissionsAsync: () => mockPhotos.allow(),
+  launchImageLibraryAsync: () => mockPhotos.open(),
+}));
+
+/** Answers to uploads and reads are given by the test, in whatever order it likes. */
+async function open(mediaIds?: string[], maximum?: number) {
+  const asked: { what: string; answer(): Promise<void>; fail(): Promise<void> }[] = [];
+  const ask = <T>(what: string, value: T) =>
+    new Promise<T>((resolve, reject) => {
+      asked.push({
+        what,
+        answer: () => act(async () => resolve(value)),
+        fail: () => act(async () => reject(new Error('offline'))),
+      });
+    });
+  const repository = {
+    upload: ({ base64 }: CommerceMedia) => ask(`upload ${base64}`, { id: `m${asked.length}` }),
+    attachment: (id: string) => ask(`read ${id}`, { mime: 'image/png', base64: `bytes-of-${id}` }),
+  };
+  const { result } = await renderHook(() => useCommerceAttachments(repository, mediaIds, maximum));
+  const shown = () => result.current.items.map(({ key, status }) => `${key} ${status}`);
+  return { asked, shown, set: () => result.current, pick: () => act(() => result.current.pick()) };
+}
+
+test('a picked photo blocks until it is sent, and a retry sends the same bytes', async () => {
+  const { asked, shown, set, pick } = await open();
+  await pick();
+  expect([shown(), set().blocked, set().ids]).toEqual([['1 uploading'], true, []]);
+  await asked[0]!.fail();
+  expect([shown(), set().blocked]).toEqual([['1 failed'], true]);
+  const [failed] = set().items;
+  await act(async () => {
+    set().retry(failed!);
+    set().retry(failed!);
+  });
+  expect(asked.map(({ what }) => what)).toEqual(['upload /9j/AA', 'upload /9j/AA']);
+  await asked[1]!.answer();
+  expect([shown(), set().blocked, set().ids]).toEqual([['1 ready'], false, ['m1']]);
+  expect(set().items[0]).toMatchObject({ uri: 'file:///p', base64: '' });
+});
+
+test('photos known by their id are read back, and a retry reads them again', async () => {
+  const { asked, shown, set } = await open(['a', 'b']);
+  await asked[0]!.answer();
+  await asked[1]!.fail();
+  expect(shown()).toEqual(['a ready', 'b failed']);
+  expect(set().items[0]?.uri).toBe('data:image/png;base64,bytes-of-a');
+  expect([set().ids, set().blocked]).toEqual([['a', 'b'], true]);
+  await act(async () => set().retry(set().items[1]!));
+  expect(asked[2]?.what).toBe('read b');
+});
+
+test('a removed photo does not come back when its upload ends', async () => {
+  const { asked, set, pick } = await open();
+  await pick();
+  await act(async () => set().remove('1'));
+  await asked[0]!.answer();
+  expect([set().items, set().ids]).toEqual([[], []]);
+});
+
+test('a picked photo never takes the name of one that is there', async () => {
+  const { asked, shown, set, pick } = await open(['1', '2']);
+  await pick();
+  expect(shown()).toEqual(['1 uploading', '2 uploading', '3 uploading']);
+  await act(async () => set().restore(['3']));
+  await asked[2]!.answer();
+  expect([shown(), set().ids]).toEqual([['3 uploading'], ['3']]);
+});
+
+test('a set is restored without repeats, and full it takes no more', async () => {
+  const { shown, set, pick } = await open([], 2);
+  await act(async () => set().restore(['a', 'a', 'b', 'c']));
+  await pick();
+  expect(shown()).toEqual(['a uploading', 'b uploading']);
+  await act(async () => set().reset());
+  expect(set().items).toEqual([]);
+});
+
+test('the library opens once at a time, and what is no photo is refused', async () => {
+  const { set, pick } = await open();
+  mockPhotos.open.mockClear();
+  await act(async () => void (await Promise.all([set().pick(), set().pick()])));
+  expect(mockPhotos.open).toHaveBeenCalledTimes(1);
+
+  mockPhotos.allow.mockResolvedValueOnce({ granted: false });
+  await pick();
+  expect(set().error).toBe('Allow photo access to attach an image.');
+  mockPhotos.open.mockResolvedValueOnce({ assets: [{ uri: 'file:///p', base64: 'R0lGOD' }] });
+  await pick();
+  expect(set().error).toBe('Choose a JPEG or PNG image up to 5 MB.');
+  mockPhotos.open.mockResolvedValueOnce({ canceled: true, assets: null });
+  await pick();
+  expect([set().error, set().items.length]).toEqual(['', 1]);
+});

@@ -1,0 +1,146 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { useStore } from 'zustand';
+import { createStore } from 'zustand/vanilla';
+import { singleFlight } from '@/core/async/singleFlight';
+import type { ProductCommerceRepository } from '@/core/contracts/productCommerce';
+import { type PhotoPayload, productPhoto } from '@/features/attachments/photoRecognition';
+import { allowPhotos, pickPhoto } from '@/platform/photos';
+
+export type CommerceAttachment = {
+  /** Tells the photos of one set apart. */
+  key: string;
+  /** The backend's name for it, once it is there. */
+  id?: string;
+  /** Empty until there is something to show. */
+  uri: string;
+  mime: string;
+  /** Only while the bytes are still to be sent. */
+  base64: string;
+  status: 'uploading' | 'ready' | 'failed';
+};
+
+type Media = Pick<ProductCommerceRepository, 'upload' | 'attachment'>;
+
+export type CommerceAttachmentsController = ReturnType<typeof useCommerceAttachments>;
+
+const NONE: string[] = [];
+
+/** The photos that a customer attaches to something. Whoever sends that something sends the `ids` with it. */
+export function useCommerceAttachments(repository: Media, mediaIds = NONE, maximum = 6) {
+  const [set] = useState(() => createCommerceAttachments(repository, mediaIds, maximum));
+  const readBack = useEffectEvent(() => set.readBack(repository, mediaIds));
+  const listed = mediaIds.join('\n');
+  useEffect(() => readBack(), [repository, listed]);
+
+  const { items, error } = useStore(set.store);
+  const { pick, retry, remove, reset, restore } = set;
+  return {
+    maximum,
+    items,
+    error,
+    /** Nothing is sent while a photo is missing. */
+    blocked: items.some(({ status }) => status !== 'ready'),
+    ids: items.flatMap(({ id }) => id ?? []),
+    pick,
+    retry,
+    remove,
+    reset,
+    restore,
+  };
+}
+
+function createCommerceAttachments(repository: Media, mediaIds: readonly string[], maximum: number) {
+  const store = createStore<{ items: CommerceAttachment[]; error: string }>()(() => ({
+    items: mediaIds.map(known),
+    error: '',
+  }));
+  let media = repository;
+  let picked = 0;
+
+  function change(isMeant: (photo: CommerceAttachment) => boolean, fields: Partial<CommerceAttachment>) {
+    store.setState(({ items }) => ({ items: items.map((photo) => (isMeant(photo) ? { ...photo, ...fields } : photo)) }));
+  }
+
+  async function read(mediaId: string) {
+    const isMeant = ({ id }: CommerceAttachment) => id === mediaId;
+    try {
+      const { mime, base64 } = await media.attachment(mediaId);
+      change(isMeant, { uri: `data:${mime};base64,${base64}`, mime, status: 'ready' });
+    } catch {
+      change(isMeant, { status: 'failed' });
+    }
+  }
+
+  async function upload({ key, mime, base64 }: CommerceAttachment) {
+    // a restored set may hold a photo whose id looks like this key
+    const isMeant = (photo: CommerceAttachment) => photo.key === key && photo.id === undefined;
+    try {
+      const { id } = await media.upload({ mime, base64 });
+      change(isMeant, { id, status: 'ready', base64: '' });
+    } catch {
+      change(isMeant, { status: 'failed' });
+    }
+  }
+
+  function add(photo: PhotoPayload) {
+    const { items } = store.getState();
+    do picked++;
+    while (items.some(({ key }) => key === String(picked)));
+    const added: CommerceAttachment = { ...photo, key: String(picked), status: 'uploading' };
+    store.setState({ items: [...items, added] });
+    void upload(added);
+  }
+
+  return {
+    store,
+
+    /** Shows the photos that are known by their id alone. */
+    readBack(from: Media, ids: readonly string[]): void {
+      media = from;
+      for (const id of ids) void read(id);
+    },
+
+    pick: singleFlight(async () => {
+      if (store.getState().items.length >= maximum) return;
+      store.setState({ error: '' });
+      try {
+        if (!(await allowPhotos())) return store.setState({ error: 'Allow photo access to attach an image.' });
+        const photo = await pickPhoto();
+        if (photo) add(productPhoto(photo.uri, photo.base64));
+      } catch {
+        store.setState({ error: 'Choose a JPEG or PNG image up to 5 MB.' });
+      }
+    }),
+
+    retry({ key }: Pick<CommerceAttachment, 'key'>): void {
+      const failed = store.getState().items.find((photo) => photo.key === key && photo.status === 'failed');
+      if (!failed) return;
+      change((photo) => photo.key === key, { status: 'uploading' });
+      void (failed.id ? read(failed.id) : upload(failed));
+    },
+
+    remove(key: string): void {
+      store.setState(({ items }) => ({ items: items.filter((photo) => photo.key !== key) }));
+    },
+
+    reset(): void {
+      store.setState({ items: [], error: '' });
+    },
+
+    restore(ids: readonly string[]): void {
+      const restored = [...new Set(ids)].slice(0, maximum);
+      store.setState({ items: restored.map(known) });
+      for (const id of restored) void read(id);
+    },
+  };
+}
+
+/** A photo that the backend has: it is shown once it was read back. */
+const known = (id: string): CommerceAttachment => ({
+  key: id,
+  id,
+  uri: '',
+  mime: 'image/jpeg',
+  base64: '',
+  status: 'uploading',
+});

@@ -1,0 +1,30 @@
+import { mobileSessionStore } from '@/backend/app/session';
+import { useAccountStore } from '@/core/state/useStore';
+import { PurchaseSheet } from '@/features/purchase/PurchaseSheet';
+import type { ProductPurchase } from '@/features/purchase/useProductPurchase';
+import type { PurchaseProps } from '@/features/purchase/usePurchase';
+
+type Props = Omit<PurchaseProps, 'visible' | 'product' | 'onClose' | 'onRefresh'> & { purchase: ProductPurchase };
+
+/** The purchase sheet of the product that `useProductPurchase` has loaded. Another product or customer starts afresh. */
+export function ProductPurchaseSheet({ purchase, onAdded, sessionStore = mobileSessionStore, ...sheet }: Props) {
+  const customer = useAccountStore(sessionStore, (state) => state.customerId);
+  const { product, isOpen, close, refresh } = purchase;
+  if (!product) return null;
+  const addedAndClosed = () => {
+    close();
+    onAdded();
+  };
+  return (
+    <PurchaseSheet
+      {...sheet}
+      key={`${product.id}:${customer ?? 'guest'}`}
+      visible={isOpen}
+      product={product}
+      sessionStore={sessionStore}
+      onClose={close}
+      onRefresh={refresh}
+      onAdded={addedAndClosed}
+    />
+  );
+}

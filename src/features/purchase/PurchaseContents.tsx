@@ -1,0 +1,151 @@
+import Feather from '@expo/vector-icons/Feather';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import type { ProductDetail } from '@/core/contracts/catalog';
+import { AttachmentPicker } from '@/features/attachments/AttachmentPicker';
+import { inLanguage } from '@/features/products/productTitle';
+import { OptionPicker } from '@/features/purchase/OptionPicker';
+import type { Purchase } from '@/features/purchase/usePurchase';
+import { Image } from '@/platform/image';
+import { Notice, Price } from '@/ui/commerce/controls';
+import { ui } from '@/ui/commerce/styles';
+import { commerceColors } from '@/ui/commerce/tokens';
+import { resolveProductImageSource } from '@/ui/productImages';
+
+type Props = { purchase: Purchase; product: ProductDetail; zh: boolean };
+
+/** What is being bought, and everything there is to choose about it. */
+export function PurchaseContents({ purchase, product, zh }: Props) {
+  const { variant, busy } = purchase;
+  const { variants } = product;
+  const copy = COPY[zh ? 'zh' : 'en'];
+  return (
+    <View style={styles.contents}>
+      <Summary purchase={purchase} product={product} zh={zh} />
+
+      <View style={styles.block}>
+        <Text style={ui.heading}>{copy.delivery}</Text>
+        <View style={styles.row}>
+          <Text style={[ui.body, styles.grow]}>{copy.shipping}</Text>
+          <Text style={ui.muted}>{copy.atCheckout}</Text>
+        </View>
+      </View>
+
+      {variants.length === 0 && <Notice message={copy.noOptions} onRetry={() => void purchase.refresh()} />}
+      {variants.length > 1 && (
+        <OptionPicker
+          product={product}
+          dimensions={purchase.dimensions}
+          selection={purchase.selection}
+          disabled={busy}
+          onChoose={purchase.choose}
+          isGrid={purchase.isGrid}
+          onLayoutChange={purchase.setGrid}
+        />
+      )}
+      {variant && <Text style={[ui.body, styles.block]}>{`${copy.selected}: ${variant.value}`}</Text>}
+
+      <NoteRow purchase={purchase} zh={zh} />
+      <View style={styles.block}>
+        <AttachmentPicker value={purchase.photos} zh={zh} disabled={busy} />
+      </View>
+      <TermsNews purchase={purchase} zh={zh} />
+    </View>
+  );
+}
+
+function Summary({ purchase, product, zh }: Props) {
+  const source = resolveProductImageSource(purchase.variant?.imageUrl ?? product.imageUrl, product.imageKey);
+  return (
+    <View style={[styles.block, styles.summary]}>
+      <Image source={source} contentFit="contain" style={styles.picture} />
+      <View style={styles.grow}>
+        <Text numberOfLines={2} style={ui.body}>
+          {inLanguage(product, zh ? 'zh' : 'en').title}
+        </Text>
+        <PurchasePrice purchase={purchase} product={product} />
+      </View>
+    </View>
+  );
+}
+
+/** An option may have a price of its own. */
+export function PurchasePrice({ purchase: { variant }, product }: Omit<Props, 'zh'>) {
+  const minor = variant?.priceMinor ?? product.priceMinor;
+  const reference = variant?.referencePriceCnyMinor ?? product.referencePriceCnyMinor;
+  return <Price compact minor={minor} reference={reference} currency={product.currency} />;
+}
+
+function NoteRow({ purchase: { note, busy, open }, zh }: Omit<Props, 'product'>) {
+  const copy = COPY[zh ? 'zh' : 'en'];
+  return (
+    <Pressable
+      role="button"
+      aria-label="Edit note to seller"
+      disabled={busy}
+      onPress={() => open('note')}
+      style={[styles.block, styles.row]}
+    >
+      <View style={styles.grow}>
+        <Text style={ui.heading}>{copy.note}</Text>
+        <Text numberOfLines={2} style={note ? ui.body : ui.muted}>
+          {note || copy.notePlaceholder}
+        </Text>
+      </View>
+      <Feather name="chevron-right" size={20} color={commerceColors.muted} />
+    </Pressable>
+  );
+}
+
+/** What there is to know about the terms before agreeing to them. */
+function TermsNews({ purchase: { consent, open }, zh }: Omit<Props, 'product'>) {
+  const { agreement, fallback, error, load } = consent;
+  const readInEnglish = () => {
+    void load('en-US');
+    open('terms');
+  };
+  return (
+    <>
+      {fallback && (
+        <Text style={[ui.muted, styles.block]}>
+          中文译本暂未发布，当前提供已发布的英文原文。请阅读后自行决定是否同意；同意记录对应这份英文版本。
+        </Text>
+      )}
+      {error !== '' && <Notice message={error} onRetry={() => void load()} />}
+      {zh && !agreement && (
+        <Pressable role="link" hitSlop={8} onPress={readInEnglish} style={styles.block}>
+          <Text style={ui.link}>查看英文原文</Text>
+        </Pressable>
+      )}
+    </>
+  );
+}
+
+const COPY = {
+  en: {
+    delivery: 'From Seller to Velmora Warehouse',
+    shipping: 'China Domestic Shipping',
+    atCheckout: 'Confirmed at checkout',
+    noOptions: 'Product options are unavailable. Refresh this product.',
+    selected: 'Selected',
+    note: 'Note to Seller',
+    notePlaceholder: 'Add a note for the seller (optional).',
+  },
+  zh: {
+    delivery: '从卖家送往 Velmora 仓库',
+    shipping: '中国境内运费',
+    atCheckout: '结算时确认',
+    noOptions: '暂时没有可购买规格，请刷新商品。',
+    selected: '已选',
+    note: '卖家备注',
+    notePlaceholder: '添加卖家备注（可选）',
+  },
+};
+
+const styles = StyleSheet.create({
+  contents: { gap: 16 },
+  block: { paddingHorizontal: 16 },
+  summary: { flexDirection: 'row', gap: 12 },
+  picture: { width: 80, height: 80, borderRadius: 8, backgroundColor: commerceColors.field },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  grow: { flex: 1 },
+});

@@ -1,0 +1,189 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { renderRouter } from 'expo-router/testing-library';
+import { useState } from 'react';
+import { Text } from 'react-native';
+import type { CartLine } from '@/core/contracts/cart';
+import type { ProductDetail } from '@/core/contracts/catalog';
+import type { Agreement, ConsentRecord } from '@/core/contracts/content';
+import { createCartStore } from '@/core/state/cart';
+import { createSessionStore } from '@/core/state/session';
+import { PurchaseSheet } from '@/features/purchase/PurchaseSheet';
+import type { PurchaseProps } from '@/features/purchase/usePurchase';
+
+const cup = {
+  id: '5',
+  slug: 'cup',
+  title: 'Cup',
+  imageUrl: 'cup.jpg',
+  imageKey: 'home',
+  priceMinor: 500,
+  currency: 'USD',
+  variants: [
+    { sku: 'w', catalogSkuId: '1', name: 'Color', value: 'White', stockQuantity: 3 },
+    { sku: 'b', catalogSkuId: '2', name: 'Color', value: 'Blue' },
+  ],
+} as ProductDetail;
+
+const terms = { id: '9', code: 'VLM-FST-007', language: 'en-US', versionNo: 3, contentHash: 'h', title: 'Terms', body: 'Text' };
+const receipt = { agreementId: '9', agreementCode: 'VLM-FST-007', agreementVersion: 3 } as ConsentRecord;
+
+type Given = Partial<PurchaseProps> & { customer?: string | null; consents?: ConsentRecord[] };
+
+/** A page with its sheet open. `reload` answers what the backend says about the product by then. */
+async function openSheet({ customer = 'ann', consents = [], product = cup, ...props }: Given = {}) {
+  const sessionStore = createSessionStore();
+  await sessionStore.getState().setSession(customer);
+  const cartStore = createCartStore();
+  const reload = jest.fn(async () => product);
+  const contentRepository = {
+    getAgreement: async () => terms as Agreement,
+    getConsents: async () => consents,
+    recordConsent: jest.fn(async () => receipt),
+  };
+
+  function Page() {
+    const [shown, setShown] = useState(product);
+    const [state, setState] = useState('open');
+    const refresh = async () => {
+      const fresh = await reload();
+      setShown(fresh);
+      return fresh;
+    };
+    return (
+      <>
+        <Text>{`The sheet is ${state}`}</Text>
+        <PurchaseSheet
+          visible={state === 'open'}
+          product={shown}
+          zh={false}
+          onClose={() => setState('closed')}
+          onAdded={() => setState('done')}
+          onRefresh={refresh}
+          {...{ sessionStore, cartStore, contentRepository }}
+          {...props}
+        />
+      </>
+    );
+  }
+  await renderRouter({ index: Page, login: () => <Text>Sign in</Text> });
+  const lines = () => cartStore.getState().lines.map(({ variantValue, quantity, note }) => [variantValue, quantity, note]);
+  return { sessionStore, contentRepository, reload, lines };
+}
+
+const press = (name: string, role: 'button' | 'radio' | 'checkbox' = 'button') => fireEvent.press(screen.getByRole(role, { name }));
+const agree = () => press('Agree to procurement terms', 'checkbox');
+const add = () => screen.getByRole('button', { name: 'Add to Cart' });
+
+test('a choice, a note and the accepted terms go into the cart, once', async () => {
+  const { contentRepository, lines } = await openSheet();
+  await press('Color: White', 'radio');
+  await press('Increase quantity');
+  await press('Edit note to seller');
+  await fireEvent.changeText(screen.getByLabelText('Order note'), 'A gift');
+  await press('Save');
+  expect(add()).toBeDisabled();
+  await agree();
+  expect(contentRepository.recordConsent).toHaveBeenCalledTimes(1);
+
+  const { onClick: tap } = add().props;
+  await act(async () => {
+    tap({});
+    tap({});
+  });
+  expect(screen.getByText('The sheet is done')).toBeOnTheScreen();
+  expect(lines()).toEqual([['White', 2, 'A gift']]);
+  expect(contentRepository.recordConsent).toHaveBeenCalledTimes(1);
+});
+
+test('a guest is led to the sign-in, and from there to the product', async () => {
+  const { lines } = await openSheet({ customer: null });
+  await press('Sign in to add');
+  expect(screen).toHavePathnameWithParams('/login?next=%2Fproduct%2Fcup');
+  expect(lines()).toEqual([]);
+});
+
+test('a new price is shown before anything is bought, and the choice stays', async () => {
+  const { contentRepository, reload, lines } = await openSheet();
+  await press('Color: Blue', 'radio');
+  await agree();
+  reload.mockResolvedValue({ ...cup, priceMinor: 700 });
+  await fireEvent.press(add());
+  expect(screen.getByRole('heading', { name: 'Price updated' })).toBeOnTheScreen();
+  expect(screen.getByText('$7.00')).toBeOnTheScreen();
+  await press('Next');
+  expect(lines()).toEqual([]);
+  expect(screen.getByRole('radio', { name: 'Color: Blue' })).toBeChecked();
+  await fireEvent.press(add());
+  expect(lines()).toEqual([['Blue', 1, '']]);
+  expect(contentRepository.recordConsent).toHaveBeenCalledTimes(1);
+});
+
+test('with less in stock, going on takes what is left', async () => {
+  const { reload, lines } = await openSheet();
+  await press('Color: White', 'radio');
+  await press('Increase quantity');
+  await agree();
+  const [white, blue] = cup.variants;
+  reload.mockResolvedValue({ ...cup, variants: [{ ...white!, stockQuantity: 1 }, blue!] });
+  await fireEvent.press(add());
+  await press('Next');
+  await fireEvent.press(add());
+  expect(lines()).toEqual([['White', 1, '']]);
+});
+
+test('a product that cannot be checked is not bought until it can be', async () => {
+  const { reload, lines } = await openSheet();
+  await press('Color: White', 'radio');
+  await agree();
+  reload.mockRejectedValueOnce(new Error('offline'));
+  await fireEvent.press(add());
+  expect(screen.getByText('Could not refresh product information. Try again.')).toBeOnTheScreen();
+  expect(add()).toBeDisabled();
+  await press('Try again');
+  await fireEvent.press(add());
+  expect(lines()).toEqual([['White', 1, '']]);
+});
+
+test('a product without options says when it could not be refreshed', async () => {
+  const { reload } = await openSheet({ product: { ...cup, variants: [] } });
+  reload.mockRejectedValueOnce(new Error('offline'));
+  await press('Try again');
+  expect(screen.getByText('Could not refresh product information. Try again.')).toBeOnTheScreen();
+  await press('Try again');
+  expect(screen.queryByText('Could not refresh product information. Try again.')).toBeNull();
+});
+
+test('what one customer ordered never lands in the cart of the next', async () => {
+  const { sessionStore, reload, lines } = await openSheet();
+  await press('Color: White', 'radio');
+  await agree();
+  let answer: (fresh: ProductDetail) => void = () => {};
+  reload.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
+  await fireEvent.press(add());
+  await act(() => sessionStore.getState().setSession('bob'));
+  await act(async () => answer(cup));
+  expect(lines()).toEqual([]);
+  expect(screen.getByText('The sheet is open')).toBeOnTheScreen();
+});
+
+test('a line of the cart is changed in its own place', async () => {
+  const initialLine = { sku: 'b', quantity: 4, note: 'A gift', selected: false } as CartLine;
+  const onSave = jest.fn(async () => {});
+  const { lines } = await openSheet({ initialLine, onSave });
+  expect(screen.getByText('Selected: Blue')).toBeOnTheScreen();
+  await press('Color: White', 'radio');
+  expect(screen.getByText('Stock changed')).toBeOnTheScreen();
+  await press('Decrease quantity');
+  await agree();
+  await press('Save changes');
+  const changed = { sku: 'w', quantity: 3, note: 'A gift', selected: false, mediaIds: [] };
+  expect(onSave).toHaveBeenCalledWith(expect.objectContaining(changed));
+  expect(lines()).toEqual([]);
+});
+
+test('a single option under terms accepted before takes one press', async () => {
+  const { lines } = await openSheet({ product: { ...cup, variants: cup.variants.slice(0, 1) }, consents: [receipt] });
+  expect(screen.queryByRole('checkbox')).toBeNull();
+  await fireEvent.press(add());
+  expect(lines()).toEqual([['White', 1, '']]);
+});

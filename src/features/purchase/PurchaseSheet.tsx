@@ -1,0 +1,163 @@
+import { useEffect, useRef } from 'react';
+import { type ScrollViewInstance, StyleSheet, Text, View } from 'react-native';
+import type { ProductDetail } from '@/core/contracts/catalog';
+import { ConsentStrip, ReminderSheet, TermsSheet } from '@/features/purchase/ConsentSheets';
+import { KeptPage } from '@/features/purchase/KeptPage';
+import { NoteSheet } from '@/features/purchase/NoteSheet';
+import { PurchaseContents, PurchasePrice } from '@/features/purchase/PurchaseContents';
+import type { PurchaseConflictCode } from '@/features/purchase/submitPurchase';
+import { type Purchase, type PurchaseProps, usePurchase } from '@/features/purchase/usePurchase';
+import { Action, Notice } from '@/ui/commerce/controls';
+import { Quantity } from '@/ui/commerce/Quantity';
+import { Sheet } from '@/ui/commerce/Sheet';
+import { ui } from '@/ui/commerce/styles';
+import { commerceColors } from '@/ui/commerce/tokens';
+
+/**
+ * The one way of a product into the cart, and of a line into another one. Nothing is written before its action, which
+ * looks first whether the option, its price and its stock are still what the customer sees.
+ */
+export function PurchaseSheet(props: PurchaseProps) {
+  const { visible, product, onClose, zh, initialLine } = props;
+  const purchase = usePurchase(props);
+  const { layer, open, busy } = purchase;
+  const parts = { purchase, product, zh };
+  const isOpen = (name: typeof layer) => visible && layer === name;
+  const close = () => open(null);
+  const conflict = visible && layer !== 'note' && layer !== 'terms' && layer !== 'reminder' ? layer : null;
+
+  const placeRef = useRef(0);
+  const pageRef = useRef<ScrollViewInstance>(null);
+  useEffect(() => {
+    if (!visible || conflict) placeRef.current = 0;
+  }, [visible, conflict]);
+
+  return (
+    <>
+      <Sheet
+        visible={isOpen(null)}
+        onClose={() => !busy && onClose()}
+        scroll={false}
+        footer={
+          <Footer {...parts} isEdit={initialLine !== undefined} onRefused={() => pageRef.current?.scrollToEnd()} />
+        }
+      >
+        <KeptPage pageRef={pageRef} placeRef={placeRef}>
+          <PurchaseContents {...parts} />
+        </KeptPage>
+      </Sheet>
+      <ConflictSheet {...parts} conflict={conflict} />
+      <TermsSheet visible={isOpen('terms')} purchase={purchase} zh={zh} />
+      <ReminderSheet visible={isOpen('reminder')} purchase={purchase} zh={zh} />
+      <NoteSheet
+        visible={isOpen('note')}
+        note={purchase.note}
+        onSave={(note) => {
+          purchase.setNote(note);
+          close();
+        }}
+        onClose={close}
+        zh={zh}
+      />
+    </>
+  );
+}
+
+type PartProps = { purchase: Purchase; product: ProductDetail; zh: boolean };
+
+type FooterProps = PartProps & { isEdit: boolean; onRefused: () => void };
+
+function Footer({ purchase, product, zh, isEdit, onRefused }: FooterProps) {
+  const { consent, variant, message, isStale, busy } = purchase;
+  const copy = COPY[zh ? 'zh' : 'en'];
+  const mustChoose = !variant && product.variants.length > 0;
+  return (
+    <View style={styles.footer}>
+      {message !== '' && <Notice message={message} onRetry={isStale ? () => void purchase.refresh() : undefined} />}
+      {message === '' && mustChoose && <Text style={[ui.muted, styles.hint]}>{copy.chooseAll}</Text>}
+      <ConsentStrip purchase={purchase} zh={zh} onRefused={onRefused} />
+      <View style={styles.dock}>
+        <Quantity
+          value={purchase.quantity}
+          maximum={purchase.maximum}
+          stockKnown={variant?.stockQuantity !== undefined}
+          disabled={busy || !variant}
+          onChange={purchase.setQuantity}
+          zh={zh}
+        />
+        {purchase.isSignedIn ? (
+          <Action
+            label={isEdit ? copy.save : copy.add}
+            disabled={!purchase.isReady}
+            busy={busy || consent.saving}
+            onPress={() => void purchase.add()}
+            style={styles.action}
+          />
+        ) : (
+          <Action label={copy.signIn} onPress={purchase.signIn} style={styles.action} />
+        )}
+      </View>
+    </View>
+  );
+}
+
+/** Says what changed since the customer chose, and shows the price as it is now. */
+function ConflictSheet({ purchase, product, zh, conflict }: PartProps & { conflict: PurchaseConflictCode | null }) {
+  const copy = COPY[zh ? 'zh' : 'en'];
+  return (
+    <Sheet
+      visible={conflict !== null}
+      height={400}
+      scroll={false}
+      title={copy[conflict ?? 'stock_changed']}
+      onClose={() => purchase.open(null)}
+      footer={<Action label={copy.next} onPress={purchase.review} style={styles.next} />}
+    >
+      <View style={styles.conflict}>
+        <Text style={ui.body}>{purchase.message}</Text>
+        <PurchasePrice purchase={purchase} product={product} />
+        <Text style={ui.muted}>{copy.review}</Text>
+      </View>
+    </Sheet>
+  );
+}
+
+const COPY = {
+  en: {
+    chooseAll: 'Choose all product options before adding to cart.',
+    add: 'Add to Cart',
+    save: 'Save changes',
+    signIn: 'Sign in to add',
+    sku_changed: 'Options updated',
+    price_changed: 'Price updated',
+    stock_changed: 'Stock updated',
+    review: 'Review the latest information. Continuing does not add the item to your cart.',
+    next: 'Next',
+  },
+  zh: {
+    chooseAll: '请选择完整的商品规格后加入购物车。',
+    add: '加入购物车',
+    save: '保存修改',
+    signIn: '登录后加购',
+    sku_changed: '规格已更新',
+    price_changed: '价格已更新',
+    stock_changed: '库存已更新',
+    review: '请确认最新信息；继续不会自动加入购物车。',
+    next: '继续',
+  },
+};
+
+const styles = StyleSheet.create({
+  footer: { borderTopWidth: 1, borderColor: commerceColors.divider },
+  hint: { paddingHorizontal: 16, paddingVertical: 8 },
+  dock: {
+    paddingHorizontal: 16,
+    paddingTop: 12,
+    flexDirection: 'row',
+    alignItems: 'flex-start',
+    justifyContent: 'space-between',
+  },
+  action: { width: '50%' },
+  next: { marginHorizontal: 16, marginTop: 12 },
+  conflict: { flex: 1, paddingHorizontal: 16, gap: 12 },
+});

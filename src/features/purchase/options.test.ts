@@ -1,0 +1,52 @@
+import type { ProductVariant } from '@/core/contracts/catalog';
+import { choose, chosenVariant, isSoldOut, purchaseDimensions } from '@/features/purchase/options';
+
+const variant = (attributes: Record<string, string>, more: Partial<ProductVariant> = {}): ProductVariant => ({
+  sku: Object.values(attributes).join('-'),
+  name: 'Option',
+  value: '',
+  attributes,
+  ...more,
+});
+
+const shirts = [
+  variant({ Size: 'S', Color: 'Red' }, { imageUrl: 'red.jpg', stockQuantity: 0 }),
+  variant({ Size: 'M', Color: 'Red' }, { imageUrl: 'red.jpg' }),
+  variant({ Size: 'M', Color: 'Blue' }, { imageUrl: 'blue.jpg', stockQuantity: 0 }),
+];
+
+test('the option with most pictures comes first', () => {
+  expect(purchaseDimensions(shirts)).toEqual([
+    { name: 'Color', values: ['Red', 'Blue'], pictures: 2 },
+    { name: 'Size', values: ['S', 'M'], pictures: 1 },
+  ]);
+});
+
+test('a value is sold out only when nothing with it is, or may be, in stock', () => {
+  expect([isSoldOut(shirts, 'Size', 'S'), isSoldOut(shirts, 'Size', 'M'), isSoldOut(shirts, 'Color', 'Blue')]).toEqual([
+    true,
+    false,
+    true,
+  ]);
+});
+
+test('a choice drops the earlier ones that no variant combines with it, and keeps later ones that fit', () => {
+  const trips = [
+    variant({ From: 'A', Class: '1', Seat: 'Window' }),
+    variant({ From: 'B', Class: '1', Seat: 'Aisle' }),
+    variant({ From: 'B', Class: '2', Seat: 'Window' }),
+  ];
+  const dimensions = purchaseDimensions(trips);
+  const held = new Map([['From', 'A'], ['Class', '1'], ['Seat', 'Window']]);
+  const chosen = choose(trips, dimensions, held, 'Seat', 'Aisle');
+  expect([...chosen]).toEqual([['Class', '1'], ['Seat', 'Aisle']]);
+  expect(chosenVariant(trips, dimensions, chosen)).toBeUndefined();
+  expect(chosenVariant(trips, dimensions, choose(trips, dimensions, chosen, 'From', 'B'))).toBe(trips[1]);
+});
+
+test('an option that the product no longer has does not stand in the way of the others', () => {
+  const dimensions = purchaseDimensions(shirts);
+  const old = new Map([['Cut', 'Slim']]);
+  const chosen = choose(shirts, dimensions, choose(shirts, dimensions, old, 'Size', 'M'), 'Color', 'Blue');
+  expect(chosenVariant(shirts, dimensions, chosen)).toBe(shirts[2]);
+});

@@ -1,0 +1,193 @@
+import { router } from 'expo-router';
+import { useState } from 'react';
+import { mobileCartStore } from '@/backend/app/cart';
+import { mobileProductCommerce } from '@/backend/app/productCommerce';
+import { mobileRepositories } from '@/backend/app/repositories';
+import { mobileSessionStore } from '@/backend/app/session';
+import type { CartLine, NewCartLine } from '@/core/contracts/cart';
+import type { ProductDetail } from '@/core/contracts/catalog';
+import { productCartLine } from '@/core/rules/productCartLine';
+import { productVariantAttributes } from '@/core/rules/variants';
+import { useAccountStore } from '@/core/state/useStore';
+import { useCommerceAttachments } from '@/features/attachments/commerceAttachments';
+import { choose, chosenVariant, purchaseDimensions, type Selection } from '@/features/purchase/options';
+import { usePurchaseConsent } from '@/features/purchase/purchaseConsent';
+import { type PurchaseConflictCode, submitPurchase } from '@/features/purchase/submitPurchase';
+import { syncPurchaseOption } from '@/features/purchase/syncPurchaseOption';
+import { useCommand } from '@/ui/hooks/useCommand';
+
+export type PurchaseProps = {
+  visible: boolean;
+  /** As it was last loaded. A refresh replaces it. */
+  product: ProductDetail;
+  onClose: () => void;
+  /** The line is in the cart. */
+  onAdded: () => void;
+  /** Loads the product again, shows it and answers it. */
+  onRefresh: () => Promise<ProductDetail>;
+  zh: boolean;
+  /** The line of the cart that is being changed. */
+  initialLine?: CartLine;
+  /** Takes the line in place of the cart. */
+  onSave?: (line: NewCartLine) => Promise<unknown>;
+  /** Where a guest comes back to after signing in; the product's own page unless told otherwise. */
+  loginReturnTo?: string;
+  cartStore?: typeof mobileCartStore;
+  sessionStore?: typeof mobileSessionStore;
+  repository?: Pick<typeof mobileProductCommerce, 'upload' | 'attachment'>;
+  contentRepository?: Parameters<typeof usePurchaseConsent>[3];
+};
+
+/** What lies over the sheet: one of its own sheets, or the news that something has changed. */
+type Layer = 'note' | 'terms' | 'reminder' | PurchaseConflictCode | null;
+
+export type Purchase = ReturnType<typeof usePurchase>;
+
+/** Everything that is chosen on the way into the cart, and the way itself. */
+export function usePurchase({
+  visible,
+  product,
+  onClose,
+  onAdded,
+  onRefresh,
+  zh,
+  initialLine,
+  onSave,
+  loginReturnTo = `/product/${product.slug}`,
+  cartStore = mobileCartStore,
+  sessionStore = mobileSessionStore,
+  repository = mobileProductCommerce,
+  contentRepository = mobileRepositories.content,
+}: PurchaseProps) {
+  const texts = COPY[zh ? 'zh' : 'en'];
+  const customer = useAccountStore(sessionStore, (state) => state.customerId);
+  const consent = usePurchaseConsent(visible, customer, zh, contentRepository);
+  const photos = useCommerceAttachments(repository, initialLine?.mediaIds);
+
+  const { variants } = product;
+  const dimensions = purchaseDimensions(variants);
+  const [selection, setSelection] = useState<Selection>(() => {
+    const variant = variants.find(({ sku }) => sku === initialLine?.sku);
+    return variant ? productVariantAttributes(variant) : new Map();
+  });
+  const variant = chosenVariant(variants, dimensions, selection);
+  const maximum = variant?.stockQuantity ?? product.stockQuantity ?? 999;
+  const [quantity, setQuantity] = useState(initialLine?.quantity ?? 1);
+  const [note, setNote] = useState(initialLine?.note ?? '');
+  const [isGrid, setGrid] = useState(true);
+
+  const [message, setMessage] = useState('');
+  /** The product on the screen is known to be out of date. */
+  const [isStale, setStale] = useState(false);
+  const [layer, setLayer] = useState<Layer>(null);
+  const [reminderHidden, setReminderHidden] = useState(false);
+  const scene = `${visible} ${zh} ${customer}`;
+  const [lastScene, setLastScene] = useState(scene);
+  if (scene !== lastScene) {
+    setLastScene(scene);
+    setLayer(null);
+    setReminderHidden(false);
+    setMessage('');
+  }
+
+  const isReady =
+    !isStale && !consent.loading && consent.accepted && !photos.blocked && maximum > 0 && quantity <= maximum;
+
+  const refresh = useCommand(async () => {
+    try {
+      await onRefresh();
+      setStale(false);
+      setMessage('');
+    } catch {
+      setMessage(texts.notRefreshed);
+    }
+  });
+
+  const add = useCommand(async () => {
+    if (!variant || !isReady) return;
+    setMessage('');
+    if (!consent.recorded && !(await consent.accept())) return;
+
+    const isSameCustomer = () => sessionStore.getState().customerId === customer;
+    const outcome = await submitPurchase({
+      texts,
+      refresh: onRefresh,
+      async put(fresh) {
+        // neither the note nor the photos are for whoever has signed in meanwhile
+        if (!isSameCustomer()) throw new Error('CUSTOMER_CHANGED');
+        const { sku } = syncPurchaseOption(product, variant, fresh, quantity);
+        const chosen = { selected: initialLine?.selected, note, mediaIds: photos.ids };
+        const line = { ...productCartLine(fresh, sku, quantity), ...chosen };
+        await (onSave ? onSave(line) : cartStore.getState().add(line));
+      },
+    });
+    if (!isSameCustomer()) return;
+    if (outcome.added) return onAdded();
+    setStale(outcome.stale);
+    setMessage(outcome.message);
+    if (outcome.chooseAgain) setSelection(new Map());
+    if (outcome.conflict) setLayer(outcome.conflict);
+  });
+
+  return {
+    consent,
+    photos,
+    dimensions,
+    selection,
+    variant,
+    maximum,
+    quantity,
+    setQuantity,
+    note,
+    setNote,
+    isGrid,
+    setGrid,
+    message,
+    isStale,
+    layer,
+    open: setLayer,
+    reminderHidden,
+    isSignedIn: Boolean(customer),
+    isReady: variant !== undefined && isReady,
+    busy: add.busy,
+    add: add.run,
+    refresh: refresh.run,
+
+    choose(name: string, value: string) {
+      setSelection(choose(variants, dimensions, selection, name, value));
+      setMessage('');
+    },
+
+    /** Given from the reminder, consent needs no reminder any more. */
+    async agree(): Promise<boolean> {
+      if (!(await consent.accept())) return false;
+      if (layer === 'reminder') setReminderHidden(true);
+      setLayer((open) => (open === 'terms' || open === 'reminder' ? null : open));
+      return true;
+    },
+
+    /** The customer has read what changed; nothing is bought by that. */
+    review() {
+      if (maximum > 0) setQuantity(Math.min(quantity, maximum));
+      setLayer(null);
+      setMessage('');
+    },
+
+    signIn() {
+      onClose();
+      // two quick taps would push the page twice
+      router.navigate({ pathname: '/login', params: { next: loginReturnTo } } as never);
+    },
+  };
+}
+
+const COPY = {
+  en: {
+    notRefreshed: 'Could not refresh product information. Try again.',
+    optionsChanged: 'Product options changed. Choose your options again before adding to cart.',
+  },
+  zh: {
+    notRefreshed: '无法获取最新商品信息，请重试。',
+    optionsChanged: '商品规格已更新，请重新选择后加入购物车。',
+  },
+};

@@ -1,0 +1,39 @@
+import { useState } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import type { Product } from '@/core/contracts/catalog';
+import { HomeProductCard } from '@/features/products/ProductCard';
+import { commerceAssets } from '@/ui/assets/commerce';
+
+const GAP = 8;
+
+const icons = { taobao: commerceAssets.taobao, star: commerceAssets.summaryStar, cart: commerceAssets.cartPlus };
+
+type Props = { products: Product[]; onOpen: (product: Product) => void; onAdd: (product: Product) => void };
+
+/** What a shop sells, in two columns. */
+export function MerchantProducts({ products, onOpen, onAdd }: Props) {
+  const [width, setWidth] = useState(useWindowDimensions().width);
+  return (
+    <View
+      testID="merchant-products"
+      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+      style={styles.grid}
+    >
+      {products.map((product) => (
+        <HomeProductCard
+          key={product.id}
+          merchant
+          product={product}
+          width={Math.max(0, (width - 3 * GAP) / 2)}
+          icons={icons}
+          onOpen={onOpen}
+          onAdd={onAdd}
+        />
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  grid: { paddingHorizontal: GAP, flexDirection: 'row', flexWrap: 'wrap', gap: GAP },
+});

@@ -1,0 +1,108 @@
+import { ActivityIndicator, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import type { ProductReview, ProductReviewPage } from '@/core/contracts/productCommerce';
+import { averageText } from '@/features/reviews/ratings';
+import { ReviewPreviewCard } from '@/features/reviews/ReviewPreviewCard';
+import { Stars } from '@/features/reviews/Stars';
+import { ui } from '@/ui/commerce/styles';
+import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
+
+const MOST_CARDS = 10;
+
+type Props = {
+  /** Missing while the first page loads, and after a failure. */
+  value?: ProductReviewPage;
+  failed: boolean;
+  zh: boolean;
+  onAll: () => void;
+  onWrite: () => void;
+  onDetail: (review: ProductReview) => void;
+  onImage: (images: string[], index: number) => void;
+  /** Another screen is about to open: until then the buttons rest. */
+  navigating?: boolean;
+};
+
+/** What customers say, on the page of a product. */
+export function PdpReviews({ value, failed, zh, onAll, onWrite, onDetail, onImage, navigating = false }: Props) {
+  return (
+    <View testID="pdp-reviews" style={styles.section}>
+      <View style={styles.heading}>
+        <View style={styles.score}>
+          <Text role="heading" style={ui.heading}>
+            {zh ? '顾客评价' : 'Customer Reviews'}
+          </Text>
+          <View style={styles.rating}>
+            <Text style={styles.average}>{averageText(value?.summary.average)}</Text>
+            <Stars size={16} rating={value?.summary.average ?? 0} />
+          </View>
+          <Text style={[ui.muted, styles.count]}>{value && `${value.summary.total} ${zh ? '条评价' : 'Reviews'}`}</Text>
+        </View>
+        <Pressable
+          role="button"
+          aria-disabled={navigating}
+          aria-busy={navigating}
+          disabled={navigating}
+          hitSlop={8}
+          onPress={onWrite}
+          style={[styles.write, navigating && styles.resting]}
+        >
+          <Text style={styles.writeText}>{zh ? '撰写评价' : 'Write a Review'}</Text>
+        </Pressable>
+      </View>
+      <Previews value={value} failed={failed} zh={zh} onDetail={onDetail} onImage={onImage} />
+      <Pressable role="button" aria-disabled={navigating} disabled={navigating} onPress={onAll} style={styles.all}>
+        <Text style={styles.allText}>{zh ? '查看全部评价' : 'View All Reviews'}</Text>
+      </Pressable>
+    </View>
+  );
+}
+
+type PreviewsProps = Pick<Props, 'value' | 'failed' | 'zh' | 'onDetail' | 'onImage'>;
+
+function Previews({ value, failed, zh, onDetail, onImage }: PreviewsProps) {
+  if (value && value.items.length > 0) {
+    return (
+      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.rail}>
+        {value.items.slice(0, MOST_CARDS).map((review) => (
+          <ReviewPreviewCard key={review.id} review={review} zh={zh} onDetail={() => onDetail(review)} onImage={onImage} />
+        ))}
+      </ScrollView>
+    );
+  }
+  if (failed) {
+    return <Text style={[ui.muted, styles.line]}>{zh ? '暂时无法加载评价。' : 'Reviews could not be loaded.'}</Text>;
+  }
+  if (!value) {
+    return <ActivityIndicator accessibilityLabel="Loading customer reviews" color={commerceColors.ink} style={styles.line} />;
+  }
+  return (
+    <Text style={[ui.muted, styles.line]}>
+      {zh ? '暂无评价，分享你的使用体验吧。' : 'No reviews yet. Share your experience.'}
+    </Text>
+  );
+}
+
+const { ink, surface, divider } = commerceColors;
+
+const styles = StyleSheet.create({
+  section: { paddingVertical: 24, gap: 16, backgroundColor: surface },
+  heading: { paddingHorizontal: 16, flexDirection: 'row', alignItems: 'flex-end', gap: 16 },
+  score: { flex: 1, gap: 4 },
+  rating: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  average: { fontFamily: commerceFonts.semibold, fontSize: 24, lineHeight: 32, color: ink },
+  // also while there is no number yet
+  count: { minHeight: 18 },
+  write: { height: 32, paddingHorizontal: 16, justifyContent: 'center', borderRadius: 16, backgroundColor: ink },
+  resting: { opacity: 0.5 },
+  writeText: { fontFamily: commerceFonts.medium, fontSize: 13, lineHeight: 18, color: surface },
+  rail: { paddingHorizontal: 16, gap: 8 },
+  line: { paddingHorizontal: 16, paddingVertical: 16 },
+  all: {
+    height: 48,
+    marginHorizontal: 16,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 8,
+    backgroundColor: divider,
+  },
+  allText: { fontFamily: commerceFonts.medium, fontSize: 14, lineHeight: 20, color: ink },
+});

@@ -1,0 +1,136 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import type { ProductReview, ReviewFollowup, ReviewVote } from '@/core/contracts/productCommerce';
+import { followupLine } from '@/features/reviews/reviewLines';
+import { ReviewAuthor, ReviewRating, TranslationToggle } from '@/features/reviews/reviewParts';
+import { Image } from '@/platform/image';
+import { commerceAssets } from '@/ui/assets/commerce';
+import { ui } from '@/ui/commerce/styles';
+import { commerceColors } from '@/ui/commerce/tokens';
+
+type OpenImage = (images: string[], index: number) => void;
+
+type Props = {
+  review: ProductReview;
+  zh?: boolean;
+  onImage: OpenImage;
+  /** Given: the author and the text open the review on a page of its own. */
+  onDetail?: () => void;
+  onVote: (value: ReviewVote) => void;
+  onFollowup?: () => void;
+};
+
+/** One review in full. Votes show as the record says: the backend counts them. */
+export function ReviewCard({ review, zh = false, onImage, onDetail, onVote, onFollowup }: Props) {
+  const [original, setOriginal] = useState(false);
+  const { content, originalContent, imageUrls, followups } = review;
+  return (
+    <View style={[styles.card, imageUrls.length > 0 && styles.cardWithPhotos]}>
+      <ReviewAuthor review={review} zh={zh} onPress={onDetail} />
+      <ReviewRating {...review} />
+      <Text onPress={onDetail} style={ui.body}>
+        {content}
+      </Text>
+      {original && originalContent && (
+        <View style={styles.quote}>
+          <Text style={[ui.body, styles.quoted]}>{originalContent}</Text>
+        </View>
+      )}
+      <Photos of="review" images={imageUrls} onImage={onImage} />
+      {followups.map((followup) => (
+        <Followup key={followup.id} followup={followup} zh={zh} onImage={onImage} />
+      ))}
+      <View style={styles.actions}>
+        <View style={styles.links}>
+          {originalContent && <TranslationToggle original={original} zh={zh} onPress={() => setOriginal(!original)} />}
+          {review.mine && onFollowup && (
+            <Pressable role="button" hitSlop={8} onPress={onFollowup}>
+              <Text style={ui.link}>{zh ? '追加评价' : 'Add a follow-up'}</Text>
+            </Pressable>
+          )}
+        </View>
+        <Vote value={1} review={review} onVote={onVote} />
+        <Vote value={-1} review={review} onVote={onVote} />
+      </View>
+    </View>
+  );
+}
+
+type FollowupProps = { followup: ReviewFollowup; zh: boolean; onImage: OpenImage };
+
+const Followup = ({ followup, zh, onImage }: FollowupProps) => (
+  <View style={styles.followup}>
+    <Text style={ui.muted}>{followupLine(followup, zh)}</Text>
+    <Text style={ui.body}>{followup.content}</Text>
+    <Photos of="follow-up" images={followup.imageUrls} onImage={onImage} />
+  </View>
+);
+
+type PhotosProps = { of: 'review' | 'follow-up'; images: string[]; onImage: OpenImage };
+
+function Photos({ of, images, onImage }: PhotosProps) {
+  if (images.length === 0) return null;
+  return (
+    <View style={styles.photos}>
+      {images.map((image, index) => (
+        <Pressable
+          key={index}
+          role="button"
+          aria-label={`View ${of} photo ${index + 1}`}
+          onPress={() => onImage(images, index)}
+        >
+          <Image source={image} contentFit="cover" style={styles.photo} />
+        </Pressable>
+      ))}
+    </View>
+  );
+}
+
+type VoteProps = { value: 1 | -1; review: ProductReview; onVote: Props['onVote'] };
+
+/** Pressed again, it takes the vote back. */
+function Vote({ value, review: { mine, myVote, likes, dislikes }, onVote }: VoteProps) {
+  const chosen = myVote === value;
+  const [label, icon, count] =
+    value === 1 ? (['Helpful', 'like', likes] as const) : (['Not helpful', 'dislike', dislikes] as const);
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      aria-selected={chosen}
+      aria-disabled={mine}
+      disabled={mine}
+      hitSlop={4}
+      onPress={() => onVote(chosen ? 0 : value)}
+      style={[styles.vote, chosen && styles.chosenVote]}
+    >
+      <Image source={commerceAssets[icon]} style={styles.icon} />
+      <Text style={[ui.muted, chosen && styles.chosenCount]}>{count}</Text>
+    </Pressable>
+  );
+}
+
+const { surface, ink, muted, accent, border } = commerceColors;
+
+const styles = StyleSheet.create({
+  card: { minHeight: 162, padding: 16, gap: 8, borderRadius: 8, backgroundColor: surface },
+  cardWithPhotos: { minHeight: 296 },
+  quote: { paddingLeft: 8, borderLeftWidth: 2, borderLeftColor: border },
+  quoted: { color: muted },
+  photos: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  photo: { width: 96, height: 104, borderRadius: 4, backgroundColor: commerceColors.placeholder },
+  followup: { paddingTop: 8, gap: 4, borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: border },
+  actions: { marginTop: 'auto', flexDirection: 'row', alignItems: 'center', gap: 8 },
+  links: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 16, rowGap: 4 },
+  vote: {
+    height: 28,
+    paddingHorizontal: 8,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    borderRadius: 14,
+  },
+  chosenVote: { backgroundColor: accent },
+  chosenCount: { color: ink },
+  icon: { width: 16, height: 16 },
+});

@@ -1,0 +1,149 @@
+import { ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { mobileProductCommerce } from '@/backend/app/productCommerce';
+import { mobileRepositories } from '@/backend/app/repositories';
+import type { CatalogRepository } from '@/core/contracts/catalog';
+import type { ProductCommerceRepository, ProductReview } from '@/core/contracts/productCommerce';
+import type { KeyValueStorage } from '@/core/state/storage';
+import { AttachmentPicker } from '@/features/attachments/AttachmentPicker';
+import { Field, ProductRow, RatingField } from '@/features/reviews/composerFields';
+import { LeaveDialog } from '@/features/reviews/LeaveDialog';
+import { MOST_CHARACTERS } from '@/features/reviews/reviewDraft';
+import { useReviewComposer } from '@/features/reviews/useReviewComposer';
+import * as plainStorage from '@/platform/plainStorage';
+import { CommerceHeader } from '@/ui/commerce/CommerceHeader';
+import { Action, Notice } from '@/ui/commerce/controls';
+import { ui } from '@/ui/commerce/styles';
+import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
+import { useKeyboardHeight } from '@/ui/hooks/useKeyboardHeight';
+import { useLoad } from '@/ui/hooks/useLoad';
+import { ModalSurface } from '@/ui/ModalSurface';
+
+type Props = {
+  productId: string;
+  customerId: string;
+  /** Given: a follow-up to this review, without stars. */
+  reviewId?: string;
+  repository?: ProductCommerceRepository;
+  catalog?: CatalogRepository;
+  storage?: KeyValueStorage;
+  zh?: boolean;
+  /** Nothing was published. */
+  onClose: () => void;
+  onSaved: (review: ProductReview) => void;
+};
+
+/** Where a customer writes a review, or adds to one. Its owner draws it anew for every customer, product and review. */
+export function ReviewComposer({
+  repository = mobileProductCommerce,
+  catalog = mobileRepositories.catalog,
+  storage = plainStorage,
+  zh = false,
+  ...target
+}: Props) {
+  const { productId, reviewId } = target;
+  const composer = useReviewComposer({ ...target, repository, storage, zh });
+  const product = useLoad(['reviewed product', productId], () => catalog.getBySlug(productId), { isPublic: true }).data;
+  const { content, attachments, message, ready, busy, lacksText } = composer;
+  const resting = !ready || busy;
+  const isFollowup = reviewId !== undefined;
+  const bottom = useFooterRoom();
+
+  return (
+    <ModalSurface
+      visible
+      onClose={composer.close}
+      enter="slide"
+      place="full"
+      backdrop={commerceColors.overlay}
+      liftWithKeyboard
+    >
+      <View style={ui.page}>
+        <CommerceHeader title={titleOf(isFollowup, zh)} onBack={composer.close} />
+        <ScrollView
+          keyboardShouldPersistTaps="handled"
+          style={[styles.form, resting && styles.untouchable]}
+          contentContainerStyle={styles.formContent}
+        >
+          {product && <ProductRow product={product} zh={zh} />}
+          {!isFollowup && <RatingField {...composer} disabled={resting} zh={zh} />}
+          <Field label={zh ? '你的评价 *' : 'Your review *'}>
+            <TextInput
+              multiline
+              aria-label="Review text"
+              placeholder={zh ? '告诉我们你喜欢或不喜欢什么。' : 'Tell others what you liked or disliked.'}
+              placeholderTextColor={commerceColors.muted}
+              maxLength={MOST_CHARACTERS}
+              editable={!busy}
+              value={content}
+              onChangeText={composer.setContent}
+              style={[styles.input, lacksText && styles.invalid]}
+            />
+            {lacksText && (
+              <Text role="alert" accessibilityLiveRegion="polite" style={[ui.muted, styles.problem]}>
+                {zh ? '请输入评价内容。' : 'Please write your review.'}
+              </Text>
+            )}
+          </Field>
+          <Field label={zh ? '图片（可选）' : 'Photos (optional)'}>
+            <AttachmentPicker review value={attachments} zh={zh} disabled={resting} />
+          </Field>
+        </ScrollView>
+        {message !== '' && <Notice message={message} />}
+        <View style={[styles.footer, { paddingBottom: bottom }]}>
+          <Action
+            label={submitLabel(isFollowup, zh)}
+            busy={busy}
+            disabled={!ready || attachments.blocked}
+            onPress={composer.submit}
+          />
+        </View>
+      </View>
+      <LeaveDialog {...composer} visible={composer.leaving} blocked={attachments.blocked} zh={zh} />
+    </ModalSurface>
+  );
+}
+
+function titleOf(isFollowup: boolean, zh: boolean): string {
+  if (isFollowup) return zh ? '追加评价' : 'Add a follow-up';
+  return zh ? '撰写评价' : 'Write a Review';
+}
+
+function submitLabel(isFollowup: boolean, zh: boolean): string {
+  if (isFollowup) return zh ? '发布追评' : 'Submit Follow-up';
+  return zh ? '发布评价' : 'Submit Review';
+}
+
+/** Above the keyboard the safe area is already kept free. */
+function useFooterRoom(): number {
+  const { bottom } = useSafeAreaInsets();
+  return useKeyboardHeight() > 0 ? 12 : Math.max(bottom, 12);
+}
+
+const { ink, price, border, placeholder } = commerceColors;
+
+const styles = StyleSheet.create({
+  form: { flex: 1 },
+  formContent: { paddingBottom: 16 },
+  untouchable: { pointerEvents: 'none' },
+  input: {
+    height: 104,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: border,
+    borderRadius: 8,
+    fontFamily: commerceFonts.regular,
+    fontSize: 14,
+    lineHeight: 20,
+    color: ink,
+    textAlignVertical: 'top',
+  },
+  invalid: { borderColor: price },
+  problem: { color: price },
+  footer: {
+    paddingTop: 12,
+    paddingHorizontal: 16,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: placeholder,
+  },
+});

@@ -1,0 +1,56 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import type { ProductReview } from '@/core/contracts/productCommerce';
+import { ReviewAuthor, ReviewRating, TranslationToggle } from '@/features/reviews/reviewParts';
+import { Image } from '@/platform/image';
+import { ui } from '@/ui/commerce/styles';
+import { commerceColors } from '@/ui/commerce/tokens';
+
+type Props = {
+  review: ProductReview;
+  zh: boolean;
+  onDetail: () => void;
+  onImage: (images: string[], index: number) => void;
+};
+
+/** A review in little, always of the same size. Original and translation take each other's place. */
+export function ReviewPreviewCard({ review, zh, onDetail, onImage }: Props) {
+  const [original, setOriginal] = useState(false);
+  const { author, content, originalContent, imageUrls } = review;
+  const [photo] = imageUrls;
+  return (
+    <View testID="pdp-review-card" style={styles.card}>
+      <ReviewAuthor review={review} zh={zh} onPress={onDetail} />
+      <ReviewRating {...review} />
+      <View style={styles.body}>
+        <View style={styles.words}>
+          <Text maxFontSizeMultiplier={1} numberOfLines={4} onPress={onDetail} style={ui.body}>
+            {(original && originalContent) || content}
+          </Text>
+          {originalContent && <TranslationToggle original={original} zh={zh} onPress={() => setOriginal(!original)} />}
+        </View>
+        {photo && (
+          <Pressable role="button" aria-label={`View photo from ${author}`} onPress={() => onImage(imageUrls, 0)}>
+            <Image source={photo} contentFit="cover" style={styles.photo} />
+          </Pressable>
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    width: 320,
+    height: 200,
+    padding: 12,
+    justifyContent: 'space-between',
+    borderWidth: 1,
+    borderColor: commerceColors.border,
+    borderRadius: 8,
+    backgroundColor: commerceColors.surface,
+  },
+  body: { height: 100, flexDirection: 'row', gap: 8 },
+  words: { flex: 1 },
+  photo: { width: 100, height: 100, borderRadius: 4, backgroundColor: commerceColors.placeholder },
+});

@@ -1,0 +1,123 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { Keyboard } from 'react-native';
+import type { ProductCommerceRepository, ProductReview } from '@/core/contracts/productCommerce';
+import type { KeyValueStorage } from '@/core/state/storage';
+import { safeUuid } from '@/core/state/uuid';
+import { useCommerceAttachments } from '@/features/attachments/commerceAttachments';
+import {
+  dropPublishedDraft,
+  MOST_PHOTOS,
+  readReviewDraft,
+  type ReviewDraft,
+  reviewDraftKey,
+  saveReviewDraft,
+} from '@/features/reviews/reviewDraft';
+import { useCommand } from '@/ui/hooks/useCommand';
+import { useLatest } from '@/ui/hooks/useLatest';
+
+type Options = {
+  productId: string;
+  customerId: string;
+  /** Given: this review gets a follow-up. */
+  reviewId?: string;
+  repository: ProductCommerceRepository;
+  storage: KeyValueStorage;
+  zh: boolean;
+  onClose: () => void;
+  onSaved: (review: ProductReview) => void;
+};
+
+/** What the customer has entered, and the ways out: publish it, keep it for later, or drop it. */
+export function useReviewComposer({ productId, customerId, reviewId, repository, storage, zh, onClose, onSaved }: Options) {
+  const key = reviewDraftKey(customerId, productId, reviewId);
+  const [rating, setRating] = useState(0);
+  const [content, setContent] = useState('');
+  const [mutationId, setMutationId] = useState(() => safeUuid());
+  const [message, setMessage] = useState('');
+  const [attempted, setAttempted] = useState(false);
+  const [leaving, setLeaving] = useState(false);
+  const [ready, setReady] = useState(false);
+  const attachments = useCommerceAttachments(repository, undefined, MOST_PHOTOS);
+  const latest = useLatest();
+
+  const restore = useEffectEvent((draft: Partial<ReviewDraft> | null) => {
+    if (draft) {
+      setRating(draft.rating ?? 0);
+      setContent(draft.content ?? '');
+      if (draft.mutationId) setMutationId(draft.mutationId);
+      attachments.restore(draft.mediaIds ?? []);
+    } else {
+      setMessage(zh ? '无法恢复草稿，请重新填写。' : 'Could not restore your saved draft.');
+    }
+    setReady(true);
+  });
+  useEffect(() => {
+    const { isCurrent } = latest.begin();
+    void readReviewDraft(storage, key)
+      .catch(() => null)
+      .then((draft) => isCurrent() && restore(draft));
+  }, [storage, key, latest]);
+
+  const publish = async () => {
+    const review = { content: content.trim(), mediaIds: attachments.ids, mutationId };
+    const published = reviewId
+      ? await repository.followup(reviewId, review)
+      : await repository.publish(productId, { ...review, rating });
+    await dropPublishedDraft(storage, key, mutationId);
+    onSaved(published);
+  };
+
+  const save = async () => {
+    await saveReviewDraft(storage, key, { rating, content, mediaIds: attachments.ids, mutationId });
+    onClose();
+  };
+
+  const discard = async () => {
+    await storage.removeItem(key);
+    onClose();
+  };
+
+  /** One way out at a time. */
+  const work = useCommand(async (leave: () => Promise<void>, explain: (failure: unknown) => string) => {
+    setMessage('');
+    try {
+      await leave();
+    } catch (failure) {
+      setMessage(explain(failure));
+    }
+  });
+
+  const hasText = content.trim() !== '';
+  const hasRating = reviewId !== undefined || rating > 0;
+  const keptBack = () => (zh ? '无法保存草稿，请重试。' : 'Could not update your saved draft. Try again.');
+
+  return {
+    rating,
+    setRating,
+    content,
+    setContent,
+    attachments,
+    message,
+    ready,
+    busy: work.busy,
+    leaving,
+    lacksRating: attempted && !hasRating,
+    lacksText: attempted && !hasText,
+
+    submit() {
+      if (hasText && hasRating) void work.run(publish, messageOf);
+      else setAttempted(true);
+    },
+    close() {
+      if (work.busy || !ready) return;
+      if (!hasText && rating === 0 && attachments.items.length === 0) return onClose();
+      Keyboard.dismiss();
+      setLeaving(true);
+    },
+    save: () => void work.run(save, keptBack),
+    discard: () => void work.run(discard, keptBack),
+    stay: () => setLeaving(false),
+  };
+}
+
+const messageOf = (failure: unknown) => (failure instanceof Error && failure.message) || 'Could not publish. Try again.';
