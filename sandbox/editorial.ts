@@ -1,9 +1,9 @@
 // What the editors put on the home and search screens.
-import type { ContentLocale } from '@/core/contracts/content';
+import type { Language } from '@/core/rules/texts';
 
 import { goods } from './goods';
 
-type Texts = Record<ContentLocale, string>;
+type Texts = Record<Language, string>;
 
 /** A picture is one of the shop's own photographs, by the product that it shows. */
 interface Entry {

@@ -2,7 +2,7 @@
 import { createHash } from 'node:crypto';
 
 import { AGREEMENTS } from '@/backend/mock/seeds/agreements';
-import type { ContentLocale } from '@/core/contracts/content';
+import type { Language } from '@/core/rules/texts';
 
 type Texts = { en: string; zh?: string };
 
@@ -237,7 +237,7 @@ It is 5% of the goods, and the checkout shows it.`,
 
 /** Texts that the shop in memory has too. */
 function ofShop(code: string) {
-  const text = (language: ContentLocale, part: 'title' | 'body') =>
+  const text = (language: Language, part: 'title' | 'body') =>
     AGREEMENTS.find((agreement) => agreement.code === code && agreement.language === language)?.[part] ?? '';
   const both = (part: 'title' | 'body') => ({ en: text('en', part), zh: text('zh', part) });
   return { title: both('title'), body: both('body') };

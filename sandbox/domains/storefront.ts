@@ -1,7 +1,8 @@
 // The storefront and the help centre, as the operator's editors fill them.
 import { CONTACT_PAGE, HELP_ARTICLES } from '@/backend/mock/seeds/help';
 import { ANNOUNCEMENTS, BANNERS, BRANDING, SUPPORT_CHANNELS } from '@/backend/mock/seeds/storefront';
-import type { ContentLocale, HelpArticle } from '@/core/contracts/content';
+import type { HelpArticle } from '@/core/contracts/content';
+import type { Language } from '@/core/rules/texts';
 
 import { recommendations } from '../editorial';
 import { pageUrl } from '../pages';
@@ -60,7 +61,7 @@ export const storefrontRoutes = routes({
   'GET /public/content-center/documents/:id': () => null,
 });
 
-const localeOf = (query: URLSearchParams): ContentLocale => (query.get('language')?.startsWith('zh') ? 'zh' : 'en');
+const localeOf = (query: URLSearchParams): Language => (query.get('language')?.startsWith('zh') ? 'zh' : 'en');
 
 const helpToWire = ({ id, slug, title, summary, publishedAt, sections }: HelpArticle) => ({
   articleId: id,

@@ -3,13 +3,8 @@ import { fixedTime, numbered } from '@/backend/mock/numbering';
 import { AGREEMENTS } from '@/backend/mock/seeds/agreements';
 import { CONTACT_PAGE, HELP_ARTICLES } from '@/backend/mock/seeds/help';
 import { ANNOUNCEMENTS, BANNERS, BRANDING, RECOMMENDATIONS, SUPPORT_CHANNELS } from '@/backend/mock/seeds/storefront';
-import type {
-  ConsentRecord,
-  ConsentRequest,
-  ContentLocale,
-  ContentRepository,
-  HelpArticle,
-} from '@/core/contracts/content';
+import type { ConsentRecord, ConsentRequest, ContentRepository, HelpArticle } from '@/core/contracts/content';
+import type { Language } from '@/core/rules/texts';
 
 /** Keeps the consents itself: a reset of the shop leaves them as they are. */
 export function createContentRepository(wait: Wait): ContentRepository {
@@ -103,4 +98,4 @@ export function createContentRepository(wait: Wait): ContentRepository {
 }
 
 /** Whatever is not Chinese is answered in English. */
-const language = (locale: ContentLocale): ContentLocale => (locale === 'zh' ? 'zh' : 'en');
+const language = (locale: Language): Language => (locale === 'zh' ? 'zh' : 'en');

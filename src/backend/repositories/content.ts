@@ -17,10 +17,11 @@ import {
   supportChannel,
   trustMetrics,
 } from '@/backend/repositories/contentWire';
-import type { ContentDocument, ContentLocale, ContentRepository, HelpArticle } from '@/core/contracts/content';
+import type { ContentDocument, ContentRepository, HelpArticle } from '@/core/contracts/content';
+import type { Language } from '@/core/rules/texts';
 import { isCount, isFilled } from '@/core/rules/values';
 
-const LANGUAGES = new Map<ContentLocale, string>([
+const LANGUAGES = new Map<Language, string>([
   ['en', 'en-US'],
   ['zh', 'zh-CN'],
 ]);
@@ -33,7 +34,7 @@ export function createContentRepository(client: HttpClient): ContentRepository {
   const read = (path: string, query?: RequestOptions['query']) => client.requestDetail(path, published(query));
   const storefront = (name: string, query?: RequestOptions['query']) => read(`/public/storefront/${name}`, query);
 
-  async function readHelp(locale: ContentLocale) {
+  async function readHelp(locale: Language) {
     const page = { page: 1, size: 50 };
     const options = { ...published({ language: LANGUAGES.get(locale), ...page }), ...page };
     const answers = ['help', 'articles'].map((name) => client.requestPage(`/public/storefront/${name}`, options));
@@ -41,7 +42,7 @@ export function createContentRepository(client: HttpClient): ContentRepository {
     return { help, articles };
   }
 
-  async function findArticle(locale: ContentLocale, matches: (article: HelpArticle) => boolean) {
+  async function findArticle(locale: Language, matches: (article: HelpArticle) => boolean) {
     const { help, articles } = await readHelp(locale);
     const found = [...help, ...articles].find(matches);
     if (!found) throw new Error('ARTICLE_NOT_FOUND');

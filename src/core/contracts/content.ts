@@ -1,5 +1,4 @@
-/** Not a language tag: the repository asks for "en-US" and "zh-CN" itself. */
-export type ContentLocale = 'en' | 'zh';
+import type { Language } from '@/core/rules/texts';
 
 export type HelpSection = {
   heading?: string;
@@ -193,20 +192,20 @@ export type ConsentRequest = {
 };
 
 export type ContentRepository = {
-  listArticles(filter: { locale: ContentLocale; search?: string }): Promise<HelpArticle[]>;
-  getArticle(id: string, locale: ContentLocale): Promise<HelpArticle>;
-  getArticleBySlug(slug: string, locale: ContentLocale): Promise<HelpArticle>;
-  getBanners(filter: { locale: ContentLocale; position?: string }): Promise<StorefrontBanner[]>;
-  getAnnouncements(filter: { locale: ContentLocale }): Promise<StorefrontAnnouncement[]>;
-  getRecommendations(filter: { locale: ContentLocale; slot?: string }): Promise<StorefrontRecommendation[]>;
+  listArticles(filter: { locale: Language; search?: string }): Promise<HelpArticle[]>;
+  getArticle(id: string, locale: Language): Promise<HelpArticle>;
+  getArticleBySlug(slug: string, locale: Language): Promise<HelpArticle>;
+  getBanners(filter: { locale: Language; position?: string }): Promise<StorefrontBanner[]>;
+  getAnnouncements(filter: { locale: Language }): Promise<StorefrontAnnouncement[]>;
+  getRecommendations(filter: { locale: Language; slot?: string }): Promise<StorefrontRecommendation[]>;
   getSupportChannels(): Promise<SupportChannel[]>;
   getBranding(): Promise<StorefrontBranding | null>;
-  getShippingShowcases(locale: ContentLocale): Promise<ShippingShowcase[]>;
+  getShippingShowcases(locale: Language): Promise<ShippingShowcase[]>;
   getTrustMetrics(): Promise<TrustMetrics>;
   /** Takes a language tag, such as "en-US": agreements are published by language, not by locale. */
   getAgreement(document: { code: string; locale: string }): Promise<Agreement | null>;
-  getContentDirectory(filter: { locale: ContentLocale; search?: string }): Promise<ContentDirectory>;
-  getContentDocument(document: { documentId: string; locale: ContentLocale }): Promise<ContentDocument | null>;
+  getContentDirectory(filter: { locale: Language; search?: string }): Promise<ContentDirectory>;
+  getContentDocument(document: { documentId: string; locale: Language }): Promise<ContentDocument | null>;
   getConsents(): Promise<ConsentRecord[]>;
   recordConsent(consent: ConsentRequest): Promise<ConsentRecord>;
 };

@@ -41,7 +41,7 @@ export function AccountGate({
   // A page that lies below, or in another tab, asks when somebody comes back to it.
   const isAsking = useFocused() && ready && customerId === null;
   useEffect(() => {
-    if (isAsking) router.replace({ pathname: '/login', params: { next: nextPath } } as never);
+    if (isAsking) router.replace({ pathname: '/login', params: { next: nextPath } });
   }, [isAsking, nextPath]);
 
   if (customerId === null) return <Restoring />;

@@ -32,7 +32,7 @@ export function AdminHandoffScreen({ handoff = mobileAdminHandoff, sessionStore 
     return attempts.close;
   }, [token, handoff, sessionStore]);
 
-  const giveUp = () => router.dismissTo('/login' as never);
+  const giveUp = () => router.dismissTo('/login');
 
   return (
     <ReturnShell

@@ -83,7 +83,7 @@ export function AuthScreen({
   function forgotPassword() {
     const email = flow.channel === 'email' ? flow.identifier.trim() : '';
     flow.back();
-    router.navigate({ pathname: '/forgot-password', params: { next: nextPath, ...(email && { email }) } } as never);
+    router.navigate({ pathname: '/forgot-password', params: { next: nextPath, ...(email && { email }) } });
   }
 
   function openMore() {

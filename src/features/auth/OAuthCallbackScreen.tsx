@@ -62,7 +62,7 @@ export function OAuthCallbackScreen({ controller = mobileAuthFlow, driver = mobi
 
 /** Another try still ends where the customer was going. */
 const toSignIn = ({ nextPath }: AuthFlowState) =>
-  router.dismissTo({ pathname: '/login', params: { next: nextPath } } as never);
+  router.dismissTo({ pathname: '/login', params: { next: nextPath } });
 
 const RETURNED: AuthFlowPhase[] = ['complete', 'invitation', 'session_error'];
 

@@ -56,6 +56,6 @@ export function useLeaveSignIn(): (path: string) => void {
     const { routes } = navigation.getState() ?? { routes: [] };
     const kept = routes.filter(({ name }) => !SIGN_IN.test(name)).length;
     if (routes.length - kept > 1) router.dismiss(routes.length - kept - 1);
-    router.dismissTo(path as never);
+    router.dismissTo(path);
   };
 }

@@ -3,7 +3,8 @@ import { useDeferredValue, useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { CatalogRepository, Product } from '@/core/contracts/catalog';
-import type { ContentLocale, ContentRepository } from '@/core/contracts/content';
+import type { ContentRepository } from '@/core/contracts/content';
+import type { Language } from '@/core/rules/texts';
 import { HomeBrandRow } from '@/features/home/chrome/HomeBrandRow';
 import { HomeNotice } from '@/features/home/chrome/HomeNotice';
 import { HomePlatformMenu } from '@/features/home/chrome/HomePlatformMenu';
@@ -30,7 +31,7 @@ export type HomeProps = PurchaseTools & { catalog: CatalogRepository; content: C
 
 const OWN_PICKS = homePlatforms[0]!;
 
-export function HomeContent({ catalog, content, locale, ...tools }: HomeProps & { locale: ContentLocale }) {
+export function HomeContent({ catalog, content, locale, ...tools }: HomeProps & { locale: Language }) {
   const insets = useSafeAreaInsets();
   const width = useWindowDimensions().width - insets.left - insets.right;
   const share = useScreenshotShare();
@@ -71,11 +72,11 @@ export function HomeContent({ catalog, content, locale, ...tools }: HomeProps & 
   };
 
   const search = (query: { q?: string; mode?: string }) =>
-    router.navigate({ pathname: '/search', params: { ...query, ...(filter && { platform: filter }) } } as never);
+    router.navigate({ pathname: '/search', params: { ...query, ...(filter && { platform: filter }) } });
   const searchFor = (text: string) => search(text ? { q: text } : {});
   const card = {
     locale,
-    onOpen: ({ slug }: Product) => router.navigate({ pathname: '/product/[slug]', params: { slug } } as never),
+    onOpen: ({ slug }: Product) => router.navigate({ pathname: '/product/[slug]', params: { slug } }),
     onAdd: (product: Product) => void buy(product),
   };
   // What the screen shows first is drawn first; the rest of the page follows at once.

@@ -43,7 +43,7 @@ export function HomeModules({ card, isWhole, window, covered, content, catalog, 
   const openStory = async (story: StorefrontRecommendation) => {
     const target = homeContentTarget(story);
     if (!target?.external) {
-      if (target) router.navigate(target.href as never);
+      if (target) router.navigate(target.href);
       return;
     }
     await openLink(target.href).catch(() => onNotice('Couldn’t open this story. Please try again.'));
@@ -53,7 +53,7 @@ export function HomeModules({ card, isWhole, window, covered, content, catalog, 
     <View style={styles.modules}>
       <HomeHero visible={hero.visible && !covered} onLayout={hero.onLayout} />
       <HomeQuickActions
-        onNavigate={(href) => router.navigate(href as never)}
+        onNavigate={(href) => router.navigate(href)}
         onUnavailable={(label) => onNotice(`${label} isn’t available yet. Please check back later.`)}
       />
       {isWhole && (

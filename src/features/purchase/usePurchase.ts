@@ -176,7 +176,7 @@ export function usePurchase({
     signIn() {
       onClose();
       // two quick taps would push the page twice
-      router.navigate({ pathname: '/login', params: { next: loginReturnTo } } as never);
+      router.navigate({ pathname: '/login', params: { next: loginReturnTo } });
     },
   };
 }

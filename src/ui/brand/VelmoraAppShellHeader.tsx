@@ -23,7 +23,7 @@ export function VelmoraAppShellHeader() {
         role="button"
         aria-label="Categories"
         hitSlop={8}
-        onPress={() => router.navigate('/categories' as never)}
+        onPress={() => router.navigate('/categories')}
         style={styles.side}
       >
         <MaterialIcons name="grid-view" size={24} color={velmoraColors.ink} />
@@ -54,7 +54,7 @@ export function VelmoraAppShellHeader() {
         role="button"
         aria-label="Customer support"
         hitSlop={8}
-        onPress={() => router.navigate('/help-center' as never)}
+        onPress={() => router.navigate('/help-center')}
         style={styles.side}
       >
         <MaterialIcons name="headset-mic" size={24} color={velmoraColors.ink} />

@@ -33,7 +33,7 @@ export function VelmoraHeader({ back = false, title = 'Velmora' }: Props) {
         </Text>
       </Pressable>
       <View style={styles.actions}>
-        <IconButton label="Messages" icon="notifications-none" size={23} onPress={() => router.navigate('/messages' as never)}>
+        <IconButton label="Messages" icon="notifications-none" size={23} onPress={() => router.navigate('/messages')}>
           <View style={styles.dot} />
         </IconButton>
         <CartButton />
@@ -59,7 +59,7 @@ function LanguageToggle() {
 function CartButton() {
   const count = useCommerceStore(mobileCartStore, cartCount);
   return (
-    <IconButton label="Cart" icon="shopping-cart" onPress={() => router.navigate('/cart' as never)}>
+    <IconButton label="Cart" icon="shopping-cart" onPress={() => router.navigate('/cart')}>
       {count > 0 && (
         <View style={styles.badge}>
           <Text style={styles.badgeText}>{count > 99 ? '99+' : count}</Text>

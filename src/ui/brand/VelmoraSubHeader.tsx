@@ -19,7 +19,7 @@ export function VelmoraSubHeader({ title = 'Velmora', help = true }) {
           role="button"
           aria-label="Help center"
           hitSlop={8}
-          onPress={() => router.navigate('/help-center' as never)}
+          onPress={() => router.navigate('/help-center')}
           style={styles.slot}
         >
           <MaterialIcons name="help-outline" size={21} color={velmoraColors.ink} />

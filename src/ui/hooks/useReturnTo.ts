@@ -6,8 +6,8 @@ type StackEntry = { name: string; params?: object };
 export function useReturnTo(): (path: string) => void {
   const { routes } = useRootNavigationState() as { routes: StackEntry[] };
   return (path) => {
-    if (routes.some((entry) => pathOf(entry) === path)) router.dismissTo(path as never);
-    else router.navigate(path as never);
+    if (routes.some((entry) => pathOf(entry) === path)) router.dismissTo(path);
+    else router.navigate(path);
   };
 }
 

@@ -22,8 +22,8 @@ export function VelmoraConnectedNavigation({ warehouse = mobileRepositories.ware
       locale={useAccountStore(mobileSessionStore, (state) => state.locale)}
       cartCount={useCommerceStore(mobileCartStore, cartCount)}
       warehouseCount={useWarehouseCount(path, warehouse)}
-      onNavigate={(href) => router.navigate(href as never)}
-      onOpenAi={() => router.navigate({ pathname: '/ai', params: { entry: 'orb' } } as never)}
+      onNavigate={(href) => router.navigate(href)}
+      onOpenAi={() => router.navigate({ pathname: '/ai', params: { entry: 'orb' } })}
     />
   );
 }

@@ -1,4 +1,5 @@
-import type { Agreement, ContentLocale } from '@/core/contracts/content';
+import type { Agreement } from '@/core/contracts/content';
+import type { Language } from '@/core/rules/texts';
 import type { Texts } from './languages';
 
 type Row = Omit<Agreement, 'language' | 'title' | 'body'> & { title: Texts; body: Texts };
@@ -58,7 +59,7 @@ const ROWS: Row[] = [
   },
 ];
 
-const LANGUAGES: ContentLocale[] = ['en', 'zh'];
+const LANGUAGES: Language[] = ['en', 'zh'];
 
 /** Each version in each language. */
 export const AGREEMENTS: Agreement[] = ROWS.flatMap((row) =>

@@ -1,4 +1,5 @@
-import type { ContentLocale, HelpArticle, HelpSection } from '@/core/contracts/content';
+import type { HelpArticle, HelpSection } from '@/core/contracts/content';
+import type { Language } from '@/core/rules/texts';
 import { inBothLanguages } from './languages';
 
 const ROWS: [id: string, slug: string, icon: string, en: string, zh: string][] = [
@@ -16,7 +17,7 @@ const ROWS: [id: string, slug: string, icon: string, en: string, zh: string][] =
 
 const SUMMARY = { en: 'Read the complete workflow and common answers.', zh: '查看完整操作说明和常见问题。' };
 
-const SECTIONS: Record<ContentLocale, HelpSection[]> = {
+const SECTIONS: Record<Language, HelpSection[]> = {
   en: [
     {
       heading: 'Overview',
@@ -46,7 +47,7 @@ const SECTIONS: Record<ContentLocale, HelpSection[]> = {
   ],
 };
 
-const CONTACT_SECTIONS: Record<ContentLocale, HelpSection[]> = {
+const CONTACT_SECTIONS: Record<Language, HelpSection[]> = {
   en: [
     {
       heading: 'Contact Customer Service',

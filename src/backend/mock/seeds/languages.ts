@@ -1,8 +1,8 @@
-import type { ContentLocale } from '@/core/contracts/content';
+import type { Language } from '@/core/rules/texts';
 
-export type Texts = Record<ContentLocale, string>;
+export type Texts = Record<Language, string>;
 
-export const inBothLanguages = <T>(build: (locale: ContentLocale) => T): Record<ContentLocale, T> => ({
+export const inBothLanguages = <T>(build: (locale: Language) => T): Record<Language, T> => ({
   en: build('en'),
   zh: build('zh'),
 });

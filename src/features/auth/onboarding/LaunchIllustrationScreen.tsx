@@ -7,7 +7,7 @@ import { velmoraColors } from '@/ui/brand/tokens';
 
 export function LaunchIllustrationScreen() {
   useEffect(() => {
-    const timer = setTimeout(() => router.replace('/onboarding/location' as never), 1000);
+    const timer = setTimeout(() => router.replace('/onboarding/location'), 1000);
     return () => clearTimeout(timer);
   }, []);
   return <LaunchIllustration />;

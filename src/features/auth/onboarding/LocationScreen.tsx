@@ -11,7 +11,7 @@ import { authAssets } from '@/ui/assets/auth';
 import { useCommand } from '@/ui/hooks/useCommand';
 import { useLatest } from '@/ui/hooks/useLatest';
 
-const chooseByHand = () => router.replace('/onboarding/preferences' as never);
+const chooseByHand = () => router.replace('/onboarding/preferences');
 
 export function LocationScreen({ suggest = requestCountrySuggestion }) {
   const [failure, setFailure] = useState<string | null>(null);

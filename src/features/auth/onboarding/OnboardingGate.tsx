@@ -20,7 +20,7 @@ export function OnboardingGate() {
   const error = useAccountStore(mobileOnboarding, (state) => state.error);
 
   useEffect(() => {
-    if (isNavigatorReady && isHome && isRestored && isNewcomer) router.replace('/onboarding/illustration' as never);
+    if (isNavigatorReady && isHome && isRestored && isNewcomer) router.replace('/onboarding/illustration');
   }, [isNavigatorReady, isHome, isRestored, isNewcomer]);
 
   if (!isHome || (isRestored && !isNewcomer)) return null;

@@ -35,7 +35,7 @@ export function PreferenceScreen() {
 
   const next = async () => {
     if (!(await preferences.complete())) return;
-    router.replace(mobileSessionStore.getState().accessToken ? '/' : ('/login' as never));
+    router.replace(mobileSessionStore.getState().accessToken ? '/' : ('/login'));
   };
 
   return (

@@ -31,8 +31,8 @@ export function PasswordResetScreen({ resetLink = false, controller = mobilePass
     return () => controller.getState().cancel();
   }, [controller, token, next]);
 
-  const toSignIn = () => router.dismissTo({ pathname: '/login', params: { next: reset.nextPath } } as never);
-  const toRequest = () => router.dismissTo({ pathname: '/forgot-password', params: { next: reset.nextPath } } as never);
+  const toSignIn = () => router.dismissTo({ pathname: '/login', params: { next: reset.nextPath } });
+  const toRequest = () => router.dismissTo({ pathname: '/forgot-password', params: { next: reset.nextPath } });
   const shared = { reset, onLeave: toSignIn };
   const backToSignIn = <AuthButton label="Back to sign in" onPress={toSignIn} />;
 

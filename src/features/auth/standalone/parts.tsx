@@ -5,7 +5,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { VelmoraButton } from '@/ui/brand/controls';
 import { velmoraColors, velmoraRadius, velmoraSpacing, velmoraTypography } from '@/ui/brand/tokens';
 
-export const toSignIn = () => router.replace('/login' as never);
+export const toSignIn = () => router.replace('/login');
 
 export const Heading = ({ title, children }: { title: string; children: ReactNode }) => (
   <View style={styles.centred}>

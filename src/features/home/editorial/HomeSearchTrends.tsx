@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import type { CatalogRepository, Product } from '@/core/contracts/catalog';
-import type { ContentLocale, ContentRepository, StorefrontRecommendation } from '@/core/contracts/content';
+import type { ContentRepository, StorefrontRecommendation } from '@/core/contracts/content';
+import type { Language } from '@/core/rules/texts';
 import { homeContentTarget } from '@/features/home/editorial/contentTarget';
 import { EditorialImage, EditorialStatus } from '@/features/home/editorial/Editorial';
 import { homeModuleStyles } from '@/features/home/editorial/styles';
@@ -16,7 +17,7 @@ import { RecoverableAssetImage } from '@/ui/RecoverableAssetImage';
 type Props = {
   catalog: Pick<CatalogRepository, 'list'>;
   content: Pick<ContentRepository, 'getRecommendations'>;
-  locale: ContentLocale;
+  locale: Language;
   platform?: string;
   onOpen(product: Product): void;
   onSearch(keyword: string): void;

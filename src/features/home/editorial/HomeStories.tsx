@@ -1,6 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { ContentLocale, ContentRepository, StorefrontRecommendation } from '@/core/contracts/content';
+import type { ContentRepository, StorefrontRecommendation } from '@/core/contracts/content';
+import type { Language } from '@/core/rules/texts';
 import { EditorialImage, EditorialStatus } from '@/features/home/editorial/Editorial';
 import { homeModuleStyles } from '@/features/home/editorial/styles';
 import { homeContentSlots, useHomeEditorial } from '@/features/home/editorial/useHomeEditorial';
@@ -11,7 +12,7 @@ import { RecoverableAssetImage } from '@/ui/RecoverableAssetImage';
 
 type Props = {
   content: Pick<ContentRepository, 'getRecommendations'>;
-  locale: ContentLocale;
+  locale: Language;
   onOpen(story: StorefrontRecommendation): void;
   width: number;
 };

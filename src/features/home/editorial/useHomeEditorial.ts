@@ -1,4 +1,5 @@
-import type { ContentLocale, ContentRepository, StorefrontRecommendation } from '@/core/contracts/content';
+import type { ContentRepository, StorefrontRecommendation } from '@/core/contracts/content';
+import type { Language } from '@/core/rules/texts';
 import { homeContentTarget } from '@/features/home/editorial/contentTarget';
 import { useOnForeground } from '@/ui/hooks/useForeground';
 import { useLoad } from '@/ui/hooks/useLoad';
@@ -10,7 +11,7 @@ const NONE: StorefrontRecommendation[] = [];
 /** What the editors have put into one place of the shop. */
 export function useHomeEditorial(
   content: Pick<ContentRepository, 'getRecommendations'>,
-  locale: ContentLocale,
+  locale: Language,
   slot: string,
 ) {
   const load = async () => showable(await content.getRecommendations({ locale, slot }), slot);

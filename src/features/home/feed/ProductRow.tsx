@@ -1,12 +1,12 @@
 import { memo } from 'react';
 import { Animated, type GestureResponderHandlers, StyleSheet, View } from 'react-native';
 import type { Product } from '@/core/contracts/catalog';
-import type { ContentLocale } from '@/core/contracts/content';
+import type { Language } from '@/core/rules/texts';
 import { panStyle } from '@/features/home/usePan';
 import { HomeProductCard, productCardHeight } from '@/features/products/ProductCard';
 import { inLanguage } from '@/features/products/productTitle';
 
-export type CardActions = { locale: ContentLocale; onOpen(product: Product): void; onAdd(product: Product): void };
+export type CardActions = { locale: Language; onOpen(product: Product): void; onAdd(product: Product): void };
 
 type Props = CardActions & {
   first: Product;

@@ -1,0 +1,16 @@
+/** The languages that the app speaks. */
+export type Language = 'en' | 'zh';
+
+export const languageOf = (locale: string): Language => (locale === 'zh-CN' ? 'zh' : 'en');
+
+type Both<T> = { [K in keyof T]: readonly [en: T[K], zh: NoInfer<T[K]>] };
+
+/**
+ * The texts of a screen, English and Chinese side by side. A text with a number or a name in it is a function.
+ * Screens read it with `useTexts(TEXTS)`, functions with `TEXTS[language]`.
+ */
+export function texts<T extends object>(table: Both<T>): Record<Language, T> {
+  const pick = (index: 0 | 1) =>
+    Object.fromEntries(Object.entries<readonly unknown[]>(table).map(([name, both]) => [name, both[index]])) as T;
+  return { en: pick(0), zh: pick(1) };
+}
