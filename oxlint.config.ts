@@ -44,6 +44,11 @@ const contracts = {
   message: 'core/contracts holds types only: use "import type", and keep values in core/rules.',
 };
 
+const icons = {
+  regex: '^@expo/vector-icons',
+  message: 'Screen readers must pass over a glyph: use ui/MaterialIcon or ui/FeatherIcon.',
+};
+
 const directions = (room) => {
   const above = rooms.slice(0, rooms.indexOf(room)).map((upper) => ({
     regex: into(upper, room),
@@ -89,8 +94,9 @@ module.exports = {
     'unicorn/no-abusive-eslint-disable': 'error',
   },
   overrides: [
-    ...rooms.map((room) => restrict(`src/${room}/**`, directions(room))),
+    ...rooms.map((room) => restrict(`src/${room}/**`, [...directions(room), icons])),
     restrict('src/core/{rules,async}/**', [...directions('core'), plainNode]),
+    restrict('src/ui/*Icon.tsx', directions('ui')),
     // A table of cases may hold elements, and React never sees the table.
     { files: ['**/*.test.tsx'], rules: { 'react/jsx-key': 'off' } },
     {

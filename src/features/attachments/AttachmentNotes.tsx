@@ -1,10 +1,10 @@
-import Feather from '@expo/vector-icons/Feather';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import { PreviewButton } from '@/features/attachments/AttachmentPreview';
 import type { CommerceAttachment, CommerceAttachmentsController } from '@/features/attachments/commerceAttachments';
 import { Image } from '@/platform/image';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
+import { FeatherIcon } from '@/ui/FeatherIcon';
 
 type Props = {
   value: CommerceAttachmentsController;
@@ -71,7 +71,7 @@ function Thumbnail({ photo: { status, uri } }: { photo: CommerceAttachment }) {
   return <Image source={uri} contentFit="cover" style={styles.photo} />;
 }
 
-const PhotoSign = () => <Feather name="image" size={18} color={commerceColors.muted} />;
+const PhotoSign = () => <FeatherIcon name="image" size={18} color={commerceColors.muted} />;
 
 const COPY = {
   en: {

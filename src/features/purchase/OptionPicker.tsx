@@ -1,4 +1,3 @@
-import Feather from '@expo/vector-icons/Feather';
 import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { ProductDetail } from '@/core/contracts/catalog';
 import {
@@ -11,6 +10,7 @@ import { Image } from '@/platform/image';
 import { Choice } from '@/ui/Choice';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
+import { FeatherIcon } from '@/ui/FeatherIcon';
 import { resolveProductImageSource } from '@/ui/productImages';
 
 type Props = {
@@ -41,7 +41,7 @@ export function OptionPicker({ product, dimensions, selection, disabled, onChoos
             hitSlop={12}
             onPress={() => onLayoutChange(!isGrid)}
           >
-            <Feather name={isGrid ? 'list' : 'grid'} size={20} color={commerceColors.ink} />
+            <FeatherIcon name={isGrid ? 'list' : 'grid'} size={20} color={commerceColors.ink} />
           </Pressable>
         )}
       </View>

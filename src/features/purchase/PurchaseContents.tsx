@@ -1,4 +1,3 @@
-import Feather from '@expo/vector-icons/Feather';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { ProductDetail } from '@/core/contracts/catalog';
 import { AttachmentPicker } from '@/features/attachments/AttachmentPicker';
@@ -9,6 +8,7 @@ import { Image } from '@/platform/image';
 import { Notice, Price } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
+import { FeatherIcon } from '@/ui/FeatherIcon';
 import { resolveProductImageSource } from '@/ui/productImages';
 
 type Props = { purchase: Purchase; product: ProductDetail; zh: boolean };
@@ -91,7 +91,7 @@ function NoteRow({ purchase: { note, busy, open }, zh }: Omit<Props, 'product'>)
           {note || copy.notePlaceholder}
         </Text>
       </View>
-      <Feather name="chevron-right" size={20} color={commerceColors.muted} />
+      <FeatherIcon name="chevron-right" size={20} color={commerceColors.muted} />
     </Pressable>
   );
 }

@@ -1,4 +1,3 @@
-import MaterialIcons from '@expo/vector-icons/MaterialIcons';
 import { router } from 'expo-router';
 import { useState } from 'react';
 import { Pressable, StyleSheet, TextInput, View } from 'react-native';
@@ -6,6 +5,7 @@ import { Image } from '@/platform/image';
 import { marketplaceAssets } from '@/ui/assets/marketplaces';
 import { openSearch } from '@/ui/brand/openSearch';
 import { velmoraColors, velmoraRadius } from '@/ui/brand/tokens';
+import { MaterialIcon } from '@/ui/MaterialIcon';
 
 const LABEL = 'Search products or paste a link';
 const LOGOS = [
@@ -26,10 +26,10 @@ export function VelmoraAppShellHeader() {
         onPress={() => router.navigate('/categories')}
         style={styles.side}
       >
-        <MaterialIcons name="grid-view" size={24} color={velmoraColors.ink} />
+        <MaterialIcon name="grid-view" size={24} color={velmoraColors.ink} />
       </Pressable>
       <View style={styles.pill}>
-        <MaterialIcons aria-hidden name="search" size={20} color={velmoraColors.ink} />
+        <MaterialIcon name="search" size={20} color={velmoraColors.ink} />
         <TextInput
           aria-label={LABEL}
           placeholder="Search Product / Enter Link"
@@ -47,7 +47,7 @@ export function VelmoraAppShellHeader() {
           ))}
         </View>
         <Pressable role="button" aria-label="Image search" aria-disabled disabled style={styles.camera}>
-          <MaterialIcons name="photo-camera" size={20} color={velmoraColors.ink} />
+          <MaterialIcon name="photo-camera" size={20} color={velmoraColors.ink} />
         </Pressable>
       </View>
       <Pressable
@@ -57,7 +57,7 @@ export function VelmoraAppShellHeader() {
         onPress={() => router.navigate('/help-center')}
         style={styles.side}
       >
-        <MaterialIcons name="headset-mic" size={24} color={velmoraColors.ink} />
+        <MaterialIcon name="headset-mic" size={24} color={velmoraColors.ink} />
         <View style={styles.dot} />
       </Pressable>
     </View>

@@ -1,6 +1,5 @@
-import MaterialIcons from '@expo/vector-icons/MaterialIcons';
 import { router } from 'expo-router';
-import type { ComponentProps, ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { mobileSessionStore } from '@/backend/app/session';
 import { cartCount } from '@/core/state/cart';
@@ -10,6 +9,7 @@ import { Image } from '@/platform/image';
 import { VELMORA_LOGO_SOURCE } from '@/ui/assets/brand';
 import { velmoraColors, velmoraRadius } from '@/ui/brand/tokens';
 import { goBackOrHome } from '@/ui/goBack';
+import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
 
 type Props = {
   /** A back button in place of the language toggle. */
@@ -49,9 +49,9 @@ function LanguageToggle() {
     void mobileSessionStore.getState().setPreferences({ locale: locale === 'en-US' ? 'zh-CN' : 'en-US' });
   return (
     <Pressable role="button" aria-label="Change language" onPress={toggle} style={styles.language}>
-      <MaterialIcons name="language" size={18} color={velmoraColors.ink} />
+      <MaterialIcon name="language" size={18} color={velmoraColors.ink} />
       <Text style={styles.languageName}>{locale === 'en-US' ? 'English' : '简体中文'}</Text>
-      <MaterialIcons name="keyboard-arrow-down" size={16} color={velmoraColors.secondary} />
+      <MaterialIcon name="keyboard-arrow-down" size={16} color={velmoraColors.secondary} />
     </Pressable>
   );
 }
@@ -71,7 +71,7 @@ function CartButton() {
 
 type IconButtonProps = {
   label: string;
-  icon: ComponentProps<typeof MaterialIcons>['name'];
+  icon: MaterialIconName;
   size?: number;
   hitSlop?: number;
   onPress: () => void;
@@ -81,7 +81,7 @@ type IconButtonProps = {
 function IconButton({ label, icon, size = 22, hitSlop, onPress, children }: IconButtonProps) {
   return (
     <Pressable role="button" aria-label={label} hitSlop={hitSlop} onPress={onPress} style={styles.iconButton}>
-      <MaterialIcons name={icon} size={size} color={velmoraColors.ink} />
+      <MaterialIcon name={icon} size={size} color={velmoraColors.ink} />
       {children}
     </Pressable>
   );

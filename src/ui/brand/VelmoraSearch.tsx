@@ -1,8 +1,8 @@
-import MaterialIcons from '@expo/vector-icons/MaterialIcons';
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
 import { openSearch } from '@/ui/brand/openSearch';
 import { velmoraColors, velmoraRadius, velmoraShadow } from '@/ui/brand/tokens';
+import { MaterialIcon } from '@/ui/MaterialIcon';
 
 type Props = {
   /** Receives the trimmed text, also an empty one. Without it the search screen opens. */
@@ -29,7 +29,7 @@ export function VelmoraSearch({
 
   return (
     <View style={[styles.bar, large && styles.largeBar, extraLarge && styles.extraLargeBar]}>
-      <MaterialIcons aria-hidden name="search" size={20} color={velmoraColors.muted} />
+      <MaterialIcon name="search" size={20} color={velmoraColors.muted} />
       <TextInput
         aria-label={placeholder}
         placeholder={placeholder}
@@ -42,7 +42,7 @@ export function VelmoraSearch({
         style={styles.input}
       />
       <Pressable role="button" aria-label={imageSearchLabel} aria-disabled disabled style={styles.camera}>
-        <MaterialIcons name="photo-camera" size={20} color={velmoraColors.ink} />
+        <MaterialIcon name="photo-camera" size={20} color={velmoraColors.ink} />
       </Pressable>
       <Pressable
         role="button"

@@ -1,15 +1,15 @@
-import MaterialIcons from '@expo/vector-icons/MaterialIcons';
 import { router } from 'expo-router';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { velmoraColors } from '@/ui/brand/tokens';
 import { goBackOrHome } from '@/ui/goBack';
+import { MaterialIcon } from '@/ui/MaterialIcon';
 
 /** The header of a page below another one. It spans the page to its edges, past the margins of `VelmoraScreen`. */
 export function VelmoraSubHeader({ title = 'Velmora', help = true }) {
   return (
     <View style={styles.row}>
       <Pressable role="button" aria-label="Back" hitSlop={8} onPress={goBackOrHome} style={styles.slot}>
-        <MaterialIcons name="arrow-back" size={22} color={velmoraColors.ink} />
+        <MaterialIcon name="arrow-back" size={22} color={velmoraColors.ink} />
       </Pressable>
       <Text role="heading" numberOfLines={1} style={styles.title}>
         {title}
@@ -22,7 +22,7 @@ export function VelmoraSubHeader({ title = 'Velmora', help = true }) {
           onPress={() => router.navigate('/help-center')}
           style={styles.slot}
         >
-          <MaterialIcons name="help-outline" size={21} color={velmoraColors.ink} />
+          <MaterialIcon name="help-outline" size={21} color={velmoraColors.ink} />
         </Pressable>
       ) : (
         <View style={styles.slot} />

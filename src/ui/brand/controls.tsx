@@ -1,5 +1,4 @@
-import MaterialIcons from '@expo/vector-icons/MaterialIcons';
-import type { ComponentProps, ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import {
   Pressable,
   type StyleProp,
@@ -11,6 +10,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { velmoraColors, velmoraRadius, velmoraShadow, velmoraSpacing, velmoraTypography } from '@/ui/brand/tokens';
+import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
 
 type CardProps = { title?: string; action?: ReactNode; style?: StyleProp<ViewStyle>; children?: ReactNode };
 
@@ -58,7 +58,7 @@ export function VelmoraButton({ children, onPress, disabled = false, large = fal
 
 type FieldProps = TextInputProps & {
   label: string;
-  icon?: ComponentProps<typeof MaterialIcons>['name'];
+  icon?: MaterialIconName;
   large?: boolean;
 };
 
@@ -67,7 +67,7 @@ export function VelmoraField({ label, icon, large = false, style, ...input }: Fi
     <View style={large ? styles.largeField : styles.field}>
       <Text style={styles.fieldLabel}>{label}</Text>
       <View style={[styles.inputShell, icon && styles.inputShellWithIcon]}>
-        {icon && <MaterialIcons aria-hidden name={icon} size={19} color={velmoraColors.muted} />}
+        {icon && <MaterialIcon name={icon} size={19} color={velmoraColors.muted} />}
         <TextInput
           aria-label={label}
           placeholderTextColor={velmoraColors.muted}

@@ -1,7 +1,7 @@
-import MaterialIcons from '@expo/vector-icons/MaterialIcons';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { VelmoraButton } from '@/ui/brand/controls';
 import { velmoraColors, velmoraSpacing } from '@/ui/brand/tokens';
+import { MaterialIcon } from '@/ui/MaterialIcon';
 
 /** What a page shows in place of its content while it has none. */
 export function VelmoraLoading({ label = 'Loading…' }) {
@@ -17,7 +17,7 @@ export function VelmoraError({ description, onRetry }: { description?: string; o
   return (
     <View role="alert" aria-live="polite" style={styles.block}>
       <View aria-hidden style={styles.disc}>
-        <MaterialIcons name="error-outline" size={28} color={velmoraColors.danger} />
+        <MaterialIcon name="error-outline" size={28} color={velmoraColors.danger} />
       </View>
       <Text style={styles.title}>Something went wrong</Text>
       {description && <Text style={styles.description}>{description}</Text>}

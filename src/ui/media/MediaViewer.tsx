@@ -1,4 +1,3 @@
-import Feather from '@expo/vector-icons/Feather';
 import { StatusBar } from 'expo-status-bar';
 import { type ReactNode, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
@@ -6,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Image } from '@/platform/image';
 import { commerceAssets } from '@/ui/assets/commerce';
 import { commerceFonts } from '@/ui/commerce/tokens';
+import { FeatherIcon } from '@/ui/FeatherIcon';
 import { RESTING } from '@/ui/media/pinch';
 import { useZoom } from '@/ui/media/useZoom';
 import { ModalSurface } from '@/ui/ModalSurface';
@@ -66,7 +66,7 @@ export function MediaViewer({ images, index, onIndex, onClose, footer, onSearch 
           </Pressable>
           {isGallery && (
             <Pressable role="button" aria-label="Search products" onPress={onSearch} style={styles.button}>
-              <Feather name="search" size={24} color="white" />
+              <FeatherIcon name="search" size={24} color="white" />
             </Pressable>
           )}
         </View>

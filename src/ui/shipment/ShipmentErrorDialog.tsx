@@ -1,7 +1,7 @@
-import MaterialIcons from '@expo/vector-icons/MaterialIcons';
 import { createContext, type ReactNode, use, useEffect, useEffectEvent, useId, useState } from 'react';
 import { Keyboard, Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { velmoraColors } from '@/ui/brand/tokens';
+import { MaterialIcon } from '@/ui/MaterialIcon';
 import { ModalSurface } from '@/ui/ModalSurface';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
@@ -73,7 +73,7 @@ function ErrorDialogView({ message, zh, onClose }: { message: string; zh: boolea
       <View style={[styles.card, { width: Math.min(360, width - 48), maxHeight: height * 0.85 }]}>
         <View style={styles.top}>
           <View aria-hidden style={styles.mark}>
-            <MaterialIcons name="info-outline" size={24} color={warehouseColors.ink} />
+            <MaterialIcon name="info-outline" size={24} color={warehouseColors.ink} />
           </View>
           <Pressable
             role="button"
@@ -82,7 +82,7 @@ function ErrorDialogView({ message, zh, onClose }: { message: string; zh: boolea
             onPress={onClose}
             style={({ pressed }) => [styles.close, pressed && styles.pressed]}
           >
-            <MaterialIcons name="close" size={20} color={warehouseColors.description} />
+            <MaterialIcon name="close" size={20} color={warehouseColors.description} />
           </Pressable>
         </View>
         <ScrollView bounces={false} style={styles.body} contentContainerStyle={styles.text}>

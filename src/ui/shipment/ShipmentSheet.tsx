@@ -1,7 +1,7 @@
-import MaterialIcons from '@expo/vector-icons/MaterialIcons';
-import type { ComponentProps, ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
 import { ModalSurface } from '@/ui/ModalSurface';
 import { s } from '@/ui/shipment/styles';
 import { warehouseColors as colors } from '@/ui/warehouse/tokens';
@@ -79,11 +79,11 @@ export function ShipmentSheet({
   );
 }
 
-type WayProps = { icon: ComponentProps<typeof MaterialIcons>['name']; label: string; onPress: () => void };
+type WayProps = { icon: MaterialIconName; label: string; onPress: () => void };
 
 const Way = ({ icon, label, onPress }: WayProps) => (
   <Pressable role="button" aria-label={label} onPress={onPress} style={s.iconButton}>
-    <MaterialIcons name={icon} size={20} color={colors.ink} />
+    <MaterialIcon name={icon} size={20} color={colors.ink} />
   </Pressable>
 );
 

@@ -1,4 +1,3 @@
-import MaterialIcons from '@expo/vector-icons/MaterialIcons';
 import type { ReactNode } from 'react';
 import {
   Pressable,
@@ -11,6 +10,7 @@ import {
   View,
 } from 'react-native';
 import { Choice } from '@/ui/Choice';
+import { MaterialIcon } from '@/ui/MaterialIcon';
 import { NOTICE_GROUND, s } from '@/ui/shipment/styles';
 import { warehouseColors as colors, warehouseFonts as fonts } from '@/ui/warehouse/tokens';
 
@@ -64,7 +64,7 @@ export function ShipmentLink({ title, value, onPress }: { title: string; value?:
           {value}
         </Text>
       ) : null}
-      <MaterialIcons name="chevron-right" size={22} color={colors.ink} />
+      <MaterialIcon name="chevron-right" size={22} color={colors.ink} />
     </Pressable>
   );
 }
@@ -147,7 +147,7 @@ export function ShipmentChoiceRow({ title, description, selected, onPress, disab
         <Text style={s.strong}>{title}</Text>
         {description && <Text style={s.muted}>{description}</Text>}
       </View>
-      <MaterialIcons name={choiceGlyph(selected, multiple)} size={23} color={selected ? colors.ink : colors.muted} />
+      <MaterialIcon name={choiceGlyph(selected, multiple)} size={23} color={selected ? colors.ink : colors.muted} />
     </Choice>
   );
 }

@@ -1,4 +1,3 @@
-import MaterialIcons from '@expo/vector-icons/MaterialIcons';
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
@@ -8,6 +7,7 @@ import { velmoraColors, velmoraRadius, velmoraSpacing, velmoraTypography } from 
 import { VelmoraScreen } from '@/ui/brand/VelmoraScreen';
 import { VelmoraSubHeader } from '@/ui/brand/VelmoraSubHeader';
 import { useCommand } from '@/ui/hooks/useCommand';
+import { MaterialIcon } from '@/ui/MaterialIcon';
 
 type Props = { repository?: Pick<typeof mobileRepositories.auth, 'requestPasswordReset'> };
 
@@ -58,7 +58,7 @@ export function ForgotPasswordScreen({ repository = mobileRepositories.auth }: P
             {request.busy ? 'Sending…' : 'Send reset link'}
           </VelmoraButton>
           <Pressable role="link" hitSlop={8} onPress={toSignIn} style={styles.back}>
-            <MaterialIcons name="arrow-back" size={18} color={velmoraColors.ink} />
+            <MaterialIcon name="arrow-back" size={18} color={velmoraColors.ink} />
             <Text style={styles.backLabel}>Back to sign in</Text>
           </Pressable>
         </>
@@ -70,22 +70,22 @@ export function ForgotPasswordScreen({ repository = mobileRepositories.auth }: P
 
 const Envelope = () => (
   <View aria-hidden style={styles.scene}>
-    <MaterialIcons name="auto-awesome" size={18} color={velmoraColors.accent} style={styles.sparkle} />
+    <MaterialIcon name="auto-awesome" size={18} color={velmoraColors.accent} style={styles.sparkle} />
     <View style={styles.envelope}>
-      <MaterialIcons name="mail" size={96} color={velmoraColors.accent} />
+      <MaterialIcon name="mail" size={96} color={velmoraColors.accent} />
       <View style={styles.lock}>
-        <MaterialIcons name="lock" size={18} color={velmoraColors.ink} />
+        <MaterialIcon name="lock" size={18} color={velmoraColors.ink} />
         <Text style={styles.stars}>****</Text>
       </View>
     </View>
-    <MaterialIcons name="send" size={28} color={velmoraColors.ink} style={styles.plane} />
-    <MaterialIcons name="auto-awesome" size={14} color={velmoraColors.accentPressed} />
+    <MaterialIcon name="send" size={28} color={velmoraColors.ink} style={styles.plane} />
+    <MaterialIcon name="auto-awesome" size={14} color={velmoraColors.accentPressed} />
   </View>
 );
 
 const SecurityNote = () => (
   <View style={styles.note}>
-    <MaterialIcons name="verified-user" size={22} color={velmoraColors.success} />
+    <MaterialIcon name="verified-user" size={22} color={velmoraColors.success} />
     <View style={styles.noteTexts}>
       <Text style={styles.noteTitle}>Your security is our priority</Text>
       <Text style={styles.noteText}>

@@ -1,4 +1,3 @@
-import MaterialIcons from '@expo/vector-icons/MaterialIcons';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
@@ -11,6 +10,7 @@ import { VelmoraScreen } from '@/ui/brand/VelmoraScreen';
 import { VelmoraSubHeader } from '@/ui/brand/VelmoraSubHeader';
 import { Choice } from '@/ui/Choice';
 import { useCommand } from '@/ui/hooks/useCommand';
+import { MaterialIcon } from '@/ui/MaterialIcon';
 
 type Props = { repository?: Pick<typeof mobileRepositories.auth, 'register'> };
 
@@ -103,10 +103,10 @@ export function RegisterScreen({ repository = mobileRepositories.auth }: Props) 
 
 const Banner = () => (
   <View aria-hidden style={styles.banner}>
-    <MaterialIcons name="public" size={34} color={velmoraColors.accentPressed} />
-    <MaterialIcons name="flight" size={28} color={velmoraColors.ink} style={styles.plane} />
+    <MaterialIcon name="public" size={34} color={velmoraColors.accentPressed} />
+    <MaterialIcon name="flight" size={28} color={velmoraColors.ink} style={styles.plane} />
     <Image source={VELMORA_MASCOT_SOURCE} contentFit="contain" style={styles.mascot} />
-    <MaterialIcons name="inventory-2" size={32} color={velmoraColors.accentPressed} />
+    <MaterialIcon name="inventory-2" size={32} color={velmoraColors.accentPressed} />
   </View>
 );
 
@@ -132,7 +132,7 @@ const Consent = ({ accepted, onPress }: { accepted: boolean; onPress: () => void
     style={styles.consent}
   >
     <View style={[styles.box, accepted && styles.checkedBox]}>
-      {accepted && <MaterialIcons name="check" size={16} color={velmoraColors.ink} />}
+      {accepted && <MaterialIcon name="check" size={16} color={velmoraColors.ink} />}
     </View>
     <Text style={styles.sentence}>
       I have read and agree to the <Text style={styles.link}>Terms of Service</Text> and{' '}

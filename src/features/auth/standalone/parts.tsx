@@ -1,9 +1,9 @@
-import MaterialIcons from '@expo/vector-icons/MaterialIcons';
 import { router } from 'expo-router';
-import type { ComponentProps, ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { VelmoraButton } from '@/ui/brand/controls';
 import { velmoraColors, velmoraRadius, velmoraSpacing, velmoraTypography } from '@/ui/brand/tokens';
+import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
 
 export const toSignIn = () => router.replace('/login');
 
@@ -16,13 +16,13 @@ export const Heading = ({ title, children }: { title: string; children: ReactNod
   </View>
 );
 
-type OutcomeProps = { icon: ComponentProps<typeof MaterialIcons>['name']; title: string; text: string; action: string };
+type OutcomeProps = { icon: MaterialIconName; title: string; text: string; action: string };
 
 /** What stands in place of the form once it has been sent. */
 export const Outcome = ({ icon, title, text, action }: OutcomeProps) => (
   <View style={styles.outcome}>
     <View style={styles.centred}>
-      <MaterialIcons name={icon} size={44} color={velmoraColors.success} />
+      <MaterialIcon name={icon} size={44} color={velmoraColors.success} />
       <Text role="heading" style={styles.title}>
         {title}
       </Text>
@@ -41,7 +41,7 @@ export const Failure = ({ text }: { text: string | null }) =>
 
 export const PasswordRequirement = ({ label, ok }: { label: string; ok: boolean }) => (
   <View style={styles.requirement}>
-    <MaterialIcons
+    <MaterialIcon
       name="check-circle-outline"
       size={15}
       color={ok ? velmoraColors.success : velmoraColors.borderStrong}

@@ -1,0 +1,66 @@
+import type { ReactNode } from 'react';
+import { ScrollView, type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
+import { Choice } from '@/ui/Choice';
+
+/** How it looks: the row, an option in it, and what the chosen one has in place of that. */
+type Look = {
+  row?: StyleProp<ViewStyle>;
+  option?: StyleProp<ViewStyle>;
+  chosenOption?: StyleProp<ViewStyle>;
+  text?: StyleProp<TextStyle>;
+  chosenText?: StyleProp<TextStyle>;
+};
+
+type Props<Value extends string> = {
+  /** Tabs change the page below them; radio buttons, such as filter chips, choose a value. */
+  role: 'tab' | 'radio';
+  label?: string;
+  options: readonly { value: Value; label: string; spokenLabel?: string }[];
+  chosen: Value | undefined;
+  onChoose(value: Value): void;
+  disabled?: boolean;
+  /** The options continue on the next line in place of scrolling. */
+  wraps?: boolean;
+  look: Look;
+  /** Marks the chosen option, such as a line below it. */
+  mark?: ReactNode;
+};
+
+/** One of several, in a row: tabs and chips. */
+export function ChoiceRow<Value extends string>(props: Props<Value>) {
+  const { role, label, options, chosen, onChoose, disabled, wraps = false, look, mark } = props;
+  const group = { role: role === 'tab' ? 'tablist' : 'radiogroup', 'aria-label': label } as const;
+  const choices = options.map(({ value, label: text, spokenLabel = text }) => {
+    const isChosen = value === chosen;
+    return (
+      <Choice
+        key={value}
+        role={role}
+        label={spokenLabel}
+        chosen={isChosen}
+        disabled={disabled}
+        onPress={() => onChoose(value)}
+        style={[look.option, isChosen && look.chosenOption]}
+      >
+        <Text style={[look.text, isChosen && look.chosenText]}>{text}</Text>
+        {isChosen && mark}
+      </Choice>
+    );
+  });
+  if (wraps) {
+    return (
+      <View {...group} style={[styles.wrapping, look.row]}>
+        {choices}
+      </View>
+    );
+  }
+  return (
+    <View {...group}>
+      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={look.row}>
+        {choices}
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ wrapping: { flexDirection: 'row', flexWrap: 'wrap' } });

@@ -1,0 +1,48 @@
+import { useEffect, useEffectEvent } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
+
+type Props = {
+  message: string;
+  /** What can be done about it, such as "Undo". */
+  action?: { label: string; onPress(): void; disabled?: boolean };
+  /** How long it stays, in milliseconds. The time starts again with every message, and whenever `isWaiting` ends. */
+  showsFor?: number;
+  /** The time stands still, as while an action runs. */
+  isWaiting?: boolean;
+  onEnd?(): void;
+};
+
+/** A short message in the flow of a page, with an action beside it. */
+export function MessageBar({ message, action, showsFor, isWaiting = false, onEnd }: Props) {
+  const end = useEffectEvent(() => onEnd?.());
+  useEffect(() => {
+    if (showsFor === undefined || isWaiting) return undefined;
+    const timer = setTimeout(end, showsFor);
+    return () => clearTimeout(timer);
+  }, [message, showsFor, isWaiting]);
+  return (
+    <View aria-live="polite" style={styles.bar}>
+      <Text style={styles.message}>{message}</Text>
+      {action && (
+        <Pressable role="button" hitSlop={12} disabled={action.disabled} onPress={action.onPress}>
+          <Text style={styles.action}>{action.label}</Text>
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: {
+    margin: 12,
+    padding: 14,
+    gap: 14,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderRadius: 8,
+    backgroundColor: commerceColors.ink,
+  },
+  message: { flex: 1, fontFamily: commerceFonts.regular, fontSize: 14, lineHeight: 20, color: commerceColors.surface },
+  action: { fontFamily: commerceFonts.semibold, fontSize: 14, lineHeight: 20, color: commerceColors.accent },
+});
