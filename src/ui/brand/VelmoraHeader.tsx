@@ -24,7 +24,7 @@ export function VelmoraHeader({ back = false, title = 'Velmora' }: Props) {
       <Pressable
         role="button"
         aria-label="Velmora home"
-        onPress={() => router.navigate('/')}
+        onPress={() => router.dismissTo('/')}
         style={styles.brand}
       >
         <Image aria-hidden source={VELMORA_LOGO_SOURCE} contentFit="contain" style={styles.mark} />
@@ -59,7 +59,7 @@ function LanguageToggle() {
 function CartButton() {
   const count = useCommerceStore(mobileCartStore, cartCount);
   return (
-    <IconButton label="Cart" icon="shopping-cart" onPress={() => router.navigate('/cart')}>
+    <IconButton label="Cart" icon="shopping-cart" onPress={() => router.dismissTo('/cart')}>
       {count > 0 && (
         <View style={styles.badge}>
           <Text style={styles.badgeText}>{count > 99 ? '99+' : count}</Text>

@@ -22,7 +22,7 @@ export function VelmoraConnectedNavigation({ warehouse = mobileRepositories.ware
       locale={useAccountStore(mobileSessionStore, (state) => state.locale)}
       cartCount={useCommerceStore(mobileCartStore, cartCount)}
       warehouseCount={useWarehouseCount(path, warehouse)}
-      onNavigate={(href) => router.navigate(href)}
+      onNavigate={(href) => router.dismissTo(href)}
       onOpenAi={() => router.navigate({ pathname: '/ai', params: { entry: 'orb' } })}
     />
   );
