@@ -4,7 +4,7 @@
 import { mkdirSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
 import { lines } from './lines.mjs';
 import { solids } from './solids.mjs';
-import { INK } from './colors.mjs';
+import { line, svg } from './svg.mjs';
 
 const sizes = {
   'arrow-left': [24], 'arrow-right': [24], bell: [24], camera: [20], 'chevron-down': [20, 16], 'chevron-right': [20, 14, 12],
@@ -14,18 +14,6 @@ const sizes = {
   'shopping-cart': [24], 'shopping-cart-plus': [18], sliders: [24], store: [24], 'thumbs-down': [16], 'thumbs-up': [16],
   trash: [24], user: [24], 'user-plus': [24], warehouse: [24], x: [24],
 };
-
-// Points of line at a drawn size: light at 32, still a line at 12.
-const weight = (size) => 0.95 + size * 0.032;
-
-const line = (body, size) => {
-  const width = Math.round(weight(size) * (24 / size) * 100) / 100;
-  return svg([size, size], '0 0 24 24', body,
-    ` fill="none" stroke="${INK}" stroke-width="${width}" stroke-linecap="round" stroke-linejoin="round"`);
-};
-
-const svg = ([width, height], box, body, style = '') =>
-  `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="${box}"${style}>${body}</svg>\n`;
 
 const folder = new URL('../../assets/icons/', import.meta.url);
 mkdirSync(folder, { recursive: true });

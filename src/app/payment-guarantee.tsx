@@ -1,0 +1,5 @@
+import { PaymentGuaranteeScreen } from '@/features/payments/PaymentGuaranteeScreen';
+
+export default function Route() {
+  return <PaymentGuaranteeScreen />;
+}

@@ -1,0 +1,49 @@
+import type { Agreement } from '@/core/contracts/content';
+import { createPublishedTerms } from '@/features/agreements/publishedTerms';
+
+const published = (fields: Partial<Agreement> = {}) =>
+  ({ code: 'VLM-CHECKOUT-TERMS', body: 'Text', contentHash: 'h', language: 'en-US', ...fields }) as Agreement;
+
+/** Answers each language when told to. */
+function open(language: 'en' | 'zh' = 'en') {
+  const answers = new Map<string, (agreement: Agreement | null) => void>();
+  const getAgreement = ({ locale }: { locale: string }) =>
+    new Promise<Agreement | null>((resolve) => void answers.set(locale, resolve));
+  const terms = createPublishedTerms({ getAgreement }, language);
+  return { terms, answer: (locale: string, agreement: Agreement | null) => answers.get(locale)?.(agreement) };
+}
+
+test('the English original, once asked for, stays when the Chinese text comes late, and is what is accepted', async () => {
+  const { terms, answer } = open('zh');
+  const loads = [terms.load(), terms.load('en-US')];
+  answer('en-US', published());
+  answer('zh-CN', published({ language: 'zh-CN' }));
+  await Promise.all(loads);
+  const save = jest.fn();
+  expect(await terms.accept(save)).toBe(true);
+  expect(save).toHaveBeenCalledWith(expect.objectContaining({ language: 'en-US' }));
+});
+
+test.each([
+  ['no document', null],
+  ['a blank one', published({ body: ' \n' })],
+  ['one without a hash', published({ contentHash: '' })],
+  ['another document', published({ code: 'VLM-CHECKOUT-PAYMENT' })],
+])('nothing can be accepted of %s', async (_, agreement) => {
+  const { terms, answer } = open();
+  const load = terms.load();
+  answer('en-US', agreement);
+  await load;
+  expect(await terms.accept(() => {})).toBe(false);
+  expect(terms.store.getState().message).toBe('Terms are unavailable in this language.');
+});
+
+test('an acceptance that was not saved leaves the terms open for another try', async () => {
+  const { terms, answer } = open();
+  const load = terms.load();
+  answer('en-US', published());
+  await load;
+  expect(await terms.accept(() => Promise.reject(new Error()))).toBe(false);
+  expect(terms.store.getState()).toMatchObject({ busy: false, message: 'Could not save your agreement. Try again.' });
+  expect(await terms.accept(() => 'saved')).toBe(true);
+});
