@@ -128,9 +128,6 @@ export function pictureUrl(value: unknown): string | undefined {
   return url.length <= 2048 && /^https?:\/\/\S+$/i.test(url) ? url : undefined;
 }
 
-export const isDateTime = (value: unknown): value is string =>
-  typeof value === 'string' && !Number.isNaN(Date.parse(value));
-
 /** A date-time text as sent; a number counts as milliseconds since 1970. */
 export function isoDateTime(value: unknown): string {
   if (typeof value === 'number' && Math.abs(value) <= 8.64e15) return new Date(value).toISOString();

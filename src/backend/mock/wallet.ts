@@ -9,6 +9,7 @@ import type {
   WalletTransaction,
   WalletWithdrawal,
 } from '@/core/contracts/wallet';
+import { readDate } from '@/core/rules/dates';
 import { minorToDecimal } from '@/core/rules/money';
 
 const CURRENCY = 'CNY';
@@ -58,7 +59,7 @@ export function createWalletRepository(
       await wait();
       const expiries = database.walletCoupons
         .filter(({ status }) => status === 'available')
-        .map(({ expiresAt }) => Date.parse(expiresAt));
+        .map(({ expiresAt }) => readDate(expiresAt));
       if (expiries.some(Number.isNaN)) throw new Error('UNKNOWN_COUPON_EXPIRY');
       return expiries.filter((expiry) => expiry >= Date.now()).length;
     },

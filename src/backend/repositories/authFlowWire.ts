@@ -10,6 +10,7 @@ import type {
   OtpChallenge,
   SliderCaptcha,
 } from '@/core/contracts/authFlow';
+import { isDateTime } from '@/core/rules/dates';
 import { secureUrl } from '@/core/rules/secureUrl';
 
 export const configuration = (answer: unknown): AuthFlowConfiguration => {
@@ -120,7 +121,7 @@ function text(value: unknown): string {
 
 function dateTime(value: unknown): string {
   const moment = text(value);
-  accept(Number.isFinite(Date.parse(moment)));
+  accept(isDateTime(moment));
   return moment;
 }
 

@@ -1,6 +1,7 @@
 import { isRecord, parseJsonBody } from '@/backend/client/json';
-import { isDateTime, optionalText, record, text, trimmedText, type Wire } from '@/backend/client/wire';
+import { optionalText, record, text, trimmedText, type Wire } from '@/backend/client/wire';
 import type { CustomsDeclaration, CustomsDeclarationItem, ShipmentCustomerSnapshot } from '@/core/contracts/shipping';
+import { isDateTime } from '@/core/rules/dates';
 import { isCount, isCurrency, isOptional } from '@/core/rules/values';
 
 /** What the backend captured from the customer with an order. A field that fails its check is left out. */

@@ -1,6 +1,7 @@
 import { isRecord } from '@/backend/client/json';
-import { flag, isDateTime, text } from '@/backend/client/wire';
+import { flag, text } from '@/backend/client/wire';
 import type { RetailDailyStorage } from '@/core/contracts/retail';
+import { isDateTime, readDate } from '@/core/rules/dates';
 import { isAmount, isCurrency } from '@/core/rules/values';
 
 const DAY_MS = 86_400_000;
@@ -49,16 +50,16 @@ const hasValidPolicy = (storage: RetailDailyStorage) =>
 
 function hasValidDays(storage: RetailDailyStorage): boolean {
   const { freeDays, limitDays, billableDays, paidThroughDay, unpaidDays, limitReached } = storage;
-  const receivedAt = Date.parse(storage.receivedAt);
-  const limitAt = Date.parse(storage.limitAt);
-  const asOf = Date.parse(storage.asOf);
+  const receivedAt = readDate(storage.receivedAt);
+  const limitAt = readDate(storage.limitAt);
+  const asOf = readDate(storage.asOf);
   const mostDays = limitDays - freeDays;
   return (
     mostDays > 0 &&
     Math.max(billableDays, paidThroughDay) <= mostDays &&
     unpaidDays === Math.max(0, billableDays - paidThroughDay) &&
     asOf >= receivedAt &&
-    Date.parse(storage.freeUntil) === receivedAt + freeDays * DAY_MS &&
+    readDate(storage.freeUntil) === receivedAt + freeDays * DAY_MS &&
     limitAt === receivedAt + limitDays * DAY_MS &&
     // at the very instant of the limit, the backend may say either
     (asOf === limitAt || limitReached === asOf > limitAt)

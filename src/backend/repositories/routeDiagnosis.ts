@@ -1,7 +1,8 @@
 import { requireDurableId } from '@/backend/client/durableId';
 import { isRecord } from '@/backend/client/json';
-import { isDateTime, record, text } from '@/backend/client/wire';
+import { record, text } from '@/backend/client/wire';
 import type { RouteDiagnosisRequest, ShipmentRouteDiagnosis } from '@/core/contracts/shipping';
+import { isDateTime } from '@/core/rules/dates';
 
 const INVALID = 'Invalid route diagnostics response';
 

@@ -2,7 +2,6 @@ import { requireDurableId } from '@/backend/client/durableId';
 import { isRecord } from '@/backend/client/json';
 import {
   idText,
-  isDateTime,
   list,
   optionalText,
   pick,
@@ -16,6 +15,7 @@ import {
 import { customerSnapshot, destinationCountry } from '@/backend/repositories/customsDeclaration';
 import { routeFromQuote } from '@/backend/repositories/shipmentRoutes';
 import type { Consolidation, ConsolidationStatus, FreightSettlement } from '@/core/contracts/shipping';
+import { isDateTime, readDate } from '@/core/rules/dates';
 
 const STATUSES: Readonly<Record<string, ConsolidationStatus>> = {
   DRAFT: 'quoted',
@@ -98,7 +98,7 @@ function trackingEvents(detail: Wire) {
   const events = list(detail.trackingEvents, record)
     .map(({ unifiedStatus, occurredAt }) => ({ status: text(unifiedStatus) || 'UNKNOWN', occurredAt: text(occurredAt) }))
     .filter(({ occurredAt }) => isDateTime(occurredAt));
-  return events.sort((a, b) => Date.parse(b.occurredAt) - Date.parse(a.occurredAt));
+  return events.sort((a, b) => readDate(b.occurredAt) - readDate(a.occurredAt));
 }
 
 /** Packages lie on top of each other; one that was not measured leaves the whole unknown. */

@@ -4,6 +4,7 @@ import { guarded } from '@/backend/client/guarded';
 import type { HttpClient } from '@/backend/client/http';
 import { countedPage, walkPages } from '@/backend/client/pages';
 import { record, toIsoString, type Wire } from '@/backend/client/wire';
+import { readDate } from '@/core/rules/dates';
 
 const USABLE = ['ISSUED', 'RELEASED'];
 const SPENT = ['LOCKED', 'REDEEMED', 'EXPIRED', 'VOID'];
@@ -36,7 +37,7 @@ function isUsable({ status }: Wire): boolean {
 }
 
 function expiryOf({ expiresAt }: Wire): number {
-  const expiry = expiresAt === null ? Infinity : Date.parse(toIsoString(expiresAt));
+  const expiry = expiresAt === null ? Infinity : readDate(toIsoString(expiresAt));
   if (Number.isNaN(expiry)) throw refused('unknown-coupon-expiry');
   return expiry;
 }

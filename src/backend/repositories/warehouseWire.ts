@@ -2,7 +2,6 @@ import { createUnavailableError } from '@/backend/client/errors';
 import { parseJsonBody } from '@/backend/client/json';
 import {
   idText,
-  isDateTime,
   knownWord,
   list,
   optionalFlag,
@@ -23,6 +22,7 @@ import type {
   WarehouseItem,
   WarehouseItemStatus,
 } from '@/core/contracts/warehouse';
+import { isDateTime } from '@/core/rules/dates';
 import { isAmount } from '@/core/rules/values';
 
 const STATUSES: Readonly<Record<string, WarehouseItemStatus>> = {

@@ -1,4 +1,5 @@
 import type { AgreementAcceptance, CheckoutAddress, CheckoutLine, PaidOrder } from '@/core/contracts/checkout';
+import { isDateTime } from '@/core/rules/dates';
 import {
   fieldsOf,
   isAmount,
@@ -48,7 +49,7 @@ export function isPaidOrder(value: unknown): value is PaidOrder {
     order.status === 'paid' &&
     isFilled(order.paymentId) &&
     isOptional(order.paymentStatus, (status) => status === 'pending' || status === 'succeeded') &&
-    isMoment(order.createdAt) &&
+    isDateTime(order.createdAt) &&
     isAddress(order.address) &&
     isListOf(order.lines, isCheckoutLine) &&
     isNullable(order.couponCode, isFilled) &&
@@ -57,9 +58,6 @@ export function isPaidOrder(value: unknown): value is PaidOrder {
     hasValidTotals(value as PaidOrder)
   );
 }
-
-const isMoment = (value: unknown) =>
-  typeof value === 'string' && /^\d{4}-\d\d-\d\dT/.test(value) && !Number.isNaN(Date.parse(value));
 
 /** Fees came later than the other amounts: an old record has none. */
 export const hasAmounts = (record: Record<string, unknown>): boolean =>

@@ -2,6 +2,7 @@ import { createStore } from 'zustand/vanilla';
 import { createLatest, type Ticket } from '@/core/async/latest';
 import type { AuthFlow, AuthFlowRepository, AuthFlowSession, CaptchaPurpose, OAuthStart } from '@/core/contracts/authFlow';
 import { invitationCodeFromLink, validAuthIdentifier, validRegistrationPassword } from '@/core/rules/authInput';
+import { readDate } from '@/core/rules/dates';
 import { safeAuthNext } from '@/core/rules/returnPaths';
 import type { AuthFlowController, AuthFlowPhase, AuthFlowState } from '@/core/state/authFlowState';
 
@@ -327,4 +328,4 @@ const origin = (next: string | undefined, invitationCode: string | undefined) =>
 });
 
 const briefly = () => new Promise<void>((resolve) => setTimeout(resolve, 450));
-const isOver = (moment: string) => !(Date.parse(moment) > Date.now());
+const isOver = (moment: string) => !(readDate(moment) > Date.now());

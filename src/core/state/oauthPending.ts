@@ -1,5 +1,6 @@
 import { createQueue } from '@/core/async/queue';
 import { invitationCodeFromLink } from '@/core/rules/authInput';
+import { readDate } from '@/core/rules/dates';
 import { safeAuthNext } from '@/core/rules/returnPaths';
 import { MOBILE_APP_SCHEME } from '@/core/state/appLinks';
 import { OAUTH_PENDING_KEY, type KeyValueStorage } from '@/core/state/storage';
@@ -91,4 +92,4 @@ function callbackQuery(link: string): URLSearchParams | undefined {
 }
 
 const isToken = (value: unknown): value is string => typeof value === 'string' && /^[A-Za-z0-9_-]{1,512}$/.test(value);
-const isAhead = (moment: unknown): moment is string => typeof moment === 'string' && Date.parse(moment) > Date.now();
+const isAhead = (moment: unknown): moment is string => typeof moment === 'string' && readDate(moment) > Date.now();

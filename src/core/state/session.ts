@@ -1,8 +1,9 @@
 import { createStore } from 'zustand/vanilla';
 import { singleFlight } from '@/core/async/singleFlight';
+import { readDate } from '@/core/rules/dates';
 import { isCurrency, isFilled } from '@/core/rules/values';
-import { createPersistenceCoordinator, type PersistenceError } from '@/core/state/persistence';
 import { commitChange, hydrateStore } from '@/core/state/persistedStore';
+import { createPersistenceCoordinator, type PersistenceError } from '@/core/state/persistence';
 import { createMemoryStorage, SESSION_STORAGE_KEY, type KeyValueStorage } from '@/core/state/storage';
 
 export { SESSION_STORAGE_KEY };
@@ -206,6 +207,6 @@ function isAcceptable({ customerId, displayName, accessToken, expiresAt }: Accep
     isFilled(accessToken) &&
     typeof displayName === 'string' &&
     typeof expiresAt === 'string' &&
-    Date.parse(expiresAt) > Date.now()
+    readDate(expiresAt) > Date.now()
   );
 }

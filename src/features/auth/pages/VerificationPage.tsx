@@ -1,5 +1,6 @@
 import { type Ref, useState } from 'react';
 import { Keyboard, Pressable, StyleSheet, Text, type TextInputInstance, View } from 'react-native';
+import { readDate } from '@/core/rules/dates';
 import type { AuthFlowController } from '@/core/state/authFlowState';
 import { AuthShell } from '@/features/auth/kit/AuthShell';
 import { CodeInput } from '@/features/auth/kit/CodeInput';
@@ -22,7 +23,7 @@ export function VerificationPage({ flow, message, codeInput, onClose }: Props) {
   const [code, setCode] = useState('');
   const now = useClock(flow.phase === 'otp');
   const wait = secondsUntil(otp?.resendAvailableAt, now);
-  const isExpired = errorCode === 'otp_expired' || (otp !== null && !(Date.parse(otp.expiresAt) > now));
+  const isExpired = errorCode === 'otp_expired' || (otp !== null && !(readDate(otp.expiresAt) > now));
   const isLimited = errorCode === 'rate_limited';
   const startAgain = mustStartAgain(flow);
   const canRetry = error && code.length === 6 && !startAgain && !isExpired && !isLimited && errorCode !== 'otp_invalid';
@@ -77,7 +78,7 @@ function progress({ busy, otpDeliveryCount }: AuthFlowController): string {
 }
 
 function secondsUntil(moment: string | undefined, now: number): number {
-  const seconds = Math.ceil((Date.parse(moment ?? '') - now) / 1000);
+  const seconds = Math.ceil((readDate(moment ?? '') - now) / 1000);
   return seconds > 0 ? seconds : 0;
 }
 

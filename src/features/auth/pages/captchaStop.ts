@@ -1,3 +1,4 @@
+import { readDate } from '@/core/rules/dates';
 import type { AuthFlowState } from '@/core/state/authFlowState';
 
 /** Why a puzzle can't be solved any more, and what its track says then. */
@@ -15,7 +16,7 @@ export function captchaStop(state: AuthFlowState, now: number, imageFailed: bool
   // What happens after the right answer is no fault of the puzzle.
   if (!captchaVerified) {
     if (errorCode === 'captcha_blocked' || errorCode === 'rate_limited') return 'blocked';
-    if (errorCode === 'captcha_expired' || (captcha && Date.parse(captcha.expiresAt) <= now)) return 'expired';
+    if (errorCode === 'captcha_expired' || (captcha && readDate(captcha.expiresAt) <= now)) return 'expired';
   }
   if (errorCode === 'captcha_invalid') return 'mismatch';
   return imageFailed || (!captcha && !busy) ? 'unloaded' : null;

@@ -1,0 +1,72 @@
+import type { Language } from '@/core/rules/texts';
+
+const BACKEND_DATE = /^(\d{4}-\d\d-\d\d)(?:[T ](\d\d:\d\d(?::\d\d)?)(\.\d+)?(Z|[+-][01]\d:?[0-5]\d)?)?$/;
+
+/**
+ * Milliseconds since 1970, or NaN. Phones and browsers don't read the same texts as dates: this reads what the backend
+ * sends, everywhere alike. A time without a zone is the phone's own, a day without a time begins in UTC.
+ */
+export function readDate(text: string): number {
+  const [, day, time, fraction = '', zone = time ? '' : 'Z'] = BACKEND_DATE.exec(text) ?? [];
+  const second = `${day}T${(time ?? '00:00').padEnd(8, ':00')}`;
+  const inUtc = Date.parse(`${second}Z`);
+  // a phone makes another day of a 30 February
+  const isReal = !Number.isNaN(inUtc) && new Date(inUtc).toISOString().startsWith(second);
+  return isReal ? Date.parse(second + fraction.slice(0, 4) + zone.replace(/(\d\d)(\d\d)/, '$1:$2')) : Number.NaN;
+}
+
+export const isDateTime = (value: unknown): value is string =>
+  typeof value === 'string' && !Number.isNaN(readDate(value));
+
+/** How a date is written, named by what becomes of 6 July 2026, 16:05:09 in English. */
+const FORMS = {
+  'Jul 6': ['MMM d', 'M月d日'],
+  'Jul 6, 2026': ['MMM d, yyyy', 'yyyy年M月d日'],
+  'July 6, 2026': ['MMMM d, yyyy', 'yyyy年M月d日'],
+  '7/6/2026': ['M/d/yyyy', 'yyyy/M/d'],
+  '07/06/2026': ['MM/dd/yyyy', 'yyyy/MM/dd'],
+  '2026-07-06': ['yyyy-MM-dd', 'yyyy-MM-dd'],
+  'Jul 6, 4:05 PM': ['MMM d, h:mm a', 'M月d日 HH:mm'],
+  'Jul 6, 04:05 PM': ['MMM d, hh:mm a', 'M月d日 HH:mm'],
+  'Jul 6, 2026, 04:05 PM': ['MMM d, yyyy, hh:mm a', 'yyyy年M月d日 HH:mm'],
+  'Jul 6 2026, 16:05': ['MMM d yyyy, HH:mm', 'yyyy年M月d日 HH:mm'],
+  '07/06/2026, 04:05 PM': ['MM/dd/yyyy, hh:mm a', 'yyyy/MM/dd HH:mm'],
+  '7/6/2026, 4:05:09 PM': ['M/d/yyyy, h:mm:ss a', 'yyyy/M/d HH:mm:ss'],
+  '06/07/2026, 16:05:09': ['dd/MM/yyyy, HH:mm:ss', 'yyyy/MM/dd HH:mm:ss'],
+} as const;
+
+/**
+ * A date from the backend as the customer reads it, on the phone's clock or in UTC. Empty when the text can't be read, so
+ * that the screen says what stands there instead: `writeDate(…) || '—'`.
+ */
+export function writeDate(text: string, form: keyof typeof FORMS, language: Language, zone: 'phone' | 'UTC' = 'phone'): string {
+  const moment = readDate(text);
+  if (Number.isNaN(moment)) return '';
+  const shift = zone === 'phone' ? new Date(moment).getTimezoneOffset() * 60_000 : 0;
+  const [yyyy = '', MM, dd, HH, mm, ss] = new Date(moment - shift).toISOString().split(/\D/);
+  const h = Number(HH) % 12 || 12;
+  const month = MONTHS[Number(MM) - 1] ?? '';
+  const parts = new Map<string, unknown>([
+    ...Object.entries({ yyyy, MM, dd, HH, mm, ss, h, M: Number(MM), d: Number(dd) }),
+    ['MMMM', month],
+    ['MMM', month.slice(0, 3)],
+    ['hh', String(h).padStart(2, '0')],
+    ['a', Number(HH) < 12 ? 'AM' : 'PM'],
+  ]);
+  return FORMS[form][language === 'zh' ? 1 : 0].replace(/[a-z]+/gi, (part) => String(parts.get(part)));
+}
+
+const MONTHS = [
+  'January',
+  'February',
+  'March',
+  'April',
+  'May',
+  'June',
+  'July',
+  'August',
+  'September',
+  'October',
+  'November',
+  'December',
+];
