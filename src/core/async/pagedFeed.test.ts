@@ -1,5 +1,5 @@
 import type { PageResult } from '@/core/contracts/page';
-import { createPagedFeed, type FeedSource } from './pagedFeed';
+import { createPagedFeed, type Progress } from './pagedFeed';
 
 type Thing = { id: string };
 
@@ -7,9 +7,9 @@ const things = (ids: string): Thing[] => [...ids].map((id) => ({ id }));
 const page = (ids: string, total = 9): PageResult<Thing> => ({ items: things(ids), page: 1, size: 3, total });
 
 /** Answers are given by the test, in whatever order it likes. */
-function open(isEnd: FeedSource<Thing>['isEnd'] = () => false) {
+function open(isEnd?: (progress: Progress<Thing>) => boolean) {
   const asked: { page: number; answer(value: PageResult<Thing>): Promise<void>; fail(): Promise<void> }[] = [];
-  const feed = createPagedFeed<Thing>();
+  const feed = createPagedFeed<Thing>(({ id }) => id, isEnd);
   const load = (number: number) =>
     new Promise<PageResult<Thing>>((resolve, reject) => {
       const settled = async () => void (await new Promise(setImmediate));
@@ -19,16 +19,16 @@ function open(isEnd: FeedSource<Thing>['isEnd'] = () => false) {
         fail: () => (reject(new Error('offline')), settled()),
       });
     });
-  void feed.start({ load, isEnd });
+  void feed.start(load);
   const shown = () => {
     const { items, status } = feed.store.getState();
-    return `${items.map(({ id }) => id).join('')} ${status}`;
+    return `${items.map(({ id }) => id, isEnd).join('')} ${status}`;
   };
   return { feed, asked, shown };
 }
 
 test('pages follow each other, one at a time, and nothing appears twice', async () => {
-  const { feed, asked, shown } = open((_page, _items, added) => added === 0);
+  const { feed, asked, shown } = open();
   void feed.loadMore();
   await asked[0]!.answer(page('aab'));
   expect(shown()).toBe('ab ready');
@@ -74,4 +74,28 @@ test('starting again drops the page that was on its way, and so does stopping', 
   void feed.loadMore();
   void feed.restart();
   expect(asked).toHaveLength(4);
+});
+
+test('a refresh shows the old list until the first page is there, and asks for it again when it failed', async () => {
+  const { feed, asked, shown } = open();
+  await asked[0]!.answer(page('ab'));
+  void feed.loadMore();
+  await asked[1]!.answer(page('cd'));
+  void feed.refresh();
+  expect(shown()).toBe('abcd loading');
+  await asked[2]!.fail();
+  expect(shown()).toBe('abcd error');
+  void feed.retry();
+  await asked[3]!.answer(page('xb'));
+  expect(shown()).toBe('xb ready');
+  void feed.loadMore();
+  expect(asked.map((request) => request.page)).toEqual([1, 2, 1, 1, 2]);
+});
+
+test('a list may count what it received, repeated things included', async () => {
+  const { feed, asked, shown } = open(({ received, total }) => received >= total);
+  await asked[0]!.answer(page('abc', 5));
+  void feed.loadMore();
+  await asked[1]!.answer(page('cd', 5));
+  expect(shown()).toBe('abcd end');
 });

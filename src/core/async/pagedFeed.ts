@@ -2,72 +2,96 @@ import { createStore } from 'zustand/vanilla';
 import type { PageResult } from '@/core/contracts/page';
 import { createLatest } from './latest';
 
-export type PagedFeed<T> = {
+/** Some answers say more than this about their list, such as a summary of all reviews. */
+export type FeedPage<T> = Pick<PageResult<T>, 'items' | 'total'>;
+
+export type PagedFeed<T, Page extends FeedPage<T> = FeedPage<T>> = {
   items: T[];
-  nextPage: number;
+  /** How many items the pages held, repeated ones included. */
+  received: number;
   total: number;
+  nextPage: number;
   status: 'loading' | 'ready' | 'end' | 'error';
+  /** The page that `status` is about. */
+  askedPage: number;
+  error?: unknown;
+  newestAnswer?: Page;
 };
 
-export type FeedSource<T> = {
-  load(page: number): Promise<PageResult<T>>;
-  /** Whether nothing follows this page. It has already been added to `items`, as far as it was new. */
-  isEnd(page: PageResult<T>, items: T[], added: number): boolean;
-};
+/** What a list holds once a page has been added to it. */
+export type Progress<T> = { items: T[]; received: number; total: number; /** How many items were new. */ added: number };
+
+/** The total may promise more than there is: a page without anything new ends the list too. */
+const hasEverything = ({ items, total, added }: Progress<unknown>) => added === 0 || items.length >= total;
 
 /**
  * A list that grows by pages and never shows a thing twice. Starting again replaces whatever is under way; a further
  * page waits until nothing is, and one that failed is asked for again.
  */
-export function createPagedFeed<T extends { id: string }>() {
-  const none: PagedFeed<T> = { items: [], nextPage: 1, total: 0, status: 'loading' };
-  const store = createStore<PagedFeed<T>>()(() => none);
+export function createPagedFeed<T, Page extends FeedPage<T> = FeedPage<T>>(
+  keyOf: (item: T) => string,
+  isEnd: (progress: Progress<T>) => boolean = hasEverything,
+) {
+  const empty: PagedFeed<T, Page> = { items: [], received: 0, total: 0, nextPage: 1, askedPage: 1, status: 'loading' };
+  const store = createStore<PagedFeed<T, Page>>()(() => empty);
   const latest = createLatest();
-  let source: FeedSource<T> | undefined;
+  let load: ((page: number) => Promise<Page>) | undefined;
   let busy = false;
 
-  async function read(held: PagedFeed<T>): Promise<void> {
-    if (!source) return;
-    const { load, isEnd } = source;
+  async function read(page: number): Promise<void> {
+    if (!load) return;
     const { isCurrent } = latest.begin();
     busy = true;
-    store.setState({ ...held, status: 'loading' });
-    let outcome: PagedFeed<T> = { ...held, status: 'error' };
+    store.setState({ status: 'loading', askedPage: page, error: undefined });
+    let outcome: Partial<PagedFeed<T, Page>>;
     try {
-      const page = await load(held.nextPage);
-      const items = appendUnique(held.items, page.items);
-      const status = isEnd(page, items, items.length - held.items.length) ? 'end' : 'ready';
-      outcome = { items, nextPage: held.nextPage + 1, total: page.total, status };
-    } catch {
-      // the outcome says so
+      const answer = await load(page);
+      const before = page === 1 ? empty : store.getState();
+      const items = appendUnique(before.items, answer.items, keyOf);
+      const received = before.received + answer.items.length;
+      const { total } = answer;
+      const atEnd = isEnd({ items, received, total, added: items.length - before.items.length });
+      outcome = { items, received, total, nextPage: page + 1, newestAnswer: answer, status: atEnd ? 'end' : 'ready' };
+    } catch (error) {
+      outcome = { status: 'error', error };
     }
     if (!isCurrent()) return;
     busy = false;
     store.setState(outcome);
   }
 
+  async function restart(): Promise<void> {
+    if (!load) return;
+    store.setState(empty, true);
+    await read(1);
+  }
+
   return {
     store,
-    start(from: FeedSource<T>): Promise<void> {
-      source = from;
-      return read(none);
+    start(from: (page: number) => Promise<Page>): Promise<void> {
+      load = from;
+      return restart();
     },
-    restart: () => read(none),
+    restart,
+    /** Starts again, but shows the old list until the first page is there. */
+    refresh: () => read(1),
+    /** Asks again for the page that failed. */
+    retry: () => read(store.getState().askedPage),
     async loadMore(): Promise<void> {
-      const held = store.getState();
-      if (!busy && held.status !== 'end' && held.items.length > 0) await read(held);
+      const { status, items, nextPage } = store.getState();
+      if (!busy && status !== 'end' && items.length > 0) await read(nextPage);
     },
     /** Keeps what is shown, and drops what is on its way. */
     stop(): void {
       latest.close();
-      source = undefined;
+      load = undefined;
       busy = false;
     },
   };
 }
 
 /** What was there stays in its place; of what arrives, only the new is added. */
-export function appendUnique<T extends { id: string }>(held: T[], arrived: T[]): T[] {
-  const known = new Set(held.map(({ id }) => id));
-  return [...held, ...arrived.filter(({ id }) => !known.has(id) && known.add(id))];
+export function appendUnique<T>(held: T[], arrived: T[], keyOf: (item: T) => string): T[] {
+  const known = new Set(held.map(keyOf));
+  return [...held, ...arrived.filter((item) => !known.has(keyOf(item)) && known.add(keyOf(item)))];
 }

@@ -14,20 +14,18 @@ export function useHomeCatalog(
   sort = 'relevance',
   enabled = true,
 ) {
-  const [feed] = useState(() => createPagedFeed<Product>());
+  const [feed] = useState(() => createPagedFeed<Product>(({ id }) => id));
   useEffect(() => {
     if (!enabled) return undefined;
-    void feed.start({
-      load: (page) =>
-        catalog.list({ page, size: HOME_PAGE_SIZE, sort, ...(platform && { platforms: [platform] }) }),
-      // the total may promise more than there is: a page without anything new ends the list too
-      isEnd: ({ total }, items, added) => added === 0 || items.length >= total,
-    });
+    void feed.start((page) =>
+      catalog.list({ page, size: HOME_PAGE_SIZE, sort, ...(platform && { platforms: [platform] }) }),
+    );
     return () => feed.stop();
   }, [feed, catalog, platform, sort, enabled]);
   useOnForeground(() => void feed.restart());
 
   // stays the same list while further pages come: what shows it need not be drawn again
   const firstPage = useStore(feed.store, useShallow(({ items }) => items.slice(0, HOME_PAGE_SIZE)));
-  return { ...useStore(feed.store), firstPage, loadInitial: feed.restart, loadMore: feed.loadMore };
+  const { items, status } = useStore(feed.store);
+  return { items, status, firstPage, loadInitial: feed.restart, loadMore: feed.loadMore };
 }

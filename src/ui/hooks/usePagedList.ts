@@ -1,0 +1,69 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { useStore } from 'zustand';
+import { createPagedFeed, type FeedPage, type Progress } from '@/core/async/pagedFeed';
+import { ownerStore } from '@/core/state/owner';
+import type { Loadable } from '@/ui/hooks/useLoad';
+import { useOnFocus } from '@/ui/hooks/useOnFocus';
+
+type Options<T> = {
+  keyOf(item: T): string;
+  /** Whether nothing follows. Unless given: the total is reached, or a page held nothing new. */
+  isEnd?(progress: Progress<T>): boolean;
+  /** When to start again from the first page: only on opening the screen, or on every return to it. */
+  on?: 'open' | 'focus';
+  enabled?: boolean;
+  /** What everyone may see stays on the screen when another customer signs in. */
+  isPublic?: boolean;
+};
+
+export type PagedList<T, Page = unknown> = Loadable<T[]> & {
+  hasMore: boolean;
+  loadMore(): void;
+  loadingMore: boolean;
+  total: number;
+  /** As the backend sent it, with whatever else it says about the list. */
+  newestAnswer: Page | undefined;
+};
+
+/**
+ * `useLoad` for a list that comes in pages. The key names the list and its filters: a page that was asked for with
+ * another filter, or for another customer, never gets into it.
+ */
+export function usePagedList<T, Page extends FeedPage<T>>(
+  key: readonly unknown[],
+  load: (page: number) => Promise<Page & FeedPage<T>>,
+  { keyOf, isEnd, on = 'open', enabled = true, isPublic = false }: Options<T>,
+): PagedList<T, Page> {
+  const owner = useStore(ownerStore, (state) => state.owner);
+  const id = JSON.stringify([isPublic || owner, ...key]);
+  const open = () => ({ id, feed: createPagedFeed<T, Page>(keyOf, isEnd) });
+  const [list, setList] = useState(open);
+  if (list.id !== id) setList(open);
+
+  const { feed } = list;
+  const loadPage = useEffectEvent(load);
+  useEffect(() => {
+    if (!enabled) return undefined;
+    void feed.start((page) => loadPage(page));
+    return () => feed.stop();
+  }, [feed, enabled]);
+  useOnFocus(() => {
+    if (on === 'focus') void feed.restart();
+  });
+
+  const { items, status, askedPage, nextPage, total, error, newestAnswer } = useStore(feed.store);
+  const hasAnswer = nextPage > 1;
+  return {
+    data: hasAnswer ? items : undefined,
+    total,
+    newestAnswer,
+    error,
+    failed: status === 'error' && !hasAnswer,
+    loading: status === 'loading' && askedPage === 1,
+    loadingMore: status === 'loading' && askedPage > 1,
+    hasMore: status === 'ready',
+    retry: () => void feed.retry(),
+    reload: feed.refresh,
+    loadMore: () => void feed.loadMore(),
+  };
+}
