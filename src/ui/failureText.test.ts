@@ -1,0 +1,21 @@
+import { createAppError, mapHttpFailure } from '@/backend/client/errors';
+import { ProductCommerceError } from '@/backend/repositories/productCommerce';
+import { failureText } from './failureText';
+
+const native = Object.assign(new Error("Call to function 'Camera.open' has been rejected."), { code: 'ERR_CAMERA' });
+
+test.each([
+  ['a sentence of a repository', new Error('This item changed. Refresh your cart.'), 'This item changed. Refresh your cart.'],
+  ['a Chinese sentence', new Error('商品已变更。'), '商品已变更。'],
+  ['what the backend says itself', new ProductCommerceError('limit', 'Only 3 left'), 'Only 3 left'],
+  ['a known code', new Error('INSUFFICIENT_STOCK'), '库存不足。'],
+  ['a lost connection', mapHttpFailure({ kind: 'network' }), '网络连接失败，请重试。'],
+  ['an unknown code', new Error('PAYMENT_STATE_CONFLICT'), '加载失败'],
+  ['a code in small letters', new ProductCommerceError('no_product', 'no_product'), '加载失败'],
+  ['an unknown record', createAppError('STATE_CONFLICT', 'constructor', false), '加载失败'],
+  ['a fault of the program', new TypeError('undefined is not a function.'), '加载失败'],
+  ['a native module', native, '加载失败'],
+  ['nothing', undefined, '加载失败'],
+])('%s', (_name, failure, text) => {
+  expect(failureText(failure, '加载失败', 'zh')).toBe(text);
+});
