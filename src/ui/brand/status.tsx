@@ -1,7 +1,7 @@
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { VelmoraButton } from '@/ui/brand/controls';
 import { velmoraColors, velmoraSpacing } from '@/ui/brand/tokens';
-import { MaterialIcon } from '@/ui/MaterialIcon';
+import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
 
 /** What a page shows in place of its content while it has none. */
 export function VelmoraLoading({ label = 'Loading…' }) {
@@ -26,6 +26,27 @@ export function VelmoraError({ description, onRetry }: { description?: string; o
   );
 }
 
+/** There is nothing to show yet. The action is what leads to something, such as "Start shopping". */
+export function VelmoraEmpty({ title, description, icon = 'inbox', action }: EmptyProps) {
+  return (
+    <View aria-live="polite" style={styles.block}>
+      <View style={[styles.disc, styles.emptyDisc]}>
+        <MaterialIcon name={icon} size={28} color={velmoraColors.secondary} />
+      </View>
+      <Text style={styles.title}>{title}</Text>
+      {description && <Text style={styles.description}>{description}</Text>}
+      {action && <VelmoraButton onPress={action.onPress}>{action.label}</VelmoraButton>}
+    </View>
+  );
+}
+
+type EmptyProps = {
+  title: string;
+  description?: string;
+  icon?: MaterialIconName;
+  action?: { label: string; onPress(): void };
+};
+
 const styles = StyleSheet.create({
   block: {
     minHeight: 280,
@@ -42,6 +63,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: velmoraColors.dangerSoft,
   },
+  emptyDisc: { backgroundColor: velmoraColors.surfacePressed },
   title: { fontSize: 16, fontWeight: '800', color: velmoraColors.ink, textAlign: 'center' },
   description: { fontSize: 13, lineHeight: 19, color: velmoraColors.secondary, textAlign: 'center' },
 });

@@ -5,11 +5,25 @@ import { useOnFocus } from '@/ui/hooks/useOnFocus';
 
 const queries = new QueryClient();
 
+/** What a screen knows of something it loads. `Loaded` and `VelmoraList` draw it. */
+export type Loadable<T> = {
+  data: T | undefined;
+  /** Why the last load failed. */
+  error: unknown;
+  /** Nothing to show but the failure: with an older value on the screen, a failed reload leaves it there. */
+  failed: boolean;
+  loading: boolean;
+  retry(): void;
+  reload(): Promise<unknown>;
+};
+
 type Options = {
   /** When to load again: only on opening the screen, or on every return to it. */
   on?: 'open' | 'focus';
   /** What shows while loading again: the last value, or nothing. */
   onStart?: 'keep' | 'clear';
+  /** What shows when another filter is chosen: nothing, or the old list until the new one is there. */
+  onNewKey?: 'keep' | 'clear';
   enabled?: boolean;
   /** What everyone may see stays on the screen when another customer signs in. */
   isPublic?: boolean;
@@ -20,13 +34,15 @@ type Options = {
  * customer's data can't appear. A closed screen forgets what it had.
  */
 export function useLoad<T>(key: readonly unknown[], load: () => Promise<T>, options: Options = {}) {
-  const { on = 'open', onStart = 'keep', enabled = true, isPublic = false } = options;
-  const owner = useStore(ownerStore, (state) => state.owner);
+  const { on = 'open', onStart = 'keep', onNewKey = 'clear', enabled = true, isPublic = false } = options;
+  const customer = useStore(ownerStore, (state) => state.owner);
+  const owner = isPublic || customer;
   const query = useQuery(
     {
-      queryKey: [isPublic || owner, ...key],
+      queryKey: [owner, ...key],
       // an answer of nothing is an answer too
       queryFn: async () => ({ value: await load() }),
+      placeholderData: (held, from) => (onNewKey === 'keep' && from?.queryKey[0] === owner ? held : undefined),
       enabled,
       gcTime: 0,
       staleTime: Infinity,
@@ -46,7 +62,6 @@ export function useLoad<T>(key: readonly unknown[], load: () => Promise<T>, opti
   return {
     data: hidden ? undefined : query.data?.value,
     error: hidden ? null : query.error,
-    /** Nothing to show but the failure: with an older value on the screen, a failed reload leaves it there. */
     failed: !hidden && query.isError && !query.data,
     loading: query.isFetching,
     retry: () => void query.refetch(),
