@@ -1,5 +1,1 @@
-import { PaymentGuaranteeScreen } from '@/features/payments/PaymentGuaranteeScreen';
-
-export default function Route() {
-  return <PaymentGuaranteeScreen />;
-}
+export { PaymentGuaranteeScreen as default } from '@/features/payments/PaymentGuaranteeScreen';

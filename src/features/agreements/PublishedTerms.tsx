@@ -10,19 +10,19 @@ import { createPublishedTerms } from '@/features/agreements/publishedTerms';
 import { Action, Notice } from '@/ui/commerce/controls';
 import { Sheet } from '@/ui/commerce/Sheet';
 import { ui } from '@/ui/commerce/styles';
+import { useLanguage } from '@/ui/hooks/useTexts';
 
 type Props = {
   visible: boolean;
   onClose: () => void;
-  zh: boolean;
   /** Takes the version that the customer has read and accepts. Without it the terms are there to read only. */
   onAccept?: (agreement: Agreement) => unknown;
   repository?: Pick<ContentRepository, 'getAgreement'>;
 };
 
 /** The purchasing terms as they are published now. */
-export function PublishedTerms({ visible, onClose, zh, onAccept, repository = mobileRepositories.content }: Props) {
-  const language = zh ? 'zh' : 'en';
+export function PublishedTerms({ visible, onClose, onAccept, repository = mobileRepositories.content }: Props) {
+  const language = useLanguage();
   const t = TEXTS[language];
   // the effect below loads once for each of them
   const terms = useMemo(() => createPublishedTerms(repository, language), [repository, language]);
@@ -65,7 +65,7 @@ export function PublishedTerms({ visible, onClose, zh, onAccept, repository = mo
       ) : (
         <>
           <Notice message={message || t.loading} onRetry={() => void terms.load()} />
-          {zh && (
+          {language === 'zh' && (
             <Pressable role="button" onPress={() => void terms.load('en-US')} style={styles.original}>
               <Text style={ui.link}>查看英文原文</Text>
             </Pressable>

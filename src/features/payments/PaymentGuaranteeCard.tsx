@@ -6,6 +6,7 @@ import { Image } from '@/platform/image';
 import { commerceAssets } from '@/ui/assets/commerce';
 import { paymentAssets } from '@/ui/assets/payments';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
+import { useTexts } from '@/ui/hooks/useTexts';
 
 export const GUARANTEE_BENEFITS = [
   { label: 'Global Payment Options', icon: paymentAssets['3fc71.svg'] },
@@ -15,8 +16,8 @@ export const GUARANTEE_BENEFITS = [
 ];
 
 /** Stands wherever money is committed, and leads to the policy behind it. */
-export function PaymentGuaranteeCard({ zh = false }: { zh?: boolean }) {
-  const t = TEXTS[zh ? 'zh' : 'en'];
+export function PaymentGuaranteeCard() {
+  const t = useTexts(TEXTS);
   return (
     <Pressable
       role="button"
