@@ -1,0 +1,64 @@
+import { fireEvent, render, screen, userEvent } from '@testing-library/react-native';
+import { type Ref } from 'react';
+import { Pressable, Text, TextInput, type TextInputInstance, type TextInputProps, View } from 'react-native';
+import { useForm } from '@/ui/hooks/useForm';
+
+type Values = { name: string; country: string; city: string };
+const required = (values: Values) => ({
+  name: values.name ? undefined : 'Name is missing.',
+  city: values.city ? undefined : 'City is missing.',
+});
+
+const Field = ({ label, error, ...input }: TextInputProps & { ref?: Ref<TextInputInstance>; label: string; error?: string }) => (
+  <View>
+    <TextInput aria-label={label} {...input} />
+    <Text>{error}</Text>
+  </View>
+);
+
+function Form({ send }: { send: (values: Values) => Promise<void> }) {
+  const form = useForm({
+    initial: { name: '', country: 'US', city: '' },
+    order: ['name', 'country', 'city'],
+    check: required,
+    submit: send,
+  });
+  return (
+    <View>
+      <Field label="Name" {...form.text('name')} />
+      <Field label="City" {...form.text('city')} />
+      <Pressable role="button" onPress={form.submit}>
+        <Text>{form.busy ? 'Sending' : 'Send'}</Text>
+      </Pressable>
+    </View>
+  );
+}
+
+test('errors wait for the first attempt, then follow what is typed', async () => {
+  const send = jest.fn(async () => {});
+  await render(<Form send={send} />);
+  expect(screen.queryByText('Name is missing.')).toBeNull();
+
+  await userEvent.press(screen.getByText('Send'));
+  expect(screen.getByText('Name is missing.')).toBeVisible();
+  await fireEvent.changeText(screen.getByLabelText('Name'), 'Ann');
+  expect(screen.queryByText('Name is missing.')).toBeNull();
+  expect(screen.getByText('City is missing.')).toBeVisible();
+  expect(send).not.toHaveBeenCalled();
+});
+
+test('two presses send once, and nothing can be typed meanwhile', async () => {
+  let arrive = () => {};
+  const send = jest.fn(() => new Promise<void>((resolve) => (arrive = resolve)));
+  await render(<Form send={send} />);
+  await fireEvent.changeText(screen.getByLabelText('Name'), 'Ann');
+  await fireEvent.changeText(screen.getByLabelText('City'), 'Oslo');
+  const button = screen.getByText('Send');
+  await userEvent.press(button);
+  await userEvent.press(button);
+  expect(send).toHaveBeenCalledTimes(1);
+  expect(send).toHaveBeenCalledWith({ name: 'Ann', country: 'US', city: 'Oslo' });
+  expect(screen.getByLabelText('Name').props.editable).toBe(false);
+  arrive();
+  expect(await screen.findByText('Send')).toBeVisible();
+});
