@@ -20,6 +20,8 @@ export type PagedList<T, Page = unknown> = Loadable<T[]> & {
   hasMore: boolean;
   loadMore(): void;
   loadingMore: boolean;
+  /** `error` is about a further page, not about the beginning of the list. */
+  moreFailed: boolean;
   total: number;
   /** As the backend sent it, with whatever else it says about the list. */
   newestAnswer: Page | undefined;
@@ -61,6 +63,7 @@ export function usePagedList<T, Page extends FeedPage<T>>(
     failed: status === 'error' && !hasAnswer,
     loading: status === 'loading' && askedPage === 1,
     loadingMore: status === 'loading' && askedPage > 1,
+    moreFailed: status === 'error' && askedPage > 1,
     hasMore: status === 'ready',
     retry: () => void feed.retry(),
     reload: feed.refresh,

@@ -1,0 +1,123 @@
+import { FlashList } from '@shopify/flash-list';
+import type { ReactElement } from 'react';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { texts } from '@/core/rules/texts';
+import { VelmoraRefresh } from '@/ui/brand/VelmoraRefresh';
+import { VelmoraButton } from '@/ui/brand/controls';
+import { velmoraColors, velmoraSpacing } from '@/ui/brand/tokens';
+import { useBottomBarRoom } from '@/ui/hooks/useBottomBarRoom';
+import { useKeyboardRoom } from '@/ui/hooks/useKeyboardHeight';
+import type { Loadable } from '@/ui/hooks/useLoad';
+import type { PagedList } from '@/ui/hooks/usePagedList';
+import { useTexts } from '@/ui/hooks/useTexts';
+import { Loaded, type LoadedBlocks } from '@/ui/Loaded';
+
+type Props<T> = LoadedBlocks & {
+  /** From `usePagedList`, or from `useLoad` when everything comes at once. */
+  of: Loadable<T[]> & Partial<Pick<PagedList<T>, 'hasMore' | 'loadMore' | 'loadingMore' | 'moreFailed'>>;
+  keyOf(item: T): string;
+  /** Rows are recycled: what a row remembers by `useState` shows up in another one. */
+  renderItem(item: T): ReactElement;
+  /** Scrolls with the list, and stays while the list loads or fails. */
+  header?: ReactElement;
+  columns?: number;
+  /** Asks for the next page shortly before the end is reached, not only by "Load more". */
+  loadsAtEnd?: boolean;
+  /** False: the page can't be pulled down. */
+  refreshes?: boolean;
+  /** Nothing stands above the list: it keeps clear of the status bar. */
+  isWholePage?: boolean;
+  /** In place of "Try again" below the rows. */
+  retryLabel?: string;
+  testID?: string;
+};
+
+/**
+ * A list that fills the rest of its page, below whatever stands still above it: recycled rows, pull to refresh, further
+ * pages, and how it stands while there are no rows.
+ */
+export function VelmoraList<T>(props: Props<T>) {
+  const { of, keyOf, renderItem, header, columns = 1, loadsAtEnd = false, refreshes = true, isWholePage = false } = props;
+  const { top } = useSafeAreaInsets();
+  const barRoom = useBottomBarRoom();
+  const aboveKeyboard = { marginBottom: useKeyboardRoom() };
+  const rows = of.failed ? undefined : of.data;
+  const atEnd = loadsAtEnd && of.hasMore ? of.loadMore : undefined;
+  return (
+    <View style={[styles.page, aboveKeyboard]}>
+      <FlashList
+        testID={props.testID}
+        data={rows ?? []}
+        keyExtractor={keyOf}
+        renderItem={({ item }) => <View style={columns > 1 ? styles.cell : styles.row}>{renderItem(item)}</View>}
+        numColumns={columns}
+        ListHeaderComponent={
+          <View style={styles.header}>
+            {header}
+            {rows && rows.length > 0 && !!of.error && !of.moreFailed && <Failure onRetry={of.retry} />}
+          </View>
+        }
+        ListEmptyComponent={<Loaded {...props}>{() => null}</Loaded>}
+        ListFooterComponent={rows && rows.length > 0 ? <ListEnd of={of} retryLabel={props.retryLabel} /> : null}
+        refreshControl={
+          refreshes ? <VelmoraRefresh refreshing={of.loading && !!rows} onRefresh={() => void of.reload()} /> : undefined
+        }
+        onEndReached={atEnd}
+        onEndReachedThreshold={0.3}
+        maintainVisibleContentPosition={STAY}
+        keyboardShouldPersistTaps="handled"
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={{
+          paddingTop: isWholePage ? Math.max(top, velmoraSpacing[2]) : velmoraSpacing[2],
+          paddingBottom: barRoom || velmoraSpacing[4],
+          paddingHorizontal: columns > 1 ? velmoraSpacing[3] : velmoraSpacing[4],
+        }}
+      />
+    </View>
+  );
+}
+
+function ListEnd<T>({ of, retryLabel }: Pick<Props<T>, 'of' | 'retryLabel'>) {
+  const { more } = useTexts(TEXTS);
+  if (of.loadingMore) return <ActivityIndicator color={velmoraColors.accentPressed} style={styles.end} />;
+  if (of.moreFailed) return <Failure onRetry={of.retry} retryLabel={retryLabel} />;
+  if (!of.hasMore) return null;
+  return (
+    <View style={styles.end}>
+      <VelmoraButton secondary onPress={() => of.loadMore?.()}>
+        {more}
+      </VelmoraButton>
+    </View>
+  );
+}
+
+function Failure({ onRetry, retryLabel }: { onRetry(): void; retryLabel?: string }) {
+  const { failed, retry } = useTexts(TEXTS);
+  return (
+    <View aria-live="polite" style={styles.end}>
+      <Text style={styles.failed}>{failed}</Text>
+      <VelmoraButton secondary onPress={onRetry}>
+        {retryLabel ?? retry}
+      </VelmoraButton>
+    </View>
+  );
+}
+
+const TEXTS = texts({
+  more: ['Load more', '加载更多'],
+  failed: ['Could not load the list.', '列表加载失败。'],
+  retry: ['Try again', '重试'],
+});
+
+/** Otherwise the list scrolls along when a refresh puts new rows above those that are seen. */
+const STAY = { disabled: true };
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: velmoraColors.canvas },
+  header: { gap: velmoraSpacing[2], paddingBottom: velmoraSpacing[2] },
+  row: { paddingBottom: velmoraSpacing[2] },
+  cell: { flex: 1, paddingHorizontal: velmoraSpacing[1], paddingBottom: velmoraSpacing[2] },
+  end: { padding: velmoraSpacing[4], gap: velmoraSpacing[2], alignItems: 'center' },
+  failed: { fontSize: 13, lineHeight: 19, color: velmoraColors.secondary },
+});
