@@ -5,7 +5,8 @@ module.exports = {
     {
       preset: 'jest-expo/android',
       testMatch: ['<rootDir>/src/**/*.test.{ts,tsx}'],
-      setupFiles: ['./scripts/jest-setup.ts', '@shopify/flash-list/jestSetup'],
+      resolver: 'react-native-reanimated/jest/resolver',
+      setupFiles: ['./scripts/jest-setup.ts', '@shopify/flash-list/jestSetup', 'react-native-gesture-handler/jestSetup'],
       transformIgnorePatterns: ['/node_modules/(?!(react-native|@react-native|expo|@expo|@shopify|standard-navigation))'],
     },
     // The sandbox is a program for Node, with Node's own fetch. So is whatever talks to it without a browser.

@@ -20,6 +20,15 @@ jest.mock('expo-crypto', () => {
 
 jest.mock('react-native-safe-area-context', () => jest.requireActual('react-native-safe-area-context/jest/mock').default);
 
+// Gestures need no layout around the part that a test draws, and no second thread to move things on.
+jest.mock('react-native-gesture-handler/lib/module/GestureHandlerRootViewContext', () => {
+  const { createContext } = jest.requireActual<typeof import('react')>('react');
+  return { __esModule: true, default: createContext(true) };
+});
+jest.mock('react-native-gesture-handler/lib/module/handlers/gestures/installUIRuntimeBindings', () => ({ installUIRuntimeBindings() {} }));
+
+jest.mock('react-native-gesture-handler/ReanimatedSwipeable', () => jest.requireActual('./jest-swipeable'));
+
 // React Native's own switch for tests: an animation is over as soon as it starts.
 const { PlatformConstants } = jest.requireMock('react-native/Libraries/BatchedBridge/NativeModules').default;
 const constants = PlatformConstants.getConstants();

@@ -11,6 +11,7 @@ import { mobileWishlistStore } from '@/core/state/commerceStores';
 import { askToRestore } from '@/core/state/useStore';
 import { AuthSuccessMessage } from '@/features/auth/AuthSuccessMessage';
 import { OnboardingGate } from '@/features/auth/onboarding/OnboardingGate';
+import { GestureRoot } from '@/platform/gestureRoot';
 import { IconFontGate } from '@/shell/IconFontGate';
 import { endStart } from '@/shell/startingPath';
 import { velmoraColors } from '@/ui/brand/tokens';
@@ -37,19 +38,19 @@ export function RootLayout() {
   useEffect(() => KEPT.forEach((store) => void askToRestore(store)), []);
   useEffect(endStart, []);
   return (
-    <IconFontGate key={attempt} attempt={attempt} onRetry={() => setAttempt(attempt + 1)}>
-      <ThemeProvider value={theme}>
-        <StatusBar style="dark" />
-        <View style={styles.root}>
+    <GestureRoot style={styles.root}>
+      <IconFontGate key={attempt} attempt={attempt} onRetry={() => setAttempt(attempt + 1)}>
+        <ThemeProvider value={theme}>
+          <StatusBar style="dark" />
           <Stack screenOptions={({ route }) => ({ headerShown: false, animation: TRANSITIONS.get(route.name) })} />
           <StatusBarGround />
           <OnboardingGate />
           <VelmoraPersistentBottomNav />
           <AuthSuccessMessage />
           <QuestionHost />
-        </View>
-      </ThemeProvider>
-    </IconFontGate>
+        </ThemeProvider>
+      </IconFontGate>
+    </GestureRoot>
   );
 }
 

@@ -1,0 +1,2 @@
+/** A browser hears gestures anywhere. */
+export { View as GestureRoot } from 'react-native';
