@@ -1,5 +1,3 @@
-const { AndroidConfig, withAndroidStyles } = require('expo/config-plugins');
-
 // The second build variant installs beside the first one and answers to a link scheme of its own.
 const usb = process.env.VELMORA_VARIANT === 'usb';
 
@@ -36,17 +34,9 @@ module.exports = {
     ['expo-status-bar', { style: 'dark' }],
     ['expo-location', { locationWhenInUsePermission: 'Velmora suggests your country from where you are.' }],
     ['expo-image-picker', { photosPermission: 'Velmora attaches the photos that you choose.' }],
-    withoutTemplateSplash,
+    './plugins/noTemplateSplash',
+    './plugins/leftToRight',
   ],
   // In a browser each route loads only what it needs, also of what it shares with others.
   experiments: { reactCompiler: true, chunking: { mode: 'granular' } },
 };
-
-/** The template opens every app with a drawing of its own. Without it, the app's ground shows. */
-function withoutTemplateSplash(config) {
-  return withAndroidStyles(config, (project) => {
-    const drawing = { parent: { name: 'Theme.App.SplashScreen', parent: 'AppTheme' }, name: 'android:windowBackground' };
-    project.modResults = AndroidConfig.Styles.assignStylesValue(project.modResults, { ...drawing, add: false });
-    return project;
-  });
-}

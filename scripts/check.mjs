@@ -15,7 +15,7 @@ try {
     check('lint', 'npm run lint'),
     check('unit tests', `npm run test:unit -- --maxWorkers=75% --json --outputFile=${scratch}/unit.json`, countUnitTests),
     check('web build and journeys', 'npm run test:browser', countJourneys),
-    check('native project', `cd ${copyForPrebuild()} && npx expo prebuild -p android --no-install`),
+    check('native project', `cd ${copyForPrebuild()} && npx expo prebuild -p android --no-install`, refuseMirroring),
     check('Android build', `npm run build:android -- --source-maps --output-dir ${scratch}/android`, refuseWebTwins),
   ]);
 } finally {
@@ -76,9 +76,15 @@ function refuseWebTwins() {
   if (twins.length) throw new Error(`The Android build contains what is only for browsers: ${twins.join(', ')}`);
 }
 
+/** On a phone set to Arabic or Hebrew, mirrored screens can't be used. */
+function refuseMirroring() {
+  const manifest = readFileSync(`${scratch}/native/android/app/src/main/AndroidManifest.xml`, 'utf8');
+  if (!manifest.includes('android:supportsRtl="false"')) throw new Error('The app would be mirrored for languages that run from right to left.');
+}
+
 /** Prebuild writes android/ beside the configuration, so it gets a copy. */
 function copyForPrebuild() {
-  for (const file of ['package.json', 'app.config.js', 'assets']) cpSync(file, `${scratch}/native/${file}`, { recursive: true });
+  for (const file of ['package.json', 'app.config.js', 'plugins', 'assets']) cpSync(file, `${scratch}/native/${file}`, { recursive: true });
   symlinkSync(path.resolve('node_modules'), `${scratch}/native/node_modules`);
   return `${scratch}/native`;
 }
