@@ -9,6 +9,7 @@ import { authProviderRoutes } from './domains/authProviders';
 import { cartRoutes } from './domains/cart';
 import { catalogRoutes } from './domains/catalog';
 import { forwardingRoutes } from './domains/forwarding';
+import { itemExecutionRoutes } from './domains/itemExecutions';
 import { mediaRoutes } from './domains/media';
 import { memberRoutes } from './domains/member';
 import { membershipRoutes } from './domains/membership';
@@ -38,6 +39,7 @@ export const domains = [
   cartRoutes,
   catalogRoutes,
   forwardingRoutes,
+  itemExecutionRoutes,
   mediaRoutes,
   memberRoutes,
   membershipRoutes,

@@ -1,17 +1,24 @@
-// npm run sandbox -- --port 8787 --host 0.0.0.0 --web dist/web
+// npm run sandbox -- --port 8787 --host 0.0.0.0 --web dist/web --pace 5
 import { networkInterfaces } from 'node:os';
 import { parseArgs } from 'node:util';
 
+import { setPace } from './lifeCycle';
 import { startSandbox } from './server';
 
 const USUAL_PORT = 8787;
 
 const { values } = parseArgs({
-  options: { port: { type: 'string' }, host: { type: 'string', default: '127.0.0.1' }, web: { type: 'string' } },
+  options: {
+    port: { type: 'string' },
+    host: { type: 'string', default: '127.0.0.1' },
+    web: { type: 'string' },
+    pace: { type: 'string', default: '5' },
+  },
 });
 
 async function main() {
   const sandbox = values.port ? await start(Number(values.port)) : await startOnFreePort(USUAL_PORT);
+  setPace(Number(values.pace));
   const what = values.web ? 'Velmora is running: open' : 'The sandbox answers at';
   console.log(`${what} http://localhost:${sandbox.port} (${audience(sandbox.port)})`);
 }

@@ -1,8 +1,25 @@
 // What the domains of the retail service have in common.
 import { refuseInWords } from './wire';
 
-export const now = () => new Date().toISOString();
-export const inDays = (days: number, from = now()) => new Date(Date.parse(from) + days * 86_400_000).toISOString();
+const DAY_MS = 86_400_000;
+
+let agoMs = 0;
+
+export const now = () => new Date(Date.now() - agoMs).toISOString();
+export const inDays = (days: number, from = now()) => new Date(Date.parse(from) + days * DAY_MS).toISOString();
+
+/** All that `run` does bears a date of so many days ago, and stays as it is: only a scenario moves it on. */
+export function daysAgo<T>(days: number, run: () => T): T {
+  const before = agoMs;
+  agoMs = days * DAY_MS;
+  try {
+    return run();
+  } finally {
+    agoMs = before;
+  }
+}
+
+export const isToday = () => agoMs === 0;
 
 /** Whoever saw the record before has to look again. */
 export const amend = <Kept extends { version: number; updatedAt: string }>(kept: Kept, changes: Partial<Kept>): Kept =>

@@ -31,6 +31,8 @@ export function lineServices(line: Body, orderItemId: string, productQuantity: n
   });
 }
 
+export type BoughtService = ReturnType<typeof buyService>['wire'];
+
 export function buyService(
   service: RetailServiceDefinition,
   selection: Body,

@@ -5,9 +5,9 @@ import { createBackend } from './support/backend';
 
 const signIn = createBackend();
 
-/** A customer with two paid items in the warehouse, and the repositories as the app puts them together. */
+/** A customer with two paid items that the warehouse has inspected, and the repositories as the app puts them together. */
 async function open() {
-  const { url, token } = await signIn();
+  const { url, token, steering } = await signIn();
   const { retail, shipping, afterSale } = createHttpRepositories({ baseUrl: url, getToken: () => token, getCurrency: () => 'USD' });
   const order = await retail.createOrder({
     currency: 'USD',
@@ -16,8 +16,13 @@ async function open() {
     idempotencyKey: 'order',
   });
   await retail.pay({ orderId: order.id, idempotencyKey: 'pay', paymentMethod: 'WALLET' });
+  const bring = (state: string) =>
+    Promise.all(order.items.map(({ id }) => steering.seed('move-on', { customerId: '1', id, state })));
+  await bring('AWAITING_USER_DECISION');
   return {
     order,
+    steering,
+    bring,
     retail,
     shipping: createCustomerShippingRepository(shipping, retail),
     afterSale: createCustomerAfterSaleRepository(afterSale, retail),
@@ -25,24 +30,32 @@ async function open() {
 }
 
 test('a purchased item goes back through the same form as any other purchase', async () => {
-  const { afterSale, order } = await open();
+  const { afterSale, order, bring } = await open();
   const request = { orderId: order.id, orderNo: order.orderNo, lineTitle: 'Sneakers', refundMinor: 100, idempotencyKey: 'k' };
   const items = [{ orderItemId: order.items[0]!.id, quantity: 1 }];
   const created = await afterSale.create({ ...request, items, reason: 'damaged', description: 'The sole is torn.' });
-  expect(created).toMatchObject({ orderNo: order.orderNo, reason: 'damaged', description: 'The sole is torn.', status: 'refunded' });
+  expect(created).toMatchObject({ orderNo: order.orderNo, reason: 'damaged', description: 'The sole is torn.', status: 'requested' });
   expect(await afterSale.get(created.id)).toEqual(created);
-  expect(await afterSale.list()).toContainEqual(created);
+  await bring('WALLET_REFUNDED');
+  expect(await afterSale.list()).toMatchObject([{ id: created.id, status: 'refunded' }]);
 });
 
 test('a parcel of purchased items is listed, paid and followed among the shipments', async () => {
-  const { shipping, retail, order } = await open();
+  const { shipping, retail, order, steering } = await open();
   const orderItemIds = order.items.map(({ id }) => id);
-  for (const orderItemId of orderItemIds) await retail.chooseItemConsolidation({ orderItemId, expectedVersion: 0 });
-  const { id } = await retail.createRetailConsolidation({ orderItemIds, packagingServiceIds: [], shippingAddressJson: order.shippingAddressJson });
+  for (const { fulfillment } of await retail.listFulfillmentItems()) {
+    await retail.chooseItemConsolidation({ orderItemId: fulfillment.orderItemId, expectedVersion: fulfillment.version });
+  }
+  const parcel = { orderItemIds, packagingServiceIds: [], shippingAddressJson: order.shippingAddressJson };
+  const { id } = await retail.createRetailConsolidation(parcel);
 
   const due = (await shipping.listAwaitingPayment()).find((shipment) => shipment.id === id);
   expect(due).toMatchObject({ destinationCountry: 'FR', productLineCount: 2, retailParcel: { currency: 'USD' } });
+  await expect(retail.createRetailConsolidation(parcel)).rejects.toMatchObject({ details: { status: 409 } });
   await shipping.payFreight(id, due!.version);
+  expect(await shipping.getConsolidation(id)).toMatchObject({ status: 'packing' });
+  await steering.seed('move-on', { customerId: '1', id, state: 'DELIVERED' });
   expect(await shipping.getConsolidation(id)).toMatchObject({ status: 'delivered' });
+  expect((await retail.get(order.id)).order.status).toBe('shipped');
   expect((await shipping.listConsolidations()).map((shipment) => shipment.id)).toContain(id);
 });

@@ -144,7 +144,7 @@ const visits: Record<string, (r: Opened['repositories'], steering: Opened['steer
     await forwarding.listPage({ page: 1, size: 20 });
   },
 
-  async 'buying in the shop'({ retail, warehouse, home }) {
+  async 'buying in the shop'({ retail, warehouse, home }, steering) {
     const checkout = { currency: 'USD', lines: [{ ...sneakers, note: 'In one box' }] };
     await retail.previewCheckout(checkout);
     await retail.previewCheckoutCoupons(checkout);
@@ -152,12 +152,14 @@ const visits: Record<string, (r: Opened['repositories'], steering: Opened['steer
     await retail.listCheckoutCoupons({ currency: 'USD', amount: '100.00' });
     const { id: orderId, shippingAddressJson } = await retail.createOrder({ ...checkout, shippingAddressJson: '{"city":"Lyon"}', idempotencyKey });
     await retail.pay({ orderId, idempotencyKey, paymentMethod: 'WALLET' });
-    for (const read of [retail.get, retail.listInstructions, retail.getCheckoutContext, retail.listServiceDeliveries]) await read(orderId);
-    for (const read of [retail.listItemExecutions, warehouse.getOrderEvidence]) await read(orderId);
+    for (const read of [retail.get, retail.listInstructions, retail.getCheckoutContext]) await read(orderId);
     const [bought] = await retail.listFulfillmentItems();
     const orderItemId = bought!.item.id;
     await retail.getServicePurchaseOptions(orderId, orderItemId);
-    await retail.chooseItemConsolidation({ orderItemId, expectedVersion: 0 });
+    await steering.seed('move-on', { customerId: '1', id: orderItemId, state: 'AWAITING_USER_DECISION' });
+    for (const read of [retail.listItemExecutions, retail.listServiceDeliveries, warehouse.getOrderEvidence]) await read(orderId);
+    const { fulfillment } = await retail.getFulfillmentItem(orderItemId);
+    await retail.chooseItemConsolidation({ orderItemId, expectedVersion: fulfillment.version });
     await retail.resolveShippingParcels([orderItemId]);
     const parcel = await retail.createRetailConsolidation({ orderItemIds: [orderItemId], packagingServiceIds: [], shippingAddressJson });
     await retail.getRetailConsolidationCoupons(parcel.id);

@@ -30,7 +30,7 @@ test('a product is bought from its link, paid for from the wallet, and refunded'
 
   const paid = await purchasing.applyAction(id, 'pay', accepted.order.version, { paymentMethod: 'WALLET' });
   expect(paid).toMatchObject({ status: 'purchasing', remainingMinor: 0, payment: { status: 'succeeded' }, allowedActions: ['cancel'] });
-  await steering.seed('purchase-status', { customerId: '1', orderId: id, status: 'PENDING_INBOUND' });
+  await steering.seed('move-on', { customerId: '1', id, state: 'PENDING_INBOUND' });
   expect(await purchasing.get(id)).toMatchObject({ status: 'domestic_shipping', allowedActions: [] });
 
   const afterSales = createAfterSaleRepository(client);

@@ -27,7 +27,7 @@ const sneakers = { productId: '5001', sku: 'SKU-001-1', quantity: 2, note: 'In o
 const checkout = { currency: 'USD', couponCode: 'VELMORA10', lines: [sneakers] };
 const placing = { ...checkout, shippingAddressJson: '{"city":"Lyon"}', idempotencyKey: 'order' };
 
-test('goods are previewed, ordered, paid for from the wallet and sent home', async () => {
+test('goods are previewed, ordered and paid for from the wallet', async () => {
   const { retail, payments } = await signIn();
   const { payableMinor } = await retail.previewCheckout(checkout);
   const order = await retail.createOrder({ ...placing, expectedPayableMinor: payableMinor });
@@ -47,25 +47,6 @@ test('goods are previewed, ordered, paid for from the wallet and sent home', asy
     payments: [{ financePaymentId: start.paymentId, status: 'succeeded' }],
   });
   expect(await retail.listInstructions(order.id)).toMatchObject([{ note: sneakers.note }]);
-
-  const [bought] = await retail.listFulfillmentItems();
-  const orderItemId = bought?.item.id ?? '';
-  await retail.chooseItemConsolidation({ orderItemId, expectedVersion: 0 });
-  const request = {
-    orderItemIds: [orderItemId],
-    packagingServiceIds: [],
-    shippingAddressJson: order.shippingAddressJson,
-  };
-  const { id: consolidationId } = await retail.createRetailConsolidation(request);
-  const parcel = await retail.payRetailConsolidation({
-    consolidationId,
-    expectedVersion: 0,
-    idempotencyKey: 'freight',
-  });
-  expect(parcel).toMatchObject({ status: 'delivered', paidTotalMinor: 1750 });
-  const { fulfillment } = await retail.getFulfillmentItem(orderItemId);
-  const received = await retail.confirmItemReceipt({ orderItemId, expectedVersion: fulfillment.version });
-  expect(received.fulfillment.status).toBe('completed');
 });
 
 test('a price that rose meanwhile is no order, and an empty wallet no payment', async () => {

@@ -40,10 +40,10 @@ test('parcels are chosen, shipped together and paid for', async () => {
 });
 
 test('what was damaged is accepted once', async () => {
-  const { client, steering } = await signIn();
+  const { client } = await signIn();
   const warehouse = createWarehouseRepository(client);
-  const [item] = await warehouse.list();
-  await steering.seed('warehouse-parcel', { customerId: '1', parcelId: item!.id, status: 'RECEIVED' });
-  const accepted = await warehouse.acceptQcIssue(item!.id, item!.version);
+  const held = (await warehouse.list()).find(({ status }) => status === 'qc_pending');
+  const accepted = await warehouse.acceptQcIssue(held!.id, held!.version);
   expect(accepted).toMatchObject({ status: 'ready_to_pack', qc: { issueAccepted: true, taskStatus: 'RESOLVED' } });
+  await expect(warehouse.acceptQcIssue(held!.id, held!.version)).rejects.toMatchObject({ details: { status: 409 } });
 });

@@ -1,8 +1,10 @@
 // Refunds for what was bought from a link.
+import { live, moveOn } from '../lifeCycle';
 import { amend, now } from '../retail';
 import { routes } from '../router';
 import { idempotent, requireCustomer, requireText } from '../rules';
 import { keepForEach, nextId, scenario } from '../state';
+import { book } from '../wallet';
 import { page, refuse } from '../wire';
 import { requirePurchase } from './purchasing';
 
@@ -24,6 +26,9 @@ export const afterSaleRoutes = routes({
       if (isOpen) refuse(409, 409, 'A refund was asked for already');
       const refund = newRefund(order.id, request.body);
       refunds.unshift(refund);
+      const { id: customerId } = requireCustomer(request);
+      const enter = (status: string) => getOn(customerId, refund, { status, currency: order.currency });
+      live({ kind: 'refund', id: refund.id, customerId, state: () => refund.status, enter });
       return refund;
     });
   },
@@ -48,8 +53,20 @@ function newRefund(orderId: string, body: Record<string, unknown>) {
   };
 }
 
-/** What staff decide: `{"customerId": "1", "id": "1001", "status": "COMPLETED", "approvedAmount": "12.50"}` */
+type Refund = ReturnType<typeof newRefund>;
+
+/** The staff grant what was asked for, unless a scenario says otherwise, and the wallet has it. */
+function getOn(customerId: string, refund: Refund, { status, currency }: { status: string; currency: string }): void {
+  const approvedAmount = status === 'REJECTED' ? null : (refund.approvedAmount ?? refund.requestedAmount);
+  amend(refund, { status, approvedAmount });
+  if (status !== 'COMPLETED' || !approvedAmount) return;
+  const what = { businessType: 'PURCHASE_REFUND', businessReference: refund.afterSaleNo, currency };
+  book(customerId, { ...what, amountMinor: Math.round(Number(approvedAmount) * 100) });
+}
+
+/** What the staff decide: `{"customerId": "1", "id": "1001", "status": "COMPLETED", "approvedAmount": "12.50"}` */
 scenario('refund-status', ({ customerId, id, status, approvedAmount = null }) => {
-  const refund = refundsOf(String(customerId)).refunds.find((known) => known.id === id);
-  amend(refund ?? refuse(404, 404, 'No such request'), { status: String(status), approvedAmount: approvedAmount as string | null });
+  const refund = refundsOf(String(customerId)).refunds.find((known) => known.id === id) ?? refuse(404, 404, 'No such request');
+  refund.approvedAmount = approvedAmount as string | null;
+  return moveOn(String(customerId), refund.id, String(status));
 });

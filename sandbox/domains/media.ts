@@ -15,9 +15,7 @@ export const mediaRoutes = routes({
     const [mime, base64] = [requireText(request.body, 'mime'), requireText(request.body, 'base64')];
     if (!['image/jpeg', 'image/png'].includes(mime)) refuseInWords('media_type', 'Choose a JPEG or PNG picture.');
     if (Buffer.byteLength(base64, 'base64') > MOST_BYTES) refuseInWords('media_size', 'This picture is larger than 5 MB.');
-    const id = nextId();
-    uploads.byId.set(id, { customerId, mime, base64 });
-    return { id };
+    return { id: upload(customerId, mime, base64) };
   },
 
   'GET /client/commerce/media/:id': (request) => {
@@ -33,6 +31,12 @@ export const mediaRoutes = routes({
     return (await webFile('assets/products', `/${params.id}.jpg`, false)) ?? refuseInWords('media_missing', 'This picture is gone.', 404);
   },
 });
+
+export function upload(customerId: string, mime: string, base64: string): string {
+  const id = nextId();
+  uploads.byId.set(id, { customerId, mime, base64 });
+  return id;
+}
 
 /** Where a review shows its pictures. The app puts the address of the backend in front. */
 export const mediaPath = (id: string) => `/public/commerce/media/${id}`;

@@ -2,10 +2,12 @@
 import { classifyPurchaseUrl } from '@/core/rules/purchaseLinks';
 
 import { goods } from '../goods';
+import { live } from '../lifeCycle';
+import { change, examine, expectParcel, type Parcel, receive } from '../parcels';
 import { amend, inDays, now, records } from '../retail';
 import { routes, type SandboxRequest } from '../router';
 import { checkVersion, idempotent, requireCustomer, requireText, requireWhole } from '../rules';
-import { keepForEach, nextId, scenario } from '../state';
+import { keepForEach, nextId } from '../state';
 import { book } from '../wallet';
 import { decimal, page, refuse } from '../wire';
 import { closePayment, openPayment, type Payment } from './payments';
@@ -90,6 +92,7 @@ function newPurchase(customerId: string, { currency, remark }: Record<string, un
     title: requireText(line, 'title'),
     quantity: requireWhole(line, 'quantity'),
     unitPrice: Number(line.unitPrice).toFixed(2),
+    imageUrl: String(line.imageUrl ?? ''),
   }));
   const payableMinor = items.reduce((sum, { unitPrice, quantity }) => sum + Math.round(Number(unitPrice) * 100) * quantity, 0);
   const order = {
@@ -105,18 +108,55 @@ function newPurchase(customerId: string, { currency, remark }: Record<string, un
     updatedAt: now(),
     version: 1,
   };
-  return { customerId, order, payableMinor, payment: null as Payment | null, acceptedAt: null as string | null };
+  const start = { payment: null as Payment | null, acceptedAt: null as string | null, parcel: null as Parcel | null };
+  return { customerId, order, payableMinor, ...start };
 }
 
-const openPurchasePayment = ({ customerId, order, payableMinor }: Purchase) =>
-  openPayment({
+function openPurchasePayment(purchase: Purchase): Payment {
+  const { customerId, order, payableMinor } = purchase;
+  return openPayment({
     customerId,
     businessType: 'PURCHASE_ORDER',
-    businessReference: order.orderNo,
+    businessReference: `purchase:${order.id}:payment:1`,
     amountMinor: payableMinor,
     currency: order.currency,
-    onPaid: () => amend(order, { status: 'PURCHASING', paidTotal: order.payableTotal }),
+    onPaid: () => {
+      amend(order, { status: 'PURCHASING', paidTotal: order.payableTotal });
+      live({ kind: 'purchase', id: order.id, customerId, state: () => order.status, enter: (status) => getOn(purchase, status) });
+    },
   });
+}
+
+function getOn(purchase: Purchase, status: string): void {
+  const { order, parcel } = purchase;
+  amend(order, { status });
+  if (status === 'PENDING_INBOUND') purchase.parcel = announce(purchase);
+  if (status !== 'INBOUND' || !parcel) return;
+  receive(parcel);
+  examine(parcel);
+  change(parcel, { status: 'IN_STOCK' });
+}
+
+const TRAVELS = { INTERNATIONAL_SHIPPING: 'INTERNATIONAL_TRANSIT', DELIVERED: 'COMPLETED', READY_FOR_CONSOLIDATION: 'INBOUND' };
+
+function announce({ customerId, order }: Purchase): Parcel {
+  const paid = (unitPrice: string, quantity: number) => Math.round(Number(unitPrice) * 100) * quantity;
+  const parcel: Parcel = expectParcel({
+    customerId,
+    sourceType: 'PURCHASE',
+    sourceReference: order.orderNo,
+    trackingNo: `SF${order.id}`,
+    contents: order.items.map(({ id, title, quantity, unitPrice, imageUrl }) => {
+      const names = { sourceItemReference: id, purchaseOrderId: order.id };
+      return { title, quantity, imageUrl, paidMinor: paid(unitPrice, quantity), ...names };
+    }),
+    onTravel: (to) => {
+      change(parcel, { status: to === 'READY_FOR_CONSOLIDATION' ? 'IN_STOCK' : 'OUTBOUND' });
+      amend(order, { status: TRAVELS[to] });
+    },
+  });
+  return parcel;
+}
 
 /** What is left to the customer: the rest is done by staff. */
 function actionsOf({ status }: Purchase['order']): string[] {
@@ -158,12 +198,8 @@ function platformOf(url: unknown): string {
 }
 
 export function requirePurchase(request: SandboxRequest<never>, id: unknown = Object(request.params).id): Purchase {
-  const { purchases } = purchasesOf(requireCustomer(request).id);
-  return purchases.find(({ order }) => order.id === id) ?? refuse(404, 404, 'No such order');
+  return findPurchase(requireCustomer(request).id, id) ?? refuse(404, 404, 'No such order');
 }
 
-/** What staff do next: `{"customerId": "1", "orderId": "1001", "status": "PENDING_INBOUND"}` */
-scenario('purchase-status', ({ customerId, orderId, status }) => {
-  const purchase = purchasesOf(String(customerId)).purchases.find(({ order }) => order.id === orderId);
-  amend((purchase ?? refuse(404, 404, 'No such order')).order, { status: String(status) });
-});
+export const findPurchase = (customerId: string, id: unknown) =>
+  purchasesOf(customerId).purchases.find(({ order }) => order.id === id);

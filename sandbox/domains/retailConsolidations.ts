@@ -1,57 +1,38 @@
-// International parcels of purchased items, paid from the wallet. One that is paid for arrives at once.
+// International parcels of purchased items, paid from the wallet.
 import { MOCK_PACKAGING_SERVICES } from '@/backend/mock/seeds/retailServices';
 import type { RetailServiceDefinition } from '@/core/contracts/retail';
 
+import { minor } from '../freight';
+import { live } from '../lifeCycle';
+import { change, travel } from '../parcels';
 import { amend, inDays, now, refuseOrder } from '../retail';
 import { routes, type SandboxRequest } from '../router';
 import { checkVersion, idempotent, requireCustomer, requireText } from '../rules';
-import { keepForEach, nextId } from '../state';
 import { buyService } from '../services';
+import { type Charges, chooseCoupon, couponPreview } from '../shippingCoupons';
+import { keepForEach, nextId } from '../state';
 import { book } from '../wallet';
 import { decimal, refuse } from '../wire';
-import { findItem, move, type PurchasedItem } from './retailItems';
+import { findItem, type PurchasedItem } from './retailItems';
 
 type Body = Record<string, unknown>;
 
-const COUPON = { id: '9101', code: 'SHIP5', discountMinor: 500 };
-
 export const retailConsolidationRoutes = routes({
   'GET /client/retail-consolidations': (request) =>
-    parcelsOf(requireCustomer(request).id).parcels.map(({ parcel }) => parcel),
-  'GET /client/retail-consolidations/:id': (request) => requireParcel(request).parcel,
+    parcelsOf(requireCustomer(request).id).parcels.map(upToDate),
+  'GET /client/retail-consolidations/:id': (request) => upToDate(requireParcel(request)),
 
   'POST /client/retail-consolidations': (request) => pack(requireCustomer(request).id, request.body).parcel,
 
   'GET /client/retail-consolidations/:id/coupons': (request) => {
-    const { parcel } = requireParcel(request);
-    const discount = decimal(COUPON.discountMinor);
-    const { currency, couponId, couponCode, couponDiscountTotal, freightFeeTotal } = parcel;
-    return {
-      routeCode: 'STANDARD',
-      currency,
-      eligibleAmount: freightFeeTotal,
-      selectedCouponId: couponId,
-      selectedCouponCode: couponCode,
-      discount: couponDiscountTotal,
-      options: [
-        {
-          id: COUPON.id,
-          code: COUPON.code,
-          name: 'Freight saving',
-          discount,
-          currency,
-          scopeType: 'FREIGHT',
-          eligible: true,
-        },
-      ],
-    };
+    const packed = requireParcel(request);
+    return couponPreview(chargesOf(packed), 'STANDARD', packed.parcel.couponId);
   },
 
   'POST /client/retail-consolidations/:id/quote-coupon': (request) => {
-    const { parcel, feesMinor } = requireUnpaid(request);
-    const { couponId } = request.body;
-    if (couponId !== null && couponId !== COUPON.id) refuse(409, 409, 'No such coupon');
-    const coupon = couponId === null ? { id: null, code: null, discountMinor: 0 } : COUPON;
+    const packed = requireUnpaid(request);
+    const { parcel, feesMinor } = packed;
+    const coupon = chooseCoupon(request.body.couponId, chargesOf(packed));
     return amend(parcel, {
       couponId: coupon.id,
       couponCode: coupon.code,
@@ -60,35 +41,27 @@ export const retailConsolidationRoutes = routes({
     });
   },
 
-  'POST /client/retail-consolidations/:id/cancel': (request) =>
-    amend(requireUnpaid(request).parcel, { status: 'CANCELLED' }),
+  'POST /client/retail-consolidations/:id/cancel': (request) => {
+    const { parcel, items } = requireUnpaid(request);
+    for (const item of items) if (item.parcel) change(item.parcel, { status: 'IN_STOCK' });
+    return amend(parcel, { status: 'CANCELLED' });
+  },
 
   'POST /client/retail-consolidations/:id/pay': (request) => {
     const { id: customerId } = requireCustomer(request);
     return idempotent(request, () => {
-      const { parcel } = requireUnpaid(request);
-      const amountMinor = -Math.round(Number(parcel.payableTotal) * 100);
-      const payment = { businessType: 'SHIPPING_PAYMENT', businessReference: parcel.consolidationNo };
-      const isPaid = book(customerId, { ...payment, amountMinor, currency: parcel.currency });
-      if (!isPaid) refuse(402, 402, 'The wallet holds too little');
-      for (const item of itemsOf(
-        customerId,
-        parcel.items.map(({ orderItemId }) => orderItemId),
-      )) {
-        move(item, { status: 'DELIVERED', deliveryConfirmDeadlineAt: inDays(14) });
-      }
-      return amend(parcel, {
-        status: 'DELIVERED',
-        paidTotal: parcel.payableTotal,
-        trackingNo: `VM${parcel.id}`,
-        deliveredAt: now(),
-        confirmDeadlineAt: inDays(14),
-      });
+      const packed = requireUnpaid(request);
+      const { payableTotal, consolidationNo, currency, id } = packed.parcel;
+      const payment = { businessType: 'SHIPPING_PAYMENT', businessReference: consolidationNo, currency };
+      if (!book(customerId, { ...payment, amountMinor: -minor(payableTotal) })) refuse(402, 402, 'The wallet holds too little');
+      carry(packed, 'INTERNATIONAL_SHIPPING');
+      live({ kind: 'retailShipment', id, customerId, state: () => packed.parcel.status, enter: (status) => getOn(packed, status) });
+      return amend(packed.parcel, { status: 'PACKING', paidTotal: payableTotal });
     });
   },
 
   'POST /client/retail-consolidations/shipping-parcels': (request) =>
-    itemsOf(requireCustomer(request).id, request.body.orderItemIds).map(({ parcelId }) => parcelId),
+    itemsOf(requireCustomer(request).id, request.body.orderItemIds).map(({ parcel }) => parcel?.id ?? refuseOrder('RETAIL_INVALID_STATE')),
 });
 
 type Parcel = ReturnType<typeof newParcel>;
@@ -99,18 +72,36 @@ function pack(customerId: string, body: Body): Parcel {
   const items = itemsOf(customerId, body.orderItemIds);
   const isReady = items.every(({ fulfillment }) => fulfillment.status === 'READY_FOR_CONSOLIDATION');
   if (items.length === 0 || !isReady) refuseOrder('RETAIL_INVALID_STATE');
-  const { parcels } = parcelsOf(customerId);
-  const open = parcels.filter(({ parcel }) => parcel.status !== 'CANCELLED').flatMap(({ parcel }) => parcel.items);
-  const isTaken = items.some(({ item }) => open.some(({ orderItemId }) => orderItemId === item.id));
-  if (isTaken) refuseOrder('RETAIL_CONSOLIDATION_ITEM_RESERVED');
+  if (items.some(({ parcel }) => parcel?.status !== 'IN_STOCK')) refuseOrder('RETAIL_CONSOLIDATION_ITEM_RESERVED');
 
   const services = idsOf(body.packagingServiceIds).map(
     (id) => MOCK_PACKAGING_SERVICES.find((service) => service.id === id) ?? refuseOrder('SERVICE_UNAVAILABLE'),
   );
   const packed = newParcel(items, services, requireText(body, 'shippingAddressJson'));
-  parcels.unshift(packed);
+  parcelsOf(customerId).parcels.unshift(packed);
+  for (const { parcel } of items) if (parcel) change(parcel, { status: 'FROZEN' });
   return packed;
 }
+
+function getOn(packed: Parcel, status: string): void {
+  const { parcel } = packed;
+  amend(parcel, { status, trackingNo: `VM${parcel.id}` });
+  if (status !== 'DELIVERED') return;
+  amend(parcel, { deliveredAt: now(), confirmDeadlineAt: inDays(14) });
+  carry(packed, 'DELIVERED');
+}
+
+const carry = ({ items }: Parcel, to: 'INTERNATIONAL_SHIPPING' | 'DELIVERED') => {
+  for (const { parcel } of items) if (parcel) travel(parcel, to);
+};
+
+/** It is complete when the customer has confirmed everything in it. */
+function upToDate({ parcel, items }: Parcel): Parcel['parcel'] {
+  const isConfirmed = parcel.status === 'DELIVERED' && items.every(({ fulfillment }) => fulfillment.status === 'COMPLETED');
+  return isConfirmed ? amend(parcel, { status: 'COMPLETED' }) : parcel;
+}
+
+const chargesOf = ({ parcel }: Parcel): Charges => ({ currency: parcel.currency, freightMinor: minor(parcel.freightFeeTotal), storageMinor: 0 });
 
 function newParcel(items: PurchasedItem[], services: RetailServiceDefinition[], shippingAddressJson: string) {
   const packagingMinor = services.reduce((sum, { unitPriceMinor }) => sum + unitPriceMinor, 0);
@@ -140,7 +131,7 @@ function newParcel(items: PurchasedItem[], services: RetailServiceDefinition[], 
     updatedAt: now(),
     version: 0,
   };
-  return { parcel, feesMinor: packagingMinor + freightMinor };
+  return { parcel, items, feesMinor: packagingMinor + freightMinor };
 }
 
 const idsOf = (value: unknown) => (Array.isArray(value) ? value.map(String) : []);

@@ -1,85 +1,65 @@
-// What becomes of each item that was paid for. The warehouse has it at once, and refunds a return at once.
-import { retailItemAllowedActions } from '@/backend/mock/retailState';
+// What becomes of each item that was paid for: on its way to the warehouse, there, and from there to the customer or back.
+import { paidRetailItemValueMinor, retailItemAllowedActions } from '@/backend/mock/retailState';
 import type { RetailItemAction, RetailItemStatus } from '@/core/contracts/retail';
 
+import { isDecided } from '../inspections';
+import { live, moveOn } from '../lifeCycle';
+import { change, examine, expectParcel, type Parcel, receive } from '../parcels';
 import { amend, inDays, now, refuseOrder } from '../retail';
+import { newReturn, refundReturn } from '../returns';
 import { routes, type SandboxRequest } from '../router';
 import { checkVersion, idempotent, requireCustomer } from '../rules';
-import { keepForEach, nextId, scenario } from '../state';
+import { beginService } from '../serviceResults';
+import type { BoughtService } from '../services';
+import { keepForEach, scenario } from '../state';
+import { addMonth, endStorage, storageAccount, type StorageCycle } from '../storage';
 import { book } from '../wallet';
-import { decimal, refuse } from '../wire';
+import { refuse } from '../wire';
 import type { priceOrder } from './retailCheckout';
 
 export const retailItemRoutes = routes({
   'GET /client/retail-items': (request) => itemsOf(requireCustomer(request).id).map(toWire),
   'GET /client/retail-items/:id': (request) => toWire(requireItem(request, request.params.id)),
 
-  'POST /client/retail-items/:id/consolidation': (request) => {
-    const item = requireAction(request, 'choose_consolidation');
-    return move(item, { status: 'READY_FOR_CONSOLIDATION', decisionDeadlineAt: null });
-  },
+  'POST /client/retail-items/:id/consolidation': (request) =>
+    enter(requireAction(request, 'choose_consolidation'), 'READY_FOR_CONSOLIDATION'),
 
   'POST /client/retail-items/:id/storage': (request) => {
     const { id: customerId } = requireCustomer(request);
     return idempotent(request, () => {
-      const item = requireAction(request, 'start_storage', 'renew_storage');
-      const feeMinor = Math.round(item.totalMinor / 10);
-      const payment = {
-        businessType: 'STORAGE_PAYMENT',
-        businessReference: item.item.id,
-        currency: item.item.currency,
-      };
+      const bought = requireAction(request, 'start_storage', 'renew_storage');
+      const { item, paidMinor } = bought;
+      const feeMinor = Math.round(paidMinor / 10);
+      const payment = { businessType: 'STORAGE_PAYMENT', businessReference: item.id, currency: item.currency };
       if (!book(customerId, { ...payment, amountMinor: -feeMinor })) refuse(402, 402, 'The wallet holds too little');
-      endStorage(item);
-      item.storageCycles.push(storageCycle(item, feeMinor));
-      return move(item, { status: 'STORAGE_ACTIVE', decisionDeadlineAt: null, storageExpiresAt: inDays(30) });
+      endStorage(bought);
+      addMonth(bought, feeMinor);
+      return enter(bought, 'STORAGE_ACTIVE');
     });
   },
 
   'POST /client/retail-items/:id/end-storage': (request) => {
-    const item = requireAction(request, 'end_storage');
-    endStorage(item);
-    return move(item, { status: 'READY_FOR_CONSOLIDATION', storageExpiresAt: null });
+    const bought = requireAction(request, 'end_storage');
+    endStorage(bought);
+    return enter(bought, 'READY_FOR_CONSOLIDATION');
   },
 
   'POST /client/retail-items/:id/return': (request) => {
-    const { id: customerId } = requireCustomer(request);
     const bought = requireAction(request, 'request_return');
-    const { item, totalMinor, fulfillment } = bought;
-    const id = nextId();
-    const refund = { businessType: 'RETAIL_REFUND', businessReference: fulfillment.orderId, currency: item.currency };
-    book(customerId, { ...refund, amountMinor: totalMinor });
-    bought.itemReturn = {
-      id,
-      returnNo: `RR${id}`,
-      orderId: fulfillment.orderId,
-      orderItemId: item.id,
-      source: 'USER',
-      status: 'WALLET_REFUNDED',
-      reason: request.body.reason,
-      goodsRefundAmount: item.totalPrice,
-      nonrefundableInspectionFee: '0.00',
-      currency: item.currency,
-      walletReference: id,
-      walletTransactionId: null,
-      createdAt: now(),
-      updatedAt: now(),
-      version: 0,
-    };
-    return move(bought, { status: 'WALLET_REFUNDED', decisionDeadlineAt: null, storageExpiresAt: null });
+    if (bought.parcel?.status === 'FROZEN') refuseOrder('RETAIL_CONSOLIDATION_ITEM_RESERVED');
+    return sendBack(bought, request.body.reason);
   },
 
-  'POST /client/retail-items/:id/confirm-receipt': (request) => {
-    const item = requireAction(request, 'confirm_receipt');
-    return move(item, { status: 'COMPLETED', deliveryConfirmDeadlineAt: null });
-  },
+  'POST /client/retail-items/:id/confirm-receipt': (request) =>
+    enter(requireAction(request, 'confirm_receipt'), 'COMPLETED'),
 });
 
-/** Another moment in the life of an item: `{"customerId", "orderItemId", "status": "DELIVERED", "daysAgo": 45}`. */
-scenario('retail-item', ({ customerId, orderItemId, status, daysAgo = 0 }) => {
-  const item = findItem(String(customerId), orderItemId);
-  item.receivedAt = inDays(-Number(daysAgo));
-  return move(item, { status: String(status ?? item.fulfillment.status) });
+/** Moves an item to any state, or its arrival back: `{"customerId", "orderItemId", "status": "DELIVERED", "daysAgo": 45}`. */
+scenario('retail-item', ({ customerId, orderItemId, status, daysAgo }) => {
+  const bought = findItem(String(customerId), orderItemId);
+  if (status !== undefined) moveOn(String(customerId), String(orderItemId), String(status));
+  if (daysAgo !== undefined && bought.parcel) bought.parcel.receivedAt = inDays(-Number(daysAgo));
+  return toWire(bought);
 });
 
 export type PurchasedItem = ReturnType<typeof purchasedItem>;
@@ -91,21 +71,43 @@ export const itemsOf = (customerId: string) => kept(customerId).items;
 export const findItem = (customerId: string, id: unknown) =>
   itemsOf(customerId).find(({ item }) => item.id === id) ?? refuse(404, 404, 'No such item');
 
-type Line = ReturnType<typeof priceOrder>['lines'][number];
-type PaidOrder = { id: string; items: Line['item'][]; itemServices: Line['services'][number]['wire'][] };
+type Item = ReturnType<typeof priceOrder>['lines'][number]['item'];
 
-export function receiveItems(customerId: string, order: PaidOrder): void {
-  for (const item of order.items) kept(customerId).items.unshift(purchasedItem(order, item));
+interface PaidOrder {
+  id: string;
+  items: Item[];
+  itemServices: BoughtService[];
+  merchandiseTotal: string;
+  discountTotal: string;
 }
 
-function purchasedItem(order: PaidOrder, item: Line['item']) {
+/** The operator begins to buy them. `onStep` runs whenever one of them gets on. */
+export function buyItems(customerId: string, order: PaidOrder, onStep: () => void): void {
+  for (const item of order.items) {
+    const bought = purchasedItem(customerId, order, item, onStep);
+    kept(customerId).items.unshift(bought);
+    for (const service of order.itemServices) if (service.orderItemId === item.id) addService(bought, service, false);
+    live({
+      kind: 'item',
+      id: item.id,
+      customerId,
+      state: () => bought.fulfillment.status,
+      enter: (status) => enter(bought, status),
+      isHeld: () => bought.fulfillment.status === 'INSPECTING' && !isInspected(bought),
+    });
+  }
+}
+
+function purchasedItem(customerId: string, order: PaidOrder, item: Item, onStep: () => void) {
   const nothing = null as string | null;
   return {
+    customerId,
+    onStep,
     fulfillment: {
       orderItemId: item.id,
       orderId: order.id,
-      status: 'AWAITING_USER_DECISION',
-      decisionDeadlineAt: inDays(7) as string | null,
+      status: 'PROCUREMENT_PENDING',
+      decisionDeadlineAt: nothing,
       storageExpiresAt: nothing,
       deliveryConfirmDeadlineAt: nothing,
       createdAt: now(),
@@ -113,103 +115,117 @@ function purchasedItem(order: PaidOrder, item: Line['item']) {
       version: 0,
     },
     item,
-    totalMinor: Math.round(Number(item.totalPrice) * 100),
-    receivedAt: now(),
-    /** The parcel in which it lies in the warehouse. */
-    parcelId: nextId(),
-    services: order.itemServices.filter(({ orderItemId }) => orderItemId === item.id),
-    /** What was bought for it since. */
-    purchases: [] as object[],
-    storageCycles: [] as { status: string }[],
-    itemReturn: null as object | null,
+    paidMinor: paidFor(order, item.id),
+    /** As soon as the seller has sent it. */
+    parcel: null as Parcel | null,
+    /** What was bought later is extra. */
+    services: [] as (ReturnType<typeof beginService> & { isExtra: boolean })[],
+    storageCycles: [] as StorageCycle[],
+    itemReturn: null as ReturnType<typeof newReturn> | null,
   };
 }
 
-const toWire = ({ fulfillment, item, services, storageCycles, itemReturn, ...rest }: PurchasedItem) => ({
-  fulfillment,
-  item,
-  services,
-  inspectionService: services.find(({ serviceType }) => serviceType === 'INSPECTION') ?? null,
-  allowedActions: actionsOf(fulfillment).map((action) => action.toUpperCase()),
-  storageCycles,
-  storageReminders: [],
-  itemReturn,
-  storage: storageAccount(rest, item),
-});
+/** Its share of what the goods cost after the discount: no more comes back for it. */
+function paidFor({ items, merchandiseTotal, discountTotal }: PaidOrder, itemId: string): number {
+  const minor = (amount: string) => Math.round(Number(amount) * 100);
+  const priced = items.map(({ id, totalPrice }) => ({ id, totalPriceMinor: minor(totalPrice) }));
+  const totals = { merchandiseTotalMinor: minor(merchandiseTotal), discountTotalMinor: minor(discountTotal) };
+  return paidRetailItemValueMinor({ ...totals, items: priced }, itemId);
+}
 
-/** A month for nothing, then a hundredth of the price each day, half a year at most. */
-function storageAccount(
-  { receivedAt, totalMinor }: Pick<PurchasedItem, 'receivedAt' | 'totalMinor'>,
-  item: PurchasedItem['item'],
-) {
-  const [freeDays, limitDays] = [30, 180];
-  const asOf = now();
-  const days = Math.floor((Date.parse(asOf) - Date.parse(receivedAt)) / 86_400_000);
-  const billableDays = Math.min(Math.max(0, days - freeDays), limitDays - freeDays);
-  const limitAt = inDays(limitDays, receivedAt);
-  const fee = (days: number) => ((totalMinor * days) / 10_000).toFixed(4);
+const isInspected = ({ parcel }: PurchasedItem) => parcel !== null && isDecided(parcel.inspection);
+
+export function addService(bought: PurchasedItem, service: BoughtService, isExtra = true): void {
+  const isHere = () => ['INSPECTING', ...IN_STOCK].includes(bought.fulfillment.status);
+  const goods = { customerId: bought.customerId, imageUrl: bought.item.imageUrl, isHere };
+  bought.services.push({ ...beginService(service, goods), isExtra });
+}
+
+export const IN_STOCK = ['AWAITING_USER_DECISION', 'READY_FOR_CONSOLIDATION', 'STORAGE_ACTIVE'];
+
+/** This good always arrives in a dented box, so that there is something to decide. */
+const DENTED = /ceramic-pour-over-set/;
+const DENT = { reasonCode: 'PACKAGE_DAMAGED', note: 'One corner of the box is dented. What is in it looks fine.' };
+
+function enter(bought: PurchasedItem, status: string) {
+  amend(bought.fulfillment, { status, ...bring(bought, status) });
+  bought.onStep();
+  return toWire(bought);
+}
+
+const PARCEL_STATUS = new Map([
+  ['AWAITING_USER_DECISION', 'IN_STOCK'],
+  ['READY_FOR_CONSOLIDATION', 'IN_STOCK'],
+  ['INTERNATIONAL_SHIPPING', 'OUTBOUND'],
+  ['RETURNING', 'RETURNED'],
+]);
+
+/** Does what a state brings with it, and says until when the customer has time. */
+function bring(bought: PurchasedItem, state: string): Partial<PurchasedItem['fulfillment']> {
+  const { parcel, item, itemReturn } = bought;
+  const status = PARCEL_STATUS.get(state);
+  if (parcel && status && status !== parcel.status) change(parcel, { status });
+
+  if (state === 'TO_WAREHOUSE') bought.parcel = announce(bought);
+  if (parcel && state === 'WAREHOUSE_RECEIVED') receive(parcel);
+  if (parcel && state === 'INSPECTING') examine(parcel, DENTED.test(item.imageUrl) ? DENT : undefined);
+  if (state === 'AWAITING_USER_DECISION') endServices(bought, 'COMPLETED');
+  if (state === 'RETURNING') endServices(bought, 'PAUSED');
+  if (state === 'RETURNED' && itemReturn) amend(itemReturn, { status: state });
+  if (state === 'WALLET_REFUNDED') refundReturn(bought);
   return {
-    policyCode: 'STANDARD-2026',
-    valueBasis: 'NET_PURCHASE_VALUE',
-    freeDays,
-    limitDays,
-    quantity: item.quantity,
-    receivedAt,
-    freeUntil: inDays(freeDays, receivedAt),
-    limitAt,
-    asOf,
-    purchaseValue: item.totalPrice,
-    currency: item.currency,
-    dailyRate: '0.010000',
-    dailyFee: fee(1),
-    billableDays,
-    paidThroughDay: 0,
-    unpaidDays: billableDays,
-    accruedFee: fee(billableDays),
-    payableFee: fee(billableDays),
-    limitReached: asOf > limitAt,
+    decisionDeadlineAt: state === 'AWAITING_USER_DECISION' ? inDays(7) : null,
+    deliveryConfirmDeadlineAt: state === 'DELIVERED' ? inDays(14) : null,
+    storageExpiresAt: state === 'STORAGE_ACTIVE' ? inDays(30) : null,
   };
 }
 
-function storageCycle({ item, fulfillment, storageCycles }: PurchasedItem, feeMinor: number) {
-  const id = nextId();
+function endServices({ services }: PurchasedItem, status: string): void {
+  for (const { result, enter: end } of services) if (['PENDING', 'PROCESSING'].includes(result.status)) end(status);
+}
+
+function announce(bought: PurchasedItem): Parcel {
+  const { customerId, item, fulfillment, paidMinor } = bought;
+  const { title, quantity, imageUrl } = item;
+  return expectParcel({
+    customerId,
+    sourceType: 'PURCHASE',
+    sourceReference: fulfillment.orderId,
+    trackingNo: `SF${item.id}`,
+    thingId: item.id,
+    contents: [{ title, quantity, imageUrl, paidMinor, sourceItemReference: item.id, purchaseOrderId: fulfillment.orderId }],
+    onTravel: (to) => void (bought.itemReturn ?? enter(bought, to)),
+  });
+}
+
+export function sendBack(bought: PurchasedItem, reason: unknown) {
+  bought.itemReturn ??= newReturn(bought, String(reason));
+  return enter(bought, 'RETURNING');
+}
+
+function toWire(bought: PurchasedItem) {
+  const { fulfillment, item, services, storageCycles, itemReturn, parcel } = bought;
+  const wires = services.map(({ service }) => service);
   return {
-    id,
-    orderId: fulfillment.orderId,
-    orderItemId: item.id,
-    cycleNo: storageCycles.length + 1,
-    itemValue: item.totalPrice,
-    monthlyRate: '0.100000',
-    feeAmount: decimal(feeMinor),
-    currency: item.currency,
-    status: 'ACTIVE',
-    paymentReference: id,
-    paymentTransactionId: null,
-    startsAt: now(),
-    expiresAt: inDays(30),
-    createdAt: now(),
-    updatedAt: now(),
-    version: 0,
+    fulfillment,
+    item,
+    services: wires,
+    inspectionService: wires.find(({ serviceType }) => serviceType === 'INSPECTION') ?? null,
+    allowedActions: actionsOf(fulfillment).map((action) => action.toUpperCase()),
+    storageCycles,
+    storageReminders: [],
+    itemReturn,
+    storage: parcel?.receivedAt ? storageAccount(bought, parcel.receivedAt) : null,
   };
 }
 
-function endStorage({ storageCycles }: PurchasedItem): void {
-  for (const cycle of storageCycles) cycle.status = 'CONSUMED';
-}
-
-export function move(item: PurchasedItem, changes: Partial<PurchasedItem['fulfillment']>) {
-  amend(item.fulfillment, changes);
-  return toWire(item);
-}
-
-const actionsOf = ({ status }: { status: string }) =>
-  retailItemAllowedActions(status.toLowerCase() as RetailItemStatus);
+const actionsOf = ({ status }: { status: string }) => retailItemAllowedActions(status.toLowerCase() as RetailItemStatus);
 
 export const requireItem = (request: SandboxRequest<never>, id: string) => findItem(requireCustomer(request).id, id);
 
 function requireAction(request: SandboxRequest<':id'>, ...actions: RetailItemAction[]): PurchasedItem {
-  const item = requireItem(request, request.params.id);
-  checkVersion(item.fulfillment, request.body.expectedVersion);
-  if (!actions.some((action) => actionsOf(item.fulfillment).includes(action))) refuseOrder('RETAIL_INVALID_STATE');
-  return item;
+  const bought = requireItem(request, request.params.id);
+  checkVersion(bought.fulfillment, request.body.expectedVersion);
+  if (!actions.some((action) => actionsOf(bought.fulfillment).includes(action))) refuseOrder('RETAIL_INVALID_STATE');
+  return bought;
 }

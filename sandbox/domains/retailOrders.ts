@@ -7,12 +7,12 @@ import { amend, now, refuseOrder } from '../retail';
 import { routes, type SandboxRequest } from '../router';
 import { checkVersion, idempotent, requireCustomer } from '../rules';
 import { keepForEach, nextId } from '../state';
-import { page, refuse } from '../wire';
+import { decimal, page, refuse } from '../wire';
 import { agreementOf } from './agreements';
 import { rememberOrder } from './cart';
 import { closePayment, isOpen, openPayment, type Payment } from './payments';
 import { priceOrder } from './retailCheckout';
-import { itemsOf, receiveItems } from './retailItems';
+import { buyItems, itemsOf, type PurchasedItem, sendBack } from './retailItems';
 
 type Body = Record<string, unknown>;
 
@@ -34,7 +34,7 @@ export const retailOrderRoutes = routes({
   'GET /client/retail-orders/:id': (request) => {
     const placed = requireOrder(request);
     const { order, payment, operations } = placed;
-    const allowedActions = actionsOf(order).map((action) => action.toUpperCase());
+    const allowedActions = actionsOf(placed).map((action) => action.toUpperCase());
     return { order, allowedActions, payments: payment ? [paymentToWire(placed, payment)] : [], operations };
   },
 
@@ -43,15 +43,6 @@ export const retailOrderRoutes = routes({
   'GET /client/retail-orders/:id/checkout-context': (request) => {
     const { order, agreement, sources: lines } = requireOrder(request);
     return { lines, agreement, acceptedAt: agreement ? order.createdAt : null };
-  },
-
-  'GET /client/purchase-orders/:id/item-executions': (request) => {
-    const { order, customerId } = requireOrder(request);
-    return order.items.map((item, index) => {
-      const purchased = itemsOf(customerId).find((known) => known.item === item);
-      const status = purchased?.fulfillment.status ?? 'PAYMENT_PENDING';
-      return { orderItemId: item.id, lineNo: String(index + 1), status, procurementStatus: status, shipments: [] };
-    });
   },
 
   /** One payment for an order, however often the customer comes back to it. */
@@ -78,7 +69,9 @@ export const retailOrderRoutes = routes({
     const placed = requireOrder(request);
     checkVersion(placed.order, request.body.expectedVersion);
     requireAction(placed, 'refund');
-    return move(placed, 'REFUND', 'REFUNDING', request.body.reason);
+    move(placed, 'REFUND', 'REFUNDING', request.body.reason);
+    for (const item of itemsIn(placed)) if (!hasEnded(item)) sendBack(item, request.body.reason);
+    return placed.order;
   },
 });
 
@@ -144,9 +137,32 @@ function openOrderPayment(placed: PlacedOrder): Payment {
     onPaid: () => {
       order.paidTotal = order.payableTotal;
       move(placed, 'PAY', 'PAID');
-      receiveItems(customerId, order);
+      buyItems(customerId, order, () => followItems(placed));
     },
   });
+}
+
+const itemsIn = ({ customerId, order }: PlacedOrder) => itemsOf(customerId).filter(({ fulfillment }) => fulfillment.orderId === order.id);
+
+const isAbroad = ({ fulfillment }: PurchasedItem) => ['INTERNATIONAL_SHIPPING', 'DELIVERED', 'COMPLETED'].includes(fulfillment.status);
+const isRefunded = ({ fulfillment }: PurchasedItem) => fulfillment.status === 'WALLET_REFUNDED';
+const hasEnded = (item: PurchasedItem) => isRefunded(item) || item.fulfillment.status === 'COMPLETED';
+
+/** An order is as far as its items are. */
+function followItems(placed: PlacedOrder): void {
+  const { order } = placed;
+  const items = itemsIn(placed);
+  const refunded = items.filter(isRefunded);
+  order.refundedTotal = decimal(refunded.reduce((sum, { paidMinor }) => sum + paidMinor, 0));
+  const [command, status] = stageOf(items.length === refunded.length, items.filter((item) => !isRefunded(item)));
+  const isWaiting = order.status === 'REFUNDING' && !items.every(hasEnded);
+  if (!isWaiting && status !== order.status) move(placed, command, status);
+}
+
+function stageOf(isClosed: boolean, kept: PurchasedItem[]): [command: string, status: string] {
+  if (isClosed) return ['CLOSE', 'CLOSED'];
+  if (kept.every(hasEnded)) return ['COMPLETE', 'COMPLETED'];
+  return kept.every(isAbroad) ? ['SHIP', 'SHIPPED'] : ['START_FULFILL', 'FULFILLING'];
 }
 
 function move({ order, operations }: PlacedOrder, command: string, nextStatus: string, reason: unknown = '') {
@@ -154,10 +170,15 @@ function move({ order, operations }: PlacedOrder, command: string, nextStatus: s
   return amend(order, { status: nextStatus });
 }
 
-const actionsOf = ({ status }: { status: string }) => retailAllowedActions(status.toLowerCase() as RetailOrderStatus);
+/** What has left the warehouse comes back item by item, or not at all. */
+function actionsOf(placed: PlacedOrder): RetailOrderAction[] {
+  const actions = retailAllowedActions(placed.order.status.toLowerCase() as RetailOrderStatus);
+  const hasLeft = itemsIn(placed).some((item) => isAbroad(item) || item.parcel?.status === 'FROZEN');
+  return actions.filter((action) => action !== 'refund' || !hasLeft);
+}
 
-function requireAction({ order }: PlacedOrder, action: RetailOrderAction): void {
-  if (!actionsOf(order).includes(action)) refuseOrder('RETAIL_INVALID_STATE');
+function requireAction(placed: PlacedOrder, action: RetailOrderAction): void {
+  if (!actionsOf(placed).includes(action)) refuseOrder('RETAIL_INVALID_STATE');
 }
 
 export function requireOrder(request: SandboxRequest<':id'>): PlacedOrder {

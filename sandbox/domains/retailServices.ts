@@ -3,14 +3,16 @@ import { checkoutServicesIn } from '@/backend/mock/retailCheckout';
 import { MOCK_INSPECTION_SERVICES, MOCK_PACKAGING_SERVICES } from '@/backend/mock/seeds/retailServices';
 import { retailServiceRules, serviceQuantityLimit } from '@/core/rules/retailServices';
 
+import { address } from '../pictures';
 import { refuseOrder } from '../retail';
 import { routes } from '../router';
 import { checkVersion, idempotent, requireCustomer } from '../rules';
+import { waitingResult } from '../serviceResults';
 import { buyService, serviceToWire } from '../services';
 import { book } from '../wallet';
 import { webFile } from '../web';
 import { refuse } from '../wire';
-import { itemsOf, requireItem } from './retailItems';
+import { addService, IN_STOCK, itemsOf, requireItem } from './retailItems';
 import { requireOrder } from './retailOrders';
 
 export const retailServiceRoutes = routes({
@@ -33,25 +35,21 @@ export const retailServiceRoutes = routes({
       : webFile('assets/products', '/classic-canvas-sneakers.jpg', false),
 
   'GET /client/retail-orders/:id/service-deliveries': (request) => {
-    const { order } = requireOrder(request);
-    const items = itemsOf(requireCustomer(request).id).filter(({ item }) => order.items.includes(item));
-    const services = items.length > 0 ? items.flatMap((item) => item.services) : order.itemServices;
-    const url = `http://${request.headers.host}/public/retail-service-media/bundled/result.jpg`;
-    const photo = { id: 'result', mime: 'image/jpeg', url };
-    return services.map((service) => ({
-      serviceId: service.serviceDefinitionId,
-      orderItemId: service.orderItemId,
-      serviceName: service.serviceName,
-      status: items.length > 0 ? 'COMPLETED' : 'WAITING_PAYMENT',
-      resultNote: '',
-      version: 1,
-      updatedAt: order.updatedAt,
-      media: items.length > 0 && service.serviceType === 'INSPECTION' ? [photo] : [],
+    const { order, customerId } = requireOrder(request);
+    const bought = itemsOf(customerId).filter(({ fulfillment }) => fulfillment.orderId === order.id);
+    const results = bought.flatMap(({ services }) => services.map(({ result }) => result));
+    return (bought.length > 0 ? results : order.itemServices.map((service) => waitingResult(service))).map((result) => ({
+      ...result,
+      media: result.media.map((path) => ({
+        id: path,
+        mime: path.endsWith('.mp4') ? 'video/mp4' : 'image/jpeg',
+        url: address(request, path),
+      })),
     }));
   },
 
   'GET /client/retail-orders/:id/items/:itemId/service-purchases': (request) => {
-    const { item, fulfillment, purchases } = requireItem(request, request.params.itemId);
+    const { item, fulfillment, services } = requireItem(request, request.params.itemId);
     return {
       eligible: ELIGIBLE.includes(fulfillment.status),
       currency: item.currency,
@@ -63,7 +61,13 @@ export const retailServiceRoutes = routes({
         const instructions = { instructionsEnabled, instructionsRequired, instructionsMaxLength };
         return { id, version: 1, name, description, unitPriceMinor, maximumQuantity, ...instructions };
       }),
-      purchases,
+      purchases: services.filter(({ isExtra }) => isExtra).map(({ service, result }) => ({
+        id: service.id,
+        serviceName: service.serviceName,
+        quantity: service.chargedQuantity,
+        totalMinor: Math.round(Number(service.totalPrice) * 100),
+        status: result.status,
+      })),
     };
   },
 
@@ -71,7 +75,7 @@ export const retailServiceRoutes = routes({
     const { body } = request;
     const bought = requireItem(request, request.params.itemId);
     const buy = () => {
-      const { item, fulfillment, services, purchases } = bought;
+      const { item, fulfillment } = bought;
       checkVersion(fulfillment, body.expectedVersion);
       if (!ELIGIBLE.includes(fulfillment.status)) refuseOrder('ITEM_UNAVAILABLE');
       const service =
@@ -81,21 +85,15 @@ export const retailServiceRoutes = routes({
       const what = { businessType: 'SERVICE_PAYMENT', businessReference: wire.id };
       const isPaid = book(requireCustomer(request).id, { ...what, amountMinor: -totalMinor, currency: item.currency });
       if (!isPaid) refuse(402, 402, 'The wallet holds too little');
-      services.push(wire);
-      purchases.push({
-        id: wire.id,
-        serviceName: service.name,
-        quantity: wire.chargedQuantity,
-        totalMinor,
-        status: 'PENDING',
-      });
+      addService(bought, wire);
       return { id: wire.id };
     };
     return idempotent(request, buy, body.requestKey);
   },
 });
 
-const ELIGIBLE = ['AWAITING_USER_DECISION', 'READY_FOR_CONSOLIDATION', 'STORAGE_ACTIVE'];
+/** As long as the goods come to the warehouse, or are there. */
+const ELIGIBLE = ['PROCUREMENT_PENDING', 'PROCURED', 'TO_WAREHOUSE', 'WAREHOUSE_RECEIVED', 'INSPECTING', ...IN_STOCK];
 
 const offers = (currency: string) =>
   checkoutServicesIn(currency).filter((service) => !retailServiceRules(service).included);

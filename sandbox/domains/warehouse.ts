@@ -1,33 +1,32 @@
 // What lies in the warehouse for a customer: what was bought through the app, and parcels sent there.
-import { WAREHOUSE_SEED } from '@/backend/mock/seeds/warehouse';
-
+import { ask, decide, isDecided, set } from '../inspections';
+import { moveOn } from '../lifeCycle';
+import { findParcel, type Parcel, parcelsOf } from '../parcels';
+import { address, productPhoto } from '../pictures';
 import { now } from '../retail';
 import { routes, type SandboxRequest } from '../router';
 import { checkVersion, requireCustomer, requireText } from '../rules';
-import { keepForEach, nextId, scenario } from '../state';
+import { webFile } from '../web';
 import { page, refuse } from '../wire';
-import { itemsOf, type PurchasedItem } from './retailItems';
-
-const kept = keepForEach((customerId) => ({ parcels: WAREHOUSE_SEED.map((seed) => forwardedParcel(seed, customerId)) }));
-
-export type Parcel = ReturnType<typeof forwardedParcel>;
+import { mediaPath, upload } from './media';
+import { itemsOf } from './retailItems';
 
 export const warehouseRoutes = routes({
   'GET /client/warehouse/parcels': (request) => {
     const status = request.query.get('status');
-    const parcels = parcelsOf(requireCustomer(request).id);
-    return page(parcels.filter((parcel) => !status || parcel.status === status), request.query);
+    const parcels = parcelsOf(requireCustomer(request).id).filter((parcel) => !status || parcel.status === status);
+    return page(parcels.map((parcel) => toWire(request, parcel)), request.query);
   },
 
   'GET /client/warehouse/parcels/:id': (request) => {
-    const parcel = requireParcel(request, request.params.id);
-    return { parcel, qcTask: parcel.qcTask };
+    const parcel = findParcel(requireCustomer(request).id, request.params.id);
+    return { parcel: toWire(request, parcel), qcTask: parcel.status === 'EXPECTED' ? null : parcel.inspection.task };
   },
 
   'POST /client/warehouse/parcels/package-estimate': (request) => {
     const asked = Array.isArray(request.body.items) ? request.body.items.map(Object) : [];
     const parcels = asked.map(({ parcelId, expectedVersion }) => {
-      const parcel = requireParcel(request, parcelId);
+      const parcel = findParcel(requireCustomer(request).id, parcelId);
       checkVersion(parcel, expectedVersion);
       return parcel;
     });
@@ -37,133 +36,116 @@ export const warehouseRoutes = routes({
   'GET /client/warehouse/order-evidence/:id': (request) =>
     itemsOf(requireCustomer(request).id)
       .filter(({ fulfillment }) => fulfillment.orderId === request.params.id)
-      .map(({ item, parcelId, receivedAt }) => ({
-        orderItemId: item.id,
-        parcelId,
-        parcelItemId: item.id,
-        parcelNo: `WH${parcelId}`,
-        receivedAt,
-        photos: [],
-        reviews: [],
-        receivingIssues: [],
-      })),
+      .flatMap(({ item, parcel }) => (parcel?.receivedAt ? [evidence(request, parcel, item.id)] : [])),
 
   'GET /client/warehouse/qc-tasks/:id': (request) => {
-    const { qcTask, items, messages } = requireTask(request);
-    const workflow = { reports: [], rounds: [], messages };
-    return { task: qcTask, items: items.map(({ title }, index) => ({ id: `${index + 1}`, title })), workflow, photos: [] };
+    const { inspection, contents } = requireInspected(request);
+    const { task, reports, rounds, messages, photos } = inspection;
+    const previews = (paths: string[]) => paths.map((path) => ({ previewUrl: address(request, path) }));
+    return {
+      task,
+      items: contents.map(({ id, title }) => ({ id, title })),
+      workflow: {
+        reports,
+        rounds: rounds.map((round) => ({ ...round, photos: previews(round.photos) })),
+        messages: messages.map(({ images, ...message }) => ({ ...message, previewUrls: images.map((path) => address(request, path)) })),
+      },
+      photos: previews(photos),
+    };
   },
 
   'POST /client/warehouse/qc-tasks/:id/review': (request) => {
-    const parcel = requireTask(request);
-    checkVersion(parcel.qcTask, request.body.expectedVersion);
-    if (request.body.action === 'MESSAGE') {
-      const body = requireText(request.body, 'body');
-      const message = { id: nextId(), roundId: requireText(request.body, 'roundId'), kind: 'CUSTOMER', createdAt: now() };
-      parcel.messages.push({ ...message, body, previewUrls: [] });
+    const parcel = requireInspected(request);
+    const { inspection, contents } = parcel;
+    const { action, expectedVersion, images = [] } = request.body;
+    checkVersion(inspection.task, expectedVersion);
+    const roundId = requireText(request.body, 'roundId');
+    if (action === 'MESSAGE') {
+      const attached = Array.isArray(images) ? images.map((id) => mediaPath(String(id))) : [];
+      return ask(inspection, roundId, requireText(request.body, 'body'), attached);
     }
-    parcel.qcTask.version += 1;
+    decide(inspection, roundId, requireText(request.body, 'choice'), contents);
+    if (isDecided(inspection)) goOn(parcel);
   },
 
   'POST /client/warehouse/qc-tasks/:id/attachments': (request) => {
-    requireTask(request);
-    requireText(request.body, 'base64');
-    return { id: nextId() };
+    const { customerId } = requireInspected(request);
+    return { id: upload(customerId, 'image/jpeg', requireText(request.body, 'base64')) };
   },
 
+  /** The older way to say that a flaw is no matter. */
   'POST /client/warehouse/qc-tasks/:id/decision': (request) => {
-    const parcel = requireTask(request);
-    checkVersion(parcel.qcTask, request.body.expectedVersion);
-    Object.assign(parcel.qcTask, { status: 'RESOLVED', version: parcel.qcTask.version + 1 });
-    Object.assign(parcel, { status: 'IN_STOCK', version: parcel.version + 1 });
-    return { parcel, task: parcel.qcTask };
+    const parcel = requireInspected(request);
+    const { inspection } = parcel;
+    checkVersion(inspection.task, request.body.expectedVersion);
+    if (isDecided(inspection)) refuse(409, 409, 'Nothing is left to decide');
+    for (const round of inspection.rounds) if (round.state === 'WAITING') round.state = 'ACCEPTED';
+    set(inspection, 'RESOLVED');
+    goOn(parcel);
+    return { parcel: toWire(request, parcel), task: inspection.task };
   },
+
+  'GET /public/warehouse/media/:file': async ({ params }) =>
+    (await webFile('sandbox/media', `/${params.file}`, false)) ?? webFile('sandbox/media', '/carton.jpg', false),
 });
 
-/** Moves a parcel on: `{"customerId", "parcelId", "status": "RECEIVED"}`. */
-scenario('warehouse-parcel', ({ customerId, parcelId, status }) => {
-  const parcel = parcelsOf(String(customerId)).find(({ id }) => id === parcelId) ?? refuse(404, 404, 'No such parcel');
-  return Object.assign(parcel, { status: String(status), version: parcel.version + 1 });
-});
+/** What nothing holds any more goes on at once. */
+const goOn = ({ customerId, id, thingId = id }: Parcel) => void moveOn(customerId, thingId);
 
-/** Bought goods get their parcel when the customer first looks. */
-export function parcelsOf(customerId: string): Parcel[] {
-  const { parcels } = kept(customerId);
-  for (const item of itemsOf(customerId)) {
-    if (!parcels.some(({ id }) => id === item.parcelId)) parcels.unshift(purchasedParcel(item, customerId));
-  }
-  return parcels;
+function requireInspected(request: SandboxRequest<'/:id'>): Parcel {
+  const parcels = parcelsOf(requireCustomer(request).id);
+  return parcels.find(({ inspection }) => inspection.task.id === request.params.id) ?? refuse(404, 404, 'No such inspection');
 }
 
-export const requireParcel = (request: SandboxRequest, parcelId: unknown): Parcel =>
-  parcelsOf(requireCustomer(request).id).find(({ id }) => id === parcelId) ?? refuse(404, 404, 'No such parcel');
-
-const requireTask = (request: SandboxRequest<'/:id'>): Parcel =>
-  parcelsOf(requireCustomer(request).id).find(({ qcTask }) => qcTask.id === request.params.id) ??
-  refuse(404, 404, 'No such inspection');
-
-function forwardedParcel(seed: (typeof WAREHOUSE_SEED)[number], customerId: string) {
-  const id = nextId();
+function toWire(request: SandboxRequest<never>, parcel: Parcel) {
+  const { contents, inspection: _inspection, measurement, onTravel: _onTravel, thingId: _thingId, ...known } = parcel;
+  const isCounted = parcel.receivedAt !== null;
   return {
-    id,
+    ...known,
+    ...measurement,
     warehouseId: '1',
-    parcelNo: `WH${id}`,
-    customerId,
-    sourceType: 'SELF_MAILED',
-    sourceReference: seed.sourceNo,
-    trackingNo: seed.sourceNo,
-    remark: seed.label,
-    weightKg: (seed.weightGrams / 1000).toFixed(3),
-    lengthCm: String(seed.lengthCm),
-    widthCm: String(seed.widthCm),
-    heightCm: String(seed.heightCm),
+    remark: contents.map(({ title }) => title).join(', '),
     attributeCodes: ['GENERAL_GOODS'],
-    attributeCodesResolved: true,
-    status: seed.status === 'ready_to_pack' ? 'IN_STOCK' : 'RECEIVED',
-    itemQuantity: seed.qc.expectedQuantity,
-    receivedAt: seed.receivedAt,
-    version: 1,
-    items: [parcelItem(seed.label, seed.qc.expectedQuantity, seed.id, {})],
-    qcTask: { id: nextId(), version: 1, status: 'PENDING' },
-    messages: [] as object[],
+    itemQuantity: contents.reduce((sum, { quantity }) => sum + quantity, 0),
+    items: contents.map(({ id, title, quantity, sourceItemReference, purchaseOrderId, imageUrl }) => ({
+      id,
+      title,
+      quantity,
+      goodQuantity: isCounted ? quantity : 0,
+      damagedQuantity: 0,
+      sourceItemReference,
+      attributesJson: JSON.stringify({ purchaseOrderId, imageUrl: address(request, productPhoto(imageUrl)) }),
+    })),
   };
 }
 
-function purchasedParcel({ item, parcelId, receivedAt, fulfillment }: PurchasedItem, customerId: string): Parcel {
-  const [seed] = WAREHOUSE_SEED as [(typeof WAREHOUSE_SEED)[number]];
-  const names = { purchaseOrderId: fulfillment.orderId };
+function evidence(request: SandboxRequest<never>, parcel: Parcel, orderItemId: string) {
+  const { id: parcelId, parcelNo, binCode, receivedAt, contents, inspection } = parcel;
+  const isOpen = inspection.task.status !== 'RESOLVED';
   return {
-    ...forwardedParcel(seed, customerId),
-    id: parcelId,
-    parcelNo: `WH${parcelId}`,
-    sourceType: 'PURCHASE',
-    sourceReference: fulfillment.orderId,
-    remark: item.title,
-    status: 'IN_STOCK',
-    itemQuantity: item.quantity,
+    orderItemId,
+    parcelId,
+    parcelItemId: contents[0]?.id,
+    parcelNo,
+    binCode,
     receivedAt,
-    items: [parcelItem(item.title, item.quantity, item.id, names)],
+    qcTaskId: inspection.task.id,
+    photos: inspection.photos.map((path, index) => ({ id: `${parcelId}-${index}`, url: address(request, path) })),
+    reviews: inspection.rounds.map(({ id, item, state, choice, deadline }) => ({ id, ...item, state, choice, deadline })),
+    receivingIssues: inspection.rounds.slice(0, 1).map(({ id, item }) => ({ id, status: isOpen ? 'OPEN' : 'RESOLVED', description: item.note })),
   };
 }
-
-const parcelItem = (title: string, quantity: number, sourceItemReference: string, attributes: object) => ({
-  title,
-  quantity,
-  goodQuantity: quantity,
-  damagedQuantity: 0,
-  sourceItemReference,
-  attributesJson: JSON.stringify(attributes),
-});
 
 /** Parcels are packed on top of each other, in a box that weighs 120 g. */
 function estimate(parcels: Parcel[]) {
   const facts = { selectedItems: parcels.length, packingMaterialWeightGrams: 120, ruleVersion: 'STACK-1', asOf: now() };
-  const itemWeightGrams = parcels.reduce((sum, { weightKg }) => sum + Math.round(Number(weightKg) * 1000), 0);
+  const measures = parcels.map(({ measurement }) => measurement);
+  const itemWeightGrams = measures.reduce((sum, { weightKg }) => sum + Math.round(Number(weightKg) * 1000), 0);
   const weights = { itemWeightGrams, packedWeightGrams: itemWeightGrams + 120 };
   if (parcels.length === 0) return { ...facts, ...weights };
-  const lengthCm = Math.max(...parcels.map((parcel) => Number(parcel.lengthCm)));
-  const widthCm = Math.max(...parcels.map((parcel) => Number(parcel.widthCm)));
-  const heightCm = parcels.reduce((sum, parcel) => sum + Number(parcel.heightCm), 0);
+  const lengthCm = Math.max(...measures.map((measurement) => Number(measurement.lengthCm)));
+  const widthCm = Math.max(...measures.map((measurement) => Number(measurement.widthCm)));
+  const heightCm = measures.reduce((sum, measurement) => sum + Number(measurement.heightCm), 0);
   const volumeCubicMeters = ((lengthCm * widthCm * heightCm) / 1_000_000).toFixed(5);
   return { ...facts, ...weights, lengthCm: String(lengthCm), widthCm: String(widthCm), heightCm: String(heightCm), volumeCubicMeters };
 }

@@ -6,6 +6,7 @@ import type {
   RetailItemStatus,
   RetailOrder,
   RetailOrderAction,
+  RetailOrderItem,
   RetailOrderStatus,
 } from '@/core/contracts/retail';
 
@@ -53,8 +54,12 @@ export function projectRetailOrder(database: MockDatabase, orderId: string, upda
   amend(order, { status, refundedTotalMinor, updatedAt });
 }
 
+type PricedOrder = Pick<RetailOrder, 'merchandiseTotalMinor' | 'discountTotalMinor'> & {
+  items: Pick<RetailOrderItem, 'id' | 'totalPriceMinor'>[];
+};
+
 /** What of the discounted merchandise falls to one item. The last one takes what rounding left over. */
-export function paidRetailItemValueMinor(order: RetailOrder, itemId: string): number {
+export function paidRetailItemValueMinor(order: PricedOrder, itemId: string): number {
   const { items, merchandiseTotalMinor, discountTotalMinor } = order;
   if (merchandiseTotalMinor === 0) return 0;
   const netMinor = merchandiseTotalMinor - discountTotalMinor;

@@ -1,0 +1,46 @@
+// How far the buying of each item is, whether it was ordered in the shop or from a link.
+import type { Parcel } from '../parcels';
+import { routes } from '../router';
+import { requireCustomer } from '../rules';
+import { findPurchase } from './purchasing';
+import { itemsOf } from './retailItems';
+import { requireOrder } from './retailOrders';
+
+export const itemExecutionRoutes = routes({
+  'GET /client/purchase-orders/:id/item-executions': (request) => {
+    const customerId = requireCustomer(request).id;
+    const purchase = findPurchase(customerId, request.params.id);
+    if (purchase) {
+      const status = PURCHASE_STATUS.get(purchase.order.status) ?? purchase.order.status;
+      return purchase.order.items.map(({ id }, index) => execution(id, index, status, purchase.parcel));
+    }
+    const { order, sources } = requireOrder(request);
+    return order.items.map(({ id }, index) => {
+      const bought = itemsOf(customerId).find(({ item }) => item.id === id);
+      const status = bought?.fulfillment.status ?? (order.status === 'CANCELLED' ? 'CANCELLED' : 'PAYMENT_PENDING');
+      return { ...execution(id, index, status, bought?.parcel ?? null), shopName: sources[index]?.shopName };
+    });
+  },
+});
+
+/** Orders from a link speak of the whole order; this list speaks of items. */
+const PURCHASE_STATUS = new Map([
+  ['UNPAID', 'PAYMENT_PENDING'],
+  ['PENDING_INBOUND', 'DOMESTIC_SHIPPING'],
+  ['INBOUND', 'WAREHOUSE_RECEIVED'],
+  ['ABNORMAL', 'OUT_OF_STOCK'],
+  ['INTERNATIONAL_TRANSIT', 'INTERNATIONAL_SHIPPING'],
+]);
+
+const NOT_BOUGHT = ['PAYMENT_PENDING', 'PROCUREMENT_PENDING', 'PURCHASING', 'OUT_OF_STOCK', 'CANCELLED'];
+
+const execution = (orderItemId: string, index: number, status: string, parcel: Parcel | null) => ({
+  orderItemId,
+  lineNo: String(index + 1),
+  status,
+  procurementStatus: status,
+  externalOrderNo: NOT_BOUGHT.includes(status) ? null : `26${orderItemId}0817`,
+  shipments: parcel
+    ? [{ shipmentId: parcel.id, carrierCode: 'SF', trackingNo: parcel.trackingNo, status: parcel.receivedAt ? 'DELIVERED' : 'IN_TRANSIT' }]
+    : [],
+});

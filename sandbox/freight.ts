@@ -1,0 +1,175 @@
+// What the routes abroad carry, what they cost, and what can be had beside the freight.
+import { FREIGHT_ROUTES } from '@/backend/mock/seeds/freight';
+import { type FreightRoute, quoteFreightRoute } from '@/core/rules/freight';
+
+import { keep, scenario } from './state';
+import { decimal, refuse, refuseInWords } from './wire';
+
+type Body = Record<string, unknown>;
+
+const rates = keep(() => ({ edition: 1 }));
+const quoteVersion = () => `RATES-${rates.edition}`;
+
+/** New rates from now on: whoever saw the old ones has to look again. */
+scenario('new-rates', () => void (rates.edition += 1));
+
+const SERVICES = [
+  { code: 'MOISTURE_BAG', name: 'Moisture-proof bag', description: 'A sealed bag around everything, against rain and salt air.', unitLabel: 'parcel', price: '1.20', required: false },
+  { code: 'CORNER_GUARDS', name: 'Corner guards', description: 'Hard edges on all eight corners of the box.', unitLabel: 'parcel', price: '2.00', required: false },
+  { code: 'FOAM', name: 'Foam filling', description: 'Nothing in the box can move.', unitLabel: 'parcel', price: '2.50', required: false },
+];
+
+const SIGNATURE = { code: 'SIGNATURE', name: 'Signature on delivery', description: 'The courier hands it over in person.', unitLabel: 'parcel', price: '1.50', required: true };
+
+const INSURANCES = [
+  {
+    code: 'LOSS',
+    name: 'Loss cover',
+    type: 'LOSS',
+    types: ['loss'],
+    rate: '0.015',
+    minPremium: '1.00',
+    maxCoverage: '2000',
+    providerKind: 'platform',
+    providerName: 'Velmora',
+    description: 'Pays when the parcel never arrives.',
+    basisLabel: 'Of the value that you insure',
+    coverage: 'The insured value, once the carrier has declared the parcel lost.',
+    exclusions: 'Delay, and damage to goods that did arrive.',
+    claimInstructions: 'Write to our support within 30 days after the last scan.',
+  },
+  {
+    code: 'FULL',
+    name: 'Full cover',
+    type: 'COMBINED',
+    types: ['loss', 'damage', 'customs'],
+    rate: '0.03',
+    minPremium: '2.00',
+    maxCoverage: '5000',
+    declarationBased: true,
+    providerKind: 'third-party',
+    providerName: 'Harbour Mutual',
+    description: 'Loss, damage, and parcels that customs keep.',
+    basisLabel: 'Of the value that you declare',
+    coverage: 'Repair or the declared value, whichever is less.',
+    exclusions: 'Goods that the destination forbids.',
+    claimInstructions: 'Send pictures of the box and of what is damaged within 7 days after delivery.',
+  },
+];
+
+const TAXES = new Map([
+  ['express', { mode: 'DDP', dutyRate: '0.05', vatRate: '0', clearanceFee: '2.00', requireTaxNo: false }],
+  ['standard', { mode: 'DDP', dutyRate: '0.03', vatRate: '0', clearanceFee: '0.00', requireTaxNo: false }],
+]);
+const DAP = { mode: 'DAP', dutyRate: '0', vatRate: '0', clearanceFee: '0.00', requireTaxNo: false };
+
+const CARRIERS = new Map([
+  ['express', ['Meridian Air', 'Fastest', 'By air, with a scan at every stop.']],
+  ['standard', ['Northline Post', 'Most chosen', 'By air, handed to the national post for the last mile.']],
+  ['economy', ['Seaway Link', 'Lowest price', 'By sea and rail, for what can wait.']],
+]);
+
+export const allRates = (body: Body) => FREIGHT_ROUTES.map((route) => rate(route, body));
+
+/** The rate of one route, unless it doesn't take the parcel or was seen at other prices. */
+export function requireRate(body: Body) {
+  const { routeCode, expectedQuoteVersion = quoteVersion() } = body;
+  const route = FREIGHT_ROUTES.find(({ id }) => id === routeCode) ?? refuse(404, 404, 'No such route');
+  if (expectedQuoteVersion !== quoteVersion()) refuseInWords('SHIPPING_QUOTE_VERSION_CHANGED', 'The rates have changed');
+  const found = rate(route, body);
+  return found.eligible ? found : refuseInWords('SHIPPING_ROUTE_NOT_ELIGIBLE', 'This route does not take the parcel');
+}
+
+function rate(route: FreightRoute, body: Body) {
+  const length = (value: unknown) => (value === undefined ? undefined : Number(value));
+  const quoted = quoteFreightRoute(route, {
+    destinationCountry: String(body.destinationCountry),
+    category: String(body.category ?? 'general'),
+    actualWeightGrams: Math.round(Number(body.actualWeightKg) * 1000),
+    lengthCm: length(body.lengthCm),
+    widthCm: length(body.widthCm),
+    heightCm: length(body.heightCm),
+    remoteArea: false,
+    packagingMinor: 0,
+  });
+  const terms = termsOf(route);
+  if (!quoted.eligible) return { ...terms, eligible: false as const, reason: REASONS[quoted.reason] };
+  const { chargeableWeightGrams, baseFreightMinor, fuelSurchargeMinor, payableMinor } = quoted.quote;
+  return {
+    ...terms,
+    eligible: true as const,
+    chargeableWeight: (chargeableWeightGrams / 1000).toFixed(3),
+    baseFreight: decimal(baseFreightMinor),
+    surchargeTotal: decimal(fuelSurchargeMinor),
+    payableTotal: decimal(payableMinor),
+  };
+}
+
+const REASONS = {
+  DESTINATION_UNAVAILABLE: 'DESTINATION_UNSUPPORTED',
+  ROUTE_UNAVAILABLE: 'CATEGORY_RESTRICTED',
+  PARCEL_OVERSIZE: 'DIMENSIONS_OUT_OF_RANGE',
+  PARCEL_OVERWEIGHT: 'WEIGHT_OUT_OF_RANGE',
+};
+
+function termsOf({ id, name, etaDays }: FreightRoute) {
+  const [carrierName, tag, description] = CARRIERS.get(id) ?? [];
+  const transit = `${etaDays.minimum}–${etaDays.maximum} days`;
+  return {
+    routeCode: id,
+    routeName: name,
+    currency: 'USD',
+    carrierName,
+    tag,
+    description,
+    transitDaysMin: etaDays.minimum,
+    transitDaysMax: etaDays.maximum,
+    quoteVersion: quoteVersion(),
+    channelManaged: true,
+    packagingTypes: ['CARTON', 'SOFT_BAG'],
+    services: id === 'express' ? [...SERVICES, SIGNATURE] : SERVICES,
+    insurance: INSURANCES,
+    tax: { declarationCurrency: 'USD', declarationMin: '1', declarationLimit: '800', ...(TAXES.get(id) ?? DAP) },
+    channelDetails: {
+      carrierName,
+      moneyScale: 2,
+      billing: { weightMode: 'MAX_OF_ACTUAL_AND_VOLUME' },
+      customerDetails: { title: name, transitDescription: transit, information: description, confirmationText: `Delivered within ${transit}` },
+      costPromise: { coverWeightOverage: false, refundSavingsToBalance: true },
+    },
+  };
+}
+
+export type Rate = ReturnType<typeof requireRate>;
+
+/** What a shipment comes to with all that was chosen for it. */
+export function quote(found: Rate, body: Body, storageMinor: number, discountMinor = 0) {
+  const { baseFreight, surchargeTotal, services, insurance, tax, ...route } = found;
+  const address = Object(body.address) as Body;
+  const chosen = Array.isArray(body.serviceCodes) ? body.serviceCodes : [];
+  const declared = Number(address.declaredValue ?? 0);
+  const offer = insurance.find(({ code }) => code === body.insuranceCode);
+  const insured = offer?.declarationBased ? declared : Number(body.insuredValue ?? 0);
+
+  const servicesMinor = services.reduce((sum, { code, required, price }) => sum + (required || chosen.includes(code) ? minor(price) : 0), 0);
+  const insuranceMinor = offer ? Math.max(Math.round(insured * 100 * Number(offer.rate)), minor(offer.minPremium)) : 0;
+  const taxMinor = Math.round(declared * 100 * Number(tax.dutyRate)) + Math.round(declared * 100 * Number(tax.vatRate)) + minor(tax.clearanceFee);
+  const fullMinor = minor(baseFreight) + minor(surchargeTotal) + servicesMinor + storageMinor + insuranceMinor + taxMinor;
+  const routeSnapshot = { ...route, services, insurance, tax, name: found.routeName };
+  return {
+    routeCode: found.routeCode,
+    currency: found.currency,
+    chargeableWeight: found.chargeableWeight,
+    baseFreight,
+    surchargeTotal,
+    serviceTotal: decimal(servicesMinor + storageMinor),
+    insuranceTotal: decimal(insuranceMinor),
+    dutyTotal: decimal(taxMinor),
+    discountTotal: decimal(discountMinor),
+    payableTotal: decimal(fullMinor - discountMinor),
+    quoteVersion: found.quoteVersion,
+    breakdown: JSON.stringify({ routeSnapshot, storageCharge: storageMinor > 0 ? { amount: decimal(storageMinor) } : undefined }),
+  };
+}
+
+export const minor = (amount: string) => Math.round(Number(amount) * 100);

@@ -1,0 +1,132 @@
+// What lies in the warehouse for a customer, or is expected there.
+import { WAREHOUSE_SEED } from '@/backend/mock/seeds/warehouse';
+
+import { type Flaw, inspect, isDecided, newInspection } from './inspections';
+import { live } from './lifeCycle';
+import { daysAgo, now } from './retail';
+import { keepForEach, nextId } from './state';
+import { refuse } from './wire';
+
+export interface Content {
+  id: string;
+  title: string;
+  quantity: number;
+  imageUrl: string;
+  /** What was bought through the app has the numbers of its item and its order. */
+  sourceItemReference: string;
+  purchaseOrderId?: string;
+  /** What was paid for it, where that is known. */
+  paidMinor?: number;
+}
+
+interface Source {
+  customerId: string;
+  sourceType: 'PURCHASE' | 'SELF_MAILED';
+  sourceReference: string;
+  trackingNo: string;
+  contents: Omit<Content, 'id'>[];
+  /** The thing that goes on when the inspection holds the parcel no longer; without it, the parcel itself. */
+  thingId?: string;
+  /** What was bought goes where its parcel goes. */
+  onTravel?: (to: Travel) => void;
+}
+
+type Travel = 'INTERNATIONAL_SHIPPING' | 'DELIVERED' | 'READY_FOR_CONSOLIDATION';
+
+const UNKNOWN = { weightKg: '0.000', lengthCm: '0', widthCm: '0', heightCm: '0' };
+
+export type Parcel = ReturnType<typeof newParcel>;
+
+const newParcel = ({ contents, ...source }: Source) => {
+  const id = nextId();
+  return {
+    ...source,
+    id,
+    parcelNo: `WH${id}`,
+    status: 'EXPECTED',
+    version: 1,
+    receivedAt: null as string | null,
+    binCode: null as string | null,
+    measurement: UNKNOWN,
+    /** False while the staff have to find out which routes may carry it. */
+    attributeCodesResolved: true,
+    contents: contents.map((content): Content => ({ id: nextId(), ...content })),
+    inspection: newInspection(),
+  };
+};
+
+const kept = keepForEach((customerId) => ({ parcels: customerId === '1' ? WAREHOUSE_SEED.map((seed, index) => daysAgo(2 + index * 5, () => seeded(seed))) : [] }));
+
+export const parcelsOf = (customerId: string): Parcel[] => kept(customerId).parcels;
+
+export const findParcel = (customerId: string, parcelId: unknown): Parcel =>
+  parcelsOf(customerId).find(({ id }) => id === parcelId) ?? refuse(404, 404, 'No such parcel');
+
+export function expectParcel(source: Source): Parcel {
+  const parcel = newParcel(source);
+  parcelsOf(source.customerId).unshift(parcel);
+  return parcel;
+}
+
+export function receive(parcel: Parcel): void {
+  const measurement = measure(parcel.contents);
+  change(parcel, { status: 'RECEIVED', receivedAt: now(), binCode: `B${parcel.id.slice(-2)}-04`, measurement });
+}
+
+/** Nobody has scales here: a thing weighs by the length of its name, and so always the same. */
+function measure(contents: Content[]) {
+  const pieces = contents.flatMap(({ title, quantity }) => Array.from({ length: quantity }, () => title.length));
+  const sum = (of: (length: number) => number) => pieces.reduce((total, length) => total + of(length), 0);
+  return {
+    weightKg: (sum((length) => 260 + length * 12) / 1000).toFixed(3),
+    lengthCm: String(Math.max(...pieces.map((length) => 22 + (length % 12)))),
+    widthCm: String(Math.max(...pieces.map((length) => 14 + (length % 8)))),
+    heightCm: String(sum((length) => 5 + (length % 4))),
+  };
+}
+
+export function examine(parcel: Parcel, flaw?: Flaw): void {
+  const measured = Object.entries(parcel.measurement).map(([side, value]) => [side, Number(value)]);
+  inspect(parcel.inspection, parcel.contents, Object.fromEntries(measured), flaw);
+  change(parcel, {});
+}
+
+export const change = (parcel: Parcel, changes: Partial<Parcel>) =>
+  void Object.assign(parcel, changes, { version: parcel.version + 1 });
+
+/** Leaves the warehouse, arrives at the customer's, or comes back onto its shelf. */
+export function travel(parcel: Parcel, to: Travel): void {
+  if (parcel.onTravel) parcel.onTravel(to);
+  else change(parcel, { status: to === 'READY_FOR_CONSOLIDATION' ? 'IN_STOCK' : 'OUTBOUND' });
+}
+
+/** What customers send in themselves gets on from here without an order. */
+export function follow(parcel: Parcel, flaw?: Flaw): Parcel {
+  live({
+    kind: 'forwarded',
+    id: parcel.id,
+    customerId: parcel.customerId,
+    state: () => parcel.status,
+    enter: (status) => {
+      if (status === 'RECEIVED') receive(parcel);
+      else change(parcel, { status });
+      if (status === 'RECEIVED') examine(parcel, flaw);
+    },
+    isHeld: () => parcel.status === 'RECEIVED' && !isDecided(parcel.inspection),
+  });
+  return parcel;
+}
+
+/** The first customer has parcels in every state that the warehouse knows. */
+function seeded({ sourceNo, label, imageUrl, qc, status, ...seed }: (typeof WAREHOUSE_SEED)[number]): Parcel {
+  const contents = [{ title: label, quantity: qc.expectedQuantity, imageUrl, sourceItemReference: seed.id }];
+  const parcel = newParcel({ customerId: '1', sourceType: 'SELF_MAILED', sourceReference: sourceNo, trackingNo: sourceNo, contents });
+  receive(parcel);
+  const { weightGrams, lengthCm, widthCm, heightCm } = seed;
+  const sides = { lengthCm: String(lengthCm), widthCm: String(widthCm), heightCm: String(heightCm) };
+  parcel.measurement = { weightKg: (weightGrams / 1000).toFixed(3), ...sides };
+  parcel.attributeCodesResolved = status !== 'restricted_item';
+  if (status !== 'qc_pending') examine(parcel, status === 'qc_issue' ? { reasonCode: 'QUANTITY_SHORT', note: qc.issueNote ?? '' } : undefined);
+  if (isDecided(parcel.inspection)) parcel.status = 'IN_STOCK';
+  return follow(parcel);
+}

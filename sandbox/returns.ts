@@ -1,0 +1,46 @@
+// Goods that go back to the seller, and the money for them.
+import { amend, now } from './retail';
+import type { BoughtService } from './services';
+import { nextId } from './state';
+import { book } from './wallet';
+import { decimal } from './wire';
+
+interface Returned {
+  customerId: string;
+  item: { id: string; currency: string };
+  fulfillment: { orderId: string };
+  paidMinor: number;
+  services: { service: BoughtService }[];
+  itemReturn: ItemReturn | null;
+}
+
+type ItemReturn = ReturnType<typeof newReturn>;
+
+/** Only the goods are paid back: what the warehouse did for them is done. */
+export function newReturn({ item, fulfillment, paidMinor, services }: Omit<Returned, 'itemReturn'>, reason: string) {
+  const id = nextId();
+  const spent = services.reduce((sum, { service }) => sum + Number(service.totalPrice), 0);
+  return {
+    id,
+    returnNo: `RR${id}`,
+    orderId: fulfillment.orderId,
+    orderItemId: item.id,
+    source: 'USER',
+    status: 'REQUESTED',
+    reason,
+    goodsRefundAmount: decimal(paidMinor),
+    nonrefundableInspectionFee: spent.toFixed(2),
+    currency: item.currency,
+    walletReference: '',
+    walletTransactionId: null,
+    createdAt: now(),
+    updatedAt: now(),
+    version: 0,
+  };
+}
+
+export function refundReturn({ customerId, item, fulfillment, paidMinor, itemReturn }: Returned): void {
+  const what = { businessType: 'RETAIL_REFUND', businessReference: fulfillment.orderId, currency: item.currency };
+  book(customerId, { ...what, amountMinor: paidMinor });
+  if (itemReturn) amend(itemReturn, { status: 'WALLET_REFUNDED', walletReference: fulfillment.orderId });
+}

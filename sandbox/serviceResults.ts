@@ -1,0 +1,48 @@
+// How far the warehouse is with each service that was bought, and what came of it.
+import { live } from './lifeCycle';
+import { warehousePhoto } from './pictures';
+import { now } from './retail';
+import type { BoughtService } from './services';
+
+export type ServiceResult = ReturnType<typeof waitingResult>;
+
+export const waitingResult = ({ id, orderItemId, serviceName }: BoughtService, status = 'WAITING_PAYMENT') => ({
+  serviceId: id,
+  orderItemId,
+  serviceName,
+  status,
+  resultNote: '',
+  version: 1,
+  updatedAt: now(),
+  /** Where the pictures and films are. */
+  media: [] as string[],
+});
+
+interface Goods {
+  customerId: string;
+  imageUrl: string;
+  /** The staff begin when they have the goods in their hands. */
+  isHere: () => boolean;
+}
+
+/** The staff do what was paid for. */
+export function beginService(service: BoughtService, { customerId, imageUrl, isHere }: Goods) {
+  const result = waitingResult(service, 'PENDING');
+  const enter = (status: string) => {
+    const outcome = status === 'COMPLETED' ? outcomeOf(service.serviceCode, imageUrl) : {};
+    Object.assign(result, { status, ...outcome, version: result.version + 1, updatedAt: now() });
+  };
+  live({ kind: 'service', id: service.id, customerId, state: () => result.status, enter, isHeld: () => !isHere() });
+  return { service, result, enter };
+}
+
+const NOTES = new Map([
+  ['CHECKOUT_POWER_ON', 'It switches on and works.'],
+  ['CHECKOUT_SERIAL', 'Serial number and labels match what the seller sent.'],
+  ['CHECKOUT_PREMIUM', 'No marks, and every part is there.'],
+]);
+
+function outcomeOf(code: string, imageUrl: string) {
+  const pictures = /PHOTO|PREMIUM|MODEL|^INSPECTION/.test(code) ? [warehousePhoto(imageUrl)] : [];
+  return { resultNote: NOTES.get(code) ?? '', media: code === 'CHECKOUT_VIDEO' ? ['/public/warehouse/media/film.mp4'] : pictures };
+}

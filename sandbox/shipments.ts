@@ -1,0 +1,172 @@
+// International parcels, from the quote to the customer's door.
+import { openPayment, type Payment } from './domains/payments';
+import { allRates, minor, quote, type Rate, requireRate } from './freight';
+import { live } from './lifeCycle';
+import { findParcel, type Parcel, travel } from './parcels';
+import { now } from './retail';
+import type { Charges } from './shippingCoupons';
+import { keepForEach, nextId } from './state';
+import { storageFeeMinor } from './storage';
+import { decimal, refuseInWords } from './wire';
+
+type Body = Record<string, unknown>;
+
+export type Shipment = ReturnType<typeof newShipment>;
+
+const kept = keepForEach(() => ({ shipments: [] as Shipment[] }));
+
+export const shipmentsOf = (customerId: string) => kept(customerId).shipments;
+
+/** What is in a shipment has left the warehouse, so that nobody can send it twice. */
+export function prepare(customerId: string, body: Body): Shipment {
+  const parcelIds = Array.isArray(body.parcels) ? body.parcels : [];
+  const parcels = [...new Set(parcelIds)].map((parcelId) => findParcel(customerId, parcelId));
+  const isReady = parcels.every(({ status, attributeCodesResolved }) => status === 'IN_STOCK' && attributeCodesResolved);
+  if (parcels.length === 0 || !isReady) refuseInWords('WAREHOUSE_SELECTION_CONFLICT', 'Some of these parcels can’t be shipped any more');
+  const shipment = newShipment(customerId, parcels, body);
+  for (const parcel of parcels) travel(parcel, 'INTERNATIONAL_SHIPPING');
+  shipmentsOf(customerId).unshift(shipment);
+  live({
+    kind: 'shipment',
+    id: shipment.order.id,
+    customerId,
+    state: () => shipment.order.status,
+    enter: (status) => getOn(shipment, status),
+    isHeld: () => isUnderpaid(shipment),
+  });
+  return shipment;
+}
+
+function newShipment(customerId: string, parcels: Parcel[], body: Body) {
+  const address = Object(body.address) as Body;
+  const measured = { ...packed(parcels), category: body.category, destinationCountry: address.country, routeCode: body.routeCode };
+  const rate = requireRate({ ...measured, expectedQuoteVersion: body.expectedQuoteVersion });
+  const storageMinor = parcels.reduce((sum, parcel) => sum + storageOf(parcel), 0);
+  const id = nextId();
+  return {
+    order: {
+      id,
+      customerId,
+      shippingNo: `SH${id}`,
+      status: 'QUOTED',
+      routeCode: rate.routeCode,
+      currency: rate.currency,
+      actualWeight: measured.actualWeightKg,
+      addressSnapshot: JSON.stringify(address),
+      routeSnapshot: JSON.stringify({ customerDeclaration: declaration(parcels, rate.currency) }),
+      remark: body.remark ?? null,
+      createdAt: now(),
+      version: 1,
+    },
+    parcels,
+    measured,
+    rate,
+    storageMinor,
+    /** Services and insurance, as they were asked for. */
+    chosen: body,
+    latestQuote: quote(rate, body, storageMinor),
+    couponId: null as string | null,
+    packages: [] as object[],
+    freightSettlement: null as Settlement | null,
+    trackingEvents: [] as { unifiedStatus: string; occurredAt: string }[],
+    payment: null as Payment | null,
+    supplement: null as Payment | null,
+  };
+}
+
+/** On top of each other, as the app asks for the rates. */
+function packed(parcels: Parcel[], boxGrams = 0) {
+  const measures = parcels.map(({ measurement }) => measurement);
+  const sides = (side: 'lengthCm' | 'widthCm' | 'heightCm') => measures.map((measurement) => Number(measurement[side]));
+  const grams = measures.reduce((sum, { weightKg }) => sum + Math.round(Number(weightKg) * 1000), boxGrams);
+  return {
+    actualWeightKg: (grams / 1000).toFixed(3),
+    lengthCm: Math.max(...sides('lengthCm')),
+    widthCm: Math.max(...sides('widthCm')),
+    heightCm: sides('heightCm').reduce((sum, height) => sum + height, 0),
+  };
+}
+
+const storageOf = ({ contents, receivedAt }: Parcel) =>
+  contents.reduce((sum, { paidMinor = 1000 }) => sum + storageFeeMinor(paidMinor, receivedAt ?? now()), 0);
+
+/** What the operator declares to customs, where it bought everything itself. */
+function declaration(parcels: Parcel[], currency: string) {
+  const items = parcels.flatMap(({ id: parcelId, contents, measurement }) =>
+    contents.flatMap(({ title: name, quantity, paidMinor }) =>
+      paidMinor ? [{ parcelId, name, quantity, unitValue: decimal(Math.round(paidMinor / quantity)), weightGrams: Math.round(Number(measurement.weightKg) * 1000) }] : [],
+    ),
+  );
+  if (items.length < parcels.length) return undefined;
+  return { mode: 'SYSTEM', source: 'WAREHOUSE_RETAIL_PURCHASE_V1', capturedAt: now(), currency, items };
+}
+
+export function getOn(shipment: Shipment, status: string): void {
+  set(shipment, status);
+  shipment.trackingEvents.push({ unifiedStatus: status, occurredAt: now() });
+  if (status === 'PACKING') weigh(shipment);
+  if (status === 'DELIVERED') for (const parcel of shipment.parcels) travel(parcel, 'DELIVERED');
+}
+
+export function set(shipment: Shipment, status: string): Shipment {
+  Object.assign(shipment.order, { status, version: shipment.order.version + 1 });
+  return shipment;
+}
+
+/** The box counts too: where it tips the scales, the customer owes the difference. */
+function weigh(shipment: Shipment): void {
+  const { measured, parcels, rate } = shipment;
+  const final = packed(parcels, 120 + 80 * parcels.length);
+  shipment.packages = [{ ...final, weightKg: final.actualWeightKg }];
+  const found = allRates({ ...measured, ...final }).find(({ routeCode }) => routeCode === rate.routeCode);
+  const freight = (of: Pick<Rate, 'payableTotal'>) => minor(of.payableTotal);
+  if (found?.eligible && freight(found) > freight(rate)) demand(shipment, freight(found) - freight(rate));
+}
+
+type Settlement = ReturnType<typeof supplement>;
+
+const supplement = ({ currency, payableTotal }: ReturnType<typeof quote>, dueMinor: number) => ({
+  status: 'SUPPLEMENT_REQUIRED',
+  currency,
+  payable: decimal(minor(payableTotal) + dueMinor),
+  netCollected: payableTotal,
+  amountDue: decimal(dueMinor),
+  refundDue: '0.00',
+  refunded: '0.00',
+  entries: [] as object[],
+});
+
+export function demand(shipment: Shipment, dueMinor: number): void {
+  shipment.freightSettlement = supplement(shipment.latestQuote, dueMinor);
+}
+
+export const isUnderpaid = ({ freightSettlement }: Shipment) => freightSettlement?.status === 'SUPPLEMENT_REQUIRED';
+
+export function settle({ freightSettlement, supplement: payment }: Shipment): void {
+  if (!freightSettlement) return;
+  const { payable, amountDue: amount, entries } = freightSettlement;
+  entries.push({ id: payment?.id, type: 'SUPPLEMENT', reference: payment?.paymentNo, amount, status: 'SUCCEEDED' });
+  Object.assign(freightSettlement, { status: 'SETTLED', netCollected: payable, amountDue: '0.00' });
+}
+
+/** The app finds the shipment of a payment by its reference. */
+export function openFreightPayment({ order }: Shipment, amount: string, onPaid: () => void, part = ''): Payment {
+  const payment = { businessType: 'SHIPPING_ORDER', businessReference: `shipping:${order.id}${part}`, currency: order.currency };
+  return openPayment({ ...payment, customerId: order.customerId, amountMinor: minor(amount), onPaid });
+}
+
+export const chargesOf = ({ rate, storageMinor }: Shipment): Charges => ({
+  currency: rate.currency,
+  freightMinor: minor(rate.payableTotal),
+  storageMinor,
+});
+
+export const toWire = ({ order, parcels, packages, latestQuote, freightSettlement, trackingEvents }: Shipment) => ({
+  order,
+  parcels: parcels.map(({ id }) => ({ parcelId: id })),
+  packages,
+  latestQuote,
+  freightSettlement,
+  trackingEvents,
+  allowedActions: order.status === 'PAID' ? ['PACK'] : [],
+});

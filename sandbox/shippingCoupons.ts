@@ -1,0 +1,46 @@
+// Coupons for what a shipment costs, whichever service sends it.
+import { decimal, refuse } from './wire';
+
+const COUPONS = [
+  { id: '9101', code: 'SHIP5', name: 'Freight saving', scopeType: 'FREIGHT', valueMinor: 500 },
+  { id: '9102', code: 'STORE2', name: 'Storage saving', scopeType: 'STORAGE_FEE', valueMinor: 200 },
+] as const;
+
+export interface Charges {
+  currency: string;
+  freightMinor: number;
+  storageMinor: number;
+}
+
+type Coupon = (typeof COUPONS)[number];
+
+/** No more than what it is for. */
+const discountOf = ({ scopeType, valueMinor }: Coupon, { freightMinor, storageMinor }: Charges) =>
+  Math.min(valueMinor, scopeType === 'FREIGHT' ? freightMinor : storageMinor);
+
+export function couponPreview(charges: Charges, routeCode: string, selectedId: string | null) {
+  const selected = COUPONS.find(({ id }) => id === selectedId);
+  return {
+    routeCode,
+    currency: charges.currency,
+    eligibleAmount: decimal(charges.freightMinor),
+    selectedCouponId: selected?.id ?? null,
+    selectedCouponCode: selected?.code ?? null,
+    discount: decimal(selected ? discountOf(selected, charges) : 0),
+    options: COUPONS.map((coupon) => {
+      const discountMinor = discountOf(coupon, charges);
+      const { id, code, name, scopeType } = coupon;
+      const reason = discountMinor > 0 ? null : 'There is no such fee in this shipment';
+      const expiresAt = '2099-12-31T23:59:59Z';
+      return { id, code, name, scopeType, currency: charges.currency, discount: decimal(discountMinor), eligible: !reason, reason, expiresAt };
+    }),
+  };
+}
+
+/** Null takes the coupon back. */
+export function chooseCoupon(couponId: unknown, charges: Charges) {
+  if (couponId === null) return { id: null, code: null, discountMinor: 0 };
+  const coupon = COUPONS.find(({ id }) => id === couponId);
+  const discountMinor = coupon ? discountOf(coupon, charges) : 0;
+  return coupon && discountMinor > 0 ? { id: coupon.id, code: coupon.code, discountMinor } : refuse(409, 409, 'This coupon is not for this shipment');
+}
