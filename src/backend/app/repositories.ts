@@ -1,30 +1,36 @@
 import { clientOptions, displayCurrency } from '@/backend/app/session';
 import { dataSource } from '@/backend/app/settings';
-import { createCustomerAfterSaleRepository } from '@/backend/repositories/customerAfterSale';
-import { createCustomerShippingRepository } from '@/backend/repositories/customerShipping';
 import { createHttpRepositories } from '@/backend/repositories/httpRepositories';
+import { onFirstCall } from '@/backend/repositories/onFirstCall';
 import type { RepositorySet } from '@/core/contracts/repositorySet';
+
+/** Every domain of the backend. A screen that names one loads nothing: its code comes with the first operation. */
+export const mobileRepositories: RepositorySet = createRepositories();
 
 function createRepositories(): RepositorySet {
   // The bundler reads the first condition: it leaves the shop in memory out of a build for the backend.
   if ((process.env.EXPO_PUBLIC_DATA_SOURCE || 'http') !== 'http' && dataSource === 'mock') {
-    const { createMockRepositories } = require('@/backend/mock/repositories') as typeof import('@/backend/mock/repositories');
-    return createMockRepositories({ seed: 'web-account', latencyMs: 180 });
+    const { createMemoryRepositories } = require('@/backend/app/memoryRepositories') as typeof import('@/backend/app/memoryRepositories');
+    return createMemoryRepositories();
   }
-  return createHttpRepositories({
+  const repositories = createHttpRepositories({
     ...clientOptions,
     getCurrency: displayCurrency,
     wishlist: {
       toggleWishlist: async (productId) => (await import('@/backend/mock/wishlist')).wishlist.toggleWishlist(productId),
     },
   });
+  const { afterSale, retail, shipping } = repositories;
+  return {
+    ...repositories,
+    // What the customer sees as one list and the backend keeps in two places is put together here.
+    afterSale: onFirstCall(async () => {
+      const { createCustomerAfterSaleRepository } = await import('@/backend/repositories/customerAfterSale');
+      return createCustomerAfterSaleRepository(afterSale, retail);
+    }),
+    shipping: onFirstCall(async () => {
+      const { createCustomerShippingRepository } = await import('@/backend/repositories/customerShipping');
+      return createCustomerShippingRepository(shipping, retail);
+    }),
+  };
 }
-
-const repositories = createRepositories();
-
-/** What the customer sees as one list and the backend keeps in two places is put together here. */
-export const mobileRepositories: RepositorySet = {
-  ...repositories,
-  afterSale: createCustomerAfterSaleRepository(repositories.afterSale, repositories.retail),
-  shipping: createCustomerShippingRepository(repositories.shipping, repositories.retail),
-};

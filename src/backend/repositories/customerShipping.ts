@@ -78,9 +78,7 @@ export function createCustomerShippingRepository(
   const selectCoupon = byOwner('COUPONS', shipping.selectCoupon, asParcels(retail.selectRetailConsolidationCoupon));
   const cancelUnpaid = byOwner('CANCEL', shipping.cancelUnpaid, asParcels(retail.cancelRetailConsolidation));
 
-  return {
-    ...shipping,
-
+  const ofBoth: Partial<ShippingRepository> = {
     listConsolidations: () => merged(shipping.listConsolidations(), retail.listRetailConsolidations()),
 
     listAwaitingPayment: () =>
@@ -111,6 +109,8 @@ export function createCustomerShippingRepository(
     ...(selectCoupon && { selectCoupon }),
     ...(cancelUnpaid && { cancelUnpaid }),
   };
+  // All else is asked of the shipping repository, whose operations can't be listed before it has been loaded.
+  return Object.assign(Object.create(shipping) as ShippingRepository, ofBoth);
 }
 
 const asParcels = <Args extends unknown[]>(operation?: (...args: Args) => Promise<RetailConsolidation>) =>

@@ -1,21 +1,5 @@
 import { createHttpClient, type HttpClientOptions } from '@/backend/client/http';
-import { createAccountRepository } from '@/backend/repositories/account';
-import { createAffiliateRepository } from '@/backend/repositories/affiliate';
-import { createAfterSaleRepository } from '@/backend/repositories/afterSale';
-import { createAuthRepository } from '@/backend/repositories/auth';
-import { createCatalogRepository } from '@/backend/repositories/catalog';
-import { createCheckoutRepository } from '@/backend/repositories/checkout';
-import { createCommerceRepository } from '@/backend/repositories/commerce';
-import { createContentRepository } from '@/backend/repositories/content';
-import { createForwardingRepository } from '@/backend/repositories/forwarding';
-import { createMemberActivityRepository } from '@/backend/repositories/memberActivity';
-import { createMessagingRepository } from '@/backend/repositories/messaging';
-import { createPaymentsRepository } from '@/backend/repositories/payments';
-import { createPurchasingRepository } from '@/backend/repositories/purchasing';
-import { createRetailOrderRepository } from '@/backend/repositories/retail';
-import { createShippingRepository } from '@/backend/repositories/shipping';
-import { createWalletRepository } from '@/backend/repositories/wallet';
-import { createWarehouseRepository } from '@/backend/repositories/warehouse';
+import { onFirstCall } from '@/backend/repositories/onFirstCall';
 import type { CommerceRepository } from '@/core/contracts/commerce';
 import type { RepositorySet } from '@/core/contracts/repositorySet';
 
@@ -26,26 +10,26 @@ type Options = HttpClientOptions & {
   wishlist?: Pick<CommerceRepository, 'toggleWishlist'>;
 };
 
-/** The backend over HTTP. All domains share one client, which counts the attempts at a payment for all of them. */
+/** The backend over HTTP, a line for each domain. All share one client, which counts the attempts at a payment for all of them. */
 export function createHttpRepositories({ getCurrency, wishlist, ...options }: Options): RepositorySet {
   const client = createHttpClient(options);
   return {
-    auth: createAuthRepository(client),
-    payments: createPaymentsRepository(client),
-    account: createAccountRepository(client),
-    catalog: createCatalogRepository(client, getCurrency),
-    checkout: createCheckoutRepository(client),
-    commerce: createCommerceRepository(client, wishlist),
-    retail: createRetailOrderRepository(client, options.baseUrl),
-    purchasing: createPurchasingRepository(client),
-    forwarding: createForwardingRepository(client),
-    warehouse: createWarehouseRepository(client),
-    shipping: createShippingRepository(client),
-    wallet: createWalletRepository(client, getCurrency),
-    messaging: createMessagingRepository(client),
-    content: createContentRepository(client),
-    affiliate: createAffiliateRepository(client),
-    memberActivity: createMemberActivityRepository(client),
-    afterSale: createAfterSaleRepository(client),
+    auth: onFirstCall(async () => (await import('@/backend/repositories/auth')).createAuthRepository(client)),
+    payments: onFirstCall(async () => (await import('@/backend/repositories/payments')).createPaymentsRepository(client)),
+    account: onFirstCall(async () => (await import('@/backend/repositories/account')).createAccountRepository(client)),
+    catalog: onFirstCall(async () => (await import('@/backend/repositories/catalog')).createCatalogRepository(client, getCurrency)),
+    checkout: onFirstCall(async () => (await import('@/backend/repositories/checkout')).createCheckoutRepository(client)),
+    commerce: onFirstCall(async () => (await import('@/backend/repositories/commerce')).createCommerceRepository(client, wishlist)),
+    retail: onFirstCall(async () => (await import('@/backend/repositories/retail')).createRetailOrderRepository(client, options.baseUrl)),
+    purchasing: onFirstCall(async () => (await import('@/backend/repositories/purchasing')).createPurchasingRepository(client)),
+    forwarding: onFirstCall(async () => (await import('@/backend/repositories/forwarding')).createForwardingRepository(client)),
+    warehouse: onFirstCall(async () => (await import('@/backend/repositories/warehouse')).createWarehouseRepository(client)),
+    shipping: onFirstCall(async () => (await import('@/backend/repositories/shipping')).createShippingRepository(client)),
+    wallet: onFirstCall(async () => (await import('@/backend/repositories/wallet')).createWalletRepository(client, getCurrency)),
+    messaging: onFirstCall(async () => (await import('@/backend/repositories/messaging')).createMessagingRepository(client)),
+    content: onFirstCall(async () => (await import('@/backend/repositories/content')).createContentRepository(client)),
+    affiliate: onFirstCall(async () => (await import('@/backend/repositories/affiliate')).createAffiliateRepository(client)),
+    memberActivity: onFirstCall(async () => (await import('@/backend/repositories/memberActivity')).createMemberActivityRepository(client)),
+    afterSale: onFirstCall(async () => (await import('@/backend/repositories/afterSale')).createAfterSaleRepository(client)),
   };
 }
