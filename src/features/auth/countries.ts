@@ -1,10 +1,11 @@
+import type { Language } from '@/core/rules/texts';
 import { CHINESE_ORDER, COUNTRIES } from '@/features/auth/countryTable';
 
 export type CountryOption = { code: string; name: string; callingCode: string };
 
 /** Every country of the app, in the order of its names. */
-export function countryOptions(locale: 'en-US' | 'zh-CN'): CountryOption[] {
-  if (locale === 'en-US') return COUNTRIES.map(([code, name, , callingCode]) => ({ code, name, callingCode }));
+export function countryOptions(language: Language): CountryOption[] {
+  if (language === 'en') return COUNTRIES.map(([code, name, , callingCode]) => ({ code, name, callingCode }));
   const place = new Map(CHINESE_ORDER.split(' ').map((code, index) => [code, index]));
   return COUNTRIES.map(([code, , name, callingCode]) => ({ code, name, callingCode })).sort(
     (a, b) => place.get(a.code)! - place.get(b.code)!,

@@ -28,7 +28,7 @@ test.each([
 });
 
 test('countries are listed by their names in either language', () => {
-  const [english, chinese] = [countryOptions('en-US'), countryOptions('zh-CN')];
+  const [english, chinese] = [countryOptions('en'), countryOptions('zh')];
   expect(english.filter(({ code }) => isCountryCode(code))).toHaveLength(245);
   expect(chinese).toHaveLength(245);
   expect(english).toContainEqual({ code: 'US', name: 'United States of America', callingCode: '+1' });

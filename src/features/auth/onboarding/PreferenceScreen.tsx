@@ -24,7 +24,7 @@ const CURRENCY_NAMES = new Map([
 export function PreferenceScreen() {
   const preferences = useAccountStore(mobileOnboarding, (state) => state);
   const { hasHydrated, busy, error, countryIso2, locale, currency } = preferences;
-  const [countries] = useState(() => countryOptions('en-US'));
+  const [countries] = useState(() => countryOptions('en'));
   const [picker, setPicker] = useState<'country' | 'language' | 'currency'>();
   const country = countries.find(({ code }) => code === countryIso2);
   const closed = { onClose: () => setPicker(undefined) };

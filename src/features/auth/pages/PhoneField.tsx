@@ -23,7 +23,7 @@ type Props = {
 
 export function PhoneField({ hint, value, onChange, onLeave, invalid }: Props) {
   const country = useAccountStore(mobileOnboarding, (state) => state.phoneCountryIso2);
-  const [countries] = useState(() => countryOptions('en-US'));
+  const [countries] = useState(() => countryOptions('en'));
   const [choosing, setChoosing] = useState(false);
 
   const enter = (text: string, from = country) => onChange(text, normalizePhoneNumber(text, from) ?? '');

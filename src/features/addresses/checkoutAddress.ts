@@ -1,0 +1,92 @@
+import type { AccountRepository, AddressDraft, CustomerAddress } from '@/core/contracts/account';
+import type { CheckoutAddress } from '@/core/contracts/checkout';
+import { isCountryCode } from '@/core/rules/countryCodes';
+import { addressCountryCode } from '@/features/addresses/countries';
+import { normalizePhoneNumber } from '@/features/auth/phone';
+
+type AddressWriter = Pick<AccountRepository, 'listAddresses' | 'createAddress' | 'updateAddress'>;
+
+/** A saved address as the checkout sends it. */
+export const checkoutAddress = (saved: CustomerAddress): CheckoutAddress => ({
+  recipient: saved.receiver,
+  line1: [saved.houseNo, saved.address, saved.district].filter(Boolean).join(', '),
+  city: saved.city,
+  region: saved.province,
+  postalCode: saved.postalCode,
+  country: saved.countryCode,
+  phone: saved.contact,
+  email: saved.email.trim(),
+});
+
+/** The way back: what the address book stores for an address of the checkout, which may come from a saved one. */
+export function savedAddressDraft(address: CheckoutAddress, saved: CustomerAddress | undefined, isFirst: boolean): AddressDraft {
+  const line1 = address.line1.trim();
+  const isSameStreet = saved !== undefined && line1 === checkoutAddress(saved).line1.trim();
+  const countryCode = countryCodeOf(address.country, saved);
+  return {
+    ...(saved ? editable(saved) : { defaultAddress: isFirst }),
+    ...(!isSameStreet && { houseNo: '', district: '' }),
+    address: isSameStreet ? saved.address : line1,
+    receiver: address.recipient.trim(),
+    contact: normalizedPhone(address.phone, countryCode),
+    email: address.email?.trim() ?? '',
+    countryCode,
+    province: address.region.trim(),
+    city: address.city.trim(),
+    postalCode: address.postalCode.trim(),
+  };
+}
+
+/**
+ * Brings the address of an order into the address book, unless the same one is there already. `guard` throws once
+ * another customer has signed in.
+ */
+export async function persistCheckoutAddress(
+  writer: AddressWriter,
+  address: CheckoutAddress,
+  selected: CustomerAddress | undefined,
+  guard: () => void,
+): Promise<CustomerAddress> {
+  guard();
+  const active = (await writer.listAddresses()).filter(({ status }) => status === 'active');
+  guard();
+  const same = active.find((saved) => addressKey(checkoutAddress(saved)) === addressKey(address));
+  if (same) return same;
+  if (selected && !active.some(({ id }) => id === selected.id)) throw new Error('ADDRESS_CHANGED');
+
+  const draft = savedAddressDraft(address, selected, active.length === 0);
+  if (!draft.countryCode) throw new Error('INVALID_ADDRESS');
+  const written = selected
+    ? await writer.updateAddress({ addressId: selected.id, expectedVersion: selected.version, address: draft })
+    : await writer.createAddress(draft);
+  guard();
+  return { ...NOTHING_MORE, ...draft, ...written };
+}
+
+const NOTHING_MORE = {
+  addressLabel: '',
+  email: '',
+  province: '',
+  city: '',
+  district: '',
+  houseNo: '',
+  postalCode: '',
+  customsCode: '',
+  identityNo: '',
+};
+
+const editable = ({ id: _id, status: _status, version: _version, ...draft }: CustomerAddress): AddressDraft => draft;
+
+/** A saved code stays as it is, even one that this app doesn't know yet. */
+const countryCodeOf = (country: string, saved: CustomerAddress | undefined): string =>
+  addressCountryCode(country) || (saved?.countryCode === country ? country : '');
+
+const normalizedPhone = (phone: string, countryCode: string): string =>
+  (isCountryCode(countryCode) && normalizePhoneNumber(phone, countryCode)) || phone.trim();
+
+/** Two addresses are the same when these are equal. */
+function addressKey({ recipient, line1, city, region, postalCode, country, phone, email = '' }: CheckoutAddress): string {
+  const code = addressCountryCode(country) || country;
+  const parts = [recipient, line1, city, region, postalCode, code, normalizedPhone(phone, code), email];
+  return JSON.stringify(parts.map((part) => part.trim()));
+}
