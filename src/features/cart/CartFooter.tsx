@@ -1,0 +1,82 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { CartLine } from '@/core/contracts/cart';
+import { texts } from '@/core/rules/texts';
+import { checkedState, summarizeCart } from '@/features/cart/cartSummary';
+import { Action, Check } from '@/ui/commerce/controls';
+import { commerceMoney } from '@/ui/commerce/money';
+import { ui } from '@/ui/commerce/styles';
+import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
+import { useTexts } from '@/ui/hooks/useTexts';
+
+type Props = { lines: CartLine[]; disabled: boolean; onSelectAll(selected: boolean): void; onCheckout(): void };
+
+/** What the selected lines cost, and the door to the checkout. */
+export function CartFooter({ lines, disabled, onSelectAll, onCheckout }: Props) {
+  const t = useTexts(TEXTS);
+  const { selected, currency, subtotalMinor, totalCnyMinor, pieces, isBlocked } = summarizeCart(lines);
+  const subtotal = commerceMoney(subtotalMinor, currency);
+  const all = checkedState(lines);
+  return (
+    <>
+      {isBlocked && (
+        <Text role="alert" accessibilityLiveRegion="polite" style={styles.alert}>
+          {t.blocked}
+        </Text>
+      )}
+      <View style={styles.footer}>
+        <View style={styles.all}>
+          <Check checked={all} label={t.selectAll} disabled={disabled} onPress={() => onSelectAll(all !== true)} />
+          <Text style={ui.body}>{t.all}</Text>
+        </View>
+        <View style={styles.total}>
+          <Text numberOfLines={1} adjustsFontSizeToFit style={styles.estimate}>
+            {t.estimate(totalCnyMinor === undefined ? subtotal : commerceMoney(totalCnyMinor, 'CNY'))}
+          </Text>
+          {totalCnyMinor !== undefined && currency !== 'CNY' && <Text style={styles.subtotal}>{subtotal}</Text>}
+        </View>
+        <Action
+          label={t.checkout(pieces)}
+          disabled={disabled || selected.length === 0 || isBlocked}
+          onPress={onCheckout}
+          style={styles.checkout}
+        />
+      </View>
+    </>
+  );
+}
+
+const TEXTS = texts({
+  blocked: ['Adjust unavailable items or deselect them to continue.', '请调整缺货商品数量或取消勾选后继续。'],
+  selectAll: ['Select all items', '全选商品'],
+  all: ['All', '全选'],
+  estimate: [(amount: string) => `Est. ${amount}`, (amount) => `预估 ${amount}`],
+  checkout: [(pieces: number) => `Checkout (${pieces})`, (pieces) => `结算 (${pieces})`],
+});
+
+const { regular, medium } = commerceFonts;
+
+const styles = StyleSheet.create({
+  alert: {
+    padding: 10,
+    fontFamily: regular,
+    fontSize: 12,
+    lineHeight: 18,
+    color: commerceColors.price,
+    backgroundColor: commerceColors.divider,
+  },
+  footer: {
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+    gap: 12,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderTopWidth: 1,
+    borderColor: commerceColors.border,
+    backgroundColor: commerceColors.surface,
+  },
+  all: { flexDirection: 'row', alignItems: 'center' },
+  total: { flex: 1, alignItems: 'flex-end' },
+  estimate: { fontFamily: medium, fontSize: 14, lineHeight: 20, color: commerceColors.ink },
+  subtotal: { fontFamily: regular, fontSize: 10, lineHeight: 14, color: commerceColors.muted },
+  checkout: { width: '49%', minWidth: 128, paddingHorizontal: 10 },
+});

@@ -1,0 +1,42 @@
+import { router } from 'expo-router';
+import { texts } from '@/core/rules/texts';
+import type { CartPage } from '@/features/cart/useCartPage';
+import { Notice } from '@/ui/commerce/controls';
+import { failureText } from '@/ui/failureText';
+import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
+
+type Props = {
+  /** Saved before the cart knew options. */
+  legacyCount: number;
+  failure: CartPage['failure'];
+};
+
+/** What needs the customer's attention before the cart itself. */
+export function CartNotices({ legacyCount, failure }: Props) {
+  const t = useTexts(TEXTS);
+  return (
+    <>
+      {legacyCount > 0 && (
+        <Notice message={t.legacy(legacyCount)} retryLabel={t.browse} onRetry={() => router.navigate('/')} />
+      )}
+      {failure && <FailureNotice failure={failure} onRetry={failure.retry} />}
+    </>
+  );
+}
+
+type FailureProps = { failure: NonNullable<CartPage['failure']>; onRetry?: () => void };
+
+/** Says what the last action failed of, wherever it began. */
+export function FailureNotice({ failure, onRetry }: FailureProps) {
+  const t = useTexts(TEXTS);
+  return <Notice message={failureText(failure.error, t.failed, useLanguage())} onRetry={onRetry} />;
+}
+
+const TEXTS = texts({
+  legacy: [
+    (count: number) => `${count} saved item${count === 1 ? '' : 's'} needs a current option. Choose it again.`,
+    (count) => `${count} 件已保存商品需要重新选择规格。`,
+  ],
+  browse: ['Browse', '去选购'],
+  failed: ['Could not update your cart.', '操作失败，请重试。'],
+});

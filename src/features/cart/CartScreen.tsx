@@ -1,0 +1,24 @@
+import { router } from 'expo-router';
+import { GatedPage } from '@/features/auth/AccountGate';
+import { CartContentsScreen } from '@/features/cart/CartContentsScreen';
+import { FlowFeedback } from '@/ui/commerce/FlowFeedback';
+
+/** The cart of whoever is signed in. */
+export const CartScreen = () => (
+  <GatedPage
+    nextPath="/cart"
+    waitForCart
+    loadingFallback={
+      <FlowFeedback
+        page="Shopping Cart"
+        status="Loading"
+        title="Loading your cart"
+        description="Checking saved items, current prices and availability."
+        busy
+        onAction={() => router.navigate('/')}
+      />
+    }
+  >
+    <CartContentsScreen />
+  </GatedPage>
+);

@@ -1,0 +1,59 @@
+import { router } from 'expo-router';
+import { texts } from '@/core/rules/texts';
+import type { CartPage } from '@/features/cart/useCartPage';
+import { FlowFeedback } from '@/ui/commerce/FlowFeedback';
+import { useTexts } from '@/ui/hooks/useTexts';
+
+export type CartStatus = 'updating' | 'loading' | 'failed' | 'review';
+
+type Situation = {
+  page: Pick<CartPage, 'busy' | 'isUpdating' | 'needsReview'>;
+  loading: boolean;
+  error: string | null;
+  isEmpty: boolean;
+};
+
+/** What stands in place of the cart, if anything does. */
+export function cartStatus({ page, loading, error, isEmpty }: Situation): CartStatus | undefined {
+  if (page.isUpdating) return 'updating';
+  if (loading && !page.busy && isEmpty) return 'loading';
+  if (error && isEmpty) return 'failed';
+  return page.needsReview ? 'review' : undefined;
+}
+
+type Props = { status: CartStatus; error: string | null; onReload(): void; onReviewed(): void };
+
+export function CartStatusPage({ status, error, onReload, onReviewed }: Props) {
+  const { title } = useTexts(TEXTS);
+  const ways = {
+    updating: { busy: true, onAction: goHome },
+    loading: { busy: true, onAction: goHome },
+    failed: { description: error ?? '', action: 'Try again', onAction: onReload, onBack: goHome },
+    review: { action: 'Review cart', onAction: onReviewed, onBack: onReviewed },
+  };
+  return <FlowFeedback page={title} {...COPY[status]} {...ways[status]} />;
+}
+
+const goHome = () => router.navigate('/');
+
+const TEXTS = texts({ title: ['Shopping Cart', '购物车'] });
+
+// The pages of a purchase that report how it stands are written in English only.
+const COPY = {
+  updating: {
+    status: 'Updating',
+    title: 'Updating quantity',
+    description: 'Checking available stock and recalculating your cart.',
+  },
+  loading: {
+    status: 'Loading',
+    title: 'Loading your cart',
+    description: 'Checking saved items, current prices and availability.',
+  },
+  failed: { status: 'Needs attention', title: 'Could not load your cart', description: '' },
+  review: {
+    status: 'Review required',
+    title: 'Review your cart',
+    description: 'A price or available quantity has changed. Review the updated item before checking out.',
+  },
+};

@@ -1,0 +1,115 @@
+import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import Swipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
+import type { CartLine } from '@/core/contracts/cart';
+import { texts } from '@/core/rules/texts';
+import type { CartRowActions } from '@/features/cart/CartRow';
+import { Image } from '@/platform/image';
+import { cartAssets } from '@/ui/assets/cart';
+import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
+import { useTexts } from '@/ui/hooks/useTexts';
+
+export const cartActionColors = ['#FFCC00', '#FFDE59', '#FF6200', '#FF0008'];
+
+type Actions = Pick<CartRowActions, 'onFavorite' | 'onSimilar' | 'onShare' | 'onRemove'>;
+
+type Props = Actions & {
+  line: CartLine;
+  disabled: boolean;
+  children: ReactNode;
+};
+
+/** Swiped to the left, or by the button under its photo, a row shows what can be done with its product. */
+export function SwipeableCartRow({ line, disabled, children, ...actions }: Props) {
+  const swipe = useRef<SwipeableMethods>(null);
+  const width = useWindowDimensions().width / 2;
+
+  // The list draws another line with the same row: then it is closed again.
+  const key = `${line.productId}:${line.sku}`;
+  useEffect(() => () => swipe.current?.reset(), [key]);
+  // Behind a closed row nothing can be pressed or read out.
+  const [revealed, setRevealed] = useState<string>();
+
+  const open = () => {
+    setRevealed(key);
+    swipe.current?.openRight();
+  };
+
+  return (
+    <Swipeable
+      ref={swipe}
+      enabled={!disabled}
+      friction={1.6}
+      rightThreshold={45}
+      overshootRight={false}
+      onSwipeableOpenStartDrag={() => setRevealed(key)}
+      onSwipeableClose={() => setRevealed(undefined)}
+      renderRightActions={() => (
+        <View style={{ width }}>
+          {revealed === key && <ActionPanel {...actions} title={line.title} close={() => swipe.current?.close()} />}
+        </View>
+      )}
+    >
+      {children}
+      <Pressable
+        role="button"
+        aria-label={`Actions for ${line.title}`}
+        hitSlop={8}
+        disabled={disabled}
+        onPress={open}
+        style={styles.more}
+      >
+        <Image source={cartAssets.more} style={styles.moreIcon} />
+      </Pressable>
+    </Swipeable>
+  );
+}
+
+function ActionPanel({ title, close, ...actions }: Actions & { title: string; close(): void }) {
+  const t = useTexts(TEXTS);
+  return ACTIONS.map(({ name, icon, tint }, index) => (
+    <Pressable
+      key={name}
+      role="button"
+      aria-label={`${t[name]} ${title}`}
+      onPress={() => {
+        close();
+        actions[name]();
+      }}
+      style={[styles.action, { backgroundColor: cartActionColors[index] }]}
+    >
+      <Image source={icon} tintColor={tint} style={styles.icon} />
+      <Text style={[styles.label, { color: tint }]}>{t[name]}</Text>
+    </Pressable>
+  ));
+}
+
+const ACTIONS = [
+  { name: 'onFavorite', icon: cartAssets.favorite, tint: commerceColors.ink },
+  { name: 'onSimilar', icon: cartAssets.similar, tint: commerceColors.ink },
+  { name: 'onShare', icon: cartAssets.share, tint: commerceColors.surface },
+  { name: 'onRemove', icon: cartAssets.remove, tint: commerceColors.surface },
+] as const;
+
+const TEXTS = texts({
+  onFavorite: ['Favorite', '收藏'],
+  onSimilar: ['Search Similar', '找相似'],
+  onShare: ['Share', '分享'],
+  onRemove: ['Remove', '移除'],
+});
+
+const styles = StyleSheet.create({
+  action: { flex: 1, paddingHorizontal: 16, gap: 16, flexDirection: 'row', alignItems: 'center' },
+  icon: { width: 20, height: 20 },
+  more: {
+    position: 'absolute',
+    top: 88,
+    left: 64,
+    width: 32,
+    height: 32,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  moreIcon: { width: 16, height: 16 },
+  label: { fontFamily: commerceFonts.regular, fontSize: 14, lineHeight: 20 },
+});

@@ -1,0 +1,81 @@
+import type { CartLine, NewCartLine } from '@/core/contracts/cart';
+import type { CatalogRepository, Product } from '@/core/contracts/catalog';
+import type { CartStore } from '@/core/state/cart';
+import type { CloudCartConnection } from '@/core/state/cloudCart';
+import { ownerStore } from '@/core/state/owner';
+import { whenRestored } from '@/core/state/useStore';
+import type { WishlistStore } from '@/core/state/wishlist';
+import { checkoutFingerprint } from '@/features/cart/cartSummary';
+
+/** The server's cart, where there is one. */
+export type CartLink = Pick<CloudCartConnection, 'refresh' | 'selectAll' | 'replace'>;
+
+export type CartChanges = ReturnType<typeof createCartChanges>;
+
+/**
+ * What the cart screen does to the cart. Each change names the state that is wanted, so that a second try repeats
+ * nothing, and one of several steps ends where another customer signs in.
+ */
+export function createCartChanges(cart: CartStore, link: CartLink | null) {
+  const find = ({ productId, sku }: CartLine) =>
+    cart.getState().lines.find((line) => line.productId === productId && line.sku === sku);
+
+  async function select(lines: readonly CartLine[], selected: boolean): Promise<void> {
+    const requireOwner = rememberOwner();
+    for (const line of lines) {
+      requireOwner();
+      const current = find(line);
+      if (current && current.selected !== selected) await cart.getState().toggleSelected(line.productId, line.sku);
+    }
+  }
+
+  return {
+    select,
+
+    selectAll: (selected: boolean): Promise<void> =>
+      link ? link.selectAll(selected) : select(cart.getState().lines, selected),
+
+    /** Another option, note or quantity in the place of a line. */
+    async replace(old: CartLine, line: NewCartLine): Promise<void> {
+      if (link) return link.replace(old, line);
+      await cart.getState().remove(old.productId, old.sku);
+      try {
+        await cart.getState().add(line);
+      } catch (failure) {
+        await cart.getState().add(old);
+        throw failure;
+      }
+    },
+
+    /** Looks at the server's cart once more: whether what is selected is still what the customer sees. */
+    async isUnchanged(): Promise<boolean> {
+      const seen = checkoutFingerprint(cart.getState().lines);
+      await link?.refresh();
+      return checkoutFingerprint(cart.getState().lines) === seen;
+    },
+  };
+}
+
+/** Marked already, it stays so. */
+export async function saveToWishlist(wishlist: WishlistStore, productId: string): Promise<void> {
+  await whenRestored(wishlist);
+  if (!wishlist.getState().has(productId)) await wishlist.getState().toggle(productId);
+}
+
+export async function findSimilar(
+  catalog: Pick<CatalogRepository, 'getBySlug' | 'list'>,
+  productId: string,
+): Promise<Product[]> {
+  const { primaryCategory, title } = await catalog.getBySlug(productId);
+  const kind = primaryCategory
+    ? { categoryId: primaryCategory.id }
+    : { search: title.trim().split(/\s+/).slice(0, 2).join(' ') };
+  return (await catalog.list({ ...kind, page: 1, size: 20 })).items;
+}
+
+function rememberOwner(): () => void {
+  const { owner } = ownerStore.getState();
+  return () => {
+    if (ownerStore.getState().owner !== owner) throw new Error('CUSTOMER_CHANGED');
+  };
+}
