@@ -3,7 +3,6 @@ import type { AiMessage, AiSuggestedProduct } from '@/core/contracts/assistant';
 import { quoteIn, retailPrice } from '@/core/rules/retailPricing';
 
 import { goods, pricing, type Good } from './goods';
-import { CHINESE_TITLES, shopOf } from './shopfronts';
 import { decimal } from './wire';
 
 type Answer = Pick<AiMessage, 'text'> & Partial<AiMessage>;
@@ -37,28 +36,27 @@ function advice(products: AiSuggestedProduct[]): string {
 /** The goods that share the most words with the question. */
 function matches(question: string): Good[] {
   const words = question.toLowerCase().match(/[a-z]{4,}|[\u4E00-\u9FFF]{2}/g) ?? [];
-  const score = ({ slug, title, tags }: Good) => {
-    const text = [title, CHINESE_TITLES.get(slug), ...tags].join(' ').toLowerCase();
+  const score = ({ title, titleZh, tags }: Good) => {
+    const text = [title, titleZh, ...tags].join(' ').toLowerCase();
     return words.filter((word) => text.includes(word.replace(/s$/, ''))).length;
   };
   return goods()
-    .filter((good) => score(good) > 0)
+    .filter((good) => good.status === 'ACTIVE' && score(good) > 0)
     .sort((a, b) => score(b) - score(a))
     .slice(0, 3);
 }
 
 function suggestion(good: Good): AiSuggestedProduct {
-  const { id, title, imageUrl, priceMinor } = good;
+  const { id, title, imageUrl, shopName, priceMinor } = good;
   const price = retailPrice(priceMinor / 100, 'USD', quoteIn('USD', pricing)).priceMinor;
-  return { id, title, imageUrl, shopName: shopOf(goods().indexOf(good)).shopName, price: decimal(price), currency: 'USD' };
+  return { id, title, imageUrl, shopName, price: decimal(price), currency: 'USD' };
 }
 
 /** The answer to a photo search. It can't see: the length of the picture decides what is on it. */
 function recognise(question: string, picture: string): string {
   const good = goods()[picture.length % goods().length];
   if (!good || !picture) return JSON.stringify({ productFound: false });
-  const inChinese = CHINESE_TITLES.get(good.slug) ?? good.title;
-  const query = inChinese.split(' ')[0]?.slice(0, 20);
-  const description = question.includes('Simplified Chinese') ? inChinese : good.title;
+  const query = good.titleZh.split(' ')[0]?.slice(0, 20);
+  const description = question.includes('Simplified Chinese') ? good.titleZh : good.title;
   return JSON.stringify({ productFound: true, query, description });
 }

@@ -59,6 +59,13 @@ export const recommendations = (): Entry[] => [
   },
   {
     slot: 'HOME_STORIES',
+    title: { en: 'A weekend\nwithout a roof', zh: '没有屋顶的\n周末' },
+    subtitle: { en: 'What fits into one bag', zh: '一个包装得下' },
+    linkUrl: '/search?q=camp',
+    picture: 'solar-camp-lantern',
+  },
+  {
+    slot: 'HOME_STORIES',
     title: { en: 'Who we are', zh: '关于我们' },
     linkUrl: 'https://www.velmora.example/about',
     linkType: 'EXTERNAL',

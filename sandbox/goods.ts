@@ -1,25 +1,23 @@
 // What the shop sells, with the backend's numbers for ids. Prices are the sources': the shop adds its markup.
-import { CATALOG_SEED } from '@/backend/mock/seeds/catalog';
 import { DEFAULT_RETAIL_PRICING } from '@/core/rules/retailPricing';
 
+import { CATEGORIES } from './categories';
+import { type Listing, LISTINGS } from './listings';
+import { optionsOf } from './options';
+import { pictureOf } from './drawings';
+import { inDays } from './retail';
+import { shopOf } from './shopfronts';
 import { keep, scenario } from './state';
 import { refuse } from './wire';
 
-const shop = keep(() => ({
-  products: CATALOG_SEED.map((product, index) => ({
-    ...product,
-    id: String(5001 + index),
-    variants: product.variants.map((variant, place) => ({
-      ...variant,
-      catalogSkuId: String(6001 + index * 10 + place),
-      priceMinor: product.priceMinor,
-      stockQuantity: product.stockQuantity,
-    })),
-  })),
-}));
+/** Its shop took it from the shelf: product 5025. */
+const REMOVED = 24;
 
-export type Good = (typeof shop.products)[number];
+const shop = keep(() => ({ products: LISTINGS.map(putOnSale) }));
 
+export type Good = ReturnType<typeof putOnSale>;
+
+/** Also what is no longer for sale: people still find it in their wishlists and orders. */
 export const goods = (): Good[] => shop.products;
 
 export const pricing = DEFAULT_RETAIL_PRICING;
@@ -37,3 +35,23 @@ scenario('changed-option', ({ catalogSkuId, ...changes }) => {
   const { option } = findOption(catalogSkuId) ?? refuse(404, 404, 'No such option');
   Object.assign(option, changes);
 });
+
+function putOnSale({ kinds, ...listing }: Listing, index: number) {
+  const { subject, priceMinor, stockQuantity } = listing;
+  const isRemoved = index === REMOVED;
+  return {
+    ...listing,
+    ...shopOf(index),
+    id: String(5001 + index),
+    status: isRemoved ? 'REMOVED' : 'ACTIVE',
+    category: CATEGORIES.find(({ nameEn, path }) => nameEn === listing.category && path.length === 3)!,
+    imageUrl: pictureOf(subject),
+    listedAt: inDays(-((index * 7) % 97)),
+    variants: optionsOf(kinds, priceMinor, isRemoved ? 0 : stockQuantity).map(({ color, ...option }, place) => ({
+      ...option,
+      catalogSkuId: String(6001 + index * 10 + place),
+      sku: `SKU-${String(index + 1).padStart(3, '0')}-${place + 1}`,
+      imageUrl: pictureOf(subject, color?.toLowerCase()),
+    })),
+  };
+}

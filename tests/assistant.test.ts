@@ -27,7 +27,7 @@ test('a question is answered with products, once', async () => {
   const answered = await ai.send(id, turn);
   expect(answered.messages).toMatchObject([
     { role: 'user', text: turn.text },
-    { role: 'assistant', status: 'ready', products: [{ title: 'Classic Canvas Sneakers', price: '108.90', currency: 'USD' }] },
+    { role: 'assistant', status: 'ready', products: [{ id: '5001', price: '108.90', currency: 'USD' }, {}, {}] },
   ]);
   expect(await ai.send(id, turn)).toEqual(answered);
   await expect(ai.send(id, { ...turn, requestId: 'r2' })).rejects.toMatchObject({ code: 'conversation_changed' });

@@ -14,5 +14,5 @@ journey('shows the highlights once the backend is back', {}, async ({ open, pres
   await sees('Couldn’t load products.');
   await sandbox.clearFaults();
   await press('button', 'Retry highlights');
-  await sees('Classic Canvas Sneakers');
+  await sees(/^Classic Canvas Sneakers/);
 });

@@ -56,7 +56,7 @@ test('a store is followed through any of its products', async () => {
   const { commerce, home } = await open();
   expect(await commerce.storeFollow(PRODUCT)).toEqual({ following: false });
   await commerce.followStore(PRODUCT, true);
-  expect(await commerce.storeFollow('5007')).toEqual({ following: true });
+  expect(await commerce.storeFollow('5017')).toEqual({ following: true });
   expect(await home.stores()).toMatchObject({ items: [{ productId: PRODUCT, platform: 'TAOBAO' }], total: 1 });
 });
 

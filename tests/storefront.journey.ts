@@ -5,7 +5,7 @@ import { type App, journey } from './support/app';
 
 const demo = { id: '1', name: 'Demo Customer' };
 
-/** The tee in size M, as the backend calls it. */
+/** The tee in size M and its first colour, as the backend calls it. */
 const catalogSkuId = '6121';
 
 journey('a guest finds a product, signs in on the way and has it in the cart', {}, async (app) => {
@@ -23,6 +23,7 @@ journey('a guest finds a product, signs in on the way and has it in the cart', {
 
   await openOptions(app);
   await press('radio', 'Size: M');
+  await press('radio', 'Color: As shown');
   await press('button', 'Edit note to seller');
   await fill('Order note', 'No plastic, please');
   await press('button', 'Save');
@@ -39,6 +40,7 @@ journey('what changed since the customer looked is shown before anything is boug
   await open('/');
   await openOptions(app);
   await press('radio', 'Size: M');
+  await press('radio', 'Color: As shown');
   await press('button', 'Increase quantity');
   await press('checkbox', 'Agree to procurement terms');
 
@@ -63,6 +65,7 @@ journey('a bad connection and an impatient finger buy one piece, and only once t
   await open('/');
   await openOptions(app);
   await press('radio', 'Size: M');
+  await press('radio', 'Color: As shown');
   await page.getByRole('button', { name: 'Add to Cart', disabled: true }).waitFor();
   await press('checkbox', 'Agree to procurement terms');
 

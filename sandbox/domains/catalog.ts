@@ -1,187 +1,179 @@
-import { goods, pricing, type Good } from '../goods';
+import { CATEGORIES, isWithin } from '../categories';
+import { deliveryFacts } from '../delivery';
+import { type Good, goods, pricing } from '../goods';
+import { draw, pictureOf } from '../drawings';
 import { routes, type SandboxRequest } from '../router';
-import { CHINESE_TITLES, MARKETPLACES, shopOf } from '../shopfronts';
+import { channelsOf, MARKETPLACES } from '../shopfronts';
 import { keep, scenario } from '../state';
 import { page, refuse } from '../wire';
 
-const CATEGORIES = [
-  ['2001', 'APPAREL', 'apparel', '服饰', 'Apparel', 'Fashion'],
-  ['2002', 'BAGS_FOOTWEAR', 'bags-footwear', '鞋靴箱包', 'Bags & Footwear'],
-  ['2003', 'HOME_STORAGE', 'home-storage', '家居收纳', 'Home & Storage', 'Home'],
-  ['2004', 'KITCHENWARE', 'kitchenware', '厨房用品', 'Kitchenware'],
-  ['2005', 'STATIONERY', 'stationery', '文具办公', 'Stationery & Office'],
-  ['2006', 'JEWELRY', 'jewelry', '饰品配件', 'Jewelry & Accessories'],
-  ['2007', 'OUTDOOR', 'outdoor', '户外运动', 'Outdoor', 'Outdoor'],
-  ['2008', 'ELECTRONICS', 'electronics', '数码电器', 'Electronics', 'Electronics'],
-] as const;
-
-const catalog = keep(() => ({
-  categories: CATEGORIES.map(([id, code, slug, nameZh, nameEn], sortOrder) => ({
-    id,
-    parentId: null,
-    code,
-    slug,
-    nameZh,
-    nameEn,
-    description: '',
-    iconRef: null,
-    sortOrder,
-    status: 'ACTIVE',
-    navigationVisible: true,
-    path: [nameEn],
-    version: 1,
-  })),
-  /** How often the shelves repeat: a long list for scrolling. */
-  repeats: 1,
-}));
+/** How often the shelves repeat: a long list for scrolling. */
+const catalog = keep(() => ({ repeats: 1 }));
 
 scenario('empty-catalog', () => {
-  catalog.categories = [];
   catalog.repeats = 0;
 });
 
 scenario('large-catalog', () => {
-  catalog.repeats = 84;
+  catalog.repeats = 4;
 });
 
 export const catalogRoutes = routes({
-  'GET /public/catalog/categories': () => catalog.categories,
+  'GET /public/catalog/categories': () => (catalog.repeats > 0 ? CATEGORIES : []),
   'GET /public/catalog/platforms': () => MARKETPLACES,
   'GET /public/retail-pricing': () => ({ ...pricing, unitsPerEur: Object.fromEntries(pricing.unitsPerEur) }),
-  'GET /public/catalog/search': ({ query }) => page(search(query).map(snapshot), query),
+  'GET /public/catalog/pictures/:file': async ({ params }) => (await draw(params.file)) ?? refuse(404, 404, 'No such picture'),
+  'GET /public/catalog/search': ({ query }) => page(search(shelf(), query).map(snapshot), query),
   'GET /public/catalog/items/:id/merchant': ({ params, query }) => {
-    const { shopName } = shelf().find((good) => good.id === params.id) ?? refuse(404, 404, 'No such product');
-    return page(shelf().filter((good) => good.shopName === shopName).map(snapshot), query);
+    const { shopName } = requireGood(params.id);
+    const ofShop = shelf().filter((good) => good.shopName === shopName);
+    return page(search(ofShop, query).map(snapshot), query);
   },
-  'GET /public/catalog/items/:id': ({ params }) =>
-    detail(shelf().find((good) => good.id === params.id) ?? refuse(404, 404, 'No such product')),
+  'GET /public/catalog/items/:id': (request) => detail(requireGood(request.params.id), request),
   'GET /public/catalog/discover': () => ({
     collections: COLLECTIONS.map(([code, title, order], index) => ({
       collection: { id: index + 1, code, title, sortOrder: index + 1 },
-      items: shelf().slice(0, 24).sort(order).slice(0, 12).map(snapshot),
+      items: picks(order).map(snapshot),
     })),
     featured: shelf().slice(0, 6).map(snapshot),
   }),
-  'POST /public/catalog/link-search': ({ body }) => linked(body),
+  'POST /public/catalog/link-search': (request) => linked(request),
   'POST /client/catalog/english-titles': ({ body }) => {
     const ids = Array.isArray(body.snapshotIds) ? body.snapshotIds : [];
     return Object.fromEntries(shelf().filter(({ id }) => ids.includes(id)).map(({ id, title }) => [id, title]));
   },
 });
 
-type Listed = Good & ReturnType<typeof shopOf>;
-
 /** The goods on sale; repeated ones have numbers of their own. */
-const shelf = (): Listed[] =>
+const shelf = (): Good[] =>
   Array.from({ length: catalog.repeats }, (_, round) =>
-    goods().map((good, index) => ({
-      ...good,
-      id: round === 0 ? good.id : String(100_000 + round * 100 + index),
-      title: round === 0 ? good.title : `${good.title} ${round + 1}`,
-      ...shopOf(index + round),
-    })),
+    goods()
+      .filter(({ status }) => status === 'ACTIVE')
+      .map((good) => (round === 0 ? good : { ...good, id: `${round}0${good.id}`, title: `${good.title} ${round + 1}` })),
   ).flat();
 
-const COLLECTIONS: [string, string, (a: Listed, b: Listed) => number][] = [
-  ['TOP_100', 'Top 100', (a, b) => b.rating * b.stockQuantity - a.rating * a.stockQuantity],
-  ['TRENDING', 'Trending', (a, b) => a.title.localeCompare(b.title)],
-  ['TOP_RATED', 'Top Rated', (a, b) => b.rating - a.rating],
-  ['MOST_WISHLISTED', 'Most Wishlisted', (a, b) => b.stockQuantity - a.stockQuantity],
-  ['EDITOR_PICKS', 'Editor Picks', (a, b) => b.title.localeCompare(a.title)],
-  ['NEW_ARRIVALS', 'New Arrivals', (a, b) => Number(b.id) - Number(a.id)],
-  ['SELECTION', 'Selection', (a, b) => b.priceMinor - a.priceMinor],
-  ['FEATURE', 'Feature', (a, b) => a.priceMinor - b.priceMinor],
-];
+const requireGood = (id: string): Good =>
+  [...goods(), ...shelf()].find((good) => good.id === id) ?? refuse(404, 404, 'No such product');
 
-const ORDERS = new Map<string, (a: Listed, b: Listed) => number>([
-  ['price_asc', (a, b) => a.priceMinor - b.priceMinor],
-  ['price_desc', (a, b) => b.priceMinor - a.priceMinor],
-  ['sales_desc', (a, b) => b.stockQuantity - a.stockQuantity],
-  ['rating_desc', (a, b) => b.rating - a.rating],
+type Order = (a: Good, b: Good) => number;
+
+const newest: Order = (a, b) => b.listedAt.localeCompare(a.listedAt);
+const bestRated: Order = (a, b) => b.rating - a.rating;
+const bestSold: Order = (a, b) => b.stockQuantity - a.stockQuantity;
+const dearest: Order = (a, b) => b.priceMinor - a.priceMinor;
+
+const ORDERS = new Map<string, Order>([
+  ['newest', newest],
+  ['price_asc', (a, b) => dearest(b, a)],
+  ['price_desc', dearest],
+  ['sales_desc', bestSold],
+  ['rating_desc', bestRated],
 ]);
 
-function search(query: URLSearchParams): Listed[] {
+const COLLECTIONS: [code: string, title: string, order: Order][] = [
+  ['TOP_100', 'Top 100', (a, b) => b.rating * b.stockQuantity - a.rating * a.stockQuantity],
+  ['TRENDING', 'Trending', (a, b) => a.title.localeCompare(b.title)],
+  ['TOP_RATED', 'Top Rated', bestRated],
+  ['MOST_WISHLISTED', 'Most Wishlisted', bestSold],
+  ['EDITOR_PICKS', 'Editor Picks', (a, b) => b.title.localeCompare(a.title)],
+  ['NEW_ARRIVALS', 'New Arrivals', newest],
+  ['SELECTION', 'Selection', dearest],
+  ['FEATURE', 'Feature', (a, b) => dearest(b, a)],
+];
+
+/** Two from each marketplace, out of the photographed goods. */
+function picks(order: Order): Good[] {
+  const best = shelf().slice(0, 24).sort(order);
+  return best.filter((good, index) => {
+    const better = best.slice(0, index).filter(({ sourcePlatform }) => sourcePlatform === good.sourcePlatform);
+    return better.length < 2;
+  });
+}
+
+function search(list: Good[], query: URLSearchParams): Good[] {
   const words = (query.get('keyword') ?? '').toLowerCase().split(/\s+/).filter(Boolean);
   const platforms = query.get('platforms')?.split(',');
-  const category = categoryOf(({ id, slug }) => id === query.get('categoryId') || slug === query.get('categorySlug'));
-  const asksCategory = query.has('categoryId') || query.has('categorySlug');
-  const found = shelf().filter((good) => {
-    const text = [good.title, CHINESE_TITLES.get(good.slug), ...good.tags].join(' ').toLowerCase();
+  const channels = query.get('channels')?.split(',');
+  const [categoryId, categorySlug] = [query.get('categoryId'), query.get('categorySlug')];
+  const wanted = CATEGORIES.find(({ id, slug }) => id === categoryId || slug === categorySlug);
+  const asksCategory = categoryId !== null || categorySlug !== null;
+  const isIn = ({ category }: Good) =>
+    wanted !== undefined && (query.get('includeDescendants') === 'false' ? category === wanted : isWithin(category, wanted));
+  const found = list.filter((good) => {
+    const text = [good.title, good.titleZh, ...good.tags].join(' ').toLowerCase();
     return (
       words.every((word) => text.includes(word)) &&
-      (!platforms || platforms.includes(good.sourcePlatform ?? '') || platforms.includes('VELMORA')) &&
-      (!asksCategory || primaryCategory(good)?.id === category?.id)
+      (!platforms || platforms.includes(good.sourcePlatform) || platforms.includes('VELMORA')) &&
+      (!channels || channelsOf(good.sourcePlatform).some((channel) => channels.includes(channel))) &&
+      (!asksCategory || isIn(good))
     );
   });
   return found.sort(ORDERS.get(query.get('sort') ?? '') ?? (() => 0));
 }
 
-const categoryOf = (test: (category: (typeof catalog.categories)[number]) => boolean) => catalog.categories.find(test);
-
-function primaryCategory({ category }: Good) {
-  const id = CATEGORIES.find((entry) => entry[5] === category)?.[0];
-  const found = categoryOf((entry) => entry.id === id);
-  return found ? { id: found.id, code: found.code, slug: found.slug, name: found.nameEn, path: found.path } : null;
-}
-
-function snapshot(good: Listed) {
+function snapshot(good: Good) {
+  const { id, code, slug, nameEn: name, path } = good.category;
   return {
     id: good.id,
-    title: CHINESE_TITLES.get(good.slug) ?? good.title,
+    title: good.titleZh,
     titleEn: good.title,
     primaryImageUrl: good.imageUrl,
     shopName: good.shopName,
     sourcePlatform: good.sourcePlatform,
-    channelCodes: [good.sourcePlatform],
-    minPrice: sourcePrice(good.priceMinor),
+    channelCodes: channelsOf(good.sourcePlatform),
+    minPrice: sourcePrice(Math.min(...good.variants.map(({ priceMinor }) => priceMinor))),
     currency: 'USD',
-    status: 'ACTIVE',
-    fetchedAt: '2026-07-01T08:00:00Z',
-    primaryCategory: primaryCategory(good),
+    status: good.status,
+    fetchedAt: good.listedAt,
+    primaryCategory: { id, code, slug, name, path },
   };
 }
 
-function detail(good: Listed) {
+function detail(good: Good, request: Pick<SandboxRequest, 'headers'>) {
+  const kinds = Object.entries(good.variants[0]?.attributes ?? {}).map(([name]) => {
+    return [name, [...new Set(good.variants.map(({ attributes }) => attributes[name]))].join(', ')];
+  });
   return {
     snapshot: snapshot(good),
-    primaryCategory: primaryCategory(good),
+    primaryCategory: snapshot(good).primaryCategory,
     skus: good.variants.map((variant) => ({
       id: variant.catalogSkuId,
       externalSkuId: variant.sku,
       price: sourcePrice(variant.priceMinor),
       stockQuantity: variant.stockQuantity,
-      specificationJson: JSON.stringify({ name: variant.name, value: variant.value }),
-      imageUrl: good.imageUrl,
+      specificationJson: JSON.stringify(variant.attributes),
+      imageUrl: variant.imageUrl,
     })),
     content: {
       status: 'READY',
-      galleryImageUrls: [],
-      detailImageUrls: [good.imageUrl],
-      attributes: { Origin: 'Zhejiang, China', Tags: good.tags.join(', ') },
-      descriptionText: `${good.title}. Checked and photographed in our warehouse before it travels to you.`,
+      galleryImageUrls: ['near', 'edge'].map((view) => pictureOf(good.subject, view)),
+      // the app shows these as they are, so they name the backend
+      detailImageUrls: ['wide', 'near', 'front'].map((view) => `http://${request.headers.host}${pictureOf(good.subject, view)}`),
+      attributes: {
+        Origin: 'Zhejiang, China',
+        ...Object.fromEntries(kinds),
+        Category: good.category.nameEn,
+        Condition: 'New',
+        'Item number': `VM-${good.id}`,
+        Tags: good.tags.join(', '),
+      },
+      descriptionText: `${good.title}.\n\nChecked and photographed in our warehouse before it travels to you. Colours can look a little different on your screen, and measures taken by hand differ by up to 2 cm.`,
     },
-    channelCodes: [good.sourcePlatform],
-    resolvedChannelCode: good.sourcePlatform,
+    channelCodes: channelsOf(good.sourcePlatform),
+    resolvedChannelCode: channelsOf(good.sourcePlatform)[0] ?? null,
     dataOrigin: 'CACHE',
     freshness: 'FRESH',
     refreshScheduled: false,
     stale: false,
-    delivery: {
-      domesticShippingCharge: '0.00',
-      separatelyCharged: false,
-      sellerShipping: 'COVERED',
-      arrivalStatus: 'ESTIMATED',
-      minDays: 3,
-      maxDays: 6,
-      freshness: 'FRESH',
-    },
+    delivery: deliveryFacts(good.id),
   };
 }
 
-function linked({ url, channel }: SandboxRequest['body']) {
+function linked(request: SandboxRequest) {
+  const { url, channel } = request.body;
   const number = /(?:id=|offer\/)(\d+)/.exec(String(url))?.[1] ?? refuse(200, 404, 'No product at this link');
-  const good = shelf()[Number(number) % goods().length] ?? refuse(200, 404, 'No product at this link');
-  return { product: detail(good), dataOrigin: 'LIVE', stale: false, fetchStatus: 'READY', resolvedChannelCode: channel };
+  const good = shelf()[Number(number) % 24] ?? refuse(200, 404, 'No product at this link');
+  return { product: detail(good, request), dataOrigin: 'LIVE', stale: false, fetchStatus: 'READY', resolvedChannelCode: channel };
 }
 
 const sourcePrice = (minor: number) => (minor / 100).toFixed(2);

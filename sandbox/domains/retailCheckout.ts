@@ -8,7 +8,6 @@ import { records, refuseOrder } from '../retail';
 import { routes } from '../router';
 import { requireCustomer, requireWhole } from '../rules';
 import { lineServices } from '../services';
-import { shopOf } from '../shopfronts';
 import { nextId } from '../state';
 import { decimal, refuse } from '../wire';
 
@@ -24,7 +23,7 @@ export const retailCheckoutRoutes = routes({
       skus: variants.map((option) => ({
         id: option.catalogSkuId,
         externalSkuId: option.sku,
-        specificationJson: JSON.stringify({ [option.name]: option.value }),
+        specificationJson: JSON.stringify(option.attributes),
       })),
     };
   },
@@ -87,19 +86,19 @@ function priceLine(line: Body, currency: string) {
     catalogSnapshotId: product.id,
     catalogSkuId: option.catalogSkuId,
     title: product.title,
-    specJson: JSON.stringify({ [option.name]: option.value }),
+    specJson: JSON.stringify(option.attributes),
     unitPrice: decimal(priceMinor),
     quantity,
     totalPrice: decimal(priceMinor * quantity),
-    imageUrl: product.imageUrl,
+    imageUrl: option.imageUrl,
     currency,
   };
   const note = { itemId: item.id, note: String(line.note ?? ''), mediaIds: line.mediaIds ?? [] };
-  const shop = shopOf(goods().indexOf(product));
+  const { shopName, sourcePlatform } = product;
   return {
     item,
     note,
-    source: { itemId: item.id, ...shop, referencePriceCnyMinor: referenceCnyMinor },
+    source: { itemId: item.id, shopName, sourcePlatform, referencePriceCnyMinor: referenceCnyMinor },
     services: lineServices(line, item.id, quantity, currency),
     totalMinor: priceMinor * quantity,
   };

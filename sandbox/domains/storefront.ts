@@ -5,6 +5,7 @@ import type { HelpArticle } from '@/core/contracts/content';
 import type { Language } from '@/core/rules/texts';
 
 import { recommendations } from '../editorial';
+import { goods } from '../goods';
 import { pageUrl } from '../pages';
 import { routes } from '../router';
 import { webFile } from '../web';
@@ -42,7 +43,7 @@ export const storefrontRoutes = routes({
   'GET /public/storefront/trust-metrics': () => ({
     deliveredShipments: 18_240,
     countriesServed: 63,
-    activeCatalogProducts: 24,
+    activeCatalogProducts: goods().length,
     averageTransitDays: '11.5',
     calculatedAt: '2026-07-19T00:00:00Z',
   }),

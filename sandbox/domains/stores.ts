@@ -2,7 +2,6 @@
 import { goods } from '../goods';
 import { routes, type SandboxRequest } from '../router';
 import { requireCustomer } from '../rules';
-import { shopOf } from '../shopfronts';
 import { keepForEach } from '../state';
 import { page, refuseInWords } from '../wire';
 
@@ -31,10 +30,8 @@ export const storeRoutes = routes({
 
 const open = (request: SandboxRequest<'/:id'>) => ({
   shops: followedBy(requireCustomer(request).id).shops,
-  name: shop(request.params.id).shopName ?? '',
+  name: shop(request.params.id).shopName,
 });
 
-function shop(productId: string) {
-  const index = goods().findIndex(({ id }) => id === productId);
-  return index < 0 ? refuseInWords('store_missing', 'This store is closed.', 404) : shopOf(index);
-}
+const shop = (productId: string) =>
+  goods().find(({ id }) => id === productId) ?? refuseInWords('store_missing', 'This store is closed.', 404);

@@ -1,0 +1,63 @@
+// The shop's categories on the wire, three levels of them.
+import { createHash } from 'node:crypto';
+
+import type { CatalogCategory } from '@/core/contracts/catalog';
+import { CATEGORY_DISPLAY_LABELS } from '@/core/rules/categoryLabels';
+
+import { CATEGORY_TREE } from './categoryTree';
+
+export const CATEGORIES = toRecords();
+
+/** Those without categories below them, each with the sign that stands for it in pictures. */
+export const LEAVES = CATEGORY_TREE.flatMap(([, , , groups]) =>
+  groups.flatMap(([, , leaves]) =>
+    leaves.map(([sign, nameEn, nameZh]) => {
+      const category = CATEGORIES.find((one) => one.nameEn === nameEn && one.path.length === 3)!;
+      return { category, sign, nameEn, nameZh };
+    }),
+  ),
+);
+
+/** The category itself and everything below it. */
+export const isWithin = (category: CatalogCategory, ancestor: CatalogCategory): boolean =>
+  ancestor.path.every((name, level) => category.path[level] === name);
+
+function toRecords(): CatalogCategory[] {
+  const records: CatalogCategory[] = [];
+  const add = (code: string, nameEn: string, nameZh: string, parent?: CatalogCategory, iconRef: string | null = null) => {
+    const record = {
+      id: String(2001 + records.length),
+      parentId: parent?.id ?? null,
+      code,
+      slug: nameEn.toLowerCase().replace(/[^a-z0-9]+/g, '-').replace(/-$/, ''),
+      nameZh,
+      nameEn,
+      description: '',
+      iconRef,
+      sortOrder: records.length,
+      status: 'ACTIVE',
+      navigationVisible: true,
+      path: [...(parent?.path ?? []), nameEn],
+      version: 1,
+    };
+    records.push(record);
+    return record;
+  };
+
+  const labelled = new Map(Array.from(CATEGORY_DISPLAY_LABELS, ([code, { sourceName }]) => [sourceName, code]));
+  for (const [rootCode, rootEn, rootZh, groups] of CATEGORY_TREE) {
+    const root = add(rootCode, rootEn, rootZh);
+    for (const [groupEn, groupZh, leaves, groupCode = newCode('VL2', groupEn)] of groups) {
+      const group = add(groupCode, groupEn, groupZh, root);
+      for (const [, nameEn, nameZh, knownCode] of leaves) {
+        const code = knownCode ?? labelled.get(nameEn) ?? newCode('VL3', nameEn);
+        add(code, nameEn, nameZh, group, knownCode ? null : `/public/catalog/pictures/${code}.svg`);
+      }
+    }
+  }
+  return records;
+}
+
+function newCode(level: string, name: string): string {
+  return `${level}-${createHash('sha1').update(name).digest('hex').slice(0, 10).toUpperCase()}`;
+}

@@ -1,0 +1,62 @@
+// What the sources list: the photographed goods first, then others like them, and something in every category.
+import { CATALOG_SEED } from '@/backend/mock/seeds/catalog';
+
+import { LEAVES } from './categories';
+import { type Kind, kindsWith } from './options';
+import { PHOTOGRAPHED } from './photographed';
+
+export interface Listing {
+  slug: string;
+  title: string;
+  titleZh: string;
+  category: string;
+  /** Whose picture it is: a photographed product's slug, or the code of a category. */
+  subject: string;
+  priceMinor: number;
+  rating: number;
+  stockQuantity: number;
+  tags: string[];
+  kinds: Kind[];
+}
+
+/** The same thing by other makers, who write long titles. */
+const MAKERS: [before: string, after: string, beforeZh: string, afterZh: string, percent: number][] = [
+  ['Best-Selling', 'Factory Direct, New Batch, Ships within 48 Hours', '热销爆款', '工厂直发 48小时内发货', 84],
+  ['Handmade', 'Small Workshop Edition in a Gift Box', '匠人手作', '小作坊限量 礼盒装', 155],
+  ['Everyday', 'Sturdy and Light, for Home, School and Travel', '日用平价', '结实轻便 家用学生旅行', 62],
+];
+
+const photographed: Listing[] = CATALOG_SEED.map(({ slug, title, priceMinor, rating, stockQuantity, tags, variants }) => {
+  const { category, more, titleZh } = PHOTOGRAPHED.get(slug)!;
+  const values = variants.map(({ value }) => value);
+  const kinds = kindsWith([variants[0]!.name, ...values]);
+  return { slug, title: `${title}, ${more}`, titleZh, category, subject: slug, priceMinor, rating, stockQuantity, tags, kinds };
+});
+
+const drawn: Listing[] = LEAVES.filter(({ nameEn }) => !photographed.some(({ category }) => category === nameEn)).map(
+  ({ category, nameEn, nameZh }, index) => ({
+    slug: category.slug,
+    title: nameEn,
+    titleZh: nameZh,
+    category: nameEn,
+    subject: category.code,
+    priceMinor: 290 + ((index * 37) % 90) * 100,
+    rating: 4 + (index % 10) / 10,
+    stockQuantity: 5 + ((index * 13) % 80),
+    tags: category.path.map((name) => name.toLowerCase()),
+    kinds: kindsWith(['Style', 'Classic', 'Festive']),
+  }),
+);
+
+const variations = MAKERS.flatMap(([before, after, beforeZh, afterZh, percent]) =>
+  [...photographed, ...drawn].map((listing) => ({
+    ...listing,
+    slug: `${before.toLowerCase()}-${listing.slug}`,
+    title: `${before} ${listing.title.split(',')[0]}, ${after}`,
+    titleZh: `${beforeZh} ${listing.titleZh.split(' ')[0]} ${afterZh}`,
+    priceMinor: Math.round((listing.priceMinor * percent) / 100),
+    rating: Math.max(3, Math.round(listing.rating * 10 - percent / 20) / 10),
+  })),
+);
+
+export const LISTINGS: Listing[] = [...photographed, ...variations];

@@ -1,0 +1,80 @@
+import { createCatalogRepository } from '@/backend/repositories/catalog';
+import type { CatalogQuery } from '@/core/contracts/catalog';
+import { CATEGORY_DISPLAY_LABELS } from '@/core/rules/categoryLabels';
+import { categoryAncestors, categoryNavigation } from '@/core/rules/categoryTree';
+import { buildProductVariantDimensions } from '@/core/rules/variants';
+import { createBackend } from './support/backend';
+
+const signIn = createBackend();
+const REMOVED = '5025';
+
+async function open() {
+  const { client, url } = await signIn();
+  return { url, catalog: createCatalogRepository(client, () => 'USD') };
+}
+
+test('the directory has three levels, and every short label belongs to the category that it was written for', async () => {
+  const { catalog } = await open();
+  const categories = await catalog.getCategories();
+  const leaves = categoryNavigation(categories).filter(({ depth }) => depth === 2);
+  expect(leaves.length).toBeGreaterThan(190);
+  const labelled = leaves.filter(({ code, nameEn }) => CATEGORY_DISPLAY_LABELS.get(code)?.sourceName === nameEn);
+  expect(labelled).toHaveLength(CATEGORY_DISPLAY_LABELS.size);
+  expect(new Set(categories.map(({ slug }) => slug)).size).toBe(categories.length);
+});
+
+test('a search narrows by category, channel and marketplace, and sorts what is left', async () => {
+  const { catalog } = await open();
+  const find = (query: CatalogQuery) => catalog.list({ page: 1, size: 100, ...query });
+  const categories = await catalog.getCategories();
+  const shoes = categories.find(({ slug }) => slug === 'shoes')!;
+
+  const found = await find({ categoryId: shoes.id });
+  const sections = found.items.map(({ primaryCategory }) => categoryAncestors(categories, primaryCategory!.id)[1]);
+  expect(new Set(sections)).toEqual(new Set([shoes]));
+  expect(await find({ categoryId: shoes.id, includeDescendants: false })).toMatchObject({ total: 0 });
+  expect(await find({ categorySlug: 'shoes', search: 'canvas sneakers' })).toMatchObject({ total: 3 });
+
+  const [byChannel, byMarketplace] = [await find({ channels: ['weidian'] }), await find({ platforms: ['WEIDIAN'] })];
+  expect(byChannel.total).toBeGreaterThan(0);
+  expect(byChannel).toEqual(byMarketplace);
+
+  const dates = (await find({ sort: 'newest' })).items.map(({ fetchedAt }) => fetchedAt!);
+  expect(dates).toEqual([...dates].sort().reverse());
+  const prices = (await find({ sort: 'price_asc' })).items.map(({ priceMinor }) => priceMinor);
+  expect(prices).toEqual([...prices].sort((a, b) => a - b));
+});
+
+test('a product has pictures, options of two kinds with their own prices and stock, and days that count from today in China', async () => {
+  const { catalog, url } = await open();
+  const { variants, imageUrls = [], detailImageUrls = [], delivery } = await catalog.getBySlug('5003');
+  expect(buildProductVariantDimensions(variants)).toEqual([
+    { name: 'Power', values: ['65W', '100W'] },
+    { name: 'Color', values: ['As shown', 'Black', 'Sage'] },
+  ]);
+  expect(new Set(variants.map(({ priceMinor }) => priceMinor)).size).toBeGreaterThan(2);
+  expect(new Set(variants.map(({ stockQuantity }) => stockQuantity)).size).toBeGreaterThan(2);
+
+  const pictures = [...imageUrls.slice(1).map((path) => url + path), ...detailImageUrls];
+  const answers = await Promise.all(pictures.map((picture) => fetch(picture)));
+  expect(answers.map(({ headers }) => headers.get('content-type'))).toEqual(pictures.map(() => 'image/svg+xml'));
+
+  const { estimatedFrom, minDays } = delivery!;
+  const paidOn = new Date(Date.parse(estimatedFrom!) - minDays! * 86_400_000);
+  expect(paidOn.toISOString().slice(0, 10)).toBe(new Date(Date.now() + 8 * 3_600_000).toISOString().slice(0, 10));
+});
+
+test('what its shop removed is still shown, and never listed', async () => {
+  const { catalog } = await open();
+  expect(await catalog.getBySlug(REMOVED)).toMatchObject({ catalogStatus: 'REMOVED', stockQuantity: 0 });
+  const listed = await catalog.list({ page: 1, size: 100 });
+  expect(listed.items.map(({ id }) => id)).not.toContain(REMOVED);
+});
+
+test('every marketplace has two top picks', async () => {
+  const { catalog } = await open();
+  const { collections } = await catalog.discover();
+  const picks = collections.find(({ code }) => code === 'SELECTION')!.products.map(({ sourcePlatform }) => sourcePlatform);
+  const platforms = await catalog.getAvailablePlatforms();
+  expect([...picks].sort()).toEqual([...platforms, ...platforms].sort());
+});
