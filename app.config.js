@@ -2,7 +2,7 @@
 const usb = process.env.VELMORA_VARIANT === 'usb';
 
 module.exports = {
-  name: 'Velmora',
+  name: usb ? 'Velmora USB' : 'Velmora',
   slug: 'velmora',
   version: '1.0.0',
   scheme: usb ? 'velmora-usb' : 'velmora-native',
@@ -11,7 +11,6 @@ module.exports = {
   icon: './assets/brand/icon.png',
   android: {
     package: usb ? 'com.velmora.mobile.usb' : 'com.velmora.mobile',
-    versionCode: 1,
     softwareKeyboardLayoutMode: 'resize',
     // the ground of our splash, which the phone shows from the first moment
     backgroundColor: '#FFCC00',
@@ -36,6 +35,7 @@ module.exports = {
     ['expo-image-picker', { photosPermission: 'Velmora attaches the photos that you choose.' }],
     './plugins/noTemplateSplash',
     './plugins/leftToRight',
+    './plugins/release',
   ],
   // In a browser each route loads only what it needs, also of what it shares with others.
   experiments: { reactCompiler: true, chunking: { mode: 'granular' } },
