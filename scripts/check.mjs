@@ -5,7 +5,7 @@ import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { stripVTControlCharacters } from 'node:util';
 
-const env = { ...process.env, CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' };
+const env = { ...process.env, EXPO_PUBLIC_API_URL: 'https://api.example.com', CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' };
 const scratch = mkdtempSync(path.join(tmpdir(), 'velmora-'));
 const results = [];
 
