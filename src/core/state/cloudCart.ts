@@ -8,7 +8,7 @@ import { cartContents, type CartStore } from '@/core/state/cart';
 import { cloudCartActions } from '@/core/state/cloudCartActions';
 import type { SessionState, SessionStore } from '@/core/state/session';
 
-type Ends = {
+type Dependencies = {
   cart: CartStore;
   session: SessionStore;
   repository: Pick<ProductCommerceRepository, 'cart' | 'changeCart'>;
@@ -37,7 +37,7 @@ export type CloudCartConnection = ReturnType<typeof connectCloudCart>;
  * Makes the backend's cart the source of the cart store: each line action becomes one change for the backend, and the
  * cart that comes back takes the place of the lines.
  */
-export function connectCloudCart({ cart, session, repository, uuid }: Ends) {
+export function connectCloudCart({ cart, session, repository, uuid }: Dependencies) {
   let current = begin();
 
   function begin(): Generation {

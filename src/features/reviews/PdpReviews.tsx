@@ -43,7 +43,7 @@ export function PdpReviews({ value, failed, zh, onAll, onWrite, onDetail, onImag
           disabled={navigating}
           hitSlop={8}
           onPress={onWrite}
-          style={[styles.write, navigating && styles.resting]}
+          style={[styles.write, navigating && styles.inactive]}
         >
           <Text style={styles.writeText}>{zh ? '撰写评价' : 'Write a Review'}</Text>
         </Pressable>
@@ -92,7 +92,7 @@ const styles = StyleSheet.create({
   // also while there is no number yet
   count: { minHeight: 18 },
   write: { height: 32, paddingHorizontal: 16, justifyContent: 'center', borderRadius: 16, backgroundColor: ink },
-  resting: { opacity: 0.5 },
+  inactive: { opacity: 0.5 },
   writeText: { fontFamily: commerceFonts.medium, fontSize: 13, lineHeight: 18, color: surface },
   rail: { paddingHorizontal: 16, gap: 8 },
   line: { paddingHorizontal: 16, paddingVertical: 16 },

@@ -27,16 +27,16 @@ export function Action({
   style,
   textStyle,
 }: ActionProps) {
-  const resting = disabled || busy;
+  const inactive = disabled || busy;
   return (
     <Pressable
       role="button"
       aria-label={accessibilityLabel}
-      aria-disabled={resting}
+      aria-disabled={inactive}
       aria-busy={busy}
-      disabled={resting}
+      disabled={inactive}
       onPress={onPress}
-      style={[styles.action, secondary && styles.secondaryAction, resting && styles.resting, style]}
+      style={[styles.action, secondary && styles.secondaryAction, inactive && styles.inactive, style]}
     >
       {busy ? (
         <ActivityIndicator color={secondary ? commerceColors.surface : commerceColors.ink} />
@@ -146,7 +146,7 @@ const styles = StyleSheet.create({
     backgroundColor: commerceColors.accent,
   },
   secondaryAction: { backgroundColor: commerceColors.ink },
-  resting: { opacity: 0.5 },
+  inactive: { opacity: 0.5 },
   actionText: { fontFamily: commerceFonts.medium, fontSize: 18, lineHeight: 26, color: commerceColors.ink },
   secondaryActionText: { color: commerceColors.surface },
   checkTouch: { width: 28, minHeight: 32, justifyContent: 'center' },

@@ -35,14 +35,14 @@ export function AuthButton({
   quiet = false,
   disabledTone = 'neutral',
 }: ButtonProps) {
-  const resting = disabled || busy;
+  const inactive = disabled || busy;
   return (
     <Pressable
       role="button"
       aria-label={label}
-      aria-disabled={resting}
+      aria-disabled={inactive}
       aria-busy={busy}
-      disabled={resting}
+      disabled={inactive}
       onPress={onPress}
       // each of these wins over those before it
       style={({ pressed }) => [
