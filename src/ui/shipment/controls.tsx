@@ -1,10 +1,11 @@
-import type { ReactNode } from 'react';
+import type { ReactNode, Ref } from 'react';
 import {
   Pressable,
   type StyleProp,
   StyleSheet,
   Text,
   TextInput,
+  type TextInputInstance,
   type TextInputProps,
   type TextStyle,
   View,
@@ -103,7 +104,7 @@ export function ShipmentSummaryCard({ title, children }: { title: string; childr
   );
 }
 
-type FieldProps = TextInputProps & { label: string; error?: string };
+type FieldProps = TextInputProps & { ref?: Ref<TextInputInstance>; label: string; error?: string };
 
 export function ShipmentField({ label, error, style, ...input }: FieldProps) {
   return (
