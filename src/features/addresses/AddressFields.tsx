@@ -215,6 +215,6 @@ const TEXTS = texts({
 const styles = StyleSheet.create({
   pair: { gap: 12, flexDirection: 'row', alignItems: 'flex-start' },
   headingRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  heading: { fontFamily: fonts.semibold, fontSize: 16, lineHeight: 24, color: colors.ink },
+  heading: { ...fonts.semibold, fontSize: 16, lineHeight: 24, color: colors.ink },
   default: { paddingVertical: 16, gap: 16, flexDirection: 'row', alignItems: 'center' },
 });

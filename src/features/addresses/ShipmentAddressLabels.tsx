@@ -92,7 +92,7 @@ const TEXTS = texts({
 
 const styles = StyleSheet.create({
   labels: { paddingTop: 18, gap: 12 },
-  heading: { fontFamily: fonts.medium, fontSize: 14, lineHeight: 20, color: colors.ink },
+  heading: { ...fonts.medium, fontSize: 14, lineHeight: 20, color: colors.ink },
   chips: { gap: 8, flexDirection: 'row', flexWrap: 'wrap' },
   chip: {
     minWidth: '30%',
@@ -107,6 +107,6 @@ const styles = StyleSheet.create({
     backgroundColor: colors.canvas,
   },
   chosen: { borderColor: colors.accent, backgroundColor: velmoraColors.accentSoft },
-  chipText: { fontFamily: fonts.regular, fontSize: 13, lineHeight: 20, color: colors.description },
-  chosenText: { fontFamily: fonts.medium, color: colors.ink },
+  chipText: { ...fonts.regular, fontSize: 13, lineHeight: 20, color: colors.description },
+  chosenText: { ...fonts.medium, color: colors.ink },
 });

@@ -115,7 +115,7 @@ const TEXTS = texts({
 
 const styles = StyleSheet.create({
   field: { gap: 6 },
-  text: { fontFamily: fonts.regular, fontSize: 14, lineHeight: 22, color: colors.ink },
+  text: { ...fonts.regular, fontSize: 14, lineHeight: 22, color: colors.ink },
   box: { padding: 12, borderWidth: 1, borderColor: colors.border, borderRadius: 4 },
   panel: { gap: 8 },
   search: { minHeight: 44, padding: 0 },

@@ -88,12 +88,12 @@ const styles = StyleSheet.create({
   heading: { paddingHorizontal: 16, flexDirection: 'row', alignItems: 'flex-end', gap: 16 },
   score: { flex: 1, gap: 4 },
   rating: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  average: { fontFamily: commerceFonts.semibold, fontSize: 24, lineHeight: 32, color: ink },
+  average: { ...commerceFonts.semibold, fontSize: 24, lineHeight: 32, color: ink },
   // also while there is no number yet
   count: { minHeight: 18 },
   write: { height: 32, paddingHorizontal: 16, justifyContent: 'center', borderRadius: 16, backgroundColor: ink },
   inactive: { opacity: 0.5 },
-  writeText: { fontFamily: commerceFonts.medium, fontSize: 13, lineHeight: 18, color: surface },
+  writeText: { ...commerceFonts.medium, fontSize: 13, lineHeight: 18, color: surface },
   rail: { paddingHorizontal: 16, gap: 8 },
   line: { paddingHorizontal: 16, paddingVertical: 16 },
   all: {
@@ -104,5 +104,5 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: divider,
   },
-  allText: { fontFamily: commerceFonts.medium, fontSize: 14, lineHeight: 20, color: ink },
+  allText: { ...commerceFonts.medium, fontSize: 14, lineHeight: 20, color: ink },
 });

@@ -132,7 +132,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: border,
     borderRadius: 8,
-    fontFamily: commerceFonts.regular,
+    ...commerceFonts.regular,
     fontSize: 14,
     lineHeight: 20,
     color: ink,

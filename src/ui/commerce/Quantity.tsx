@@ -83,10 +83,10 @@ const styles = StyleSheet.create({
   sign: { width: 28, height: 36 },
   value: {
     flex: 1,
-    fontFamily: commerceFonts.regular,
+    ...commerceFonts.regular,
     fontSize: 14,
     color: commerceColors.ink,
     textAlign: 'center',
   },
-  hint: { height: 14, fontFamily: commerceFonts.regular, fontSize: 10, lineHeight: 14, textAlign: 'center' },
+  hint: { height: 14, ...commerceFonts.regular, fontSize: 10, lineHeight: 14, textAlign: 'center' },
 });

@@ -112,7 +112,7 @@ const Selector = ({ label, disabled, onPress, children }: SelectorProps) => (
 );
 
 const styles = StyleSheet.create({
-  heading: { fontFamily: authFonts.semibold, fontSize: 30, lineHeight: 48, color: authColors.ink },
+  heading: { ...authFonts.semibold, fontSize: 30, lineHeight: 48, color: authColors.ink },
   selector: { gap: 8 },
   field: {
     height: 60,

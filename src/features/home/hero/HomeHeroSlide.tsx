@@ -57,7 +57,7 @@ const styles = StyleSheet.create({
   background: { position: 'absolute', top: 20, left: 0, right: 0, height: 240, borderRadius: 10 },
   mascot: { position: 'absolute', right: 0, pointerEvents: 'none' },
   copy: { position: 'absolute', top: 68, left: 16, width: 200, gap: 8 },
-  title: { fontFamily: homeFonts.extrabold, fontSize: 20, lineHeight: 23, color: '#111111' },
-  body: { width: 150, fontFamily: homeFonts.regular, fontSize: 11.5, lineHeight: 16, color: '#111111' },
+  title: { ...homeFonts.extrabold, fontSize: 20, lineHeight: 23, color: '#111111' },
+  body: { width: 150, ...homeFonts.regular, fontSize: 11.5, lineHeight: 16, color: '#111111' },
   light: { color: homeColors.surface },
 });
