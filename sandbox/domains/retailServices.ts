@@ -31,7 +31,7 @@ export const retailServiceRoutes = routes({
   /** One picture and one film stand in for all. */
   'GET /public/retail-service-media/bundled/:file': ({ params }) =>
     params.file.endsWith('.mp4')
-      ? webFile('sandbox/media', '/example.mp4', false)
+      ? webFile('sandbox/media', '/film.mp4', false)
       : webFile('assets/products', '/classic-canvas-sneakers.jpg', false),
 
   'GET /client/retail-orders/:id/service-deliveries': (request) => {

@@ -2,7 +2,7 @@
 import { ask, decide, isDecided, set } from '../inspections';
 import { moveOn } from '../lifeCycle';
 import { findParcel, type Parcel, parcelsOf } from '../parcels';
-import { address, productPhoto } from '../pictures';
+import { address, drawOnTable, productPhoto } from '../pictures';
 import { now } from '../retail';
 import { routes, type SandboxRequest } from '../router';
 import { checkVersion, requireCustomer, requireText } from '../rules';
@@ -86,7 +86,7 @@ export const warehouseRoutes = routes({
   },
 
   'GET /public/warehouse/media/:file': async ({ params }) =>
-    (await webFile('sandbox/media', `/${params.file}`, false)) ?? webFile('sandbox/media', '/carton.jpg', false),
+    (await webFile('sandbox/media', `/${params.file}`, false)) ?? drawOnTable(params.file),
 });
 
 /** What nothing holds any more goes on at once. */
