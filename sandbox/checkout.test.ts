@@ -19,3 +19,15 @@ test('a closed page decides nothing, and a payment is decided once', async () =>
   expect(outcomes).toEqual(['paid']);
   await sandbox.close();
 });
+
+test('a payment leads back into the app, and nowhere else', async () => {
+  const sandbox = await startSandbox();
+  const path = openCheckout({ title: 'Order', amount: '¥12.00', onPaid: () => {}, onDeclined: () => {} });
+  const close = async (back: string) => {
+    const url = `${sandbox.url}${path}/close?${new URLSearchParams({ back })}`;
+    return (await fetch(url, { method: 'POST', redirect: 'manual' })).headers.get('location');
+  };
+  expect(await close('velmora-native://payment-success?paymentId=7')).toBe('velmora-native://payment-success?paymentId=7');
+  for (const elsewhere of ['https://elsewhere.example/payment-success', 'javascript://payment-success']) expect(await close(elsewhere)).toBeNull();
+  await sandbox.close();
+});

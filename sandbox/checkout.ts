@@ -1,6 +1,6 @@
 // The payment provider's page. Whoever starts a payment opens a checkout here and learns how it ended.
 import { escape, layout } from './pages';
-import { routes } from './router';
+import { routes, type SandboxRequest } from './router';
 import { keep, nextId } from './state';
 import { html, redirect } from './wire';
 
@@ -24,36 +24,54 @@ export function openCheckout(checkout: Checkout): string {
 }
 
 export const checkoutRoutes = routes({
-  'GET /__sandbox/checkout/:id': ({ params }) => {
+  'GET /__sandbox/checkout/:id': ({ params, query }) => {
     const checkout = checkouts.open.get(params.id);
-    return checkout ? html(payPage(params.id, checkout)) : html(endPage('This payment is closed.'), 404);
+    return checkout ? html(payPage(params.id, checkout, appLink(query))) : html(endPage('This payment is closed.'), 404);
   },
 
-  'POST /__sandbox/checkout/:id/pay': ({ params }) => end(params.id, 'Paid.', ({ onPaid }) => onPaid()),
-  'POST /__sandbox/checkout/:id/decline': ({ params }) => end(params.id, 'The payment was declined.', ({ onDeclined }) => onDeclined()),
-  'POST /__sandbox/checkout/:id/close': ({ params }) => end(params.id, 'Nothing was paid.'),
+  'POST /__sandbox/checkout/:id/pay': (request) => end(request, 'Paid.', ({ onPaid }) => onPaid()),
+  'POST /__sandbox/checkout/:id/decline': (request) => end(request, 'The payment was declined.', ({ onDeclined }) => onDeclined()),
+  'POST /__sandbox/checkout/:id/close': (request) => end(request, 'Nothing was paid.'),
+
+  /** The app opens this page with the checkout in its fragment, and waits until one leads back into the app. */
+  'GET /public/payments/mobile-return': () => html(layout('Payment', `<p>Opening the payment page…</p><script>${TO_CHECKOUT}</script>`)),
 });
 
+const TO_CHECKOUT = `
+  const given = new URLSearchParams(location.hash.slice(1));
+  const ids = new URLSearchParams({ orderId: given.get('orderId'), paymentId: given.get('paymentId') });
+  const back = new URLSearchParams({ back: given.get('scheme') + '://payment-success?' + ids });
+  location.replace(location.origin + new URL(given.get('checkout')).pathname + '?' + back);`;
+
+/** Nothing but the app's own page for the end of a payment. */
+function appLink(query: URLSearchParams): string | undefined {
+  const link = query.get('back') ?? '';
+  return /^velmora-[a-z]+:\/\/payment-success(\?|$)/.test(link) ? link : undefined;
+}
+
 /** Closing the page decides nothing: the customer may come back to it. */
-function end(id: string, ending: string, decide?: (checkout: Checkout) => void) {
+function end({ params: { id }, query }: SandboxRequest<':id'>, ending: string, decide?: (checkout: Checkout) => void) {
   const checkout = checkouts.open.get(id);
   if (!checkout) return html(endPage('This payment is closed.'), 404);
   if (decide) {
     checkouts.open.delete(id);
     decide(checkout);
   }
-  return checkout.returnUrl ? redirect(checkout.returnUrl) : html(endPage(ending));
+  const next = checkout.returnUrl ?? appLink(query);
+  return next ? redirect(next) : html(endPage(ending));
 }
 
-const payPage = (id: string, { title, amount }: Checkout) =>
-  layout('Checkout', `
+function payPage(id: string, { title, amount }: Checkout, back?: string): string {
+  const query = back ? `?${new URLSearchParams({ back })}` : '';
+  return layout('Checkout', `
     <p>${escape(title)}</p>
     <h1>${escape(amount)}</h1>
     <form method="post">
-      <button class="main" formaction="/__sandbox/checkout/${id}/pay">Pay</button>
-      <button formaction="/__sandbox/checkout/${id}/decline">Decline</button>
-      <button formaction="/__sandbox/checkout/${id}/close">Close</button>
+      <button class="main" formaction="/__sandbox/checkout/${id}/pay${query}">Pay</button>
+      <button formaction="/__sandbox/checkout/${id}/decline${query}">Decline</button>
+      <button formaction="/__sandbox/checkout/${id}/close${query}">Close</button>
     </form>
     <small>A practice page. No money moves.</small>`);
+}
 
 const endPage = (text: string) => layout('Checkout', `<h1>${escape(text)}</h1><p>You can close this page.</p>`);
