@@ -1,4 +1,4 @@
-import { velmoraColors, velmoraFonts } from '@/ui/brand/tokens';
+import { velmoraColors } from '@/ui/brand/tokens';
 
 export const homeColors = {
   surface: velmoraColors.surface,
@@ -22,5 +22,11 @@ export const commerceColors = {
   overlay: 'rgba(0,0,0,0.42)',
 } as const;
 
-export const homeFonts = velmoraFonts;
-export const commerceFonts = velmoraFonts;
+export const homeFonts = {
+  regular: 'NotoSans_400Regular',
+  medium: 'NotoSans_500Medium',
+  semibold: 'NotoSans_600SemiBold',
+  extrabold: 'NotoSans_800ExtraBold',
+} as const;
+
+export const commerceFonts = homeFonts;

@@ -1,5 +1,4 @@
-import { velmoraFonts } from '@/ui/brand/tokens';
-import { commerceColors } from '@/ui/commerce/tokens';
+import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 
 export const warehouseColors = {
   ...commerceColors,
@@ -16,4 +15,4 @@ export const warehouseColors = {
   sheetOverlay: 'rgba(0,0,0,0.4)',
 } as const;
 
-export const warehouseFonts = velmoraFonts;
+export const warehouseFonts = { ...commerceFonts, bold: 'NotoSans_700Bold' } as const;

@@ -35,14 +35,14 @@ export function AuthButton({
   quiet = false,
   disabledTone = 'neutral',
 }: ButtonProps) {
-  const inactive = disabled || busy;
+  const resting = disabled || busy;
   return (
     <Pressable
       role="button"
       aria-label={label}
-      aria-disabled={inactive}
+      aria-disabled={resting}
       aria-busy={busy}
-      disabled={inactive}
+      disabled={resting}
       onPress={onPress}
       // each of these wins over those before it
       style={({ pressed }) => [
@@ -105,8 +105,8 @@ const styles = StyleSheet.create({
   quiet: { borderWidth: 0, backgroundColor: authColors.surfaceMuted },
   busy: { backgroundColor: '#FFDF4D' },
   pressed: { opacity: 0.75 },
-  label: { ...authFonts.medium, fontSize: 16, lineHeight: 24, color: authColors.ink, textAlign: 'center' },
-  secondaryLabel: { ...authFonts.regular },
+  label: { fontFamily: authFonts.medium, fontSize: 16, lineHeight: 24, color: authColors.ink, textAlign: 'center' },
+  secondaryLabel: { fontFamily: authFonts.regular },
   disabledLabel: { color: authColors.disabledText },
   mutedLabel: { color: authColors.muted },
   notice: {

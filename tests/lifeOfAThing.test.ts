@@ -1,0 +1,164 @@
+import { createHttpRepositories } from '@/backend/repositories/httpRepositories';
+import { createProductCommerceRepository } from '@/backend/repositories/productCommerce';
+import { paymentBusinessPath } from '@/core/rules/checkoutLinks';
+import { createBackend } from './support/backend';
+
+const signIn = createBackend();
+
+async function open() {
+  const { url: baseUrl, token, steering, client } = await signIn();
+  const { retail, warehouse, shipping, ...all } = createHttpRepositories({ baseUrl, getToken: () => token, getCurrency: () => 'USD' });
+  return {
+    ...all,
+    retail: retail as Required<typeof retail>,
+    warehouse: warehouse as Required<typeof warehouse>,
+    shipping: shipping as Required<typeof shipping>,
+    shop: createProductCommerceRepository(client, { baseUrl, tenantId: '000000', isSignedIn: () => true, currency: () => 'USD' }),
+    steering,
+    moveOn: (id: string, state: string) => steering.seed('move-on', { customerId: '1', id, state }),
+    balance: async () => (await all.wallet.getSummary('USD')).availableMinor,
+    kindOf: async (url?: string | null) => (await fetch(String(url))).headers.get('content-type'),
+  };
+}
+
+type Opened = Awaited<ReturnType<typeof open>>;
+
+test('of two things from the cart, one reaches the door and the other comes back into the wallet', async () => {
+  const opened = await open();
+  const { retail, moveOn } = opened;
+  const { orderId, sneakers, pourOverSet } = await buy(opened);
+  const orderStatus = async () => (await retail.get(orderId)).order.status;
+
+  await moveOn(sneakers, 'TO_WAREHOUSE');
+  expect(await orderStatus()).toBe('fulfilling');
+  expect(await retail.listItemExecutions(orderId)).toMatchObject([{ status: 'TO_WAREHOUSE', shipments: [{ carrierCode: 'SF' }] }, { shipments: [] }]);
+
+  for (const id of [sneakers, pourOverSet]) await moveOn(id, 'AWAITING_USER_DECISION');
+  await seeServices(opened, orderId);
+  await decideOnDent(opened, orderId, pourOverSet);
+  await sendBack(opened, orderId, pourOverSet);
+  await shipHome(opened, sneakers);
+
+  expect(await orderStatus()).toBe('shipped');
+  const { version } = (await retail.getFulfillmentItem(sneakers)).fulfillment;
+  await retail.confirmItemReceipt({ orderItemId: sneakers, expectedVersion: version });
+  expect(await orderStatus()).toBe('completed');
+});
+
+/** Both with a film, and a tenth cheaper. The pour-over set always arrives in a dented box. */
+async function buy(opened: Opened) {
+  const { shop, retail } = opened;
+  const services = [{ serviceId: (await retail.listCheckoutServices({ currency: 'USD' })).find(({ code }) => code === 'CHECKOUT_VIDEO')!.id, quantity: 1 }];
+  const lines = [await putIntoCart(opened, 'Classic Canvas Sneakers'), await putIntoCart(opened, 'Ceramic Pour Over Set')];
+  expect((await shop.cart()).lines).toMatchObject([{ shopName: expect.any(String), sourcePlatform: expect.any(String) }, {}]);
+  const { id: orderId, items } = await retail.createOrder({
+    currency: 'USD',
+    couponCode: 'VELMORA10',
+    lines: lines.map((line) => ({ ...line, services })),
+    shippingAddressJson: '{"city":"Lyon"}',
+    idempotencyKey: 'order',
+  });
+  await retail.pay({ orderId, idempotencyKey: 'pay', paymentMethod: 'WALLET' });
+  return { orderId, sneakers: items[0]!.id, pourOverSet: items[1]!.id };
+}
+
+async function putIntoCart({ catalog, shop }: Opened, search: string) {
+  const { items } = await catalog.list({ locale: 'en', search, size: 1 });
+  const { id: productId, variants } = await catalog.getBySlug(items[0]!.id);
+  const { catalogSkuId = '', sku, priceMinor = 0 } = variants[0]!;
+  const { version: expectedVersion } = await shop.cart();
+  const line = { productId, catalogSkuId, quantity: 1, selected: true, note: '', mediaIds: [], expectedPriceMinor: priceMinor };
+  await shop.changeCart({ action: 'upsert', ...line, expectedVersion, mutationId: search });
+  return { productId, catalogSkuId, sku, quantity: 1 };
+}
+
+/** What came of a service is found by the id under which it was bought. */
+async function seeServices({ retail, kindOf }: Opened, orderId: string) {
+  const results = await retail.listServiceDeliveries(orderId);
+  const bought = (await retail.get(orderId)).order.itemServices.map(({ id }) => id);
+  expect(bought).toEqual(expect.arrayContaining(results.map(({ serviceId }) => serviceId)));
+  const film = results.flatMap(({ media }) => media).find(({ mime }) => mime === 'video/mp4');
+  expect(await kindOf(film?.url)).toBe('video/mp4');
+}
+
+/** A question and a decision; only then does the thing go on. */
+async function decideOnDent({ retail, warehouse, kindOf }: Opened, orderId: string, orderItemId: string) {
+  const dented = (await warehouse.getOrderEvidence(orderId)).find((entry) => entry.orderItemId === orderItemId)!;
+  expect(dented).toMatchObject({ binCode: expect.any(String), reviews: [{ state: 'WAITING' }] });
+  expect(await kindOf(dented.photos[0]?.url)).toBe('image/jpeg');
+
+  const { task, workflow } = (await warehouse.getQcReview(dented.parcelId))!;
+  const round = { roundId: workflow.rounds[0]!.id };
+  const { id: image } = await warehouse.uploadQcAttachment(task.id, '/9j/AAAA');
+  await warehouse.reviewQc(task.id, { ...round, action: 'MESSAGE', body: 'Is it whole?', images: [image], expectedVersion: task.version });
+  const answered = (await warehouse.getQcReview(dented.parcelId))!;
+  expect(answered.workflow.messages).toMatchObject([{ kind: 'CUSTOMER', previewUrls: [expect.any(String)] }, { kind: 'STAFF' }]);
+
+  expect((await retail.getFulfillmentItem(orderItemId)).fulfillment.status).toBe('inspecting');
+  await warehouse.reviewQc(task.id, { ...round, action: 'CHOOSE', choice: 'ACCEPT', expectedVersion: answered.task.version });
+  expect((await retail.getFulfillmentItem(orderItemId)).fulfillment.status).toBe('awaiting_user_decision');
+}
+
+/** The wallet gets what the thing cost after the discount, and nothing for services. */
+async function sendBack({ retail, moveOn, balance }: Opened, orderId: string, orderItemId: string) {
+  const before = await balance();
+  const { fulfillment, item } = await retail.getFulfillmentItem(orderItemId);
+  await retail.requestItemReturn({ orderItemId, expectedVersion: fulfillment.version });
+  await moveOn(orderItemId, 'WALLET_REFUNDED');
+  const refunded = (await balance()) - before;
+  expect(Math.abs(refunded - item.totalPriceMinor * 0.9)).toBeLessThanOrEqual(1);
+  expect((await retail.get(orderId)).order.refundedTotalMinor).toBe(refunded);
+}
+
+const plain = {
+  packaging: { removeOuterPackaging: false, waterproofBag: false, cornerProtection: false, reinforcedBox: false },
+  destinationCountry: 'US',
+  remoteArea: false,
+};
+
+/** Insured and with a coupon; packed, the parcel is dearer than quoted. */
+async function shipHome({ retail, warehouse, shipping, payments, moveOn }: Opened, orderItemId: string) {
+  const { version } = (await retail.getFulfillmentItem(orderItemId)).fulfillment;
+  await retail.chooseItemConsolidation({ orderItemId, expectedVersion: version });
+  const [parcelId = ''] = await retail.resolveShippingParcels([orderItemId]);
+  const { weightGrams: actualWeightGrams, lengthCm, widthCm, heightCm, ...parcel } = await warehouse.get(parcelId);
+  const facts = { originWarehouse: '', actualWeightGrams, lengthCm, widthCm, heightCm, category: 'general' };
+  const route = (await shipping.estimate({ ...facts, destinationCountry: 'US' })).find(({ routeId }) => routeId === 'economy');
+  if (!route?.eligible) throw new Error('The economy route takes everything');
+
+  const items = [{ id: parcelId, expectedVersion: parcel.version }];
+  const extras = { serviceCodes: ['FOAM'], insuranceCode: 'LOSS', insuredValue: '200.00', expectedQuoteVersion: route.quote.quoteVersion };
+  const request = { ...plain, ...extras, items, routeCode: route.routeId };
+  const { consolidation: draft } = await shipping.createConsolidation({ ...request, idempotencyKey: 'ship' });
+  expect(draft.routes).toMatchObject([{ quote: { payableMinor: route.quote.payableMinor + 250 + 300 } }]);
+  await expect(shipping.createConsolidation({ ...request, idempotencyKey: 'again' })).rejects.toMatchObject({ details: { status: 409 } });
+  expect((await warehouse.list()).map(({ id }) => id)).not.toContain(parcelId);
+
+  const { options } = await shipping.getCouponOptions(draft.id);
+  const cheaper = await shipping.selectCoupon(draft.id, draft.version, options[0]!.id);
+  expect(cheaper.routes).toMatchObject([{ quote: { payableMinor: route.quote.payableMinor + 250 + 300 - 500 } }]);
+  const due = await shipping.selectRoute(draft.id, route.routeId, cheaper.version);
+  const { payment } = await shipping.payFreight(draft.id, due.version, { paymentMethod: 'WALLET' });
+  expect(paymentBusinessPath(await payments.get(payment!.paymentId))).toBe(`/parcels/${draft.id}`);
+
+  await moveOn(draft.id, 'DELIVERED');
+  const [heavy] = await shipping.listAwaitingPayment();
+  expect(heavy).toMatchObject({ id: draft.id, status: 'packing', freightSettlement: { status: 'SUPPLEMENT_REQUIRED' } });
+  await shipping.paySupplement(draft.id, heavy!.version, { paymentMethod: 'WALLET' });
+  await moveOn(draft.id, 'DELIVERED');
+  expect(await shipping.getConsolidation(draft.id)).toMatchObject({ status: 'delivered', freightSettlement: { amountDue: '0.00' } });
+}
+
+test('an outdated quote is refused, and a cancelled shipment gives its parcels back', async () => {
+  const { warehouse, shipping, steering } = await open();
+  const [parcel] = await warehouse.list({ status: 'ready_to_pack' });
+  const items = [{ id: parcel!.id, expectedVersion: parcel!.version }];
+  const request = { ...plain, items, routeCode: 'express', expectedQuoteVersion: 'RATES-1' };
+  const { consolidation } = await shipping.createConsolidation({ ...request, idempotencyKey: 'first' });
+  await shipping.cancelUnpaid(consolidation.id, consolidation.version);
+  expect((await warehouse.get(parcel!.id)).status).toBe('ready_to_pack');
+  await steering.seed('new-rates');
+  await expect(shipping.createConsolidation({ ...request, idempotencyKey: 'second' })).rejects.toMatchObject({
+    details: { body: { code: 'SHIPPING_QUOTE_VERSION_CHANGED' } },
+  });
+});
