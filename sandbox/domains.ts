@@ -28,6 +28,9 @@ import { storeRoutes } from './domains/stores';
 import { walletRoutes } from './domains/wallet';
 import { warehouseRoutes } from './domains/warehouse';
 
+// They are no endpoints, but scenarios of several domains.
+import './scenes';
+
 export const domains = [
   accountRoutes,
   afterSaleRoutes,

@@ -4,6 +4,7 @@ import { parseArgs } from 'node:util';
 
 import { setPace } from './lifeCycle';
 import { startSandbox } from './server';
+import { runScenario } from './state';
 
 const USUAL_PORT = 8787;
 
@@ -18,6 +19,7 @@ const { values } = parseArgs({
 
 async function main() {
   const sandbox = values.port ? await start(Number(values.port)) : await startOnFreePort(USUAL_PORT);
+  runScenario('past', {});
   setPace(Number(values.pace));
   const what = values.web ? 'Velmora is running: open' : 'The sandbox answers at';
   console.log(`${what} http://localhost:${sandbox.port} (${audience(sandbox.port)})`);

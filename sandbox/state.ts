@@ -2,6 +2,7 @@
 import { refuse } from './wire';
 
 const resets: (() => void)[] = [];
+const forgetting: ((customerId: string) => void)[] = [];
 
 /** Records that start as `create` makes them, and do so again after a reset. Use the object itself, never a copy. */
 export function keep<T extends object>(create: () => T): T {
@@ -16,6 +17,7 @@ export function keep<T extends object>(create: () => T): T {
 /** The same for records that every customer has of their own. */
 export function keepForEach<T extends object>(create: (customerId: string) => T): (customerId: string) => T {
   const state = keep(() => ({ byCustomer: new Map<string, T>() }));
+  forgetting.push((customerId) => state.byCustomer.delete(customerId));
   return (customerId) => {
     const own = state.byCustomer.get(customerId) ?? create(customerId);
     state.byCustomer.set(customerId, own);
@@ -39,6 +41,11 @@ const scenarios = new Map<string, Seed>();
 export function scenario(name: string, seed: Seed): void {
   scenarios.set(name, seed);
 }
+
+/** This customer is as on the first day. */
+scenario('new-customer', ({ customerId }) => {
+  for (const forget of forgetting) forget(String(customerId));
+});
 
 export function runScenario(name: string, input: Record<string, unknown>): unknown {
   const seed = scenarios.get(name) ?? refuse(404, 404, `No scenario "${name}". There are: ${[...scenarios.keys()].join(', ')}`);

@@ -1,4 +1,5 @@
 // What each customer has with the shop, in each currency. Every domain that takes from it or pays into it books here.
+import { daysAgo, now } from './retail';
 import { keepForEach, nextId, scenario } from './state';
 import { decimal } from './wire';
 
@@ -11,11 +12,14 @@ export interface Booking {
   businessReference: string;
 }
 
-const walletOf = keepForEach(() => ({
-  balances: new Map([
-    ['USD', 50_000],
-    ['CNY', 350_000],
-  ]),
+/** Only the first customer has put money in. */
+const SAVINGS: [currency: string, minor: number][] = [
+  ['USD', 50_000],
+  ['CNY', 350_000],
+];
+
+const walletOf = keepForEach((customerId) => ({
+  balances: new Map(customerId === '1' ? SAVINGS : []),
   entries: [] as ReturnType<typeof entry>[],
 }));
 
@@ -40,7 +44,24 @@ const entry = ({ amountMinor, ...what }: Booking, balanceMinor: number) => ({
   direction: amountMinor < 0 ? 'DEBIT' : 'CREDIT',
   amount: decimal(Math.abs(amountMinor)),
   balanceAfter: decimal(balanceMinor),
-  postedAt: new Date().toISOString(),
+  postedAt: now(),
+});
+
+const USUAL: [businessType: string, amountMinor: number][] = [
+  ['WALLET_RECHARGE', 20_000],
+  ['RETAIL_ORDER', -8650],
+  ['SHIPPING_ORDER', -2310],
+  ['RETAIL_REFUND', 3960],
+  ['STORAGE_PAYMENT', -480],
+];
+
+/** A ledger that goes back some days: `{"customerId": "1", "count": 20}` */
+scenario('wallet', ({ customerId = '1', count = 20 }) => {
+  for (let days = Number(count); days > 0; days--) {
+    const [businessType, amountMinor] = USUAL[days % USUAL.length]!;
+    const booking = { businessType, amountMinor, currency: 'USD', businessReference: `${businessType[0]}${1000 + days}` };
+    daysAgo(days, () => book(String(customerId), booking));
+  }
 });
 
 /** `{"customerId": "1", "currency": "USD", "balanceMinor": 0}` */

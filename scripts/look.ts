@@ -6,13 +6,16 @@ import { parseArgs } from 'node:util';
 import type { Page } from 'playwright-core';
 
 import { launchBrowser, openPage, settle } from '../tests/support/browser';
-import { createSteering } from '../tests/support/steering';
+import { createSteering, type Steering } from '../tests/support/steering';
 
 const HELP = `npm run look -- PATH [options]     needs a running app: npm start
 
   --out FILE            where the picture goes (dist/look.png)
   --lang en|zh          language (en)         --currency CNY    currency (USD)
   --customer ID         signed in as this customer of the sandbox
+  --seed orders         fills the screen: also cart, wallet, warehouse, shipments, or any scenario of the
+                        sandbox, as 'cart {"count": 30}'. /orders/:shipped opens one by its name there.
+                        Without --customer it is the new one, who has nothing else
   --new                 as on the first day, before the onboarding
   --width 360           width in points (402) --height 2000     a taller screen shows more (874)
   --fault "GET /client/* 503"                 refuse these requests; or "hang", or "drop"
@@ -33,6 +36,7 @@ const { values, positionals, tokens } = parseArgs({
     url: { type: 'string', default: 'http://localhost:8787' },
     lang: text, currency: text, customer: text, width: text, height: text, backend: text,
     fault: { type: 'string', multiple: true, default: [] },
+    seed: { type: 'string', multiple: true, default: [] },
     press: text, fill: text, scroll: text, wait: text,
     new: flag, tree: flag, help: flag,
   },
@@ -55,9 +59,9 @@ const steps = new Map<string, (page: Page, value: string) => Promise<unknown>>([
   ['wait', (page, value) => page.waitForTimeout(Number(value))],
 ]);
 
-async function look(route: string): Promise<void> {
+async function look(asked: string): Promise<void> {
   const url = values.url.replace(/\/$/, '');
-  const session = values.customer ? await createSteering(values.backend ?? url).signIn(values.customer, 'Demo Customer') : undefined;
+  const { route, session } = await prepare(asked, createSteering(values.backend ?? url));
   const browser = await launchBrowser();
   try {
     const visitor = { language: values.lang === 'zh' ? 'zh' : 'en', currency: values.currency, onboarded: !values.new, session } as const;
@@ -83,6 +87,22 @@ async function look(route: string): Promise<void> {
   } finally {
     await browser.close();
   }
+}
+
+/** The new customer of the sandbox, who has nothing but what is seeded. */
+const NEWCOMER = '2';
+
+async function prepare(asked: string, sandbox: Steering) {
+  const customerId = values.customer ?? (values.seed.length > 0 ? NEWCOMER : undefined);
+  if (!customerId) return { route: asked };
+  if (!values.customer) await sandbox.seed('new-customer', { customerId });
+  let route = asked;
+  for (const seed of values.seed) {
+    const [, scenario = '', input = '{}'] = /^(\S+)\s*(\{.*\})?$/s.exec(seed) ?? [];
+    const ids = Object(await sandbox.seed(scenario, { customerId, ...JSON.parse(input) }));
+    route = route.replace(/:(\w+)/g, (name, key: string) => ids[key] ?? name);
+  }
+  return { route, session: await sandbox.signIn(customerId, 'Demo Customer') };
 }
 
 /** In this browser only, since others may be looking at the same sandbox. */

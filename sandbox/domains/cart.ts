@@ -1,10 +1,10 @@
 import type { ServerCart, ServerCartLine } from '@/core/contracts/cart';
 import { quoteIn, retailPrice } from '@/core/rules/retailPricing';
 
-import { findOption, pricing } from '../goods';
+import { findOption, goods, pricing } from '../goods';
 import { routes } from '../router';
 import { requireCustomer, requireText, requireWhole } from '../rules';
-import { keepForEach } from '../state';
+import { keepForEach, scenario } from '../state';
 import { refuse, refuseInWords } from '../wire';
 
 type Body = Record<string, unknown>;
@@ -34,6 +34,18 @@ export const cartRoutes = routes({
     }
     return show(id, query);
   },
+});
+
+/** From several shops on several marketplaces; the fourth is no longer sold: `{"customerId": "1", "count": 7}` */
+scenario('cart', ({ customerId = '1', count = 7 }) => {
+  const cart = cartOf(String(customerId));
+  cart.version += 1;
+  cart.lines = Array.from({ length: Number(count) }, (_, index) => {
+    const { variants } = goods()[(index * 8) % 25]!;
+    const { catalogSkuId, stockQuantity } = variants[index % variants.length]!;
+    const quantity = Math.max(1, Math.min(stockQuantity, 1 + (index % 3)));
+    return { catalogSkuId, quantity, selected: index % 4 < 3, note: index === 1 ? 'In one box, please' : '', mediaIds: [] };
+  });
 });
 
 /** Whoever takes an order says what it holds: once it is confirmed, the app asks the cart to let go of that. */

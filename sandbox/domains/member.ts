@@ -9,8 +9,8 @@ import { keepForEach, nextId } from '../state';
 import { book } from '../wallet';
 import { decimal, page, refuse } from '../wire';
 
-const viewsOf = keepForEach(() => ({
-  views: PRODUCT_VIEWS.map(({ viewedAt, viewCount }, index) => ({
+const viewsOf = keepForEach((customerId) => ({
+  views: (customerId === '1' ? PRODUCT_VIEWS : []).map(({ viewedAt, viewCount }, index) => ({
     id: nextId(),
     productId: goods()[index]?.id,
     viewedAt,

@@ -2,11 +2,13 @@
 import { SUPPORT_REPLY } from '@/backend/mock/messaging';
 import { defaultNotificationPreferences } from '@/backend/mock/seeds/messaging';
 
-import { records } from '../retail';
+import { onStep, type Thing } from '../lifeCycle';
+import { now, records } from '../retail';
 import { routes, type SandboxRequest } from '../router';
 import { idempotent, requireCustomer, requireText } from '../rules';
 import { keepForEach, nextId, scenario } from '../state';
 import { page, refuse } from '../wire';
+import { findItem } from './retailItems';
 
 const centreOf = keepForEach(() => ({
   messages: [
@@ -71,7 +73,7 @@ export const messageRoutes = routes({
 });
 
 function newMessage(title: string, summary: string) {
-  return { id: nextId(), title, summary, read: false, created_at: new Date().toISOString() };
+  return { id: nextId(), title, summary, read: false, created_at: now() };
 }
 
 const newTicket = (subject: string) => ({
@@ -81,7 +83,7 @@ const newTicket = (subject: string) => ({
 
 /** Support answers at once, and always the same. */
 function write(conversation: ReturnType<typeof newTicket>, content: string) {
-  const createdAt = new Date().toISOString();
+  const createdAt = now();
   conversation.messages.push(
     { id: nextId(), senderType: 'CUSTOMER', content, createdAt },
     { id: nextId(), senderType: 'SUPPORT', content: SUPPORT_REPLY, createdAt },
@@ -93,6 +95,29 @@ function write(conversation: ReturnType<typeof newTicket>, content: string) {
 const requireTicket = (request: SandboxRequest<':id'>) =>
   centreOf(requireCustomer(request).id).tickets.find(({ ticket }) => ticket.id === request.params.id) ??
   refuse(404, 404, 'No such ticket');
+
+/** What customers hear of by themselves; `…` is the name of the thing. */
+const NEWS = new Map([
+  ['item WAREHOUSE_RECEIVED', ['Arrived at our warehouse', '… is here. We will open and photograph it next.']],
+  ['item AWAITING_USER_DECISION', ['Inspected and ready', '… passed the inspection. Ship it, store it or send it back.']],
+  ['item WALLET_REFUNDED', ['Refund in your wallet', 'The seller has … back, and you have your money.']],
+  ['purchase PURCHASED', ['Bought for you', 'We bought order …. The seller will send it to our warehouse.']],
+  ['purchase INBOUND', ['Arrived at our warehouse', 'Order … is here and photographed.']],
+  ['forwarded RECEIVED', ['Your parcel has arrived', 'Parcel … is in our warehouse.']],
+  ['shipment PACKING', ['Being packed', 'We are packing shipment ….']],
+  ['shipment IN_TRANSIT', ['On its way to you', 'Shipment … has left China.']],
+  ['shipment DELIVERED', ['Delivered', 'Shipment … has reached you. Please confirm the receipt.']],
+  ['retailShipment IN_TRANSIT', ['On its way to you', 'Shipment … has left China.']],
+  ['retailShipment DELIVERED', ['Delivered', 'Shipment … has reached you. Please confirm the receipt.']],
+  ['refund COMPLETED', ['Refund in your wallet', 'Request … is settled.']],
+]);
+
+onStep((thing, state) => {
+  const [title, summary] = NEWS.get(`${thing.kind} ${state}`) ?? [];
+  if (title && summary) centreOf(thing.customerId).messages.unshift(newMessage(title, summary.replace('…', () => nameOf(thing))));
+});
+
+const nameOf = ({ kind, customerId, id }: Thing) => (kind === 'item' ? findItem(customerId, id).item.title.split(',')[0]! : id);
 
 /** `{"customerId": "1", "title": "Parcel packed", "summary": "…"}` */
 scenario('message', ({ customerId, title, summary = '' }) => {

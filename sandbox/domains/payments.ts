@@ -140,6 +140,10 @@ function begin(
   return attempt;
 }
 
+/** The same without a screen. */
+export const payFromWallet = (payment: Payment) =>
+  void begin(payment, { expectedVersion: payment.version, paymentMethod: 'WALLET' });
+
 const change = (payment: Payment, changes: Partial<Payment>) =>
   Object.assign(payment, changes, { version: payment.version + 1 });
 

@@ -24,11 +24,11 @@ export const purchasingRoutes = routes({
   'POST /client/purchase-orders': (request) =>
     idempotent(request, () => {
       const items = records(request.body.items).map((item) => ({ ...item, platform: platformOf(item.sourceUrl) }));
-      return place(request, items);
+      return place(requireCustomer(request).id, request.body, items);
     }),
 
   /** The same for goods of the catalogue, as the app once ordered them. */
-  'POST /client/purchase-orders/retail': (request) => idempotent(request, () => place(request, records(request.body.items))),
+  'POST /client/purchase-orders/retail': (request) => idempotent(request, () => place(requireCustomer(request).id, request.body, records(request.body.items))),
   'GET /client/catalog/items/:id': ({ params }) => {
     const good = goods().find(({ id }) => id === params.id) ?? refuse(404, 404, 'No such product');
     const { title, imageUrl: primaryImageUrl, variants } = good;
@@ -75,11 +75,10 @@ export const purchasingRoutes = routes({
   },
 });
 
-function place(request: SandboxRequest<never>, items: Record<string, unknown>[]) {
-  const { id } = requireCustomer(request);
+export function place(customerId: string, body: Record<string, unknown>, items: Record<string, unknown>[]) {
   if (items.length === 0) refuse(400, 400, 'An order needs an item');
-  const purchase = newPurchase(id, request.body, items);
-  purchasesOf(id).purchases.unshift(purchase);
+  const purchase = newPurchase(customerId, body, items);
+  purchasesOf(customerId).purchases.unshift(purchase);
   return toWire(purchase);
 }
 
@@ -112,7 +111,7 @@ function newPurchase(customerId: string, { currency, remark }: Record<string, un
   return { customerId, order, payableMinor, ...start };
 }
 
-function openPurchasePayment(purchase: Purchase): Payment {
+export function openPurchasePayment(purchase: Purchase): Payment {
   const { customerId, order, payableMinor } = purchase;
   return openPayment({
     customerId,

@@ -57,29 +57,22 @@ export const retailOrderRoutes = routes({
 
   'POST /client/retail-orders/:id/cancel': (request) => {
     const placed = requireOrder(request);
-    const { order, payment, customerId } = placed;
-    checkVersion(order, request.body.expectedVersion);
-    requireAction(placed, 'cancel');
-    if (payment) closePayment(payment);
-    if (order.couponCode) spentCoupons(customerId).codes.delete(order.couponCode);
-    return move(placed, 'CANCEL', 'CANCELLED', request.body.reason);
+    checkVersion(placed.order, request.body.expectedVersion);
+    return cancel(placed, request.body.reason);
   },
 
   'POST /client/retail-orders/:id/refund': (request) => {
     const placed = requireOrder(request);
     checkVersion(placed.order, request.body.expectedVersion);
-    requireAction(placed, 'refund');
-    move(placed, 'REFUND', 'REFUNDING', request.body.reason);
-    for (const item of itemsIn(placed)) if (!hasEnded(item)) sendBack(item, request.body.reason);
-    return placed.order;
+    return refund(placed, request.body.reason);
   },
 });
 
-type PlacedOrder = ReturnType<typeof newOrder>;
+export type PlacedOrder = ReturnType<typeof newOrder>;
 
 const ordersOf = keepForEach(() => ({ orders: [] as PlacedOrder[] }));
 
-function place(customerId: string, body: Body): PlacedOrder {
+export function place(customerId: string, body: Body): PlacedOrder {
   const priced = priceOrder(customerId, body);
   const { expectedPayableTotal = priced.totals.payableTotal } = body;
   if (expectedPayableTotal !== priced.totals.payableTotal) refuseOrder('CHECKOUT_AMOUNT_CHANGED');
@@ -126,7 +119,22 @@ function newOrder(
   };
 }
 
-function openOrderPayment(placed: PlacedOrder): Payment {
+export function cancel(placed: PlacedOrder, reason: unknown) {
+  const { order, payment, customerId } = placed;
+  requireAction(placed, 'cancel');
+  if (payment) closePayment(payment);
+  if (order.couponCode) spentCoupons(customerId).codes.delete(order.couponCode);
+  return move(placed, 'CANCEL', 'CANCELLED', reason);
+}
+
+export function refund(placed: PlacedOrder, reason: unknown) {
+  requireAction(placed, 'refund');
+  move(placed, 'REFUND', 'REFUNDING', reason);
+  for (const item of itemsIn(placed)) if (!hasEnded(item)) sendBack(item, reason);
+  return placed.order;
+}
+
+export function openOrderPayment(placed: PlacedOrder): Payment {
   const { customerId, order, payableMinor } = placed;
   return openPayment({
     customerId,

@@ -1,13 +1,13 @@
 // The glyph files are taken from the icon package by path: importing its sets would bring thousands of glyph names.
 
 export const appFonts = {
-  NotoSans_400Regular: require('@assets/fonts/NotoSans_400Regular.ttf'),
-  NotoSans_500Medium: require('@assets/fonts/NotoSans_500Medium.ttf'),
-  NotoSans_600SemiBold: require('@assets/fonts/NotoSans_600SemiBold.ttf'),
-  NotoSans_700Bold: require('@assets/fonts/NotoSans_700Bold.ttf'),
-  NotoSans_800ExtraBold: require('@assets/fonts/NotoSans_800ExtraBold.ttf'),
-  Teko_500Medium: require('@assets/fonts/Teko_500Medium.ttf'),
-  Teko_700Bold: require('@assets/fonts/Teko_700Bold.ttf'),
+  NotoSans_400Regular: { uri: require('@assets/fonts/NotoSans_400Regular.ttf'), weight: 400 },
+  NotoSans_500Medium: { uri: require('@assets/fonts/NotoSans_500Medium.ttf'), weight: 500 },
+  NotoSans_600SemiBold: { uri: require('@assets/fonts/NotoSans_600SemiBold.ttf'), weight: 600 },
+  NotoSans_700Bold: { uri: require('@assets/fonts/NotoSans_700Bold.ttf'), weight: 700 },
+  NotoSans_800ExtraBold: { uri: require('@assets/fonts/NotoSans_800ExtraBold.ttf'), weight: 800 },
+  Teko_500Medium: { uri: require('@assets/fonts/Teko_500Medium.ttf'), weight: 500 },
+  Teko_700Bold: { uri: require('@assets/fonts/Teko_700Bold.ttf'), weight: 700 },
   feather: require('@expo/vector-icons/build/vendor/react-native-vector-icons/Fonts/Feather.ttf'),
   ionicons: require('@expo/vector-icons/build/vendor/react-native-vector-icons/Fonts/Ionicons.ttf'),
   material: require('@expo/vector-icons/build/vendor/react-native-vector-icons/Fonts/MaterialIcons.ttf'),

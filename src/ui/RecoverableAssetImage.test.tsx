@@ -21,7 +21,7 @@ test('retries twice by the clock, then waits for the app to return', async () =>
   }
   expect(loads.size).toBe(3);
 
-  const resting = element();
+  const afterLastTry = element();
   await act(async () => appState.mock.calls.forEach(([, listener]) => listener('active')));
-  expect(element()).not.toBe(resting);
+  expect(element()).not.toBe(afterLastTry);
 });

@@ -90,6 +90,11 @@ test.each<[string, unknown, string, string]>([
   await expect(run(vote, answer, { token: '' }).result).rejects.toMatchObject({ name: 'ProductCommerceError', code, message });
 });
 
+test('a server that broke down may have done what it was asked, whatever it says', async () => {
+  const broken = refusal(500, { code: 'internal_error', message: 'Something went wrong.' });
+  await expect(run(vote, broken).result).rejects.toMatchObject({ code: 'internal_error', retryable: true });
+});
+
 test.each([envelope(review), refusal(409, { code: 'closed', message: 'Closed.' })])(
   'an answer to the customer before reaches nobody (%#)',
   async (answer) => {

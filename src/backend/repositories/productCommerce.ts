@@ -73,6 +73,8 @@ export class ProductCommerceError extends Error {
   constructor(
     readonly code: string,
     message: string,
+    /** Whatever the backend says with it, a server that broke down may have carried the command out before. */
+    readonly retryable = false,
   ) {
     super(message);
   }
@@ -81,9 +83,9 @@ export class ProductCommerceError extends Error {
 function toProductCommerceError(failure: unknown): ProductCommerceError {
   const unreachable = new ProductCommerceError('network_error', 'Could not connect. Please try again.');
   if (!isAppError(failure)) return unreachable;
-  const { messageKey, details } = failure;
+  const { messageKey, details, retryable } = failure;
   const { code, message } = record(details.body);
-  if (typeof code === 'string' && typeof message === 'string') return new ProductCommerceError(code, message);
+  if (typeof code === 'string' && typeof message === 'string') return new ProductCommerceError(code, message, retryable);
   if (details.status === 401 || messageKey === 'errors.http.unauthorized') {
     return new ProductCommerceError('login_required', 'Sign in to continue.');
   }

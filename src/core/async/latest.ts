@@ -1,10 +1,10 @@
 export type Ticket = {
   isCurrent(): boolean;
-  /** Waits for an answer, and fails when something newer began meanwhile: whatever follows it needs no check. */
-  inTime<T>(answer: Promise<T>): Promise<T>;
+  /** Waits for the answer, and throws when a newer ticket was taken meanwhile: what follows needs no check. */
+  whileCurrent<T>(answer: Promise<T>): Promise<T>;
 };
 
-/** Tells a late answer from the newest one: beginning again, or closing, makes every earlier ticket stale. */
+/** Tells whether an answer comes too late: only the newest ticket is current, and none after `close()`. */
 export function createLatest() {
   let newest = 0;
   return {
@@ -13,7 +13,7 @@ export function createLatest() {
       const isCurrent = () => mine === newest;
       return {
         isCurrent,
-        async inTime(answer) {
+        async whileCurrent(answer) {
           const value = await answer;
           if (!isCurrent()) throw new Error('SUPERSEDED');
           return value;

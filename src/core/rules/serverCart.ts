@@ -9,9 +9,14 @@ export function readServerCart({ version, lines }: ServerCart): { version: numbe
   return { version, lines: read };
 }
 
+/** What is only shown: without it, the customer can still buy the line or remove it. */
+const SHOWN = { title: '', imageUrl: '', imageKey: '', variantName: '', variantValue: '' };
+
 /** The backend writes null for what a line doesn't have. */
-const withoutNulls = (line: unknown): unknown =>
-  Object.fromEntries(Object.entries(Object(line)).filter(([, value]) => value !== null));
+function withoutNulls(line: unknown): unknown {
+  const given = Object.entries(Object(line)).filter(([, value]) => value !== null && value !== undefined);
+  return { ...SHOWN, ...Object.fromEntries(given) };
+}
 
 function isServerLine(value: unknown): value is CartLine {
   if (!hasLineFields(value)) return false;

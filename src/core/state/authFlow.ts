@@ -81,7 +81,7 @@ export function createAuthFlowController({ repository, acceptSession, feedbackDe
       session = finished;
       set({ phase: 'completing' });
       try {
-        await ticket.inTime(acceptSession(finished, ticket.isCurrent));
+        await ticket.whileCurrent(acceptSession(finished, ticket.isCurrent));
       } catch (failure) {
         if (ticket.isCurrent()) set({ phase: 'session_error' });
         throw failure;
@@ -96,7 +96,7 @@ export function createAuthFlowController({ repository, acceptSession, feedbackDe
       if (!flow) return;
       beforeCaptcha = returnPhase;
       set({ phase: 'captcha', captcha: null, captchaVerified: false, captchaReportError: null, captchaReportBusy: false });
-      set({ captcha: await ticket.inTime(repository.createCaptcha(flow.flowId, codePurpose)) });
+      set({ captcha: await ticket.whileCurrent(repository.createCaptcha(flow.flowId, codePurpose)) });
     }
 
     return {
@@ -118,7 +118,7 @@ export function createAuthFlowController({ repository, acceptSession, feedbackDe
         const fresh = { channel: 'email', identifier: '', consentAccepted: false, configuration: null } as const;
         reset({ ...fresh, configurationLoading: true, ...origin(next, invitationCode) }, { invalidates: !isUntouched });
         try {
-          set({ configuration: await ticket.inTime(repository.configuration()) });
+          set({ configuration: await ticket.whileCurrent(repository.configuration()) });
         } catch {
           if (ticket.isCurrent()) refuse('configuration_unavailable', OPTIONS_UNAVAILABLE);
         }
@@ -146,7 +146,7 @@ export function createAuthFlowController({ repository, acceptSession, feedbackDe
         const { policyVersion } = configuration;
         await run(async (ticket) => {
           const request = { channel, identifier: identifier.trim(), consentAccepted, policyVersion };
-          const flow = await ticket.inTime(repository.start(request));
+          const flow = await ticket.whileCurrent(repository.start(request));
           codePurpose = flow.nextStep === 'register_password' ? 'register' : 'login';
           await follow(flow, ticket);
         });
@@ -157,13 +157,13 @@ export function createAuthFlowController({ repository, acceptSession, feedbackDe
         if (flow && phase === 'password_login') {
           if (!password) return refuse('password_policy_failed', 'Enter your password.');
           await run(async (ticket) => {
-            await follow(await ticket.inTime(repository.signInWithPassword(flow.flowId, password)), ticket);
+            await follow(await ticket.whileCurrent(repository.signInWithPassword(flow.flowId, password)), ticket);
           });
         }
         if (flow && phase === 'register_password') {
           if (!validRegistrationPassword(password)) return refuse('password_policy_failed', PASSWORD_POLICY);
           await run(async (ticket) => {
-            set({ flow: await ticket.inTime(repository.registerPassword(flow.flowId, password)) });
+            set({ flow: await ticket.whileCurrent(repository.registerPassword(flow.flowId, password)) });
             codePurpose = 'register';
             await loadCaptcha(ticket, 'register_password');
           });
@@ -190,10 +190,10 @@ export function createAuthFlowController({ repository, acceptSession, feedbackDe
         if (!isInside || !Number.isFinite(elapsedMs) || elapsedMs < 0) return;
         await run(async (ticket) => {
           const answer = { challengeId: captcha.challengeId, positionX, elapsedMs };
-          const { captchaProof } = await ticket.inTime(repository.verifyCaptcha(flow.flowId, answer));
+          const { captchaProof } = await ticket.whileCurrent(repository.verifyCaptcha(flow.flowId, answer));
           set({ captchaVerified: true });
           const sending = repository.sendOtp(flow.flowId, { purpose: codePurpose, captchaProof });
-          const [otp] = await ticket.inTime(Promise.all([sending, feedbackDelay()]));
+          const [otp] = await ticket.whileCurrent(Promise.all([sending, feedbackDelay()]));
           const otpDeliveryCount = get().otpDeliveryCount + 1;
           set({ phase: 'otp', otp, captcha: null, captchaVerified: false, otpDeliveryCount });
         });
@@ -221,7 +221,7 @@ export function createAuthFlowController({ repository, acceptSession, feedbackDe
         if (isOver(otp.expiresAt)) return refuse('otp_expired', 'Code expired. Request a new code to continue.');
         await run(async (ticket) => {
           const answer = { challengeId: otp.challengeId, code };
-          await follow(await ticket.inTime(repository.verifyOtp(flow.flowId, answer)), ticket);
+          await follow(await ticket.whileCurrent(repository.verifyOtp(flow.flowId, answer)), ticket);
         });
       },
 
@@ -250,7 +250,7 @@ export function createAuthFlowController({ repository, acceptSession, feedbackDe
         const { policyVersion } = configuration;
         let started: OAuthStart | null = null;
         await run(async (ticket) => {
-          started = await ticket.inTime(repository.startOAuth({ provider, redirectUri, consentAccepted, policyVersion }));
+          started = await ticket.whileCurrent(repository.startOAuth({ provider, redirectUri, consentAccepted, policyVersion }));
           set({ oauth: started, phase: 'oauth' });
         });
         return started;
@@ -263,7 +263,7 @@ export function createAuthFlowController({ repository, acceptSession, feedbackDe
         }
         await run(async (ticket) => {
           const completion = { flowId: oauth.flowId, ticket: ticketFromProvider, state };
-          await finish(await ticket.inTime(repository.completeOAuth(completion)), ticket);
+          await finish(await ticket.whileCurrent(repository.completeOAuth(completion)), ticket);
         });
       },
 
@@ -279,9 +279,9 @@ export function createAuthFlowController({ repository, acceptSession, feedbackDe
         const code = typed.trim();
         if (!/^[A-Za-z0-9]{6}$/.test(code)) return refuse('invitation_invalid', 'Enter a 6-character invitation code.');
         await run(async (ticket) => {
-          await ticket.inTime(repository.bindInvitation(code));
+          await ticket.whileCurrent(repository.bindInvitation(code));
           set({ invitationAccepted: true });
-          await ticket.inTime(feedbackDelay());
+          await ticket.whileCurrent(feedbackDelay());
           set({ phase: 'complete' });
         });
       },

@@ -27,7 +27,7 @@ export function beginAttempt(checkoutStore: CheckoutStore, sessionStore: Session
     isCurrent,
     requireCurrent,
     /** Every wait goes through here, so that nothing goes on for a customer who has left. */
-    async inTime<T>(answer: Promise<T>): Promise<T> {
+    async whileCurrent<T>(answer: Promise<T>): Promise<T> {
       const value = await answer;
       requireCurrent();
       return value;

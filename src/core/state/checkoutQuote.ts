@@ -38,13 +38,13 @@ type Question = {
   currency: string;
   options: CheckoutStartOptions;
   /** Waits for an answer, and fails when it is no longer wanted. */
-  inTime<T>(answer: Promise<T>): Promise<T>;
+  whileCurrent<T>(answer: Promise<T>): Promise<T>;
 };
 
 type Quote = Prices & Pick<CheckoutSnapshot, 'couponCode'> & { isPreviewed: boolean };
 
 /** What the selected lines of the cart cost, by the backend's own word where it gives one. */
-export async function quoteCheckout({ retail, cart, currency, options, inTime }: Question): Promise<Quote> {
+export async function quoteCheckout({ retail, cart, currency, options, whileCurrent }: Question): Promise<Quote> {
   const selected = cart.lines.filter((line) => line.selected);
   const [first] = selected;
   if (!first) throw new Error('EMPTY_ORDER');
@@ -55,10 +55,10 @@ export async function quoteCheckout({ retail, cart, currency, options, inTime }:
   const lines = checkoutLines(selected, currency, options);
   const asked = { currency, lines: lines.map(pricedLine) };
   const couponCode = cart.couponCode || null;
-  const discountMinor = couponCode ? await inTime(couponDiscount(retail, couponCode, asked, subtotalMinor)) : 0;
+  const discountMinor = couponCode ? await whileCurrent(couponDiscount(retail, couponCode, asked, subtotalMinor)) : 0;
   const preview =
     retail.previewCheckout &&
-    (await inTime(
+    (await whileCurrent(
       retail.previewCheckout({
         ...asked,
         couponCode: couponCode ?? undefined,

@@ -18,7 +18,7 @@ import {
 import type { SessionStore } from '@/core/state/session';
 import { safeUuid } from '@/core/state/uuid';
 
-type Ends = {
+type Dependencies = {
   repositories: { retail: CheckoutPricing & Pick<RetailOrderRepository, 'createOrder' | 'get' | 'pay'> };
   cart: CartStore;
   checkoutStore: CheckoutStore;
@@ -42,7 +42,7 @@ export function createCheckoutService({
   sessionStore,
   createIdempotencyKey = () => `checkout_${safeUuid()}`,
   now = () => new Date().toISOString(),
-}: Ends) {
+}: Dependencies) {
   let isOrdering = false;
 
   /** Prices the selected lines and keeps them for review, under the key that their order will have. */
@@ -57,7 +57,7 @@ export function createCheckoutService({
       cart: cart.getState(),
       currency: settlementCurrency(asked, sessionStore.getState(), address.country),
       options,
-      async inTime(answer) {
+      async whileCurrent(answer) {
         const value = await answer;
         if (sessionStore.getState().customerId !== ownerCustomerId) throw new Error('CHECKOUT_OWNER_CHANGED');
         requireNoOrderUnderWay();
@@ -93,14 +93,14 @@ export function createCheckoutService({
         return { orderId: draft.orderId, paymentId: draft.paymentId, nextAction: { kind: 'poll' } };
       }
 
-      await attempt.inTime(change({ step: 'paying', error: null }));
+      await attempt.whileCurrent(change({ step: 'paying', error: null }));
       const { order, ordered, priceChanged } = await place(attempt, draft, 'paying');
       if (priceChanged) throw new Error('CHECKOUT_PRICE_CHANGED');
 
       const { idempotencyKey } = draft;
-      const payment = await attempt.inTime(retail.pay({ orderId: order.id, idempotencyKey, paymentMethod }));
+      const payment = await attempt.whileCurrent(retail.pay({ orderId: order.id, idempotencyKey, paymentMethod }));
       const paid = paidDraft(ordered, order, payment, now());
-      await attempt.inTime(change(paid));
+      await attempt.whileCurrent(change(paid));
 
       await emptyCartIfPossible(attempt);
       return { orderId: paid.orderId, paymentId: payment.paymentId, nextAction: payment.nextAction };
@@ -111,13 +111,13 @@ export function createCheckoutService({
   async function place(attempt: CheckoutAttempt, draft: ReadyDraft, step: 'confirmed' | 'paying') {
     const currency = settlementCurrency(draft.settlementCurrency, sessionStore.getState(), draft.address.country);
     const order = draft.repositoryOrderId
-      ? (await attempt.inTime(retail.get(draft.repositoryOrderId))).order
-      : await attempt.inTime(retail.createOrder(orderRequest(draft, currency)));
+      ? (await attempt.whileCurrent(retail.get(draft.repositoryOrderId))).order
+      : await attempt.whileCurrent(retail.createOrder(orderRequest(draft, currency)));
     // before anything else is done with it: from here on, nobody creates it again
-    await attempt.inTime(change({ repositoryOrderId: order.id }));
+    await attempt.whileCurrent(change({ repositoryOrderId: order.id }));
 
     const prices = orderedPrices(draft.lines, order);
-    await attempt.inTime(change({ ...prices, step, error: null }));
+    await attempt.whileCurrent(change({ ...prices, step, error: null }));
     return { order, ordered: { ...draft, ...prices }, priceChanged: hasOtherPrices(draft, prices) };
   }
 
@@ -126,8 +126,8 @@ export function createCheckoutService({
     attempt.requireCurrent();
     const { lines, repositoryOrderId, cartConsumedOrderId } = checkoutStore.getState();
     if (!repositoryOrderId || cartConsumedOrderId === repositoryOrderId) return;
-    await attempt.inTime(cart.getState().clearPurchased(lines, repositoryOrderId));
-    await attempt.inTime(change({ cartConsumedOrderId: repositoryOrderId }));
+    await attempt.whileCurrent(cart.getState().clearPurchased(lines, repositoryOrderId));
+    await attempt.whileCurrent(change({ cartConsumedOrderId: repositoryOrderId }));
   }
 
   /** What is paid stays paid, whatever becomes of the cart: the next submit tries it again. */

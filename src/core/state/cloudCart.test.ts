@@ -23,6 +23,7 @@ const lamp: CartLine = { ...mug, productId: 'lamp', catalogSkuId: '81', sku: 'on
 const upsert = { productId: 'mug', catalogSkuId: '71', quantity: 2, selected: false, note: '', mediaIds: [], expectedPriceMinor: 500 };
 
 const lost = Object.assign(new Error('Could not connect. Please try again.'), { code: 'network_error' });
+const broken = Object.assign(new Error('Something went wrong.'), { code: 'internal_error', retryable: true });
 const refused = Object.assign(new Error('This cart changed.'), { code: 'cart_changed' });
 const cartAt = (version: number, ...lines: unknown[]) => ({ version, lines }) as ServerCart;
 
@@ -178,13 +179,45 @@ describe('a change that the network lost', () => {
   });
 
   test('is not what the customer asks for who has seen it arrive', async () => {
-    const { backend, begin, change } = await setUpLost();
-    const arrived = cartAt(8, { ...mug, selected: true });
+    const { backend, begin } = await setUpLost();
     await begin((_, cloud) => cloud.refresh());
-    await backend.answer(arrived);
+    await backend.answer(cartAt(8, { ...mug, selected: true }));
+    expect((await begin((cart) => cart.remove('mug', 'red'))).is).toBe('This item changed. Refresh your cart.');
     await begin(toggle);
+    await backend.answer(cartAt(8, { ...mug, selected: true }));
+    expect(backend.waiting()).toMatchObject([{ action: 'select', selected: false, expectedVersion: 8 }]);
+  });
+
+  test('is what they ask for who pressed before the cart came that shows it', async () => {
+    const { backend, begin, change } = await setUpLost();
+    await begin((_, cloud) => cloud.refresh());
+    const outcome = await begin(toggle);
+    const arrived = cartAt(8, { ...mug, selected: true });
+    await backend.answer(arrived);
     expect(await backend.answer(arrived)).toBe(change);
-    expect(await backend.answer(cartAt(9, mug))).toMatchObject({ action: 'select', selected: false });
+    expect([outcome.is, backend.waiting()]).toEqual(['done', []]);
+  });
+
+  test('waits for a clear answer, also behind a server that has just broken down', async () => {
+    const { backend, begin, change } = await setUpLost();
+    const outcome = await begin(toggle);
+    expect(await backend.answer(broken)).toBe(change);
+    expect(await backend.answer(cartAt(8, { ...mug, selected: true }))).toBe('load');
+    expect(outcome.is).toBe(broken.message);
+    await begin(toggle);
+    expect(backend.waiting()).toEqual([change]);
+  });
+
+  test.each<[string, Act, object]>([
+    ['another one', setQuantity, { quantity: 3 }],
+    ['the same under another id', toggle, { action: 'select', selected: true }],
+  ])('makes room for %s when the backend always breaks down over it', async (_, act, fields) => {
+    const { backend, begin } = await setUpLost();
+    const outcome = await begin(act);
+    await backend.answer(broken);
+    expect(await backend.answer(cartAt(7, mug))).toBe('load');
+    expect(await backend.answer(cartAt(8, mug))).toMatchObject({ ...fields, expectedVersion: 7, mutationId: 'm2' });
+    expect([outcome.is, backend.waiting()]).toEqual(['done', []]);
   });
 
   test('is dropped when the backend refuses it, and takes the next one with it', async () => {
@@ -251,13 +284,13 @@ test('a first load that fails ends the waiting too', async () => {
   expect([cart.getState().hasHydrated, cloudCartStatus.getState()]).toEqual([true, { loading: false, error: refused.message }]);
 });
 
-test('a sold-out line stays in the cart, and null is nothing', async () => {
-  const { cart } = await setUp({ ...mug, available: 0, referencePriceCnyMinor: null });
-  expect(cart.getState().lines).toStrictEqual([{ ...mug, available: 0 }]);
+test('a sold-out line stays in the cart, null is nothing, and what is only shown may be missing', async () => {
+  const { cart } = await setUp({ ...mug, available: 0, referencePriceCnyMinor: null, imageUrl: null, variantName: undefined });
+  expect(cart.getState().lines).toStrictEqual([{ ...mug, available: 0, imageUrl: '', variantName: '' }]);
 });
 
 test.each([
-  ['a line without its title', cartAt(8, mug, { ...mug, title: undefined })],
+  ['a line without its option', cartAt(8, mug, { ...mug, sku: undefined })],
   ['a price as a text', cartAt(8, { ...mug, unitPriceMinor: '5.00' })],
   ['photos that are no list', cartAt(8, { ...mug, mediaIds: 'm1' })],
   ['no lines', { version: 8 } as ServerCart],

@@ -1,18 +1,31 @@
 import { createStore } from 'zustand/vanilla';
-import type { CartChange, CartChangeFields, ServerCart } from '@/core/contracts/cart';
+import type { CartChange, CartChangeFields, CartLine, ServerCart } from '@/core/contracts/cart';
 import type { ProductCommerceRepository } from '@/core/contracts/productCommerce';
 import { createQueue } from '@/core/async/queue';
 import { singleFlight } from '@/core/async/singleFlight';
 import { readServerCart } from '@/core/rules/serverCart';
 import { cartContents, type CartStore } from '@/core/state/cart';
-import { cloudCartActions } from '@/core/state/cloudCartActions';
+import { cloudCartActions, type BuildChange } from '@/core/state/cloudCartActions';
 import type { SessionState, SessionStore } from '@/core/state/session';
 
-type Ends = {
+type Dependencies = {
   cart: CartStore;
   session: SessionStore;
   repository: Pick<ProductCommerceRepository, 'cart' | 'changeCart'>;
   uuid: () => string;
+};
+
+type SeenCart = { version: number; lines: CartLine[] };
+
+/**
+ * A change that was sent and may have taken effect, though the customer was told that it failed. It can do so only on
+ * the version that it names: every newer cart holds it already, or never will.
+ */
+type UnclearChange = {
+  change: CartChange;
+  fields: CartChangeFields;
+  /** The cart on which the customer wished for it. */
+  seen: SeenCart;
 };
 
 /** One customer with one token and one display currency. What began in an earlier one never reaches the store. */
@@ -20,10 +33,11 @@ type Generation = {
   /** Loads and changes run one at a time, in the order in which they were asked for. */
   inTurn: ReturnType<typeof createQueue>;
   refresh(): Promise<void>;
-  /** Of the cart in the store. Unknown at first and after a failed change: then the next change loads the cart first. */
-  version?: number;
-  /** Sent, and its answer still out. If the network lost it, it goes again first and unchanged, to take effect once. */
-  unanswered?: { intent: string; change: CartChange };
+  /** Of the cart in the store. */
+  version: number;
+  /** At first and after a failure: the next change loads the cart before it is built. */
+  isStale: boolean;
+  unclear?: UnclearChange;
 };
 
 type Status = { loading: boolean; error: string | null };
@@ -37,12 +51,13 @@ export type CloudCartConnection = ReturnType<typeof connectCloudCart>;
  * Makes the backend's cart the source of the cart store: each line action becomes one change for the backend, and the
  * cart that comes back takes the place of the lines.
  */
-export function connectCloudCart({ cart, session, repository, uuid }: Ends) {
+export function connectCloudCart({ cart, session, repository, uuid }: Dependencies) {
   let current = begin();
 
   function begin(): Generation {
     const inTurn = createQueue();
-    const generation: Generation = { inTurn, refresh: singleFlight(() => inTurn(() => load(generation))) };
+    const refresh = singleFlight(() => inTurn(() => load(generation)));
+    const generation: Generation = { inTurn, refresh, version: -1, isStale: true };
     return generation;
   }
 
@@ -54,68 +69,95 @@ export function connectCloudCart({ cart, session, repository, uuid }: Ends) {
 
   async function fetchCart(generation: Generation) {
     try {
-      return show(generation, await repository.cart());
+      show(generation, await repository.cart());
     } finally {
       if (generation === current) cart.setState({ hasHydrated: true });
     }
   }
 
-  /** Answers the version that the next change has to name. */
-  function show(generation: Generation, answer: ServerCart): number {
+  function show(generation: Generation, answer: ServerCart) {
     requireCurrent(generation);
     const { version, lines } = readServerCart(answer);
-    generation.version = version;
+    Object.assign(generation, { version, isStale: false });
     cart.setState({ ...cartContents(lines), hasHydrated: true, persistenceError: null });
-    return version;
   }
 
-  function change(intent: unknown[], build: () => CartChangeFields | undefined): Promise<void> {
+  const look = ({ version }: Generation): SeenCart => ({ version, lines: cart.getState().lines });
+
+  function change(build: BuildChange): Promise<void> {
     const generation = current;
+    const pressedOn = look(generation);
     return generation.inTurn(async () => {
       requireCurrent(generation);
       await report(generation, 'Could not update your cart.', async () => {
         try {
-          await apply(generation, JSON.stringify(intent), build);
+          await apply(generation, pressedOn, build);
         } catch (error) {
-          generation.version = undefined;
-          if (!isLost(error)) generation.unanswered = undefined;
+          generation.isStale = true;
+          if (!isUnclear(error)) generation.unclear = undefined;
           throw error;
         }
       });
     });
   }
 
-  async function apply(generation: Generation, intent: string, build: () => CartChangeFields | undefined) {
-    const lost = generation.unanswered;
-    let fields: CartChangeFields | undefined;
-    if (lost) {
-      // asked for again, it is the same wish, unless the customer has seen a newer cart since
-      const { expectedVersion } = lost.change;
-      const isSameWish = lost.intent === intent && (generation.version ?? expectedVersion) === expectedVersion;
-      const seen = isSameWish ? undefined : build();
-      await send(generation, lost.change);
-      if (isSameWish) return;
-      // told that it failed, the customer tries with another note or quantity: in place of the first try, not on top
-      if (seen && isForSameOption(seen, lost.change)) fields = seen;
+  async function apply(generation: Generation, pressedOn: SeenCart, build: BuildChange) {
+    const { unclear } = generation;
+    if (unclear && pressedOn.version <= unclear.change.expectedVersion) {
+      return applyAfter(unclear, generation, pressedOn, build);
     }
+    generation.unclear = undefined;
+    if (generation.isStale) await fetchCart(generation);
+    const seen = look(generation);
+    await send(generation, build(seen.lines), seen, seen.version);
+  }
 
-    const expectedVersion = generation.version ?? (await fetchCart(generation));
+  /**
+   * Told that the earlier change failed, the customer wishes on a cart without it: often for the same thing again. What
+   * becomes of it shows in the store together with the new wish, so that a third try starts from the same cart.
+   */
+  async function applyAfter(earlier: UnclearChange, generation: Generation, pressedOn: SeenCart, build: BuildChange) {
+    const seen = pressedOn.version > earlier.seen.version ? pressedOn : earlier.seen;
+    const fields = build(seen.lines);
+    const isSameWish = JSON.stringify(fields) === JSON.stringify(earlier.fields);
+    let answer: ServerCart;
+    try {
+      answer = await repository.changeCart(earlier.change);
+      if (isSameWish) return settle(generation, answer);
+    } catch (error) {
+      if (!isUnclear(error)) throw error;
+      // The backend may never answer to this one. As long as its cart is no newer, another change can take its place.
+      answer = await repository.cart();
+      if (answer.version > earlier.change.expectedVersion) {
+        if (!isSameWish) show(generation, answer);
+        throw error;
+      }
+    }
     requireCurrent(generation);
-    fields ??= build();
+    await send(generation, fields, seen, readServerCart(answer).version);
+  }
+
+  /** Twice, if nobody says what became of it. */
+  async function send(
+    generation: Generation,
+    fields: CartChangeFields | undefined,
+    seen: SeenCart,
+    expectedVersion: number,
+  ) {
     if (!fields) return;
     const built: CartChange = { ...fields, expectedVersion, mutationId: uuid() };
-    generation.unanswered = { intent, change: built };
+    generation.unclear = { change: built, fields, seen };
     try {
-      await send(generation, built);
+      settle(generation, await repository.changeCart(built));
     } catch (error) {
       if (!isUnclear(error) || generation !== current) throw error;
-      await send(generation, built);
+      settle(generation, await repository.changeCart(built));
     }
   }
 
-  async function send(generation: Generation, sent: CartChange) {
-    show(generation, await repository.changeCart(sent));
-    generation.unanswered = undefined;
+  function settle(generation: Generation, answer: ServerCart) {
+    show(generation, answer);
+    generation.unclear = undefined;
   }
 
   function requireCurrent(generation: Generation) {
@@ -168,11 +210,9 @@ function isSignedIn(session: SessionStore): boolean {
   return Boolean(customerId && accessToken);
 }
 
-const isForSameOption = (one: CartChangeFields, other: CartChangeFields) =>
-  one.action === 'upsert' && other.action === 'upsert' && one.catalogSkuId === other.catalogSkuId;
-
-const isLost = (error: unknown) => error instanceof Error && 'code' in error && error.code === 'network_error';
-
-/** Nobody has said no. A change may have taken effect and only its answer be lost, or spoilt by a gateway on the way. */
-const isUnclear = (error: unknown) =>
-  isLost(error) || (error instanceof Error && (!('code' in error) || error.code === 'request_failed'));
+/** Nobody has said no. A change may have taken effect and only its answer be lost, or spoilt on the way. */
+function isUnclear(error: unknown): boolean {
+  if (!(error instanceof Error)) return false;
+  const { code, retryable } = error as { code?: unknown; retryable?: unknown };
+  return retryable === true || code === undefined || code === 'network_error' || code === 'request_failed';
+}

@@ -2,68 +2,59 @@ import type { CartChangeFields, CartLine, NewCartLine } from '@/core/contracts/c
 import { requireOption, toUpsert } from '@/core/rules/serverCart';
 import type { CartState, CartStore } from '@/core/state/cart';
 
-/**
- * Sends one change when its turn comes. An intent is the operation and what it was asked for; `build` sees the cart as
- * it is by then, and may find that nothing is left to do.
- */
-type SendChange = (intent: unknown[], build: () => CartChangeFields | undefined) => Promise<void>;
+/** What to ask of the backend, so that these lines become what the customer wants. Perhaps nothing is left to do. */
+export type BuildChange = (lines: CartLine[]) => CartChangeFields | undefined;
 
-/** What each line action of the cart store asks of the backend. */
-export function cloudCartActions(cart: CartStore, change: SendChange) {
-  const find = (productId: string, sku: string) =>
-    cart.getState().lines.find((line) => line.productId === productId && line.sku === sku);
-
-  function present(productId: string, sku: string): CartLine {
-    const line = find(productId, sku);
-    if (!line) throw new Error('This item changed. Refresh your cart.');
-    return line;
-  }
-
+/** What each line action of the cart store asks of the backend. `change` sends it when its turn comes. */
+export function cloudCartActions(cart: CartStore, change: (build: BuildChange) => Promise<void>) {
   return {
     add: (line) =>
-      change(['add', line], () => {
-        const held = find(line.productId, line.sku);
+      change((lines) => {
+        const held = find(lines, line.productId, line.sku);
         const quantity = line.quantity + (held?.quantity ?? 0);
         return { action: 'upsert', ...toUpsert({ ...line, quantity, selected: held?.selected ?? line.selected }) };
       }),
 
     remove: (productId, sku) =>
-      change(['remove', productId, sku], () => {
-        const catalogSkuId = requireOption(present(productId, sku));
+      change((lines) => {
+        const catalogSkuId = requireOption(present(lines, productId, sku));
         return { action: 'remove', productId, catalogSkuId };
       }),
 
     setQuantity: (productId, sku, quantity) =>
-      change(['quantity', productId, sku, quantity], () => {
-        return { action: 'upsert', ...toUpsert({ ...present(productId, sku), quantity }) };
-      }),
+      change((lines) => ({ action: 'upsert', ...toUpsert({ ...present(lines, productId, sku), quantity }) })),
 
     toggleSelected: (productId, sku) =>
-      change(['select', productId, sku], () => {
-        const line = present(productId, sku);
+      change((lines) => {
+        const line = present(lines, productId, sku);
         return { action: 'select', productId, catalogSkuId: requireOption(line), selected: !line.selected };
       }),
 
     async clearPurchased(purchased = cart.getState().lines.filter(({ selected }) => selected), checkoutOrderId) {
-      if (checkoutOrderId) {
-        return change(['consumeOrder', checkoutOrderId], () => ({ action: 'consumeOrder', checkoutOrderId }));
-      }
+      if (checkoutOrderId) return change(() => ({ action: 'consumeOrder', checkoutOrderId }));
       for (const { productId, sku, quantity } of purchased) {
-        await change(['consume', productId, sku, quantity], () => {
-          const line = find(productId, sku);
+        await change((lines) => {
+          const line = find(lines, productId, sku);
           return line && { action: 'consume', productId, catalogSkuId: requireOption(line), quantity };
         });
       }
     },
 
-    selectAll: (selected: boolean) => change(['selectAll', selected], () => ({ action: 'selectAll', selected })),
+    selectAll: (selected: boolean) => change(() => ({ action: 'selectAll', selected })),
 
     /** Puts another option of the product in the place of the old one. */
     replace: (old: CartLine, line: NewCartLine) =>
-      change(['replace', old.catalogSkuId, line], () => {
-        return { action: 'replace', ...toUpsert(line), previousSkuId: requireOption(old) };
-      }),
+      change(() => ({ action: 'replace', ...toUpsert(line), previousSkuId: requireOption(old) })),
 
-    update: (line: NewCartLine) => change(['update', line], () => ({ action: 'upsert', ...toUpsert(line) })),
+    update: (line: NewCartLine) => change(() => ({ action: 'upsert', ...toUpsert(line) })),
   } satisfies Partial<CartState> & Record<string, unknown>;
+}
+
+const find = (lines: CartLine[], productId: string, sku: string) =>
+  lines.find((line) => line.productId === productId && line.sku === sku);
+
+function present(lines: CartLine[], productId: string, sku: string): CartLine {
+  const line = find(lines, productId, sku);
+  if (!line) throw new Error('This item changed. Refresh your cart.');
+  return line;
 }

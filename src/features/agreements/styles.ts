@@ -4,7 +4,7 @@ import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 /** How published documents are set. */
 export const policyText = StyleSheet.create({
   frame: { marginHorizontal: 16, marginBottom: 8 },
-  body: { fontFamily: commerceFonts.regular, fontSize: 14, lineHeight: 22, color: commerceColors.ink },
-  title: { fontFamily: commerceFonts.semibold, fontSize: 18, lineHeight: 26, marginTop: 8 },
-  heading: { fontFamily: commerceFonts.semibold, marginTop: 8 },
+  body: { ...commerceFonts.regular, fontSize: 14, lineHeight: 22, color: commerceColors.ink },
+  title: { ...commerceFonts.semibold, fontSize: 18, lineHeight: 26, marginTop: 8 },
+  heading: { ...commerceFonts.semibold, marginTop: 8 },
 });

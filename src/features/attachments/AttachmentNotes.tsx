@@ -51,7 +51,7 @@ export function AttachmentNotes({ value, zh, disabled, noteStatus, onNoteStatusP
           disabled={disabled}
           hitSlop={{ top: 4, bottom: 4 }}
           onPress={onNoteStatusPress ?? pick}
-          style={[styles.row, disabled && styles.resting]}
+          style={[styles.row, disabled && styles.inactive]}
         >
           {items.length === 0 && (
             <View style={styles.frame}>
@@ -108,5 +108,5 @@ const styles = StyleSheet.create({
     borderRadius: 8,
   },
   photo: { width: 40, height: 40, borderRadius: 4 },
-  resting: { opacity: 0.5 },
+  inactive: { opacity: 0.5 },
 });

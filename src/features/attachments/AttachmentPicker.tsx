@@ -78,7 +78,7 @@ function Tiles({ value, zh, review = false, compact = false, disabled, onShow }:
             aria-label={add}
             disabled={disabled}
             onPress={pick}
-            style={[styles.tile, square, styles.add, review && styles.filledAdd, disabled && styles.resting]}
+            style={[styles.tile, square, styles.add, review && styles.filledAdd, disabled && styles.inactive]}
           >
             <Text style={[styles.plus, review && styles.smallPlus]}>+</Text>
             {!compact && <Text style={styles.caption}>{add}</Text>}
@@ -140,12 +140,12 @@ const styles = StyleSheet.create({
     borderBottomLeftRadius: 8,
     backgroundColor: 'rgba(0,0,0,0.6)',
   },
-  removeSign: { fontFamily: commerceFonts.regular, fontSize: 16, lineHeight: 20, color: surface },
+  removeSign: { ...commerceFonts.regular, fontSize: 16, lineHeight: 20, color: surface },
   add: { alignItems: 'center', justifyContent: 'center', borderWidth: 1, borderStyle: 'dashed', borderColor: border },
   filledAdd: { borderWidth: 0, backgroundColor: field },
-  resting: { opacity: 0.5 },
-  plus: { fontFamily: commerceFonts.regular, fontSize: 24, lineHeight: 28, color: ink },
+  inactive: { opacity: 0.5 },
+  plus: { ...commerceFonts.regular, fontSize: 24, lineHeight: 28, color: ink },
   smallPlus: { fontSize: 18, lineHeight: 22 },
-  caption: { fontFamily: commerceFonts.regular, fontSize: 11, lineHeight: 14, color: commerceColors.muted },
+  caption: { ...commerceFonts.regular, fontSize: 11, lineHeight: 14, color: commerceColors.muted },
   error: { color: danger },
 });

@@ -58,5 +58,5 @@ const styles = StyleSheet.create({
   page: { flex: 1, justifyContent: 'center' },
   photo: { width: '100%', height: '80%' },
   close: { position: 'absolute', right: 8, width: 48, height: 48, alignItems: 'center', justifyContent: 'center' },
-  sign: { fontFamily: commerceFonts.regular, fontSize: 28, lineHeight: 36, color: 'white' },
+  sign: { ...commerceFonts.regular, fontSize: 28, lineHeight: 36, color: 'white' },
 });

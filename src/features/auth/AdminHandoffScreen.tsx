@@ -18,12 +18,12 @@ export function AdminHandoffScreen({ handoff = mobileAdminHandoff, sessionStore 
   useEffect(() => {
     if (!token) return undefined;
     const attempts = createLatest();
-    const { isCurrent, inTime } = attempts.begin();
+    const { isCurrent, whileCurrent } = attempts.begin();
     const signIn = async () => {
-      const session = await inTime(handoff.redeem(token));
+      const session = await whileCurrent(handoff.redeem(token));
       // the link may have started the app: a session stored before would lose its language to this one
-      await inTime(whenRestored(sessionStore));
-      await inTime(sessionStore.getState().acceptSession(session, { isCurrent }));
+      await whileCurrent(whenRestored(sessionStore));
+      await whileCurrent(sessionStore.getState().acceptSession(session, { isCurrent }));
     };
     signIn().then(
       () => router.dismissTo('/'),

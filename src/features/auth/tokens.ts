@@ -1,4 +1,4 @@
-import { velmoraColors } from '@/ui/brand/tokens';
+import { velmoraColors, velmoraFonts } from '@/ui/brand/tokens';
 
 /** The brand's colours with the greys and the errors of signing in. */
 export const authColors = {
@@ -15,8 +15,4 @@ export const authColors = {
   scrim: 'rgba(34,34,34,0.4)',
 } as const;
 
-export const authFonts = {
-  regular: 'NotoSans_400Regular',
-  medium: 'NotoSans_500Medium',
-  semibold: 'NotoSans_600SemiBold',
-} as const;
+export const authFonts = velmoraFonts;

@@ -98,7 +98,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
   },
   icon: { width: 24, height: 24 },
-  name: { fontFamily: commerceFonts.medium, fontSize: 14, lineHeight: 21, color: commerceColors.ink },
-  detail: { fontFamily: commerceFonts.regular, fontSize: 12, lineHeight: 18, color: commerceColors.secondary },
+  name: { ...commerceFonts.medium, fontSize: 14, lineHeight: 21, color: commerceColors.ink },
+  detail: { ...commerceFonts.regular, fontSize: 12, lineHeight: 18, color: commerceColors.secondary },
   undo: { position: 'absolute', left: 4, right: 4 },
 });

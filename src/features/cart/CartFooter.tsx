@@ -58,7 +58,7 @@ const { regular, medium } = commerceFonts;
 const styles = StyleSheet.create({
   alert: {
     padding: 10,
-    fontFamily: regular,
+    ...regular,
     fontSize: 12,
     lineHeight: 18,
     color: commerceColors.price,
@@ -76,7 +76,7 @@ const styles = StyleSheet.create({
   },
   all: { flexDirection: 'row', alignItems: 'center' },
   total: { flex: 1, alignItems: 'flex-end' },
-  estimate: { fontFamily: medium, fontSize: 14, lineHeight: 20, color: commerceColors.ink },
-  subtotal: { fontFamily: regular, fontSize: 10, lineHeight: 14, color: commerceColors.muted },
+  estimate: { ...medium, fontSize: 14, lineHeight: 20, color: commerceColors.ink },
+  subtotal: { ...regular, fontSize: 10, lineHeight: 14, color: commerceColors.muted },
   checkout: { width: '49%', minWidth: 128, paddingHorizontal: 10 },
 });

@@ -61,7 +61,7 @@ const TEXTS = texts({
 const styles = StyleSheet.create({
   band: { backgroundColor: commerceColors.surface },
   bar: { height: 44, paddingLeft: 16, paddingRight: 6, flexDirection: 'row', alignItems: 'center' },
-  title: { flex: 1, fontFamily: commerceFonts.medium, fontSize: 20, lineHeight: 28, color: commerceColors.ink },
+  title: { flex: 1, ...commerceFonts.medium, fontSize: 20, lineHeight: 28, color: commerceColors.ink },
   button: { width: 40, height: 44, alignItems: 'center', justifyContent: 'center' },
   icon: { width: 24, height: 24 },
   options: { padding: 16, gap: 12 },

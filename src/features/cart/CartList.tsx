@@ -122,10 +122,10 @@ const styles = StyleSheet.create({
   },
   nextShop: { height: 56, borderTopWidth: 8, borderColor: divider },
   mark: { width: 16, height: 16 },
-  shopName: { flex: 1, fontFamily: medium, fontSize: 14, lineHeight: 20, color: ink },
+  shopName: { flex: 1, ...medium, fontSize: 14, lineHeight: 20, color: ink },
   empty: { minHeight: 240, padding: 16, gap: 12, alignItems: 'center', justifyContent: 'center' },
   picture: { width: 50, height: 50, alignItems: 'center', justifyContent: 'center' },
   layer: { position: 'absolute', width: 24, height: 24 },
-  emptyTitle: { fontFamily: medium, fontSize: 18, lineHeight: 24, color: ink },
+  emptyTitle: { ...medium, fontSize: 18, lineHeight: 24, color: ink },
   emptyText: { color: muted, textAlign: 'center' },
 });

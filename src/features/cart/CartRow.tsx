@@ -156,7 +156,7 @@ const styles = StyleSheet.create({
   photo: { width: 72, height: 72, borderRadius: 4 },
   unavailablePhoto: { opacity: 0.5 },
   body: { flex: 1, marginLeft: 8, gap: 4 },
-  title: { fontFamily: commerceFonts.regular, fontSize: 14, lineHeight: 18, color: commerceColors.ink },
+  title: { ...commerceFonts.regular, fontSize: 14, lineHeight: 18, color: commerceColors.ink },
   chip: {
     minHeight: 18,
     flexDirection: 'row',

@@ -62,7 +62,7 @@ const styles = StyleSheet.create({
     borderTopRightRadius: 20,
     backgroundColor: commerceColors.ink,
   },
-  title: { fontFamily: commerceFonts.semibold, fontSize: 20, lineHeight: 28, color: commerceColors.surface },
+  title: { ...commerceFonts.semibold, fontSize: 20, lineHeight: 28, color: commerceColors.surface },
   product: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   photo: { width: 72, height: 72, borderRadius: 4 },
   name: { flex: 1, color: commerceColors.surface },

@@ -111,5 +111,5 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   moreIcon: { width: 16, height: 16 },
-  label: { fontFamily: commerceFonts.regular, fontSize: 14, lineHeight: 20 },
+  label: { ...commerceFonts.regular, fontSize: 14, lineHeight: 20 },
 });

@@ -56,8 +56,8 @@ const styles = StyleSheet.create({
   card: { paddingHorizontal: 18, paddingVertical: 16, gap: 12, backgroundColor: commerceColors.surface },
   row: { flexDirection: 'row', alignItems: 'center' },
   texts: { flex: 1, gap: 2 },
-  title: { fontFamily: semibold, fontSize: 16, lineHeight: 24, color: commerceColors.ink },
-  line: { fontFamily: regular, fontSize: 10, lineHeight: 14, color: commerceColors.muted },
+  title: { ...semibold, fontSize: 16, lineHeight: 24, color: commerceColors.ink },
+  line: { ...regular, fontSize: 10, lineHeight: 14, color: commerceColors.muted },
   forward: { width: 16, height: 16, transform: [{ rotate: '180deg' }] },
   benefits: {
     paddingTop: 12,
@@ -69,5 +69,5 @@ const styles = StyleSheet.create({
   },
   benefit: { width: '50%', flexDirection: 'row', alignItems: 'center', gap: 8 },
   icon: { width: 16, height: 16 },
-  benefitText: { flex: 1, fontFamily: regular, fontSize: 12, lineHeight: 20, color: commerceColors.ink },
+  benefitText: { flex: 1, ...regular, fontSize: 12, lineHeight: 20, color: commerceColors.ink },
 });

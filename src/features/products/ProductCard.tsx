@@ -200,7 +200,7 @@ const { regular, medium, semibold } = homeFonts;
 const styles = StyleSheet.create({
   photo: { borderRadius: 4, backgroundColor: placeholder },
   rail: { gap: 8 },
-  sectionTitle: { fontFamily: medium, fontSize: 20, lineHeight: 28, color: ink },
+  sectionTitle: { ...medium, fontSize: 20, lineHeight: 28, color: ink },
 
   badge: {
     position: 'absolute',
@@ -217,38 +217,38 @@ const styles = StyleSheet.create({
   merchantBadge: { paddingHorizontal: 4 },
   newBadge: { backgroundColor: '#FF6600' },
   secondBadge: { left: 43 },
-  badgeText: { fontFamily: medium, fontSize: 12, lineHeight: 14, color: surface },
+  badgeText: { ...medium, fontSize: 12, lineHeight: 14, color: surface },
 
   info: { height: INFO_HEIGHT, marginTop: INFO_GAP, paddingBottom: 7 },
   compactInfo: { height: 118, paddingBottom: 6 },
   brand: { height: 26, paddingBottom: 8, flexDirection: 'row', alignItems: 'center', gap: 4 },
   compactBrand: { height: 20, paddingBottom: 2 },
   icon: { width: 16, height: 16 },
-  shop: { flex: 1, fontFamily: medium, fontSize: 14, lineHeight: 18, color: ink },
+  shop: { flex: 1, ...medium, fontSize: 14, lineHeight: 18, color: ink },
   compactShop: { fontSize: 12 },
-  regular: { fontFamily: regular },
-  title: { height: 61, paddingBottom: 4, fontFamily: medium, fontSize: 15, lineHeight: 19, color: ink },
-  merchantTitle: { fontFamily: regular, fontSize: 14, lineHeight: 20 },
-  compactTitle: { height: 40, fontFamily: regular, fontSize: 14, lineHeight: 18 },
+  regular: { ...regular },
+  title: { height: 61, paddingBottom: 4, ...medium, fontSize: 15, lineHeight: 19, color: ink },
+  merchantTitle: { ...regular, fontSize: 14, lineHeight: 20 },
+  compactTitle: { height: 40, ...regular, fontSize: 14, lineHeight: 18 },
   rating: { height: 16, flexDirection: 'row', alignItems: 'center', gap: 4 },
-  ratingText: { fontFamily: regular, fontSize: 12, lineHeight: 15, color: muted },
+  ratingText: { ...regular, fontSize: 12, lineHeight: 15, color: muted },
 
   // clear of the add button
   prices: { paddingTop: 4, paddingRight: 36 },
   compactPrices: { paddingTop: 0 },
   struck: {
     height: 13,
-    fontFamily: regular,
+    ...regular,
     fontSize: 10,
     lineHeight: 13,
     color: muted,
     textDecorationLine: 'line-through',
   },
   compactStruck: { height: 14, fontSize: 12, lineHeight: 14 },
-  price: { height: 21, fontFamily: semibold, fontSize: 17, lineHeight: 21, color: price },
+  price: { height: 21, ...semibold, fontSize: 17, lineHeight: 21, color: price },
   compactPrice: { height: 20, fontSize: 16, lineHeight: 20 },
-  second: { height: 18, fontFamily: regular, fontSize: 14, lineHeight: 18, color: ink },
-  strongSecond: { fontFamily: semibold },
+  second: { height: 18, ...regular, fontSize: 14, lineHeight: 18, color: ink },
+  strongSecond: { ...semibold },
 
   add: {
     position: 'absolute',

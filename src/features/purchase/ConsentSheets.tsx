@@ -145,7 +145,7 @@ const styles = StyleSheet.create({
   link: { flex: 1, minHeight: 44, justifyContent: 'center' },
   sentence: { color: commerceColors.ink, textDecorationLine: 'underline' },
   hide: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
-  hideSign: { fontFamily: commerceFonts.regular, fontSize: 18, lineHeight: 24, color: commerceColors.muted },
+  hideSign: { ...commerceFonts.regular, fontSize: 18, lineHeight: 24, color: commerceColors.muted },
   text: { paddingHorizontal: 16, paddingBottom: 12, gap: 8 },
   closing: { paddingHorizontal: 16 },
   action: { marginHorizontal: 16, marginTop: 12 },

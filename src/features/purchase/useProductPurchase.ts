@@ -39,7 +39,7 @@ export function createProductPurchase(catalog: Catalog) {
     press = mine;
     store.setState({ item, product: null, isOpen: false, failed: false });
     try {
-      const product = await mine.inTime(catalog.getBySlug(item.slug));
+      const product = await mine.whileCurrent(catalog.getBySlug(item.slug));
       store.setState({ product, isOpen: true });
     } catch {
       if (!mine.isCurrent()) return;

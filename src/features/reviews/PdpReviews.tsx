@@ -43,7 +43,7 @@ export function PdpReviews({ value, failed, zh, onAll, onWrite, onDetail, onImag
           disabled={navigating}
           hitSlop={8}
           onPress={onWrite}
-          style={[styles.write, navigating && styles.resting]}
+          style={[styles.write, navigating && styles.inactive]}
         >
           <Text style={styles.writeText}>{zh ? '撰写评价' : 'Write a Review'}</Text>
         </Pressable>
@@ -88,12 +88,12 @@ const styles = StyleSheet.create({
   heading: { paddingHorizontal: 16, flexDirection: 'row', alignItems: 'flex-end', gap: 16 },
   score: { flex: 1, gap: 4 },
   rating: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  average: { fontFamily: commerceFonts.semibold, fontSize: 24, lineHeight: 32, color: ink },
+  average: { ...commerceFonts.semibold, fontSize: 24, lineHeight: 32, color: ink },
   // also while there is no number yet
   count: { minHeight: 18 },
   write: { height: 32, paddingHorizontal: 16, justifyContent: 'center', borderRadius: 16, backgroundColor: ink },
-  resting: { opacity: 0.5 },
-  writeText: { fontFamily: commerceFonts.medium, fontSize: 13, lineHeight: 18, color: surface },
+  inactive: { opacity: 0.5 },
+  writeText: { ...commerceFonts.medium, fontSize: 13, lineHeight: 18, color: surface },
   rail: { paddingHorizontal: 16, gap: 8 },
   line: { paddingHorizontal: 16, paddingVertical: 16 },
   all: {
@@ -104,5 +104,5 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: divider,
   },
-  allText: { fontFamily: commerceFonts.medium, fontSize: 14, lineHeight: 20, color: ink },
+  allText: { ...commerceFonts.medium, fontSize: 14, lineHeight: 20, color: ink },
 });

@@ -39,7 +39,7 @@ const styles = StyleSheet.create({
   block: { padding: 16, gap: 16, backgroundColor: commerceColors.surface },
   columns: { flexDirection: 'row', alignItems: 'center', gap: 16 },
   score: { width: 104, alignItems: 'center', gap: 4 },
-  average: { fontFamily: commerceFonts.semibold, fontSize: 32, lineHeight: 40, color: commerceColors.ink },
+  average: { ...commerceFonts.semibold, fontSize: 32, lineHeight: 40, color: commerceColors.ink },
   shares: { flex: 1 },
   share: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   stars: { minWidth: 40 },

@@ -45,7 +45,7 @@ export function ReviewComposer({
   const composer = useReviewComposer({ ...target, repository, storage, zh });
   const product = useLoad(['reviewed product', productId], () => catalog.getBySlug(productId), { isPublic: true }).data;
   const { content, attachments, message, ready, busy, lacksText } = composer;
-  const resting = !ready || busy;
+  const inactive = !ready || busy;
   const isFollowup = reviewId !== undefined;
   const bottom = useFooterRoom();
 
@@ -62,11 +62,11 @@ export function ReviewComposer({
         <CommerceHeader title={titleOf(isFollowup, zh)} onBack={composer.close} />
         <ScrollView
           keyboardShouldPersistTaps="handled"
-          style={[styles.form, resting && styles.untouchable]}
+          style={[styles.form, inactive && styles.untouchable]}
           contentContainerStyle={styles.formContent}
         >
           {product && <ProductRow product={product} zh={zh} />}
-          {!isFollowup && <RatingField {...composer} disabled={resting} zh={zh} />}
+          {!isFollowup && <RatingField {...composer} disabled={inactive} zh={zh} />}
           <Field label={zh ? '你的评价 *' : 'Your review *'}>
             <TextInput
               multiline
@@ -86,7 +86,7 @@ export function ReviewComposer({
             )}
           </Field>
           <Field label={zh ? '图片（可选）' : 'Photos (optional)'}>
-            <AttachmentPicker review value={attachments} zh={zh} disabled={resting} />
+            <AttachmentPicker review value={attachments} zh={zh} disabled={inactive} />
           </Field>
         </ScrollView>
         {message !== '' && <Notice message={message} />}
@@ -132,7 +132,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: border,
     borderRadius: 8,
-    fontFamily: commerceFonts.regular,
+    ...commerceFonts.regular,
     fontSize: 14,
     lineHeight: 20,
     color: ink,

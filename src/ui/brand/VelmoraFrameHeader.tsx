@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { velmoraColors } from '@/ui/brand/tokens';
+import { velmoraColors, velmoraFonts } from '@/ui/brand/tokens';
 
 export function VelmoraFrameHeader({ title, topInset }: { title: string; topInset: number }) {
   return (
@@ -16,5 +16,5 @@ export function VelmoraFrameHeader({ title, topInset }: { title: string; topInse
 const styles = StyleSheet.create({
   band: { backgroundColor: velmoraColors.surface },
   row: { height: 44, alignItems: 'center', justifyContent: 'center' },
-  title: { fontFamily: 'NotoSans_600SemiBold', fontSize: 20, lineHeight: 28, color: '#121212' },
+  title: { ...velmoraFonts.semibold, fontSize: 20, lineHeight: 28, color: '#121212' },
 });

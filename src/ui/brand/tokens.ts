@@ -37,6 +37,16 @@ export const velmoraTypography = {
   heading: { fontSize: 22, lineHeight: 25, fontWeight: '800' },
 } as const;
 
+/** Each face with its weight: none of them holds Chinese, which the phone draws in its own font, regular unless told otherwise. */
+export const velmoraFonts = {
+  regular: { fontFamily: 'NotoSans_400Regular', fontWeight: '400' },
+  medium: { fontFamily: 'NotoSans_500Medium', fontWeight: '500' },
+  semibold: { fontFamily: 'NotoSans_600SemiBold', fontWeight: '600' },
+  bold: { fontFamily: 'NotoSans_700Bold', fontWeight: '700' },
+  extrabold: { fontFamily: 'NotoSans_800ExtraBold', fontWeight: '800' },
+  logo: { fontFamily: 'Teko_700Bold', fontWeight: '700' },
+} as const;
+
 // A second, nested set: some of its colours differ from the flat one on purpose.
 
 export const colors = {

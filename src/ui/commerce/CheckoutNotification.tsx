@@ -81,6 +81,6 @@ const styles = StyleSheet.create({
   error: { borderWidth: 1, borderColor: commerceColors.danger, backgroundColor: '#FACCCC' },
   success: { backgroundColor: 'rgba(0,0,0,0.8)' },
   icon: { width: 18, height: 18 },
-  message: { flex: 1, fontFamily: commerceFonts.regular, fontSize: 12, lineHeight: 16, color: commerceColors.surface },
+  message: { flex: 1, ...commerceFonts.regular, fontSize: 12, lineHeight: 16, color: commerceColors.surface },
   errorMessage: { color: commerceColors.danger },
 });

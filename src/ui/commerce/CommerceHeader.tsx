@@ -38,7 +38,7 @@ const styles = StyleSheet.create({
   bar: { height: 44, paddingHorizontal: 8, flexDirection: 'row', alignItems: 'center' },
   title: {
     flex: 1,
-    fontFamily: commerceFonts.semibold,
+    ...commerceFonts.semibold,
     fontSize: 18,
     lineHeight: 24,
     color: commerceColors.ink,

@@ -62,9 +62,9 @@ export function FlowFeedback({
 const styles = StyleSheet.create({
   page: { fontSize: 20, lineHeight: 28 },
   content: { flex: 1, padding: 16, paddingTop: 70, gap: 16 },
-  status: { fontFamily: commerceFonts.semibold, fontSize: 14, lineHeight: 20, color: commerceColors.muted },
-  title: { fontFamily: commerceFonts.semibold, fontSize: 18, lineHeight: 22, color: commerceColors.ink },
-  description: { fontFamily: commerceFonts.regular, fontSize: 14, lineHeight: 20, color: commerceColors.muted },
+  status: { ...commerceFonts.semibold, fontSize: 14, lineHeight: 20, color: commerceColors.muted },
+  title: { ...commerceFonts.semibold, fontSize: 18, lineHeight: 22, color: commerceColors.ink },
+  description: { ...commerceFonts.regular, fontSize: 14, lineHeight: 20, color: commerceColors.muted },
   spinner: { alignSelf: 'flex-start' },
   buttons: { padding: 16, gap: 8, flexDirection: 'row' },
   back: {
@@ -75,7 +75,7 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     backgroundColor: commerceColors.divider,
   },
-  backText: { fontFamily: commerceFonts.regular, fontSize: 16, lineHeight: 24, color: commerceColors.muted },
+  backText: { ...commerceFonts.regular, fontSize: 16, lineHeight: 24, color: commerceColors.muted },
   action: { flex: 1, borderRadius: 10 },
   actionText: { fontSize: 16, lineHeight: 24 },
 });

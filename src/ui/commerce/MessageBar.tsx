@@ -43,6 +43,6 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: commerceColors.ink,
   },
-  message: { flex: 1, fontFamily: commerceFonts.regular, fontSize: 14, lineHeight: 20, color: commerceColors.surface },
-  action: { fontFamily: commerceFonts.semibold, fontSize: 14, lineHeight: 20, color: commerceColors.accent },
+  message: { flex: 1, ...commerceFonts.regular, fontSize: 14, lineHeight: 20, color: commerceColors.surface },
+  action: { ...commerceFonts.semibold, fontSize: 14, lineHeight: 20, color: commerceColors.accent },
 });

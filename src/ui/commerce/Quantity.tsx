@@ -20,18 +20,18 @@ type Props = {
 /** A stepper that never changes its value itself. */
 export function Quantity(props: Props) {
   const { value, maximum, minimum = 1, disabled = false, onChange, onRemove, onBoundary, label = '' } = props;
-  const resting = disabled || maximum === 0;
+  const inactive = disabled || maximum === 0;
   const hint = hintOf(props);
   const reach = (which: 'minimum' | 'maximum') => onBoundary && (() => onBoundary(which));
   const minus = value > minimum ? () => onChange(value - 1) : (reach('minimum') ?? onRemove);
   const plus = value < maximum ? () => onChange(value + 1) : reach('maximum');
 
   return (
-    <View style={[styles.block, resting && styles.resting]}>
+    <View style={[styles.block, inactive && styles.inactive]}>
       <View style={styles.stepper}>
-        <Step picture="minus" label={nameOf('Decrease', label)} onPress={resting ? undefined : minus} />
+        <Step picture="minus" label={nameOf('Decrease', label)} onPress={inactive ? undefined : minus} />
         <Text style={styles.value}>{value}</Text>
-        <Step picture="plus" label={nameOf('Increase', label)} onPress={resting ? undefined : plus} />
+        <Step picture="plus" label={nameOf('Increase', label)} onPress={inactive ? undefined : plus} />
       </View>
       <Text accessibilityLiveRegion="polite" style={[styles.hint, { color: hint.color }]}>
         {hint.text}
@@ -71,7 +71,7 @@ function stockHint(value: number, maximum: number, zh: boolean) {
 
 const styles = StyleSheet.create({
   block: { width: 112, height: 50 },
-  resting: { opacity: 0.5 },
+  inactive: { opacity: 0.5 },
   stepper: {
     height: 36,
     flexDirection: 'row',
@@ -83,10 +83,10 @@ const styles = StyleSheet.create({
   sign: { width: 28, height: 36 },
   value: {
     flex: 1,
-    fontFamily: commerceFonts.regular,
+    ...commerceFonts.regular,
     fontSize: 14,
     color: commerceColors.ink,
     textAlign: 'center',
   },
-  hint: { height: 14, fontFamily: commerceFonts.regular, fontSize: 10, lineHeight: 14, textAlign: 'center' },
+  hint: { height: 14, ...commerceFonts.regular, fontSize: 10, lineHeight: 14, textAlign: 'center' },
 });

@@ -107,7 +107,7 @@ const styles = StyleSheet.create({
   title: {
     paddingHorizontal: 16,
     paddingBottom: 12,
-    fontFamily: commerceFonts.medium,
+    ...commerceFonts.medium,
     fontSize: 18,
     lineHeight: 24,
     color: commerceColors.ink,

@@ -27,16 +27,16 @@ export function Action({
   style,
   textStyle,
 }: ActionProps) {
-  const resting = disabled || busy;
+  const inactive = disabled || busy;
   return (
     <Pressable
       role="button"
       aria-label={accessibilityLabel}
-      aria-disabled={resting}
+      aria-disabled={inactive}
       aria-busy={busy}
-      disabled={resting}
+      disabled={inactive}
       onPress={onPress}
-      style={[styles.action, secondary && styles.secondaryAction, resting && styles.resting, style]}
+      style={[styles.action, secondary && styles.secondaryAction, inactive && styles.inactive, style]}
     >
       {busy ? (
         <ActivityIndicator color={secondary ? commerceColors.surface : commerceColors.ink} />
@@ -146,8 +146,8 @@ const styles = StyleSheet.create({
     backgroundColor: commerceColors.accent,
   },
   secondaryAction: { backgroundColor: commerceColors.ink },
-  resting: { opacity: 0.5 },
-  actionText: { fontFamily: commerceFonts.medium, fontSize: 18, lineHeight: 26, color: commerceColors.ink },
+  inactive: { opacity: 0.5 },
+  actionText: { ...commerceFonts.medium, fontSize: 18, lineHeight: 26, color: commerceColors.ink },
   secondaryActionText: { color: commerceColors.surface },
   checkTouch: { width: 28, minHeight: 32, justifyContent: 'center' },
   disabledCheck: { opacity: 0.4 },
@@ -155,8 +155,8 @@ const styles = StyleSheet.create({
   unchecked: { borderWidth: 1, borderColor: commerceColors.ink, borderRadius: 4 },
   mixedCheck: { alignItems: 'center', justifyContent: 'center', borderRadius: 5, backgroundColor: commerceColors.ink },
   mixedMark: { width: 12, height: 2, borderRadius: 1, backgroundColor: commerceColors.accent },
-  price: { fontFamily: commerceFonts.semibold, color: commerceColors.price },
-  convertedPrice: { fontFamily: commerceFonts.semibold, color: commerceColors.ink },
+  price: { ...commerceFonts.semibold, color: commerceColors.price },
+  convertedPrice: { ...commerceFonts.semibold, color: commerceColors.ink },
   shrinkingPrice: { flexShrink: 1 },
   notice: {
     margin: 16,

@@ -4,12 +4,12 @@ import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 /** What every page of the shop is written in. */
 export const ui = StyleSheet.create({
   page: { flex: 1, backgroundColor: commerceColors.surface },
-  body: { color: commerceColors.ink, fontFamily: commerceFonts.regular, fontSize: 14, lineHeight: 20 },
-  muted: { color: commerceColors.muted, fontFamily: commerceFonts.regular, fontSize: 12, lineHeight: 18 },
-  heading: { color: commerceColors.ink, fontFamily: commerceFonts.semibold, fontSize: 16, lineHeight: 24 },
+  body: { color: commerceColors.ink, ...commerceFonts.regular, fontSize: 14, lineHeight: 20 },
+  muted: { color: commerceColors.muted, ...commerceFonts.regular, fontSize: 12, lineHeight: 18 },
+  heading: { color: commerceColors.ink, ...commerceFonts.semibold, fontSize: 16, lineHeight: 24 },
   link: {
     color: commerceColors.ink,
-    fontFamily: commerceFonts.medium,
+    ...commerceFonts.medium,
     fontSize: 13,
     lineHeight: 20,
     textDecorationLine: 'underline',

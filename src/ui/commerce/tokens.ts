@@ -1,4 +1,4 @@
-import { velmoraColors } from '@/ui/brand/tokens';
+import { velmoraColors, velmoraFonts } from '@/ui/brand/tokens';
 
 export const homeColors = {
   surface: velmoraColors.surface,
@@ -22,11 +22,5 @@ export const commerceColors = {
   overlay: 'rgba(0,0,0,0.42)',
 } as const;
 
-export const homeFonts = {
-  regular: 'NotoSans_400Regular',
-  medium: 'NotoSans_500Medium',
-  semibold: 'NotoSans_600SemiBold',
-  extrabold: 'NotoSans_800ExtraBold',
-} as const;
-
-export const commerceFonts = homeFonts;
+export const homeFonts = velmoraFonts;
+export const commerceFonts = velmoraFonts;

@@ -32,12 +32,12 @@ export function useForm<T extends object>({ initial, order, check, submit }: Opt
 
   const { run, busy } = useCommand(async () => {
     const errors = check(values);
+    const first = fields.get(order.find((name) => errors[name])!);
     setTried(true);
+    if (first?.focus) return first.focus();
     Keyboard.dismiss();
     if (!Object.values(errors).some(Boolean)) return submit(values);
-    const first = fields.get(order.find((name) => errors[name])!);
-    if (first?.focus) first.focus();
-    else first?.reveal?.();
+    first?.reveal?.();
   });
 
   const field = (name: keyof T) => ({
@@ -66,3 +66,5 @@ export function useForm<T extends object>({ initial, order, check, submit }: Opt
 
   return { values, set, text, field, busy, submit: run };
 }
+
+export type Form<T extends object> = ReturnType<typeof useForm<T>>;

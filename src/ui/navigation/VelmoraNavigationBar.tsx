@@ -31,7 +31,7 @@ export function VelmoraNavigationBar({
   const counts = { home: 0, cart: cartCount, warehouse: warehouseCount, profile: 0 };
   return (
     <View role="tablist" testID="velmora-navigation" style={[styles.bar, { height: BAR_HEIGHT + bottomInset }]}>
-      <View style={styles.ground} />
+      <View style={styles.background} />
       <View style={styles.tabs}>
         {NAVIGATION_ITEMS.map(({ id, href, label, zh: zhLabel }) => (
           <View key={id} style={[styles.cell, id === 'warehouse' && styles.afterOrb]}>
@@ -125,7 +125,7 @@ const ORB_ENTRY_WIDTH = 88;
 const styles = StyleSheet.create({
   // beside the orb, the page behind takes the touches
   bar: { pointerEvents: 'box-none' },
-  ground: {
+  background: {
     position: 'absolute',
     top: 18,
     right: 0,

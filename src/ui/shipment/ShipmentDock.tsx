@@ -77,6 +77,6 @@ const styles = StyleSheet.create({
   summary: { flex: 1, minWidth: 0, gap: 2 },
   amountRow: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'space-between' },
   labelRow: { gap: 12, flexDirection: 'row', alignItems: 'center' },
-  small: { fontFamily: fonts.regular, fontSize: 10, lineHeight: 14, color: colors.muted },
-  amount: { fontFamily: fonts.semibold, fontSize: 12, lineHeight: 20, color: colors.ink },
+  small: { ...fonts.regular, fontSize: 10, lineHeight: 14, color: colors.muted },
+  amount: { ...fonts.semibold, fontSize: 12, lineHeight: 20, color: colors.ink },
 });

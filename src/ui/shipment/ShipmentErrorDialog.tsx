@@ -128,8 +128,8 @@ const styles = StyleSheet.create({
   pressed: { opacity: 0.72 },
   body: { flexGrow: 0, flexShrink: 1, marginTop: 16 },
   text: { gap: 10 },
-  title: { fontFamily: warehouseFonts.semibold, fontSize: 20, lineHeight: 28, color: warehouseColors.ink },
-  message: { fontFamily: warehouseFonts.regular, fontSize: 14, lineHeight: 22, color: warehouseColors.description },
+  title: { ...warehouseFonts.semibold, fontSize: 20, lineHeight: 28, color: warehouseColors.ink },
+  message: { ...warehouseFonts.regular, fontSize: 14, lineHeight: 22, color: warehouseColors.description },
   confirm: {
     minHeight: 48,
     marginTop: 24,
@@ -138,5 +138,5 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: warehouseColors.accent,
   },
-  confirmText: { fontFamily: warehouseFonts.semibold, fontSize: 16, lineHeight: 24, color: warehouseColors.ink },
+  confirmText: { ...warehouseFonts.semibold, fontSize: 16, lineHeight: 24, color: warehouseColors.ink },
 });

@@ -48,8 +48,8 @@ const styles = StyleSheet.create({
     backgroundColor: colors.muted,
   },
   reached: { backgroundColor: colors.accent },
-  number: { fontFamily: fonts.semibold, fontSize: 12, lineHeight: 18, color: colors.surface },
+  number: { ...fonts.semibold, fontSize: 12, lineHeight: 18, color: colors.surface },
   reachedNumber: { color: colors.ink },
-  label: { fontFamily: fonts.regular, fontSize: 10, lineHeight: 14, color: colors.muted, textAlign: 'center' },
+  label: { ...fonts.regular, fontSize: 10, lineHeight: 14, color: colors.muted, textAlign: 'center' },
   currentLabel: { color: colors.ink },
 });

@@ -56,14 +56,14 @@ export function ShipmentSheet({
       <View style={[styles.panel, isPage && styles.page, isDialog && styles.dialog, size, { paddingBottom: Math.max(16, bottom) }]}>
         {presentation === 'sheet' && <View style={styles.handle} />}
         <View style={[s.header, { minHeight: headerMinHeight }]}>
-          {isPage ? <Way icon="arrow-back-ios-new" label={closeLabel} onPress={onClose} /> : <View style={s.iconButton} />}
+          {isPage ? <HeaderButton icon="arrow-back-ios-new" label={closeLabel} onPress={onClose} /> : <View style={s.iconButton} />}
           <Text role="heading" style={s.headerTitle}>
             {title}
           </Text>
           {isPage || hideCloseButton ? (
             <View style={s.iconButton} />
           ) : (
-            <Way icon="close" label={closeLabel} onPress={onClose} />
+            <HeaderButton icon="close" label={closeLabel} onPress={onClose} />
           )}
         </View>
         <ScrollView
@@ -79,9 +79,9 @@ export function ShipmentSheet({
   );
 }
 
-type WayProps = { icon: MaterialIconName; label: string; onPress: () => void };
+type HeaderButtonProps = { icon: MaterialIconName; label: string; onPress: () => void };
 
-const Way = ({ icon, label, onPress }: WayProps) => (
+const HeaderButton = ({ icon, label, onPress }: HeaderButtonProps) => (
   <Pressable role="button" aria-label={label} onPress={onPress} style={s.iconButton}>
     <MaterialIcon name={icon} size={20} color={colors.ink} />
   </Pressable>

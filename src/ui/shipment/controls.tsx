@@ -1,10 +1,11 @@
-import type { ReactNode } from 'react';
+import type { ReactNode, Ref } from 'react';
 import {
   Pressable,
   type StyleProp,
   StyleSheet,
   Text,
   TextInput,
+  type TextInputInstance,
   type TextInputProps,
   type TextStyle,
   View,
@@ -103,7 +104,7 @@ export function ShipmentSummaryCard({ title, children }: { title: string; childr
   );
 }
 
-type FieldProps = TextInputProps & { label: string; error?: string };
+type FieldProps = TextInputProps & { ref?: Ref<TextInputInstance>; label: string; error?: string };
 
 export function ShipmentField({ label, error, style, ...input }: FieldProps) {
   return (
@@ -171,7 +172,7 @@ const styles = StyleSheet.create({
   narrowButton: { paddingHorizontal: 8 },
   secondaryButton: { borderWidth: 1, borderColor: colors.border, backgroundColor: colors.surface },
   disabledButton: { borderColor: colors.disabledControlSurface, backgroundColor: colors.disabledControlSurface },
-  smallLabel: { fontFamily: fonts.medium, fontSize: 14 },
+  smallLabel: { ...fonts.medium, fontSize: 14 },
   disabledLabel: { color: colors.disabledControlText },
   linkValue: { maxWidth: '55%' },
   largeTitle: { fontSize: 18, marginBottom: -4 },
@@ -191,7 +192,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: colors.border,
     borderRadius: 8,
-    fontFamily: fonts.regular,
+    ...fonts.regular,
     fontSize: 14,
     color: colors.ink,
     backgroundColor: colors.surface,

@@ -6,15 +6,15 @@ export const NOTICE_GROUND = '#FFFAE6';
 
 /** What the shipment screens lay out their own parts with. */
 export const s = StyleSheet.create({
-  headerTitle: { flex: 1, fontFamily: fonts.semibold, fontSize: 20, lineHeight: 28, color: colors.ink, textAlign: 'center' },
-  title: { fontFamily: fonts.semibold, fontSize: 16, lineHeight: 24, color: colors.ink },
-  body: { fontFamily: fonts.regular, fontSize: 14, lineHeight: 21, color: colors.ink },
-  strong: { fontFamily: fonts.semibold, fontSize: 14, lineHeight: 22, color: colors.ink },
-  muted: { fontFamily: fonts.regular, fontSize: 12, lineHeight: 18, color: colors.muted },
-  smallBody: { fontFamily: fonts.regular, fontSize: 12, lineHeight: 18, color: colors.ink },
-  error: { fontFamily: fonts.regular, fontSize: 13, lineHeight: 20, color: colors.overdue },
-  summaryTitle: { fontFamily: fonts.semibold, fontSize: 12, lineHeight: 18, color: colors.ink },
-  buttonText: { fontFamily: fonts.regular, fontSize: 16, color: colors.ink, textAlign: 'center' },
+  headerTitle: { flex: 1, ...fonts.semibold, fontSize: 20, lineHeight: 28, color: colors.ink, textAlign: 'center' },
+  title: { ...fonts.semibold, fontSize: 16, lineHeight: 24, color: colors.ink },
+  body: { ...fonts.regular, fontSize: 14, lineHeight: 21, color: colors.ink },
+  strong: { ...fonts.semibold, fontSize: 14, lineHeight: 22, color: colors.ink },
+  muted: { ...fonts.regular, fontSize: 12, lineHeight: 18, color: colors.muted },
+  smallBody: { ...fonts.regular, fontSize: 12, lineHeight: 18, color: colors.ink },
+  error: { ...fonts.regular, fontSize: 13, lineHeight: 20, color: colors.overdue },
+  summaryTitle: { ...fonts.semibold, fontSize: 12, lineHeight: 18, color: colors.ink },
+  buttonText: { ...fonts.regular, fontSize: 16, color: colors.ink, textAlign: 'center' },
 
   screen: { flex: 1, backgroundColor: colors.surface },
   grow: { flex: 1 },

@@ -109,8 +109,8 @@ const styles = StyleSheet.create({
     borderRadius: 2,
     backgroundColor: warehouseColors.border,
   },
-  title: { fontFamily: warehouseFonts.medium, fontSize: 18, lineHeight: 24, color: warehouseColors.ink },
-  compactTitle: { fontFamily: warehouseFonts.semibold },
+  title: { ...warehouseFonts.medium, fontSize: 18, lineHeight: 24, color: warehouseColors.ink },
+  compactTitle: { ...warehouseFonts.semibold },
   footer: { marginTop: 'auto', paddingTop: 16, paddingHorizontal: 16 },
   action: {
     height: 50,
@@ -119,5 +119,5 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: warehouseColors.accent,
   },
-  actionText: { fontFamily: warehouseFonts.semibold, fontSize: 16, lineHeight: 22, color: warehouseColors.ink },
+  actionText: { ...warehouseFonts.semibold, fontSize: 16, lineHeight: 22, color: warehouseColors.ink },
 });

@@ -1,4 +1,5 @@
-import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
+import { velmoraFonts } from '@/ui/brand/tokens';
+import { commerceColors } from '@/ui/commerce/tokens';
 
 export const warehouseColors = {
   ...commerceColors,
@@ -15,4 +16,4 @@ export const warehouseColors = {
   sheetOverlay: 'rgba(0,0,0,0.4)',
 } as const;
 
-export const warehouseFonts = { ...commerceFonts, bold: 'NotoSans_700Bold' } as const;
+export const warehouseFonts = velmoraFonts;

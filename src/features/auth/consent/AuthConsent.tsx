@@ -75,7 +75,7 @@ const styles = StyleSheet.create({
   compact: { minHeight: 40, alignItems: 'flex-start', backgroundColor: authColors.surface },
   box: { width: 20, height: 20, borderWidth: 1.5, borderColor: authColors.ink, borderRadius: 3 },
   sentence: { color: authColors.ink },
-  link: { fontFamily: authFonts.semibold },
+  link: { ...authFonts.semibold },
   compactLink: { color: authColors.ink, textDecorationLine: 'underline' },
   dismiss: {
     position: 'absolute',

@@ -132,9 +132,9 @@ const Switch = ({ label, on, disabled, onPress }: SwitchProps) => (
 
 const styles = StyleSheet.create({
   content: { paddingHorizontal: 16, paddingBottom: 16, gap: 12 },
-  paragraph: { fontFamily: authFonts.regular, fontSize: 14, lineHeight: 20, color: '#444444' },
-  heading: { fontFamily: authFonts.semibold },
-  link: { fontFamily: authFonts.medium },
+  paragraph: { ...authFonts.regular, fontSize: 14, lineHeight: 20, color: '#444444' },
+  heading: { ...authFonts.semibold },
+  link: { ...authFonts.medium },
   switch: { flexDirection: 'row', alignItems: 'center', gap: 16 },
   track: {
     width: 36,

@@ -110,8 +110,8 @@ const styles = StyleSheet.create({
   current: { borderColor: authColors.ink },
   invalid: { borderColor: authColors.danger },
   caret: { width: 1, height: 26, backgroundColor: authColors.ink },
-  character: { fontFamily: authFonts.medium, fontSize: 24, lineHeight: 32, color: authColors.ink },
-  letter: { fontFamily: authFonts.regular, fontSize: 16, lineHeight: 24 },
+  character: { ...authFonts.medium, fontSize: 24, lineHeight: 32, color: authColors.ink },
+  letter: { ...authFonts.regular, fontSize: 16, lineHeight: 24 },
   // with no opacity at all, the phone would hide it from screen readers too
   input: { ...StyleSheet.absoluteFill, fontSize: 24, color: authColors.transparent, opacity: 0.01 },
 });

@@ -54,6 +54,6 @@ const styles = StyleSheet.create({
   },
   header: { paddingTop: 12, paddingBottom: 16, gap: 16, alignItems: 'center' },
   handle: { width: 35, height: 5, borderRadius: 3, backgroundColor: authColors.disabled },
-  title: { fontFamily: authFonts.medium, fontSize: 18, lineHeight: 23, color: authColors.ink, textAlign: 'center' },
+  title: { ...authFonts.medium, fontSize: 18, lineHeight: 23, color: authColors.ink, textAlign: 'center' },
   footer: { paddingTop: 8, paddingHorizontal: 16, borderTopWidth: 1, borderTopColor: '#F5F5F5' },
 });

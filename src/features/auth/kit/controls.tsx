@@ -35,14 +35,14 @@ export function AuthButton({
   quiet = false,
   disabledTone = 'neutral',
 }: ButtonProps) {
-  const resting = disabled || busy;
+  const inactive = disabled || busy;
   return (
     <Pressable
       role="button"
       aria-label={label}
-      aria-disabled={resting}
+      aria-disabled={inactive}
       aria-busy={busy}
-      disabled={resting}
+      disabled={inactive}
       onPress={onPress}
       // each of these wins over those before it
       style={({ pressed }) => [
@@ -105,8 +105,8 @@ const styles = StyleSheet.create({
   quiet: { borderWidth: 0, backgroundColor: authColors.surfaceMuted },
   busy: { backgroundColor: '#FFDF4D' },
   pressed: { opacity: 0.75 },
-  label: { fontFamily: authFonts.medium, fontSize: 16, lineHeight: 24, color: authColors.ink, textAlign: 'center' },
-  secondaryLabel: { fontFamily: authFonts.regular },
+  label: { ...authFonts.medium, fontSize: 16, lineHeight: 24, color: authColors.ink, textAlign: 'center' },
+  secondaryLabel: { ...authFonts.regular },
   disabledLabel: { color: authColors.disabledText },
   mutedLabel: { color: authColors.muted },
   notice: {

@@ -3,17 +3,17 @@ import { authColors, authFonts } from '@/features/auth/tokens';
 
 /** What every page of signing in is written in. */
 export const authStyles = StyleSheet.create({
-  title: { fontFamily: authFonts.medium, fontSize: 28, lineHeight: 40, color: authColors.ink },
-  body: { fontFamily: authFonts.regular, fontSize: 14, lineHeight: 20, color: authColors.ink },
+  title: { ...authFonts.medium, fontSize: 28, lineHeight: 40, color: authColors.ink },
+  body: { ...authFonts.regular, fontSize: 14, lineHeight: 20, color: authColors.ink },
   caption: {
-    fontFamily: authFonts.regular,
+    ...authFonts.regular,
     fontSize: 12,
     lineHeight: 16,
     letterSpacing: -0.12,
     color: authColors.muted,
   },
   link: {
-    fontFamily: authFonts.regular,
+    ...authFonts.regular,
     fontSize: 14,
     lineHeight: 20,
     color: authColors.ink,

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Image } from '@/platform/image';
 import { authAssets } from '@/ui/assets/auth';
-import { velmoraColors } from '@/ui/brand/tokens';
+import { velmoraColors, velmoraFonts } from '@/ui/brand/tokens';
 import { useReducedMotion } from '@/ui/hooks/useReducedMotion';
 
 /** What covers the app until it can be shown. It also stands there before the fonts do. */
@@ -31,7 +31,7 @@ const styles = StyleSheet.create({
   },
   lightning: { width: 17.9994, height: 21.9984 },
   text: {
-    fontFamily: 'Teko_700Bold',
+    ...velmoraFonts.logo,
     fontSize: 24,
     lineHeight: 28,
     letterSpacing: -0.24,

@@ -123,9 +123,9 @@ const styles = StyleSheet.create({
   callingCode: { width: 44 },
   wideCallingCode: { width: 52 },
   names: { flex: 1 },
-  name: { fontFamily: authFonts.regular, fontSize: 14, lineHeight: 20, color: authColors.ink, writingDirection: 'ltr' },
-  headerName: { fontFamily: authFonts.medium },
-  description: { fontFamily: authFonts.regular, fontSize: 12, lineHeight: 16, color: authColors.muted },
+  name: { ...authFonts.regular, fontSize: 14, lineHeight: 20, color: authColors.ink, writingDirection: 'ltr' },
+  headerName: { ...authFonts.medium },
+  description: { ...authFonts.regular, fontSize: 12, lineHeight: 16, color: authColors.muted },
   search: {
     height: 44,
     marginHorizontal: 16,
@@ -137,7 +137,7 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: authColors.tab,
   },
-  input: { flex: 1, minWidth: 0, padding: 0, fontFamily: authFonts.regular, fontSize: 14, color: authColors.ink },
+  input: { flex: 1, minWidth: 0, padding: 0, ...authFonts.regular, fontSize: 14, color: authColors.ink },
   list: { flex: 1 },
-  empty: { padding: 24, fontFamily: authFonts.regular, fontSize: 14, color: authColors.muted, textAlign: 'center' },
+  empty: { padding: 24, ...authFonts.regular, fontSize: 14, color: authColors.muted, textAlign: 'center' },
 });

@@ -28,7 +28,7 @@ export function PreferenceScreen() {
   const [picker, setPicker] = useState<'country' | 'language' | 'currency'>();
   const country = countries.find(({ code }) => code === countryIso2);
   const closed = { onClose: () => setPicker(undefined) };
-  const resting = !hasHydrated || busy;
+  const inactive = !hasHydrated || busy;
 
   // the app has asked once already, and that may have failed
   useEffect(() => void mobileOnboarding.getState().hydrate(), []);
@@ -46,17 +46,17 @@ export function PreferenceScreen() {
       <Text style={authStyles.body}>
         Please confirm your language and currency preferences. Discover great finds from China at prices you’ll love.
       </Text>
-      <Selector label="Country / Region" disabled={resting} onPress={() => setPicker('country')}>
+      <Selector label="Country / Region" disabled={inactive} onPress={() => setPicker('country')}>
         <CountryFlag code={countryIso2} round />
         <Text style={authStyles.body}>{country?.callingCode}</Text>
         <Text numberOfLines={1} style={[authStyles.body, styles.value]}>
           {country?.name}
         </Text>
       </Selector>
-      <Selector label="Language" disabled={resting} onPress={() => setPicker('language')}>
+      <Selector label="Language" disabled={inactive} onPress={() => setPicker('language')}>
         <Text style={[authStyles.body, styles.value]}>{AVAILABLE_LANGUAGES.find(({ code }) => code === locale)?.name}</Text>
       </Selector>
-      <Selector label="Currency" disabled={resting} onPress={() => setPicker('currency')}>
+      <Selector label="Currency" disabled={inactive} onPress={() => setPicker('currency')}>
         <Text style={[authStyles.body, styles.value]}>{CURRENCY_NAMES.get(currency) ?? currency}</Text>
       </Selector>
       <Notice text={error} />
@@ -112,7 +112,7 @@ const Selector = ({ label, disabled, onPress, children }: SelectorProps) => (
 );
 
 const styles = StyleSheet.create({
-  heading: { fontFamily: authFonts.semibold, fontSize: 30, lineHeight: 48, color: authColors.ink },
+  heading: { ...authFonts.semibold, fontSize: 30, lineHeight: 48, color: authColors.ink },
   selector: { gap: 8 },
   field: {
     height: 60,

@@ -115,7 +115,7 @@ function titleOf({ busy, captcha, captchaVerified }: AuthFlowState): string {
 
 const styles = StyleSheet.create({
   content: { gap: 16 },
-  title: { paddingRight: 32, fontFamily: authFonts.medium, fontSize: 18, lineHeight: 24, color: authColors.ink },
+  title: { paddingRight: 32, ...authFonts.medium, fontSize: 18, lineHeight: 24, color: authColors.ink },
   frame: { overflow: 'hidden', borderRadius: 8, backgroundColor: authColors.surfaceMuted },
   empty: { height: 190, alignItems: 'center', justifyContent: 'center' },
   piece: { position: 'absolute' },

@@ -89,8 +89,8 @@ const REASONS: [CaptchaReportReason, string][] = [
 
 const styles = StyleSheet.create({
   content: { gap: 12 },
-  title: { paddingRight: 32, fontFamily: authFonts.medium, fontSize: 18, lineHeight: 24, color: authColors.ink },
-  label: { fontFamily: authFonts.medium, fontSize: 14, lineHeight: 20, color: authColors.ink },
+  title: { paddingRight: 32, ...authFonts.medium, fontSize: 18, lineHeight: 24, color: authColors.ink },
+  label: { ...authFonts.medium, fontSize: 14, lineHeight: 20, color: authColors.ink },
   reasons: { gap: 4 },
   reason: { minHeight: 40, flexDirection: 'row', alignItems: 'center', gap: 12 },
   radio: { width: 20, height: 20, borderWidth: 1.5, borderColor: authColors.ink, borderRadius: 10 },
@@ -102,7 +102,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: authColors.border,
     borderRadius: 6,
-    fontFamily: authFonts.regular,
+    ...authFonts.regular,
     fontSize: 14,
     lineHeight: 20,
     color: authColors.ink,

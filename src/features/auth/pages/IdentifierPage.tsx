@@ -165,7 +165,7 @@ const styles = StyleSheet.create({
     borderRadius: 8,
   },
   chosenTab: { backgroundColor: authColors.surface },
-  tabLabel: { fontFamily: authFonts.medium, fontSize: 14, lineHeight: 20, color: '#6B7280' },
+  tabLabel: { ...authFonts.medium, fontSize: 14, lineHeight: 20, color: '#6B7280' },
   chosenLabel: { color: authColors.ink },
   forgot: { alignSelf: 'center' },
 });

@@ -97,7 +97,7 @@ const styles = StyleSheet.create({
   picture: { alignSelf: 'center', overflow: 'hidden' },
   back: { position: 'absolute', top: 10, left: 0 },
   skip: { position: 'absolute', top: 10, right: 0 },
-  skipText: { fontFamily: authFonts.medium, fontSize: 16, lineHeight: 24, color: authColors.ink },
+  skipText: { ...authFonts.medium, fontSize: 16, lineHeight: 24, color: authColors.ink },
   panel: {
     flexGrow: 1,
     padding: 16,

@@ -60,6 +60,6 @@ const styles = StyleSheet.create({
   node: { position: 'absolute' },
   glow: { top: -39, right: -28, width: 245, height: 220 },
   glowPicture: { position: 'absolute', top: -20, left: -20 },
-  title: { fontFamily: authFonts.semibold, fontSize: 18, lineHeight: 24, color: authColors.accent },
+  title: { ...authFonts.semibold, fontSize: 18, lineHeight: 24, color: authColors.accent },
   text: { maxWidth: 220, color: authColors.surface },
 });

@@ -36,11 +36,11 @@ export function useProviderSignIn({ controller, driver, onStart, onMessage, onCo
   }
 
   /** Completes with what there is to say about it. */
-  async function signIn(provider: string, { isCurrent, inTime }: Ticket): Promise<string | null> {
+  async function signIn(provider: string, { isCurrent, whileCurrent }: Ticket): Promise<string | null> {
     try {
-      const { status } = await inTime(driver.start(provider));
+      const { status } = await whileCurrent(driver.start(provider));
       const message = MESSAGES.get(status) ?? null;
-      if (message === FAILED && controller.getState().phase === 'oauth') await inTime(driver.cancel());
+      if (message === FAILED && controller.getState().phase === 'oauth') await whileCurrent(driver.cancel());
       return message;
     } catch {
       if (isCurrent()) await driver.cancel().catch(() => {});

@@ -51,7 +51,7 @@ const styles = StyleSheet.create({
   icon: { width: 32, height: 32 },
   disc: { borderRadius: 16, backgroundColor: homeColors.accent },
   wordmark: { width: 104, height: 21 },
-  label: { flexShrink: 1, fontFamily: homeFonts.semibold, fontSize: 20, lineHeight: 28, color: homeColors.ink },
+  label: { flexShrink: 1, ...homeFonts.semibold, fontSize: 20, lineHeight: 28, color: homeColors.ink },
   dropdown: { width: 16, height: 16 },
   share: { width: 100, height: BRAND_ROW_HEIGHT },
   artwork: { flex: 1 },

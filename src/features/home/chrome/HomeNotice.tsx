@@ -33,7 +33,7 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     backgroundColor: homeColors.surface,
   },
-  message: { fontFamily: homeFonts.regular, fontSize: 16, lineHeight: 24, color: homeColors.ink },
+  message: { ...homeFonts.regular, fontSize: 16, lineHeight: 24, color: homeColors.ink },
   button: { minWidth: 44, height: 44, alignSelf: 'flex-end', justifyContent: 'center' },
-  action: { fontFamily: homeFonts.semibold, fontSize: 15, lineHeight: 22, color: homeColors.ink },
+  action: { ...homeFonts.semibold, fontSize: 15, lineHeight: 22, color: homeColors.ink },
 });

@@ -110,7 +110,7 @@ const styles = StyleSheet.create({
     minWidth: 0,
     paddingVertical: 0,
     paddingHorizontal: 8,
-    fontFamily: homeFonts.regular,
+    ...homeFonts.regular,
     fontSize: 14,
     color: homeColors.ink,
   },

@@ -47,6 +47,6 @@ const styles = StyleSheet.create({
   underlined: { paddingHorizontal: 4 },
   pill: { paddingHorizontal: 12, borderRadius: 16, backgroundColor: homeColors.ink },
   bar: { position: 'absolute', top: 17, left: 4, right: 4, height: 8, backgroundColor: homeColors.accent },
-  label: { fontFamily: homeFonts.medium, fontSize: 14, lineHeight: 21, color: homeColors.ink },
-  pillLabel: { fontFamily: homeFonts.regular, color: homeColors.surface },
+  label: { ...homeFonts.medium, fontSize: 14, lineHeight: 21, color: homeColors.ink },
+  pillLabel: { ...homeFonts.regular, color: homeColors.surface },
 });

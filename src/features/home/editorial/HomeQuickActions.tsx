@@ -40,5 +40,5 @@ const styles = StyleSheet.create({
   action: { flex: 1, minWidth: 0, alignItems: 'center' },
   pressed: { opacity: 0.65 },
   icon: { width: 60, height: 60 },
-  label: { fontFamily: homeFonts.regular, lineHeight: 16, color: homeColors.ink },
+  label: { ...homeFonts.regular, lineHeight: 16, color: homeColors.ink },
 });

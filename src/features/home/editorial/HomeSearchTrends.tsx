@@ -111,7 +111,7 @@ const { ink, muted, placeholder } = homeColors;
 const { regular, medium } = homeFonts;
 
 const styles = StyleSheet.create({
-  caption: { fontFamily: regular, fontSize: 11, lineHeight: 16, color: muted },
+  caption: { ...regular, fontSize: 11, lineHeight: 16, color: muted },
   row: {
     height: 56,
     flexDirection: 'row',
@@ -120,13 +120,13 @@ const styles = StyleSheet.create({
     borderBottomWidth: 1,
     borderBottomColor: placeholder,
   },
-  rank: { width: 16, fontFamily: medium, fontSize: 14, lineHeight: 22, color: ink, textAlign: 'center' },
+  rank: { width: 16, ...medium, fontSize: 14, lineHeight: 22, color: ink, textAlign: 'center' },
   thumbnail: { width: 40, height: 40, borderRadius: 4 },
-  title: { flex: 1, fontFamily: regular, fontSize: 16, lineHeight: 22, color: ink },
+  title: { flex: 1, ...regular, fontSize: 16, lineHeight: 22, color: ink },
   chevron: { width: 12, height: 12 },
   turned: { transform: [{ rotate: '90deg' }] },
   finds: { paddingVertical: 12, gap: 12 },
   spinner: { height: 120 },
   link: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },
-  viewAll: { fontFamily: medium, fontSize: 14, lineHeight: 20, color: ink, textDecorationLine: 'underline' },
+  viewAll: { ...medium, fontSize: 14, lineHeight: 20, color: ink, textDecorationLine: 'underline' },
 });

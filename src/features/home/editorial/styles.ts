@@ -5,7 +5,7 @@ export const homeModuleStyles = StyleSheet.create({
   section: { paddingTop: 16, paddingBottom: 8, gap: 8 },
   empty: { minHeight: 120, alignItems: 'center', justifyContent: 'center', gap: 12 },
   emptyText: {
-    fontFamily: homeFonts.regular,
+    ...homeFonts.regular,
     fontSize: 13,
     lineHeight: 20,
     color: homeColors.muted,

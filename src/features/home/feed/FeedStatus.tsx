@@ -45,5 +45,5 @@ const styles = StyleSheet.create({
     borderColor: homeColors.ink,
     borderRadius: 22,
   },
-  retryText: { fontFamily: homeFonts.medium, fontSize: 14, lineHeight: 20, color: homeColors.ink },
+  retryText: { ...homeFonts.medium, fontSize: 14, lineHeight: 20, color: homeColors.ink },
 });

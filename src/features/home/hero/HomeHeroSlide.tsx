@@ -30,9 +30,9 @@ export function HomeHeroSlide({ scene, width, mascot }: Props) {
         contentFit="cover"
         loading={mascot ? 'eager' : 'lazy'}
         accessibilityLabel={`${scene.label} banner`}
-        style={styles.ground}
+        style={styles.background}
       />
-      {dark && <LinearGradient colors={SHADE} start={LEFT} end={RIGHT} style={styles.ground} />}
+      {dark && <LinearGradient colors={SHADE} start={LEFT} end={RIGHT} style={styles.background} />}
       <View style={[styles.mascot, mascotPlace]}>
         {mascot ?? <Image source={scene.poster} contentFit="contain" style={StyleSheet.absoluteFill} />}
       </View>
@@ -54,10 +54,10 @@ const RIGHT = { x: 1, y: 0 };
 
 const styles = StyleSheet.create({
   slide: { height: HERO_HEIGHT },
-  ground: { position: 'absolute', top: 20, left: 0, right: 0, height: 240, borderRadius: 10 },
+  background: { position: 'absolute', top: 20, left: 0, right: 0, height: 240, borderRadius: 10 },
   mascot: { position: 'absolute', right: 0, pointerEvents: 'none' },
   copy: { position: 'absolute', top: 68, left: 16, width: 200, gap: 8 },
-  title: { fontFamily: homeFonts.extrabold, fontSize: 20, lineHeight: 23, color: '#111111' },
-  body: { width: 150, fontFamily: homeFonts.regular, fontSize: 11.5, lineHeight: 16, color: '#111111' },
+  title: { ...homeFonts.extrabold, fontSize: 20, lineHeight: 23, color: '#111111' },
+  body: { width: 150, ...homeFonts.regular, fontSize: 11.5, lineHeight: 16, color: '#111111' },
   light: { color: homeColors.surface },
 });

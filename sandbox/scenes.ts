@@ -1,0 +1,113 @@
+// Scenarios that fill a screen in one call, and the past that makes a shop look used. Each answers the ids of what it made.
+import { cancel, refund } from './domains/retailOrders';
+import { daysAgo } from './retail';
+import { bring, buy, buyFromLink, carry, forward, giveBack, order, packUp, parcelsIn, ship } from './shopping';
+import { runScenario, scenario } from './state';
+
+type Scene = (customerId: string) => Record<string, string>;
+
+const scene = (name: string, fill: Scene) => scenario(name, ({ customerId = '1' }) => fill(String(customerId)));
+
+/** An order in each state, the newest first in its list. */
+scene('orders', (customerId) => {
+  const shipped = (days: number, state: string, ...slugs: string[]) =>
+    daysAgo(days, () => {
+      const placed = buy(customerId, ...slugs);
+      bring(placed, 'READY_FOR_CONSOLIDATION');
+      carry(customerId, ship(customerId, parcelsIn(placed)), state);
+      return placed;
+    });
+  const bought = (days: number, state: string, ...slugs: string[]) =>
+    daysAgo(days, () => {
+      const placed = buy(customerId, ...slugs);
+      if (state) bring(placed, state);
+      return placed;
+    });
+
+  const completed = shipped(60, 'DELIVERED', 'velmora-pocket-camera');
+  daysAgo(40, () => bring(completed, 'COMPLETED'));
+  const refunded = bought(35, 'AWAITING_USER_DECISION', 'relaxed-tapered-trousers');
+  daysAgo(30, () => giveBack(refunded, 'Too long for me'));
+  daysAgo(28, () => bring(refunded, 'WALLET_REFUNDED'));
+  const placed = {
+    completed,
+    refunded,
+    delivered: shipped(24, 'DELIVERED', 'insulated-trail-bottle', 'insulated-trail-bottle'),
+    shipped: shipped(18, 'IN_TRANSIT', 'smart-desk-light', 'minimal-wall-clock'),
+    returning: bought(14, 'AWAITING_USER_DECISION', 'everyday-overshirt'),
+    stored: bought(12, 'AWAITING_USER_DECISION', 'utility-crossbody-bag', 'recycled-knit-cap', 'heavyweight-boxy-tee'),
+    dented: bought(8, 'AWAITING_USER_DECISION', 'ceramic-pour-over-set'),
+    travelling: bought(4, 'TO_WAREHOUSE', 'linen-cushion-cover-pair'),
+    refunding: bought(3, 'PROCURED', 'compact-picnic-blanket'),
+    paid: bought(2, '', 'classic-canvas-sneakers'),
+    cancelled: daysAgo(2, () => order(customerId, 'solar-camp-lantern')),
+    unpaid: daysAgo(1, () => order(customerId, 'compact-mechanical-keyboard', 'portable-gan-charger')),
+  };
+  daysAgo(10, () => giveBack(placed.returning, 'Changed my mind'));
+  daysAgo(2, () => refund(placed.refunding, 'Ordered twice'));
+  daysAgo(1, () => cancel(placed.cancelled, 'Found it at home'));
+  return Object.fromEntries(Object.entries(placed).map(([name, { order: { id } }]) => [name, id]));
+});
+
+/** Parcels that are expected, just received, in question and ready. */
+scene('warehouse', (customerId) => ({
+  expected: daysAgo(3, () => forward(customerId, 'Board game from a friend', 'stackable-storage-crates')),
+  received: daysAgo(6, () => forward(customerId, 'Two paperbacks', 'modular-desk-organizer', 'RECEIVED')),
+  ready: daysAgo(9, () => forward(customerId, 'Tent lamp', 'solar-camp-lantern', 'IN_STOCK')),
+  older: daysAgo(45, () => forward(customerId, 'Winter hat', 'recycled-knit-cap', 'IN_STOCK')),
+  bought: buyInto(customerId, 11, 'AWAITING_USER_DECISION', 'heavyweight-boxy-tee'),
+  dented: buyInto(customerId, 5, 'AWAITING_USER_DECISION', 'ceramic-pour-over-set'),
+}));
+
+function buyInto(customerId: string, days: number, state: string, slug: string): string {
+  return daysAgo(days, () => {
+    const placed = buy(customerId, slug);
+    bring(placed, state);
+    return parcelsIn(placed)[0]!;
+  });
+}
+
+/** A shipment at each stage. */
+scene('shipments', (customerId) => {
+  const sent = (days: number, title: string, slug: string, state?: string) =>
+    daysAgo(days, () => {
+      const id = ship(customerId, [forward(customerId, title, slug, 'IN_STOCK')]);
+      if (state) carry(customerId, id, state);
+      return id;
+    });
+  return {
+    delivered: sent(40, 'Raincoat', 'packable-rain-shell', 'DELIVERED'),
+    arriving: sent(20, 'Headphones', 'velmora-wireless-headphones', 'DELIVERING'),
+    travelling: sent(12, 'Kayak bag', 'waterproof-dry-bag', 'IN_TRANSIT'),
+    packed: sent(5, 'Bath mat', 'soft-loop-bath-mat', 'PACKING'),
+    paid: sent(3, 'Desk tray', 'modular-desk-organizer'),
+    quoted: daysAgo(1, () => packUp(customerId, [forward(customerId, 'Camp stool', 'folding-camp-stool', 'IN_STOCK')])),
+  };
+});
+
+/** Three months with the shop: what the demo customer did before today. */
+scene('past', (customerId) => {
+  const first = daysAgo(88, () => buy(customerId, 'classic-canvas-sneakers', 'recycled-knit-cap'));
+  daysAgo(81, () => bring(first, 'READY_FOR_CONSOLIDATION'));
+  const firstBox = daysAgo(80, () => ship(customerId, parcelsIn(first)));
+  daysAgo(66, () => carry(customerId, firstBox, 'DELIVERED'));
+  daysAgo(65, () => bring(first, 'COMPLETED'));
+
+  const trousers = daysAgo(50, () => buy(customerId, 'relaxed-tapered-trousers'));
+  daysAgo(44, () => bring(trousers, 'AWAITING_USER_DECISION'));
+  daysAgo(43, () => giveBack(trousers, 'Too long for me'));
+  daysAgo(40, () => bring(trousers, 'WALLET_REFUNDED'));
+
+  const desk = daysAgo(24, () => buy(customerId, 'smart-desk-light', 'modular-desk-organizer'));
+  daysAgo(17, () => bring(desk, 'READY_FOR_CONSOLIDATION'));
+  const deskBox = daysAgo(16, () => ship(customerId, parcelsIn(desk)));
+  daysAgo(9, () => carry(customerId, deskBox, 'IN_TRANSIT'));
+
+  const linked = daysAgo(12, () => buyFromLink(customerId, '复古跑鞋 透气轻便', 'classic-canvas-sneakers', 168));
+  const coffee = daysAgo(7, () => buy(customerId, 'ceramic-pour-over-set', 'linen-cushion-cover-pair'));
+  daysAgo(1, () => bring(coffee, 'AWAITING_USER_DECISION'));
+  const camera = daysAgo(2, () => buy(customerId, 'velmora-pocket-camera'));
+  runScenario('cart', { customerId, count: 3 });
+  const unpaid = daysAgo(0.2, () => order(customerId, 'packable-rain-shell'));
+  return { first: first.order.id, linked, camera: camera.order.id, unpaid: unpaid.order.id, firstBox, deskBox };
+});

@@ -1,0 +1,108 @@
+// What a customer does in the app, one call a deed: for scenarios that fill a screen, and for a past.
+import { openPurchasePayment, findPurchase, place as placePurchase } from './domains/purchasing';
+import { type Payment, payFromWallet } from './domains/payments';
+import { itemsOf, sendBack } from './domains/retailItems';
+import { openOrderPayment, place, type PlacedOrder } from './domains/retailOrders';
+import { pictureOf } from './drawings';
+import { goods } from './goods';
+import { moveOn } from './lifeCycle';
+import { expectParcel, follow } from './parcels';
+import { getOn, isUnderpaid, openFreightPayment, prepare, set, settle, shipmentsOf } from './shipments';
+import { balanceOf, book } from './wallet';
+
+const HOME = {
+  recipient: 'Demo Customer',
+  line1: '100 Example Avenue',
+  city: 'Los Angeles',
+  region: 'California',
+  postalCode: '90001',
+  country: 'US',
+  phone: '+12025550101',
+};
+
+/** Goods by the names of their pictures; twice means two of them. */
+export function order(customerId: string, ...slugs: string[]): PlacedOrder {
+  const items = [...new Set(slugs)].map((slug) => {
+    const good = goods().find((one) => one.slug === slug)!;
+    const quantity = slugs.filter((other) => other === slug).length;
+    return { snapshotId: good.id, skuId: good.variants[0]?.catalogSkuId, quantity };
+  });
+  return place(customerId, { currency: 'USD', shippingAddressJson: JSON.stringify(HOME), items });
+}
+
+export function buy(customerId: string, ...slugs: string[]): PlacedOrder {
+  const placed = order(customerId, ...slugs);
+  placed.payment = openOrderPayment(placed);
+  pay(placed.payment);
+  return placed;
+}
+
+export function buyFromLink(customerId: string, title: string, slug: string, unitPrice: number): string {
+  const sourceUrl = 'https://item.taobao.com/item.htm?id=680011223344';
+  const item = { title, sourceUrl, quantity: 1, unitPrice, imageUrl: pictureOf(slug) };
+  const { id } = placePurchase(customerId, { currency: 'CNY' }, [item]).order;
+  const purchase = findPurchase(customerId, id)!;
+  purchase.payment = openPurchasePayment(purchase);
+  pay(purchase.payment);
+  return id;
+}
+
+/** Whoever has too little puts some in first. */
+function pay(payment: Payment): void {
+  const { customerId, currency, amountMinor } = payment;
+  if (balanceOf(customerId, currency) < amountMinor) {
+    const recharge = { businessType: 'WALLET_RECHARGE', businessReference: `WR${payment.id}`, currency };
+    book(customerId, { ...recharge, amountMinor: Math.ceil(amountMinor / 10_000) * 10_000 });
+  }
+  payFromWallet(payment);
+}
+
+/** All that is in the order. */
+export function bring(placed: PlacedOrder, state: string): void {
+  for (const { id } of placed.order.items) moveOn(placed.customerId, id, state);
+}
+
+export function giveBack(placed: PlacedOrder, reason: string): void {
+  for (const bought of itemsIn(placed)) sendBack(bought, reason);
+}
+
+const itemsIn = ({ customerId, order: { id } }: PlacedOrder) => itemsOf(customerId).filter(({ fulfillment }) => fulfillment.orderId === id);
+
+export const parcelsIn = (placed: PlacedOrder): string[] => itemsIn(placed).flatMap(({ parcel }) => (parcel ? [parcel.id] : []));
+
+/** Sends a parcel from elsewhere to the warehouse. */
+export function forward(customerId: string, title: string, slug: string, state?: string): string {
+  const trackingNo = `YT${title.length}00${slug.length}17`;
+  const contents = [{ title, quantity: 1, imageUrl: pictureOf(slug), sourceItemReference: trackingNo }];
+  const { id } = follow(expectParcel({ customerId, sourceType: 'SELF_MAILED', sourceReference: trackingNo, trackingNo, contents }));
+  if (state) moveOn(customerId, id, state);
+  return id;
+}
+
+/** Asks for a price, and no more. */
+export function packUp(customerId: string, parcels: string[]): string {
+  const address = { ...HOME, recipientName: HOME.recipient, state: HOME.region };
+  return prepare(customerId, { parcels, address, category: 'general', routeCode: 'standard' }).order.id;
+}
+
+export function ship(customerId: string, parcels: string[]): string {
+  const id = packUp(customerId, parcels);
+  const shipment = shipmentOf(customerId, id);
+  set(shipment, 'UNPAID');
+  shipment.payment = openFreightPayment(shipment, shipment.latestQuote.payableTotal, () => getOn(shipment, 'PAID'));
+  pay(shipment.payment);
+  return id;
+}
+
+/** Pays on the way what the packed parcel weighs more. */
+export function carry(customerId: string, id: string, state: string): void {
+  const shipment = shipmentOf(customerId, id);
+  moveOn(customerId, id, state);
+  const { freightSettlement } = shipment;
+  if (!freightSettlement || !isUnderpaid(shipment)) return;
+  shipment.supplement = openFreightPayment(shipment, freightSettlement.amountDue, () => settle(shipment), ':payment:2');
+  pay(shipment.supplement);
+  moveOn(customerId, id, state);
+}
+
+const shipmentOf = (customerId: string, id: string) => shipmentsOf(customerId).find((shipment) => shipment.order.id === id)!;

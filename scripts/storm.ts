@@ -1,0 +1,69 @@
+// npm run storm -- --runs 1500: customers on a bad connection, each of whom must end with what they wanted.
+import { parseArgs } from 'node:util';
+
+import { startSandbox } from '../sandbox/server';
+import { createSteering } from '../tests/support/steering';
+import { cart } from './storm/cart';
+import { createChance, createWeather, type Chance } from './storm/weather';
+
+/** One customer's day, which fails where it ends wrong. `log` is told what they do, for whoever has to find out why. */
+export type Storm = (day: Day) => Promise<void>;
+
+export type Day = {
+  chance: Chance;
+  session: { customerId: string; accessToken: string };
+  url: string;
+  /** How the app reaches the backend. */
+  transport: typeof fetch;
+  log(event: string): void;
+};
+
+const STORMS: Record<string, Storm> = { cart };
+
+const { values } = parseArgs({
+  options: {
+    runs: { type: 'string', default: '300' },
+    seed: { type: 'string', default: '1' },
+    only: { type: 'string', default: Object.keys(STORMS).join() },
+  },
+});
+
+async function main(): Promise<void> {
+  const sandbox = await startSandbox();
+  const first = Number(values.seed);
+  const isAlone = values.runs === '1';
+  for (const name of values.only.split(',')) {
+    const storm = STORMS[name];
+    if (!storm) throw new Error(`There is no storm "${name}", only ${Object.keys(STORMS).join(', ')}`);
+    const wrong: number[] = [];
+    for (let seed = first; seed < first + Number(values.runs); seed += 1) {
+      const { error, log } = await live(storm, sandbox.url, seed);
+      if (isAlone) console.log(log.join('\n'));
+      if (!error) continue;
+      wrong.push(seed);
+      process.exitCode = 1;
+      if (wrong.length <= 3) console.log(`\n${name}, seed ${seed}: ${error instanceof Error ? error.message : JSON.stringify(error)}`);
+    }
+    console.log(`${name}: ${wrong.length} of ${values.runs} ended wrong`);
+    if (wrong.length > 0) console.log(`npm run storm -- --only ${name} --runs 1 --seed ${wrong[0]}     tells that day request by request`);
+  }
+  await sandbox.close();
+}
+
+async function live(storm: Storm, url: string, seed: number) {
+  const steering = createSteering(url);
+  await steering.reset();
+  const session = await steering.signIn('1', 'Demo Customer');
+  const chance = createChance(seed);
+  const { transport, log } = createWeather(chance, 0.1 + chance.below(5) / 10);
+  const error: unknown = await storm({ chance, session, url, transport, log: (event) => log.push(event) }).then(
+    () => undefined,
+    (failure: unknown) => failure ?? 'failed',
+  );
+  return { error, log };
+}
+
+main().catch((error: unknown) => {
+  console.error(error);
+  process.exit(1);
+});

@@ -1,0 +1,162 @@
+import assert from 'node:assert/strict';
+import { isDeepStrictEqual } from 'node:util';
+
+import { createHttpClient, TENANT } from '@/backend/client/http';
+import { createProductCommerceRepository } from '@/backend/repositories/productCommerce';
+import type { CartLine, CartUpsert, ServerCart } from '@/core/contracts/cart';
+import { quoteIn, retailPrice } from '@/core/rules/retailPricing';
+import { createCartStore } from '@/core/state/cart';
+import { connectCloudCart } from '@/core/state/cloudCart';
+import { createSessionStore } from '@/core/state/session';
+
+import { goods, pricing } from '../../sandbox/goods';
+import type { Day } from '../storm';
+
+type Wanted = Map<string, { quantity: number; selected: boolean }>;
+
+/** A wish: what it makes of the cart, and the press that asks for it. */
+type Wish = {
+  name: string;
+  /** Set where every further press adds a piece of it. */
+  piecesOf?: string;
+  fulfil(): void;
+  press(): Promise<void>;
+};
+
+/** Fills, changes and empties a cart. A press that fails is repeated until it works, or until the cart shows it done. */
+export async function cart({ chance, session, url, transport, log }: Day): Promise<void> {
+  const connect = (fetchImpl: typeof fetch) =>
+    createProductCommerceRepository(createHttpClient({ baseUrl: url, fetchImpl, getToken: () => session.accessToken }), {
+      baseUrl: url,
+      ...TENANT,
+      isSignedIn: () => true,
+      currency: () => 'USD',
+    });
+  const store = createCartStore();
+  const sessions = createSessionStore();
+  sessions.setState({ hasHydrated: true, ...session });
+  const cloud = connectCloudCart({ cart: store, session: sessions, repository: connect(transport), uuid: () => `m${chance.below(2 ** 31)}` });
+  const backend = connect(fetch);
+  const wanted: Wanted = new Map();
+
+  const shown = () => store.getState().lines;
+
+  function wish(): Wish {
+    const line = chance.pick(shelf());
+    const { productId, sku, catalogSkuId } = line;
+    const held = () => wanted.get(catalogSkuId) ?? { quantity: 0, selected: true };
+    const { add, toggleSelected, setQuantity, remove } = store.getState();
+    const adding: Wish = {
+      name: `add ${catalogSkuId}`,
+      piecesOf: catalogSkuId,
+      fulfil: () => wanted.set(catalogSkuId, { ...held(), quantity: held().quantity + 1 }),
+      press: () => add({ ...line, note: chance.happens(0.1) ? 'Wrap it' : undefined }),
+    };
+    const isThere = wanted.has(catalogSkuId) && shown().some((other) => other.catalogSkuId === catalogSkuId);
+    if (!isThere || chance.happens(0.4)) return adding;
+
+    const quantity = 1 + chance.below(9);
+    const selected = chance.happens(0.5);
+    return chance.pick<Wish>([
+      {
+        name: `toggle ${catalogSkuId}`,
+        fulfil: () => wanted.set(catalogSkuId, { ...held(), selected: !held().selected }),
+        press: () => toggleSelected(productId, sku),
+      },
+      {
+        name: `${quantity} of ${catalogSkuId}`,
+        fulfil: () => wanted.set(catalogSkuId, { ...held(), quantity }),
+        press: () => setQuantity(productId, sku, quantity),
+      },
+      { name: `remove ${catalogSkuId}`, fulfil: () => wanted.delete(catalogSkuId), press: () => remove(productId, sku) },
+      {
+        name: selected ? 'select all' : 'select none',
+        fulfil: () => wanted.forEach((line) => (line.selected = selected)),
+        press: () => cloud.selectAll(selected),
+      },
+    ]);
+  }
+
+  /** Answers whether it worked. */
+  async function press({ name, press: run }: Wish): Promise<boolean> {
+    log(`-- ${name}`);
+    try {
+      await run();
+      log('-- done');
+      return true;
+    } catch (error) {
+      log(`-- ${error instanceof Error ? error.message : JSON.stringify(error)}`);
+      return false;
+    }
+  }
+
+  /** How many presses are missing, as far as the cart on the screen tells. */
+  function missing({ piecesOf }: Wish): number {
+    const pieces = (cart: Wanted) => cart.get(piecesOf ?? '')?.quantity ?? 0;
+    return piecesOf ? pieces(wanted) - pieces(contentsOf(shown())) : Number(!isDeepStrictEqual(contentsOf(shown()), wanted));
+  }
+
+  /** Presses until it has worked, or until a cart that was loaded meanwhile shows it done. */
+  async function insist(current: Wish, taps: number) {
+    let open = taps;
+    for (let tries = 0; open > 0; tries += 1) {
+      if (tries > 200) throw new Error(`"${current.name}" never works`);
+      const before = shown();
+      const outcomes = await Promise.all(Array.from({ length: tries === 0 ? taps : 1 }, () => press(current)));
+      if (chance.happens(0.2)) await cloud.refresh().catch(() => {});
+      open -= outcomes.filter(Boolean).length;
+      if (outcomes.at(-1)) assert.equal(missing(current), open, `"${current.name}" is done, but the cart shows something else`);
+      else if (shown() !== before) open = missing(current);
+      // a press while the cart is still being loaded knows nothing of what comes
+      if (chance.happens(0.2)) void cloud.refresh().catch(() => {});
+    }
+  }
+
+  for (let wishes = 2 + chance.below(8); wishes > 0; wishes -= 1) {
+    if (chance.happens(0.1)) await takeOtherPhone();
+    const current = wish();
+    const taps = current.piecesOf && chance.happens(0.15) ? 2 : 1;
+    for (let tap = 0; tap < taps; tap += 1) current.fulfil();
+    await insist(current, taps);
+  }
+
+  /** The customer's other phone, on a good connection. */
+  async function takeOtherPhone() {
+    const { version, lines } = await backend.cart();
+    const free = shelf().find(({ catalogSkuId }) => !lines.some((line) => line.catalogSkuId === catalogSkuId));
+    if (!free) return;
+    log(`-- another phone adds ${free.catalogSkuId}`);
+    const { productId, catalogSkuId, unitPriceMinor: expectedPriceMinor } = free;
+    const line: CartUpsert = { productId, catalogSkuId, expectedPriceMinor, quantity: 1, selected: true, note: '', mediaIds: [] };
+    await backend.changeCart({ action: 'upsert', ...line, expectedVersion: version, mutationId: `other${version}` });
+    wanted.set(catalogSkuId, { quantity: 1, selected: true });
+  }
+
+  assert.deepEqual(contentsOf((await backend.cart()).lines), wanted, 'The cart is not what the customer wanted');
+  assert.deepEqual(contentsOf(shown()), wanted, 'The app shows another cart than there is');
+}
+
+const contentsOf = (lines: ServerCart['lines'] | CartLine[]): Wanted =>
+  new Map(lines.map(({ catalogSkuId = '', quantity, selected }) => [catalogSkuId, { quantity, selected }]));
+
+/** A few things to buy, as their pages would put them into the cart. */
+const shelf = () =>
+  goods()
+    .slice(0, 4)
+    .map(({ id, title, variants: [option] }) => {
+      assert(option);
+      const { priceMinor } = retailPrice(option.priceMinor / 100, 'USD', quoteIn('USD', pricing));
+      return {
+        productId: id,
+        catalogSkuId: option.catalogSkuId,
+        sku: option.sku,
+        title,
+        imageUrl: '',
+        imageKey: '',
+        variantName: option.name,
+        variantValue: option.value,
+        unitPriceMinor: priceMinor,
+        quantity: 1,
+        available: option.stockQuantity,
+      };
+    });

@@ -1,0 +1,8 @@
+// What the app finds in a storm in place of a phone: every module of src/platform that its rules and stores reach.
+export { randomUUID as randomUuid } from 'node:crypto';
+
+const texts = new Map<string, string>();
+
+export const getItem = async (key: string) => texts.get(key) ?? null;
+export const setItem = async (key: string, text: string) => void texts.set(key, text);
+export const removeItem = async (key: string) => void texts.delete(key);

@@ -1,0 +1,57 @@
+/** Chance that can be repeated: the same seed, the same choices. */
+export function createChance(seed: number) {
+  let state = seed;
+  function next(): number {
+    state = (state + 0x6d2b79f5) | 0;
+    let mixed = Math.imul(state ^ (state >>> 15), 1 | state);
+    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
+    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
+  }
+  const below = (limit: number) => Math.floor(next() * limit);
+  return {
+    below,
+    happens: (share: number) => next() < share,
+    pick<T>(choices: readonly T[]): T {
+      if (choices.length === 0) throw new Error('There is nothing to choose from');
+      return choices[below(choices.length)] as T;
+    },
+  };
+}
+
+export type Chance = ReturnType<typeof createChance>;
+
+type Request = () => Promise<Response>;
+
+const broken = (status: number, body: unknown = '<h1>Bad gateway</h1>') =>
+  new Response(typeof body === 'string' ? body : JSON.stringify(body), { status });
+
+/** What a request can meet. Those that send it let it take effect, whatever the app then hears. */
+const FAULTS: Record<string, (send: Request) => Promise<Response>> = {
+  'never arrives': () => Promise.reject(new TypeError('Network request failed')),
+  'its answer is lost': (send) => send().then(() => Promise.reject(new TypeError('Network request failed'))),
+  'a restart refuses it': async () => broken(503, { code: 503, msg: 'Starting', data: null }),
+  'a gateway replaces its answer': (send) => send().then(() => broken(502)),
+  'a crash follows it': (send) => send().then(() => broken(500, { code: 'internal_error', message: 'Something went wrong.' })),
+  'its answer is empty': (send) => send().then(() => broken(200, '')),
+};
+
+/** A connection on which this share of all requests fails. */
+export function createWeather(chance: Chance, share: number) {
+  const refusedForEver = new Set<string>();
+  const log: string[] = [];
+
+  const transport = async (url: unknown, init: RequestInit = {}) => {
+    const body = typeof init.body === 'string' ? init.body : '';
+    const name = `${init.method} ${new URL(String(url)).pathname} ${body}`;
+    const send = () => fetch(String(url), init);
+    const fault = chance.happens(share) ? chance.pick(Object.keys(FAULTS)) : undefined;
+    if (body && chance.happens(share / 10)) refusedForEver.add(name);
+    if (refusedForEver.has(name)) {
+      log.push(`${name}: refused for ever`);
+      return broken(500);
+    }
+    log.push(`${name}: ${fault ?? 'arrives'}`);
+    return fault ? FAULTS[fault]!(send) : send();
+  };
+  return { transport: transport as typeof fetch, log };
+}

@@ -1,0 +1,129 @@
+import { createContext, type ReactNode, type Ref, use, useImperativeHandle, useRef, useState } from 'react';
+import { Pressable, StyleSheet, Text, type TextInputInstance, type TextInputProps, View, type ViewInstance } from 'react-native';
+import type { FormField } from '@/ui/hooks/useForm';
+import { ShipmentFormTextInput, useFormPage } from '@/ui/shipment/ShipmentFormPage';
+import { WarehouseIcon } from '@/ui/warehouse/controls';
+import { warehouseColors as colors, warehouseFonts as fonts } from '@/ui/warehouse/tokens';
+
+/** How all fields below it look: each in a box, or over a line. */
+export const AddressFieldVariant = createContext<'boxed' | 'lined'>('boxed');
+
+type Props = TextInputProps & {
+  ref?: (field: FormField | null) => void;
+  label: string;
+  error?: string;
+  /** Makes a choice of it: the value can't be typed. */
+  onPress?: () => void;
+  selectorPlaceholder?: string;
+  /** Shares its row with another field. */
+  fill?: boolean;
+};
+
+export function ShipmentAddressField({ onPress, ...props }: Props) {
+  return onPress ? <Selector {...props} onPress={onPress} /> : <TextField {...props} />;
+}
+
+function TextField({ ref, label, error, fill, selectorPlaceholder: _none, onFocus, onBlur, ...input }: Omit<Props, 'onPress'>) {
+  const [focused, setFocused] = useState(false);
+  const isLined = use(AddressFieldVariant) === 'lined';
+  return (
+    <Frame label={label} error={error} fill={fill} focused={focused}>
+      <ShipmentFormTextInput
+        aria-label={label}
+        placeholderTextColor={PLACEHOLDER}
+        {...input}
+        ref={ref as Ref<TextInputInstance>}
+        onFocus={(event) => {
+          setFocused(true);
+          onFocus?.(event);
+        }}
+        onBlur={(event) => {
+          setFocused(false);
+          onBlur?.(event);
+        }}
+        style={[styles.value, isLined && styles.linedValue, styles.input]}
+      />
+    </Frame>
+  );
+}
+
+function Selector({ ref, label, error, fill, value, selectorPlaceholder, editable, onPress }: Props) {
+  const isLined = use(AddressFieldVariant) === 'lined';
+  const page = useFormPage();
+  const button = useRef<ViewInstance>(null);
+  useImperativeHandle(ref, () => ({ reveal: () => button.current && page.reveal(button.current) }), [page]);
+  return (
+    <Pressable
+      ref={button}
+      role="button"
+      aria-label={label}
+      aria-disabled={editable === false}
+      disabled={editable === false}
+      onPress={onPress}
+      style={fill && styles.fill}
+    >
+      <Frame label={label} error={error}>
+        <View style={styles.choice}>
+          <Text numberOfLines={1} style={[styles.value, isLined && styles.linedValue, styles.chosen, !value && styles.placeholder]}>
+            {value || selectorPlaceholder}
+          </Text>
+          <View style={styles.down}>
+            <WarehouseIcon name="smallChevron" opacity={1} tintColor={colors.ink} />
+          </View>
+        </View>
+      </Frame>
+    </Pressable>
+  );
+}
+
+type FrameProps = { label: string; error?: string; fill?: boolean; focused?: boolean; children: ReactNode };
+
+function Frame({ label, error, fill = false, focused = false, children }: FrameProps) {
+  const isLined = use(AddressFieldVariant) === 'lined';
+  return (
+    <View style={fill && styles.fill}>
+      <View
+        style={[isLined ? styles.lined : styles.boxed, isLined && focused && styles.focused, error ? styles.invalid : null]}
+      >
+        <Text numberOfLines={1} style={[styles.caption, isLined && styles.linedCaption, error ? styles.invalidCaption : null]}>
+          {label}
+        </Text>
+        {children}
+      </View>
+      {error ? (
+        <Text role="alert" accessibilityLiveRegion="polite" style={styles.error}>
+          {error}
+        </Text>
+      ) : null}
+    </View>
+  );
+}
+
+const PLACEHOLDER = '#AAAAAA';
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  boxed: {
+    minHeight: 60,
+    paddingHorizontal: 16,
+    paddingVertical: 10,
+    borderWidth: 1,
+    borderColor: colors.border,
+    borderRadius: 4,
+    backgroundColor: colors.surface,
+  },
+  lined: { minHeight: 68, paddingVertical: 11, gap: 5, borderBottomWidth: 1, borderBottomColor: colors.canvas },
+  focused: { borderBottomColor: colors.accent },
+  invalid: { borderColor: colors.overdue, borderBottomColor: colors.overdue },
+  caption: { ...fonts.regular, fontSize: 12, lineHeight: 16, color: colors.muted, transform: [{ translateY: 3 }] },
+  linedCaption: { lineHeight: 18, transform: [] },
+  invalidCaption: { color: colors.overdue },
+  value: { ...fonts.regular, fontSize: 14, lineHeight: 20, color: colors.ink },
+  linedValue: { fontSize: 15, lineHeight: 22 },
+  input: { minHeight: 24, padding: 0 },
+  choice: { minHeight: 24, gap: 8, flexDirection: 'row', alignItems: 'center' },
+  chosen: { flex: 1 },
+  placeholder: { color: PLACEHOLDER },
+  down: { transform: [{ rotate: '90deg' }] },
+  error: { marginTop: 4, ...fonts.regular, fontSize: 12, lineHeight: 16, color: colors.overdue },
+});

@@ -1,0 +1,62 @@
+import { router } from 'expo-router';
+import { useState } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { mobileRepositories } from '@/backend/app/repositories';
+import type { CustomerAddress } from '@/core/contracts/account';
+import { texts } from '@/core/rules/texts';
+import { isActive } from '@/features/addresses/addressBook';
+import { ShipmentAddressSheet } from '@/features/addresses/ShipmentAddressSheet';
+import type { AddressRepository } from '@/features/addresses/useAddressBook';
+import { CommerceHeader } from '@/ui/commerce/CommerceHeader';
+import { Notice } from '@/ui/commerce/controls';
+import { ui } from '@/ui/commerce/styles';
+import { useLoad } from '@/ui/hooks/useLoad';
+import { useTexts } from '@/ui/hooks/useTexts';
+import { Loaded } from '@/ui/Loaded';
+
+/** The customer's address book. */
+export function ShippingAddressesScreen({ repository = mobileRepositories.account }: { repository?: AddressRepository }) {
+  const text = useTexts(TEXTS);
+  const book = useLoad(['addresses'], () => repository.listAddresses(), { on: 'focus', onStart: 'clear' });
+  const page = (content: React.ReactElement) => (
+    <View style={ui.page}>
+      <CommerceHeader title={text.title} />
+      {content}
+    </View>
+  );
+  return (
+    <Loaded
+      of={book}
+      loading={page(<ActivityIndicator style={styles.loading} />)}
+      failure={page(<Notice message={text.failed} retryLabel={text.retry} onRetry={book.retry} />)}
+    >
+      {(addresses) => <AddressBook loaded={addresses} repository={repository} />}
+    </Loaded>
+  );
+}
+
+function AddressBook({ loaded, repository }: { loaded: CustomerAddress[]; repository: AddressRepository }) {
+  // every confirmed change begins a new book, on its list
+  const [book, setBook] = useState({ addresses: loaded, generation: 0 });
+  const close = () => (router.canGoBack() ? router.back() : router.replace('/account'));
+  return (
+    <ShipmentAddressSheet
+      key={book.generation}
+      mode="manage"
+      addresses={book.addresses.filter(isActive)}
+      selectedId=""
+      repository={repository}
+      onSelect={() => {}}
+      onSaved={(addresses) => setBook({ addresses, generation: book.generation + 1 })}
+      onClose={close}
+    />
+  );
+}
+
+const TEXTS = texts({
+  title: ['Shipping Addresses', '收货地址'],
+  failed: ['Could not load addresses. Try again.', '无法读取地址，请重试。'],
+  retry: ['Try again', '重试'],
+});
+
+const styles = StyleSheet.create({ loading: { padding: 48 } });

@@ -1,0 +1,76 @@
+import type { AddressDraft, CustomerAddress, CustomerAddressSummary } from '@/core/contracts/account';
+import { isCountryCode } from '@/core/rules/countryCodes';
+import { displayPhoneNumber, normalizePhoneNumber } from '@/features/auth/phone';
+
+/** What the customer asked of the address book. Without an answer, nobody knows whether it happened. */
+export type AddressWrite = { answer?: CustomerAddressSummary } & (
+  | { kind: 'save'; address?: CustomerAddress; draft: AddressDraft }
+  | { kind: 'default'; address: CustomerAddress }
+  | { kind: 'delete'; address: CustomerAddress }
+);
+
+export const isActive = ({ status }: CustomerAddress): boolean => status === 'active';
+
+/** The default address first, the others as they came. */
+export const inBookOrder = (addresses: readonly CustomerAddress[]): CustomerAddress[] =>
+  addresses.filter(isActive).sort((a, b) => Number(b.defaultAddress) - Number(a.defaultAddress));
+
+/**
+ * What a freshly read book says about a write: the id of the address to go on with, which may be none after a deletion.
+ * Undefined when the write never happened. Throws when the backend said that it did, and doesn't show it yet.
+ */
+export function confirmedId(write: AddressWrite, book: readonly CustomerAddress[], selectedId: string): string | undefined {
+  const active = book.filter(isActive);
+  const current = active.find(({ id }) => id === (write.answer ?? write.address)?.id);
+  if (write.kind === 'delete') {
+    if (current && !write.answer) return undefined;
+    return active.some(({ id }) => id === selectedId && id !== write.address.id) ? selectedId : '';
+  }
+  if (write.answer) {
+    if (!current) throw new Error('ADDRESS_NOT_VISIBLE');
+    return current.id;
+  }
+  if (write.kind === 'default') return current?.defaultAddress ? current.id : undefined;
+  if (!write.address) return findCreated(write.draft, active)?.id;
+  const isChanged = current && current.version > write.address.version && holds(current, write.draft, EDITED);
+  return isChanged && (current.defaultAddress || !write.draft.defaultAddress) ? current.id : undefined;
+}
+
+/** The newest one, should the customer have the same address twice. */
+const findCreated = (draft: AddressDraft, active: CustomerAddress[]) =>
+  active.filter((address) => holds(address, draft, CREATED)).at(-1);
+
+const CREATED = ['receiver', 'countryCode', 'address', 'houseNo', 'city', 'province', 'postalCode'] as const;
+const EDITED = [...CREATED, 'addressLabel', 'email', 'district', 'customsCode', 'identityNo'] as const;
+
+function holds(address: CustomerAddress, draft: AddressDraft, fields: readonly (typeof EDITED)[number][]): boolean {
+  const phone = (contact: string) => normalizePhoneNumber(contact, draft.countryCode) ?? contact.trim();
+  const isSame = (field: (typeof EDITED)[number]) => address[field].trim() === (draft[field] ?? '').trim();
+  return phone(address.contact) === phone(draft.contact) && fields.every(isSame);
+}
+
+/** How a saved address stands in the form: its phone number as people write it. */
+export const draftOf = ({ id: _id, status: _status, version: _version, ...draft }: CustomerAddress): AddressDraft => ({
+  ...draft,
+  contact: displayPhoneNumber(draft.contact, draft.countryCode),
+});
+
+/** A new address begins in the country of the last choice. The first one of all becomes the default. */
+export function newDraft(addresses: readonly CustomerAddress[], selectedId: string, defaultCountryCode: string): AddressDraft {
+  const selected = addresses.find(({ id }) => id === selectedId);
+  const country = selected?.countryCode || defaultCountryCode || 'US';
+  return {
+    receiver: '',
+    contact: '',
+    address: '',
+    countryCode: isCountryCode(country) ? country : '',
+    defaultAddress: !addresses.some(isActive),
+  };
+}
+
+/** As the backend keeps it: without blanks at the ends, and with the phone number in its international form. */
+export function sentDraft(draft: AddressDraft): AddressDraft {
+  const trimmed = Object.entries(draft).map(([name, value]) => [name, typeof value === 'string' ? value.trim() : value]);
+  const contact = normalizePhoneNumber(draft.contact, draft.countryCode) ?? draft.contact.trim();
+  return { ...(Object.fromEntries(trimmed) as AddressDraft), contact };
+}

@@ -1,0 +1,62 @@
+import type { AddressDraft } from '@/core/contracts/account';
+import { isCountryCode } from '@/core/rules/countryCodes';
+import { type Language, texts } from '@/core/rules/texts';
+import { findStateProvince, stateProvinceOptions } from '@/features/addresses/provinces';
+import { normalizePhoneNumber } from '@/features/auth/phone';
+
+/** What an address must have besides its ordinary fields. */
+export type AddressNeeds = { email?: boolean; taxNo?: boolean };
+
+type Errors = Partial<Record<keyof AddressDraft, string>>;
+
+/** What is wrong with each field, in the customer's language. */
+export function checkAddress(draft: AddressDraft, needs: AddressNeeds, language: Language): Errors {
+  const missing = MISSING[language];
+  const wrong = WRONG[language];
+  const { countryCode: country, province = '' } = draft;
+  const isAmerican = country === 'US';
+  const required = {
+    address: true,
+    city: true,
+    province: isAmerican,
+    postalCode: true,
+    receiver: true,
+    contact: true,
+    email: needs.email,
+    customsCode: needs.taxNo,
+  };
+  const isFilled = (name: keyof typeof required) => Boolean(draft[name]?.trim());
+  const isListed = !province || stateProvinceOptions(country).length === 0 || findStateProvince(country, province);
+
+  const errors: Errors = {};
+  for (const name of Object.keys(required) as (keyof typeof required)[]) {
+    if (required[name] && !isFilled(name)) errors[name] = missing[name];
+  }
+  if (!isCountryCode(country)) errors.countryCode = wrong.countryCode;
+  else if (isFilled('contact') && !normalizePhoneNumber(draft.contact, country)) errors.contact = wrong.contact;
+  if (isAmerican && isFilled('postalCode') && !/^\d{5}(-\d{4})?$/.test(draft.postalCode!.trim())) {
+    errors.postalCode = wrong.postalCode;
+  }
+  if (!isListed) errors.province = wrong.province;
+  if (isFilled('email') && !/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(draft.email!.trim())) errors.email = wrong.email;
+  return errors;
+}
+
+const MISSING = texts({
+  address: ['Street address is required.', '请填写街道地址。'],
+  city: ['City is required.', '请填写城市。'],
+  province: ['State / province is required.', '请选择州 / 省。'],
+  postalCode: ['Postal code is required.', '请填写邮政编码。'],
+  receiver: ['Full name is required.', '请填写收件人姓名。'],
+  contact: ['Phone number is required.', '请填写联系电话。'],
+  email: ['Email is required.', '请填写联系邮箱。'],
+  customsCode: ['Tax / customs number is required.', '请填写清关税号。'],
+});
+
+const WRONG = texts({
+  countryCode: ['Choose a country or region.', '请选择国家或地区。'],
+  contact: ['Enter a valid phone number.', '请填写有效的电话号码。'],
+  postalCode: ['Enter a valid ZIP code.', '请填写有效的美国邮政编码。'],
+  province: ['Select a valid state / province.', '请选择有效的州 / 省。'],
+  email: ['Enter a valid email address.', '请填写有效的邮箱。'],
+});

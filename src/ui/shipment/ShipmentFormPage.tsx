@@ -1,0 +1,213 @@
+import { createContext, type ReactNode, type Ref, use, useImperativeHandle, useRef } from 'react';
+import {
+  type HostInstance,
+  Pressable,
+  ScrollView,
+  type ScrollViewInstance,
+  StyleSheet,
+  Text,
+  TextInput,
+  type TextInputInstance,
+  type TextInputProps,
+  useWindowDimensions,
+  View,
+  type ViewInstance,
+} from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { MaterialIcon } from '@/ui/MaterialIcon';
+import { ModalSurface } from '@/ui/ModalSurface';
+import { s } from '@/ui/shipment/styles';
+import { warehouseColors as colors } from '@/ui/warehouse/tokens';
+
+type Props = {
+  title: string;
+  onBack: () => void;
+  children: ReactNode;
+  /** Stays below what scrolls, above the keyboard. */
+  footer?: ReactNode;
+  backLabel?: string;
+  headerDivider?: boolean;
+  contentBackground?: string;
+  /** A page or a sheet lies over the screen that opened it; a route's own screen lies over nothing. */
+  presentation?: 'page' | 'sheet' | 'screen';
+  headerAction?: ReactNode;
+  /** False: the children scroll themselves. */
+  scroll?: boolean;
+};
+
+/** The frame of every form about addresses and shipments. It keeps the field in focus above the keyboard. */
+export function ShipmentFormPage({ presentation = 'page', onBack, ...props }: Props) {
+  if (presentation === 'screen') return <Panel {...props} onBack={onBack} />;
+  const isSheet = presentation === 'sheet';
+  return (
+    <ModalSurface
+      visible
+      onClose={onBack}
+      enter="slide"
+      place={isSheet ? 'bottom' : 'full'}
+      backdrop={colors.sheetOverlay}
+      liftWithKeyboard
+    >
+      <Panel {...props} isSheet={isSheet} onBack={onBack} />
+    </ModalSurface>
+  );
+}
+
+type PanelProps = Omit<Props, 'presentation'> & { isSheet?: boolean };
+
+function Panel({
+  title,
+  onBack,
+  children,
+  footer,
+  backLabel = 'Back',
+  headerDivider = true,
+  contentBackground,
+  isSheet = false,
+  headerAction,
+  scroll = true,
+}: PanelProps) {
+  const { top, bottom } = useSafeAreaInsets();
+  const { height } = useWindowDimensions();
+  const { bodyRef, scrollerRef, onScroll, onLayout, fields } = useVisibleField();
+  return (
+    <View testID="shipment-form-page" style={isSheet ? [styles.sheet, { height: height * 0.9 }] : [styles.page, { paddingTop: top }]}>
+      {isSheet && <View style={styles.handle} />}
+      <View style={[s.header, isSheet ? styles.sheetHeader : headerDivider && styles.divided]}>
+        {!isSheet && <HeaderButton icon="arrow-back-ios-new" label={backLabel} onPress={onBack} />}
+        <Text role="heading" style={[s.headerTitle, (isSheet || headerAction !== undefined) && styles.leftTitle]}>
+          {title}
+        </Text>
+        {isSheet ? (
+          <HeaderButton icon="close" label={backLabel} onPress={onBack} />
+        ) : (
+          (headerAction ?? <View style={s.iconButton} />)
+        )}
+      </View>
+      <FieldsContext value={fields}>
+        <View ref={bodyRef} onLayout={onLayout} style={[styles.body, { backgroundColor: contentBackground }]}>
+          {scroll ? (
+            <ScrollView
+              ref={scrollerRef}
+              showsVerticalScrollIndicator={false}
+              keyboardShouldPersistTaps="handled"
+              scrollEventThrottle={16}
+              onScroll={onScroll}
+            >
+              {children}
+            </ScrollView>
+          ) : (
+            children
+          )}
+        </View>
+      </FieldsContext>
+      {footer && (
+        <View style={[styles.footer, isSheet && styles.sheetFooter, { paddingBottom: Math.max(16, bottom) }]}>{footer}</View>
+      )}
+    </View>
+  );
+}
+
+type HeaderButtonProps = { icon: 'arrow-back-ios-new' | 'close'; label: string; onPress: () => void };
+
+const HeaderButton = ({ icon, label, onPress }: HeaderButtonProps) => (
+  <Pressable role="button" aria-label={label} onPress={onPress} style={s.iconButton}>
+    <MaterialIcon name={icon} size={20} color={colors.ink} />
+  </Pressable>
+);
+
+type Fields = {
+  /** The field that the customer types in, or none. */
+  focused(field: HostInstance | null): void;
+  /** Scrolls a field into view that can't take the focus. */
+  reveal(field: HostInstance): void;
+};
+
+const FieldsContext = createContext<Fields>({ focused() {}, reveal() {} });
+
+/** The page around a field. Outside of one, it does nothing. */
+export const useFormPage = (): Fields => use(FieldsContext);
+
+/** A text field that its page keeps in view. */
+export function ShipmentFormTextInput({ ref, onFocus, onBlur, ...input }: TextInputProps & { ref?: Ref<TextInputInstance> }) {
+  const page = useFormPage();
+  const own = useRef<TextInputInstance>(null);
+  useImperativeHandle(ref, () => own.current!, []);
+  return (
+    <TextInput
+      {...input}
+      ref={own}
+      onFocus={(event) => {
+        page.focused(own.current);
+        onFocus?.(event);
+      }}
+      onBlur={(event) => {
+        page.focused(null);
+        onBlur?.(event);
+      }}
+    />
+  );
+}
+
+/** Between a field and the edge of what scrolls. */
+const SPACE = 16;
+
+/** The keyboard makes the body smaller: whenever that happens, the field in focus is scrolled back into it. */
+function useVisibleField() {
+  const bodyRef = useRef<ViewInstance>(null);
+  const scrollerRef = useRef<ScrollViewInstance>(null);
+  const offset = useRef(0);
+  const inFocus = useRef<HostInstance>(null);
+
+  const reveal = (field: HostInstance, isWanted = () => true) => {
+    requestAnimationFrame(() => {
+      bodyRef.current?.measureInWindow((_x, bodyTop, _width, bodyHeight) => {
+        field.measureInWindow((_left, top, _fieldWidth, height) => {
+          const below = top + height + SPACE - (bodyTop + bodyHeight);
+          const above = bodyTop + SPACE - top;
+          const distance = below > 0 ? below : above > 0 ? -above : 0;
+          if (distance && isWanted()) scrollerRef.current?.scrollTo({ y: offset.current + distance, animated: true });
+        });
+      });
+    });
+  };
+
+  const revealFocused = () => {
+    const field = inFocus.current;
+    if (field) reveal(field, () => inFocus.current === field);
+  };
+
+  return {
+    bodyRef,
+    scrollerRef,
+    onLayout: revealFocused,
+    onScroll: (event: { nativeEvent: { contentOffset: { y: number } } }) => {
+      offset.current = event.nativeEvent.contentOffset.y;
+    },
+    fields: {
+      focused(field: HostInstance | null) {
+        inFocus.current = field;
+        revealFocused();
+      },
+      reveal: (field: HostInstance) => reveal(field),
+    },
+  };
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colors.surface },
+  sheet: {
+    flexShrink: 1,
+    overflow: 'hidden',
+    borderTopLeftRadius: 20,
+    borderTopRightRadius: 20,
+    backgroundColor: colors.surface,
+  },
+  handle: { width: 36, height: 4, marginTop: 10, alignSelf: 'center', borderRadius: 2, backgroundColor: colors.border },
+  sheetHeader: { minHeight: 56, paddingLeft: 20, borderBottomWidth: 1, borderBottomColor: colors.canvas },
+  divided: { minHeight: 52, borderBottomWidth: 8, borderBottomColor: colors.canvas },
+  leftTitle: { textAlign: 'left' },
+  body: { flex: 1 },
+  footer: { paddingTop: 12, paddingHorizontal: 16, backgroundColor: colors.surface },
+  sheetFooter: { borderTopWidth: 1, borderTopColor: colors.border },
+});

@@ -1,0 +1,67 @@
+import { createMessagingRepository } from '@/backend/repositories/messaging';
+import { createProductCommerceRepository } from '@/backend/repositories/productCommerce';
+import { createRetailOrderRepository } from '@/backend/repositories/retail';
+import { createShippingRepository } from '@/backend/repositories/shipping';
+import { createWalletRepository } from '@/backend/repositories/wallet';
+import { createWarehouseRepository } from '@/backend/repositories/warehouse';
+import { readServerCart } from '@/core/rules/serverCart';
+import { createBackend } from './support/backend';
+
+const signIn = createBackend();
+const NEWCOMER = '2';
+
+async function open(customerId: string) {
+  const { client, steering, url } = await signIn(customerId);
+  const commerce = { baseUrl: url, tenantId: '000000', isSignedIn: () => true, currency: () => 'USD' };
+  return {
+    fill: (scene: string) => steering.seed(scene, { customerId }) as Promise<Record<string, string>>,
+    cart: async () => readServerCart(await createProductCommerceRepository(client, commerce).cart()).lines,
+    retail: createRetailOrderRepository(client, url),
+    shipping: createShippingRepository(client),
+    wallet: createWalletRepository(client, () => 'USD'),
+    warehouse: createWarehouseRepository(client),
+    messaging: createMessagingRepository(client),
+  };
+}
+
+test('a new customer has nothing, until a scene fills the screens', async () => {
+  const { fill, cart, retail, shipping, wallet, warehouse } = await open(NEWCOMER);
+  const lists = () => Promise.all([cart(), retail.listOrders(), warehouse.list(), shipping.listConsolidations(), wallet.listTransactions()]);
+  expect(await lists()).toEqual([[], [], [], [], []]);
+
+  for (const scene of ['cart', 'orders', 'warehouse', 'shipments', 'wallet']) await fill(scene);
+  const counts = (await lists()).map(({ length }) => length);
+  expect(Math.min(...counts)).toBeGreaterThan(5);
+});
+
+test('there is an order in each state', async () => {
+  const { fill, retail } = await open(NEWCOMER);
+  const ids = new Map(Object.entries(await fill('orders')).map(([name, id]) => [id, name]));
+  const orders = await retail.listOrders();
+  expect(Object.fromEntries(orders.map(({ id, status }) => [ids.get(id), status]))).toEqual({
+    completed: 'completed',
+    refunded: 'closed',
+    delivered: 'shipped',
+    shipped: 'shipped',
+    returning: 'fulfilling',
+    stored: 'fulfilling',
+    dented: 'fulfilling',
+    travelling: 'fulfilling',
+    refunding: 'refunding',
+    paid: 'paid',
+    cancelled: 'cancelled',
+    unpaid: 'unpaid',
+  });
+});
+
+test('the demo customer has a past, in the right order, and has heard of it', async () => {
+  const { fill, retail, wallet, messaging } = await open('1');
+  await fill('past');
+  const orders = (await retail.listOrders()).map(({ createdAt }) => createdAt);
+  const entries = (await wallet.listTransactions()).map(({ createdAt }) => createdAt);
+  const messages = (await messaging.getMessages('system')).map(({ createdAt }) => createdAt);
+  for (const dates of [orders, entries, messages]) {
+    expect(dates.length).toBeGreaterThan(5);
+    expect(dates).toEqual([...dates].sort().reverse());
+  }
+});
