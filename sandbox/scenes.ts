@@ -51,10 +51,10 @@ scene('orders', (customerId) => {
 
 /** Parcels that are expected, just received, in question and ready. */
 scene('warehouse', (customerId) => ({
-  expected: daysAgo(3, () => forward(customerId, 'Board game from a friend', 'stackable-storage-crates')),
-  received: daysAgo(6, () => forward(customerId, 'Two paperbacks', 'modular-desk-organizer', 'RECEIVED')),
-  ready: daysAgo(9, () => forward(customerId, 'Tent lamp', 'solar-camp-lantern', 'IN_STOCK')),
-  older: daysAgo(45, () => forward(customerId, 'Winter hat', 'recycled-knit-cap', 'IN_STOCK')),
+  expected: daysAgo(3, () => forward(customerId, 'Tangram from a friend')),
+  received: daysAgo(6, () => forward(customerId, 'Two paperbacks', 'RECEIVED')),
+  ready: daysAgo(9, () => forward(customerId, 'Tent lamp', 'IN_STOCK')),
+  older: daysAgo(45, () => forward(customerId, 'Knit cap', 'IN_STOCK')),
   bought: buyInto(customerId, 11, 'AWAITING_USER_DECISION', 'heavyweight-boxy-tee'),
   dented: buyInto(customerId, 5, 'AWAITING_USER_DECISION', 'ceramic-pour-over-set'),
 }));
@@ -69,19 +69,19 @@ function buyInto(customerId: string, days: number, state: string, slug: string):
 
 /** A shipment at each stage. */
 scene('shipments', (customerId) => {
-  const sent = (days: number, title: string, slug: string, state?: string) =>
+  const sent = (days: number, title: string, state?: string) =>
     daysAgo(days, () => {
-      const id = ship(customerId, [forward(customerId, title, slug, 'IN_STOCK')]);
+      const id = ship(customerId, [forward(customerId, title, 'IN_STOCK')]);
       if (state) carry(customerId, id, state);
       return id;
     });
   return {
-    delivered: sent(40, 'Raincoat', 'packable-rain-shell', 'DELIVERED'),
-    arriving: sent(20, 'Headphones', 'velmora-wireless-headphones', 'DELIVERING'),
-    travelling: sent(12, 'Kayak bag', 'waterproof-dry-bag', 'IN_TRANSIT'),
-    packed: sent(5, 'Bath mat', 'soft-loop-bath-mat', 'PACKING'),
-    paid: sent(3, 'Desk tray', 'modular-desk-organizer'),
-    quoted: daysAgo(1, () => packUp(customerId, [forward(customerId, 'Camp stool', 'folding-camp-stool', 'IN_STOCK')])),
+    delivered: sent(40, 'Rain shell', 'DELIVERED'),
+    arriving: sent(20, 'Headphones', 'DELIVERING'),
+    travelling: sent(12, 'Kayak bag', 'IN_TRANSIT'),
+    packed: sent(5, 'Bath mat', 'PACKING'),
+    paid: sent(3, 'Pen trays'),
+    quoted: daysAgo(1, () => packUp(customerId, [forward(customerId, 'Camp stool', 'IN_STOCK')])),
   };
 });
 

@@ -1,13 +1,14 @@
 // What a customer does in the app, one call a deed: for scenarios that fill a screen, and for a past.
-import { openPurchasePayment, findPurchase, place as placePurchase } from './domains/purchasing';
+import { announce } from './domains/forwarding';
+import { findPurchase, openPurchasePayment, place as placePurchase } from './domains/purchasing';
 import { type Payment, payFromWallet } from './domains/payments';
 import { itemsOf, sendBack } from './domains/retailItems';
 import { openOrderPayment, place, type PlacedOrder } from './domains/retailOrders';
 import { pictureOf } from './drawings';
 import { goods } from './goods';
 import { moveOn } from './lifeCycle';
-import { expectParcel, follow } from './parcels';
 import { getOn, isUnderpaid, openFreightPayment, prepare, set, settle, shipmentsOf } from './shipments';
+import { nextId } from './state';
 import { balanceOf, book } from './wallet';
 
 const HOME = {
@@ -71,10 +72,9 @@ const itemsIn = ({ customerId, order: { id } }: PlacedOrder) => itemsOf(customer
 export const parcelsIn = (placed: PlacedOrder): string[] => itemsIn(placed).flatMap(({ parcel }) => (parcel ? [parcel.id] : []));
 
 /** Sends a parcel from elsewhere to the warehouse. */
-export function forward(customerId: string, title: string, slug: string, state?: string): string {
-  const trackingNo = `YT${title.length}00${slug.length}17`;
-  const contents = [{ title, quantity: 1, imageUrl: pictureOf(slug), sourceItemReference: trackingNo }];
-  const { id } = follow(expectParcel({ customerId, sourceType: 'SELF_MAILED', sourceReference: trackingNo, trackingNo, contents }));
+export function forward(customerId: string, parcelName: string, state?: string): string {
+  const trackingNo = `YT${nextId()}0017`;
+  const { id } = announce(customerId, { trackingNo, parcelName, declaredValueCnyMinor: 12_000, category: 'general', note: '' }).parcel;
   if (state) moveOn(customerId, id, state);
   return id;
 }

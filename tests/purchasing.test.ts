@@ -2,6 +2,7 @@ import { createAfterSaleRepository } from '@/backend/repositories/afterSale';
 import { createCommerceRepository } from '@/backend/repositories/commerce';
 import { createForwardingRepository } from '@/backend/repositories/forwarding';
 import { createPurchasingRepository } from '@/backend/repositories/purchasing';
+import { createWarehouseRepository } from '@/backend/repositories/warehouse';
 import { createBackend } from './support/backend';
 
 const signIn = createBackend();
@@ -61,4 +62,7 @@ test('a parcel is announced once, to an address that says whose it is', async ()
   expect(announced.warehouseAddress).toEqual(await forwarding.getWarehouseAddress());
   await expect(forwarding.createPreAlert({ ...parcel, idempotencyKey: 'k2' })).rejects.toMatchObject({ details: { status: 409 } });
   expect(await forwarding.listPage({ page: 1, size: 20 })).toMatchObject({ items: [{ id: announced.id }], total: 1 });
+
+  const [expected] = await createWarehouseRepository(client).list();
+  expect(expected).toMatchObject({ label: 'Shoes', imageUrl: expect.stringMatching(/sneakers/) });
 });

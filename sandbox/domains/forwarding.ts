@@ -1,12 +1,16 @@
-// Parcels that customers bought elsewhere, announced before they arrive.
+// Parcels that customers bought elsewhere, announced before they arrive at the warehouse.
 import { forwardingPreAlertSchema } from '@/core/rules/forwardingInput';
 
+import { pictureOf } from '../drawings';
+import { goods } from '../goods';
+import { expectParcel, follow, type Parcel } from '../parcels';
+import { now } from '../retail';
 import { routes, type SandboxRequest } from '../router';
 import { idempotent, requireCustomer } from '../rules';
 import { keepForEach, nextId } from '../state';
 import { page, refuse } from '../wire';
 
-const parcelsOf = keepForEach(() => ({ announced: [] as ReturnType<typeof announce>[] }));
+const parcelsOf = keepForEach(() => ({ announced: [] as ReturnType<typeof newPreAlert>[] }));
 
 export const forwardingRoutes = routes({
   'GET /client/shipping/forwarding/warehouse-address': (request) => addressFor(requireCustomer(request).id),
@@ -20,30 +24,35 @@ export const forwardingRoutes = routes({
 
   'POST /client/shipping/forwarding/pre-alerts': (request) => {
     const { id } = requireCustomer(request);
-    const { announced } = parcelsOf(id);
-    const add = () => {
-      const parcel = announce(id, request.body);
-      if (announced.some(({ trackingNo }) => trackingNo === parcel.trackingNo)) {
-        refuse(409, 409, 'This parcel was announced already');
-      }
-      announced.unshift(parcel);
-      return parcel;
-    };
-    return idempotent(request, add, request.body.idempotencyKey);
+    return idempotent(request, () => announce(id, request.body).preAlert, request.body.idempotencyKey);
   },
 });
 
-function announce(customerId: string, body: SandboxRequest['body']) {
+/** From now on the warehouse expects it. */
+export function announce(customerId: string, body: SandboxRequest['body']) {
+  const { announced } = parcelsOf(customerId);
+  const preAlert = newPreAlert(customerId, checked(body));
+  const { preAlertNo: sourceReference, trackingNo, parcelName: title } = preAlert;
+  if (announced.some((known) => known.trackingNo === trackingNo)) refuse(409, 409, 'This parcel was announced already');
+  announced.unshift(preAlert);
+  const contents = [{ title, quantity: 1, imageUrl: pictureLike(title), sourceItemReference: sourceReference }];
+  const parcel: Parcel = follow(expectParcel({ customerId, sourceType: 'SELF_MAILED', sourceReference, trackingNo, contents }));
+  return { preAlert, parcel };
+}
+
+function newPreAlert(customerId: string, description: ReturnType<typeof checked>) {
   const id = nextId();
-  return {
-    id,
-    preAlertNo: `FW${id}`,
-    ...checked(body),
-    status: 'declared',
-    warehouseAddress: addressFor(customerId),
-    createdAt: new Date().toISOString(),
-    version: 1,
-  };
+  const facts = { status: 'declared', warehouseAddress: addressFor(customerId), createdAt: now(), version: 1 };
+  return { id, preAlertNo: `FW${id}`, ...description, ...facts };
+}
+
+const BOX = pictureOf('VL3-7CF63FDC1B');
+
+/** Something of the shop that is called alike, or just a box. */
+function pictureLike(name: string): string {
+  const words = name.toLowerCase().match(/[a-z]{4,}|[\u4E00-\u9FFF]{2}/g) ?? [];
+  const like = goods().find(({ title, titleZh }) => words.some((word) => `${title} ${titleZh}`.toLowerCase().includes(word)));
+  return like?.imageUrl ?? BOX;
 }
 
 function checked(body: SandboxRequest['body']) {

@@ -56,11 +56,13 @@ export async function settle(page: Page): Promise<void> {
 
 /** Runs in the page: a busy machine draws long after the last byte has come. */
 function untilQuiet(): Promise<void> {
+  const isInSight = ({ top, bottom }: DOMRect) => bottom > 0 && top < innerHeight;
+  const picturesAreThere = () => [...document.images].every((image) => image.complete || !isInSight(image.getBoundingClientRect()));
   return new Promise((resolve) => {
     let changed = true;
     new MutationObserver(() => (changed = true)).observe(document.body, { childList: true, subtree: true });
     setInterval(() => {
-      if (!changed) requestIdleCallback(() => changed || resolve());
+      if (!changed && picturesAreThere()) requestIdleCallback(() => changed || resolve());
       changed = false;
     }, 400);
     setTimeout(resolve, 4000);
