@@ -51,8 +51,16 @@ export const isSameIntent = (draft: CheckoutSnapshot, reviewed: Intent): boolean
   sameLines(draft.lines, reviewed.lines);
 
 /** An order that has left the cart is done: the same goods once more are another order. */
-const isUnfinished = ({ step, repositoryOrderId, cartConsumedOrderId }: CheckoutSnapshot) =>
-  step === 'confirmed' ? cartConsumedOrderId !== repositoryOrderId : step !== 'succeeded';
+const isUnfinished = (draft: CheckoutSnapshot) =>
+  draft.step === 'confirmed' ? hasGoodsInCart(draft) : draft.step !== 'succeeded';
+
+/** Whether the draft's order stands, and its lines may still lie in the cart. */
+export const hasGoodsInCart = ({ step, repositoryOrderId, cartConsumedOrderId }: CheckoutSnapshot): boolean =>
+  (step === 'confirmed' || step === 'succeeded') && cartConsumedOrderId !== repositoryOrderId;
+
+/** Nobody will ever pay it. A paid one is another matter: it is what the customer asked for. */
+export const hasEnded = ({ status }: RetailOrder): boolean =>
+  status === 'cancelled' || status === 'closed' || status === 'refunding';
 
 const sameText = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b);
 

@@ -6,7 +6,8 @@ export type CheckoutAttempt = ReturnType<typeof beginAttempt>;
 /** One run of confirm or submit. It counts until the session changes, or whose draft it is, or the draft's key. */
 export function beginAttempt(checkoutStore: CheckoutStore, sessionStore: SessionStore) {
   const { customerId, sessionId } = sessionStore.getState();
-  const { ownerCustomerId, idempotencyKey } = checkoutStore.getState();
+  const { ownerCustomerId, ...draft } = checkoutStore.getState();
+  let { idempotencyKey } = draft;
 
   let isSameSession = true;
   const end = sessionStore.subscribe((now) => {
@@ -15,8 +16,8 @@ export function beginAttempt(checkoutStore: CheckoutStore, sessionStore: Session
   });
 
   function isCurrent() {
-    const draft = checkoutStore.getState();
-    return isSameSession && draft.ownerCustomerId === ownerCustomerId && draft.idempotencyKey === idempotencyKey;
+    const now = checkoutStore.getState();
+    return isSameSession && now.ownerCustomerId === ownerCustomerId && now.idempotencyKey === idempotencyKey;
   }
 
   function requireCurrent() {
@@ -31,6 +32,10 @@ export function beginAttempt(checkoutStore: CheckoutStore, sessionStore: Session
       const value = await answer;
       requireCurrent();
       return value;
+    },
+    /** The draft is about to get this key from the attempt itself. */
+    goOnUnder(newKey: string) {
+      idempotencyKey = newKey;
     },
     end,
   };

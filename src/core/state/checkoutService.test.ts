@@ -79,6 +79,7 @@ function createShop() {
       const order = {
         id: `o${shop.orders.size + 1}`,
         orderNo: '',
+        status: 'unpaid',
         currency: request.currency,
         merchandiseTotalMinor: subtotalMinor,
         discountTotalMinor: 0,
@@ -258,7 +259,6 @@ const refusal = new Error('This cart changed.');
 test.each<[string, unknown[], unknown, string]>([
   ['create', [offline], offline, 'PAYMENT_FAILED'],
   ['create', [new Error('MIXED_ORDER_CURRENCY')], 'MIXED_ORDER_CURRENCY', 'MIXED_ORDER_CURRENCY'],
-  ['empty', [refusal, refusal], refusal.message, refusal.message],
 ])('confirm, when "%s" fails with %j: back to review, and the next one finds the order', async (name, failures, failed, error) => {
   const shop = createShop();
   const app = await reviewed(shop);
@@ -268,25 +268,31 @@ test.each<[string, unknown[], unknown, string]>([
   await goesOn(app, shop, 'confirm');
 });
 
-test('a cart that refuses once is asked again before the confirmation fails', async () => {
+test.each(['confirm', 'submit'] as const)('%s counts though the cart keeps the goods, which leave it as soon as they can', async (act) => {
   const shop = createShop();
   const app = await reviewed(shop);
-  shop.failures.set('empty', [refusal]);
-  expect(await app.finish(app.service.confirm())).toEqual({ orderId: 'o1', priceChanged: false });
-  expect(app.cart.getState().lines).toEqual([lamp]);
-});
-
-test('a payment counts though the cart could not be emptied, and the next submit empties it', async () => {
-  const shop = createShop();
-  const app = await reviewed(shop);
-  shop.failures.set('empty', [refusal]);
-  expect(await app.finish(app.service.submit())).toMatchObject({ orderId: 'o1', paymentId: 'p-o1' });
-  expect(app.draft().step).toBe('succeeded');
+  shop.failures.set('empty', [refusal, refusal, refusal]);
+  expect(await app.finish<object>(app.service[act]())).toMatchObject({ orderId: 'o1' });
   expect(app.cart.getState().lines).toEqual([mug, lamp]);
 
-  app.asked.length = 0;
-  await goesOn(app, shop, 'submit');
-  expect(app.asked).toEqual([['empty', 'o1']]);
+  const changeCart = () => app.finish(app.cart.getState().toggleSelected('lamp', 'blue'));
+  await changeCart();
+  expect(app.cart.getState().lines).toHaveLength(2);
+  await changeCart();
+  expect(app.cart.getState().lines).toEqual([lamp]);
+  expect(app.draft().cartConsumedOrderId).toBe('o1');
+  await goesOn(app, shop, act);
+});
+
+test.each(['confirm', 'submit'] as const)('%s after the customer cancelled the order places another one', async (act) => {
+  const shop = createShop();
+  const app = await reviewed(shop);
+  shop.failures.set('create', [offline]);
+  await app.finish<object>(app.service[act]());
+  shop.orders.forEach((order) => (order.status = 'cancelled'));
+  expect(await app.finish<object>(app.service[act]())).toMatchObject({ orderId: 'o2' });
+  expect([shop.orders.size, [...shop.payments]]).toEqual([2, act === 'submit' ? ['o2'] : []]);
+  expect(app.cart.getState().lines).toEqual([lamp]);
 });
 
 test.each([

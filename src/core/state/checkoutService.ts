@@ -1,8 +1,17 @@
 import type { CheckoutSnapshot } from '@/core/contracts/checkout';
 import type { PaymentNextAction } from '@/core/contracts/payments';
 import type { RetailOrderRepository } from '@/core/contracts/retail';
+import { createQueue } from '@/core/async/queue';
 import { singleFlight } from '@/core/async/singleFlight';
-import { isReady, isSameIntent, orderRequest, paidDraft, type ReadyDraft } from '@/core/rules/checkoutOrder';
+import {
+  hasEnded,
+  hasGoodsInCart,
+  isReady,
+  isSameIntent,
+  orderRequest,
+  paidDraft,
+  type ReadyDraft,
+} from '@/core/rules/checkoutOrder';
 import { hasOtherPrices, orderedPrices } from '@/core/rules/checkoutPrices';
 import { settlementCurrency } from '@/core/rules/settlementCurrency';
 import { isFilled } from '@/core/rules/values';
@@ -44,6 +53,9 @@ export function createCheckoutService({
   now = () => new Date().toISOString(),
 }: Dependencies) {
   let isOrdering = false;
+  const emptyingInTurn = createQueue();
+  /** A backend that never lets go of the goods must not be asked at every change of the cart. */
+  let chancesLeft = 3;
 
   /** Prices the selected lines and keeps them for review, under the key that their order will have. */
   async function start(options: CheckoutStartOptions): Promise<void> {
@@ -51,6 +63,8 @@ export function createCheckoutService({
     requireValidOptions(options);
     const { address, currency: asked, agreementAcceptance, expectedPayableMinor } = options;
     const ownerCustomerId = requireCustomer();
+    // goods of the last order that are just leaving the cart must not be ordered again
+    await emptyingInTurn(async () => {});
 
     const { isPreviewed, ...quote } = await quoteCheckout({
       retail,
@@ -68,7 +82,7 @@ export function createCheckoutService({
     const reviewed = { ownerCustomerId, address, agreementAcceptance, settlementCurrency: asked ?? null, ...quote };
     const intent = isSameIntent(checkoutStore.getState(), reviewed)
       ? {}
-      : { idempotencyKey: createIdempotencyKey(), repositoryOrderId: null, cartConsumedOrderId: undefined };
+      : { idempotencyKey: createIdempotencyKey(), ...NO_ORDER };
     await change({ ...reviewed, ...intent, step: 'review', orderId: null, paymentId: null, error: null });
 
     // only now, so that the customer sees the new amount
@@ -80,7 +94,7 @@ export function createCheckoutService({
   const confirm = singleFlight(() =>
     ordering(async (attempt, draft) => {
       const { order, priceChanged } = await place(attempt, draft, 'confirmed');
-      await emptyCart(attempt).catch(() => emptyCart(attempt));
+      await emptyCartIfPossible(attempt);
       return { orderId: order.id, priceChanged };
     }),
   );
@@ -97,7 +111,7 @@ export function createCheckoutService({
       const { order, ordered, priceChanged } = await place(attempt, draft, 'paying');
       if (priceChanged) throw new Error('CHECKOUT_PRICE_CHANGED');
 
-      const { idempotencyKey } = draft;
+      const { idempotencyKey } = ordered;
       const payment = await attempt.whileCurrent(retail.pay({ orderId: order.id, idempotencyKey, paymentMethod }));
       const paid = paidDraft(ordered, order, payment, now());
       await attempt.whileCurrent(change(paid));
@@ -108,11 +122,21 @@ export function createCheckoutService({
   );
 
   /** Creates the order, or reads it when it exists, and takes over the prices that it has there. */
-  async function place(attempt: CheckoutAttempt, draft: ReadyDraft, step: 'confirmed' | 'paying') {
-    const currency = settlementCurrency(draft.settlementCurrency, sessionStore.getState(), draft.address.country);
-    const order = draft.repositoryOrderId
+  async function place(attempt: CheckoutAttempt, reviewed: ReadyDraft, step: 'confirmed' | 'paying') {
+    const currency = settlementCurrency(reviewed.settlementCurrency, sessionStore.getState(), reviewed.address.country);
+    const create = (draft: ReadyDraft) => attempt.whileCurrent(retail.createOrder(orderRequest(draft, currency)));
+    let draft = reviewed;
+    let order = draft.repositoryOrderId
       ? (await attempt.whileCurrent(retail.get(draft.repositoryOrderId))).order
-      : await attempt.whileCurrent(retail.createOrder(orderRequest(draft, currency)));
+      : await create(draft);
+    if (hasEnded(order)) {
+      // cancelled since: whoever orders the same goods again wants them, and the old key would only bring it back
+      const idempotencyKey = createIdempotencyKey();
+      draft = { ...draft, idempotencyKey };
+      attempt.goOnUnder(idempotencyKey);
+      await attempt.whileCurrent(change({ idempotencyKey, ...NO_ORDER, step: 'review' }));
+      order = await create(draft);
+    }
     // before anything else is done with it: from here on, nobody creates it again
     await attempt.whileCurrent(change({ repositoryOrderId: order.id }));
 
@@ -122,19 +146,33 @@ export function createCheckoutService({
   }
 
   /** Each order takes its lines out of the cart once. */
-  async function emptyCart(attempt: CheckoutAttempt) {
+  const emptyCart = (attempt: CheckoutAttempt) =>
+    emptyingInTurn(async () => {
+      attempt.requireCurrent();
+      const { lines, repositoryOrderId, cartConsumedOrderId } = checkoutStore.getState();
+      if (!repositoryOrderId || cartConsumedOrderId === repositoryOrderId) return;
+      await attempt.whileCurrent(cart.getState().clearPurchased(lines, repositoryOrderId));
+      await attempt.whileCurrent(change({ cartConsumedOrderId: repositoryOrderId }));
+    });
+
+  /** What is ordered stays ordered, whatever becomes of the cart. */
+  async function emptyCartIfPossible(attempt: CheckoutAttempt) {
+    await emptyCart(attempt)
+      .catch(() => emptyCart(attempt))
+      .catch(() => {});
     attempt.requireCurrent();
-    const { lines, repositoryOrderId, cartConsumedOrderId } = checkoutStore.getState();
-    if (!repositoryOrderId || cartConsumedOrderId === repositoryOrderId) return;
-    await attempt.whileCurrent(cart.getState().clearPurchased(lines, repositoryOrderId));
-    await attempt.whileCurrent(change({ cartConsumedOrderId: repositoryOrderId }));
   }
 
-  /** What is paid stays paid, whatever becomes of the cart: the next submit tries it again. */
-  async function emptyCartIfPossible(attempt: CheckoutAttempt) {
+  /** Each newer cart is another chance to take out what could not leave it at once. */
+  const emptyCartLater = singleFlight(async () => {
+    const draft = checkoutStore.getState();
+    const isOwner = draft.ownerCustomerId === sessionStore.getState().customerId;
+    if (isOrdering || !isOwner || !hasGoodsInCart(draft) || chancesLeft === 0) return;
+    chancesLeft--;
+    const attempt = beginAttempt(checkoutStore, sessionStore);
     await emptyCart(attempt).catch(() => {});
-    attempt.requireCurrent();
-  }
+    attempt.end();
+  });
 
   /** Runs one confirm or submit at a time. One that fails leaves its draft in review, with its key and its order. */
   async function ordering<T>(run: (attempt: CheckoutAttempt, draft: ReadyDraft) => Promise<T>): Promise<T> {
@@ -177,8 +215,15 @@ export function createCheckoutService({
     if (isOrdering && isOwner) throw new Error('CHECKOUT_IN_PROGRESS');
   }
 
+  cart.subscribe((now, before) => {
+    if (now.lines !== before.lines) void emptyCartLater();
+  });
+  void emptyCartLater();
+
   return { start, confirm, submit };
 }
+
+const NO_ORDER = { repositoryOrderId: null, cartConsumedOrderId: undefined };
 
 /** The backend's own errors are plain records, without a code for the customer. */
 const codeOf = (error: unknown) =>
