@@ -18,6 +18,7 @@ const HELP = `npm run look -- PATH [options]     needs a running app: npm start
                         Without --customer it is the new one, who has nothing else
   --new                 as on the first day, before the onboarding
   --width 360           width in points (402) --height 2000     a taller screen shows more (874)
+  --font 1.3            all text larger, as in the phone's settings (1)
   --fault "GET /client/* 503"                 refuse these requests; or "hang", or "drop"
   --url URL             the running app (http://localhost:8787)
   --backend URL         its sandbox, where that has another address
@@ -34,7 +35,7 @@ const { values, positionals, tokens } = parseArgs({
   options: {
     out: { type: 'string', default: 'dist/look.png' },
     url: { type: 'string', default: 'http://localhost:8787' },
-    lang: text, currency: text, customer: text, width: text, height: text, backend: text,
+    lang: text, currency: text, customer: text, width: text, height: text, font: text, backend: text,
     fault: { type: 'string', multiple: true, default: [] },
     seed: { type: 'string', multiple: true, default: [] },
     press: text, fill: text, scroll: text, wait: text,
@@ -65,7 +66,8 @@ async function look(asked: string): Promise<void> {
   const browser = await launchBrowser();
   try {
     const visitor = { language: values.lang === 'zh' ? 'zh' : 'en', currency: values.currency, onboarded: !values.new, session } as const;
-    const page = await openPage(browser, url, visitor, { width: Number(values.width ?? 402), height: Number(values.height ?? 874), scale: 2 });
+    const size = { width: Number(values.width ?? 402), height: Number(values.height ?? 874), font: Number(values.font ?? 1), scale: 2 };
+    const page = await openPage(browser, url, visitor, size);
     page.setDefaultTimeout(10_000);
     page.on('pageerror', (error) => console.log(`error: ${error.message}`));
     page.on('console', (message) => void (message.type() === 'error' && console.log(`console: ${message.text()}`)));

@@ -3,6 +3,8 @@ import path from 'node:path';
 
 import { chromium, type Browser, type Page } from 'playwright-core';
 
+import { enlargeText } from './largerText';
+
 export interface Visitor {
   language?: 'en' | 'zh';
   currency?: string;
@@ -17,6 +19,8 @@ interface Size {
   width: number;
   height: number;
   scale: number;
+  /** How much larger the phone's settings make all text. */
+  font: number;
 }
 
 export function launchBrowser(): Promise<Browser> {
@@ -33,6 +37,11 @@ export async function openPage(browser: Browser, origin: string, visitor: Visito
     timezoneId: 'Asia/Shanghai',
   });
   await context.addInitScript(rememberOnce, { origin, records: recordsOf(visitor) });
+  if (size.font && size.font !== 1) {
+    // tsx names inner functions by a helper that the page lacks
+    await context.addInitScript('globalThis.__name = (named) => named');
+    await context.addInitScript(enlargeText, size.font);
+  }
   return context.newPage();
 }
 

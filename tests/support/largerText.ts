@@ -1,0 +1,38 @@
+type Fiber = { type: unknown; return: Fiber | null; memoizedProps: Record<string, unknown> | null };
+
+/**
+ * Runs in the page, before the app: enlarges text as the phone's own setting does, and leaves the boxes as they are.
+ * What a component allows (`maxFontSizeMultiplier`, `allowFontScaling`) only React knows, since browsers have no such thing.
+ */
+export function enlargeText(scale: number): void {
+  const scales = new Map<Element, number>();
+
+  const allowedBy = (element: Element): number | undefined => {
+    const key = Object.keys(element).find((name) => name.startsWith('__reactFiber$'));
+    let fiber = key ? (element as unknown as Record<string, Fiber>)[key]!.return : null;
+    for (; fiber && typeof fiber.type !== 'string'; fiber = fiber.return) {
+      const { maxFontSizeMultiplier, allowFontScaling } = fiber.memoizedProps ?? {};
+      if (allowFontScaling === false) return 1;
+      if (typeof maxFontSizeMultiplier === 'number' && maxFontSizeMultiplier >= 1) return maxFontSizeMultiplier;
+    }
+    return undefined;
+  };
+
+  const enlarge = (element: HTMLElement) => {
+    const holdsText = element.matches('input, textarea') || [...element.childNodes].some((node) => node.nodeType === Node.TEXT_NODE);
+    if (scales.has(element) || !holdsText) return;
+    const parent = element.parentElement!;
+    const outer = scales.get(parent);
+    const own = Math.min(scale, allowedBy(element) ?? outer ?? scale);
+    scales.set(element, own);
+
+    const { fontSize, lineHeight } = getComputedStyle(element);
+    // Text within text has its parent's size, which has grown already, unless it names its own.
+    if (outer !== undefined && fontSize === getComputedStyle(parent).fontSize) return;
+    element.style.fontSize = `${parseFloat(fontSize) * own}px`;
+    if (lineHeight !== 'normal') element.style.lineHeight = `${parseFloat(lineHeight) * own}px`;
+  };
+
+  const enlargeAll = () => document.querySelectorAll<HTMLElement>('body :not(script, style)').forEach(enlarge);
+  addEventListener('DOMContentLoaded', () => new MutationObserver(enlargeAll).observe(document.body, { childList: true, subtree: true }));
+}
