@@ -37,11 +37,9 @@ export async function openPage(browser: Browser, origin: string, visitor: Visito
     timezoneId: 'Asia/Shanghai',
   });
   await context.addInitScript(rememberOnce, { origin, records: recordsOf(visitor) });
-  if (size.font && size.font !== 1) {
-    // tsx names inner functions by a helper that the page lacks
-    await context.addInitScript('globalThis.__name = (named) => named');
-    await context.addInitScript(enlargeText, size.font);
-  }
+  // tsx names the functions within those that run in the page, by a helper that the page lacks
+  await context.addInitScript('globalThis.__name = (named) => named');
+  if (size.font && size.font !== 1) await context.addInitScript(enlargeText, size.font);
   return context.newPage();
 }
 
