@@ -20,7 +20,7 @@ import {
   withToggled,
 } from '@/core/rules/cartEntries';
 import { createPersistenceCoordinator, migratePersistedState, type PersistenceError } from '@/core/state/persistence';
-import { commitChange, hydrateStore } from '@/core/state/persistedStore';
+import { commitChange, hydrateStore, isUnread, readAgain } from '@/core/state/persistedStore';
 import { createMemoryStorage, type KeyValueStorage } from '@/core/state/storage';
 
 export const CART_STORAGE_KEY = 'velmora.cart';
@@ -53,8 +53,10 @@ export function createCartStore(storage: KeyValueStorage = createMemoryStorage()
   return createStore<CartState>()((set, get) => {
     const writes = createPersistenceCoordinator((persistenceError) => set({ persistenceError }));
 
-    // What changes is worked out before it gets here, so that a refused change can't make a running restore give up.
-    async function keep(changed: Partial<CartSnapshot>) {
+    // What changes is worked out before it is committed, so that a refused change can't make a running restore give up.
+    async function keep(work: () => Partial<CartSnapshot>) {
+      if (isUnread(writes)) await readAgain(writes);
+      const changed = work();
       const shown = changed.cart ? cartContents(changed.cart) : changed;
       await commitChange(writes, () => {
         set({ ...shown, hasHydrated: true });
@@ -82,26 +84,27 @@ export function createCartStore(storage: KeyValueStorage = createMemoryStorage()
         }),
       ),
 
-      add: async (line) => keep({ cart: withLine(get().cart, line) }),
-      remove: async (productId, sku) => keep({ cart: withoutLine(get().cart, { productId, sku }) }),
+      add: async (line) => keep(() => ({ cart: withLine(get().cart, line) })),
+      remove: async (productId, sku) => keep(() => ({ cart: withoutLine(get().cart, { productId, sku }) })),
       setQuantity: async (productId, sku, quantity) =>
-        keep({ cart: withQuantity(get().cart, { productId, sku }, quantity) }),
-      toggleSelected: async (productId, sku) => keep({ cart: withToggled(get().cart, { productId, sku }) }),
-      applyCoupon: async (code) => keep({ couponCode: code?.trim().toUpperCase() || null }),
-      refreshPrices: async (updates) => keep({ cart: withPrices(get().cart, updates) }),
-      clearPurchased: async (purchased) => keep({ cart: withoutPurchased(get().cart, purchased) }),
+        keep(() => ({ cart: withQuantity(get().cart, { productId, sku }, quantity) })),
+      toggleSelected: async (productId, sku) => keep(() => ({ cart: withToggled(get().cart, { productId, sku }) })),
+      applyCoupon: async (code) => keep(() => ({ couponCode: code?.trim().toUpperCase() || null })),
+      refreshPrices: async (updates) => keep(() => ({ cart: withPrices(get().cart, updates) })),
+      clearPurchased: async (purchased) => keep(() => ({ cart: withoutPurchased(get().cart, purchased) })),
 
       async clear() {
-        await commitChange(writes, () => {
+        const empty = () => {
           set({ ...cartContents([]), couponCode: null, hasHydrated: true });
           return () => storage.removeItem(CART_STORAGE_KEY);
-        });
+        };
+        await commitChange(writes, empty, { replaces: true });
       },
 
-      addItem: async (productId, quantity) => keep({ cart: withItem(get().cart, productId, quantity) }),
+      addItem: async (productId, quantity) => keep(() => ({ cart: withItem(get().cart, productId, quantity) })),
       setSelected: async (productId, selected) =>
-        keep({ cart: get().cart.map((entry) => (entry.productId === productId ? { ...entry, selected } : entry)) }),
-      removeItem: async (productId) => keep({ cart: get().cart.filter((entry) => entry.productId !== productId) }),
+        keep(() => ({ cart: get().cart.map((entry) => (entry.productId === productId ? { ...entry, selected } : entry)) })),
+      removeItem: async (productId) => keep(() => ({ cart: get().cart.filter((entry) => entry.productId !== productId) })),
     };
   });
 }

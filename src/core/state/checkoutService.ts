@@ -24,6 +24,7 @@ import {
   type CheckoutPricing,
   type CheckoutStartOptions,
 } from '@/core/state/checkoutQuote';
+import { readAgain } from '@/core/state/persistedStore';
 import type { SessionStore } from '@/core/state/session';
 import { safeUuid } from '@/core/state/uuid';
 
@@ -63,6 +64,8 @@ export function createCheckoutService({
     requireValidOptions(options);
     const { address, currency: asked, agreementAcceptance, expectedPayableMinor } = options;
     const ownerCustomerId = requireCustomer();
+    // an earlier draft may hold the order that is being placed again
+    await readAgain();
     // goods of the last order that are just leaving the cart must not be ordered again
     await emptyingInTurn(async () => {});
 

@@ -167,3 +167,24 @@ test.each([
   expect(await ended).toBe(end);
   expect(store.getState()).toMatchObject({ ...state, persistenceError: 'PERSISTENCE_WRITE_FAILED' });
 });
+
+test('a sign-in that could not be read survives the choice of a currency, but not another sign-in', async () => {
+  const { phone, store, onPhone, actions } = setUp({ snapshot: stored({ customerId: '1', accessToken: 'ada-token' }) });
+  const locked = new Error('locked');
+  void actions.hydrate();
+  await phone.next(locked);
+  const chosen = outcome(actions.setPreferences({ currency: 'EUR' }, { requirePersistence: true }));
+  await phone.next(locked);
+  expect([await chosen, onPhone().accessToken]).toEqual(['PERSISTENCE_READ_FAILED', 'ada-token']);
+
+  void actions.setPreferences({ currency: 'EUR' });
+  await phone.flow();
+  expect([store.getState().customerId, onPhone()]).toMatchObject(['1', { accessToken: 'ada-token', currency: 'EUR' }]);
+
+  const again = setUp({ snapshot: stored({ customerId: '1' }) });
+  void again.actions.hydrate();
+  await again.phone.next(locked);
+  void again.actions.acceptSession(bob);
+  await again.phone.flow();
+  expect(again.onPhone().customerId).toBe('2');
+});

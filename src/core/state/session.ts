@@ -2,7 +2,7 @@ import { createStore } from 'zustand/vanilla';
 import { singleFlight } from '@/core/async/singleFlight';
 import { readDate } from '@/core/rules/dates';
 import { isCurrency, isFilled } from '@/core/rules/values';
-import { commitChange, hydrateStore } from '@/core/state/persistedStore';
+import { commitChange, hydrateStore, isUnread, readAgain } from '@/core/state/persistedStore';
 import { createPersistenceCoordinator, type PersistenceError } from '@/core/state/persistence';
 import { createMemoryStorage, SESSION_STORAGE_KEY, type KeyValueStorage } from '@/core/state/storage';
 
@@ -83,7 +83,7 @@ export function createSessionStore(
           await save(snapshotText(get()));
         }
       };
-      const failure = await commitChange(writes, () => writeThenShow);
+      const failure = await commitChange(writes, () => writeThenShow, { replaces: true });
       if (failure) throw failure.error;
       if (!accepted) throw new Error('AUTH_SESSION_SUPERSEDED');
     }
@@ -128,10 +128,11 @@ export function createSessionStore(
 
       async setSession(customerId) {
         generation++;
-        await commitChange(writes, () => show(customerId === null ? SIGNED_OUT : { customerId }));
+        await commitChange(writes, () => show(customerId === null ? SIGNED_OUT : { customerId }), { replaces: true });
       },
 
       async setPreferences({ locale, currency }, { requirePersistence = false } = {}) {
+        if (isUnread(writes)) await readAgain(writes);
         const failure = await commitChange(writes, () => {
           const before = get();
           set({
@@ -150,10 +151,11 @@ export function createSessionStore(
         generation++;
         const { locale, currency, currencyPreferenceSet } = get();
         const kept = preservePreferencesOnClear ? { locale, currency, currencyPreferenceSet } : DEFAULT_PREFERENCES;
-        const failure = await commitChange(writes, () => {
+        const signOut = () => {
           const saveShown = show({ ...SIGNED_OUT, ...kept, persistenceError: null });
           return preservePreferencesOnClear ? saveShown : () => storage.removeItem(SESSION_STORAGE_KEY);
-        });
+        };
+        const failure = await commitChange(writes, signOut, { replaces: true });
         if (failure && preservePreferencesOnClear) throw failure.error;
       },
     };

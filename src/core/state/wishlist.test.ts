@@ -43,3 +43,18 @@ test('whoever waits for the kept list adds to it', async () => {
   await marked;
   expect(phone.texts.get(WISHLIST_STORAGE_KEY)).toBe(kept('a', 'b'));
 });
+
+test('a list that could not be read is not lost to the first heart', async () => {
+  const { phone, store } = setUp(kept('a'));
+  const locked = new Error('locked');
+  void store.getState().hydrate();
+  await phone.next(locked);
+  void store.getState().toggle('b');
+  await phone.next(locked);
+  await phone.flow();
+  expect([store.getState().productIds, phone.texts.get(WISHLIST_STORAGE_KEY)]).toEqual([['b'], kept('a')]);
+
+  void store.getState().toggle('c');
+  await phone.flow();
+  expect(phone.texts.get(WISHLIST_STORAGE_KEY)).toBe(kept('a', 'c'));
+});

@@ -1,7 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import { singleFlight } from '@/core/async/singleFlight';
 import { createPersistenceCoordinator, type PersistenceError } from '@/core/state/persistence';
-import { commitChange, hydrateStore } from '@/core/state/persistedStore';
+import { commitChange, hydrateStore, isUnread, readAgain } from '@/core/state/persistedStore';
 import { createMemoryStorage, type KeyValueStorage } from '@/core/state/storage';
 
 export const WISHLIST_STORAGE_KEY = 'velmora.wishlist';
@@ -42,6 +42,7 @@ export function createWishlistStore(storage: KeyValueStorage = createMemoryStora
 
       async toggle(productId) {
         if (!productId) throw new Error('INVALID_PRODUCT_ID');
+        if (isUnread(writes)) await readAgain(writes);
         const others = get().productIds.filter((id) => id !== productId);
         const productIds = get().has(productId) ? others : [...others, productId];
         await commitChange(writes, () => {
@@ -53,10 +54,11 @@ export function createWishlistStore(storage: KeyValueStorage = createMemoryStora
       has: (productId) => get().productIds.includes(productId),
 
       async clear() {
-        await commitChange(writes, () => {
+        const empty = () => {
           set({ productIds: [] });
           return () => storage.removeItem(WISHLIST_STORAGE_KEY);
-        });
+        };
+        await commitChange(writes, empty, { replaces: true });
       },
     };
   });

@@ -45,7 +45,7 @@ export type OnboardingState = OnboardingPreferences & {
 
 type Options = {
   storage: KeyValueStorage;
-  /** Brings back the session too, if it could not be read before. */
+  /** Brings back whatever else could not be read before, the session first of all. */
   readAgain(): Promise<void>;
   readLegacyPreferences(): Promise<SessionPreferences | null>;
   /** Rejects when the session could not keep them. */
