@@ -56,19 +56,20 @@ export function moveOn(customerId: string, id: string, state?: string): string {
 }
 
 function advance(thing: Thing, wanted?: string): string {
-  for (const state of stepsTo(wanted, thing)) {
-    if (thing.isHeld?.()) break;
+  const ahead = roadAhead(thing);
+  const isLeap = wanted !== undefined && !ahead.includes(wanted);
+  const steps = ahead.slice(0, wanted === undefined ? Number(!STOPS.has(thing.state())) : ahead.indexOf(wanted) + 1);
+  for (const state of isLeap ? [wanted] : steps) {
+    if (thing.isHeld?.() && !isLeap) break;
     thing.enter(state);
     for (const hear of listeners) hear(thing, state);
   }
   return thing.state();
 }
 
-function stepsTo(wanted: string | undefined, { kind, state }: Thing): string[] {
+function roadAhead({ kind, state }: Thing): string[] {
   const road = ROADS[kind].map((states) => states.split(' > ')).find((states) => states.includes(state())) ?? [];
-  const at = road.indexOf(state());
-  if (wanted === undefined) return STOPS.has(state()) ? [] : road.slice(at + 1, at + 2);
-  return road.indexOf(wanted) > at ? road.slice(at + 1, road.indexOf(wanted) + 1) : [wanted];
+  return road.slice(road.indexOf(state()) + 1);
 }
 
 /** Everything takes one step in each such time; 0 stops the world. */

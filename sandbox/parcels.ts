@@ -50,6 +50,7 @@ const newParcel = ({ contents, ...source }: Source) => {
     measurement: UNKNOWN,
     /** False while the staff have to find out which routes may carry it. */
     attributeCodesResolved: true,
+    disposition: null as object | null,
     contents: contents.map((content): Content => ({ id: nextId(), ...content })),
     inspection: newInspection(),
   };
@@ -101,16 +102,19 @@ export function travel(parcel: Parcel, to: Travel): void {
 }
 
 /** What customers send in themselves gets on from here without an order. */
-export function follow(parcel: Parcel, flaw?: Flaw): Parcel {
+export function follow(parcel: Parcel, onStep?: (status: string) => void): Parcel {
   live({
     kind: 'forwarded',
     id: parcel.id,
     customerId: parcel.customerId,
     state: () => parcel.status,
     enter: (status) => {
-      if (status === 'RECEIVED') receive(parcel);
-      else change(parcel, { status });
-      if (status === 'RECEIVED') examine(parcel, flaw);
+      change(parcel, { status });
+      onStep?.(status);
+      if (status === 'ABANDONED') parcel.disposition = { kind: 'DESTROYED', occurredAt: now(), reason: 'It lay here for half a year.' };
+      if (status !== 'RECEIVED') return;
+      receive(parcel);
+      examine(parcel);
     },
     isHeld: () => parcel.status === 'RECEIVED' && !isDecided(parcel.inspection),
   });

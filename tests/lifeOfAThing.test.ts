@@ -100,14 +100,16 @@ async function decideOnDent({ retail, warehouse, kindOf }: Opened, orderId: stri
 }
 
 /** The wallet gets what the thing cost after the discount, and nothing for services. */
-async function sendBack({ retail, moveOn, balance }: Opened, orderId: string, orderItemId: string) {
+async function sendBack({ retail, payments, moveOn, balance }: Opened, orderId: string, orderItemId: string) {
   const before = await balance();
   const { fulfillment, item } = await retail.getFulfillmentItem(orderItemId);
   await retail.requestItemReturn({ orderItemId, expectedVersion: fulfillment.version });
   await moveOn(orderItemId, 'WALLET_REFUNDED');
   const refunded = (await balance()) - before;
   expect(Math.abs(refunded - item.totalPriceMinor * 0.9)).toBeLessThanOrEqual(1);
-  expect((await retail.get(orderId)).order.refundedTotalMinor).toBe(refunded);
+  const { order, payments: paid } = await retail.get(orderId);
+  expect(order.refundedTotalMinor).toBe(refunded);
+  expect(await payments.get(paid[0]!.financePaymentId)).toMatchObject({ status: 'PARTIALLY_REFUNDED', refundedAmount: (refunded / 100).toFixed(2) });
 }
 
 const plain = {

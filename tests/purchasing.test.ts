@@ -55,14 +55,14 @@ test('an order of the catalogue can be listed and taken back, once', async () =>
 });
 
 test('a parcel is announced once, to an address that says whose it is', async () => {
-  const { client } = await signIn();
+  const { client, steering } = await signIn();
   const forwarding = createForwardingRepository(client);
   const parcel = { trackingNo: 'SF123456', parcelName: 'Shoes', declaredValueCnyMinor: 100, category: 'fashion', note: '' } as const;
   const announced = await forwarding.createPreAlert({ ...parcel, idempotencyKey: 'k' });
   expect(announced.warehouseAddress).toEqual(await forwarding.getWarehouseAddress());
   await expect(forwarding.createPreAlert({ ...parcel, idempotencyKey: 'k2' })).rejects.toMatchObject({ details: { status: 409 } });
-  expect(await forwarding.listPage({ page: 1, size: 20 })).toMatchObject({ items: [{ id: announced.id }], total: 1 });
-
   const [expected] = await createWarehouseRepository(client).list();
   expect(expected).toMatchObject({ label: 'Shoes', imageUrl: expect.stringMatching(/sneakers/) });
+  await steering.seed('move-on', { customerId: '1', id: expected!.id, state: 'IN_STOCK' });
+  expect(await forwarding.listPage({ page: 1, size: 20 })).toMatchObject({ items: [{ id: announced.id, status: 'in_stock' }], total: 1 });
 });

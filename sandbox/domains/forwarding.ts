@@ -3,7 +3,7 @@ import { forwardingPreAlertSchema } from '@/core/rules/forwardingInput';
 
 import { pictureOf } from '../drawings';
 import { goods } from '../goods';
-import { expectParcel, follow, type Parcel } from '../parcels';
+import { expectParcel, follow } from '../parcels';
 import { now } from '../retail';
 import { routes, type SandboxRequest } from '../router';
 import { idempotent, requireCustomer } from '../rules';
@@ -36,8 +36,9 @@ export function announce(customerId: string, body: SandboxRequest['body']) {
   if (announced.some((known) => known.trackingNo === trackingNo)) refuse(409, 409, 'This parcel was announced already');
   announced.unshift(preAlert);
   const contents = [{ title, quantity: 1, imageUrl: pictureLike(title), sourceItemReference: sourceReference }];
-  const parcel: Parcel = follow(expectParcel({ customerId, sourceType: 'SELF_MAILED', sourceReference, trackingNo, contents }));
-  return { preAlert, parcel };
+  const onStep = (status: string) => void Object.assign(preAlert, { status: status.toLowerCase(), version: preAlert.version + 1 });
+  const source = { customerId, sourceType: 'SELF_MAILED' as const, sourceReference, trackingNo, contents };
+  return { preAlert, parcel: follow(expectParcel(source), onStep) };
 }
 
 function newPreAlert(customerId: string, description: ReturnType<typeof checked>) {

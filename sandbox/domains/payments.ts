@@ -33,6 +33,7 @@ export interface Payment extends PaymentRequest {
   status: FinancePaymentStatus;
   version: number;
   feeMinor: number;
+  refundedMinor: number;
   paymentMethod: string | null;
   /** By their keys, oldest first. */
   attempts: Map<string, Attempt>;
@@ -43,7 +44,7 @@ const finance = keep(() => ({ payments: [] as Payment[] }));
 /** The customer starts it by its id; `onPaid` runs when the money is there. */
 export function openPayment(request: PaymentRequest): Payment {
   const id = nextId();
-  const start = { status: 'CREATED' as const, version: 0, feeMinor: 0, paymentMethod: null, attempts: new Map() };
+  const start = { status: 'CREATED' as const, version: 0, feeMinor: 0, refundedMinor: 0, paymentMethod: null, attempts: new Map() };
   const payment = { ...request, id, paymentNo: `PAY${id}`, ...start };
   finance.payments.unshift(payment);
   return payment;
@@ -52,6 +53,12 @@ export function openPayment(request: PaymentRequest): Payment {
 /** Nobody can pay it any more. */
 export function closePayment(payment: Payment): void {
   if (isOpen(payment)) change(payment, { status: 'EXPIRED' });
+}
+
+/** How much of it is back in the wallet by now; whoever sends it there says so here. */
+export function noteRefund(payment: Payment, refundedMinor: number): void {
+  if (refundedMinor === payment.refundedMinor) return;
+  change(payment, { refundedMinor, status: refundedMinor < payment.amountMinor ? 'PARTIALLY_REFUNDED' : 'REFUNDED' });
 }
 
 export const isOpen = ({ status }: Payment) => status === 'CREATED' || status === 'PENDING';
@@ -184,7 +191,7 @@ const toWire = ({
   businessReference,
   amount: decimal(payment.amountMinor),
   serviceFeeAmount: decimal(payment.feeMinor),
-  refundedAmount: '0.00',
+  refundedAmount: decimal(payment.refundedMinor),
   currency,
   status,
   version,

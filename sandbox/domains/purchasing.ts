@@ -10,7 +10,7 @@ import { checkVersion, idempotent, requireCustomer, requireText, requireWhole } 
 import { keepForEach, nextId } from '../state';
 import { book } from '../wallet';
 import { decimal, page, refuse } from '../wire';
-import { closePayment, openPayment, type Payment } from './payments';
+import { closePayment, noteRefund, openPayment, type Payment } from './payments';
 
 export type Purchase = ReturnType<typeof newPurchase>;
 
@@ -68,8 +68,11 @@ export const purchasingRoutes = routes({
     checkVersion(order, request.body.expectedVersion);
     if (!actionsOf(order).includes('CANCEL')) refuse(409, 409, 'The order can’t be cancelled any more');
     if (payment) closePayment(payment);
-    const refund = { businessType: 'PURCHASE_REFUND', businessReference: order.orderNo, currency: order.currency };
-    if (order.status !== 'UNPAID') book(customerId, { ...refund, amountMinor: payableMinor });
+    if (order.status !== 'UNPAID') {
+      const refund = { businessType: 'PURCHASE_REFUND', businessReference: order.orderNo, currency: order.currency };
+      book(customerId, { ...refund, amountMinor: payableMinor });
+      if (payment) noteRefund(payment, payableMinor);
+    }
     amend(order, { status: 'CANCELLED' });
     return toWire(purchase);
   },

@@ -10,7 +10,7 @@ import { keepForEach, nextId } from '../state';
 import { decimal, page, refuse } from '../wire';
 import { agreementOf } from './agreements';
 import { rememberOrder } from './cart';
-import { closePayment, isOpen, openPayment, type Payment } from './payments';
+import { closePayment, isOpen, noteRefund, openPayment, type Payment } from './payments';
 import { priceOrder } from './retailCheckout';
 import { buyItems, itemsOf, type PurchasedItem, sendBack } from './retailItems';
 
@@ -161,7 +161,9 @@ function followItems(placed: PlacedOrder): void {
   const { order } = placed;
   const items = itemsIn(placed);
   const refunded = items.filter(isRefunded);
-  order.refundedTotal = decimal(refunded.reduce((sum, { paidMinor }) => sum + paidMinor, 0));
+  const refundedMinor = refunded.reduce((sum, { paidMinor }) => sum + paidMinor, 0);
+  order.refundedTotal = decimal(refundedMinor);
+  if (placed.payment) noteRefund(placed.payment, refundedMinor);
   const [command, status] = stageOf(items.length === refunded.length, items.filter((item) => !isRefunded(item)));
   const isWaiting = order.status === 'REFUNDING' && !items.every(hasEnded);
   if (!isWaiting && status !== order.status) move(placed, command, status);
@@ -194,12 +196,16 @@ export function requireOrder(request: SandboxRequest<':id'>): PlacedOrder {
   return orders.find(({ order }) => order.id === request.params.id) ?? refuse(404, 404, 'No such order');
 }
 
-const paymentToWire = ({ order }: PlacedOrder, { id, paymentNo, status, currency }: Payment) => ({
-  id,
-  paymentReference: paymentNo,
-  financePaymentId: id,
-  status: status === 'EXPIRED' ? 'FAILED' : status,
+/** The finance service says more: that it expired, or how much came back. */
+const paymentStatus = ({ status }: Payment) =>
+  status === 'EXPIRED' ? 'FAILED' : status.endsWith('REFUNDED') ? 'SUCCEEDED' : status;
+
+const paymentToWire = ({ order }: PlacedOrder, payment: Payment) => ({
+  id: payment.id,
+  paymentReference: payment.paymentNo,
+  financePaymentId: payment.id,
+  status: paymentStatus(payment),
   allocatedAmount: order.payableTotal,
-  currency,
+  currency: payment.currency,
   createdAt: order.createdAt,
 });
