@@ -72,7 +72,15 @@ export function ShipmentAddressSheet({
   return (
     <AddressFieldVariant value={managing ? 'lined' : 'boxed'}>
       {!initialDraft && (
-        <AddressList book={book} managing={managing} selectedId={selectedId} onSelect={onSelect} onOpen={open} onBack={back} />
+        <AddressList
+          book={book}
+          managing={managing}
+          isCovered={opened !== undefined}
+          selectedId={selectedId}
+          onSelect={onSelect}
+          onOpen={open}
+          onBack={back}
+        />
       )}
       {opened && (
         <AddressForm
@@ -92,16 +100,18 @@ export function ShipmentAddressSheet({
 type ListProps = {
   book: AddressBook;
   managing: boolean;
+  /** The form lies over it. */
+  isCovered: boolean;
   selectedId: string;
   onSelect: (address: CustomerAddress) => void;
   onOpen: (address?: CustomerAddress) => void;
   onBack: () => void;
 };
 
-function AddressList({ book, managing, selectedId, onSelect, onOpen, onBack }: ListProps) {
+function AddressList({ book, managing, isCovered, selectedId, onSelect, onOpen, onBack }: ListProps) {
   const text = useTexts(TEXTS);
   const isEmpty = book.addresses.length === 0;
-  const disabled = book.busy || book.isLocked;
+  const disabled = isCovered || book.busy || book.isLocked;
   const hasHeaderAction = managing && !isEmpty;
   return (
     <ShipmentFormPage
@@ -118,6 +128,7 @@ function AddressList({ book, managing, selectedId, onSelect, onOpen, onBack }: L
         ) : undefined
       }
       footer={
+        !isCovered &&
         (!hasHeaderAction || book.isLocked) && <BookButton book={book} label={text.add} onPress={() => onOpen()} />
       }
     >
