@@ -43,7 +43,7 @@ test.each<[string, AddressWrite, CustomerAddress[], string | undefined]>([
 ])('%s', (_, write, book, id) => expect(confirmedId(write, book, 'home')).toBe(id));
 
 test('an answered address that the book doesn’t show yet is no success', () => {
-  expect(() => confirmedId({ kind: 'save', draft: moved, answer }, [work], 'home')).toThrow();
+  expect(() => confirmedId({ kind: 'save', draft: moved, answer }, [work], 'home')).toThrow('ADDRESS_NOT_VISIBLE');
 });
 
 test('a new address begins in the country of the last choice, and the first one is the default', () => {

@@ -37,6 +37,7 @@ type Props = {
 
 /** The frame of every form about addresses and shipments. It keeps the field in focus above the keyboard. */
 export function ShipmentFormPage({ presentation = 'page', onBack, ...props }: Props) {
+  const isAboveAnother = use(FieldsContext) !== OUTSIDE;
   if (presentation === 'screen') return <Panel {...props} onBack={onBack} />;
   const isSheet = presentation === 'sheet';
   return (
@@ -45,7 +46,7 @@ export function ShipmentFormPage({ presentation = 'page', onBack, ...props }: Pr
       onClose={onBack}
       enter="slide"
       place={isSheet ? 'bottom' : 'full'}
-      backdrop={colors.sheetOverlay}
+      backdrop={isAboveAnother ? 'transparent' : colors.sheetOverlay}
       liftWithKeyboard
     >
       <Panel {...props} isSheet={isSheet} onBack={onBack} />
@@ -70,6 +71,7 @@ function Panel({
   const { top, bottom } = useSafeAreaInsets();
   const { height } = useWindowDimensions();
   const { bodyRef, scrollerRef, onScroll, onLayout, fields } = useVisibleField();
+  const room = { paddingBottom: footer ? 0 : bottom };
   return (
     <View testID="shipment-form-page" style={isSheet ? [styles.sheet, { height: height * 0.9 }] : [styles.page, { paddingTop: top }]}>
       {isSheet && <View style={styles.handle} />}
@@ -85,7 +87,7 @@ function Panel({
         )}
       </View>
       <FieldsContext value={fields}>
-        <View ref={bodyRef} onLayout={onLayout} style={[styles.body, { backgroundColor: contentBackground }]}>
+        <View ref={bodyRef} onLayout={onLayout} style={[styles.body, { backgroundColor: contentBackground }, !scroll && room]}>
           {scroll ? (
             <ScrollView
               ref={scrollerRef}
@@ -93,6 +95,7 @@ function Panel({
               keyboardShouldPersistTaps="handled"
               scrollEventThrottle={16}
               onScroll={onScroll}
+              contentContainerStyle={room}
             >
               {children}
             </ScrollView>
@@ -123,7 +126,8 @@ type Fields = {
   reveal(field: HostInstance): void;
 };
 
-const FieldsContext = createContext<Fields>({ focused() {}, reveal() {} });
+const OUTSIDE: Fields = { focused() {}, reveal() {} };
+const FieldsContext = createContext(OUTSIDE);
 
 /** The page around a field. Outside of one, it does nothing. */
 export const useFormPage = (): Fields => use(FieldsContext);
