@@ -1,0 +1,73 @@
+import { gzipSync } from 'node:zlib';
+
+import type { Browser } from 'playwright-core';
+
+import { markOf, openSlowPage } from './slowPage';
+
+/** What to press on a page, and what it answers with. */
+export type Press = { control: string; answer: string };
+
+/** One start of an app: what it loads and does until its first screen, and how soon that answers. */
+export async function measureOpening(browser: Browser, url: string, press: Press): Promise<number[]> {
+  const { page, work } = await openSlowPage(browser, url);
+  const scripts: Promise<number>[] = [];
+  let drawn = false;
+  page.on('response', (response) => {
+    if (!drawn && response.request().resourceType() === 'script') scripts.push(response.body().then((body) => gzipSync(body).length / 1024));
+  });
+  await page.addInitScript(watchFirstScreen);
+  await page.addInitScript(watchPress, press);
+  await page.goto(url, { waitUntil: 'commit' });
+
+  const drawnAt = await markOf(page, 'drawn');
+  drawn = true;
+  const worked = await work();
+  const box = await page.locator(press.control).first().boundingBox();
+  if (!box) throw new Error(`Nothing to press at ${url}`);
+  await page.mouse.click(box.x + 20, box.y + box.height / 2);
+  const answeredIn = await markOf(page, 'answered');
+  const sizes = await Promise.all(scripts);
+  await page.context().close();
+  return [sizes.reduce((sum, size) => sum + size, 0), worked, drawnAt, answeredIn];
+}
+
+/** How long it takes until a product can be seen. */
+export async function measureFirstProduct(browser: Browser, url: string, product: string): Promise<number[]> {
+  const { page } = await openSlowPage(browser, url);
+  await page.addInitScript(watchPicture, product);
+  await page.goto(url, { waitUntil: 'commit' });
+  const seenAt = await markOf(page, 'product');
+  await page.context().close();
+  return [seenAt];
+}
+
+/** Runs in the page. The splash is no screen yet. A frame later the eye can see what the script has done. */
+function watchFirstScreen(): void {
+  new MutationObserver((_changes, watcher) => {
+    if (!document.getElementById('root')?.textContent || document.querySelector('[aria-label^="Loading"]')) return;
+    watcher.disconnect();
+    requestAnimationFrame(() => setTimeout(() => performance.mark('drawn')));
+  }).observe(document, { childList: true, subtree: true });
+}
+
+/** Runs in the page. The time counts from the finger, also while the page is still busy with something else. */
+function watchPress({ answer }: Press): void {
+  const watch = (event: MouseEvent) => {
+    const look = () => {
+      if (!document.querySelector(answer)) requestAnimationFrame(look);
+      else setTimeout(() => performance.measure('answered', { start: event.timeStamp }));
+    };
+    requestAnimationFrame(look);
+  };
+  addEventListener('click', watch, { capture: true, once: true });
+}
+
+/** Runs in the page. */
+function watchPicture(selector: string): void {
+  const look = () => {
+    const pictures = document.querySelectorAll<HTMLImageElement>(selector);
+    if ([...pictures].some(({ complete, naturalWidth }) => complete && naturalWidth > 0)) performance.mark('product');
+    else requestAnimationFrame(look);
+  };
+  look();
+}

@@ -1,0 +1,41 @@
+import { execFileSync } from 'node:child_process';
+import { cpSync, mkdirSync, rmSync, statSync, symlinkSync, writeFileSync } from 'node:fs';
+import path from 'node:path';
+
+const SOURCES = path.join(import.meta.dirname, 'plain');
+const FOLDER = path.resolve('dist/bench');
+
+/** An app of the same packages without anything of ours, as a web build. It is built again when its sources or the packages change. */
+export function buildPlainApp(): string {
+  const web = `${FOLDER}/web`;
+  const builtAt = changedAt(`${web}/index.html`);
+  if (['index.tsx', 'grid.tsx'].every((file) => changedAt(`${SOURCES}/${file}`) < builtAt) && changedAt('package-lock.json') < builtAt) return web;
+
+  console.log('Building a plain app to compare with …');
+  rmSync(FOLDER, { recursive: true, force: true });
+  mkdirSync(`${FOLDER}/src`, { recursive: true });
+  cpSync(SOURCES, `${FOLDER}/src/app`, { recursive: true });
+  cpSync('assets/products', `${FOLDER}/public/images/products`, { recursive: true });
+  cpSync('package.json', `${FOLDER}/package.json`);
+  symlinkSync(path.resolve('node_modules'), `${FOLDER}/node_modules`);
+  const expo = {
+    name: 'Plain',
+    slug: 'plain',
+    web: { bundler: 'metro', output: 'single' },
+    plugins: [['expo-router', { root: 'src/app', sitemap: false, asyncRoutes: { web: true } }]],
+    experiments: { reactCompiler: true },
+  };
+  writeFileSync(`${FOLDER}/app.json`, JSON.stringify({ expo }));
+  writeFileSync(
+    `${FOLDER}/metro.config.js`,
+    `const config = require('expo/metro-config').getDefaultConfig(__dirname);
+config.watchFolders = [${JSON.stringify(path.resolve('node_modules'))}];
+config.cacheVersion = __dirname; // the router's compiled form names the folder of the routes
+module.exports = config;\n`,
+  );
+  const env = { ...process.env, CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' };
+  execFileSync('expo', ['export', '-p', 'web', '--output-dir', 'web'], { cwd: FOLDER, env, stdio: ['ignore', 'ignore', 'inherit'] });
+  return web;
+}
+
+const changedAt = (file: string) => statSync(file, { throwIfNoEntry: false })?.mtimeMs ?? 0;
