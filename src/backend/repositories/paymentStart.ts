@@ -4,9 +4,16 @@ import type { HttpClient } from '@/backend/client/http';
 import { record, type Wire } from '@/backend/client/wire';
 import { isOpen, mapPayment, paymentAction, paymentPath, requireSame } from '@/backend/repositories/payments';
 import type { PaymentStart, PaymentStartOptions } from '@/core/contracts/payments';
+import { RepeatedFailure } from '@/core/rules/paymentFailure';
 
-/** How often the backend gave up an attempt of a payment: the next one must not reuse its key. */
-const failedAttempts = new WeakMap<HttpClient, Map<string, number>>();
+type Attempts = {
+  /** How often the backend gave up an attempt of this payment: the next one must not reuse its key. */
+  failed: number;
+  /** Whether the present one was under way when it was last heard of. */
+  isUnderWay: boolean;
+};
+
+const attemptsSoFar = new WeakMap<HttpClient, Map<string, Attempts>>();
 
 /**
  * Starts a payment, whatever it pays for: reads it, then posts one attempt with the version just read. The same key
@@ -38,10 +45,11 @@ export async function startPaymentOrder(
   if (status === 'SUCCEEDED') return { payment: { paymentId: id, status: 'succeeded' }, order: before };
   if (!isOpen(status)) throw new Error('PAYMENT_STATE_CHANGED');
 
-  const failures = failuresOf(client, `${id}:${idempotencyKey}`);
+  const attempts = attemptsOf(client, `${id}:${idempotencyKey}`);
+  const { failed } = attempts;
   const body = {
     expectedVersion: version,
-    idempotencyKey: failures.count > 0 ? `${idempotencyKey}:retry:${failures.count}` : idempotencyKey,
+    idempotencyKey: failed > 0 ? `${idempotencyKey}:retry:${failed}` : idempotencyKey,
     confirmedQuote,
     paymentMethod,
   };
@@ -51,7 +59,12 @@ export async function startPaymentOrder(
   if (after === 'SUCCEEDED') return { payment: { paymentId: id, status: 'succeeded' }, order: answer.order };
   if (!isOpen(after)) throw new Error('PAYMENT_STATE_CHANGED');
   const attempt = record(answer.attempt);
-  if (isLost(attempt)) failures.add();
+  const wasUnderWay = attempts.isUnderWay;
+  attempts.isUnderWay = !isLost(attempt);
+  if (isLost(attempt)) {
+    attempts.failed = failed + 1;
+    if (wasUnderWay) throw new RepeatedFailure();
+  }
   if (isLost(attempt) || (attempt.failureCode && !answer.nextAction)) throw new Error('PAYMENT_CHECKOUT_UNAVAILABLE');
   const nextAction = paymentAction(answer.nextAction);
   return { payment: { paymentId: id, status: 'pending', nextAction }, order: answer.order };
@@ -59,9 +72,9 @@ export async function startPaymentOrder(
 
 const isLost = ({ status }: Wire) => status === 'FAILED' || status === 'EXPIRED';
 
-function failuresOf(client: HttpClient, intent: string) {
-  const counts = failedAttempts.get(client) ?? new Map<string, number>();
-  failedAttempts.set(client, counts);
-  const count = counts.get(intent) ?? 0;
-  return { count, add: () => counts.set(intent, count + 1) };
+function attemptsOf(client: HttpClient, intent: string): Attempts {
+  const known = attemptsSoFar.get(client) ?? new Map<string, Attempts>();
+  const attempts = known.get(intent) ?? { failed: 0, isUnderWay: false };
+  attemptsSoFar.set(client, known.set(intent, attempts));
+  return attempts;
 }

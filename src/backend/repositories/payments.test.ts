@@ -1,6 +1,7 @@
 import { envelope, scriptedClient } from '@/backend/client/scripted';
 import { createPaymentsRepository, paymentAction } from '@/backend/repositories/payments';
 import { startFinancePayment } from '@/backend/repositories/paymentStart';
+import { payAnew } from '@/core/rules/paymentFailure';
 
 const payment = { id: 'p1', paymentNo: 'N1', amount: '10.5', currency: 'USD', status: 'CREATED', version: 3 };
 const path = '/client/payments/p1';
@@ -81,6 +82,16 @@ describe('starting a payment', () => {
     for (let attempt = 1; attempt <= 3; attempt++) await expect(pay()).rejects.toThrow('PAYMENT_CHECKOUT_UNAVAILABLE');
     expect(await pay()).toMatchObject({ status: 'pending', nextAction: { kind: 'poll' } });
     expect(keys()).toEqual(['key', 'key:retry:1', 'key:retry:1', 'key:retry:2']);
+  });
+
+  test('after a card was declined on its page, the next press opens another page, and a new failure is told', async () => {
+    const page = { attempt: { status: 'PENDING' }, nextAction: { kind: 'REDIRECT', url: 'https://pay.example.com/1' } };
+    const failed = { attempt: { status: 'FAILED', failureCode: 'DECLINED' } };
+    const { pay, keys } = start({ attempts: [page, failed, page, failed, failed] });
+    expect(await payAnew(pay)).toMatchObject({ status: 'pending' });
+    expect(await payAnew(pay)).toMatchObject({ status: 'pending' });
+    await expect(payAnew(pay)).rejects.toThrow('PAYMENT_CHECKOUT_UNAVAILABLE');
+    expect(keys()).toEqual(['key', 'key', 'key:retry:1', 'key:retry:1', 'key:retry:2']);
   });
 
   test('nothing is posted for the next customer', async () => {

@@ -13,6 +13,7 @@ import {
   type ReadyDraft,
 } from '@/core/rules/checkoutOrder';
 import { hasOtherPrices, orderedPrices } from '@/core/rules/checkoutPrices';
+import { payAnew } from '@/core/rules/paymentFailure';
 import { settlementCurrency } from '@/core/rules/settlementCurrency';
 import { isFilled } from '@/core/rules/values';
 import type { CartStore } from '@/core/state/cart';
@@ -115,7 +116,8 @@ export function createCheckoutService({
       if (priceChanged) throw new Error('CHECKOUT_PRICE_CHANGED');
 
       const { idempotencyKey } = ordered;
-      const payment = await attempt.whileCurrent(retail.pay({ orderId: order.id, idempotencyKey, paymentMethod }));
+      const request = { orderId: order.id, idempotencyKey, paymentMethod };
+      const payment = await attempt.whileCurrent(payAnew(() => retail.pay(request)));
       const paid = paidDraft(ordered, order, payment, now());
       await attempt.whileCurrent(change(paid));
 
