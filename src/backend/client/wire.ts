@@ -36,10 +36,10 @@ export const flag = (value: unknown): boolean => value === true;
 
 export const optionalFlag = (value: unknown): boolean | undefined => (typeof value === 'boolean' ? value : undefined);
 
-/** A number, or a text that reads as one. */
+/** A number, or a text that reads as one. Nothing beyond the whole numbers that can be told apart is meant. */
 export function readNumber(value: unknown): number | undefined {
   const number = typeof value === 'string' ? Number(value) : value;
-  return typeof number === 'number' && Number.isFinite(number) ? number : undefined;
+  return typeof number === 'number' && Math.abs(number) <= Number.MAX_SAFE_INTEGER ? number : undefined;
 }
 
 /** A number as it was sent, perhaps as a text: whoever computes with it converts it. */

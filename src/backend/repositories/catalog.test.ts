@@ -22,7 +22,7 @@ test('lists products in the currency of the customer, without the token', async 
     'GET /public/catalog/search': pageOf([cup], 90),
     'GET /public/retail-pricing': envelope({ markupRate: 0, unitsPerEur: { USD: '1.1', CNY: 8 } }),
   });
-  const { items, ...page } = await catalog.list({ page: 2, size: 20, channels: ['A', 'B'] });
+  const [{ items, ...page }] = await Promise.all([catalog.list({ page: 2, size: 20, channels: ['A', 'B'] }), catalog.list({})]);
   expect(page).toEqual({ page: 2, size: 20, total: 90 });
   expect(items).toMatchObject([
     { slug: 'blue-cup-300-ml-42', priceMinor: 1375, referencePriceCnyMinor: 10000, imageUrl: '/images/products/generic.svg' },

@@ -21,6 +21,13 @@ test.each([
   [':::tip\nOne | two\n- Three', [{ paragraphs: [], callouts: [{ tone: 'tip', title: 'One', body: 'two' }, { tone: 'tip', title: '- Three', body: '' }] }]],
 ])('reads the article %j', (body, sections) => expect(parseSections(body)).toEqual(sections));
 
+test.each(['<', '<br ', '<li '])('an article of 100,000 "%s" opens at once', (piece) => {
+  const start = Date.now();
+  parseSections(`<p>Intro</p>${piece.repeat(100_000)}`);
+  parseSections(`${piece}${' '.repeat(100_000)}x>`);
+  expect(Date.now() - start).toBeLessThan(1000);
+});
+
 describe('the help centre', () => {
   const help = { articleId: 7, slug: 'pay', title: 'Pay', articleType: 'HELP', publishedAt: '2026-07-17T08:00:00Z', body: '<p>By card</p>' };
   const article = { articleId: 8, slug: 'about', title: 'About' };

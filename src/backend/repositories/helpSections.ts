@@ -66,11 +66,13 @@ const ENTITIES: [RegExp, string][] = [
   [/&gt;/gi, '>'],
 ];
 
-const stripHtml = (html: string): string =>
-  ENTITIES.reduce(
-    (text, [entity, character]) => text.replace(entity, character),
-    html
-      .replace(/<\s*li[^>]*>/gi, '- ')
-      .replace(/<\s*(br|\/(p|li|h[1-6]|div|ul|ol))\s*\/?\s*>/gi, '\n')
-      .replace(/<[^>]*>/g, ''),
-  );
+function stripHtml(html: string): string {
+  // Behind the last ">" there is no tag, and looking for its end from every "<" would take forever.
+  const end = html.lastIndexOf('>') + 1;
+  const tagged = html
+    .slice(0, end)
+    .replace(/<\s*li[^>]*>/gi, '- ')
+    .replace(/<\s*(br|\/(p|li|h[1-6]|div|ul|ol))\s*(\/\s*)?>/gi, '\n')
+    .replace(/<[^>]*>/g, '');
+  return ENTITIES.reduce((text, [entity, character]) => text.replace(entity, character), tagged + html.slice(end));
+}

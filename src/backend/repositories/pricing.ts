@@ -1,5 +1,6 @@
 import type { HttpClient } from '@/backend/client/http';
 import { readNumber, record } from '@/backend/client/wire';
+import { singleFlight } from '@/core/async/singleFlight';
 import { type CatalogQuote, DEFAULT_RETAIL_PRICING, quoteIn, type RetailPricing } from '@/core/rules/retailPricing';
 import { isCurrency } from '@/core/rules/values';
 
@@ -9,7 +10,7 @@ export const RETAIL_PRICING_TTL_MS = 3_600_000;
 export function createPricing(client: HttpClient, getCurrency: () => string | Promise<string>) {
   let kept: { pricing: RetailPricing; until: number } | undefined;
 
-  async function currentPricing(): Promise<RetailPricing> {
+  const currentPricing = singleFlight(async (): Promise<RetailPricing> => {
     if (kept && Date.now() < kept.until) return kept.pricing;
     try {
       const pricing = retailPricing(await client.requestDetail('/public/retail-pricing', { auth: false }));
@@ -18,7 +19,7 @@ export function createPricing(client: HttpClient, getCurrency: () => string | Pr
     } catch {
       return DEFAULT_RETAIL_PRICING;
     }
-  }
+  });
 
   return async function currentQuote(): Promise<CatalogQuote> {
     const [pricing, currency] = await Promise.all([currentPricing(), getCurrency()]);

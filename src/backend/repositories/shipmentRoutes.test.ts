@@ -18,7 +18,8 @@ test.each([
   [12.34, 'Expected DECIMAL string payload'],
 ])('%p is no amount', (amount, message) => expect(() => toMinor(amount)).toThrow(message));
 
-test('grams round up from the half', () => expect([2.5004, 0.0005, '3'].map(toGrams)).toEqual([2500, 1, 3000]));
+test('grams round up from the half, and are never endless', () =>
+  expect([2.5004, 0.0005, '3', 1e308].map(toGrams)).toEqual([2500, 1, 3000, 0]));
 
 const estimate = {
   routeCode: 'AIR',
