@@ -38,12 +38,15 @@ export interface Thing {
 
 type Listener = (thing: Thing, state: string) => void;
 
-const world = keep(() => ({ things: [] as (Thing & { movesByItself: boolean })[] }));
+/** What belongs to the past rests in the state in which the clock finds it, until something happens to it. */
+type Kept = Thing & { isPast: boolean; restsIn?: string };
+
+const world = keep(() => ({ things: [] as Kept[] }));
 const listeners: Listener[] = [];
 
 /** From now on it gets on. */
 export function live(thing: Thing): void {
-  world.things.push({ ...thing, movesByItself: isToday() });
+  world.things.push({ ...thing, isPast: !isToday() });
 }
 
 /** Learns of every step that anything takes. */
@@ -81,7 +84,10 @@ export function setPace(seconds: number): void {
 let clock: NodeJS.Timeout | undefined;
 
 function takeSteps(): void {
-  for (const thing of world.things.filter(({ movesByItself }) => movesByItself)) advance(thing);
+  for (const thing of world.things) {
+    if (thing.isPast) thing.restsIn ??= thing.state();
+    if (thing.state() !== thing.restsIn) advance(thing);
+  }
 }
 
 /** `{"customerId": "1", "id": "1011", "state": "INSPECTING"}`; without an id, all that the customer has takes one step. */

@@ -8,7 +8,7 @@ let agoMs = 0;
 export const now = () => new Date(Date.now() - agoMs).toISOString();
 export const inDays = (days: number, from = now()) => new Date(Date.parse(from) + days * DAY_MS).toISOString();
 
-/** All that `run` does bears a date of so many days ago, and stays as it is: only a scenario moves it on. */
+/** All that `run` does bears a date of so many days ago, and stays as it is until the customer or a scenario does something with it. */
 export function daysAgo<T>(days: number, run: () => T): T {
   const before = agoMs;
   agoMs = days * DAY_MS;

@@ -160,17 +160,27 @@ const PARCEL_STATUS = new Map([
   ['RETURNING', 'RETURNED'],
 ]);
 
+/** What the staff do about services that aren't done yet. */
+const SERVICE_STATUS = new Map([
+  ['INSPECTING', 'PROCESSING'],
+  ['AWAITING_USER_DECISION', 'COMPLETED'],
+  ['RETURNING', 'PAUSED'],
+  ['WALLET_REFUNDED', 'CANCELLED'],
+]);
+
 /** Does what a state brings with it, and says until when the customer has time. */
 function bring(bought: PurchasedItem, state: string): Partial<PurchasedItem['fulfillment']> {
-  const { parcel, item, itemReturn } = bought;
+  const { parcel, item, itemReturn, services } = bought;
   const status = PARCEL_STATUS.get(state);
   if (parcel && status && status !== parcel.status) change(parcel, { status });
+  const serviceStatus = SERVICE_STATUS.get(state);
+  for (const { result, enter: turn } of services) {
+    if (serviceStatus && ['PENDING', 'PROCESSING', 'PAUSED'].includes(result.status)) turn(serviceStatus);
+  }
 
   if (state === 'TO_WAREHOUSE') bought.parcel = announce(bought);
   if (parcel && state === 'WAREHOUSE_RECEIVED') receive(parcel);
   if (parcel && state === 'INSPECTING') examine(parcel, DENTED.test(item.imageUrl) ? DENT : undefined);
-  if (state === 'AWAITING_USER_DECISION') endServices(bought, 'COMPLETED');
-  if (state === 'RETURNING') endServices(bought, 'PAUSED');
   if (state === 'RETURNED' && itemReturn) amend(itemReturn, { status: state });
   if (state === 'WALLET_REFUNDED') refundReturn(bought);
   return {
@@ -178,10 +188,6 @@ function bring(bought: PurchasedItem, state: string): Partial<PurchasedItem['ful
     deliveryConfirmDeadlineAt: state === 'DELIVERED' ? inDays(14) : null,
     storageExpiresAt: state === 'STORAGE_ACTIVE' ? inDays(30) : null,
   };
-}
-
-function endServices({ services }: PurchasedItem, status: string): void {
-  for (const { result, enter: end } of services) if (['PENDING', 'PROCESSING'].includes(result.status)) end(status);
 }
 
 function announce(bought: PurchasedItem): Parcel {
