@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 import { mobileCartStore, mobileCloudCart } from '@/backend/app/cart';
@@ -10,15 +10,17 @@ import type { CartLink } from '@/features/cart/cartChanges';
 import { CartFooter } from '@/features/cart/CartFooter';
 import { CartHeader } from '@/features/cart/CartHeader';
 import { CartList } from '@/features/cart/CartList';
-import { CartMessages } from '@/features/cart/CartMessages';
+import { NewsBar, UndoBar } from '@/features/cart/CartMessages';
 import { CartNotices } from '@/features/cart/CartNotices';
 import { CartOverlays } from '@/features/cart/CartOverlays';
 import { CartStatusPage, cartStatus } from '@/features/cart/CartStatusPage';
 import { CartToast } from '@/features/cart/CartToast';
+import { createLineKeeper, withChoice } from '@/features/cart/cartRows';
 import { useCartPage } from '@/features/cart/useCartPage';
 import type { PurchaseTools } from '@/features/purchase/PurchaseSheetLoader';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { useFocused } from '@/ui/hooks/useFocused';
+import { useLasting } from '@/ui/hooks/useLasting';
 
 type Props = PurchaseTools & {
   catalog?: Pick<CatalogRepository, 'getBySlug' | 'list'>;
@@ -35,11 +37,15 @@ export function CartContentsScreen({
   catalog = mobileRepositories.catalog,
   ...tools
 }: Props) {
-  const lines = useAccountStore(cartStore, (cart) => cart.lines);
+  const [keep] = useState(createLineKeeper);
+  const kept = useAccountStore(cartStore, (cart) => keep(cart.lines));
   const legacyItems = useAccountStore(cartStore, (cart) => cart.legacyItems);
   const { loading, error } = useStore(statusStore);
-  const page = useCartPage({ cartStore, link: connection, catalog });
-  const disabled = page.busy || loading;
+  const { page, state, purchase } = useCartPage({ cartStore, link: connection, catalog });
+  const lines = withChoice(kept, state.choice);
+  const isEmpty = lines.length === 0;
+  // most actions are over before anybody could see the whole page turn grey
+  const disabled = useLasting(state.busy || loading, 300);
 
   // what went wrong stands in the status
   const reload = () => void connection?.refresh().catch(() => {});
@@ -48,33 +54,34 @@ export function CartContentsScreen({
     if (isInView) void connection?.refresh().catch(() => {});
   }, [isInView, connection]);
 
-  const status = cartStatus({ page, loading, error, isEmpty: lines.length === 0 });
+  const status = cartStatus({ ...state, loading, error, isEmpty });
   return (
     <View style={styles.page}>
       {/* Below a status the list stays where the customer left it. */}
       <View aria-hidden={status !== undefined} style={styles.page}>
         <CartHeader />
-        <CartNotices legacyCount={legacyItems.length} failure={error || page.quantityNews ? undefined : page.failure} />
-        <CartList
-          lines={lines}
-          disabled={disabled}
-          loading={loading}
-          refreshing={loading && !page.busy}
-          onRefresh={connection ? reload : undefined}
-          page={page}
-        />
-        <CartMessages page={page} isEmpty={lines.length === 0} />
-        {lines.length > 0 && (
-          <CartFooter lines={lines} disabled={disabled} onSelectAll={page.selectAll} onCheckout={page.checkout} />
-        )}
-        <CartToast page={page} loadFailed={connection !== null && error !== null} onReload={reload} />
+        <CartNotices legacyCount={legacyItems.length} failure={error || state.quantityNews ? undefined : state.failure} />
+        <View style={styles.page}>
+          <CartList
+            lines={lines}
+            disabled={disabled}
+            loading={loading}
+            refreshing={loading && !state.busy}
+            onRefresh={connection ? reload : undefined}
+            page={page}
+          />
+          <CartToast {...state} page={page} loadFailed={connection !== null && error !== null} onReload={reload} />
+        </View>
+        {!isEmpty && <UndoBar {...state} onUndo={page.undo} />}
+        <NewsBar message={state.message} page={page} />
+        {!isEmpty && <CartFooter lines={lines} disabled={disabled} page={page} />}
       </View>
       {status ? (
         <View style={StyleSheet.absoluteFill}>
-          <CartStatusPage status={status} error={error} onReload={reload} onReviewed={page.endReview} />
+          <CartStatusPage status={status} error={error} onReload={reload} onReviewed={() => page.show({ needsReview: false })} />
         </View>
       ) : (
-        <CartOverlays page={page} isEmpty={lines.length === 0} tools={{ cartStore, ...tools }} />
+        <CartOverlays page={page} state={state} purchase={purchase} isEmpty={isEmpty} tools={{ cartStore, ...tools }} />
       )}
     </View>
   );

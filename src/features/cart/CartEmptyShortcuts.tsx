@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { texts } from '@/core/rules/texts';
 import { UndoBar } from '@/features/cart/CartMessages';
 import { FailureNotice } from '@/features/cart/CartNotices';
-import type { CartPage } from '@/features/cart/useCartPage';
+import type { CartPage, CartPageState } from '@/features/cart/cartPage';
 import { Image } from '@/platform/image';
 import { cartShortcutAssets } from '@/ui/assets/cart';
 import { CommerceHeader } from '@/ui/commerce/CommerceHeader';
@@ -13,22 +13,25 @@ import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { ModalSurface } from '@/ui/ModalSurface';
 
+type Props = { visible: boolean; page: CartPage; state: CartPageState };
+
 /** Where to go from a cart that was just emptied, or back to what was in it. */
-export function CartEmptyShortcuts({ visible, page }: { visible: boolean; page: CartPage }) {
+export function CartEmptyShortcuts({ visible, page, state }: Props) {
   const t = useTexts(TEXTS);
   const { bottom } = useSafeAreaInsets();
-  const { closeShortcuts, failure, undo } = page;
+  const { failure, removed } = state;
+  const close = () => page.show({ isEmptied: false });
   return (
     <ModalSurface
       visible={visible}
-      onClose={closeShortcuts}
+      onClose={close}
       enter="slide"
       place="full"
       backdrop={commerceColors.surface}
     >
       <View style={ui.page}>
-        <CommerceHeader title={t.title} titleStyle={styles.title} onBack={closeShortcuts} />
-        {failure && <FailureNotice failure={failure} onRetry={undo} />}
+        <CommerceHeader title={t.title} titleStyle={styles.title} onBack={close} />
+        {failure && <FailureNotice failure={failure} onRetry={removed && (() => void page.undo())} />}
         <Text style={[ui.muted, styles.hint]}>{t.hint}</Text>
         {SHORTCUTS.map(({ name, href }) => (
           <Pressable
@@ -36,7 +39,7 @@ export function CartEmptyShortcuts({ visible, page }: { visible: boolean; page: 
             role="button"
             aria-label={t[name]}
             onPress={() => {
-              closeShortcuts();
+              close();
               router.navigate(href);
             }}
             style={styles.shortcut}
@@ -49,7 +52,7 @@ export function CartEmptyShortcuts({ visible, page }: { visible: boolean; page: 
           </Pressable>
         ))}
         <View style={[styles.undo, { bottom }]}>
-          <UndoBar page={page} />
+          <UndoBar {...state} onUndo={page.undo} />
         </View>
       </View>
     </ModalSurface>

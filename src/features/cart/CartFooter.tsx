@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { CartLine } from '@/core/contracts/cart';
 import { texts } from '@/core/rules/texts';
+import type { CartPage } from '@/features/cart/cartPage';
 import { checkedState, summarizeCart } from '@/features/cart/cartSummary';
 import { Action, Check } from '@/ui/commerce/controls';
 import { commerceMoney } from '@/ui/commerce/money';
@@ -8,10 +9,10 @@ import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
 
-type Props = { lines: CartLine[]; disabled: boolean; onSelectAll(selected: boolean): void; onCheckout(): void };
+type Props = { lines: CartLine[]; disabled: boolean; page: Pick<CartPage, 'selectAll' | 'checkout'> };
 
 /** What the selected lines cost, and the door to the checkout. */
-export function CartFooter({ lines, disabled, onSelectAll, onCheckout }: Props) {
+export function CartFooter({ lines, disabled, page }: Props) {
   const t = useTexts(TEXTS);
   const { selected, currency, subtotalMinor, totalCnyMinor, pieces, isBlocked } = summarizeCart(lines);
   const subtotal = commerceMoney(subtotalMinor, currency);
@@ -25,7 +26,7 @@ export function CartFooter({ lines, disabled, onSelectAll, onCheckout }: Props) 
       )}
       <View style={styles.footer}>
         <View style={styles.all}>
-          <Check checked={all} label={t.selectAll} disabled={disabled} onPress={() => onSelectAll(all !== true)} />
+          <Check checked={all} label={t.selectAll} disabled={disabled} onPress={() => void page.selectAll(all !== true)} />
           <Text style={ui.body}>{t.all}</Text>
         </View>
         <View style={styles.total}>
@@ -37,7 +38,7 @@ export function CartFooter({ lines, disabled, onSelectAll, onCheckout }: Props) 
         <Action
           label={t.checkout(pieces)}
           disabled={disabled || selected.length === 0 || isBlocked}
-          onPress={onCheckout}
+          onPress={() => void page.checkout()}
           style={styles.checkout}
         />
       </View>

@@ -2,10 +2,9 @@ import { FlashList } from '@shopify/flash-list';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import type { CartLine } from '@/core/contracts/cart';
 import { texts } from '@/core/rules/texts';
-import { CartRow } from '@/features/cart/CartRow';
-import { cartRows, type CartShop } from '@/features/cart/cartRows';
-import { checkedState } from '@/features/cart/cartSummary';
-import type { CartPage } from '@/features/cart/useCartPage';
+import { CartRow, type CartRowActions } from '@/features/cart/CartRow';
+import type { CartPage } from '@/features/cart/cartPage';
+import { cartRows, type CartShop, isShop, lineKey, shopKey } from '@/features/cart/cartRows';
 import { PaymentGuaranteeCard } from '@/features/payments/PaymentGuaranteeCard';
 import { Image } from '@/platform/image';
 import { emptyCartAssets } from '@/ui/assets/cart';
@@ -21,7 +20,7 @@ type Props = {
   loading: boolean;
   refreshing: boolean;
   onRefresh?: () => void;
-  page: Pick<CartPage, 'rowActions' | 'select'>;
+  page: CartPage;
 };
 
 /** The shops and their lines. */
@@ -29,13 +28,13 @@ export function CartList({ lines, disabled, loading, refreshing, onRefresh, page
   return (
     <FlashList
       data={cartRows(lines)}
-      keyExtractor={({ key }) => key}
-      getItemType={({ kind }) => kind}
+      keyExtractor={(row) => (isShop(row) ? row.shop : lineKey(row))}
+      getItemType={(row) => (isShop(row) ? 'shop' : 'line')}
       renderItem={({ item }) =>
-        item.kind === 'shop' ? (
-          <ShopHeader shop={item.shop} isFirst={item.isFirst} disabled={disabled} onSelect={page.select} />
+        isShop(item) ? (
+          <ShopHeader shop={item} disabled={disabled} page={page} />
         ) : (
-          <CartRow line={item.line} disabled={disabled} {...page.rowActions(item.line)} />
+          <CartRow line={item} disabled={disabled} {...rowActions(page, item)} />
         )
       }
       ListEmptyComponent={<EmptyCart loading={loading} />}
@@ -48,23 +47,27 @@ export function CartList({ lines, disabled, loading, refreshing, onRefresh, page
   );
 }
 
-type ShopProps = {
-  shop: CartShop;
-  isFirst: boolean;
-  disabled: boolean;
-  onSelect(lines: CartLine[], selected: boolean): void;
-};
+const rowActions = (page: CartPage, line: CartLine): CartRowActions => ({
+  onSelect: () => void page.select((other) => lineKey(other) === lineKey(line), !line.selected),
+  onQuantity: (quantity) => void page.setQuantity(line, quantity),
+  onBoundary: (quantityNews) => page.show({ quantityNews }),
+  onRemove: () => void page.remove(line),
+  onEdit: () => void page.changeOption(line),
+  onFavorite: () => void page.save(line),
+  onShare: () => page.show({ shared: line }),
+  onSimilar: () => void page.findSimilar(line),
+});
 
-function ShopHeader({ shop: { name, platform, lines }, isFirst, disabled, onSelect }: ShopProps) {
+function ShopHeader({ shop, disabled, page }: { shop: CartShop; disabled: boolean; page: CartPage }) {
   const t = useTexts(TEXTS);
-  const checked = checkedState(lines);
+  const { name, platform, checked, isFirst } = shop;
   return (
     <View style={[styles.shop, !isFirst && styles.nextShop]}>
       <Check
         checked={checked}
         label={`Select all from ${name || 'store'}`}
         disabled={disabled}
-        onPress={() => onSelect(lines, checked !== true)}
+        onPress={() => void page.select((line) => shopKey(line) === shop.shop, checked !== true)}
       />
       <Image source={commerceAssets[MARKS.get(platform) ?? 'store']} style={styles.mark} />
       <Text numberOfLines={1} style={styles.shopName}>

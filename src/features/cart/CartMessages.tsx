@@ -1,30 +1,23 @@
 import { texts } from '@/core/rules/texts';
-import type { CartPage } from '@/features/cart/useCartPage';
+import type { CartPage, CartPageState } from '@/features/cart/cartPage';
 import { MessageBar } from '@/ui/commerce/MessageBar';
 import { useTexts } from '@/ui/hooks/useTexts';
 
-type Props = { page: CartPage; isEmpty: boolean };
+type UndoProps = Pick<CartPageState, 'removed' | 'busy'> & { onUndo: CartPage['undo'] };
 
-/** What was just done, and the way back from a removal. An empty cart offers it among its shortcuts. */
-export function CartMessages({ page, isEmpty }: Props) {
-  return (
-    <>
-      {!isEmpty && <UndoBar page={page} />}
-      <NewsBar page={page} />
-    </>
-  );
+/** The way back from a removal, while there is one. */
+export function UndoBar({ removed, busy, onUndo }: UndoProps) {
+  const t = useTexts(TEXTS);
+  if (!removed) return null;
+  return <MessageBar message={t.removed} action={{ label: t.undo, disabled: busy, onPress: () => void onUndo() }} />;
 }
 
-export function UndoBar({ page: { undo, busy } }: { page: CartPage }) {
+/** What was just done. */
+export function NewsBar({ message, page }: { message: CartPageState['message']; page: CartPage }) {
   const t = useTexts(TEXTS);
-  return undo && <MessageBar message={t.removed} action={{ label: t.undo, disabled: busy, onPress: undo }} />;
-}
-
-export function NewsBar({ page: { message, forgetMessage } }: { page: CartPage }) {
-  const t = useTexts(TEXTS);
-  return (
-    message && <MessageBar key={message.turn} message={t[message.name]} showsFor={3500} onEnd={forgetMessage} />
-  );
+  if (!message) return null;
+  const forget = () => page.show({ message: undefined });
+  return <MessageBar key={message.turn} message={t[message.name]} showsFor={3500} onEnd={forget} />;
 }
 
 const TEXTS = texts({

@@ -1,6 +1,6 @@
 import { router } from 'expo-router';
 import { texts } from '@/core/rules/texts';
-import type { CartPage } from '@/features/cart/useCartPage';
+import type { CartPageState } from '@/features/cart/cartPage';
 import { Notice } from '@/ui/commerce/controls';
 import { failureText } from '@/ui/failureText';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
@@ -8,7 +8,7 @@ import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 type Props = {
   /** Saved before the cart knew options. */
   legacyCount: number;
-  failure: CartPage['failure'];
+  failure: CartPageState['failure'];
 };
 
 /** What needs the customer's attention before the cart itself. */
@@ -24,7 +24,7 @@ export function CartNotices({ legacyCount, failure }: Props) {
   );
 }
 
-type FailureProps = { failure: NonNullable<CartPage['failure']>; onRetry?: () => void };
+type FailureProps = { failure: NonNullable<CartPageState['failure']>; onRetry?: () => void };
 
 /** Says what the last action failed of, wherever it began. */
 export function FailureNotice({ failure, onRetry }: FailureProps) {

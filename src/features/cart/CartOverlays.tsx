@@ -1,34 +1,41 @@
+import type { NewCartLine } from '@/core/contracts/cart';
 import { CartEmptyShortcuts } from '@/features/cart/CartEmptyShortcuts';
 import { ShareSheet } from '@/features/cart/ShareSheet';
 import { SimilarProducts } from '@/features/cart/SimilarProducts';
-import type { CartPage } from '@/features/cart/useCartPage';
+import type { CartPage, CartPageState } from '@/features/cart/cartPage';
 import { ProductPurchaseSheet } from '@/features/purchase/ProductPurchaseSheet';
 import type { PurchaseTools } from '@/features/purchase/PurchaseSheetLoader';
+import type { ProductPurchase } from '@/features/purchase/useProductPurchase';
 import { useLanguage } from '@/ui/hooks/useTexts';
 
-type Props = { page: CartPage; isEmpty: boolean; tools: PurchaseTools };
+type Props = {
+  page: CartPage;
+  state: CartPageState;
+  purchase: ProductPurchase;
+  isEmpty: boolean;
+  tools: PurchaseTools;
+};
 
 /** What opens over the cart. */
-export function CartOverlays({ page, isEmpty, tools }: Props) {
-  const { changes, purchase, say } = page;
-  const { turn, line } = page.sheet;
+export function CartOverlays({ page, state, purchase, isEmpty, tools }: Props) {
+  const { turn, line } = state.sheet;
   const change = line && {
     initialLine: line,
-    onSave: (changed: Parameters<typeof changes.replace>[1]) => changes.replace(line, changed),
+    onSave: (changed: NewCartLine) => page.replace(line, changed),
   };
   return (
     <>
-      <CartEmptyShortcuts visible={page.isEmptied && isEmpty} page={page} />
-      <SimilarProducts page={page} />
+      <CartEmptyShortcuts visible={state.isEmptied && isEmpty} page={page} state={state} />
+      <SimilarProducts page={page} state={state} />
       <ProductPurchaseSheet
         key={turn}
         {...tools}
         {...change}
         purchase={purchase}
         zh={useLanguage() === 'zh'}
-        onAdded={() => line ?? say('added')}
+        onAdded={() => line ?? page.say('added')}
       />
-      <ShareSheet page={page} />
+      <ShareSheet page={page} {...state} />
     </>
   );
 }

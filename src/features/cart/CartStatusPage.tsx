@@ -1,20 +1,19 @@
 import { router } from 'expo-router';
 import { texts } from '@/core/rules/texts';
-import type { CartPage } from '@/features/cart/useCartPage';
+import type { CartPageState } from '@/features/cart/cartPage';
 import { FlowFeedback } from '@/ui/commerce/FlowFeedback';
 import { useTexts } from '@/ui/hooks/useTexts';
 
 export type CartStatus = 'updating' | 'loading' | 'failed' | 'review';
 
-type Situation = {
-  page: Pick<CartPage, 'busy' | 'isUpdating' | 'needsReview'>;
+type Situation = Pick<CartPageState, 'busy' | 'isUpdating' | 'needsReview'> & {
   loading: boolean;
   error: string | null;
   isEmpty: boolean;
 };
 
 /** What stands in place of the cart, if anything does. */
-export function cartStatus({ page, loading, error, isEmpty }: Situation): CartStatus | undefined {
+export function cartStatus({ loading, error, isEmpty, ...page }: Situation): CartStatus | undefined {
   if (page.isUpdating) return 'updating';
   if (loading && !page.busy && isEmpty) return 'loading';
   if (error && isEmpty) return 'failed';

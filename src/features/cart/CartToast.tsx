@@ -1,23 +1,26 @@
 import { texts } from '@/core/rules/texts';
-import type { CartPage } from '@/features/cart/useCartPage';
+import type { CartPage, CartPageState } from '@/features/cart/cartPage';
 import { CheckoutNotification } from '@/ui/commerce/CheckoutNotification';
 import { useTexts } from '@/ui/hooks/useTexts';
 
-type Props = { page: CartPage; loadFailed: boolean; onReload(): void };
+type Props = Pick<CartPageState, 'quantityNews' | 'failure'> & {
+  page: CartPage;
+  loadFailed: boolean;
+  onReload(): void;
+};
 
-/** Above the foot of the cart: how a change of quantity went, or else that the server's cart could not be reached. */
-export function CartToast({ page, loadFailed, onReload }: Props) {
+/** At the end of the list, clear of the bars below it: how a change of quantity went, or else that the server's cart could not be reached. */
+export function CartToast({ quantityNews: news, failure, page, loadFailed, onReload }: Props) {
   const t = useTexts(TEXTS);
-  const { quantityNews: news, failure, forgetQuantityNews } = page;
-  if (!news) return loadFailed && <CheckoutNotification bottom={74} message={t.notLoaded} onRetry={onReload} />;
+  if (!news) return loadFailed && <CheckoutNotification bottom={8} message={t.notLoaded} onRetry={onReload} />;
   const retry = news === 'failed' ? failure?.retry : undefined;
   return (
     <CheckoutNotification
-      bottom={74}
+      bottom={8}
       message={t[news]}
       tone={news === 'updated' ? 'success' : 'error'}
       onRetry={retry}
-      onDismiss={retry ? undefined : forgetQuantityNews}
+      onDismiss={retry ? undefined : () => page.show({ quantityNews: undefined })}
     />
   );
 }

@@ -3,7 +3,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { CartLine } from '@/core/contracts/cart';
 import { toProductImageKey } from '@/core/rules/productCartLine';
 import { texts } from '@/core/rules/texts';
-import type { CartPage } from '@/features/cart/useCartPage';
+import type { CartPage, CartPageState } from '@/features/cart/cartPage';
 import { Image } from '@/platform/image';
 import { Action } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
@@ -12,19 +12,20 @@ import { useTexts } from '@/ui/hooks/useTexts';
 import { ModalSurface } from '@/ui/ModalSurface';
 import { resolveProductImageSource } from '@/ui/productImages';
 
+type Props = Pick<CartPageState, 'shared' | 'busy'> & { page: CartPage };
+
 /** A product of the cart, to be passed on by its link. */
-export function ShareSheet({ page }: { page: CartPage }) {
-  const { shared, closeShare, copyLink, busy } = page;
+export function ShareSheet({ page, shared, busy }: Props) {
   return (
     <ModalSurface
       visible={shared !== undefined}
-      onClose={closeShare}
+      onClose={() => page.show({ shared: undefined })}
       enter="slide"
       place="bottom"
       backdrop={commerceColors.overlay}
       backdropLabel="Dismiss share"
     >
-      {shared && <SharePanel line={shared} busy={busy} onCopy={() => copyLink(shared)} />}
+      {shared && <SharePanel line={shared} busy={busy} onCopy={() => void page.copyLink(shared)} />}
     </ModalSurface>
   );
 }

@@ -5,37 +5,41 @@ import type { Product } from '@/core/contracts/catalog';
 import { texts } from '@/core/rules/texts';
 import { NewsBar } from '@/features/cart/CartMessages';
 import { FailureNotice } from '@/features/cart/CartNotices';
-import type { CartPage } from '@/features/cart/useCartPage';
+import type { CartPage, CartPageState } from '@/features/cart/cartPage';
+import { inLanguage } from '@/features/products/productTitle';
 import { MerchantProducts } from '@/features/reviews/MerchantProducts';
 import { CommerceHeader } from '@/ui/commerce/CommerceHeader';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
-import { useTexts } from '@/ui/hooks/useTexts';
+import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { ModalSurface } from '@/ui/ModalSurface';
 
 /** Products like one of the cart. */
-export function SimilarProducts({ page }: { page: CartPage }) {
+export function SimilarProducts({ page, state }: { page: CartPage; state: CartPageState }) {
   const t = useTexts(TEXTS);
   const { bottom } = useSafeAreaInsets();
-  const { similar = [], closeSimilar, addSimilar, failure } = page;
+  const language = useLanguage();
+  const { failure, message } = state;
+  const close = () => page.show({ similar: undefined });
+  const similar = (state.similar ?? []).map((product) => inLanguage(product, language));
   const open = ({ slug }: Product) => {
-    closeSimilar();
+    close();
     router.navigate({ pathname: '/product/[slug]', params: { slug } });
   };
   return (
     <ModalSurface
-      visible={page.similar !== undefined}
-      onClose={closeSimilar}
+      visible={state.similar !== undefined}
+      onClose={close}
       enter="slide"
       place="full"
       backdrop={commerceColors.surface}
     >
       <View style={ui.page}>
-        <CommerceHeader title={t.title} onBack={closeSimilar} />
+        <CommerceHeader title={t.title} onBack={close} />
         {failure && <FailureNotice failure={failure} onRetry={failure.retry} />}
         <ScrollView contentContainerStyle={{ paddingBottom: bottom + 16 }}>
           {similar.length > 0 ? (
-            <MerchantProducts products={similar} onOpen={open} onAdd={addSimilar} />
+            <MerchantProducts products={similar} onOpen={open} onAdd={(product) => void page.chooseSimilar(product)} />
           ) : (
             <View style={styles.empty}>
               <Text role="heading" style={ui.heading}>
@@ -44,7 +48,7 @@ export function SimilarProducts({ page }: { page: CartPage }) {
             </View>
           )}
         </ScrollView>
-        <NewsBar page={page} />
+        <NewsBar message={message} page={page} />
       </View>
     </ModalSurface>
   );

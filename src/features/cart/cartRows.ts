@@ -1,27 +1,54 @@
 import type { CartLine } from '@/core/contracts/cart';
+import type { CartChoice } from '@/features/cart/cartPage';
+import { checkedState } from '@/features/cart/cartSummary';
+import type { Checked } from '@/ui/commerce/controls';
 
-/** The lines that one shop sells on one marketplace. */
-export type CartShop = { key: string; name: string; platform: string; lines: CartLine[] };
+/** The head of what one shop sells on one marketplace. */
+export type CartShop = { shop: string; name: string; platform: string; checked: Checked; isFirst: boolean };
 
-export type CartListRow =
-  | { kind: 'shop'; key: string; shop: CartShop; isFirst: boolean }
-  | { kind: 'line'; key: string; line: CartLine };
+export type CartListRow = CartShop | CartLine;
+
+export const isShop = (row: CartListRow): row is CartShop => 'shop' in row;
+
+export const lineKey = ({ productId, sku }: CartLine): string => `${productId}:${sku}`;
+export const shopKey = ({ sourcePlatform = '', shopName = '' }: CartLine): string => `${sourcePlatform}:${shopName}`;
 
 /** The list of the cart: each shop where it first occurs, and its lines in the order of the cart. */
-export const cartRows = (lines: readonly CartLine[]): CartListRow[] =>
-  cartShops(lines).flatMap((shop, index) => [
-    { kind: 'shop', key: shop.key, shop, isFirst: index === 0 } as const,
-    ...shop.lines.map((line) => ({ kind: 'line', key: `${line.productId}:${line.sku}`, line }) as const),
-  ]);
-
-function cartShops(lines: readonly CartLine[]): CartShop[] {
-  const shops = new Map<string, CartShop>();
+export function cartRows(lines: readonly CartLine[]): CartListRow[] {
+  const shops = new Map<string, CartLine[]>();
   for (const line of lines) {
-    const { sourcePlatform: platform = '', shopName: name = '' } = line;
-    const key = `${platform}:${name}`;
-    const shop = shops.get(key) ?? { key, name, platform, lines: [] };
-    shop.lines.push(line);
-    shops.set(key, shop);
+    const key = shopKey(line);
+    const sold = shops.get(key) ?? [];
+    sold.push(line);
+    shops.set(key, sold);
   }
-  return [...shops.values()];
+  return [...shops].flatMap(([shop, sold], index) => {
+    const { shopName: name = '', sourcePlatform: platform = '' } = sold[0] ?? {};
+    return [{ shop, name, platform, checked: checkedState(sold), isFirst: index === 0 }, ...sold];
+  });
+}
+
+/** The lines as the customer has just chosen them. */
+export const withChoice = (lines: CartLine[], choice?: CartChoice): CartLine[] =>
+  choice
+    ? lines.map((line) =>
+        choice.includes(line) && line.selected !== choice.selected ? { ...line, selected: choice.selected } : line,
+      )
+    : lines;
+
+/**
+ * The server answers every change with the whole cart. A line that says the same as before stays the same object: so its
+ * row needs no drawing, and a cart of hundreds of lines answers a tap at once.
+ */
+export function createLineKeeper() {
+  let given: CartLine[] = [];
+  let kept: CartLine[] = [];
+  return (lines: CartLine[]): CartLine[] => {
+    if (lines !== given) {
+      const known = new Map(kept.map((line) => [JSON.stringify(line), line]));
+      kept = lines.map((line) => known.get(JSON.stringify(line)) ?? line);
+      given = lines;
+    }
+    return kept;
+  };
 }

@@ -1,5 +1,5 @@
 import type { CartLine } from '@/core/contracts/cart';
-import { cartRows } from '@/features/cart/cartRows';
+import { cartRows, isShop } from '@/features/cart/cartRows';
 import { checkedState, checkoutFingerprint, summarizeCart } from '@/features/cart/cartSummary';
 
 const line = (fields: Partial<CartLine> = {}) =>
@@ -31,7 +31,7 @@ test('the way to the checkout is open for another quantity, and shut for another
 test('shops stand where they first occur, one for each marketplace', () => {
   const at = (sku: string, sourcePlatform?: string, shopName?: string) => line({ sku, sourcePlatform, shopName });
   const rows = cartRows([at('1', 'JD', 'Cups'), at('2', 'TAOBAO', 'Cups'), at('3'), at('4', 'JD', 'Cups')]);
-  expect(rows.map((row) => (row.kind === 'shop' ? row.key : row.line.sku))).toEqual(['JD:Cups', '1', '4', 'TAOBAO:Cups', '2', ':', '3']);
+  expect(rows.map((row) => (isShop(row) ? row.shop : row.sku))).toEqual(['JD:Cups', '1', '4', 'TAOBAO:Cups', '2', ':', '3']);
 });
 
 test('a box knows some from all', () => {

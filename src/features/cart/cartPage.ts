@@ -1,0 +1,160 @@
+import { router } from 'expo-router';
+import { createStore } from 'zustand/vanilla';
+import type { CartLine } from '@/core/contracts/cart';
+import type { CatalogRepository, Product, ProductDetail } from '@/core/contracts/catalog';
+import type { CartStore } from '@/core/state/cart';
+import { mobileWishlistStore } from '@/core/state/commerceStores';
+import { type CartLink, createCartChanges, findSimilar, saveToWishlist } from '@/features/cart/cartChanges';
+import { productUrl } from '@/features/products/productUrl';
+import { writeClipboard } from '@/platform/clipboard';
+
+/** What the last press on a stepper came to. */
+export type QuantityNews = 'updated' | 'failed' | 'minimum' | 'maximum';
+
+export type CartMessage = 'added' | 'copied' | 'saved';
+
+/** Lines that the customer has just ticked, or unticked: they show it at once, while the cart is still being told. */
+export type CartChoice = { includes(line: CartLine): boolean; selected: boolean };
+
+export type CartPageState = {
+  busy: boolean;
+  /** Of the last action, ready for another try. */
+  failure?: { error: unknown; retry(): void };
+  choice?: CartChoice;
+  isUpdating: boolean;
+  quantityNews?: QuantityNews;
+  /** The goods are no longer what the customer saw. */
+  needsReview: boolean;
+  message?: { name: CartMessage; turn: number };
+  removed?: CartLine;
+  /** By the customer, just now. */
+  isEmptied: boolean;
+  shared?: CartLine;
+  similar?: Product[];
+  /** The line whose option is being changed, at each turn of the purchase sheet. */
+  sheet: { turn: number; line?: CartLine };
+};
+
+type Sources = {
+  cartStore: CartStore;
+  link: CartLink | null;
+  catalog: Pick<CatalogRepository, 'getBySlug' | 'list'>;
+  openSheet(product: ProductDetail): void;
+};
+
+export type CartPage = ReturnType<typeof createCartPage>;
+
+/** Everything that happens on the cart page. It is made anew for every customer, so that nothing in it outlives one. */
+export function createCartPage({ cartStore, link, catalog, openSheet }: Sources) {
+  const changes = createCartChanges(cartStore, link);
+  const store = createStore<CartPageState>()(() => ({
+    busy: false,
+    isUpdating: false,
+    needsReview: false,
+    isEmptied: false,
+    sheet: { turn: 0 },
+  }));
+  const show = (state: Partial<CartPageState>) => store.setState(state);
+  let isInView = true;
+
+  /** One action at a time: what is pressed meanwhile is dropped. */
+  async function perform(action: () => Promise<unknown>): Promise<void> {
+    const { busy, quantityNews } = store.getState();
+    if (busy) return;
+    // the toast of a failed quantity offers its own second try, and no other's
+    show({ busy: true, failure: undefined, quantityNews: quantityNews === 'failed' ? undefined : quantityNews });
+    try {
+      await action();
+    } catch (error) {
+      show({ failure: { error, retry: () => void perform(action) } });
+    }
+    show({ busy: false, choice: undefined });
+  }
+
+  const choose = (choice: CartChoice, tellCart: () => Promise<void>) =>
+    perform(() => {
+      show({ choice });
+      return tellCart();
+    });
+
+  const say = (name: CartMessage) => show({ message: { name, turn: (store.getState().message?.turn ?? 0) + 1 } });
+
+  async function openOptions(slug: string, line?: CartLine) {
+    const product = await catalog.getBySlug(slug);
+    if (!isInView) return;
+    show({ sheet: { turn: store.getState().sheet.turn + 1, line } });
+    openSheet(product);
+  }
+
+  return {
+    store,
+    say,
+    show,
+
+    /** Nothing opens over another page when its answer comes late. */
+    setInView(inView: boolean) {
+      isInView = inView;
+    },
+
+    select: (includes: CartChoice['includes'], selected: boolean) =>
+      choose({ includes, selected }, () => changes.select(cartStore.getState().lines.filter(includes), selected)),
+
+    selectAll: (selected: boolean) => choose({ includes: () => true, selected }, () => changes.selectAll(selected)),
+
+    setQuantity: ({ productId, sku }: CartLine, quantity: number) =>
+      perform(async () => {
+        show({ isUpdating: true, quantityNews: undefined });
+        try {
+          await cartStore.getState().setQuantity(productId, sku, quantity);
+          show({ quantityNews: 'updated' });
+        } catch (error) {
+          show({ quantityNews: 'failed' });
+          throw error;
+        } finally {
+          show({ isUpdating: false });
+        }
+      }),
+
+    remove: (line: CartLine) =>
+      perform(async () => {
+        await cartStore.getState().remove(line.productId, line.sku);
+        show({ removed: line, isEmptied: cartStore.getState().lines.length === 0 });
+      }),
+
+    undo: () =>
+      perform(async () => {
+        const { removed } = store.getState();
+        if (removed) await cartStore.getState().add(removed);
+        show({ removed: undefined, isEmptied: false });
+      }),
+
+    changeOption: (line: CartLine) => perform(() => openOptions(line.productId, line)),
+    replace: changes.replace,
+
+    save: ({ productId }: CartLine) =>
+      perform(async () => {
+        await saveToWishlist(mobileWishlistStore, productId);
+        say('saved');
+      }),
+
+    copyLink: ({ productId }: CartLine) =>
+      perform(async () => {
+        await writeClipboard(productUrl(productId));
+        show({ shared: undefined });
+        say('copied');
+      }),
+
+    findSimilar: ({ productId }: CartLine) =>
+      perform(async () => {
+        const similar = await findSimilar(catalog, productId);
+        if (isInView) show({ similar });
+      }),
+    chooseSimilar: ({ slug }: Product) => perform(() => openOptions(slug)),
+
+    checkout: () =>
+      perform(async () => {
+        if (!(await changes.isUnchanged())) show({ needsReview: true });
+        else if (isInView) router.navigate('/checkout');
+      }),
+  };
+}
