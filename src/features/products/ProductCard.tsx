@@ -227,9 +227,9 @@ const styles = StyleSheet.create({
   shop: { flex: 1, ...medium, fontSize: 14, lineHeight: 18, color: ink },
   compactShop: { fontSize: 12 },
   regular: { ...regular },
-  title: { height: 61, paddingBottom: 4, ...medium, fontSize: 15, lineHeight: 19, color: ink },
-  merchantTitle: { ...regular, fontSize: 14, lineHeight: 20 },
-  compactTitle: { height: 40, ...regular, fontSize: 14, lineHeight: 18 },
+  title: { height: 57, marginBottom: 4, ...medium, fontSize: 15, lineHeight: 19, color: ink },
+  merchantTitle: { height: 60, marginBottom: 1, ...regular, fontSize: 14, lineHeight: 20 },
+  compactTitle: { height: 36, ...regular, fontSize: 14, lineHeight: 18 },
   rating: { height: 16, flexDirection: 'row', alignItems: 'center', gap: 4 },
   ratingText: { ...regular, fontSize: 12, lineHeight: 15, color: muted },
 

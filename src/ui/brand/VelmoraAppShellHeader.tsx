@@ -35,6 +35,7 @@ export function VelmoraAppShellHeader() {
           placeholder="Search Product / Enter Link"
           placeholderTextColor="rgba(8,9,10,0.4)"
           autoCapitalize="none"
+          maxFontSizeMultiplier={1}
           enterKeyHint="search"
           value={text}
           onChangeText={setText}

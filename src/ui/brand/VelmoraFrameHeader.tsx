@@ -1,11 +1,11 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { velmoraColors, velmoraFonts } from '@/ui/brand/tokens';
+import { oneLineTitle, velmoraColors, velmoraFonts } from '@/ui/brand/tokens';
 
 export function VelmoraFrameHeader({ title, topInset }: { title: string; topInset: number }) {
   return (
     <View testID="velmora-top-chrome" style={[styles.band, { paddingTop: topInset }]}>
       <View style={styles.row}>
-        <Text role="heading" style={styles.title}>
+        <Text role="heading" {...oneLineTitle} style={styles.title}>
           {title}
         </Text>
       </View>

@@ -7,7 +7,7 @@ import { mobileCartStore, useCommerceStore } from '@/core/state/commerceStores';
 import { useAccountStore } from '@/core/state/useStore';
 import { Image } from '@/platform/image';
 import { VELMORA_LOGO_SOURCE } from '@/ui/assets/brand';
-import { velmoraColors, velmoraRadius } from '@/ui/brand/tokens';
+import { oneLineTitle, velmoraColors, velmoraRadius } from '@/ui/brand/tokens';
 import { goBackOrHome } from '@/ui/goBack';
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
 
@@ -28,7 +28,7 @@ export function VelmoraHeader({ back = false, title = 'Velmora' }: Props) {
         style={styles.brand}
       >
         <Image aria-hidden source={VELMORA_LOGO_SOURCE} contentFit="contain" style={styles.mark} />
-        <Text numberOfLines={1} adjustsFontSizeToFit style={styles.title}>
+        <Text {...oneLineTitle} adjustsFontSizeToFit style={styles.title}>
           {title}
         </Text>
       </Pressable>
@@ -50,7 +50,7 @@ function LanguageToggle() {
   return (
     <Pressable role="button" aria-label="Change language" onPress={toggle} style={styles.language}>
       <MaterialIcon name="language" size={18} color={velmoraColors.ink} />
-      <Text style={styles.languageName}>{locale === 'en-US' ? 'English' : '简体中文'}</Text>
+      <Text maxFontSizeMultiplier={1.3} style={styles.languageName}>{locale === 'en-US' ? 'English' : '简体中文'}</Text>
       <MaterialIcon name="keyboard-arrow-down" size={16} color={velmoraColors.secondary} />
     </Pressable>
   );
@@ -62,7 +62,7 @@ function CartButton() {
     <IconButton label="Cart" icon="shopping-cart" onPress={() => router.dismissTo('/cart')}>
       {count > 0 && (
         <View style={styles.badge}>
-          <Text style={styles.badgeText}>{count > 99 ? '99+' : count}</Text>
+          <Text maxFontSizeMultiplier={1} style={styles.badgeText}>{count > 99 ? '99+' : count}</Text>
         </View>
       )}
     </IconButton>

@@ -35,6 +35,7 @@ export function VelmoraSearch({
         placeholder={placeholder}
         placeholderTextColor={velmoraColors.muted}
         autoCapitalize="none"
+        maxFontSizeMultiplier={1.3}
         enterKeyHint="search"
         value={text}
         onChangeText={setText}
@@ -55,7 +56,7 @@ export function VelmoraSearch({
           pressed && styles.pressedButton,
         ]}
       >
-        <Text style={styles.buttonLabel}>{buttonLabel}</Text>
+        <Text maxFontSizeMultiplier={1.3} style={styles.buttonLabel}>{buttonLabel}</Text>
       </Pressable>
     </View>
   );

@@ -1,6 +1,6 @@
 import { router } from 'expo-router';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { velmoraColors } from '@/ui/brand/tokens';
+import { oneLineTitle, velmoraColors } from '@/ui/brand/tokens';
 import { goBackOrHome } from '@/ui/goBack';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 
@@ -11,7 +11,7 @@ export function VelmoraSubHeader({ title = 'Velmora', help = true }) {
       <Pressable role="button" aria-label="Back" hitSlop={8} onPress={goBackOrHome} style={styles.slot}>
         <MaterialIcon name="arrow-back" size={22} color={velmoraColors.ink} />
       </Pressable>
-      <Text role="heading" numberOfLines={1} style={styles.title}>
+      <Text role="heading" {...oneLineTitle} style={styles.title}>
         {title}
       </Text>
       {help ? (

@@ -47,6 +47,9 @@ export const velmoraFonts = {
   logo: { fontFamily: 'Teko_700Bold', fontWeight: '700' },
 } as const;
 
+/** A title on one line: enlarged further by the phone's settings, most of it would be cut. */
+export const oneLineTitle = { numberOfLines: 1, maxFontSizeMultiplier: 1.3 } as const;
+
 // A second, nested set: some of its colours differ from the flat one on purpose.
 
 export const colors = {

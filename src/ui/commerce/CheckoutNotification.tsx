@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { Animated, Easing, Platform, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Animated, Easing, Platform, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { Image } from '@/platform/image';
 import { pictures } from '@/ui/assets/picture';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
@@ -23,6 +23,7 @@ type Props = {
 
 export function CheckoutNotification({ message, tone = 'error', bottom = 106, onRetry, onDismiss }: Props) {
   const translateY = useEntrance(message, onDismiss);
+  const { fontScale } = useWindowDimensions();
   return (
     <View style={[styles.place, { bottom }]}>
       <Animated.View style={[styles.width, { transform: [{ translateY }] }]}>
@@ -34,7 +35,7 @@ export function CheckoutNotification({ message, tone = 'error', bottom = 106, on
           style={[styles.toast, styles[tone]]}
         >
           <Image source={checkoutNotificationIcons[tone]} style={styles.icon} />
-          <Text numberOfLines={2} style={[styles.message, tone === 'error' && styles.errorMessage]}>
+          <Text numberOfLines={Math.ceil(2 * fontScale)} style={[styles.message, tone === 'error' && styles.errorMessage]}>
             {message}
           </Text>
         </Pressable>
@@ -70,7 +71,7 @@ const styles = StyleSheet.create({
   place: { position: 'absolute', left: 16, right: 16, zIndex: 20, alignItems: 'center', pointerEvents: 'box-none' },
   width: { width: '100%', maxWidth: 370 },
   toast: {
-    height: 48,
+    minHeight: 48,
     paddingHorizontal: 16,
     paddingVertical: 8,
     gap: 16,

@@ -3,6 +3,7 @@ import { Pressable, type StyleProp, StyleSheet, Text, type TextStyle, View } fro
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Image } from '@/platform/image';
 import { commerceAssets } from '@/ui/assets/commerce';
+import { oneLineTitle } from '@/ui/brand/tokens';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { goBackOrHome } from '@/ui/goBack';
@@ -23,7 +24,7 @@ export function CommerceHeader({ title, action, onBack, titleStyle }: Props) {
     <View style={[styles.band, { paddingTop: top }]}>
       <View style={styles.bar}>
         <BackButton onPress={onBack} />
-        <Text role="heading" numberOfLines={1} style={[styles.title, titleStyle]}>
+        <Text role="heading" {...oneLineTitle} style={[styles.title, titleStyle]}>
           {title}
         </Text>
         <View style={styles.action}>{action}</View>

@@ -30,7 +30,7 @@ export function Quantity(props: Props) {
     <View style={[styles.block, inactive && styles.inactive]}>
       <View style={styles.stepper}>
         <Step picture="minus" label={nameOf('Decrease', label)} onPress={inactive ? undefined : minus} />
-        <Text style={styles.value}>{value}</Text>
+        <Text maxFontSizeMultiplier={1.3} style={styles.value}>{value}</Text>
         <Step picture="plus" label={nameOf('Increase', label)} onPress={inactive ? undefined : plus} />
       </View>
       <Text accessibilityLiveRegion="polite" style={[styles.hint, { color: hint.color }]}>
@@ -70,7 +70,7 @@ function stockHint(value: number, maximum: number, zh: boolean) {
 }
 
 const styles = StyleSheet.create({
-  block: { width: 112, height: 50 },
+  block: { width: 112, minHeight: 50 },
   inactive: { opacity: 0.5 },
   stepper: {
     height: 36,
@@ -88,5 +88,5 @@ const styles = StyleSheet.create({
     color: commerceColors.ink,
     textAlign: 'center',
   },
-  hint: { height: 14, ...commerceFonts.regular, fontSize: 10, lineHeight: 14, textAlign: 'center' },
+  hint: { minHeight: 14, ...commerceFonts.regular, fontSize: 10, lineHeight: 14, textAlign: 'center' },
 });

@@ -137,8 +137,8 @@ const CONVERTED_SIZES = {
 
 const styles = StyleSheet.create({
   action: {
-    height: 50,
-    minHeight: 48,
+    minHeight: 50,
+    paddingVertical: 8,
     paddingHorizontal: 16,
     alignItems: 'center',
     justifyContent: 'center',

@@ -52,17 +52,17 @@ export function MediaViewer({ images, index, onIndex, onClose, footer, onSearch 
             {isGallery ? (
               <Image source={commerceAssets.back} tintColor="white" style={styles.back} />
             ) : (
-              <Text style={styles.sign}>×</Text>
+              <Text maxFontSizeMultiplier={1} style={styles.sign}>×</Text>
             )}
           </Pressable>
-          <Text style={isGallery ? styles.smallCounter : styles.sign}>{`${index + 1} / ${images.length}`}</Text>
+          <Text maxFontSizeMultiplier={1} style={isGallery ? styles.smallCounter : styles.sign}>{`${index + 1} / ${images.length}`}</Text>
           <Pressable
             role="button"
             aria-label="Zoom image"
             onPress={() => setTransform(scale > 1 ? RESTING : { ...RESTING, scale: 2 })}
             style={styles.button}
           >
-            <Text style={styles.text}>{scale > 1 ? '1×' : '2×'}</Text>
+            <Text maxFontSizeMultiplier={1} style={styles.text}>{scale > 1 ? '1×' : '2×'}</Text>
           </Pressable>
           {isGallery && (
             <Pressable role="button" aria-label="Search products" onPress={onSearch} style={styles.button}>
@@ -140,7 +140,7 @@ const Step = ({ label, sign, disabled, onPress }: StepProps) => (
     onPress={onPress}
     style={[styles.button, disabled && styles.faded]}
   >
-    <Text style={styles.sign}>{sign}</Text>
+    <Text maxFontSizeMultiplier={1} style={styles.sign}>{sign}</Text>
   </Pressable>
 );
 
@@ -163,9 +163,9 @@ const styles = StyleSheet.create({
   },
   area: { flex: 1, overflow: 'hidden', alignItems: 'center', justifyContent: 'center' },
   retry: { position: 'absolute', padding: 16, borderRadius: 8, backgroundColor: '#333333' },
-  footer: { ...row, height: 60, paddingHorizontal: 12 },
+  footer: { ...row, minHeight: 60, paddingHorizontal: 12 },
   faded: { opacity: 0.25 },
-  hint: { ...commerceFonts.regular, fontSize: 12, color: '#DDDDDD' },
+  hint: { flex: 1, textAlign: 'center', ...commerceFonts.regular, fontSize: 12, color: '#DDDDDD' },
   strip: { flexGrow: 0, marginBottom: 24 },
   row: { gap: 8, paddingHorizontal: 8 },
   thumbnail: {

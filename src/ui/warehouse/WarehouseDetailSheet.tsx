@@ -11,6 +11,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { oneLineTitle } from '@/ui/brand/tokens';
 import { ModalSurface } from '@/ui/ModalSurface';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
@@ -65,9 +66,9 @@ export function WarehouseDetailSheet({
       liftWithKeyboard={avoidKeyboard}
     >
       <View style={[styles.sheet, { height: points }]}>
-        <View style={[styles.header, { height: headerHeight }, compact && styles.compactHeader]}>
+        <View style={[styles.header, { minHeight: headerHeight }, compact && styles.compactHeader]}>
           <View style={styles.handle} />
-          <Text role="heading" numberOfLines={1} style={[styles.title, compact && styles.compactTitle, titleStyle]}>
+          <Text role="heading" {...oneLineTitle} style={[styles.title, compact && styles.compactTitle, titleStyle]}>
             {title}
           </Text>
         </View>
@@ -113,7 +114,7 @@ const styles = StyleSheet.create({
   compactTitle: { ...warehouseFonts.semibold },
   footer: { marginTop: 'auto', paddingTop: 16, paddingHorizontal: 16 },
   action: {
-    height: 50,
+    minHeight: 50,
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 8,

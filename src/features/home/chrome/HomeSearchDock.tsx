@@ -31,6 +31,7 @@ export function HomeSearchDock({ platform, platforms, onSearch, onPhotoSearch }:
       <View style={styles.field}>
         <TurningIcon key={`${platform.id} of ${platforms.length}`} platform={platform} platforms={platforms} />
         <TextInput
+          maxFontSizeMultiplier={1}
           ref={input}
           value={text}
           onChangeText={setText}

@@ -31,7 +31,7 @@ export function HomeFilters<Label extends string>({ labels, selected, onSelect, 
             style={[styles.tab, underline && styles.underlined, chosen && !underline && styles.pill]}
           >
             {chosen && underline && <View style={styles.bar} />}
-            <Text style={[styles.label, chosen && !underline && styles.pillLabel]}>{label}</Text>
+            <Text maxFontSizeMultiplier={1.3} style={[styles.label, chosen && !underline && styles.pillLabel]}>{label}</Text>
           </Choice>
         );
       })}

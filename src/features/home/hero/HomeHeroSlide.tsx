@@ -37,10 +37,10 @@ export function HomeHeroSlide({ scene, width, mascot }: Props) {
         {mascot ?? <Image source={scene.poster} contentFit="contain" style={StyleSheet.absoluteFill} />}
       </View>
       <View style={styles.copy}>
-        <Text role="heading" style={[styles.title, ink]}>
+        <Text role="heading" maxFontSizeMultiplier={1.15} style={[styles.title, ink]}>
           {scene.title}
         </Text>
-        <Text style={[styles.body, ink]}>{scene.body}</Text>
+        <Text maxFontSizeMultiplier={1.15} style={[styles.body, ink]}>{scene.body}</Text>
       </View>
     </View>
   );
