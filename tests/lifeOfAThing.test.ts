@@ -17,7 +17,7 @@ async function open() {
     steering,
     moveOn: (id: string, state: string) => steering.seed('move-on', { customerId: '1', id, state }),
     balance: async () => (await all.wallet.getSummary('USD')).availableMinor,
-    kindOf: async (url?: string | null) => (await fetch(String(url))).headers.get('content-type'),
+    kindOf: async (url?: string | null) => (await (await fetch(String(url))).blob()).type,
   };
 }
 
@@ -72,13 +72,16 @@ async function putIntoCart({ catalog, shop }: Opened, search: string) {
   return { productId, catalogSkuId, sku, quantity: 1 };
 }
 
-/** What came of a service is found by the id under which it was bought. */
-async function seeServices({ retail, kindOf }: Opened, orderId: string) {
+/** What came of a service is found by the id under which it was bought. One isn't done yet, and goes wrong. */
+async function seeServices({ retail, kindOf, moveOn }: Opened, orderId: string) {
   const results = await retail.listServiceDeliveries(orderId);
   const bought = (await retail.get(orderId)).order.itemServices.map(({ id }) => id);
   expect(bought).toEqual(expect.arrayContaining(results.map(({ serviceId }) => serviceId)));
   const film = results.flatMap(({ media }) => media).find(({ mime }) => mime === 'video/mp4');
   expect(await kindOf(film?.url)).toBe('video/mp4');
+  const { serviceId } = results.find(({ status }) => status === 'PROCESSING')!;
+  await moveOn(serviceId, 'ABNORMAL');
+  expect(await retail.listServiceDeliveries(orderId)).toContainEqual(expect.objectContaining({ serviceId, status: 'ABNORMAL' }));
 }
 
 /** A question and a decision; only then does the thing go on. */

@@ -34,13 +34,15 @@ const PURCHASE_STATUS = new Map([
 
 const NOT_BOUGHT = ['PAYMENT_PENDING', 'PROCUREMENT_PENDING', 'PURCHASING', 'OUT_OF_STOCK', 'CANCELLED'];
 
+const NOT_SENT = [...NOT_BOUGHT, 'PROCURED', 'PURCHASED'];
+
 const execution = (orderItemId: string, index: number, status: string, parcel: Parcel | null) => ({
   orderItemId,
   lineNo: String(index + 1),
   status,
   procurementStatus: status,
   externalOrderNo: NOT_BOUGHT.includes(status) ? null : `26${orderItemId}0817`,
-  shipments: parcel
+  shipments: parcel && !NOT_SENT.includes(status)
     ? [{ shipmentId: parcel.id, carrierCode: 'SF', trackingNo: parcel.trackingNo, status: parcel.receivedAt ? 'DELIVERED' : 'IN_TRANSIT' }]
     : [],
 });

@@ -43,7 +43,7 @@ export const retailConsolidationRoutes = routes({
 
   'POST /client/retail-consolidations/:id/cancel': (request) => {
     const { parcel, items } = requireUnpaid(request);
-    for (const item of items) if (item.parcel) change(item.parcel, { status: 'IN_STOCK' });
+    for (const item of items) change(item.parcel, { status: 'IN_STOCK' });
     return amend(parcel, { status: 'CANCELLED' });
   },
 
@@ -61,7 +61,7 @@ export const retailConsolidationRoutes = routes({
   },
 
   'POST /client/retail-consolidations/shipping-parcels': (request) =>
-    itemsOf(requireCustomer(request).id, request.body.orderItemIds).map(({ parcel }) => parcel?.id ?? refuseOrder('RETAIL_INVALID_STATE')),
+    itemsOf(requireCustomer(request).id, request.body.orderItemIds).map(({ parcel }) => parcel.id),
 });
 
 type Parcel = ReturnType<typeof newParcel>;
@@ -72,14 +72,14 @@ function pack(customerId: string, body: Body): Parcel {
   const items = itemsOf(customerId, body.orderItemIds);
   const isReady = items.every(({ fulfillment }) => fulfillment.status === 'READY_FOR_CONSOLIDATION');
   if (items.length === 0 || !isReady) refuseOrder('RETAIL_INVALID_STATE');
-  if (items.some(({ parcel }) => parcel?.status !== 'IN_STOCK')) refuseOrder('RETAIL_CONSOLIDATION_ITEM_RESERVED');
+  if (items.some(({ parcel }) => parcel.status !== 'IN_STOCK')) refuseOrder('RETAIL_CONSOLIDATION_ITEM_RESERVED');
 
   const services = idsOf(body.packagingServiceIds).map(
     (id) => MOCK_PACKAGING_SERVICES.find((service) => service.id === id) ?? refuseOrder('SERVICE_UNAVAILABLE'),
   );
   const packed = newParcel(items, services, requireText(body, 'shippingAddressJson'));
   parcelsOf(customerId).parcels.unshift(packed);
-  for (const { parcel } of items) if (parcel) change(parcel, { status: 'FROZEN' });
+  for (const { parcel } of items) change(parcel, { status: 'FROZEN' });
   return packed;
 }
 
@@ -92,7 +92,7 @@ function getOn(packed: Parcel, status: string): void {
 }
 
 const carry = ({ items }: Parcel, to: 'INTERNATIONAL_SHIPPING' | 'DELIVERED') => {
-  for (const { parcel } of items) if (parcel) travel(parcel, to);
+  for (const { parcel } of items) travel(parcel, to);
 };
 
 /** It is complete when the customer has confirmed everything in it. */

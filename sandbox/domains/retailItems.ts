@@ -4,7 +4,7 @@ import type { RetailItemAction, RetailItemStatus } from '@/core/contracts/retail
 
 import { isDecided } from '../inspections';
 import { live, moveOn } from '../lifeCycle';
-import { change, examine, expectParcel, type Parcel, receive } from '../parcels';
+import { change, examine, expectParcel, receive } from '../parcels';
 import { amend, inDays, now, refuseOrder } from '../retail';
 import { newReturn, refundReturn } from '../returns';
 import { routes, type SandboxRequest } from '../router';
@@ -46,7 +46,7 @@ export const retailItemRoutes = routes({
 
   'POST /client/retail-items/:id/return': (request) => {
     const bought = requireAction(request, 'request_return');
-    if (bought.parcel?.status === 'FROZEN') refuseOrder('RETAIL_CONSOLIDATION_ITEM_RESERVED');
+    if (bought.parcel.status === 'FROZEN') refuseOrder('RETAIL_CONSOLIDATION_ITEM_RESERVED');
     return sendBack(bought, request.body.reason);
   },
 
@@ -58,7 +58,7 @@ export const retailItemRoutes = routes({
 scenario('retail-item', ({ customerId, orderItemId, status, daysAgo }) => {
   const bought = findItem(String(customerId), orderItemId);
   if (status !== undefined) moveOn(String(customerId), String(orderItemId), String(status));
-  if (daysAgo !== undefined && bought.parcel) bought.parcel.receivedAt = inDays(-Number(daysAgo));
+  if (daysAgo !== undefined) bought.parcel.receivedAt = inDays(-Number(daysAgo));
   return toWire(bought);
 });
 
@@ -93,13 +93,15 @@ export function buyItems(customerId: string, order: PaidOrder, onStep: () => voi
       customerId,
       state: () => bought.fulfillment.status,
       enter: (status) => enter(bought, status),
-      isHeld: () => bought.fulfillment.status === 'INSPECTING' && !isInspected(bought),
+      isHeld: () => bought.fulfillment.status === 'INSPECTING' && !isDecided(bought.parcel.inspection),
     });
   }
 }
 
 function purchasedItem(customerId: string, order: PaidOrder, item: Item, onStep: () => void) {
   const nothing = null as string | null;
+  const paidMinor = paidFor(order, item.id);
+  const { title, quantity, imageUrl } = item;
   return {
     customerId,
     onStep,
@@ -115,9 +117,17 @@ function purchasedItem(customerId: string, order: PaidOrder, item: Item, onStep:
       version: 0,
     },
     item,
-    paidMinor: paidFor(order, item.id),
-    /** As soon as the seller has sent it. */
-    parcel: null as Parcel | null,
+    paidMinor,
+    /** The warehouse expects it from the first day. */
+    parcel: expectParcel({
+      customerId,
+      sourceType: 'PURCHASE',
+      sourceReference: order.id,
+      trackingNo: `SF${item.id}`,
+      thingId: item.id,
+      contents: [{ title, quantity, imageUrl, paidMinor, sourceItemReference: item.id, purchaseOrderId: order.id }],
+      onTravel: (to) => carry(customerId, item.id, to),
+    }),
     /** What was bought later is extra. */
     services: [] as (ReturnType<typeof beginService> & { isExtra: boolean })[],
     storageCycles: [] as StorageCycle[],
@@ -133,7 +143,11 @@ function paidFor({ items, merchandiseTotal, discountTotal }: PaidOrder, itemId: 
   return paidRetailItemValueMinor({ ...totals, items: priced }, itemId);
 }
 
-const isInspected = ({ parcel }: PurchasedItem) => parcel !== null && isDecided(parcel.inspection);
+/** It goes where its parcel goes, unless it is on its way back to the seller. */
+function carry(customerId: string, itemId: string, to: string): void {
+  const bought = findItem(customerId, itemId);
+  if (!bought.itemReturn) enter(bought, to);
+}
 
 export function addService(bought: PurchasedItem, service: BoughtService, isExtra = true): void {
   const isHere = () => ['INSPECTING', ...IN_STOCK].includes(bought.fulfillment.status);
@@ -172,15 +186,14 @@ const SERVICE_STATUS = new Map([
 function bring(bought: PurchasedItem, state: string): Partial<PurchasedItem['fulfillment']> {
   const { parcel, item, itemReturn, services } = bought;
   const status = PARCEL_STATUS.get(state);
-  if (parcel && status && status !== parcel.status) change(parcel, { status });
+  if (status && status !== parcel.status) change(parcel, { status });
   const serviceStatus = SERVICE_STATUS.get(state);
   for (const { result, enter: turn } of services) {
     if (serviceStatus && ['PENDING', 'PROCESSING', 'PAUSED'].includes(result.status)) turn(serviceStatus);
   }
 
-  if (state === 'TO_WAREHOUSE') bought.parcel = announce(bought);
-  if (parcel && state === 'WAREHOUSE_RECEIVED') receive(parcel);
-  if (parcel && state === 'INSPECTING') examine(parcel, DENTED.test(item.imageUrl) ? DENT : undefined);
+  if (state === 'WAREHOUSE_RECEIVED') receive(parcel);
+  if (state === 'INSPECTING') examine(parcel, DENTED.test(item.imageUrl) ? DENT : undefined);
   if (state === 'RETURNED' && itemReturn) amend(itemReturn, { status: state });
   if (state === 'WALLET_REFUNDED') refundReturn(bought);
   return {
@@ -188,20 +201,6 @@ function bring(bought: PurchasedItem, state: string): Partial<PurchasedItem['ful
     deliveryConfirmDeadlineAt: state === 'DELIVERED' ? inDays(14) : null,
     storageExpiresAt: state === 'STORAGE_ACTIVE' ? inDays(30) : null,
   };
-}
-
-function announce(bought: PurchasedItem): Parcel {
-  const { customerId, item, fulfillment, paidMinor } = bought;
-  const { title, quantity, imageUrl } = item;
-  return expectParcel({
-    customerId,
-    sourceType: 'PURCHASE',
-    sourceReference: fulfillment.orderId,
-    trackingNo: `SF${item.id}`,
-    thingId: item.id,
-    contents: [{ title, quantity, imageUrl, paidMinor, sourceItemReference: item.id, purchaseOrderId: fulfillment.orderId }],
-    onTravel: (to) => void (bought.itemReturn ?? enter(bought, to)),
-  });
 }
 
 export function sendBack(bought: PurchasedItem, reason: unknown) {
@@ -221,7 +220,7 @@ function toWire(bought: PurchasedItem) {
     storageCycles,
     storageReminders: [],
     itemReturn,
-    storage: parcel?.receivedAt ? storageAccount(bought, parcel.receivedAt) : null,
+    storage: parcel.receivedAt ? storageAccount(bought, parcel.receivedAt) : null,
   };
 }
 

@@ -183,7 +183,7 @@ function move({ order, operations }: PlacedOrder, command: string, nextStatus: s
 /** What has left the warehouse comes back item by item, or not at all. */
 function actionsOf(placed: PlacedOrder): RetailOrderAction[] {
   const actions = retailAllowedActions(placed.order.status.toLowerCase() as RetailOrderStatus);
-  const hasLeft = itemsIn(placed).some((item) => isAbroad(item) || item.parcel?.status === 'FROZEN');
+  const hasLeft = itemsIn(placed).some((item) => isAbroad(item) || item.parcel.status === 'FROZEN');
   return actions.filter((action) => action !== 'refund' || !hasLeft);
 }
 

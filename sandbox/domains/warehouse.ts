@@ -36,7 +36,7 @@ export const warehouseRoutes = routes({
   'GET /client/warehouse/order-evidence/:id': (request) =>
     itemsOf(requireCustomer(request).id)
       .filter(({ fulfillment }) => fulfillment.orderId === request.params.id)
-      .flatMap(({ item, parcel }) => (parcel?.receivedAt ? [evidence(request, parcel, item.id)] : [])),
+      .flatMap(({ item, parcel }) => (parcel.receivedAt ? [evidence(request, parcel, item.id)] : [])),
 
   'GET /client/warehouse/qc-tasks/:id': (request) => {
     const { inspection, contents } = requireInspected(request);
@@ -99,7 +99,6 @@ function requireInspected(request: SandboxRequest<'/:id'>): Parcel {
 
 function toWire(request: SandboxRequest<never>, parcel: Parcel) {
   const { contents, inspection: _inspection, measurement, onTravel: _onTravel, thingId: _thingId, ...known } = parcel;
-  const isCounted = parcel.receivedAt !== null;
   return {
     ...known,
     ...measurement,
@@ -111,7 +110,7 @@ function toWire(request: SandboxRequest<never>, parcel: Parcel) {
       id,
       title,
       quantity,
-      goodQuantity: isCounted ? quantity : 0,
+      goodQuantity: quantity,
       damagedQuantity: 0,
       sourceItemReference,
       attributesJson: JSON.stringify({ purchaseOrderId, imageUrl: address(request, productPhoto(imageUrl)) }),
