@@ -2,13 +2,13 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { AddressDraft, CustomerAddress } from '@/core/contracts/account';
 import { texts } from '@/core/rules/texts';
-import { AddressForm, BookButton } from '@/features/addresses/AddressForm';
 import { draftOf, newDraft } from '@/features/addresses/addressBook';
+import { AddressForm, BookButton } from '@/features/addresses/AddressForm';
 import { AddressFieldVariant } from '@/features/addresses/ShipmentAddressField';
 import { ShipmentSavedAddress } from '@/features/addresses/ShipmentSavedAddress';
 import { type AddressBook, type AddressRepository, useAddressBook } from '@/features/addresses/useAddressBook';
 import { useBackLayers } from '@/ui/hooks/useBackLayers';
-import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
+import { useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { ShipmentErrorDialog } from '@/ui/shipment/ShipmentErrorDialog';
 import { ShipmentFormPage } from '@/ui/shipment/ShipmentFormPage';
@@ -54,7 +54,6 @@ export function ShipmentAddressSheet({
   onClose,
 }: Props) {
   const managing = mode === 'manage';
-  const zh = useLanguage() === 'zh';
   const book = useAddressBook({ addresses, selectedId, repository, onSaved });
   const [opened, setOpened] = useState<Opened | undefined>(initialDraft && { draft: initialDraft, saved: initialAddress });
 
@@ -92,7 +91,7 @@ export function ShipmentAddressSheet({
           onBack={back}
         />
       )}
-      <ShipmentErrorDialog message={book.message} zh={zh} onClose={book.dismissMessage} />
+      <ShipmentErrorDialog message={book.message} onClose={book.dismissMessage} />
     </AddressFieldVariant>
   );
 }

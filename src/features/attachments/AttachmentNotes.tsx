@@ -1,14 +1,15 @@
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { texts } from '@/core/rules/texts';
 import { PreviewButton } from '@/features/attachments/AttachmentPreview';
 import type { CommerceAttachment, CommerceAttachmentsController } from '@/features/attachments/commerceAttachments';
 import { Image } from '@/platform/image';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { FeatherIcon } from '@/ui/FeatherIcon';
+import { useTexts } from '@/ui/hooks/useTexts';
 
 type Props = {
   value: CommerceAttachmentsController;
-  zh: boolean;
   disabled: boolean;
   noteStatus?: string;
   onNoteStatusPress?: () => void;
@@ -16,14 +17,14 @@ type Props = {
 };
 
 /** Photos as rows below a note. */
-export function AttachmentNotes({ value, zh, disabled, noteStatus, onNoteStatusPress, onShow }: Props) {
+export function AttachmentNotes({ value, disabled, noteStatus, onNoteStatusPress, onShow }: Props) {
   const { items, maximum, pick, retry, remove } = value;
-  const copy = COPY[zh ? 'zh' : 'en'];
+  const copy = useTexts(TEXTS);
   return (
     <View style={styles.list}>
       {items.map((photo) => (
         <View key={photo.key} style={styles.row}>
-          <PreviewButton photo={photo} zh={zh} onShow={onShow} style={styles.frame}>
+          <PreviewButton photo={photo} onShow={onShow} style={styles.frame}>
             <Thumbnail photo={photo} />
           </PreviewButton>
           {photo.status === 'failed' ? (
@@ -73,26 +74,15 @@ function Thumbnail({ photo: { status, uri } }: { photo: CommerceAttachment }) {
 
 const PhotoSign = () => <FeatherIcon name="image" size={18} color={commerceColors.muted} />;
 
-const COPY = {
-  en: {
-    retry: 'Retry photo',
-    loading: 'Loading photo...',
-    photo: 'Reference photo',
-    remove: 'Remove',
-    discard: 'Discard changes',
-    add: 'Add photos',
-    addOptional: 'Add a photo (optional)',
-  },
-  zh: {
-    retry: '重试加载',
-    loading: '正在加载照片…',
-    photo: '参考照片',
-    remove: '移除',
-    discard: '丢弃修改',
-    add: '添加图片',
-    addOptional: '添加照片（可选）',
-  },
-};
+const TEXTS = texts({
+  retry: ['Retry photo', '重试加载'],
+  loading: ['Loading photo...', '正在加载照片…'],
+  photo: ['Reference photo', '参考照片'],
+  remove: ['Remove', '移除'],
+  discard: ['Discard changes', '丢弃修改'],
+  add: ['Add photos', '添加图片'],
+  addOptional: ['Add a photo (optional)', '添加照片（可选）'],
+});
 
 const styles = StyleSheet.create({
   list: { gap: 8 },

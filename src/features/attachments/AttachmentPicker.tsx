@@ -1,15 +1,16 @@
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { texts } from '@/core/rules/texts';
 import { AttachmentNotes } from '@/features/attachments/AttachmentNotes';
 import { AttachmentPreview, PreviewButton } from '@/features/attachments/AttachmentPreview';
 import type { CommerceAttachment, CommerceAttachmentsController } from '@/features/attachments/commerceAttachments';
 import { Image } from '@/platform/image';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
+import { useTexts } from '@/ui/hooks/useTexts';
 
 type Props = {
   value: CommerceAttachmentsController;
-  zh?: boolean;
   /** Larger tiles and a counter, as reviews have them. */
   review?: boolean;
   /** Small tiles without a caption. */
@@ -23,9 +24,9 @@ type Props = {
 };
 
 /** Where a customer adds photos and sees what becomes of them. */
-export function AttachmentPicker({ note = false, zh = false, disabled = false, ...props }: Props) {
+export function AttachmentPicker({ note = false, disabled = false, ...props }: Props) {
   const [shown, setShown] = useState('');
-  const photos = { ...props, zh, disabled, onShow: setShown };
+  const photos = { ...props, disabled, onShow: setShown };
   const { error } = props.value;
   return (
     <View style={styles.picker}>
@@ -35,31 +36,31 @@ export function AttachmentPicker({ note = false, zh = false, disabled = false, .
           {error}
         </Text>
       )}
-      <AttachmentPreview uri={shown} zh={zh} onClose={() => setShown('')} />
+      <AttachmentPreview uri={shown} onClose={() => setShown('')} />
     </View>
   );
 }
 
 type TilesProps = Pick<Props, 'value' | 'review' | 'compact'> & {
-  zh: boolean;
   disabled: boolean;
   onShow: (uri: string) => void;
 };
 
-function Tiles({ value, zh, review = false, compact = false, disabled, onShow }: TilesProps) {
+function Tiles({ value, review = false, compact = false, disabled, onShow }: TilesProps) {
+  const text = useTexts(TEXTS);
   const { items, maximum, pick, retry, remove } = value;
   const size = review ? 86.5 : compact ? 52 : 72;
   const square = { width: size, height: size };
-  const add = zh ? '添加图片' : 'Add photos';
+  const add = text.add;
   return (
     <>
       <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.strip}>
         {items.map((photo) => (
           <View key={photo.key} style={square}>
-            <PreviewButton photo={photo} zh={zh} onShow={onShow} style={[styles.tile, square]}>
+            <PreviewButton photo={photo} onShow={onShow} style={[styles.tile, square]}>
               <Image source={photo.uri} contentFit="cover" style={styles.photo} />
             </PreviewButton>
-            <Progress photo={photo} zh={zh} disabled={disabled} onRetry={() => retry(photo)} />
+            <Progress photo={photo} disabled={disabled} onRetry={() => retry(photo)} />
             <Pressable
               role="button"
               aria-label="Remove attachment"
@@ -87,16 +88,17 @@ function Tiles({ value, zh, review = false, compact = false, disabled, onShow }:
       </ScrollView>
       {review && (
         <Text style={ui.muted}>
-          {zh ? `${items.length} / ${maximum} 张图片` : `${items.length} of ${maximum} photos`}
+          {text.count(items.length, maximum)}
         </Text>
       )}
     </>
   );
 }
 
-type ProgressProps = { photo: CommerceAttachment; zh: boolean; disabled: boolean; onRetry: () => void };
+type ProgressProps = { photo: CommerceAttachment; disabled: boolean; onRetry: () => void };
 
-function Progress({ photo, zh, disabled, onRetry }: ProgressProps) {
+function Progress({ photo, disabled, onRetry }: ProgressProps) {
+  const text = useTexts(TEXTS);
   if (photo.status === 'ready') return null;
   return (
     <View style={[styles.veil, photo.status === 'failed' && styles.failed]}>
@@ -104,12 +106,18 @@ function Progress({ photo, zh, disabled, onRetry }: ProgressProps) {
         <ActivityIndicator accessibilityLabel="Uploading image" color={commerceColors.ink} />
       ) : (
         <Pressable role="button" disabled={disabled} hitSlop={8} onPress={onRetry}>
-          <Text style={[ui.link, styles.retry]}>{zh ? '重试上传' : 'Retry upload'}</Text>
+          <Text style={[ui.link, styles.retry]}>{text.retry}</Text>
         </Pressable>
       )}
     </View>
   );
 }
+
+const TEXTS = texts({
+  count: [(count: number, most: number) => `${count} of ${most} photos`, (count, most) => `${count} / ${most} 张图片`],
+  add: ['Add photos', '添加图片'],
+  retry: ['Retry upload', '重试上传'],
+});
 
 const { ink, border, field, danger, surface } = commerceColors;
 

@@ -1,15 +1,18 @@
 import type { ReactNode } from 'react';
 import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { texts } from '@/core/rules/texts';
 import type { CommerceAttachment } from '@/features/attachments/commerceAttachments';
 import { Image } from '@/platform/image';
 import { commerceFonts } from '@/ui/commerce/tokens';
+import { useTexts } from '@/ui/hooks/useTexts';
 import { ModalSurface } from '@/ui/ModalSurface';
 
-type Props = { uri: string; zh: boolean; onClose: () => void };
+type Props = { uri: string; onClose: () => void };
 
 /** An attached photo on the whole screen, while there is one to show. */
-export function AttachmentPreview({ uri, zh, onClose }: Props) {
+export function AttachmentPreview({ uri, onClose }: Props) {
+  const text = useTexts(TEXTS);
   const { top } = useSafeAreaInsets();
   return (
     <ModalSurface visible={uri !== ''} onClose={onClose} enter="fade" place="full" backdrop="rgba(0,0,0,0.95)">
@@ -17,7 +20,7 @@ export function AttachmentPreview({ uri, zh, onClose }: Props) {
         <Image source={uri} contentFit="contain" style={styles.photo} />
         <Pressable
           role="button"
-          aria-label={zh ? '关闭预览' : 'Close preview'}
+          aria-label={text.close}
           onPress={onClose}
           style={[styles.close, { top }]}
         >
@@ -30,20 +33,20 @@ export function AttachmentPreview({ uri, zh, onClose }: Props) {
 
 type ButtonProps = {
   photo: CommerceAttachment;
-  zh: boolean;
   onShow: (uri: string) => void;
   style: StyleProp<ViewStyle>;
   children: ReactNode;
 };
 
 /** A small picture that opens the large one, once there is one. */
-export function PreviewButton({ photo, zh, onShow, style, children }: ButtonProps) {
+export function PreviewButton({ photo, onShow, style, children }: ButtonProps) {
+  const text = useTexts(TEXTS);
   const { uri, status } = photo;
   const isShown = status === 'ready' && uri !== '';
   return (
     <Pressable
       role="button"
-      aria-label={zh ? '预览附件' : 'Preview attachment'}
+      aria-label={text.preview}
       aria-disabled={!isShown}
       disabled={!isShown}
       onPress={() => onShow(uri)}
@@ -53,6 +56,11 @@ export function PreviewButton({ photo, zh, onShow, style, children }: ButtonProp
     </Pressable>
   );
 }
+
+const TEXTS = texts({
+  close: ['Close preview', '关闭预览'],
+  preview: ['Preview attachment', '预览附件'],
+});
 
 const styles = StyleSheet.create({
   page: { flex: 1, justifyContent: 'center' },

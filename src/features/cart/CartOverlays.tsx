@@ -6,7 +6,6 @@ import type { CartPage, CartPageState } from '@/features/cart/cartPage';
 import { ProductPurchaseSheet } from '@/features/purchase/ProductPurchaseSheet';
 import type { PurchaseTools } from '@/features/purchase/PurchaseSheetLoader';
 import type { ProductPurchase } from '@/features/purchase/useProductPurchase';
-import { useLanguage } from '@/ui/hooks/useTexts';
 
 type Props = {
   page: CartPage;
@@ -32,7 +31,6 @@ export function CartOverlays({ page, state, purchase, isEmpty, tools }: Props) {
         {...tools}
         {...change}
         purchase={purchase}
-        zh={useLanguage() === 'zh'}
         onAdded={() => line ?? page.say('added')}
       />
       <ShareSheet page={page} {...state} />

@@ -10,7 +10,7 @@ import { Check, Price } from '@/ui/commerce/controls';
 import { Quantity } from '@/ui/commerce/Quantity';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
-import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
+import { useTexts } from '@/ui/hooks/useTexts';
 import { resolveProductImageSource } from '@/ui/productImages';
 
 export type CartRowActions = {
@@ -91,7 +91,6 @@ const OptionChip = ({ line: { title, variantValue, sku }, disabled, onPress }: C
 );
 
 function PriceAndQuantity({ line, disabled, onQuantity, onBoundary, onRemove }: Props) {
-  const zh = useLanguage() === 'zh';
   return (
     <View style={styles.price}>
       <View style={styles.amount}>
@@ -111,7 +110,6 @@ function PriceAndQuantity({ line, disabled, onQuantity, onBoundary, onRemove }: 
         onBoundary={onBoundary}
         onRemove={onRemove}
         label={line.title}
-        zh={zh}
       />
     </View>
   );

@@ -167,7 +167,6 @@ export function HomeContent({ catalog, content, locale, ...tools }: HomeProps & 
         {...tools}
         contentRepository={content}
         purchase={purchase}
-        zh={locale === 'zh'}
         onAdded={() => setNotice(locale === 'zh' ? '已加入购物车' : 'Added to cart')}
       />
     </View>

@@ -1,17 +1,19 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { texts } from '@/core/rules/texts';
 import type { Purchase } from '@/features/purchase/usePurchase';
 import { Action, Check, Notice } from '@/ui/commerce/controls';
 import { Sheet } from '@/ui/commerce/Sheet';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
+import { useTexts } from '@/ui/hooks/useTexts';
 
-type Props = { purchase: Purchase; zh: boolean };
+type Props = { purchase: Purchase };
 
 /** The tick without which nothing is bought. A customer who gave it for these terms before isn't asked again. */
-export function ConsentStrip({ purchase, zh, onRefused }: Props & { onRefused: () => void }) {
+export function ConsentStrip({ purchase, onRefused }: Props & { onRefused: () => void }) {
   const { consent, busy, reminderHidden, open, agree } = purchase;
   const { agreement, accepted, loading, remembered, saving, uncheck } = consent;
-  const copy = COPY[zh ? 'zh' : 'en'];
+  const copy = useTexts(TEXTS);
   if (loading || remembered || reminderHidden) return null;
   const toggle = async () => {
     if (accepted) uncheck();
@@ -35,10 +37,10 @@ export function ConsentStrip({ purchase, zh, onRefused }: Props & { onRefused: (
   );
 }
 
-export function TermsSheet({ visible, purchase, zh }: Props & { visible: boolean }) {
+export function TermsSheet({ visible, purchase }: Props & { visible: boolean }) {
   const { consent, open, agree } = purchase;
   const { agreement, fallback, error, saving, load } = consent;
-  const copy = COPY[zh ? 'zh' : 'en'];
+  const copy = useTexts(TEXTS);
   return (
     <Sheet
       visible={visible}
@@ -64,10 +66,10 @@ export function TermsSheet({ visible, purchase, zh }: Props & { visible: boolean
   );
 }
 
-export function ReminderSheet({ visible, purchase, zh }: Props & { visible: boolean }) {
+export function ReminderSheet({ visible, purchase }: Props & { visible: boolean }) {
   const { consent, open, agree } = purchase;
   const { agreement, error, saving, load } = consent;
-  const copy = COPY[zh ? 'zh' : 'en'];
+  const copy = useTexts(TEXTS);
   return (
     <Sheet
       visible={visible}
@@ -111,28 +113,16 @@ function AgreementText({ body }: { body: string }) {
   );
 }
 
-const COPY = {
-  en: {
-    agree: 'Agree to procurement terms',
-    sentence: 'I agree to Velmora’s Purchases on Your Behalf Terms',
-    terms: 'Procurement Service Terms',
-    loading: 'Loading terms…',
-    agreeAndContinue: 'Agree and continue',
-    hide: 'Agree & Hide Reminder',
-    closing: 'Closing this reminder does not accept the terms or add an item to your cart.',
-    fullyAgree: 'I Fully Agree',
-  },
-  zh: {
-    agree: '同意采购服务条款',
-    sentence: '我同意 Velmora 代购服务条款',
-    terms: '采购服务条款',
-    loading: '正在加载条款…',
-    agreeAndContinue: '同意并继续',
-    hide: '同意并隐藏提示',
-    closing: '关闭提示不会接受条款，也不会加入购物车。',
-    fullyAgree: '我完全同意',
-  },
-};
+const TEXTS = texts({
+  agree: ['Agree to procurement terms', '同意采购服务条款'],
+  sentence: ['I agree to Velmora’s Purchases on Your Behalf Terms', '我同意 Velmora 代购服务条款'],
+  terms: ['Procurement Service Terms', '采购服务条款'],
+  loading: ['Loading terms…', '正在加载条款…'],
+  agreeAndContinue: ['Agree and continue', '同意并继续'],
+  hide: ['Agree & Hide Reminder', '同意并隐藏提示'],
+  closing: ['Closing this reminder does not accept the terms or add an item to your cart.', '关闭提示不会接受条款，也不会加入购物车。'],
+  fullyAgree: ['I Fully Agree', '我完全同意'],
+});
 
 const styles = StyleSheet.create({
   strip: {

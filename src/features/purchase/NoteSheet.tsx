@@ -1,12 +1,14 @@
 import { useEffect, useRef, useState } from 'react';
 import { Pressable, StyleSheet, Text, TextInput, type TextInputInstance, View } from 'react-native';
+import { texts } from '@/core/rules/texts';
 import { Action } from '@/ui/commerce/controls';
 import { Sheet } from '@/ui/commerce/Sheet';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { focusSoon } from '@/ui/focusSoon';
+import { useTexts } from '@/ui/hooks/useTexts';
 
-type Props = { visible: boolean; note: string; onSave: (note: string) => void; onClose: () => void; zh: boolean };
+type Props = { visible: boolean; note: string; onSave: (note: string) => void; onClose: () => void };
 
 /** The note is written on a copy, so that leaving without saving keeps the old one. */
 export function NoteSheet({ visible, onClose, ...editor }: Props) {
@@ -17,11 +19,11 @@ export function NoteSheet({ visible, onClose, ...editor }: Props) {
   );
 }
 
-function NoteEditor({ note, onSave, onClose, zh }: Omit<Props, 'visible'>) {
+function NoteEditor({ note, onSave, onClose }: Omit<Props, 'visible'>) {
   const [draft, setDraft] = useState(note);
   const input = useRef<TextInputInstance>(null);
   useEffect(() => focusSoon(input), []);
-  const copy = COPY[zh ? 'zh' : 'en'];
+  const copy = useTexts(TEXTS);
   return (
     <View style={styles.editor}>
       <View style={styles.header}>
@@ -51,16 +53,13 @@ function NoteEditor({ note, onSave, onClose, zh }: Omit<Props, 'visible'>) {
   );
 }
 
-const COPY = {
-  en: {
-    title: 'Note to Seller',
-    cancel: 'Cancel',
-    placeholder: 'Add a note for the seller (optional).',
-    clear: 'Clear',
-    save: 'Save',
-  },
-  zh: { title: '卖家备注', cancel: '取消', placeholder: '添加卖家备注（可选）', clear: '清空', save: '保存' },
-};
+const TEXTS = texts({
+  title: ['Note to Seller', '卖家备注'],
+  cancel: ['Cancel', '取消'],
+  placeholder: ['Add a note for the seller (optional).', '添加卖家备注（可选）'],
+  clear: ['Clear', '清空'],
+  save: ['Save', '保存'],
+});
 
 const styles = StyleSheet.create({
   editor: { flex: 1, paddingHorizontal: 16, gap: 12 },

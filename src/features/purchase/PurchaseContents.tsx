@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { ProductDetail } from '@/core/contracts/catalog';
+import { texts } from '@/core/rules/texts';
 import { AttachmentPicker } from '@/features/attachments/AttachmentPicker';
 import { inLanguage } from '@/features/products/productTitle';
 import { OptionPicker } from '@/features/purchase/OptionPicker';
@@ -9,18 +10,19 @@ import { Notice, Price } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { FeatherIcon } from '@/ui/FeatherIcon';
+import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { resolveProductImageSource } from '@/ui/productImages';
 
-type Props = { purchase: Purchase; product: ProductDetail; zh: boolean };
+type Props = { purchase: Purchase; product: ProductDetail };
 
 /** What is being bought, and everything there is to choose about it. */
-export function PurchaseContents({ purchase, product, zh }: Props) {
+export function PurchaseContents({ purchase, product }: Props) {
   const { variant, busy } = purchase;
   const { variants } = product;
-  const copy = COPY[zh ? 'zh' : 'en'];
+  const copy = useTexts(TEXTS);
   return (
     <View style={styles.contents}>
-      <Summary purchase={purchase} product={product} zh={zh} />
+      <Summary purchase={purchase} product={product} />
 
       <View style={styles.block}>
         <Text style={ui.heading}>{copy.delivery}</Text>
@@ -44,23 +46,23 @@ export function PurchaseContents({ purchase, product, zh }: Props) {
       )}
       {variant && <Text style={[ui.body, styles.block]}>{`${copy.selected}: ${variant.value}`}</Text>}
 
-      <NoteRow purchase={purchase} zh={zh} />
+      <NoteRow purchase={purchase} />
       <View style={styles.block}>
-        <AttachmentPicker value={purchase.photos} zh={zh} disabled={busy} />
+        <AttachmentPicker value={purchase.photos} disabled={busy} />
       </View>
-      <TermsNews purchase={purchase} zh={zh} />
+      <TermsNews purchase={purchase} />
     </View>
   );
 }
 
-function Summary({ purchase, product, zh }: Props) {
+function Summary({ purchase, product }: Props) {
   const source = resolveProductImageSource(purchase.variant?.imageUrl ?? product.imageUrl, product.imageKey);
   return (
     <View style={[styles.block, styles.summary]}>
       <Image source={source} contentFit="contain" style={styles.picture} />
       <View style={styles.grow}>
         <Text numberOfLines={2} style={ui.body}>
-          {inLanguage(product, zh ? 'zh' : 'en').title}
+          {inLanguage(product, useLanguage()).title}
         </Text>
         <PurchasePrice purchase={purchase} product={product} />
       </View>
@@ -69,14 +71,14 @@ function Summary({ purchase, product, zh }: Props) {
 }
 
 /** An option may have a price of its own. */
-export function PurchasePrice({ purchase: { variant }, product }: Omit<Props, 'zh'>) {
+export function PurchasePrice({ purchase: { variant }, product }: Props) {
   const minor = variant?.priceMinor ?? product.priceMinor;
   const reference = variant?.referencePriceCnyMinor ?? product.referencePriceCnyMinor;
   return <Price compact minor={minor} reference={reference} currency={product.currency} />;
 }
 
-function NoteRow({ purchase: { note, busy, open }, zh }: Omit<Props, 'product'>) {
-  const copy = COPY[zh ? 'zh' : 'en'];
+function NoteRow({ purchase: { note, busy, open } }: Omit<Props, 'product'>) {
+  const copy = useTexts(TEXTS);
   return (
     <Pressable
       role="button"
@@ -97,8 +99,9 @@ function NoteRow({ purchase: { note, busy, open }, zh }: Omit<Props, 'product'>)
 }
 
 /** What there is to know about the terms before agreeing to them. */
-function TermsNews({ purchase: { consent, open }, zh }: Omit<Props, 'product'>) {
+function TermsNews({ purchase: { consent, open } }: Omit<Props, 'product'>) {
   const { agreement, fallback, error, load } = consent;
+  const language = useLanguage();
   const readInEnglish = () => {
     void load('en-US');
     open('terms');
@@ -111,7 +114,7 @@ function TermsNews({ purchase: { consent, open }, zh }: Omit<Props, 'product'>) 
         </Text>
       )}
       {error !== '' && <Notice message={error} onRetry={() => void load()} />}
-      {zh && !agreement && (
+      {language === 'zh' && !agreement && (
         <Pressable role="link" hitSlop={8} onPress={readInEnglish} style={styles.block}>
           <Text style={ui.link}>查看英文原文</Text>
         </Pressable>
@@ -120,26 +123,15 @@ function TermsNews({ purchase: { consent, open }, zh }: Omit<Props, 'product'>) 
   );
 }
 
-const COPY = {
-  en: {
-    delivery: 'From Seller to Velmora Warehouse',
-    shipping: 'China Domestic Shipping',
-    atCheckout: 'Confirmed at checkout',
-    noOptions: 'Product options are unavailable. Refresh this product.',
-    selected: 'Selected',
-    note: 'Note to Seller',
-    notePlaceholder: 'Add a note for the seller (optional).',
-  },
-  zh: {
-    delivery: '从卖家送往 Velmora 仓库',
-    shipping: '中国境内运费',
-    atCheckout: '结算时确认',
-    noOptions: '暂时没有可购买规格，请刷新商品。',
-    selected: '已选',
-    note: '卖家备注',
-    notePlaceholder: '添加卖家备注（可选）',
-  },
-};
+const TEXTS = texts({
+  delivery: ['From Seller to Velmora Warehouse', '从卖家送往 Velmora 仓库'],
+  shipping: ['China Domestic Shipping', '中国境内运费'],
+  atCheckout: ['Confirmed at checkout', '结算时确认'],
+  noOptions: ['Product options are unavailable. Refresh this product.', '暂时没有可购买规格，请刷新商品。'],
+  selected: ['Selected', '已选'],
+  note: ['Note to Seller', '卖家备注'],
+  notePlaceholder: ['Add a note for the seller (optional).', '添加卖家备注（可选）'],
+});
 
 const styles = StyleSheet.create({
   contents: { gap: 16 },

@@ -2,6 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { renderRouter } from 'expo-router/testing-library';
 import { useState } from 'react';
 import { Text } from 'react-native';
+import { mobileSessionStore } from '@/backend/app/session';
 import type { CartLine } from '@/core/contracts/cart';
 import type { ProductDetail } from '@/core/contracts/catalog';
 import type { Agreement, ConsentRecord } from '@/core/contracts/content';
@@ -9,6 +10,8 @@ import { createCartStore } from '@/core/state/cart';
 import { createSessionStore } from '@/core/state/session';
 import { PurchaseSheet } from '@/features/purchase/PurchaseSheet';
 import type { PurchaseProps } from '@/features/purchase/usePurchase';
+
+beforeEach(() => mobileSessionStore.setState({ locale: 'en-US' }));
 
 const cup = {
   id: '5',
@@ -55,7 +58,7 @@ async function openSheet({ customer = 'ann', consents = [], product = cup, ...pr
         <PurchaseSheet
           visible={state === 'open'}
           product={shown}
-          zh={false}
+         
           onClose={() => setState('closed')}
           onAdded={() => setState('done')}
           onRefresh={refresh}

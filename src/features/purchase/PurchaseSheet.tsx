@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { type ScrollViewInstance, StyleSheet, Text, View } from 'react-native';
 import type { ProductDetail } from '@/core/contracts/catalog';
+import { texts } from '@/core/rules/texts';
 import { ConsentStrip, ReminderSheet, TermsSheet } from '@/features/purchase/ConsentSheets';
 import { KeptPage } from '@/features/purchase/KeptPage';
 import { NoteSheet } from '@/features/purchase/NoteSheet';
@@ -12,16 +13,17 @@ import { Quantity } from '@/ui/commerce/Quantity';
 import { Sheet } from '@/ui/commerce/Sheet';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
+import { useTexts } from '@/ui/hooks/useTexts';
 
 /**
  * The one way of a product into the cart, and of a line into another one. Nothing is written before its action, which
  * looks first whether the option, its price and its stock are still what the customer sees.
  */
 export function PurchaseSheet(props: PurchaseProps) {
-  const { visible, product, onClose, zh, initialLine } = props;
+  const { visible, product, onClose, initialLine } = props;
   const purchase = usePurchase(props);
   const { layer, open, busy } = purchase;
-  const parts = { purchase, product, zh };
+  const parts = { purchase, product };
   const isOpen = (name: typeof layer) => visible && layer === name;
   const close = () => open(null);
   const conflict = visible && layer !== 'note' && layer !== 'terms' && layer !== 'reminder' ? layer : null;
@@ -47,8 +49,8 @@ export function PurchaseSheet(props: PurchaseProps) {
         </KeptPage>
       </Sheet>
       <ConflictSheet {...parts} conflict={conflict} />
-      <TermsSheet visible={isOpen('terms')} purchase={purchase} zh={zh} />
-      <ReminderSheet visible={isOpen('reminder')} purchase={purchase} zh={zh} />
+      <TermsSheet visible={isOpen('terms')} purchase={purchase} />
+      <ReminderSheet visible={isOpen('reminder')} purchase={purchase} />
       <NoteSheet
         visible={isOpen('note')}
         note={purchase.note}
@@ -57,25 +59,25 @@ export function PurchaseSheet(props: PurchaseProps) {
           close();
         }}
         onClose={close}
-        zh={zh}
+       
       />
     </>
   );
 }
 
-type PartProps = { purchase: Purchase; product: ProductDetail; zh: boolean };
+type PartProps = { purchase: Purchase; product: ProductDetail };
 
 type FooterProps = PartProps & { isEdit: boolean; onRefused: () => void };
 
-function Footer({ purchase, product, zh, isEdit, onRefused }: FooterProps) {
+function Footer({ purchase, product, isEdit, onRefused }: FooterProps) {
   const { consent, variant, message, isStale, busy } = purchase;
-  const copy = COPY[zh ? 'zh' : 'en'];
+  const copy = useTexts(TEXTS);
   const mustChoose = !variant && product.variants.length > 0;
   return (
     <View style={styles.footer}>
       {message !== '' && <Notice message={message} onRetry={isStale ? () => void purchase.refresh() : undefined} />}
       {message === '' && mustChoose && <Text style={[ui.muted, styles.hint]}>{copy.chooseAll}</Text>}
-      <ConsentStrip purchase={purchase} zh={zh} onRefused={onRefused} />
+      <ConsentStrip purchase={purchase} onRefused={onRefused} />
       <View style={styles.dock}>
         <Quantity
           value={purchase.quantity}
@@ -83,7 +85,7 @@ function Footer({ purchase, product, zh, isEdit, onRefused }: FooterProps) {
           stockKnown={variant?.stockQuantity !== undefined}
           disabled={busy || !variant}
           onChange={purchase.setQuantity}
-          zh={zh}
+         
         />
         {purchase.isSignedIn ? (
           <Action
@@ -102,8 +104,8 @@ function Footer({ purchase, product, zh, isEdit, onRefused }: FooterProps) {
 }
 
 /** Says what changed since the customer chose, and shows the price as it is now. */
-function ConflictSheet({ purchase, product, zh, conflict }: PartProps & { conflict: PurchaseConflictCode | null }) {
-  const copy = COPY[zh ? 'zh' : 'en'];
+function ConflictSheet({ purchase, product, conflict }: PartProps & { conflict: PurchaseConflictCode | null }) {
+  const copy = useTexts(TEXTS);
   return (
     <Sheet
       visible={conflict !== null}
@@ -122,30 +124,17 @@ function ConflictSheet({ purchase, product, zh, conflict }: PartProps & { confli
   );
 }
 
-const COPY = {
-  en: {
-    chooseAll: 'Choose all product options before adding to cart.',
-    add: 'Add to Cart',
-    save: 'Save changes',
-    signIn: 'Sign in to add',
-    sku_changed: 'Options updated',
-    price_changed: 'Price updated',
-    stock_changed: 'Stock updated',
-    review: 'Review the latest information. Continuing does not add the item to your cart.',
-    next: 'Next',
-  },
-  zh: {
-    chooseAll: '请选择完整的商品规格后加入购物车。',
-    add: '加入购物车',
-    save: '保存修改',
-    signIn: '登录后加购',
-    sku_changed: '规格已更新',
-    price_changed: '价格已更新',
-    stock_changed: '库存已更新',
-    review: '请确认最新信息；继续不会自动加入购物车。',
-    next: '继续',
-  },
-};
+const TEXTS = texts({
+  chooseAll: ['Choose all product options before adding to cart.', '请选择完整的商品规格后加入购物车。'],
+  add: ['Add to Cart', '加入购物车'],
+  save: ['Save changes', '保存修改'],
+  signIn: ['Sign in to add', '登录后加购'],
+  sku_changed: ['Options updated', '规格已更新'],
+  price_changed: ['Price updated', '价格已更新'],
+  stock_changed: ['Stock updated', '库存已更新'],
+  review: ['Review the latest information. Continuing does not add the item to your cart.', '请确认最新信息；继续不会自动加入购物车。'],
+  next: ['Next', '继续'],
+});
 
 const styles = StyleSheet.create({
   footer: { borderTopWidth: 1, borderColor: commerceColors.divider },

@@ -1,4 +1,5 @@
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { texts } from '@/core/rules/texts';
 import type { ProductPurchase } from '@/features/purchase/useProductPurchase';
 import type { PurchaseProps } from '@/features/purchase/usePurchase';
 import { Notice } from '@/ui/commerce/controls';
@@ -6,26 +7,24 @@ import { Sheet } from '@/ui/commerce/Sheet';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { useLoad } from '@/ui/hooks/useLoad';
+import { useTexts } from '@/ui/hooks/useTexts';
 
 /** What the sheet buys with; the app's own unless a test says otherwise. */
 export type PurchaseTools = Pick<PurchaseProps, 'cartStore' | 'sessionStore' | 'repository' | 'contentRepository'>;
 
-type Props = PurchaseTools & { purchase: ProductPurchase; zh: boolean; onAdded(): void };
+type Props = PurchaseTools & { purchase: ProductPurchase; onAdded(): void };
 
-const COPY = {
-  en: {
-    title: 'Choose options',
-    loading: 'Loading product options',
-    failed: 'Could not load product options. Try again.',
-  },
-  zh: { title: '选择规格', loading: '正在加载商品规格', failed: '无法加载商品规格，请重试。' },
-};
+const TEXTS = texts({
+  title: ['Choose options', '选择规格'],
+  loading: ['Loading product options', '正在加载商品规格'],
+  failed: ['Could not load product options. Try again.', '无法加载商品规格，请重试。'],
+});
 
 /** Stands in for the purchase sheet until the product's options are there. */
 export function PurchaseSheetLoader(props: Props) {
-  const { purchase, zh } = props;
+  const { purchase } = props;
   const { item, isOpen, close } = purchase;
-  const copy = COPY[zh ? 'zh' : 'en'];
+  const copy = useTexts(TEXTS);
   // Nothing of it is needed before the first press, so a browser fetches its script only then.
   const load = () => import('@/features/purchase/ProductPurchaseSheet');
   const script = useLoad(['purchase-sheet'], load, { enabled: item !== null, isPublic: true });

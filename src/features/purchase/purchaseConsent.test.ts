@@ -1,24 +1,25 @@
 import type { Agreement, ConsentRecord } from '@/core/contracts/content';
+import type { Language } from '@/core/rules/texts';
 import { createPurchaseConsent } from '@/features/purchase/purchaseConsent';
 
 const terms = { id: '9', code: 'VLM-FST-007', language: 'en-US', versionNo: 3, contentHash: 'h' } as Agreement;
 const receipt = { agreementId: '9', agreementCode: 'VLM-FST-007', agreementVersion: 3 } as ConsentRecord;
 const older = { ...receipt, agreementVersion: 2 };
 
-type Given = { customer?: string | null; zh?: boolean; saved?: ConsentRecord[] };
+type Given = { customer?: string | null; language?: Language; saved?: ConsentRecord[] };
 
-function open({ customer = '1', zh = false, saved = [] }: Given = {}) {
+function open({ customer = '1', language = 'en', saved = [] }: Given = {}) {
   const repository = {
     getAgreement: jest.fn(async ({ locale }: { locale: string }) => (locale === 'en-US' ? terms : null)),
     getConsents: jest.fn(async () => saved),
     recordConsent: jest.fn(async () => receipt),
   };
-  const consent = createPurchaseConsent({ repository, customer, zh });
+  const consent = createPurchaseConsent({ repository, customer, language });
   return { repository, consent, state: consent.store.getState };
 }
 
 test('terms without a translation are offered as they are', async () => {
-  const { consent, repository, state } = open({ zh: true });
+  const { consent, repository, state } = open({ language: 'zh' });
   await consent.load();
   expect(state()).toMatchObject({ agreement: terms, accepted: false, loading: false, error: '' });
   repository.getAgreement.mockResolvedValue(null);

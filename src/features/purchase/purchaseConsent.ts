@@ -3,8 +3,10 @@ import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import { createLatest } from '@/core/async/latest';
 import type { Agreement, ConsentRecord, ContentRepository } from '@/core/contracts/content';
+import { type Language, texts } from '@/core/rules/texts';
 import type { Locale } from '@/core/state/session';
 import { safeUuid } from '@/core/state/uuid';
+import { useLanguage } from '@/ui/hooks/useTexts';
 
 const PROCUREMENT_TERMS = 'VLM-FST-007';
 
@@ -25,7 +27,7 @@ type Source = {
   repository: Pick<ContentRepository, 'getAgreement' | 'recordConsent'> & Partial<Pick<ContentRepository, 'getConsents'>>;
   /** Nobody for a guest, whose acceptance stays on the screen. */
   customer: string | null | undefined;
-  zh: boolean;
+  language: Language;
 };
 
 export type PurchaseConsent = ReturnType<typeof usePurchaseConsent>;
@@ -34,11 +36,11 @@ export type PurchaseConsent = ReturnType<typeof usePurchaseConsent>;
 export function usePurchaseConsent(
   visible: boolean,
   customer: Source['customer'],
-  zh: boolean,
   repository: Source['repository'],
 ) {
+  const language = useLanguage();
   // the effect below loads once for each of them
-  const consent = useMemo(() => createPurchaseConsent({ repository, customer, zh }), [repository, customer, zh]);
+  const consent = useMemo(() => createPurchaseConsent({ repository, customer, language }), [repository, customer, language]);
   useEffect(() => {
     if (!visible) return undefined;
     void consent.load();
@@ -50,7 +52,7 @@ export function usePurchaseConsent(
   return {
     ...state,
     /** The terms exist in another language only. */
-    fallback: zh && state.agreement !== null && state.agreement.language !== 'zh-CN',
+    fallback: language === 'zh' && state.agreement !== null && state.agreement.language !== 'zh-CN',
     load,
     accept,
     uncheck,
@@ -58,8 +60,8 @@ export function usePurchaseConsent(
 }
 
 /** The acceptance of one customer in one language. */
-export function createPurchaseConsent({ repository, customer, zh }: Source) {
-  const copy = COPY[zh ? 'zh' : 'en'];
+export function createPurchaseConsent({ repository, customer, language }: Source) {
+  const copy = TEXTS[language];
   const store = createStore<State>()(() => NOTHING);
   const latest = createLatest();
   let opening = latest.begin();
@@ -80,7 +82,7 @@ export function createPurchaseConsent({ repository, customer, zh }: Source) {
   return {
     store,
 
-    async load(locale: Locale = zh ? 'zh-CN' : 'en-US'): Promise<void> {
+    async load(locale: Locale = language === 'zh' ? 'zh-CN' : 'en-US'): Promise<void> {
       const mine = latest.begin();
       opening = mine;
       store.setState(NOTHING);
@@ -147,17 +149,9 @@ const NOTHING: State = {
 const isFor = ({ id, code, versionNo }: Agreement, consent: ConsentRecord): boolean =>
   consent.agreementId === id && consent.agreementCode === code && consent.agreementVersion === versionNo;
 
-const COPY = {
-  en: {
-    unchecked: 'Could not check saved consent. Retry or confirm the terms again.',
-    unpublished: 'Procurement terms are unavailable in this language.',
-    unloaded: 'Could not load procurement terms. Try again.',
-    unsaved: 'Could not save your agreement. Please try again.',
-  },
-  zh: {
-    unchecked: '无法读取已同意记录，请重试或再次确认条款。',
-    unpublished: '此语言的采购条款暂不可用。',
-    unloaded: '无法加载采购条款，请重试。',
-    unsaved: '无法保存条款同意记录，请重试。',
-  },
-};
+const TEXTS = texts({
+  unchecked: ['Could not check saved consent. Retry or confirm the terms again.', '无法读取已同意记录，请重试或再次确认条款。'],
+  unpublished: ['Procurement terms are unavailable in this language.', '此语言的采购条款暂不可用。'],
+  unloaded: ['Could not load procurement terms. Try again.', '无法加载采购条款，请重试。'],
+  unsaved: ['Could not save your agreement. Please try again.', '无法保存条款同意记录，请重试。'],
+});

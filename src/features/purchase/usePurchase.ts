@@ -7,6 +7,7 @@ import { mobileSessionStore } from '@/backend/app/session';
 import type { CartLine, NewCartLine } from '@/core/contracts/cart';
 import type { ProductDetail } from '@/core/contracts/catalog';
 import { productCartLine } from '@/core/rules/productCartLine';
+import { texts } from '@/core/rules/texts';
 import { productVariantAttributes } from '@/core/rules/variants';
 import { useAccountStore } from '@/core/state/useStore';
 import { useCommerceAttachments } from '@/features/attachments/commerceAttachments';
@@ -15,6 +16,7 @@ import { usePurchaseConsent } from '@/features/purchase/purchaseConsent';
 import { type PurchaseConflictCode, submitPurchase } from '@/features/purchase/submitPurchase';
 import { syncPurchaseOption } from '@/features/purchase/syncPurchaseOption';
 import { useCommand } from '@/ui/hooks/useCommand';
+import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 
 export type PurchaseProps = {
   visible: boolean;
@@ -25,7 +27,6 @@ export type PurchaseProps = {
   onAdded: () => void;
   /** Loads the product again, shows it and answers it. */
   onRefresh: () => Promise<ProductDetail>;
-  zh: boolean;
   /** The line of the cart that is being changed. */
   initialLine?: CartLine;
   /** Takes the line in place of the cart. */
@@ -35,7 +36,7 @@ export type PurchaseProps = {
   cartStore?: typeof mobileCartStore;
   sessionStore?: typeof mobileSessionStore;
   repository?: Pick<typeof mobileProductCommerce, 'upload' | 'attachment'>;
-  contentRepository?: Parameters<typeof usePurchaseConsent>[3];
+  contentRepository?: Parameters<typeof usePurchaseConsent>[2];
 };
 
 /** What lies over the sheet: one of its own sheets, or the news that something has changed. */
@@ -50,7 +51,6 @@ export function usePurchase({
   onClose,
   onAdded,
   onRefresh,
-  zh,
   initialLine,
   onSave,
   loginReturnTo = `/product/${product.slug}`,
@@ -59,9 +59,10 @@ export function usePurchase({
   repository = mobileProductCommerce,
   contentRepository = mobileRepositories.content,
 }: PurchaseProps) {
-  const texts = COPY[zh ? 'zh' : 'en'];
+  const text = useTexts(TEXTS);
+  const language = useLanguage();
   const customer = useAccountStore(sessionStore, (state) => state.customerId);
-  const consent = usePurchaseConsent(visible, customer, zh, contentRepository);
+  const consent = usePurchaseConsent(visible, customer, contentRepository);
   const photos = useCommerceAttachments(repository, initialLine?.mediaIds);
 
   const { variants } = product;
@@ -81,7 +82,7 @@ export function usePurchase({
   const [isStale, setStale] = useState(false);
   const [layer, setLayer] = useState<Layer>(null);
   const [reminderHidden, setReminderHidden] = useState(false);
-  const scene = `${visible} ${zh} ${customer}`;
+  const scene = `${visible} ${language} ${customer}`;
   const [lastScene, setLastScene] = useState(scene);
   if (scene !== lastScene) {
     setLastScene(scene);
@@ -99,7 +100,7 @@ export function usePurchase({
       setStale(false);
       setMessage('');
     } catch {
-      setMessage(texts.notRefreshed);
+      setMessage(text.notRefreshed);
     }
   });
 
@@ -110,7 +111,7 @@ export function usePurchase({
 
     const isSameCustomer = () => sessionStore.getState().customerId === customer;
     const outcome = await submitPurchase({
-      texts,
+      texts: text,
       refresh: onRefresh,
       async put(fresh) {
         // neither the note nor the photos are for whoever has signed in meanwhile
@@ -181,13 +182,7 @@ export function usePurchase({
   };
 }
 
-const COPY = {
-  en: {
-    notRefreshed: 'Could not refresh product information. Try again.',
-    optionsChanged: 'Product options changed. Choose your options again before adding to cart.',
-  },
-  zh: {
-    notRefreshed: '无法获取最新商品信息，请重试。',
-    optionsChanged: '商品规格已更新，请重新选择后加入购物车。',
-  },
-};
+const TEXTS = texts({
+  notRefreshed: ['Could not refresh product information. Try again.', '无法获取最新商品信息，请重试。'],
+  optionsChanged: ['Product options changed. Choose your options again before adding to cart.', '商品规格已更新，请重新选择后加入购物车。'],
+});

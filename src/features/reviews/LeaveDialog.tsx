@@ -1,7 +1,9 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { texts } from '@/core/rules/texts';
 import { Action, Notice } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
+import { useTexts } from '@/ui/hooks/useTexts';
 import { ModalSurface } from '@/ui/ModalSurface';
 
 type Props = {
@@ -10,38 +12,47 @@ type Props = {
   blocked: boolean;
   busy: boolean;
   message: string;
-  zh: boolean;
   save: () => void;
   stay: () => void;
   discard: () => void;
 };
 
 /** Asks what becomes of an unfinished review. There is no way past the question. */
-export function LeaveDialog({ visible, blocked, busy, message, zh, save, stay, discard }: Props) {
+export function LeaveDialog({ visible, blocked, busy, message, save, stay, discard }: Props) {
+  const text = useTexts(TEXTS);
   return (
     <ModalSurface visible={visible} onClose={() => {}} enter="fade" place="center" backdrop={commerceColors.overlay}>
       <View role="alert" style={styles.card}>
         <Text role="heading" style={ui.heading}>
-          {zh ? '保留这条评价？' : 'Keep your review?'}
+          {text.title}
         </Text>
         <Text style={ui.body}>
-          {zh ? '保存草稿后离开，或继续编辑。' : 'Save this draft to finish later, or keep editing now.'}
+          {text.question}
         </Text>
         {blocked && (
           <Text style={[ui.muted, styles.problem]}>
-            {zh ? '请先完成图片上传，或移除失败的图片。' : 'Finish uploading or remove failed photos before saving.'}
+            {text.photosFirst}
           </Text>
         )}
         {message !== '' && <Notice message={message} />}
-        <Action label={zh ? '保存草稿并离开' : 'Save draft & leave'} busy={busy} disabled={blocked} onPress={save} />
-        <Action secondary label={zh ? '继续编辑' : 'Keep editing'} disabled={busy} onPress={stay} />
+        <Action label={text.save} busy={busy} disabled={blocked} onPress={save} />
+        <Action secondary label={text.stay} disabled={busy} onPress={stay} />
         <Pressable role="button" aria-disabled={busy} disabled={busy} hitSlop={8} onPress={discard} style={styles.discard}>
-          <Text style={[ui.link, styles.problem]}>{zh ? '放弃草稿' : 'Discard draft'}</Text>
+          <Text style={[ui.link, styles.problem]}>{text.discard}</Text>
         </Pressable>
       </View>
     </ModalSurface>
   );
 }
+
+const TEXTS = texts({
+  title: ['Keep your review?', '保留这条评价？'],
+  question: ['Save this draft to finish later, or keep editing now.', '保存草稿后离开，或继续编辑。'],
+  photosFirst: ['Finish uploading or remove failed photos before saving.', '请先完成图片上传，或移除失败的图片。'],
+  save: ['Save draft & leave', '保存草稿并离开'],
+  stay: ['Keep editing', '继续编辑'],
+  discard: ['Discard draft', '放弃草稿'],
+});
 
 const styles = StyleSheet.create({
   card: {

@@ -1,18 +1,19 @@
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import type { Product } from '@/core/contracts/catalog';
+import { texts } from '@/core/rules/texts';
 import { MerchantProducts } from '@/features/reviews/MerchantProducts';
 import { Image } from '@/platform/image';
 import { commerceAssets } from '@/ui/assets/commerce';
 import { homePlatforms } from '@/ui/commerce/homeTables';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
+import { useTexts } from '@/ui/hooks/useTexts';
 
 type Props = {
   product: Pick<Product, 'sourcePlatform' | 'shopName'>;
   products: Product[];
   loading: boolean;
   failed: boolean;
-  zh: boolean;
   onEnter: () => void;
   onOpen: (product: Product) => void;
   onAdd: (product: Product) => void;
@@ -20,39 +21,41 @@ type Props = {
 };
 
 /** The shop behind a product, and what else it sells. */
-export function MerchantModule({ product, zh, onEnter, ...shelf }: Props) {
+export function MerchantModule({ product, onEnter, ...shelf }: Props) {
+  const text = useTexts(TEXTS);
   const mark = markOf(product);
   return (
     <View testID="pdp-store" style={styles.section}>
       <View style={styles.header}>
         {mark && <Image source={mark} contentFit="contain" style={styles.mark} />}
         <Text numberOfLines={1} style={[ui.heading, styles.name]}>
-          {product.shopName || (zh ? '店铺' : 'Store')}
+          {product.shopName || (text.store)}
         </Text>
         <Pressable role="button" hitSlop={12} onPress={onEnter} style={styles.enter}>
           <Image source={commerceAssets.enterStore} style={styles.icon} />
-          <Text style={ui.link}>{zh ? '进入店铺' : 'Enter Store'}</Text>
+          <Text style={ui.link}>{text.enter}</Text>
         </Pressable>
       </View>
-      <Shelf {...shelf} zh={zh} />
+      <Shelf {...shelf} />
     </View>
   );
 }
 
-function Shelf({ products, loading, failed, zh, onRetry, ...actions }: Omit<Props, 'product' | 'onEnter'>) {
+function Shelf({ products, loading, failed, onRetry, ...actions }: Omit<Props, 'product' | 'onEnter'>) {
+  const text = useTexts(TEXTS);
   if (loading) {
     return <ActivityIndicator accessibilityLabel="Loading store products" color={commerceColors.ink} style={styles.line} />;
   }
   if (failed) {
     return (
       <Pressable role="button" onPress={onRetry} style={styles.line}>
-        <Text style={ui.link}>{zh ? '重新加载店铺商品' : 'Retry store products'}</Text>
+        <Text style={ui.link}>{text.retry}</Text>
       </Pressable>
     );
   }
   if (products.length > 0) return <MerchantProducts products={products} {...actions} />;
   return (
-    <Text style={[ui.muted, styles.line]}>{zh ? '暂无更多在售商品。' : 'No more products are currently available.'}</Text>
+    <Text style={[ui.muted, styles.line]}>{text.none}</Text>
   );
 }
 
@@ -60,6 +63,13 @@ function markOf({ sourcePlatform }: Props['product']) {
   const code = sourcePlatform?.toUpperCase();
   return code === 'TAOBAO' ? commerceAssets.merchantTaobao : homePlatforms.find(({ id }) => id === code)?.icon;
 }
+
+const TEXTS = texts({
+  store: ['Store', '店铺'],
+  enter: ['Enter Store', '进入店铺'],
+  retry: ['Retry store products', '重新加载店铺商品'],
+  none: ['No more products are currently available.', '暂无更多在售商品。'],
+});
 
 const styles = StyleSheet.create({
   section: { paddingTop: 32, paddingBottom: 24, gap: 16, backgroundColor: commerceColors.surface },

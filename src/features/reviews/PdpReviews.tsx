@@ -1,10 +1,12 @@
 import { ActivityIndicator, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import type { ProductReview, ProductReviewPage } from '@/core/contracts/productCommerce';
+import { texts } from '@/core/rules/texts';
 import { averageText } from '@/features/reviews/ratings';
 import { ReviewPreviewCard } from '@/features/reviews/ReviewPreviewCard';
 import { Stars } from '@/features/reviews/Stars';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
+import { useTexts } from '@/ui/hooks/useTexts';
 
 const MOST_CARDS = 10;
 
@@ -12,7 +14,6 @@ type Props = {
   /** Missing while the first page loads, and after a failure. */
   value?: ProductReviewPage;
   failed: boolean;
-  zh: boolean;
   onAll: () => void;
   onWrite: () => void;
   onDetail: (review: ProductReview) => void;
@@ -22,19 +23,20 @@ type Props = {
 };
 
 /** What customers say, on the page of a product. */
-export function PdpReviews({ value, failed, zh, onAll, onWrite, onDetail, onImage, navigating = false }: Props) {
+export function PdpReviews({ value, failed, onAll, onWrite, onDetail, onImage, navigating = false }: Props) {
+  const text = useTexts(TEXTS);
   return (
     <View testID="pdp-reviews" style={styles.section}>
       <View style={styles.heading}>
         <View style={styles.score}>
           <Text role="heading" style={ui.heading}>
-            {zh ? '顾客评价' : 'Customer Reviews'}
+            {text.title}
           </Text>
           <View style={styles.rating}>
             <Text style={styles.average}>{averageText(value?.summary.average)}</Text>
             <Stars size={16} rating={value?.summary.average ?? 0} />
           </View>
-          <Text style={[ui.muted, styles.count]}>{value && `${value.summary.total} ${zh ? '条评价' : 'Reviews'}`}</Text>
+          <Text style={[ui.muted, styles.count]}>{value && `${value.summary.total} ${text.reviews}`}</Text>
         </View>
         <Pressable
           role="button"
@@ -45,41 +47,51 @@ export function PdpReviews({ value, failed, zh, onAll, onWrite, onDetail, onImag
           onPress={onWrite}
           style={[styles.write, navigating && styles.inactive]}
         >
-          <Text style={styles.writeText}>{zh ? '撰写评价' : 'Write a Review'}</Text>
+          <Text style={styles.writeText}>{text.write}</Text>
         </Pressable>
       </View>
-      <Previews value={value} failed={failed} zh={zh} onDetail={onDetail} onImage={onImage} />
+      <Previews value={value} failed={failed} onDetail={onDetail} onImage={onImage} />
       <Pressable role="button" aria-disabled={navigating} disabled={navigating} onPress={onAll} style={styles.all}>
-        <Text style={styles.allText}>{zh ? '查看全部评价' : 'View All Reviews'}</Text>
+        <Text style={styles.allText}>{text.all}</Text>
       </Pressable>
     </View>
   );
 }
 
-type PreviewsProps = Pick<Props, 'value' | 'failed' | 'zh' | 'onDetail' | 'onImage'>;
+type PreviewsProps = Pick<Props, 'value' | 'failed' | 'onDetail' | 'onImage'>;
 
-function Previews({ value, failed, zh, onDetail, onImage }: PreviewsProps) {
+function Previews({ value, failed, onDetail, onImage }: PreviewsProps) {
+  const text = useTexts(TEXTS);
   if (value && value.items.length > 0) {
     return (
       <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.rail}>
         {value.items.slice(0, MOST_CARDS).map((review) => (
-          <ReviewPreviewCard key={review.id} review={review} zh={zh} onDetail={() => onDetail(review)} onImage={onImage} />
+          <ReviewPreviewCard key={review.id} review={review} onDetail={() => onDetail(review)} onImage={onImage} />
         ))}
       </ScrollView>
     );
   }
   if (failed) {
-    return <Text style={[ui.muted, styles.line]}>{zh ? '暂时无法加载评价。' : 'Reviews could not be loaded.'}</Text>;
+    return <Text style={[ui.muted, styles.line]}>{text.failed}</Text>;
   }
   if (!value) {
     return <ActivityIndicator accessibilityLabel="Loading customer reviews" color={commerceColors.ink} style={styles.line} />;
   }
   return (
     <Text style={[ui.muted, styles.line]}>
-      {zh ? '暂无评价，分享你的使用体验吧。' : 'No reviews yet. Share your experience.'}
+      {text.none}
     </Text>
   );
 }
+
+const TEXTS = texts({
+  title: ['Customer Reviews', '顾客评价'],
+  reviews: ['Reviews', '条评价'],
+  write: ['Write a Review', '撰写评价'],
+  all: ['View All Reviews', '查看全部评价'],
+  failed: ['Reviews could not be loaded.', '暂时无法加载评价。'],
+  none: ['No reviews yet. Share your experience.', '暂无评价，分享你的使用体验吧。'],
+});
 
 const { ink, surface, divider } = commerceColors;
 

@@ -1,27 +1,30 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { ProductReviewPage } from '@/core/contracts/productCommerce';
+import { texts } from '@/core/rules/texts';
 import { averageText, ratingShares } from '@/features/reviews/ratings';
 import { Stars } from '@/features/reviews/Stars';
 import { Action } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
+import { useTexts } from '@/ui/hooks/useTexts';
 
-type Props = { value: ProductReviewPage['summary']; onWrite: () => void; zh?: boolean };
+type Props = { value: ProductReviewPage['summary']; onWrite: () => void };
 
 /** The head of a list of reviews: what customers give on average, and how that comes about. */
-export function RatingSummary({ value, onWrite, zh = false }: Props) {
+export function RatingSummary({ value, onWrite }: Props) {
+  const text = useTexts(TEXTS);
   return (
     <View style={styles.block}>
       <View style={styles.columns}>
         <View style={styles.score}>
           <Text style={styles.average}>{averageText(value.average)}</Text>
           <Stars rating={value.average ?? 0} />
-          <Text style={ui.muted}>{`${value.total} ${zh ? '条评价' : 'Reviews'}`}</Text>
+          <Text style={ui.muted}>{`${value.total} ${text.reviews}`}</Text>
         </View>
         <View style={styles.shares}>
           {ratingShares(value).map(({ stars, percent }) => (
             <View key={stars} style={styles.share}>
-              <Text style={[ui.muted, styles.stars]}>{`${stars} ${zh ? '星' : 'stars'}`}</Text>
+              <Text style={[ui.muted, styles.stars]}>{`${stars} ${text.stars}`}</Text>
               <View style={styles.track}>
                 <View style={[styles.bar, { width: `${percent}%` }]} />
               </View>
@@ -30,10 +33,16 @@ export function RatingSummary({ value, onWrite, zh = false }: Props) {
           ))}
         </View>
       </View>
-      <Action secondary label={zh ? '撰写评价' : 'Write a Review'} onPress={onWrite} style={styles.write} />
+      <Action secondary label={text.write} onPress={onWrite} style={styles.write} />
     </View>
   );
 }
+
+const TEXTS = texts({
+  reviews: ['Reviews', '条评价'],
+  stars: ['stars', '星'],
+  write: ['Write a Review', '撰写评价'],
+});
 
 const styles = StyleSheet.create({
   block: { padding: 16, gap: 16, backgroundColor: commerceColors.surface },

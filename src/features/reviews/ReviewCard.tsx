@@ -1,18 +1,19 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { ProductReview, ReviewFollowup, ReviewVote } from '@/core/contracts/productCommerce';
+import { texts } from '@/core/rules/texts';
 import { followupLine } from '@/features/reviews/reviewLines';
 import { ReviewAuthor, ReviewRating, TranslationToggle } from '@/features/reviews/reviewParts';
 import { Image } from '@/platform/image';
 import { commerceAssets } from '@/ui/assets/commerce';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
+import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 
 type OpenImage = (images: string[], index: number) => void;
 
 type Props = {
   review: ProductReview;
-  zh?: boolean;
   onImage: OpenImage;
   /** Given: the author and the text open the review on a page of its own. */
   onDetail?: () => void;
@@ -21,12 +22,13 @@ type Props = {
 };
 
 /** One review in full. Votes show as the record says: the backend counts them. */
-export function ReviewCard({ review, zh = false, onImage, onDetail, onVote, onFollowup }: Props) {
+export function ReviewCard({ review, onImage, onDetail, onVote, onFollowup }: Props) {
+  const text = useTexts(TEXTS);
   const [original, setOriginal] = useState(false);
   const { content, originalContent, imageUrls, followups } = review;
   return (
     <View style={[styles.card, imageUrls.length > 0 && styles.cardWithPhotos]}>
-      <ReviewAuthor review={review} zh={zh} onPress={onDetail} />
+      <ReviewAuthor review={review} onPress={onDetail} />
       <ReviewRating {...review} />
       <Text onPress={onDetail} style={ui.body}>
         {content}
@@ -38,14 +40,14 @@ export function ReviewCard({ review, zh = false, onImage, onDetail, onVote, onFo
       )}
       <Photos of="review" images={imageUrls} onImage={onImage} />
       {followups.map((followup) => (
-        <Followup key={followup.id} followup={followup} zh={zh} onImage={onImage} />
+        <Followup key={followup.id} followup={followup} onImage={onImage} />
       ))}
       <View style={styles.actions}>
         <View style={styles.links}>
-          {originalContent && <TranslationToggle original={original} zh={zh} onPress={() => setOriginal(!original)} />}
+          {originalContent && <TranslationToggle original={original} onPress={() => setOriginal(!original)} />}
           {review.mine && onFollowup && (
             <Pressable role="button" hitSlop={8} onPress={onFollowup}>
-              <Text style={ui.link}>{zh ? '追加评价' : 'Add a follow-up'}</Text>
+              <Text style={ui.link}>{text.followUp}</Text>
             </Pressable>
           )}
         </View>
@@ -56,11 +58,11 @@ export function ReviewCard({ review, zh = false, onImage, onDetail, onVote, onFo
   );
 }
 
-type FollowupProps = { followup: ReviewFollowup; zh: boolean; onImage: OpenImage };
+type FollowupProps = { followup: ReviewFollowup; onImage: OpenImage };
 
-const Followup = ({ followup, zh, onImage }: FollowupProps) => (
+const Followup = ({ followup, onImage }: FollowupProps) => (
   <View style={styles.followup}>
-    <Text style={ui.muted}>{followupLine(followup, zh)}</Text>
+    <Text style={ui.muted}>{followupLine(followup, useLanguage())}</Text>
     <Text style={ui.body}>{followup.content}</Text>
     <Photos of="follow-up" images={followup.imageUrls} onImage={onImage} />
   </View>
@@ -109,6 +111,10 @@ function Vote({ value, review: { mine, myVote, likes, dislikes }, onVote }: Vote
     </Pressable>
   );
 }
+
+const TEXTS = texts({
+  followUp: ['Add a follow-up', '追加评价'],
+});
 
 const { surface, ink, muted, accent, border } = commerceColors;
 

@@ -1,9 +1,12 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { mobileSessionStore } from '@/backend/app/session';
 import type { CatalogRepository } from '@/core/contracts/catalog';
 import type { ProductCommerceRepository, ReviewAddition } from '@/core/contracts/productCommerce';
 import { createMemoryStorage, type KeyValueStorage } from '@/core/state/storage';
 import { ReviewComposer } from '@/features/reviews/ReviewComposer';
 import { reviewDraftKey } from '@/features/reviews/reviewDraft';
+
+beforeEach(() => mobileSessionStore.setState({ locale: 'en-US' }));
 
 const KEY = reviewDraftKey('1', '7');
 const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));

@@ -4,6 +4,7 @@ import { mobileProductCommerce } from '@/backend/app/productCommerce';
 import { mobileRepositories } from '@/backend/app/repositories';
 import type { CatalogRepository } from '@/core/contracts/catalog';
 import type { ProductCommerceRepository, ProductReview } from '@/core/contracts/productCommerce';
+import { texts } from '@/core/rules/texts';
 import type { KeyValueStorage } from '@/core/state/storage';
 import { AttachmentPicker } from '@/features/attachments/AttachmentPicker';
 import { Field, ProductRow, RatingField } from '@/features/reviews/composerFields';
@@ -17,6 +18,7 @@ import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useKeyboardHeight } from '@/ui/hooks/useKeyboardHeight';
 import { useLoad } from '@/ui/hooks/useLoad';
+import { useTexts } from '@/ui/hooks/useTexts';
 import { ModalSurface } from '@/ui/ModalSurface';
 
 type Props = {
@@ -27,7 +29,6 @@ type Props = {
   repository?: ProductCommerceRepository;
   catalog?: CatalogRepository;
   storage?: KeyValueStorage;
-  zh?: boolean;
   /** Nothing was published. */
   onClose: () => void;
   onSaved: (review: ProductReview) => void;
@@ -38,11 +39,11 @@ export function ReviewComposer({
   repository = mobileProductCommerce,
   catalog = mobileRepositories.catalog,
   storage = plainStorage,
-  zh = false,
   ...target
 }: Props) {
+  const text = useTexts(TEXTS);
   const { productId, reviewId } = target;
-  const composer = useReviewComposer({ ...target, repository, storage, zh });
+  const composer = useReviewComposer({ ...target, repository, storage });
   const product = useLoad(['reviewed product', productId], () => catalog.getBySlug(productId), { isPublic: true }).data;
   const { content, attachments, message, ready, busy, lacksText } = composer;
   const inactive = !ready || busy;
@@ -59,19 +60,19 @@ export function ReviewComposer({
       liftWithKeyboard
     >
       <View style={ui.page}>
-        <CommerceHeader title={titleOf(isFollowup, zh)} onBack={composer.close} />
+        <CommerceHeader title={isFollowup ? text.followUp : text.write} onBack={composer.close} />
         <ScrollView
           keyboardShouldPersistTaps="handled"
           style={[styles.form, inactive && styles.untouchable]}
           contentContainerStyle={styles.formContent}
         >
-          {product && <ProductRow product={product} zh={zh} />}
-          {!isFollowup && <RatingField {...composer} disabled={inactive} zh={zh} />}
-          <Field label={zh ? '你的评价 *' : 'Your review *'}>
+          {product && <ProductRow product={product} />}
+          {!isFollowup && <RatingField {...composer} disabled={inactive} />}
+          <Field label={text.review}>
             <TextInput
               multiline
               aria-label="Review text"
-              placeholder={zh ? '告诉我们你喜欢或不喜欢什么。' : 'Tell others what you liked or disliked.'}
+              placeholder={text.placeholder}
               placeholderTextColor={commerceColors.muted}
               maxLength={MOST_CHARACTERS}
               editable={!busy}
@@ -81,37 +82,27 @@ export function ReviewComposer({
             />
             {lacksText && (
               <Text role="alert" accessibilityLiveRegion="polite" style={[ui.muted, styles.problem]}>
-                {zh ? '请输入评价内容。' : 'Please write your review.'}
+                {text.lacksText}
               </Text>
             )}
           </Field>
-          <Field label={zh ? '图片（可选）' : 'Photos (optional)'}>
-            <AttachmentPicker review value={attachments} zh={zh} disabled={inactive} />
+          <Field label={text.photos}>
+            <AttachmentPicker review value={attachments} disabled={inactive} />
           </Field>
         </ScrollView>
         {message !== '' && <Notice message={message} />}
         <View style={[styles.footer, { paddingBottom: bottom }]}>
           <Action
-            label={submitLabel(isFollowup, zh)}
+            label={isFollowup ? text.submitFollowUp : text.submit}
             busy={busy}
             disabled={!ready || attachments.blocked}
             onPress={composer.submit}
           />
         </View>
       </View>
-      <LeaveDialog {...composer} visible={composer.leaving} blocked={attachments.blocked} zh={zh} />
+      <LeaveDialog {...composer} visible={composer.leaving} blocked={attachments.blocked} />
     </ModalSurface>
   );
-}
-
-function titleOf(isFollowup: boolean, zh: boolean): string {
-  if (isFollowup) return zh ? '追加评价' : 'Add a follow-up';
-  return zh ? '撰写评价' : 'Write a Review';
-}
-
-function submitLabel(isFollowup: boolean, zh: boolean): string {
-  if (isFollowup) return zh ? '发布追评' : 'Submit Follow-up';
-  return zh ? '发布评价' : 'Submit Review';
 }
 
 /** Above the keyboard the safe area is already kept free. */
@@ -119,6 +110,17 @@ function useFooterRoom(): number {
   const { bottom } = useSafeAreaInsets();
   return useKeyboardHeight() > 0 ? 12 : Math.max(bottom, 12);
 }
+
+const TEXTS = texts({
+  write: ['Write a Review', '撰写评价'],
+  followUp: ['Add a follow-up', '追加评价'],
+  submit: ['Submit Review', '发布评价'],
+  submitFollowUp: ['Submit Follow-up', '发布追评'],
+  review: ['Your review *', '你的评价 *'],
+  placeholder: ['Tell others what you liked or disliked.', '告诉我们你喜欢或不喜欢什么。'],
+  lacksText: ['Please write your review.', '请输入评价内容。'],
+  photos: ['Photos (optional)', '图片（可选）'],
+});
 
 const { ink, price, border, placeholder } = commerceColors;
 

@@ -8,26 +8,25 @@ import { commerceColors } from '@/ui/commerce/tokens';
 
 type Props = {
   review: ProductReview;
-  zh: boolean;
   onDetail: () => void;
   onImage: (images: string[], index: number) => void;
 };
 
 /** A review in little, always of the same size. Original and translation take each other's place. */
-export function ReviewPreviewCard({ review, zh, onDetail, onImage }: Props) {
+export function ReviewPreviewCard({ review, onDetail, onImage }: Props) {
   const [original, setOriginal] = useState(false);
   const { author, content, originalContent, imageUrls } = review;
   const [photo] = imageUrls;
   return (
     <View testID="pdp-review-card" style={styles.card}>
-      <ReviewAuthor review={review} zh={zh} onPress={onDetail} />
+      <ReviewAuthor review={review} onPress={onDetail} />
       <ReviewRating {...review} />
       <View style={styles.body}>
         <View style={styles.words}>
           <Text maxFontSizeMultiplier={1} numberOfLines={4} onPress={onDetail} style={ui.body}>
             {(original && originalContent) || content}
           </Text>
-          {originalContent && <TranslationToggle original={original} zh={zh} onPress={() => setOriginal(!original)} />}
+          {originalContent && <TranslationToggle original={original} onPress={() => setOriginal(!original)} />}
         </View>
         {photo && (
           <Pressable role="button" aria-label={`View photo from ${author}`} onPress={() => onImage(imageUrls, 0)}>

@@ -1,11 +1,13 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { ProductDetail } from '@/core/contracts/catalog';
+import { texts } from '@/core/rules/texts';
 import { inLanguage } from '@/features/products/productTitle';
 import { Stars } from '@/features/reviews/Stars';
 import { Image } from '@/platform/image';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
+import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { resolveProductImageSource } from '@/ui/productImages';
 
 export const Field = ({ label, children }: { label: string; children: ReactNode }) => (
@@ -16,8 +18,9 @@ export const Field = ({ label, children }: { label: string; children: ReactNode 
 );
 
 /** What the review is about. */
-export function ProductRow({ product, zh }: { product: ProductDetail; zh: boolean }) {
-  const { imageUrl, imageKey, title, variants } = inLanguage(product, zh ? 'zh' : 'en');
+export function ProductRow({ product }: { product: ProductDetail }) {
+  const text = useTexts(TEXTS);
+  const { imageUrl, imageKey, title, variants } = inLanguage(product, useLanguage());
   const [only, ...others] = variants;
   return (
     <View style={styles.product}>
@@ -27,7 +30,7 @@ export function ProductRow({ product, zh }: { product: ProductDetail; zh: boolea
           {title}
         </Text>
         <Text numberOfLines={1} style={ui.muted}>
-          {only && others.length === 0 ? only.value : zh ? '分享你的使用体验' : 'Share your experience'}
+          {only && others.length === 0 ? only.value : text.share}
         </Text>
       </View>
     </View>
@@ -39,36 +42,39 @@ type RatingProps = {
   setRating: (rating: number) => void;
   lacksRating: boolean;
   disabled: boolean;
-  zh: boolean;
 };
 
-export function RatingField({ rating, setRating, lacksRating, disabled, zh }: RatingProps) {
+export function RatingField({ rating, setRating, lacksRating, disabled }: RatingProps) {
+  const text = useTexts(TEXTS);
   return (
-    <Field label={zh ? '你的评分 *' : 'Your rating *'}>
+    <Field label={text.rating}>
       <View style={styles.stars}>
         <Stars size={24} rating={rating} onChange={setRating} disabled={disabled} />
       </View>
       <Text accessibilityLiveRegion="polite" style={[ui.muted, lacksRating && styles.problem]}>
-        {ratingCaption(rating, lacksRating, zh)}
+        {text.caption(rating, lacksRating)}
       </Text>
     </Field>
   );
 }
 
-const WORDS = [
-  ['Poor', '很差'],
-  ['Fair', '较差'],
-  ['Average', '一般'],
-  ['Good', '很好'],
-  ['Excellent', '非常好'],
-] as const;
+const WORDS = texts({
+  stars: [
+    ['Poor', 'Fair', 'Average', 'Good', 'Excellent'],
+    ['很差', '较差', '一般', '很好', '非常好'],
+  ],
+});
 
-function ratingCaption(rating: number, isLacking: boolean, zh: boolean): string {
-  const word = WORDS[rating - 1];
-  if (word) return zh ? `${rating} 星 · ${word[1]}` : `${rating} stars · ${word[0]}`;
-  if (isLacking) return zh ? '请选择评分。' : 'Please select a rating.';
-  return zh ? '选择评分' : 'Select a rating';
-}
+const TEXTS = texts({
+  caption: [
+    (rating: number, isLacking: boolean) =>
+      rating ? `${rating} stars · ${WORDS.en.stars[rating - 1]}` : isLacking ? 'Please select a rating.' : 'Select a rating',
+    (rating, isLacking) =>
+      rating ? `${rating} 星 · ${WORDS.zh.stars[rating - 1]}` : isLacking ? '请选择评分。' : '选择评分',
+  ],
+  share: ['Share your experience', '分享你的使用体验'],
+  rating: ['Your rating *', '你的评分 *'],
+});
 
 const styles = StyleSheet.create({
   field: { padding: 16, paddingBottom: 0, gap: 8 },

@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { ProductReview } from '@/core/contracts/productCommerce';
+import { texts } from '@/core/rules/texts';
 import { reviewedLine } from '@/features/reviews/reviewLines';
 import { Stars } from '@/features/reviews/Stars';
 import { Image } from '@/platform/image';
@@ -7,11 +8,13 @@ import { commerceAssets } from '@/ui/assets/commerce';
 import { countryFlags } from '@/ui/assets/flags';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
+import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 
-type AuthorProps = { review: ProductReview; zh: boolean; onPress?: () => void };
+type AuthorProps = { review: ProductReview; onPress?: () => void };
 
 /** Who wrote it, from where and when. */
-export function ReviewAuthor({ review, zh, onPress }: AuthorProps) {
+export function ReviewAuthor({ review, onPress }: AuthorProps) {
+  const text = useTexts(TEXTS);
   const { author, country, verifiedPurchase } = review;
   const flag = countryFlags.get(country);
   const row = (
@@ -22,12 +25,12 @@ export function ReviewAuthor({ review, zh, onPress }: AuthorProps) {
           <Text numberOfLines={1} style={styles.author}>
             {author}
           </Text>
-          {verifiedPurchase && <Text style={styles.verified}>{zh ? '已购认证' : 'VERIFIED PURCHASE'}</Text>}
+          {verifiedPurchase && <Text style={styles.verified}>{text.verified}</Text>}
         </View>
         <View style={styles.line}>
           {flag && <Image source={flag} contentFit="cover" style={styles.flag} />}
           <Text numberOfLines={1} style={[ui.muted, styles.date]}>
-            {reviewedLine(review, zh)}
+            {reviewedLine(review, useLanguage())}
           </Text>
         </View>
       </View>
@@ -65,17 +68,23 @@ export function ReviewRating({ rating, variant }: ProductReview) {
   );
 }
 
-type ToggleProps = { original: boolean; zh: boolean; onPress: () => void };
+type ToggleProps = { original: boolean; onPress: () => void };
 
-export function TranslationToggle({ original, zh, onPress }: ToggleProps) {
-  const [showOriginal, showTranslation] = zh ? ['查看原文', '查看译文'] : ['Show Original', 'Show Translation'];
+export function TranslationToggle({ original, onPress }: ToggleProps) {
+  const text = useTexts(TEXTS);
   return (
     <Pressable role="button" hitSlop={8} onPress={onPress} style={styles.toggle}>
       <Image source={commerceAssets.translate} style={styles.icon} />
-      <Text style={styles.toggleText}>{original ? showTranslation : showOriginal}</Text>
+      <Text style={styles.toggleText}>{original ? text.showTranslation : text.showOriginal}</Text>
     </Pressable>
   );
 }
+
+const TEXTS = texts({
+  showOriginal: ['Show Original', '查看原文'],
+  showTranslation: ['Show Translation', '查看译文'],
+  verified: ['VERIFIED PURCHASE', '已购认证'],
+});
 
 const { ink, muted, success, divider } = commerceColors;
 

@@ -1,9 +1,12 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
+import { mobileSessionStore } from '@/backend/app/session';
 import type { ProductReview, ProductReviewPage } from '@/core/contracts/productCommerce';
 import { MerchantModule } from '@/features/reviews/MerchantModule';
 import { PdpReviews } from '@/features/reviews/PdpReviews';
 import { ReviewCard } from '@/features/reviews/ReviewCard';
 import { ReviewPreviewCard } from '@/features/reviews/ReviewPreviewCard';
+
+beforeEach(() => mobileSessionStore.setState({ locale: 'en-US' }));
 
 const review: ProductReview = {
   id: '1',
@@ -53,7 +56,7 @@ test.each([
   ['in full adds the original', ReviewCard, 1],
   ['in little swaps it', ReviewPreviewCard, 0],
 ])('a translated review %s', async (_, Card, translations) => {
-  await render(<Card review={review} zh={false} onDetail={ignore} onVote={ignore} onImage={ignore} />);
+  await render(<Card review={review} onDetail={ignore} onVote={ignore} onImage={ignore} />);
   await press('Show Original');
   expect(screen.getByText('鞋子很轻。')).toBeOnTheScreen();
   expect(screen.queryAllByText('Light shoes.')).toHaveLength(translations);
@@ -86,7 +89,7 @@ test.each([
   ['with many', page(25), true, '4.0', null, 10],
 ])('the product page %s', async (_, value, failed, average, line, cards) => {
   const others = { onAll: ignore, onWrite: ignore, onDetail: ignore, onImage: ignore };
-  await render(<PdpReviews value={value} failed={failed} zh={false} {...others} />);
+  await render(<PdpReviews value={value} failed={failed} {...others} />);
   expect(screen.getByText(average)).toBeOnTheScreen();
   expect(screen.queryAllByText(/^(Reviews could|No reviews)/).map((text) => text.props.children)).toEqual(line ? [line] : []);
   expect(screen.queryAllByTestId('pdp-review-card')).toHaveLength(cards);
@@ -99,7 +102,7 @@ test.each([
   [{ loading: false, failed: false }, ['No more products are currently available.']],
 ])('a shop without a name or goods, %j', async (state, lines) => {
   const actions = { onEnter: ignore, onOpen: ignore, onAdd: ignore, onRetry: ignore };
-  await render(<MerchantModule product={{ sourcePlatform: 'TMALL' }} products={[]} zh={false} {...state} {...actions} />);
+  await render(<MerchantModule product={{ sourcePlatform: 'TMALL' }} products={[]} {...state} {...actions} />);
   expect(screen.getByText('Store')).toBeOnTheScreen();
   expect(screen.queryAllByText(/^(Retry|No more)/).map((text) => text.props.children)).toEqual(lines);
 });

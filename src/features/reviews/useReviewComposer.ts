@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Keyboard } from 'react-native';
 import type { ProductCommerceRepository, ProductReview } from '@/core/contracts/productCommerce';
+import { texts } from '@/core/rules/texts';
 import type { KeyValueStorage } from '@/core/state/storage';
 import { safeUuid } from '@/core/state/uuid';
 import { useCommerceAttachments } from '@/features/attachments/commerceAttachments';
@@ -14,6 +15,7 @@ import {
 } from '@/features/reviews/reviewDraft';
 import { useCommand } from '@/ui/hooks/useCommand';
 import { useLatest } from '@/ui/hooks/useLatest';
+import { useTexts } from '@/ui/hooks/useTexts';
 
 type Options = {
   productId: string;
@@ -22,13 +24,13 @@ type Options = {
   reviewId?: string;
   repository: ProductCommerceRepository;
   storage: KeyValueStorage;
-  zh: boolean;
   onClose: () => void;
   onSaved: (review: ProductReview) => void;
 };
 
 /** What the customer has entered, and the ways out: publish it, keep it for later, or drop it. */
-export function useReviewComposer({ productId, customerId, reviewId, repository, storage, zh, onClose, onSaved }: Options) {
+export function useReviewComposer({ productId, customerId, reviewId, repository, storage, onClose, onSaved }: Options) {
+  const text = useTexts(TEXTS);
   const key = reviewDraftKey(customerId, productId, reviewId);
   const [rating, setRating] = useState(0);
   const [content, setContent] = useState('');
@@ -47,7 +49,7 @@ export function useReviewComposer({ productId, customerId, reviewId, repository,
       if (draft.mutationId) setMutationId(draft.mutationId);
       attachments.restore(draft.mediaIds ?? []);
     } else {
-      setMessage(zh ? '无法恢复草稿，请重新填写。' : 'Could not restore your saved draft.');
+      setMessage(text.notRestored);
     }
     setReady(true);
   });
@@ -89,7 +91,7 @@ export function useReviewComposer({ productId, customerId, reviewId, repository,
 
   const hasText = content.trim() !== '';
   const hasRating = reviewId !== undefined || rating > 0;
-  const keptBack = () => (zh ? '无法保存草稿，请重试。' : 'Could not update your saved draft. Try again.');
+  const keptBack = () => (text.notKept);
 
   return {
     rating,
@@ -121,3 +123,9 @@ export function useReviewComposer({ productId, customerId, reviewId, repository,
 }
 
 const messageOf = (failure: unknown) => (failure instanceof Error && failure.message) || 'Could not publish. Try again.';
+
+const TEXTS = texts({
+  notRestored: ['Could not restore your saved draft.', '无法恢复草稿，请重新填写。'],
+  notKept: ['Could not update your saved draft. Try again.', '无法保存草稿，请重试。'],
+});
+

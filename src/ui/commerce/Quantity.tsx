@@ -1,7 +1,9 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { texts } from '@/core/rules/texts';
 import { Image } from '@/platform/image';
 import { commerceAssets } from '@/ui/assets/commerce';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
+import { useTexts } from '@/ui/hooks/useTexts';
 
 type Props = {
   value: number;
@@ -14,14 +16,13 @@ type Props = {
   /** Told about a press beyond a limit; at the minimum it comes before `onRemove`. */
   onBoundary?: (which: 'minimum' | 'maximum') => void;
   label?: string;
-  zh?: boolean;
 };
 
 /** A stepper that never changes its value itself. */
 export function Quantity(props: Props) {
   const { value, maximum, minimum = 1, disabled = false, onChange, onRemove, onBoundary, label = '' } = props;
   const inactive = disabled || maximum === 0;
-  const hint = hintOf(props);
+  const hint = useHint(props);
   const reach = (which: 'minimum' | 'maximum') => onBoundary && (() => onBoundary(which));
   const minus = value > minimum ? () => onChange(value - 1) : (reach('minimum') ?? onRemove);
   const plus = value < maximum ? () => onChange(value + 1) : reach('maximum');
@@ -57,17 +58,21 @@ function Step({ picture, label, onPress }: { picture: 'minus' | 'plus'; label: s
 
 const nameOf = (verb: string, label: string) => `${verb} ${label && `${label} `}quantity`;
 
-function hintOf({ value, maximum, stockKnown = false, zh = false }: Props) {
-  if (maximum === 0) return { text: zh ? '缺货' : 'No Stock', color: commerceColors.price };
-  if (value > maximum) return { text: zh ? '库存已变更' : 'Stock changed', color: commerceColors.price };
-  const text = stockKnown ? stockHint(value, maximum, zh) : '';
-  return { text, color: commerceColors.warning };
+function useHint({ value, maximum, stockKnown = false }: Props) {
+  const text = useTexts(TEXTS);
+  if (maximum === 0) return { text: text.none, color: commerceColors.price };
+  if (value > maximum) return { text: text.changed, color: commerceColors.price };
+  const isLow = stockKnown && maximum <= 5;
+  const hint = stockKnown && value >= maximum ? text.most(maximum) : isLow ? text.low : '';
+  return { text: hint, color: commerceColors.warning };
 }
 
-function stockHint(value: number, maximum: number, zh: boolean) {
-  if (value >= maximum) return `${zh ? '最多 ' : 'Max '}${maximum}`;
-  return maximum > 5 ? '' : zh ? '库存紧张' : 'Low Stock';
-}
+const TEXTS = texts({
+  none: ['No Stock', '缺货'],
+  changed: ['Stock changed', '库存已变更'],
+  most: [(maximum: number) => `Max ${maximum}`, (maximum) => `最多 ${maximum}`],
+  low: ['Low Stock', '库存紧张'],
+});
 
 const styles = StyleSheet.create({
   block: { width: 112, minHeight: 50 },

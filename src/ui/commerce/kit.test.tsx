@@ -1,7 +1,10 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
+import { mobileSessionStore } from '@/backend/app/session';
 import { Price } from '@/ui/commerce/controls';
 import { FlowFeedback } from '@/ui/commerce/FlowFeedback';
 import { Quantity } from '@/ui/commerce/Quantity';
+
+beforeEach(() => mobileSessionStore.setState({ locale: 'en-US' }));
 
 const names = { minus: 'Decrease quantity', plus: 'Increase quantity' };
 
@@ -11,7 +14,6 @@ test.each([
   [{ value: 1, maximum: 9 }, '', ['minimum'], ['change 2']],
   [{ value: 4, maximum: 4, stockKnown: true }, 'Max 4', ['change 3'], ['maximum']],
   [{ value: 2, maximum: 4, stockKnown: true }, 'Low Stock', ['change 1'], ['change 3']],
-  [{ value: 2, maximum: 4, stockKnown: true, zh: true }, '库存紧张', ['change 1'], ['change 3']],
 ])('the stepper at %j says "%s"', async (props, hint, minus, plus) => {
   const told: string[] = [];
   await render(

@@ -19,7 +19,6 @@ export function VelmoraConnectedNavigation({ warehouse = mobileRepositories.ware
     <VelmoraNavigationBar
       active={tabForPath(path)}
       bottomInset={bottom}
-      locale={useAccountStore(mobileSessionStore, (state) => state.locale)}
       cartCount={useCommerceStore(mobileCartStore, cartCount)}
       warehouseCount={useWarehouseCount(path, warehouse)}
       onNavigate={(href) => router.dismissTo(href)}

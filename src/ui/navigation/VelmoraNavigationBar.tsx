@@ -1,9 +1,11 @@
 import { useEffect, useRef, useState } from 'react';
 import { Animated, Easing, Platform, Pressable, StyleSheet, Text, View } from 'react-native';
+import { texts } from '@/core/rules/texts';
 import { FLOATING_ORB_SOURCE, tabAssets } from '@/ui/assets/navigation';
 import { BAR_HEIGHT } from '@/ui/hooks/useBottomBarRoom';
-import { RecoverableAssetImage } from '@/ui/RecoverableAssetImage';
+import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { NAVIGATION_ITEMS, type NavigationTab } from '@/ui/navigation/paths';
+import { RecoverableAssetImage } from '@/ui/RecoverableAssetImage';
 
 export const ORB_TRANSITION_DURATION = 900;
 
@@ -12,7 +14,6 @@ type Props = {
   bottomInset: number;
   cartCount?: number;
   warehouseCount?: number;
-  locale?: string;
   onNavigate: (href: string) => void;
   onOpenAi: () => void;
 };
@@ -23,21 +24,21 @@ export function VelmoraNavigationBar({
   bottomInset,
   cartCount = 0,
   warehouseCount = 0,
-  locale = 'en-US',
   onNavigate,
   onOpenAi,
 }: Props) {
-  const zh = locale === 'zh-CN';
+  const text = useTexts(TEXTS);
+  const language = useLanguage();
   const counts = { home: 0, cart: cartCount, warehouse: warehouseCount, profile: 0 };
   return (
     <View role="tablist" testID="velmora-navigation" style={[styles.bar, { height: BAR_HEIGHT + bottomInset }]}>
       <View style={styles.background} />
       <View style={styles.tabs}>
-        {NAVIGATION_ITEMS.map(({ id, href, label, zh: zhLabel }) => (
+        {NAVIGATION_ITEMS.map(({ id, href, label }) => (
           <View key={id} style={[styles.cell, id === 'warehouse' && styles.afterOrb]}>
             <Pressable
               role="tab"
-              aria-label={zh ? zhLabel : label}
+              aria-label={label[language]}
               aria-selected={active === id}
               onPress={() => onNavigate(href)}
               style={({ pressed }) => [styles.tab, pressed && styles.pressed]}
@@ -50,7 +51,7 @@ export function VelmoraNavigationBar({
       </View>
       <Pressable
         role="button"
-        aria-label={zh ? '打开 AI 助手' : 'Open AI assistant'}
+        aria-label={text.assistant}
         testID="ai-orb-entry"
         onPress={onOpenAi}
         style={styles.orbEntry}
@@ -121,6 +122,10 @@ const FILLED_SIZE = {
 
 const ORB_SIZE = 65.625;
 const ORB_ENTRY_WIDTH = 88;
+
+const TEXTS = texts({
+  assistant: ['Open AI assistant', '打开 AI 助手'],
+});
 
 const styles = StyleSheet.create({
   // beside the orb, the page behind takes the touches

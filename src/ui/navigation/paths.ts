@@ -3,10 +3,10 @@
 export type NavigationTab = 'home' | 'cart' | 'warehouse' | 'profile';
 
 export const NAVIGATION_ITEMS = [
-  { id: 'home', href: '/', label: 'Home', zh: '首页' },
-  { id: 'cart', href: '/cart', label: 'Cart', zh: '购物车' },
-  { id: 'warehouse', href: '/warehouse', label: 'Warehouse', zh: '仓库' },
-  { id: 'profile', href: '/account', label: 'Me', zh: '我的' },
+  { id: 'home', href: '/', label: { en: 'Home', zh: '首页' } },
+  { id: 'cart', href: '/cart', label: { en: 'Cart', zh: '购物车' } },
+  { id: 'warehouse', href: '/warehouse', label: { en: 'Warehouse', zh: '仓库' } },
+  { id: 'profile', href: '/account', label: { en: 'Me', zh: '我的' } },
 ] as const;
 
 const ROOT_PATHS = [

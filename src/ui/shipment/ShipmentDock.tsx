@@ -1,5 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { texts } from '@/core/rules/texts';
+import { useTexts } from '@/ui/hooks/useTexts';
 import { s } from '@/ui/shipment/styles';
 import { WarehouseIcon } from '@/ui/warehouse/controls';
 import { warehouseColors as colors, warehouseFonts as fonts } from '@/ui/warehouse/tokens';
@@ -8,7 +10,6 @@ type Props = {
   amount?: string;
   /** Shows what is due beside the action. */
   showTotal?: boolean;
-  zh?: boolean;
   onDetails?: () => void;
   error?: string;
   children?: ReactNode;
@@ -34,20 +35,18 @@ export function ShipmentDock({ showTotal = false, error, children, ...summary }:
   );
 }
 
-function Summary({ amount, zh = false, onDetails, error, label, caption, captionAlign = 'left' }: Props) {
-  const estimate = amount
-    ? { en: 'Estimated shipment charges', zh: '预估运输费用' }
-    : { en: 'Confirmed with your route', zh: '选择线路后确认' };
+function Summary({ amount, onDetails, error, label, caption, captionAlign = 'left' }: Props) {
+  const text = useTexts(TEXTS);
   return (
     <Pressable
       role="button"
-      aria-label={zh ? '查看费用明细' : 'View shipment breakdown'}
+      aria-label={text.breakdown}
       onPress={onDetails}
       style={styles.summary}
     >
       <View style={styles.amountRow}>
         <View style={styles.labelRow}>
-          <Text style={styles.small}>{label ?? (zh ? '待付合计' : 'Total Due')}</Text>
+          <Text style={styles.small}>{label ?? text.total}</Text>
           <WarehouseIcon name="up" />
         </View>
         <Text style={styles.amount}>{amount ?? '—'}</Text>
@@ -57,11 +56,18 @@ function Summary({ amount, zh = false, onDetails, error, label, caption, caption
         accessibilityLiveRegion={error ? 'polite' : 'none'}
         style={[styles.small, { textAlign: captionAlign }]}
       >
-        {error || caption || (zh ? estimate.zh : estimate.en)}
+        {error || caption || (amount ? text.estimated : text.later)}
       </Text>
     </Pressable>
   );
 }
+
+const TEXTS = texts({
+  estimated: ['Estimated shipment charges', '预估运输费用'],
+  later: ['Confirmed with your route', '选择线路后确认'],
+  breakdown: ['View shipment breakdown', '查看费用明细'],
+  total: ['Total Due', '待付合计'],
+});
 
 const styles = StyleSheet.create({
   dock: {

@@ -1,5 +1,8 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
+import { mobileSessionStore } from '@/backend/app/session';
 import { ShipmentErrorDialog, ShipmentErrorProvider } from '@/ui/shipment/ShipmentErrorDialog';
+
+beforeEach(() => mobileSessionStore.setState({ locale: 'en-US' }));
 
 const confirm = () => fireEvent.press(screen.getByText('Got it'));
 const shown = () => screen.queryByRole('alert')?.props.children;
@@ -7,7 +10,7 @@ const shown = () => screen.queryByRole('alert')?.props.children;
 test('one press closes a message wherever it is held, and the next one follows', async () => {
   const told: string[] = [];
   const part = (name: string, message: string) => (
-    <ShipmentErrorDialog key={name} zh={false} message={message} onClose={() => told.push(name)} />
+    <ShipmentErrorDialog key={name} message={message} onClose={() => told.push(name)} />
   );
   const screenWith = (...messages: [string, string, string]) => (
     <ShipmentErrorProvider>{messages.map((message, index) => part(`part ${index}`, message))}</ShipmentErrorProvider>
@@ -24,9 +27,9 @@ test('one press closes a message wherever it is held, and the next one follows',
 });
 
 test('alone it shows a message once, and another one again', async () => {
-  const { rerender } = await render(<ShipmentErrorDialog zh={false} message="Too heavy" />);
+  const { rerender } = await render(<ShipmentErrorDialog message="Too heavy" />);
   await confirm();
   expect(shown()).toBeUndefined();
-  await rerender(<ShipmentErrorDialog zh={false} message="Too large" />);
+  await rerender(<ShipmentErrorDialog message="Too large" />);
   expect(shown()).toBe('Too large');
 });

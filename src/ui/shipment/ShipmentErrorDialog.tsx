@@ -1,11 +1,13 @@
 import { createContext, type ReactNode, use, useEffect, useEffectEvent, useId, useState } from 'react';
 import { Keyboard, Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { texts } from '@/core/rules/texts';
 import { velmoraColors } from '@/ui/brand/tokens';
+import { useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { ModalSurface } from '@/ui/ModalSurface';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
-type Registration = { id: string; message: string; zh: boolean; close(): void };
+type Registration = { id: string; message: string; close(): void };
 type Register = (registration: Registration) => () => void;
 
 const RegisterContext = createContext<Register | null>(null);
@@ -29,7 +31,7 @@ export function ShipmentErrorProvider({ children }: { children: ReactNode }) {
   return (
     <RegisterContext value={register}>
       {children}
-      {shown && <ErrorDialogView message={shown.message} zh={shown.zh} onClose={close} />}
+      {shown && <ErrorDialogView message={shown.message} onClose={close} />}
     </RegisterContext>
   );
 }
@@ -37,12 +39,12 @@ export function ShipmentErrorProvider({ children }: { children: ReactNode }) {
 type Props = {
   /** Empty: nothing is wrong. */
   message?: string;
-  zh: boolean;
+ 
   onClose?: () => void;
 };
 
 /** Tells what stops the customer. Under a provider it waits for its turn there. */
-export function ShipmentErrorDialog({ message = '', zh, onClose }: Props) {
+export function ShipmentErrorDialog({ message = '', onClose }: Props) {
   const register = use(RegisterContext);
   const [seen, setSeen] = useState({ message, dismissed: false });
   if (seen.message !== message) setSeen({ message, dismissed: false });
@@ -54,8 +56,8 @@ export function ShipmentErrorDialog({ message = '', zh, onClose }: Props) {
   }, [message]);
 
   useEffect(
-    () => (message && register ? register({ id, message, zh, close: () => close() }) : undefined),
-    [id, message, zh, register],
+    () => (message && register ? register({ id, message, close: () => close() }) : undefined),
+    [id, message, register],
   );
 
   if (register || !message || seen.dismissed) return null;
@@ -63,10 +65,11 @@ export function ShipmentErrorDialog({ message = '', zh, onClose }: Props) {
     setSeen({ message, dismissed: true });
     onClose?.();
   };
-  return <ErrorDialogView message={message} zh={zh} onClose={dismiss} />;
+  return <ErrorDialogView message={message} onClose={dismiss} />;
 }
 
-function ErrorDialogView({ message, zh, onClose }: { message: string; zh: boolean; onClose: () => void }) {
+function ErrorDialogView({ message, onClose }: { message: string; onClose: () => void }) {
+  const text = useTexts(TEXTS);
   const { width, height } = useWindowDimensions();
   return (
     <ModalSurface visible onClose={onClose} enter="fade" place="center" backdrop={warehouseColors.overlay}>
@@ -77,7 +80,7 @@ function ErrorDialogView({ message, zh, onClose }: { message: string; zh: boolea
           </View>
           <Pressable
             role="button"
-            aria-label={zh ? '关闭提示' : 'Dismiss message'}
+            aria-label={text.dismiss}
             hitSlop={4}
             onPress={onClose}
             style={({ pressed }) => [styles.close, pressed && styles.pressed]}
@@ -87,7 +90,7 @@ function ErrorDialogView({ message, zh, onClose }: { message: string; zh: boolea
         </View>
         <ScrollView bounces={false} style={styles.body} contentContainerStyle={styles.text}>
           <Text role="heading" style={styles.title}>
-            {zh ? '暂时无法继续' : 'Unable to continue'}
+            {text.title}
           </Text>
           <Text role="alert" accessibilityLiveRegion="polite" style={styles.message}>
             {message}
@@ -98,12 +101,18 @@ function ErrorDialogView({ message, zh, onClose }: { message: string; zh: boolea
           onPress={onClose}
           style={({ pressed }) => [styles.confirm, pressed && styles.pressed]}
         >
-          <Text style={styles.confirmText}>{zh ? '知道了' : 'Got it'}</Text>
+          <Text style={styles.confirmText}>{text.confirm}</Text>
         </Pressable>
       </View>
     </ModalSurface>
   );
 }
+
+const TEXTS = texts({
+  dismiss: ['Dismiss message', '关闭提示'],
+  title: ['Unable to continue', '暂时无法继续'],
+  confirm: ['Got it', '知道了'],
+});
 
 const styles = StyleSheet.create({
   card: {
