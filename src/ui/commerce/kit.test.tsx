@@ -31,6 +31,12 @@ test.each([
   expect(told).toEqual(plus);
 });
 
+test('the stepper speaks the language of the customer', async () => {
+  mobileSessionStore.setState({ locale: 'zh-CN' });
+  await render(<Quantity value={2} maximum={4} stockKnown onChange={() => {}} />);
+  expect(screen.getByText('库存紧张')).toBeOnTheScreen();
+});
+
 test('without a limit to tell about, the last piece is removed', async () => {
   const onRemove = jest.fn();
   await render(<Quantity value={1} maximum={5} onChange={() => {}} onRemove={onRemove} label="Cup" />);
