@@ -1,6 +1,6 @@
 // How far the warehouse is with each service that was bought, and what came of it.
 import { live } from './lifeCycle';
-import { warehousePhoto } from './pictures';
+import { NEAR, warehousePhoto } from './pictures';
 import { now } from './retail';
 import type { BoughtService } from './services';
 
@@ -43,6 +43,9 @@ const NOTES = new Map([
 ]);
 
 function outcomeOf(code: string, imageUrl: string) {
-  const pictures = /PHOTO|PREMIUM|MODEL|^INSPECTION/.test(code) ? [warehousePhoto(imageUrl)] : [];
-  return { resultNote: NOTES.get(code) ?? '', media: code === 'CHECKOUT_VIDEO' ? ['/public/warehouse/media/film.mp4'] : pictures };
+  const media = [];
+  if (/BASIC|^INSPECTION/.test(code)) media.push(warehousePhoto(imageUrl), warehousePhoto('carton'));
+  if (/DETAIL|PREMIUM|SERIAL|MODEL/.test(code)) media.push(warehousePhoto(imageUrl, NEAR));
+  if (code === 'CHECKOUT_VIDEO') media.push('/public/warehouse/media/film.mp4');
+  return { resultNote: NOTES.get(code) ?? '', media };
 }

@@ -44,11 +44,7 @@ export const retailItemRoutes = routes({
     return enter(bought, 'READY_FOR_CONSOLIDATION');
   },
 
-  'POST /client/retail-items/:id/return': (request) => {
-    const bought = requireAction(request, 'request_return');
-    if (bought.parcel.status === 'FROZEN') refuseOrder('RETAIL_CONSOLIDATION_ITEM_RESERVED');
-    return sendBack(bought, request.body.reason);
-  },
+  'POST /client/retail-items/:id/return': (request) => sendBack(requireAction(request, 'request_return'), request.body.reason),
 
   'POST /client/retail-items/:id/confirm-receipt': (request) =>
     enter(requireAction(request, 'confirm_receipt'), 'COMPLETED'),
@@ -232,5 +228,6 @@ function requireAction(request: SandboxRequest<':id'>, ...actions: RetailItemAct
   const bought = requireItem(request, request.params.id);
   checkVersion(bought.fulfillment, request.body.expectedVersion);
   if (!actions.some((action) => actionsOf(bought.fulfillment).includes(action))) refuseOrder('RETAIL_INVALID_STATE');
+  if (bought.parcel.status === 'FROZEN') refuseOrder('RETAIL_CONSOLIDATION_ITEM_RESERVED');
   return bought;
 }

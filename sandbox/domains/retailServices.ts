@@ -40,8 +40,8 @@ export const retailServiceRoutes = routes({
     const results = bought.flatMap(({ services }) => services.map(({ result }) => result));
     return (bought.length > 0 ? results : order.itemServices.map((service) => waitingResult(service))).map((result) => ({
       ...result,
-      media: result.media.map((path) => ({
-        id: path,
+      media: result.media.map((path, index) => ({
+        id: String(index + 1),
         mime: path.endsWith('.mp4') ? 'video/mp4' : 'image/jpeg',
         url: address(request, path),
       })),

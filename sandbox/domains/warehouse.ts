@@ -2,11 +2,10 @@
 import { ask, decide, isDecided, set } from '../inspections';
 import { moveOn } from '../lifeCycle';
 import { findParcel, type Parcel, parcelsOf } from '../parcels';
-import { address, drawOnTable, productPhoto } from '../pictures';
+import { address, developPhoto, productPhoto } from '../pictures';
 import { now } from '../retail';
 import { routes, type SandboxRequest } from '../router';
 import { checkVersion, requireCustomer, requireText } from '../rules';
-import { webFile } from '../web';
 import { page, refuse } from '../wire';
 import { mediaPath, upload } from './media';
 import { itemsOf } from './retailItems';
@@ -85,8 +84,7 @@ export const warehouseRoutes = routes({
     return { parcel: toWire(request, parcel), task: inspection.task };
   },
 
-  'GET /public/warehouse/media/:file': async ({ params }) =>
-    (await webFile('sandbox/media', `/${params.file}`, false)) ?? drawOnTable(params.file),
+  'GET /public/warehouse/media/:file': ({ params }) => developPhoto(params.file),
 });
 
 /** What nothing holds any more goes on at once. */
