@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Switch, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { AddressDraft } from '@/core/contracts/account';
 import { texts } from '@/core/rules/texts';
 import { addressCountryName } from '@/features/addresses/countries';
@@ -9,6 +9,7 @@ import { countryOptions } from '@/features/auth/countries';
 import type { Form } from '@/ui/hooks/useForm';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { s } from '@/ui/shipment/styles';
+import { Switch } from '@/ui/Switch';
 import { warehouseColors as colors, warehouseFonts as fonts } from '@/ui/warehouse/tokens';
 
 type Props = {
@@ -148,12 +149,10 @@ export function AddressFields({ form, editable, managing, emailRequired, showsDe
           <Text style={s.muted}>{text.isDefaultHint}</Text>
         </View>
         <Switch
-          aria-label={text.isDefault}
-          value={defaultAddress}
+          label={text.isDefault}
+          on={defaultAddress}
           disabled={!editable}
-          trackColor={{ true: colors.accent, false: colors.border }}
-          thumbColor={colors.surface}
-          onValueChange={(on) => form.set({ defaultAddress: on })}
+          onChange={(on) => form.set({ defaultAddress: on })}
         />
       </View>
       {showsDetails && (

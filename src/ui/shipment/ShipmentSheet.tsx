@@ -97,7 +97,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.surface,
   },
   page: { borderTopLeftRadius: 0, borderTopRightRadius: 0 },
-  dialog: { width: '90%', alignSelf: 'center', borderBottomLeftRadius: 16, borderBottomRightRadius: 16 },
+  dialog: { width: '90%', paddingTop: 8, alignSelf: 'center', borderBottomLeftRadius: 16, borderBottomRightRadius: 16 },
   handle: {
     width: 36,
     height: 4,

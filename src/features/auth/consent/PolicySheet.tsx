@@ -6,10 +6,10 @@ import { type ConsentPiece, consentSegments, consentSwitches } from '@/features/
 import { AuthButton, Notice } from '@/features/auth/kit/controls';
 import { Sheet } from '@/features/auth/kit/Sheet';
 import { authStyles } from '@/features/auth/kit/styles';
-import { authColors, authFonts } from '@/features/auth/tokens';
+import { authFonts } from '@/features/auth/tokens';
 import { openLink } from '@/platform/browser';
-import { Choice } from '@/ui/Choice';
 import { useCommand } from '@/ui/hooks/useCommand';
+import { Switch } from '@/ui/Switch';
 
 type Props = {
   visible: boolean;
@@ -75,13 +75,15 @@ export function PolicySheet({ visible, version, onClose, onAccept }: Props) {
           const choice = consentSwitches.get(heading);
           if (!choice) return <Paragraph key={index} pieces={pieces} onOpen={openDocument} />;
           return (
-            <Switch
-              key={index}
-              label={heading}
-              on={choices[choice]}
-              disabled={accept.busy}
-              onPress={() => setChoices({ ...choices, [choice]: !choices[choice] })}
-            />
+            <View key={index} style={styles.switch}>
+              <Text style={[styles.paragraph, styles.heading, authStyles.flex]}>{heading}</Text>
+              <Switch
+                label={heading}
+                on={choices[choice]}
+                disabled={accept.busy}
+                onChange={(on) => setChoices({ ...choices, [choice]: on })}
+              />
+            </View>
           );
         })}
         {error && (
@@ -117,33 +119,10 @@ function Paragraph({ pieces, onOpen }: { pieces: ConsentPiece[]; onOpen: (docume
   );
 }
 
-type SwitchProps = { label: string; on: boolean; disabled: boolean; onPress: () => void };
-
-const Switch = ({ label, on, disabled, onPress }: SwitchProps) => (
-  <View style={styles.switch}>
-    <Text style={[styles.paragraph, styles.heading, authStyles.flex]}>{label}</Text>
-    <Choice role="switch" label={label} chosen={on} disabled={disabled} hitSlop={10} onPress={onPress}>
-      <View style={[styles.track, on && styles.trackOn]}>
-        <View style={styles.knob} />
-      </View>
-    </Choice>
-  </View>
-);
-
 const styles = StyleSheet.create({
   content: { paddingHorizontal: 16, paddingBottom: 16, gap: 12 },
   paragraph: { ...authFonts.regular, fontSize: 14, lineHeight: 20, color: '#444444' },
   heading: { ...authFonts.semibold },
   link: { ...authFonts.medium },
   switch: { flexDirection: 'row', alignItems: 'center', gap: 16 },
-  track: {
-    width: 36,
-    height: 20,
-    padding: 2,
-    alignItems: 'flex-start',
-    borderRadius: 10,
-    backgroundColor: authColors.disabled,
-  },
-  trackOn: { alignItems: 'flex-end', backgroundColor: authColors.accent },
-  knob: { width: 16, height: 16, borderRadius: 8, backgroundColor: 'white' },
 });
