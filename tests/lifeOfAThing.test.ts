@@ -115,9 +115,28 @@ async function sendBack({ retail, payments, moveOn, balance }: Opened, orderId: 
   expect(await payments.get(paid[0]!.financePaymentId)).toMatchObject({ status: 'PARTIALLY_REFUNDED', refundedAmount: (refunded / 100).toFixed(2) });
 }
 
+const HOME = {
+  recipient: 'Ann',
+  phone: '+441632960101',
+  line1: '1 Example Road',
+  city: 'Leeds',
+  region: '',
+  district: '',
+  postalCode: 'LS1 1AA',
+  country: 'GB',
+  email: '',
+  taxNo: '',
+  passportNo: '',
+  packagingType: 'CARTON',
+  declaredValue: '50.00',
+  itemNotes: [],
+  customsDeclaration: { mode: 'SYSTEM' as const, currency: 'USD', items: [] },
+};
+
 const plain = {
   packaging: { removeOuterPackaging: false, waterproofBag: false, cornerProtection: false, reinforcedBox: false },
-  destinationCountry: 'US',
+  destinationCountry: 'GB',
+  destinationAddress: HOME,
   remoteArea: false,
 };
 
@@ -128,13 +147,14 @@ async function shipHome({ retail, warehouse, shipping, payments, moveOn }: Opene
   const [parcelId = ''] = await retail.resolveShippingParcels([orderItemId]);
   const { weightGrams: actualWeightGrams, lengthCm, widthCm, heightCm, ...parcel } = await warehouse.get(parcelId);
   const facts = { originWarehouse: '', actualWeightGrams, lengthCm, widthCm, heightCm, category: 'general' };
-  const route = (await shipping.estimate({ ...facts, destinationCountry: 'US' })).find(({ routeId }) => routeId === 'economy');
+  const route = (await shipping.estimate({ ...facts, destinationCountry: 'GB' })).find(({ routeId }) => routeId === 'economy');
   if (!route?.eligible) throw new Error('The economy route takes everything');
 
   const items = [{ id: parcelId, expectedVersion: parcel.version }];
   const extras = { serviceCodes: ['FOAM'], insuranceCode: 'LOSS', insuredValue: '200.00', expectedQuoteVersion: route.quote.quoteVersion };
   const request = { ...plain, ...extras, items, routeCode: route.routeId };
   const { consolidation: draft } = await shipping.createConsolidation({ ...request, idempotencyKey: 'ship' });
+  expect(draft.customerSnapshot).toMatchObject({ city: 'Leeds', customsDeclaration: { items: [{ parcelId, quantity: 1 }] } });
   expect(draft.routes).toMatchObject([{ quote: { payableMinor: route.quote.payableMinor + 250 + 300 } }]);
   await expect(shipping.createConsolidation({ ...request, idempotencyKey: 'again' })).rejects.toMatchObject({ details: { status: 409 } });
   expect((await warehouse.list()).map(({ id }) => id)).not.toContain(parcelId);
