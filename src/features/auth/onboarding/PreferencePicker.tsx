@@ -105,7 +105,7 @@ function Row({ entry: { code, name, callingCode, description }, header, country,
 }
 
 const matches = ({ name, code, callingCode = '', description = '' }: Entry, query: string) =>
-  [name, code, callingCode, description].join(' ').toLocaleLowerCase().includes(query.trim().toLocaleLowerCase());
+  [name, code, callingCode, description].join(' ').toLowerCase().includes(query.trim().toLowerCase());
 
 const ROW_HEIGHT = 56;
 
