@@ -1,13 +1,29 @@
 import * as ImagePicker from 'expo-image-picker';
+import { getItem, removeItem, setItem } from '@/platform/plainStorage';
 
 export type PickedPhoto = { uri: string; base64?: string | null };
+
+const PURPOSE = 'velmora.photo-purpose';
 
 export async function allowPhotos(): Promise<boolean> {
   return (await ImagePicker.requestMediaLibraryPermissionsAsync()).granted;
 }
 
-/** One picture from the phone's library with its bytes, or null when the customer chose none. */
-export async function pickPhoto(): Promise<PickedPhoto | null> {
+/**
+ * One picture from the phone's library with its bytes, or null when the customer chose none. To save memory, the phone
+ * may end the app meanwhile: then `takeLostPhoto` has the picture, for the same purpose.
+ */
+export async function pickPhoto(purpose: string): Promise<PickedPhoto | null> {
+  await setItem(PURPOSE, purpose);
   const picked = await ImagePicker.launchImageLibraryAsync({ mediaTypes: ['images'], base64: true, quality: 0.85 });
+  await removeItem(PURPOSE);
   return picked.assets?.[0] ?? null;
+}
+
+export async function takeLostPhoto(purpose: string): Promise<PickedPhoto | null> {
+  if ((await getItem(PURPOSE)) !== purpose) return null;
+  const lost = await ImagePicker.getPendingResultAsync();
+  if (!lost || !('assets' in lost)) return null;
+  await removeItem(PURPOSE);
+  return lost.assets?.[0] ?? null;
 }

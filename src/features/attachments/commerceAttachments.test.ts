@@ -5,10 +5,12 @@ import { useCommerceAttachments } from '@/features/attachments/commerceAttachmen
 const mockPhotos = {
   allow: jest.fn(async () => ({ granted: true })),
   open: jest.fn(async (): Promise<object> => ({ assets: [{ uri: 'file:///p', base64: '/9j/AA' }] })),
+  lost: jest.fn(async (): Promise<object | null> => null),
 };
 jest.mock('expo-image-picker', () => ({
   requestMediaLibraryPermissionsAsync: () => mockPhotos.allow(),
   launchImageLibraryAsync: () => mockPhotos.open(),
+  getPendingResultAsync: () => mockPhotos.lost(),
 }));
 
 /** Answers to uploads and reads are given by the test, in whatever order it likes. */
@@ -26,7 +28,7 @@ async function open(mediaIds?: string[], maximum?: number) {
     upload: ({ base64 }: CommerceMedia) => ask(`upload ${base64}`, { id: `m${asked.length}` }),
     attachment: (id: string) => ask(`read ${id}`, { mime: 'image/png', base64: `bytes-of-${id}` }),
   };
-  const { result } = await renderHook(() => useCommerceAttachments(repository, mediaIds, maximum));
+  const { result } = await renderHook(() => useCommerceAttachments(repository, 'review', mediaIds, maximum));
   const shown = () => result.current.items.map(({ key, status }) => `${key} ${status}`);
   return { asked, shown, set: () => result.current, pick: () => act(() => result.current.pick()) };
 }
@@ -100,4 +102,19 @@ test('the library opens once at a time, and what is no photo is refused', async 
   mockPhotos.open.mockResolvedValueOnce({ canceled: true, assets: null });
   await pick();
   expect([set().error, set().items.length]).toEqual(['', 1]);
+});
+
+test('a photo comes back that was being chosen when the phone ended the app, but only where it belongs', async () => {
+  mockPhotos.open.mockReturnValueOnce(new Promise(() => {}));
+  const before = await open();
+  await act(async () => void before.set().pick());
+  mockPhotos.lost.mockResolvedValueOnce({ assets: [{ uri: 'file:///lost', base64: '/9j/AA' }] });
+
+  const { set, shown } = await open();
+  const elsewhere = await renderHook(() => useCommerceAttachments({ upload: jest.fn(), attachment: jest.fn() }, 'purchase'));
+  await act(() => elsewhere.result.current.takeLost());
+  expect(elsewhere.result.current.items).toEqual([]);
+  await act(() => set().takeLost());
+  await act(() => set().takeLost());
+  expect(shown()).toEqual(['1 uploading']);
 });

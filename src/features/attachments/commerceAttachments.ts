@@ -3,8 +3,8 @@ import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import { singleFlight } from '@/core/async/singleFlight';
 import type { ProductCommerceRepository } from '@/core/contracts/productCommerce';
-import { type PhotoPayload, productPhoto } from '@/features/attachments/photoRecognition';
-import { allowPhotos, pickPhoto } from '@/platform/photos';
+import { productPhoto } from '@/features/attachments/photoRecognition';
+import { allowPhotos, type PickedPhoto, pickPhoto, takeLostPhoto } from '@/platform/photos';
 
 export type CommerceAttachment = {
   /** Tells the photos of one set apart. */
@@ -24,16 +24,20 @@ type Media = Pick<ProductCommerceRepository, 'upload' | 'attachment'>;
 export type CommerceAttachmentsController = ReturnType<typeof useCommerceAttachments>;
 
 const NONE: string[] = [];
+const UNUSABLE = 'Choose a JPEG or PNG image up to 5 MB.';
 
-/** The photos that a customer attaches to something. Whoever sends that something sends the `ids` with it. */
-export function useCommerceAttachments(repository: Media, mediaIds = NONE, maximum = 6) {
-  const [set] = useState(() => createCommerceAttachments(repository, mediaIds, maximum));
+/**
+ * The photos that a customer attaches to something. Whoever sends that something sends the `ids` with it.
+ * `purpose` says what they are for, and for whom: see `takeLost`.
+ */
+export function useCommerceAttachments(repository: Media, purpose: string, mediaIds = NONE, maximum = 6) {
+  const [set] = useState(() => createCommerceAttachments(repository, purpose, mediaIds, maximum));
   const readBack = useEffectEvent(() => set.readBack(repository, mediaIds));
   const listed = mediaIds.join('\n');
   useEffect(() => readBack(), [repository, listed]);
 
   const { items, error } = useStore(set.store);
-  const { pick, retry, remove, reset, restore } = set;
+  const { pick, takeLost, retry, remove, reset, restore } = set;
   return {
     maximum,
     items,
@@ -42,6 +46,7 @@ export function useCommerceAttachments(repository: Media, mediaIds = NONE, maxim
     blocked: items.some(({ status }) => status !== 'ready'),
     ids: items.flatMap(({ id }) => id ?? []),
     pick,
+    takeLost,
     retry,
     remove,
     reset,
@@ -49,7 +54,7 @@ export function useCommerceAttachments(repository: Media, mediaIds = NONE, maxim
   };
 }
 
-function createCommerceAttachments(repository: Media, mediaIds: readonly string[], maximum: number) {
+function createCommerceAttachments(repository: Media, purpose: string, mediaIds: readonly string[], maximum: number) {
   const store = createStore<{ items: CommerceAttachment[]; error: string }>()(() => ({
     items: mediaIds.map(known),
     error: '',
@@ -82,7 +87,10 @@ function createCommerceAttachments(repository: Media, mediaIds: readonly string[
     }
   }
 
-  function add(photo: PhotoPayload) {
+  /** Throws when the photo can't be used. */
+  function add(chosen: PickedPhoto | null) {
+    if (!chosen) return;
+    const photo = productPhoto(chosen.uri, chosen.base64);
     const { items } = store.getState();
     do picked++;
     while (items.some(({ key }) => key === String(picked)));
@@ -105,12 +113,21 @@ function createCommerceAttachments(repository: Media, mediaIds: readonly string[
       store.setState({ error: '' });
       try {
         if (!(await allowPhotos())) return store.setState({ error: 'Allow photo access to attach an image.' });
-        const photo = await pickPhoto();
-        if (photo) add(productPhoto(photo.uri, photo.base64));
+        add(await pickPhoto(purpose));
       } catch {
-        store.setState({ error: 'Choose a JPEG or PNG image up to 5 MB.' });
+        store.setState({ error: UNUSABLE });
       }
     }),
+
+    /** Adds the photo that was being chosen when the phone ended the app. */
+    async takeLost(): Promise<void> {
+      const photo = await takeLostPhoto(purpose).catch(() => null);
+      try {
+        if (store.getState().items.length < maximum) add(photo);
+      } catch {
+        store.setState({ error: UNUSABLE });
+      }
+    },
 
     retry({ key }: Pick<CommerceAttachment, 'key'>): void {
       const failed = store.getState().items.find((photo) => photo.key === key && photo.status === 'failed');

@@ -1,5 +1,5 @@
 import { router } from 'expo-router';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { mobileCartStore } from '@/backend/app/cart';
 import { mobileProductCommerce } from '@/backend/app/productCommerce';
 import { mobileRepositories } from '@/backend/app/repositories';
@@ -63,7 +63,9 @@ export function usePurchase({
   const language = useLanguage();
   const customer = useAccountStore(sessionStore, (state) => state.customerId);
   const consent = usePurchaseConsent(visible, customer, contentRepository);
-  const photos = useCommerceAttachments(repository, initialLine?.mediaIds);
+  const photos = useCommerceAttachments(repository, `purchase ${customer} ${product.id}`, initialLine?.mediaIds);
+  const { takeLost } = photos;
+  useEffect(() => void takeLost(), [takeLost]);
 
   const { variants } = product;
   const dimensions = purchaseDimensions(variants);

@@ -39,7 +39,7 @@ export function useReviewComposer({ productId, customerId, reviewId, repository,
   const [attempted, setAttempted] = useState(false);
   const [leaving, setLeaving] = useState(false);
   const [ready, setReady] = useState(false);
-  const attachments = useCommerceAttachments(repository, undefined, MOST_PHOTOS);
+  const attachments = useCommerceAttachments(repository, key, undefined, MOST_PHOTOS);
   const latest = useLatest();
 
   const restore = useEffectEvent((draft: Partial<ReviewDraft> | null) => {
@@ -48,6 +48,7 @@ export function useReviewComposer({ productId, customerId, reviewId, repository,
       setContent(draft.content ?? '');
       if (draft.mutationId) setMutationId(draft.mutationId);
       attachments.restore(draft.mediaIds ?? []);
+      void attachments.takeLost();
     } else {
       setMessage(text.notRestored);
     }
