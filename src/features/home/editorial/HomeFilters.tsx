@@ -6,43 +6,48 @@ type Props<Label extends string> = {
   labels: readonly Label[];
   selected: Label;
   onSelect(label: Label): void;
-  /** Marks the chosen tab by a bar beneath its letters instead of a pill around them. */
+  /** Few tabs across the page, the chosen one marked by a bar beneath its letters instead of a pill around them. */
   underline?: boolean;
 };
 
 export function HomeFilters<Label extends string>({ labels, selected, onSelect, underline = false }: Props<Label>) {
+  const tabs = labels.map((label) => {
+    const chosen = label === selected;
+    return (
+      <Choice
+        key={label}
+        role="tab"
+        label={label}
+        chosen={chosen}
+        onPress={() => onSelect(label)}
+        style={[styles.tab, underline && styles.underlined, chosen && !underline && styles.pill]}
+      >
+        {chosen && underline && <View style={styles.bar} />}
+        <Text maxFontSizeMultiplier={underline ? 1 : 1.3} style={[styles.label, chosen && !underline && styles.pillLabel]}>
+          {label}
+        </Text>
+      </Choice>
+    );
+  });
+  // A scroller would take every swipe for itself, also where nothing is left to scroll.
+  if (underline) return <View role="tablist" style={[styles.row, styles.spread]}>{tabs}</View>;
   return (
     <ScrollView
       horizontal
       role="tablist"
       showsHorizontalScrollIndicator={false}
       style={styles.strip}
-      contentContainerStyle={[styles.row, underline && styles.spread]}
+      contentContainerStyle={styles.row}
     >
-      {labels.map((label) => {
-        const chosen = label === selected;
-        return (
-          <Choice
-            key={label}
-            role="tab"
-            label={label}
-            chosen={chosen}
-            onPress={() => onSelect(label)}
-            style={[styles.tab, underline && styles.underlined, chosen && !underline && styles.pill]}
-          >
-            {chosen && underline && <View style={styles.bar} />}
-            <Text maxFontSizeMultiplier={1.3} style={[styles.label, chosen && !underline && styles.pillLabel]}>{label}</Text>
-          </Choice>
-        );
-      })}
+      {tabs}
     </ScrollView>
   );
 }
 
 const styles = StyleSheet.create({
   strip: { flexGrow: 0 },
-  row: { height: 54, alignItems: 'center', gap: 16 },
-  spread: { flexGrow: 1, justifyContent: 'space-between', gap: 0 },
+  row: { height: 54, flexDirection: 'row', alignItems: 'center', gap: 16 },
+  spread: { justifyContent: 'space-between', gap: 0 },
   tab: { height: 32, justifyContent: 'center' },
   underlined: { paddingHorizontal: 4 },
   pill: { paddingHorizontal: 12, borderRadius: 16, backgroundColor: homeColors.ink },
