@@ -78,7 +78,7 @@ journey('a bad connection and an impatient finger buy one piece, and only once t
   assert.deepEqual(await boughtBy(app), [{ catalogSkuId, quantity: 1, note: '' }]);
 });
 
-journey('the shop stands where it was when the customer comes back to it', {}, async ({ open, press, sees, page }) => {
+journey('the shop stands where it was when the customer comes back to it', {}, async ({ open, sees, page }) => {
   await open('/');
   await sees('Recommendation');
   const feed = page.getByTestId('home-product-feed');
@@ -86,7 +86,8 @@ journey('the shop stands where it was when the customer comes back to it', {}, a
   for (let step = 0; step < 10; step++) await page.mouse.wheel(0, 500);
   const isDeep = () => document.querySelector('[data-testid=home-product-feed]')!.scrollTop > 3000;
   await page.waitForFunction(isDeep);
-  await press('tab', 'Cart');
+  // whatever product lies there now
+  await page.mouse.click(100, 500);
   await feed.waitFor({ state: 'hidden' });
   await page.goBack();
   await page.waitForFunction(isDeep);

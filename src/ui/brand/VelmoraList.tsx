@@ -1,5 +1,5 @@
-import { FlashList } from '@shopify/flash-list';
-import type { ReactElement } from 'react';
+import { FlashList, type FlashListRef } from '@shopify/flash-list';
+import { type ReactElement, useRef } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { texts } from '@/core/rules/texts';
@@ -8,6 +8,7 @@ import { velmoraColors, velmoraSpacing } from '@/ui/brand/tokens';
 import { VelmoraRefresh } from '@/ui/brand/VelmoraRefresh';
 import { useBottomBarRoom } from '@/ui/hooks/useBottomBarRoom';
 import { useKeyboardRoom } from '@/ui/hooks/useKeyboardHeight';
+import { useKeptPlace } from '@/ui/hooks/useKeptPlace';
 import type { Loadable } from '@/ui/hooks/useLoad';
 import type { PagedList } from '@/ui/hooks/usePagedList';
 import { useTexts } from '@/ui/hooks/useTexts';
@@ -39,6 +40,9 @@ type Props<T> = LoadedBlocks & {
  */
 export function VelmoraList<T>(props: Props<T>) {
   const { of, keyOf, renderItem, header, columns = 1, loadsAtEnd = false, refreshes = true, isWholePage = false } = props;
+  const list = useRef<FlashListRef<T>>(null);
+  const offset = useRef(0);
+  useKeptPlace(list, () => offset.current);
   const { top } = useSafeAreaInsets();
   const barRoom = useBottomBarRoom();
   const aboveKeyboard = { marginBottom: useKeyboardRoom() };
@@ -47,6 +51,7 @@ export function VelmoraList<T>(props: Props<T>) {
   return (
     <View style={[styles.page, aboveKeyboard]}>
       <FlashList
+        ref={list}
         testID={props.testID}
         data={rows ?? []}
         keyExtractor={keyOf}
@@ -63,6 +68,9 @@ export function VelmoraList<T>(props: Props<T>) {
         refreshControl={
           refreshes ? <VelmoraRefresh refreshing={of.loading && !!rows} onRefresh={() => void of.reload()} /> : undefined
         }
+        onScroll={({ nativeEvent }) => {
+          offset.current = nativeEvent.contentOffset.y;
+        }}
         onEndReached={atEnd}
         onEndReachedThreshold={0.3}
         maintainVisibleContentPosition={STAY}

@@ -10,13 +10,13 @@ import { Outgoing } from '@/features/home/feed/Outgoing';
 import { type CardActions, FeedRow, ROW_GAP } from '@/features/home/feed/ProductRow';
 import type { RecommendationFeed } from '@/features/home/feed/recommendationFeed';
 import type { RecommendationTab } from '@/features/home/feed/recommendationSwipe';
-import { useKeptPlace } from '@/features/home/feed/useKeptPlace';
 import { useRecommendationMotion } from '@/features/home/feed/useRecommendationMotion';
 import { useRecommendationSwipe } from '@/features/home/feed/useRecommendationSwipe';
 import { useHomeMotion } from '@/features/home/hero/useHomeMotion';
 import { panStyle } from '@/features/home/usePan';
 import { recommendationTabs } from '@/ui/commerce/homeTables';
 import { homeColors } from '@/ui/commerce/tokens';
+import { useKeptPlace } from '@/ui/hooks/useKeptPlace';
 
 type Props = {
   card: CardActions;
@@ -38,7 +38,7 @@ type Props = {
 /** One page that scrolls: what Home begins with, then the tabs, then products without end. */
 export function HomeFeed({ card, isWhole, feed, tab, onTab, width, covered, chrome, header, window, ref }: Props) {
   const list = useRef<FlashListRef<HomeFeedRow>>(null);
-  useKeptPlace(list, window);
+  useKeptPlace(list, () => window.getState().offset);
   const [scroll] = useState(() => new Animated.Value(0));
   const [headerHeight, setHeaderHeight] = useState(1);
   const tabsOffset = CHROME_HEIGHT + headerHeight;
