@@ -34,7 +34,7 @@ writeFileSync(
   `// Written by scripts/subdivisions.mjs.
 
 /** "code:name" of each state or province, by country. Where there is no code, the name serves as one. */
-export const SUBDIVISIONS: Readonly<Record<string, string>> = {
+export const COUNTRY_SUBDIVISIONS: Readonly<Record<string, string>> = {
 ${rows.join('\n')}
 };
 `,

@@ -57,6 +57,7 @@ function Selector({ ref, label, error, fill, value, selectorPlaceholder, editabl
       ref={button}
       role="button"
       aria-label={label}
+      aria-valuetext={value}
       aria-disabled={editable === false}
       disabled={editable === false}
       onPress={onPress}

@@ -1,13 +1,13 @@
 import { comparable } from '@/features/addresses/countries';
-import { SUBDIVISIONS } from '@/features/addresses/subdivisions';
+import { COUNTRY_SUBDIVISIONS } from '@/features/addresses/subdivisions';
 
 export type StateProvinceOption = readonly [code: string, name: string];
 
 /** The states or provinces of a country, in the order in which customers see them; none where it has no list. */
 export function stateProvinceOptions(country: string): StateProvinceOption[] {
   const code = country.trim().toUpperCase();
-  if (!Object.hasOwn(SUBDIVISIONS, code)) return [];
-  return SUBDIVISIONS[code]!.split('|').map((entry) => {
+  if (!Object.hasOwn(COUNTRY_SUBDIVISIONS, code)) return [];
+  return COUNTRY_SUBDIVISIONS[code]!.split('|').map((entry) => {
     const [short = '', name = short] = entry.split(':');
     return [short, name];
   });

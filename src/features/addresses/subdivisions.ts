@@ -1,7 +1,7 @@
 // Written by scripts/subdivisions.mjs.
 
 /** "code:name" of each state or province, by country. Where there is no code, the name serves as one. */
-export const SUBDIVISIONS: Readonly<Record<string, string>> = {
+export const COUNTRY_SUBDIVISIONS: Readonly<Record<string, string>> = {
   AF: 'BDS:Badakhshan|BDG:Badghis|BGL:Baghlan|BAL:Balkh|BAM:Bamyan|DAY:Daykundi|FRA:Farah|FYB:Faryab|GHA:Ghazni|GHO:Ghor|HEL:Helmand|HER:Herat|JOW:Jowzjan|KAB:Kabul|KAN:Kandahar|KAP:Kapisa|KHO:Khost|KNR:Kunar|KDZ:Kunduz|LAG:Laghman|LOW:Logar|WAR:Maidan Wardak|NAN:Nangarhar|NIM:Nimruz|NUR:Nuristan|PIA:Paktia|PKA:Paktika|PAN:Panjshir|PAR:Parwan|SAM:Samangan|SAR:Sar-e Pol|TAK:Takhar|ORU:Urozgan|ZAB:Zabul',
   AX: 'BR:Brändö|EC:Eckerö|FN:Finström|FG:Föglö|GT:Geta|HM:Hammarland|JM:Jomala|KM:Kumlinge|KK:Kökar|LE:Lemland|LU:Lumparland|MH:Mariehamn|SV:Saltvik|ST:Sottunga|SD:Sund|VR:Vårdö',
   AL: '01:Berat|09:Dibër|02:Durrës|03:Elbasan|04:Fier|05:Gjirokastër|06:Korçë|07:Kukës|08:Lezhë|10:Shkodër|11:Tirana|12:Vlorë',

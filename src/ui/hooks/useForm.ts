@@ -15,7 +15,7 @@ type Options<T> = {
   order: readonly (keyof T)[];
   /** What is wrong with each field, in words. */
   check(values: T): Errors<T>;
-  /** Runs once at a time, and only without errors. It says itself what went wrong. */
+  /** Runs once at a time, and only without errors. What it throws is in `failure`, with a `retry()`. */
   submit(values: T): Promise<unknown>;
 };
 
@@ -28,9 +28,11 @@ export function useForm<T extends object>({ initial, order, check, submit }: Opt
   const [tried, setTried] = useState(false);
   const [fields] = useState(() => new Map<keyof T, FormField>());
 
+  const shownErrors: Errors<T> = tried ? check(values) : {};
+
   const set = (change: Partial<T>) => setValues((old) => ({ ...old, ...change }));
 
-  const { run, busy } = useCommand(async () => {
+  const { run, busy, failure, dismiss } = useCommand(async () => {
     const errors = check(values);
     const first = fields.get(order.find((name) => errors[name])!);
     setTried(true);
@@ -45,7 +47,7 @@ export function useForm<T extends object>({ initial, order, check, submit }: Opt
       if (drawn) fields.set(name, drawn);
       else fields.delete(name);
     },
-    error: tried ? check(values)[name] : undefined,
+    error: shownErrors[name],
   });
 
   /** Goes to the next text field, and closes the keyboard at the last one. */
@@ -64,7 +66,7 @@ export function useForm<T extends object>({ initial, order, check, submit }: Opt
     onChangeText: (typed: string) => set({ [name]: typed } as Partial<T>),
   });
 
-  return { values, set, text, field, busy, submit: run };
+  return { values, set, text, field, submit: run, busy, failure, dismiss };
 }
 
 export type Form<T extends object> = ReturnType<typeof useForm<T>>;
