@@ -1,8 +1,10 @@
 // Scenarios that fill a screen in one call, and the past that makes a shop look used. Each answers the ids of what it made.
+import { readAll } from './domains/messages';
 import { cancel, refund } from './domains/retailOrders';
 import { daysAgo } from './retail';
 import { bring, buy, buyFromLink, carry, forward, giveBack, order, packUp, parcelsIn, ship } from './shopping';
 import { runScenario, scenario } from './state';
+import { book } from './wallet';
 
 type Scene = (customerId: string) => Record<string, string>;
 
@@ -98,10 +100,14 @@ scene('past', (customerId) => {
   daysAgo(43, () => giveBack(trousers, 'Too long for me'));
   daysAgo(40, () => bring(trousers, 'WALLET_REFUNDED'));
 
+  const recharge = { businessType: 'WALLET_RECHARGE', businessReference: 'WR2201', currency: 'USD' };
+  daysAgo(30, () => book(customerId, { ...recharge, amountMinor: 60_000 }));
   const desk = daysAgo(24, () => buy(customerId, 'smart-desk-light', 'modular-desk-organizer'));
   daysAgo(17, () => bring(desk, 'READY_FOR_CONSOLIDATION'));
   const deskBox = daysAgo(16, () => ship(customerId, parcelsIn(desk)));
   daysAgo(9, () => carry(customerId, deskBox, 'IN_TRANSIT'));
+
+  readAll(customerId);
 
   const linked = daysAgo(12, () => buyFromLink(customerId, '复古跑鞋 透气轻便', 'classic-canvas-sneakers', 168));
   const coffee = daysAgo(7, () => buy(customerId, 'ceramic-pour-over-set', 'linen-cushion-cover-pair'));

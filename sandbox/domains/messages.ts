@@ -34,7 +34,7 @@ export const messageRoutes = routes({
   },
 
   'POST /client/messages/read-all': (request) => {
-    for (const message of centreOf(requireCustomer(request).id).messages) message.read = true;
+    readAll(requireCustomer(request).id);
   },
 
   'POST /client/messages/:id/read': (request) => {
@@ -72,6 +72,10 @@ export const messageRoutes = routes({
   },
 });
 
+export function readAll(customerId: string): void {
+  for (const message of centreOf(customerId).messages) message.read = true;
+}
+
 function newMessage(title: string, summary: string) {
   return { id: nextId(), title, summary, read: false, created_at: now() };
 }
@@ -99,11 +103,14 @@ const requireTicket = (request: SandboxRequest<':id'>) =>
 /** What customers hear of by themselves; `…` is the name of the thing. */
 const NEWS = new Map([
   ['item WAREHOUSE_RECEIVED', ['Arrived at our warehouse', '… is here. We will open and photograph it next.']],
+  ['item INSPECTING held', ['Please decide', 'We found something about …. Look at the photographs and tell us what to do.']],
   ['item AWAITING_USER_DECISION', ['Inspected and ready', '… passed the inspection. Ship it, store it or send it back.']],
   ['item WALLET_REFUNDED', ['Refund in your wallet', 'The seller has … back, and you have your money.']],
   ['purchase PURCHASED', ['Bought for you', 'We bought order …. The seller will send it to our warehouse.']],
   ['purchase INBOUND', ['Arrived at our warehouse', 'Order … is here and photographed.']],
   ['forwarded RECEIVED', ['Your parcel has arrived', 'Parcel … is in our warehouse.']],
+  ['forwarded RECEIVED held', ['Please decide', 'Parcel … has arrived, and something is wrong with it.']],
+  ['shipment PACKING held', ['A little more to pay', 'Shipment … weighs more than we thought. It leaves once the difference is paid.']],
   ['shipment PACKING', ['Being packed', 'We are packing shipment ….']],
   ['shipment IN_TRANSIT', ['On its way to you', 'Shipment … has left China.']],
   ['shipment DELIVERED', ['Delivered', 'Shipment … has reached you. Please confirm the receipt.']],
@@ -113,11 +120,15 @@ const NEWS = new Map([
 ]);
 
 onStep((thing, state) => {
-  const [title, summary] = NEWS.get(`${thing.kind} ${state}`) ?? [];
+  const step = `${thing.kind} ${state}`;
+  const [title, summary] = (thing.isHeld?.() && NEWS.get(`${step} held`)) || NEWS.get(step) || [];
   if (title && summary) centreOf(thing.customerId).messages.unshift(newMessage(title, summary.replace('…', () => nameOf(thing))));
 });
 
-const nameOf = ({ kind, customerId, id }: Thing) => (kind === 'item' ? findItem(customerId, id).item.title.split(',')[0]! : id);
+const NUMBERS = new Map([['purchase', 'PO'], ['forwarded', 'WH'], ['shipment', 'SH'], ['retailShipment', 'RC']]);
+
+const nameOf = ({ kind, customerId, id }: Thing) =>
+  kind === 'item' ? findItem(customerId, id).item.title.split(',')[0]! : `${NUMBERS.get(kind) ?? ''}${id}`;
 
 /** `{"customerId": "1", "title": "Parcel packed", "summary": "…"}` */
 scenario('message', ({ customerId, title, summary = '' }) => {
