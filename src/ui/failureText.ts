@@ -35,11 +35,9 @@ export function failureText(failure: unknown, fallback: string, language: Langua
 
 const messageOf = (failure: unknown) => (failure instanceof Error ? failure.message : '');
 
-/** Errors of the JavaScript engine and of native modules are written for engineers. */
+/** The JavaScript engine and native modules write their errors for engineers. */
 function isSentence(failure: unknown): failure is Error {
   if (!(failure instanceof Error) || /^[\w.:-]*$/.test(failure.message)) return false;
-  const { name, message } = failure;
-  const hasCode = 'code' in failure && typeof failure.code === 'string';
-  const isOurClass = hasCode && name !== 'Error';
-  return isOurClass || (name === 'Error' && !hasCode && /[.!?。！？]$/.test(message));
+  if ('code' in failure) return typeof failure.code === 'string' && !/^(ERR_|E_|EUNSPECIFIED)/.test(failure.code);
+  return failure.name === 'Error' && /[.!?。！？]$/.test(failure.message);
 }

@@ -1,7 +1,7 @@
 import type { ProductDetail } from '@/core/contracts/catalog';
 import { submitPurchase } from '@/features/purchase/submitPurchase';
 
-const texts = { notRefreshed: 'not refreshed', optionsChanged: 'options changed' };
+const texts = { notRefreshed: 'Not refreshed.', optionsChanged: 'options changed' };
 const conflict = (code: string) => Object.assign(new Error(`${code}!`), { code });
 
 /** Runs a purchase whose reloads and writes end as told; what is not told succeeds. */
@@ -13,7 +13,7 @@ async function buy(reloads: unknown[], writes: unknown[]) {
     if (end) throw end;
     return {} as ProductDetail;
   };
-  const outcome = await submitPurchase({ refresh: next('reload', reloads), put: next('put', writes), texts });
+  const outcome = await submitPurchase({ refresh: next('reload', reloads), put: next('put', writes), texts, language: 'en' });
   return { outcome, steps: steps.join(' ') };
 }
 
@@ -41,22 +41,22 @@ test.each<[string, unknown[], unknown[], string, object]>([
     'reload put reload',
     { message: 'cart_changed!', stale: false, conflict: undefined },
   ],
-  ['the product cannot be checked', [new Error('offline')], [], 'reload', { message: 'not refreshed', stale: true }],
+  ['the product cannot be checked', [new Error('offline')], [], 'reload', { message: 'Not refreshed.', stale: true }],
   [
     'it cannot be checked a second time',
     [undefined, new Error('offline')],
     [conflict('sku_changed')],
     'reload put reload',
-    { message: 'not refreshed', stale: true, chooseAgain: false },
+    { message: 'Not refreshed.', stale: true, chooseAgain: false },
   ],
   [
     'the new options cannot be shown',
     [undefined, undefined, new Error('offline')],
     [conflict('sku_changed'), conflict('sku_changed')],
     'reload put reload put reload',
-    { message: 'not refreshed', stale: true, chooseAgain: true },
+    { message: 'Not refreshed.', stale: true, chooseAgain: true },
   ],
-  ['the cart cannot be reached', [], [new Error('offline')], 'reload put', { message: 'offline', stale: false }],
+  ['the cart cannot be reached', [], [new Error('You are offline.')], 'reload put', { message: 'You are offline.', stale: false }],
   ['nobody says why', [], ['?'], 'reload put', { message: 'Could not add this item. Try again.' }],
 ])('%s', async (_, reloads, writes, steps, outcome) => {
   expect(await buy(reloads, writes)).toEqual({ outcome: expect.objectContaining(outcome), steps });

@@ -1,4 +1,6 @@
 import type { ProductDetail } from '@/core/contracts/catalog';
+import type { Language } from '@/core/rules/texts';
+import { failureText } from '@/ui/failureText';
 
 export type PurchaseConflictCode = 'sku_changed' | 'price_changed' | 'stock_changed';
 
@@ -21,10 +23,11 @@ type Submission = {
   /** Puts the chosen option into the cart, or fails with what has changed. */
   put(fresh: ProductDetail): Promise<unknown>;
   texts: { notRefreshed: string; optionsChanged: string };
+  language: Language;
 };
 
 /** Buys what the customer saw, and nothing else: whatever has changed since is shown, and chosen anew. */
-export async function submitPurchase({ refresh, put, texts }: Submission): Promise<PurchaseOutcome> {
+export async function submitPurchase({ refresh, put, texts, language }: Submission): Promise<PurchaseOutcome> {
   let stale = false;
 
   async function attempt() {
@@ -43,7 +46,7 @@ export async function submitPurchase({ refresh, put, texts }: Submission): Promi
   } catch (failure) {
     const code = codeOf(failure);
     const chooseAgain = code === 'sku_changed';
-    const refused = { added: false, chooseAgain, message: chooseAgain ? texts.optionsChanged : messageOf(failure) } as const;
+    const refused = { added: false, chooseAgain, message: chooseAgain ? texts.optionsChanged : failureText(failure, NOT_ADDED, language) } as const;
     if (!isConflict(code) && code !== 'cart_changed') return { ...refused, stale };
     const isFresh = await refresh().then(() => true, () => false);
     if (!isFresh) return { ...refused, message: texts.notRefreshed, stale: chooseAgain };
@@ -56,5 +59,4 @@ const isConflict = (code: unknown): code is PurchaseConflictCode =>
 
 const codeOf = (failure: unknown): unknown => Object(failure).code;
 
-const messageOf = (failure: unknown): string =>
-  failure instanceof Error ? failure.message : 'Could not add this item. Try again.';
+const NOT_ADDED = 'Could not add this item. Try again.';

@@ -114,6 +114,7 @@ export function usePurchase({
     const isSameCustomer = () => sessionStore.getState().customerId === customer;
     const outcome = await submitPurchase({
       texts: text,
+      language,
       refresh: onRefresh,
       async put(fresh) {
         // neither the note nor the photos are for whoever has signed in meanwhile

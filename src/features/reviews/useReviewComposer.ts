@@ -13,9 +13,10 @@ import {
   reviewDraftKey,
   saveReviewDraft,
 } from '@/features/reviews/reviewDraft';
+import { failureText } from '@/ui/failureText';
 import { useCommand } from '@/ui/hooks/useCommand';
 import { useLatest } from '@/ui/hooks/useLatest';
-import { useTexts } from '@/ui/hooks/useTexts';
+import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 
 type Options = {
   productId: string;
@@ -31,6 +32,7 @@ type Options = {
 /** What the customer has entered, and the ways out: publish it, keep it for later, or drop it. */
 export function useReviewComposer({ productId, customerId, reviewId, repository, storage, onClose, onSaved }: Options) {
   const text = useTexts(TEXTS);
+  const language = useLanguage();
   const key = reviewDraftKey(customerId, productId, reviewId);
   const [rating, setRating] = useState(0);
   const [content, setContent] = useState('');
@@ -92,7 +94,8 @@ export function useReviewComposer({ productId, customerId, reviewId, repository,
 
   const hasText = content.trim() !== '';
   const hasRating = reviewId !== undefined || rating > 0;
-  const keptBack = () => (text.notKept);
+  const explain = (failure: unknown) => failureText(failure, NOT_PUBLISHED, language);
+  const notKept = () => text.notKept;
 
   return {
     rating,
@@ -108,7 +111,7 @@ export function useReviewComposer({ productId, customerId, reviewId, repository,
     lacksText: attempted && !hasText,
 
     submit() {
-      if (hasText && hasRating) void work.run(publish, messageOf);
+      if (hasText && hasRating) void work.run(publish, explain);
       else setAttempted(true);
     },
     close() {
@@ -117,13 +120,13 @@ export function useReviewComposer({ productId, customerId, reviewId, repository,
       Keyboard.dismiss();
       setLeaving(true);
     },
-    save: () => void work.run(save, keptBack),
-    discard: () => void work.run(discard, keptBack),
+    save: () => void work.run(save, notKept),
+    discard: () => void work.run(discard, notKept),
     stay: () => setLeaving(false),
   };
 }
 
-const messageOf = (failure: unknown) => (failure instanceof Error && failure.message) || 'Could not publish. Try again.';
+const NOT_PUBLISHED = 'Could not publish. Try again.';
 
 const TEXTS = texts({
   notRestored: ['Could not restore your saved draft.', '无法恢复草稿，请重新填写。'],
