@@ -22,7 +22,7 @@ export interface Listing {
 /** The same thing by other makers, who write long titles. */
 const MAKERS: [before: string, after: string, beforeZh: string, afterZh: string, percent: number][] = [
   ['Best-Selling', 'Factory Direct, New Batch, Ships within 48 Hours', '热销爆款', '工厂直发 48小时内发货', 84],
-  ['Handmade', 'Small Workshop Edition in a Gift Box', '匠人手作', '小作坊限量 礼盒装', 155],
+  ['Premium', 'Selected Quality in a Gift Box, with a Note If You Like', '甄选优品', '精工细作 礼盒装 可附贺卡', 155],
   ['Everyday', 'Sturdy and Light, for Home, School and Travel', '日用平价', '结实轻便 家用学生旅行', 62],
 ];
 
@@ -44,7 +44,7 @@ const drawn: Listing[] = LEAVES.filter(({ nameEn }) => !photographed.some(({ cat
     rating: 4 + (index % 10) / 10,
     stockQuantity: 5 + ((index * 13) % 80),
     tags: category.path.map((name) => name.toLowerCase()),
-    kinds: kindsWith(['Style', 'Classic', 'Festive']),
+    kinds: kindsWith(['Version', 'Standard', 'Plus']),
   }),
 );
 
@@ -55,6 +55,7 @@ const variations = MAKERS.flatMap(([before, after, beforeZh, afterZh, percent]) 
     title: `${before} ${listing.title.split(',')[0]}, ${after}`,
     titleZh: `${beforeZh} ${listing.titleZh.split(' ')[0]} ${afterZh}`,
     priceMinor: Math.round((listing.priceMinor * percent) / 100),
+    tags: percent < 100 ? [...listing.tags, 'clearance'] : listing.tags,
     rating: Math.max(3, Math.round(listing.rating * 10 - percent / 20) / 10),
   })),
 );

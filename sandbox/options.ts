@@ -12,7 +12,7 @@ const COLOR: Kind = ['Color', 'As shown', ...COLORS.keys()];
 const AMOUNT: Kind = ['Quantity', '1 piece', '2 pieces'];
 
 /** What is more than the first of its kind costs more, in percent. */
-const SURCHARGES = new Map([['2 pieces', 90], ['Sage', 5], ['100W', 30], ['10000mAh', 35], ['900ml', 15], ['20L', 20], ['Large', 25]]);
+const SURCHARGES = new Map([['2 pieces', 90], ['Sage', 5], ['Plus', 30], ['100W', 30], ['10000mAh', 35], ['900ml', 15], ['20L', 20], ['Large', 25]]);
 
 /** What has no colours yet comes in some; the rest comes singly or in pairs. */
 export const kindsWith = (first: Kind): Kind[] => [first, ['Size', 'Waist', 'Power', 'Capacity', 'Volume', 'Switch'].includes(first[0]) ? COLOR : AMOUNT];
