@@ -17,7 +17,7 @@ import { Loaded } from '@/ui/Loaded';
 /** The customer's address book. */
 export function ShippingAddressesScreen({ repository = mobileRepositories.account }: { repository?: AddressRepository }) {
   const text = useTexts(TEXTS);
-  const book = useLoad(['addresses'], () => repository.listAddresses(), { on: 'focus', onStart: 'clear' });
+  const book = useLoad(['addresses'], () => repository.listAddresses(), { on: 'focus', clearOnReload: true });
   const page = (content: React.ReactElement) => (
     <View style={ui.page}>
       <CommerceHeader title={text.title} />

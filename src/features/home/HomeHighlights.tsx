@@ -49,7 +49,7 @@ export function highlights(tab: HighlightTab, { relevance, discovery }: HomeSour
 
 function TopRated({ card, catalog }: Pick<Props, 'card' | 'catalog'>) {
   const load = () => catalog.list({ page: 1, size: 12, sort: 'rating_desc' });
-  const { data, failed, retry } = useLoad(['top-rated'], load, { onStart: 'clear', isPublic: true });
+  const { data, failed, retry } = useLoad(['top-rated'], load, { clearOnReload: true, isPublic: true });
   const products = data?.items.filter(({ rating }) => rating !== undefined) ?? [];
   return <Shelf card={card} products={products} status={failed ? 'error' : data ? 'ready' : 'loading'} retry={retry} />;
 }

@@ -14,7 +14,7 @@ type Props = { repository?: Pick<ContentRepository, 'getAgreement'> };
 /** The policy on payments, which is published in English only. */
 export function PaymentGuaranteeScreen({ repository = mobileRepositories.content }: Props) {
   const { left, right, bottom } = useSafeAreaInsets();
-  const policy = useLoad(['payment-guarantee'], () => loadPolicy(repository), { onStart: 'clear', isPublic: true });
+  const policy = useLoad(['payment-guarantee'], () => loadPolicy(repository), { clearOnReload: true, isPublic: true });
   return (
     <View style={[ui.page, { paddingLeft: left, paddingRight: right, paddingBottom: bottom }]}>
       <CommerceHeader title="Payment Guarantee" titleStyle={styles.title} />

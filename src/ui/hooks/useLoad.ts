@@ -20,10 +20,10 @@ export type Loadable<T> = {
 type Options = {
   /** When to load again: only on opening the screen, or on every return to it. */
   on?: 'open' | 'focus';
-  /** What shows while loading again: the last value, or nothing. */
-  onStart?: 'keep' | 'clear';
-  /** What shows when another filter is chosen: nothing, or the old list until the new one is there. */
-  onNewKey?: 'keep' | 'clear';
+  /** While it loads again, nothing shows in place of the last value. */
+  clearOnReload?: boolean;
+  /** When another filter changes the key, the old list shows until the new one is there. */
+  keepOnNewKey?: boolean;
   enabled?: boolean;
   /** What everyone may see stays on the screen when another customer signs in. */
   isPublic?: boolean;
@@ -34,7 +34,7 @@ type Options = {
  * customer's data can't appear. A closed screen forgets what it had.
  */
 export function useLoad<T>(key: readonly unknown[], load: () => Promise<T>, options: Options = {}) {
-  const { on = 'open', onStart = 'keep', onNewKey = 'clear', enabled = true, isPublic = false } = options;
+  const { on = 'open', clearOnReload = false, keepOnNewKey = false, enabled = true, isPublic = false } = options;
   const customer = useStore(ownerStore, (state) => state.owner);
   const owner = isPublic || customer;
   const query = useQuery(
@@ -42,7 +42,7 @@ export function useLoad<T>(key: readonly unknown[], load: () => Promise<T>, opti
       queryKey: [owner, ...key],
       // an answer of nothing is an answer too
       queryFn: async () => ({ value: await load() }),
-      placeholderData: (held, from) => (onNewKey === 'keep' && from?.queryKey[0] === owner ? held : undefined),
+      placeholderData: (held, from) => (keepOnNewKey && from?.queryKey[0] === owner ? held : undefined),
       enabled,
       gcTime: 0,
       staleTime: Infinity,
@@ -58,7 +58,7 @@ export function useLoad<T>(key: readonly unknown[], load: () => Promise<T>, opti
     if (on === 'focus' && enabled) void query.refetch();
   });
 
-  const hidden = onStart === 'clear' && query.isFetching;
+  const hidden = clearOnReload && query.isFetching;
   return {
     data: hidden ? undefined : query.data?.value,
     error: hidden ? null : query.error,

@@ -79,7 +79,7 @@ type FindsProps = Omit<Props, 'content'> & { trend: StorefrontRecommendation };
 function TrendFinds({ trend, catalog, locale, platform, onOpen, onSearch, onAdd }: FindsProps) {
   const keyword = homeContentTarget(trend)?.keyword ?? '';
   const query = { page: 1, size: 6, search: keyword, sort: 'relevance', ...(platform && { platforms: [platform] }) };
-  const finds = useLoad(['trend', query], () => catalog.list(query), { onStart: 'clear', isPublic: true });
+  const finds = useLoad(['trend', query], () => catalog.list(query), { clearOnReload: true, isPublic: true });
   const products = finds.data?.items ?? [];
   return (
     <View style={styles.finds}>

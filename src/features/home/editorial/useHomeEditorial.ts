@@ -15,7 +15,7 @@ export function useHomeEditorial(
   slot: string,
 ) {
   const load = async () => showable(await content.getRecommendations({ locale, slot }), slot);
-  const { data, error, retry } = useLoad(['editorial', slot, locale], load, { onStart: 'clear', isPublic: true });
+  const { data, error, retry } = useLoad(['editorial', slot, locale], load, { clearOnReload: true, isPublic: true });
   useOnForeground(retry);
   const status: 'loading' | 'ready' | 'error' = error ? 'error' : data ? 'ready' : 'loading';
   return { items: data ?? NONE, status, retry };
