@@ -74,7 +74,11 @@ def lay(picture, thing, at, shadow=5):
 def photograph(cutout=None):
     picture = table()
     if cutout:
-        lay(picture, whole(cutout), (50, 18))
+        thing = whole(cutout)
+        runs_out = lambda x: thing.getchannel('A').crop((x, 0, x + 1, thing.height)).getextrema()[1] > 215
+        # a cable that leaves the cutout has to leave the picture too
+        across = SIZE - thing.width if runs_out(thing.width - 1) else 0 if runs_out(0) else 50
+        lay(picture, thing, (across, 18))
     lay(picture, ruler(), (14, 446), 3)
     return picture
 
