@@ -3,9 +3,9 @@ import { VelmoraError, VelmoraLoading } from '@/ui/brand/status';
 import type { Loadable } from '@/ui/hooks/useLoad';
 
 export type LoadedBlocks = {
-  /** Text beside the spinner, or a block of the screen's own. */
+  /** The text below the spinner, or another block in its place. */
   loading?: string | ReactElement;
-  /** What the screen could not do, above "Retry", or a block of the screen's own. */
+  /** The text above "Retry", or another block in its place. */
   failure?: string | ReactElement;
   /** Stands in place of an empty list. */
   empty?: ReactElement;
@@ -13,7 +13,7 @@ export type LoadedBlocks = {
 
 type Props<T> = LoadedBlocks & { of: Loadable<T>; children(data: T): ReactNode };
 
-/** What `useLoad` or `usePagedList` has loaded; before that, or in its place, how it stands. */
+/** Draws what `useLoad` or `usePagedList` has loaded, or that it is loading, has failed or is empty. */
 export function Loaded<T>({ of, loading, failure, empty, children }: Props<T>) {
   const { data, failed, retry } = of;
   if (failed) return isText(failure) ? <VelmoraError description={failure} onRetry={retry} /> : failure;

@@ -13,17 +13,17 @@ type Props = {
   enter: 'slide' | 'fade';
   place: 'bottom' | 'center' | 'full';
   backdrop: string;
-  /** What a screen reader calls the way out beside the panel. Without it, it is hidden from them. */
+  /** What screen readers call the area beside the panel, which closes it. Without it they pass over that area. */
   backdropLabel?: string;
   liftWithKeyboard?: boolean;
   /**
-   * The panel, with its own ground and its own space for the bottom safe area. Give it `flexShrink: 1` and a
+   * The panel, with its own background and its own space for the bottom safe area. Give it `flexShrink: 1` and a
    * ScrollView inside, and it scrolls where the window ends.
    */
   children: ReactNode;
 };
 
-/** As long after a press a second one may still belong to it. */
+/** A second press within this time is taken for a double tap. */
 const DOUBLE_TAP_MS = 300;
 
 /** What every sheet and dialog stands on. */
@@ -34,7 +34,7 @@ export function ModalSurface({ onClosed, ...props }: Props) {
     setMounted(false);
     onClosed?.();
   };
-  // Mounted anew at each opening: only so does it lie above whatever is open already.
+  // Mounted again at each opening, so that it lies above everything that is open already.
   return mounted && <Surface {...props} onClosed={leave} />;
 }
 
@@ -45,7 +45,7 @@ function Surface({ visible, onClose, onClosed, enter, place, backdrop, ...props 
   const translateY = progress.interpolate({ inputRange: [0, 1], outputRange: [height + paddingBottom, 0] });
   const entering = { fade: { opacity: progress }, slide: { transform: [{ translateY }] } }[enter];
 
-  // Callers drop what they show when they close; the panel leaves with what it showed last.
+  // Callers clear their content when they close; while the panel slides away, it shows the last content.
   const [shown, setShown] = useState(props.children);
   if (visible && shown !== props.children) setShown(props.children);
 
@@ -87,7 +87,7 @@ function Surface({ visible, onClose, onClosed, enter, place, backdrop, ...props 
   );
 }
 
-/** How far the surface has come: from 0, away, to 1, in place. */
+/** The progress of the opening, from 0 (hidden) to 1 (open). */
 function useProgress(visible: boolean, onClosed: () => void): Animated.Value {
   const reduced = useReducedMotion();
   const [progress] = useState(() => new Animated.Value(0));
@@ -104,7 +104,7 @@ function useProgress(visible: boolean, onClosed: () => void): Animated.Value {
   return progress;
 }
 
-/** What the panel keeps free: the safe area, a strip to press above a sheet, and the keyboard when it is to rise. */
+/** The space around the panel: safe area, a strip above a sheet to press, and the keyboard if the panel rises with it. */
 function useRoom(place: Props['place'], liftWithKeyboard = false) {
   const { top, bottom } = useSafeAreaInsets();
   const keyboard = useKeyboardRoom();

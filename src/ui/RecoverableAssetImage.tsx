@@ -5,7 +5,7 @@ import { useOnForeground } from '@/ui/hooks/useForeground';
 
 const TIMED_RETRIES = 2;
 
-/** One of the app's own pictures. A failed load is tried again: twice by the clock, then whenever the app returns. */
+/** One of the app's own pictures. After a failure it loads again: twice by a timer, then whenever the app is reopened. */
 export function RecoverableAssetImage(props: ImageProps) {
   return <AssetImageAttempt key={sourceKey(props.source)} {...props} />;
 }
@@ -26,7 +26,7 @@ function AssetImageAttempt(props: ImageProps) {
     if (failed) setAttempt({ revision: revision + 1, retries: 0, failed: false });
   });
 
-  // every picture reports its load, and most have nothing new to say
+  // avoids a redraw for every picture that simply loaded
   const settle = (nowFailed: boolean) =>
     setAttempt((attempt) => (attempt.failed === nowFailed ? attempt : { ...attempt, failed: nowFailed }));
   return <Image key={revision} {...props} onError={() => settle(true)} onLoad={() => settle(false)} />;

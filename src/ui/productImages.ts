@@ -59,7 +59,7 @@ function onBackend(path: string): ProductPicture | undefined {
   try {
     return { uri: new URL(path, backend).href };
   } catch {
-    // "//" without a host, for one: a bad path costs its picture and not the page
+    // a bad path, such as "//" without a host, must not break the page
     return undefined;
   }
 }

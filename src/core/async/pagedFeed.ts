@@ -2,7 +2,7 @@ import { createStore } from 'zustand/vanilla';
 import type { PageResult } from '@/core/contracts/page';
 import { createLatest } from './latest';
 
-/** Some answers say more than this about their list, such as a summary of all reviews. */
+/** What a page must have. An answer may hold more, such as a summary of all reviews. */
 export type FeedPage<T> = Pick<PageResult<T>, 'items' | 'total'>;
 
 export type PagedFeed<T, Page extends FeedPage<T> = FeedPage<T>> = {
@@ -25,8 +25,8 @@ export type Progress<T> = { items: T[]; received: number; total: number; /** How
 const hasEverything = ({ items, total, added }: Progress<unknown>) => added === 0 || items.length >= total;
 
 /**
- * A list that grows by pages and never shows a thing twice. Starting again replaces whatever is under way; a further
- * page waits until nothing is, and one that failed is asked for again.
+ * A list that grows by pages and shows nothing twice. It loads one page at a time; starting again drops the answer that
+ * is still on its way.
  */
 export function createPagedFeed<T, Page extends FeedPage<T> = FeedPage<T>>(
   keyOf: (item: T) => string,
@@ -81,7 +81,7 @@ export function createPagedFeed<T, Page extends FeedPage<T> = FeedPage<T>>(
       const { status, items, nextPage } = store.getState();
       if (!busy && status !== 'end' && items.length > 0) await read(nextPage);
     },
-    /** Keeps what is shown, and drops what is on its way. */
+    /** Keeps the items, and ignores the answer that is still on its way. */
     stop(): void {
       latest.close();
       load = undefined;
@@ -90,7 +90,7 @@ export function createPagedFeed<T, Page extends FeedPage<T> = FeedPage<T>>(
   };
 }
 
-/** What was there stays in its place; of what arrives, only the new is added. */
+/** Adds only items that the list doesn't hold yet. */
 export function appendUnique<T>(held: T[], arrived: T[], keyOf: (item: T) => string): T[] {
   const known = new Set(held.map(keyOf));
   return [...held, ...arrived.filter((item) => !known.has(keyOf(item)) && known.add(keyOf(item)))];

@@ -1,4 +1,4 @@
-/** Runs one task at a time, in the order in which they came. A task that fails stops none behind it. */
+/** Runs one task at a time, in the order of the calls. When a task fails, the next one still runs. */
 export function createQueue() {
   let last: Promise<unknown> = Promise.resolve();
   return <T>(task: () => Promise<T>): Promise<T> => {

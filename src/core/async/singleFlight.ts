@@ -1,4 +1,4 @@
-/** While a run is under way, further calls join it instead of starting another, whatever they were called with. */
+/** Never two runs at a time: a call during a run gets that run's answer, whatever its own arguments are. */
 export function singleFlight<A extends unknown[], T>(run: (...args: A) => Promise<T>): (...args: A) => Promise<T> {
   let running: Promise<T> | undefined;
   return (...args) => {

@@ -1,4 +1,4 @@
-/** Fails when there is no answer in time. What was asked goes on; its answer is dropped. */
+/** Throws TIME_LIMIT after `ms` milliseconds. The request itself is not cancelled; its answer is ignored. */
 export async function withTimeLimit<T>(answer: Promise<T>, ms: number): Promise<T> {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const limit = new Promise<never>((_, reject) => {

@@ -18,16 +18,16 @@ type Props<T> = LoadedBlocks & {
   /** From `usePagedList`, or from `useLoad` when everything comes at once. */
   of: Loadable<T[]> & Partial<Pick<PagedList<T>, 'hasMore' | 'loadMore' | 'loadingMore' | 'moreFailed'>>;
   keyOf(item: T): string;
-  /** Rows are recycled: what a row remembers by `useState` shows up in another one. */
+  /** Rows are recycled, so keep no `useState` in them: it would show up in another row. */
   renderItem(item: T): ReactElement;
   /** Scrolls with the list, and stays while the list loads or fails. */
   header?: ReactElement;
   columns?: number;
-  /** Asks for the next page shortly before the end is reached, not only by "Load more". */
+  /** Loads the next page also by scrolling near the end, not only by "Load more". */
   loadsAtEnd?: boolean;
-  /** False: the page can't be pulled down. */
+  /** False: without pull to refresh. */
   refreshes?: boolean;
-  /** Nothing stands above the list: it keeps clear of the status bar. */
+  /** There is no fixed header above the list, so it must leave space for the status bar. */
   isWholePage?: boolean;
   /** In place of "Try again" below the rows. */
   retryLabel?: string;
@@ -35,8 +35,8 @@ type Props<T> = LoadedBlocks & {
 };
 
 /**
- * A list that fills the rest of its page, below whatever stands still above it: recycled rows, pull to refresh, further
- * pages, and how it stands while there are no rows.
+ * A scrolling list that fills the rest of its page: recycled rows, pull to refresh, "Load more", and a block for loading,
+ * failed and empty. Place a fixed header above it.
  */
 export function VelmoraList<T>(props: Props<T>) {
   const { of, keyOf, renderItem, header, columns = 1, loadsAtEnd = false, refreshes = true, isWholePage = false } = props;
@@ -118,7 +118,7 @@ const TEXTS = texts({
   retry: ['Try again', '重试'],
 });
 
-/** Otherwise the list scrolls along when a refresh puts new rows above those that are seen. */
+/** Otherwise a refresh that brings new first rows would scroll the list down. */
 const STAY = { disabled: true };
 
 const styles = StyleSheet.create({

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 
-/** What every page of the shop is written in. */
+/** The shared styles of all shop pages. */
 export const ui = StyleSheet.create({
   page: { flex: 1, backgroundColor: commerceColors.surface },
   body: { color: commerceColors.ink, ...commerceFonts.regular, fontSize: 14, lineHeight: 20 },

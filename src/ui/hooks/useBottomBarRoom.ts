@@ -4,7 +4,7 @@ import { useKeyboardHeight } from '@/ui/hooks/useKeyboardHeight';
 import { showsPersistentBottomNav } from '@/ui/navigation/paths';
 
 export const BAR_HEIGHT = 68;
-/** More than the bar is high: the last line of a page ends well above it. */
+/** Higher than the bar, so that the last line of a page ends well above it. */
 const BAR_ROOM = 112;
 
 const TABS = '(tabs)';
@@ -20,15 +20,15 @@ export function useHasBottomBar(): boolean {
   return showsPersistentBottomNav(path) && !hasNone && !isConsulting;
 }
 
-/** What a page that scrolls keeps free at its end: 0 where the bar doesn't show. */
+/** The space below the content of a scrolling page, so that the bar covers none of it; 0 without a bar. */
 export function useBottomBarRoom(): number {
   const { bottom } = useSafeAreaInsets();
   return useHasBottomBar() ? BAR_ROOM + bottom : 0;
 }
 
 /**
- * What a page keeps free below buttons or fields that stay at its bottom edge. With the keyboard open that is nothing:
- * the page ends above it, and the bar lies behind it.
+ * The space below buttons or fields that are fixed to the bottom edge of a page. It is 0 while the keyboard is open: then
+ * the page ends above the keyboard, which covers the bar.
  */
 export function useBottomEdge(): number {
   const { bottom } = useSafeAreaInsets();

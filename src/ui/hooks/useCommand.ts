@@ -5,9 +5,9 @@ import { ownerStore } from '@/core/state/owner';
 type Failure<A> = { error: unknown; args: A; owner: string };
 
 /**
- * One run at a time. The lock closes before the next redraw, so a second tap starts nothing; `busy` is only its picture.
- * Never throws: what failed is in `failure`, ready for "Try again", until the next run or until another customer signs
- * in. What follows a success belongs into the run itself.
+ * Runs one command at a time: a second tap does nothing, even before the screen shows `busy`. `run()` never throws. A
+ * failed run is in `failure`, with `retry()` for "Try again", until the next run or until another customer signs in. Put
+ * what happens after a success into the command itself.
  */
 export function useCommand<A extends unknown[], R>(run: (...args: A) => Promise<R>) {
   const locked = useRef(false);

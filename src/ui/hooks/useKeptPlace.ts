@@ -4,9 +4,8 @@ import { Platform } from 'react-native';
 import { useFocused } from '@/ui/hooks/useFocused';
 
 /**
- * For a list that another page opens over: brings it back to where it stood. A phone does so by itself; in a browser a
- * hidden list has no height, so that it returns near its beginning, and takes some frames to measure its rows again. The
- * offset is the one that `onScroll` last told: the list's own is lost by then.
+ * Scrolls a list back to its place when the page above it closes. Only browsers need this: there a hidden list has no
+ * height and forgets its place, so `lastOffset` must come from `onScroll`.
  */
 export function useKeptPlace<Row>(list: RefObject<FlashListRef<Row> | null>, lastOffset: () => number) {
   const focused = useFocused();

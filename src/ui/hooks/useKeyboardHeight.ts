@@ -6,8 +6,8 @@ import { keyboardHeight, onKeyboardChange } from '@/platform/keyboard';
 export const useKeyboardHeight = (): number => useSyncExternalStore(onKeyboardChange, keyboardHeight, () => 0);
 
 /**
- * How much of the window the keyboard covers. A page that is drawn behind the system's bars isn't made smaller for it:
- * one with fields leaves this much free at its bottom, and then shows the field in focus by itself.
+ * How much of the window the keyboard covers. Our pages are drawn behind the system's bars, so Android doesn't make them
+ * smaller: a page with fields needs this much space at its bottom. Then it scrolls to the focused field by itself.
  */
 export function useKeyboardRoom(): number {
   const { bottom } = useSafeAreaInsets();

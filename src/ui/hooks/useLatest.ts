@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { createLatest, type Latest } from '@/core/async/latest';
 
-/** Tickets for the work of one screen: all of them are stale once it has closed. */
+/** `createLatest()` for one screen: no ticket is current after the screen has closed. */
 export function useLatest(): Latest {
   const [latest] = useState(createLatest);
   useEffect(() => () => latest.close(), [latest]);

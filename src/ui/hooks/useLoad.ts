@@ -10,7 +10,7 @@ export type Loadable<T> = {
   data: T | undefined;
   /** Why the last load failed. */
   error: unknown;
-  /** Nothing to show but the failure: with an older value on the screen, a failed reload leaves it there. */
+  /** The load failed and there is no older value to show. */
   failed: boolean;
   loading: boolean;
   retry(): void;
@@ -25,13 +25,13 @@ type Options = {
   /** When another filter changes the key, the old list shows until the new one is there. */
   keepOnNewKey?: boolean;
   enabled?: boolean;
-  /** What everyone may see stays on the screen when another customer signs in. */
+  /** The same for every customer: it stays when another one signs in. */
   isPublic?: boolean;
 };
 
 /**
- * Loads what a screen shows. The key names what is loaded; whose it is comes from the session, so that another
- * customer's data can't appear. A closed screen forgets what it had.
+ * Loads what a screen shows. The key names what is loaded. The customer is added to it here, so that nobody sees
+ * another customer's data. Nothing is kept after the screen has closed.
  */
 export function useLoad<T>(key: readonly unknown[], load: () => Promise<T>, options: Options = {}) {
   const { on = 'open', clearOnReload = false, keepOnNewKey = false, enabled = true, isPublic = false } = options;
@@ -40,7 +40,7 @@ export function useLoad<T>(key: readonly unknown[], load: () => Promise<T>, opti
   const query = useQuery(
     {
       queryKey: [owner, ...key],
-      // an answer of nothing is an answer too
+      // wrapped, because a query must not return undefined
       queryFn: async () => ({ value: await load() }),
       placeholderData: (held, from) => (keepOnNewKey && from?.queryKey[0] === owner ? held : undefined),
       enabled,

@@ -7,12 +7,12 @@ import { useOnFocus } from '@/ui/hooks/useOnFocus';
 
 type Options<T> = {
   keyOf(item: T): string;
-  /** Whether nothing follows. Unless given: the total is reached, or a page held nothing new. */
+  /** Whether this was the last page. By default: the total is reached, or the page held nothing new. */
   isEnd?(progress: Progress<T>): boolean;
   /** When to start again from the first page: only on opening the screen, or on every return to it. */
   on?: 'open' | 'focus';
   enabled?: boolean;
-  /** What everyone may see stays on the screen when another customer signs in. */
+  /** The same for every customer: it stays when another one signs in. */
   isPublic?: boolean;
 };
 
@@ -20,10 +20,10 @@ export type PagedList<T, Page = unknown> = Loadable<T[]> & {
   hasMore: boolean;
   loadMore(): void;
   loadingMore: boolean;
-  /** `error` is about a further page, not about the beginning of the list. */
+  /** The failure was in "Load more", not in the first page. */
   moreFailed: boolean;
   total: number;
-  /** As the backend sent it, with whatever else it says about the list. */
+  /** The last page as it came, for what else it tells, such as a summary. */
   newestAnswer: Page | undefined;
 };
 

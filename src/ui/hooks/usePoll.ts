@@ -3,7 +3,7 @@ import { useForeground } from '@/ui/hooks/useForeground';
 
 type Options = { every: number; enabled?: boolean };
 
-/** Repeats `every` so many milliseconds after the last answer, never two at once, and rests in the background. */
+/** Runs again `every` milliseconds after each answer, and never in the background. */
 export function usePoll(run: () => Promise<unknown>, { every, enabled = true }: Options): void {
   const inFront = useForeground();
   const ask = useEffectEvent(run);

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { watchReducedMotion } from '@/platform/reducedMotion';
 
-// Nothing moves until the system has answered; who comes later starts from that answer.
+// True until the system has answered: nothing moves before that.
 let latest = true;
 
 /** Whether the customer asked the system for less motion. */

@@ -24,7 +24,7 @@ export function follow(start: GestureStart, moved: { dx: number; dy: number }, d
   };
 }
 
-/** The neighbour that a swipe asks for: an enlarged picture is moved and never left. */
+/** The picture that a swipe leads to. An enlarged picture is only moved. */
 export function swipedTo(index: number, count: number, scale: number, dx: number, width: number): number | undefined {
   if (scale > 1 || Math.abs(dx) <= width * 0.18) return undefined;
   const next = index + (dx < 0 ? 1 : -1);

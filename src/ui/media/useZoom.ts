@@ -12,7 +12,7 @@ export function useZoom(picture: Omit<Shown, 'transform'>) {
   return { transform, setTransform, panHandlers: recogniser.panHandlers };
 }
 
-/** Lives as long as the viewer: made anew during a gesture, it would lose how far the fingers have come. */
+/** Created once for the viewer: a new one during a gesture would forget where the fingers began. */
 function createRecogniser(setTransform: (transform: Transform) => void) {
   let shown: Shown = { index: 0, count: 0, width: 0, transform: RESTING, onSwipe: () => {} };
   let start = { ...RESTING, distance: 0 };
@@ -26,7 +26,7 @@ function createRecogniser(setTransform: (transform: Transform) => void) {
     },
     onPanResponderMove: (event, moved) => {
       const distance = fingerDistance(fingers(event));
-      // fingers never leave together: the last one drags on from where both left the picture
+      // two fingers never lift at the same moment: the last one goes on dragging from here
       if (start.distance > 0 && distance === 0) {
         const { scale, x, y } = shown.transform;
         start = { scale, x: x - moved.dx, y: y - moved.dy, distance };

@@ -128,7 +128,7 @@ const TEXTS = texts({
 });
 
 const styles = StyleSheet.create({
-  // beside the orb, the page behind takes the touches
+  // touches beside the orb go to the page behind it
   bar: { pointerEvents: 'box-none' },
   background: {
     position: 'absolute',

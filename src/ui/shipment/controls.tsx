@@ -40,7 +40,7 @@ export function ShipmentButton({
       aria-disabled={disabled}
       disabled={disabled}
       onPress={onPress}
-      // each of these wins over those before it
+      // later styles override earlier ones
       style={[
         styles.button,
         compact && styles.compactButton,

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { warehouseColors as colors, warehouseFonts as fonts } from '@/ui/warehouse/tokens';
 
-/** The pale ground of notices, and of what is chosen. */
+/** The pale background of notices and of chosen options. */
 export const NOTICE_GROUND = '#FFFAE6';
 
 /** What the shipment screens lay out their own parts with. */
