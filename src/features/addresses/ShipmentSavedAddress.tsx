@@ -87,7 +87,9 @@ function BookRow({ address, disabled = false, onEdit, onDefault }: Props) {
       </Pressable>
       {!defaultAddress && (
         <Pressable {...button} aria-label={`${text.makeDefault} ${receiver}`} onPress={onDefault} style={styles.makeDefault}>
-          <Text style={styles.link}>{text.makeDefaultShort}</Text>
+          <Text maxFontSizeMultiplier={1.2} style={styles.link}>
+            {text.makeDefaultShort}
+          </Text>
         </Pressable>
       )}
     </View>
@@ -130,7 +132,7 @@ const styles = StyleSheet.create({
   person: { ...fonts.regular, fontSize: 13, lineHeight: 20, color: colors.ink },
   phone: { color: colors.description },
   tags: { gap: 8, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
-  besideAction: { minHeight: 22, paddingRight: 44 },
+  besideAction: { minHeight: 22, paddingRight: 64 },
   badge: { paddingHorizontal: 8, paddingVertical: 2, borderRadius: 4 },
   badgeText: { ...fonts.medium, fontSize: 11, lineHeight: 16, color: colors.ink },
   editIcon: { position: 'absolute', top: 46, right: 8, width: 48, height: 48, alignItems: 'center', justifyContent: 'center' },
