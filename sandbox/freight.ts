@@ -1,7 +1,8 @@
-// What the routes abroad carry, what they cost, and what can be had beside the freight.
+// What the routes abroad carry, and what they cost.
 import { FREIGHT_ROUTES } from '@/backend/mock/seeds/freight';
 import { type FreightRoute, quoteFreightRoute } from '@/core/rules/freight';
 
+import { CARRIERS, DAP, INSURANCES, PACKAGING, SERVICES, SIGNATURE, TAXES } from './freightOffers';
 import { keep, scenario } from './state';
 import { decimal, refuse, refuseInWords } from './wire';
 
@@ -13,61 +14,8 @@ const quoteVersion = () => `RATES-${rates.edition}`;
 /** New rates from now on: whoever saw the old ones has to look again. */
 scenario('new-rates', () => void (rates.edition += 1));
 
-const SERVICES = [
-  { code: 'MOISTURE_BAG', name: 'Moisture-proof bag', description: 'A sealed bag around everything, against rain and salt air.', unitLabel: 'parcel', price: '1.20', required: false },
-  { code: 'CORNER_GUARDS', name: 'Corner guards', description: 'Hard edges on all eight corners of the box.', unitLabel: 'parcel', price: '2.00', required: false },
-  { code: 'FOAM', name: 'Foam filling', description: 'Nothing in the box can move.', unitLabel: 'parcel', price: '2.50', required: false },
-];
-
-const SIGNATURE = { code: 'SIGNATURE', name: 'Signature on delivery', description: 'The courier hands it over in person.', unitLabel: 'parcel', price: '1.50', required: true };
-
-const INSURANCES = [
-  {
-    code: 'LOSS',
-    name: 'Loss cover',
-    type: 'LOSS',
-    types: ['loss'],
-    rate: '0.015',
-    minPremium: '1.00',
-    maxCoverage: '2000',
-    providerKind: 'platform',
-    providerName: 'Velmora',
-    description: 'Pays when the parcel never arrives.',
-    basisLabel: 'Of the value that you insure',
-    coverage: 'The insured value, once the carrier has declared the parcel lost.',
-    exclusions: 'Delay, and damage to goods that did arrive.',
-    claimInstructions: 'Write to our support within 30 days after the last scan.',
-  },
-  {
-    code: 'FULL',
-    name: 'Full cover',
-    type: 'COMBINED',
-    types: ['loss', 'damage', 'customs'],
-    rate: '0.03',
-    minPremium: '2.00',
-    maxCoverage: '5000',
-    declarationBased: true,
-    providerKind: 'third-party',
-    providerName: 'Harbour Mutual',
-    description: 'Loss, damage, and parcels that customs keep.',
-    basisLabel: 'Of the value that you declare',
-    coverage: 'Repair or the declared value, whichever is less.',
-    exclusions: 'Goods that the destination forbids.',
-    claimInstructions: 'Send pictures of the box and of what is damaged within 7 days after delivery.',
-  },
-];
-
-const TAXES = new Map([
-  ['express', { mode: 'DDP', dutyRate: '0.05', vatRate: '0', clearanceFee: '2.00', requireTaxNo: false }],
-  ['standard', { mode: 'DDP', dutyRate: '0.03', vatRate: '0', clearanceFee: '0.00', requireTaxNo: false }],
-]);
-const DAP = { mode: 'DAP', dutyRate: '0', vatRate: '0', clearanceFee: '0.00', requireTaxNo: false };
-
-const CARRIERS = new Map([
-  ['express', ['Meridian Air', 'Fastest', 'By air, with a scan at every stop.']],
-  ['standard', ['Northline Post', 'Most chosen', 'By air, handed to the national post for the last mile.']],
-  ['economy', ['Seaway Link', 'Lowest price', 'By sea and rail, for what can wait.']],
-]);
+/** Batteries and the like fly with the express only. */
+const SENSITIVE = 'REPLICA_BRAND';
 
 export const allRates = (body: Body) => FREIGHT_ROUTES.map((route) => rate(route, body));
 
@@ -93,6 +41,8 @@ function rate(route: FreightRoute, body: Body) {
     packagingMinor: 0,
   });
   const terms = termsOf(route);
+  const isSensitive = Array.isArray(body.attributeCodes) && body.attributeCodes.includes(SENSITIVE);
+  if (isSensitive && route.id !== 'express') return { ...terms, eligible: false as const, reason: 'ATTRIBUTE_RESTRICTED' };
   if (!quoted.eligible) return { ...terms, eligible: false as const, reason: REASONS[quoted.reason] };
   const { chargeableWeightGrams, baseFreightMinor, fuelSurchargeMinor, payableMinor } = quoted.quote;
   return {
@@ -102,6 +52,7 @@ function rate(route: FreightRoute, body: Body) {
     baseFreight: decimal(baseFreightMinor),
     surchargeTotal: decimal(fuelSurchargeMinor),
     payableTotal: decimal(payableMinor),
+    fees: [{ code: 'FUEL_SURCHARGE', amount: decimal(fuelSurchargeMinor) }],
   };
 }
 
@@ -126,7 +77,8 @@ function termsOf({ id, name, etaDays }: FreightRoute) {
     transitDaysMax: etaDays.maximum,
     quoteVersion: quoteVersion(),
     channelManaged: true,
-    packagingTypes: ['CARTON', 'SOFT_BAG'],
+    packagingTypes: PACKAGING,
+    warnings: id === 'economy' ? ['There are no scans while the ship is at sea.'] : [],
     services: id === 'express' ? [...SERVICES, SIGNATURE] : SERVICES,
     insurance: INSURANCES,
     tax: { declarationCurrency: 'USD', declarationMin: '1', declarationLimit: '800', ...(TAXES.get(id) ?? DAP) },
@@ -141,6 +93,10 @@ function termsOf({ id, name, etaDays }: FreightRoute) {
 }
 
 export type Rate = ReturnType<typeof requireRate>;
+
+/** The app asks with the codes of all goods together. */
+export const attributesOf = (titles: string[]) =>
+  titles.some((title) => /battery|power bank|charger|电池|充电/i.test(title)) ? [SENSITIVE] : ['GENERAL_GOODS'];
 
 /** What a shipment comes to with all that was chosen for it. */
 export function quote(found: Rate, body: Body, storageMinor: number, discountMinor = 0) {

@@ -3,6 +3,7 @@ import { openPayment, type Payment } from './domains/payments';
 import { allRates, minor, quote, type Rate, requireRate } from './freight';
 import { live } from './lifeCycle';
 import { findParcel, type Parcel, travel } from './parcels';
+import { packed } from './packing';
 import { now } from './retail';
 import type { Charges } from './shippingCoupons';
 import { keepForEach, nextId } from './state';
@@ -71,19 +72,6 @@ function newShipment(customerId: string, parcels: Parcel[], body: Body) {
     trackingEvents: [] as { unifiedStatus: string; occurredAt: string }[],
     payment: null as Payment | null,
     supplement: null as Payment | null,
-  };
-}
-
-/** On top of each other, as the app asks for the rates. */
-function packed(parcels: Parcel[], boxGrams = 0) {
-  const measures = parcels.map(({ measurement }) => measurement);
-  const sides = (side: 'lengthCm' | 'widthCm' | 'heightCm') => measures.map((measurement) => Number(measurement[side]));
-  const grams = measures.reduce((sum, { weightKg }) => sum + Math.round(Number(weightKg) * 1000), boxGrams);
-  return {
-    actualWeightKg: (grams / 1000).toFixed(3),
-    lengthCm: Math.max(...sides('lengthCm')),
-    widthCm: Math.max(...sides('widthCm')),
-    heightCm: sides('heightCm').reduce((sum, height) => sum + height, 0),
   };
 }
 

@@ -127,7 +127,7 @@ const HOME = {
   email: '',
   taxNo: '',
   passportNo: '',
-  packagingType: 'CARTON',
+  packagingType: 'Soft mailer',
   declaredValue: '50.00',
   itemNotes: [],
   customsDeclaration: { mode: 'SYSTEM' as const, currency: 'USD', items: [] },
@@ -186,4 +186,15 @@ test('an outdated quote is refused, and a cancelled shipment gives its parcels b
   await expect(shipping.createConsolidation({ ...request, idempotencyKey: 'second' })).rejects.toMatchObject({
     details: { body: { code: 'SHIPPING_QUOTE_VERSION_CHANGED' } },
   });
+});
+
+test('a route says which parcel it refuses, and why', async () => {
+  const { warehouse, shipping } = await open();
+  const parcels = await warehouse.list();
+  const ask = (name: string) => {
+    const itemIds = parcels.filter(({ label }) => label === name).map(({ id }) => id);
+    return shipping.diagnoseRoute({ routeId: 'economy', itemIds, destinationCountry: 'US' });
+  };
+  expect(await ask('Retro running shoes')).toMatchObject({ eligible: true });
+  expect(await ask('Rechargeable battery set')).toMatchObject({ eligible: false, parcelIssues: [{ reason: 'ATTRIBUTES_UNAVAILABLE' }] });
 });

@@ -1,11 +1,12 @@
 // Shipments abroad: what the routes cost, and the customer's orders from the quote to the door.
-import { FREIGHT_ATTRIBUTES, FREIGHT_ROUTES } from '@/backend/mock/seeds/freight';
+import { FREIGHT_ATTRIBUTES } from '@/backend/mock/seeds/freight';
 
 import { allRates, minor, quote } from '../freight';
 import { travel } from '../parcels';
+import { diagnose } from '../packing';
 import { now } from '../retail';
 import { routes, type SandboxRequest } from '../router';
-import { checkVersion, idempotent, requireCustomer, requireText } from '../rules';
+import { checkVersion, idempotent, requireCustomer } from '../rules';
 import { chargesOf, demand, getOn, isUnderpaid, openFreightPayment, prepare, set, settle, type Shipment, shipmentsOf, toWire } from '../shipments';
 import { chooseCoupon, couponPreview } from '../shippingCoupons';
 import { scenario } from '../state';
@@ -31,13 +32,7 @@ export const shippingRoutes = routes({
     queriedAt: now(),
   }),
 
-  'POST /client/shipping/routes/diagnostics': (request) => {
-    const { country } = Object(request.body.address) as Record<string, unknown>;
-    const isServed = FREIGHT_ROUTES.some(({ countries }) => countries.includes(String(country)));
-    const facts = { parcelFactsVerified: true, parcelIssues: [], checkedAt: now() };
-    const routeCode = requireText(request.body, 'routeCode');
-    return { routeCode, eligible: isServed, ...facts, reason: isServed ? null : 'DESTINATION_UNSUPPORTED' };
-  },
+  'POST /client/shipping/routes/diagnostics': (request) => diagnose(requireCustomer(request).id, request.body),
 
   'GET /client/shipping/orders': (request) => {
     const status = request.query.get('status');

@@ -1,6 +1,7 @@
 // What lies in the warehouse for a customer: what was bought through the app, and parcels sent there.
 import { ask, decide, isDecided, set } from '../inspections';
 import { moveOn } from '../lifeCycle';
+import { attributesIn } from '../packing';
 import { findParcel, type Parcel, parcelsOf } from '../parcels';
 import { address, developPhoto, productPhoto } from '../pictures';
 import { now } from '../retail';
@@ -102,7 +103,7 @@ function toWire(request: SandboxRequest<never>, parcel: Parcel) {
     ...measurement,
     warehouseId: '1',
     remark: contents.map(({ title }) => title).join(', '),
-    attributeCodes: ['GENERAL_GOODS'],
+    attributeCodes: attributesIn(parcel),
     itemQuantity: contents.reduce((sum, { quantity }) => sum + quantity, 0),
     items: contents.map(({ id, title, quantity, sourceItemReference, purchaseOrderId, imageUrl }) => ({
       id,

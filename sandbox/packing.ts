@@ -1,0 +1,41 @@
+// Parcels that travel in one box.
+import { allRates, attributesOf } from './freight';
+import { findParcel, type Parcel } from './parcels';
+import { now } from './retail';
+
+type Body = Record<string, unknown>;
+
+/** On top of each other, as the app asks for the rates. */
+export function packed(parcels: Parcel[], boxGrams = 0) {
+  const measures = parcels.map(({ measurement }) => measurement);
+  const sides = (side: 'lengthCm' | 'widthCm' | 'heightCm') => measures.map((measurement) => Number(measurement[side]));
+  const grams = measures.reduce((sum, { weightKg }) => sum + Math.round(Number(weightKg) * 1000), boxGrams);
+  return {
+    attributeCodes: parcels.flatMap(attributesIn),
+    actualWeightKg: (grams / 1000).toFixed(3),
+    lengthCm: Math.max(...sides('lengthCm')),
+    widthCm: Math.max(...sides('widthCm')),
+    heightCm: sides('heightCm').reduce((sum, height) => sum + height, 0),
+  };
+}
+
+export const attributesIn = ({ contents }: Parcel) => attributesOf(contents.map(({ title }) => title));
+
+/** Why a route doesn't take these parcels, if it doesn't, and which of them are to blame. */
+export function diagnose(customerId: string, { routeCode, parcels: ids, address, category }: Body) {
+  const parcels = Array.isArray(ids) ? ids.map((id) => findParcel(customerId, id)) : [];
+  const { country: destinationCountry } = Object(address) as Body;
+  const rate = allRates({ ...packed(parcels), category, destinationCountry }).find((found) => found.routeCode === routeCode);
+  const unknown = parcels.filter(({ attributeCodesResolved }) => !attributeCodesResolved);
+  const refusal = rate?.eligible ? null : (rate?.reason ?? 'ROUTE_NOT_EFFECTIVE');
+  const reason = unknown.length > 0 ? 'ATTRIBUTES_UNAVAILABLE' : refusal;
+  const sensitive = parcels.filter((parcel) => reason === 'ATTRIBUTE_RESTRICTED' && !attributesIn(parcel).includes('GENERAL_GOODS'));
+  return {
+    routeCode,
+    eligible: reason === null,
+    reason,
+    parcelFactsVerified: unknown.length === 0,
+    parcelIssues: [...unknown, ...sensitive].map(({ id }) => ({ parcelId: id, reason })),
+    checkedAt: now(),
+  };
+}
