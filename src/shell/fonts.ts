@@ -1,8 +1,9 @@
+// Browsers need to know each weight, or they would embolden what is bold already: see `velmoraFonts`.
 // The glyph files are taken from the icon package by path: importing its sets would bring thousands of glyph names.
 
 export const appFonts = {
   NotoSans_400Regular: { uri: require('@assets/fonts/NotoSans_400Regular.ttf'), weight: 400 },
-  NotoSans_500Medium: { uri: require('@assets/fonts/NotoSans_500Medium.ttf'), weight: 500 },
+  NotoSans_500Medium: { uri: require('@assets/fonts/NotoSans_500Medium.ttf'), weight: '500 600' },
   NotoSans_600SemiBold: { uri: require('@assets/fonts/NotoSans_600SemiBold.ttf'), weight: 600 },
   NotoSans_700Bold: { uri: require('@assets/fonts/NotoSans_700Bold.ttf'), weight: 700 },
   NotoSans_800ExtraBold: { uri: require('@assets/fonts/NotoSans_800ExtraBold.ttf'), weight: 800 },

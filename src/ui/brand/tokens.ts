@@ -40,7 +40,8 @@ export const velmoraTypography = {
 /** Each face with its weight: none of them holds Chinese, which the phone draws in its own font, regular unless told otherwise. */
 export const velmoraFonts = {
   regular: { fontFamily: 'NotoSans_400Regular', fontWeight: '400' },
-  medium: { fontFamily: 'NotoSans_500Medium', fontWeight: '500' },
+  // Phones have Chinese in regular and bold: 500 would come out regular. The face itself looks the same at 600.
+  medium: { fontFamily: 'NotoSans_500Medium', fontWeight: '600' },
   semibold: { fontFamily: 'NotoSans_600SemiBold', fontWeight: '600' },
   bold: { fontFamily: 'NotoSans_700Bold', fontWeight: '700' },
   extrabold: { fontFamily: 'NotoSans_800ExtraBold', fontWeight: '800' },
