@@ -6,7 +6,7 @@ import { useTexts } from '@/ui/hooks/useTexts';
 
 export type CartStatus = 'updating' | 'loading' | 'failed' | 'review';
 
-type Situation = Pick<CartPageState, 'busy' | 'isUpdating' | 'needsReview'> & {
+type Situation = Pick<CartPageState, 'busy' | 'isUpdating' | 'isEmptied' | 'needsReview'> & {
   loading: boolean;
   error: string | null;
   isEmpty: boolean;
@@ -15,8 +15,10 @@ type Situation = Pick<CartPageState, 'busy' | 'isUpdating' | 'needsReview'> & {
 /** What stands in place of the cart, if anything does. */
 export function cartStatus({ loading, error, isEmpty, ...page }: Situation): CartStatus | undefined {
   if (page.isUpdating) return 'updating';
-  if (loading && !page.busy && isEmpty) return 'loading';
-  if (error && isEmpty) return 'failed';
+  // a cart that was just emptied shows the way back, and how that goes
+  const isWithoutLines = isEmpty && !page.isEmptied;
+  if (loading && !page.busy && isWithoutLines) return 'loading';
+  if (error && isWithoutLines) return 'failed';
   return page.needsReview ? 'review' : undefined;
 }
 

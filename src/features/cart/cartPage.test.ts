@@ -1,0 +1,94 @@
+import { router } from 'expo-router';
+import type { CartLine } from '@/core/contracts/cart';
+import type { ProductDetail } from '@/core/contracts/catalog';
+import { createCartStore } from '@/core/state/cart';
+import { createCartPage } from '@/features/cart/cartPage';
+
+const mug: CartLine = {
+  productId: 'mug',
+  sku: 'blue',
+  title: 'Mug',
+  imageUrl: '/mug.jpg',
+  imageKey: 'home',
+  variantName: 'Color',
+  variantValue: 'Blue',
+  unitPriceMinor: 500,
+  currency: 'USD',
+  quantity: 2,
+  available: 5,
+  selected: true,
+  note: 'Gift',
+};
+
+/** A cart of one line on the phone, and a catalogue that answers when told to. */
+async function setUp() {
+  const cartStore = createCartStore();
+  await cartStore.getState().add(mug);
+  const openSheet = jest.fn();
+  const answers: (() => void)[] = [];
+  const getBySlug = () => new Promise<ProductDetail>((resolve) => answers.push(() => resolve({ id: 'mug' } as ProductDetail)));
+  const catalog = { getBySlug, list: async () => ({ items: [], page: 1, size: 20, total: 0 }) };
+  const page = createCartPage({ cartStore, link: null, catalog, openSheet });
+  return { page, cartStore, openSheet, answer: () => answers.shift()?.(), state: page.store.getState, lines: () => cartStore.getState().lines };
+}
+
+const fail = () => Promise.reject(new Error('The connection broke.'));
+
+test('a hint at a limit offers no second try, least of all of an older removal', async () => {
+  const { page, cartStore, state, lines } = await setUp();
+  const { remove, setQuantity } = cartStore.getState();
+  cartStore.setState({ remove: fail, setQuantity: fail });
+  await page.setQuantity(mug, 3);
+  expect(state()).toMatchObject({ quantityNews: 'failed', isUpdating: false });
+  await page.remove(mug);
+  expect(state().quantityNews).toBeUndefined();
+  page.show({ quantityNews: 'minimum' });
+
+  cartStore.setState({ remove, setQuantity });
+  await page.setQuantity(mug, 4);
+  expect(state()).toMatchObject({ quantityNews: 'updated', failure: undefined });
+  expect(lines()).toMatchObject([{ quantity: 4 }]);
+});
+
+test('what failed is tried again as it was, and a press while something runs is dropped', async () => {
+  const { page, cartStore, state, lines } = await setUp();
+  const { toggleSelected } = cartStore.getState();
+  cartStore.setState({ toggleSelected: fail });
+  const [first] = [page.selectAll(false), page.remove(mug)];
+  expect(state().choice?.selected).toBe(false);
+  await first;
+  expect(state().choice).toBeUndefined();
+  expect(lines()).toEqual([mug]);
+
+  cartStore.setState({ toggleSelected });
+  state().failure?.retry();
+  await Promise.resolve();
+  expect(lines()).toMatchObject([{ selected: false }]);
+});
+
+test('the last line comes back whole from the emptied cart', async () => {
+  const { page, state, lines } = await setUp();
+  await page.remove(mug);
+  expect(state()).toMatchObject({ removed: mug, isEmptied: true });
+  await page.undo();
+  expect(state()).toMatchObject({ removed: undefined, isEmptied: false });
+  expect(lines()).toEqual([mug]);
+});
+
+test('nothing opens over a page to which the customer has gone meanwhile', async () => {
+  const navigate = jest.spyOn(router, 'navigate').mockReturnValue();
+  const { page, openSheet, answer, state } = await setUp();
+  const edit = page.changeOption(mug);
+  page.setInView(false);
+  answer();
+  await edit;
+  await page.checkout();
+  const search = page.findSimilar(mug);
+  answer();
+  await search;
+  expect([openSheet.mock.calls, navigate.mock.calls, state().similar]).toEqual([[], [], undefined]);
+
+  page.setInView(true);
+  await page.checkout();
+  expect(navigate).toHaveBeenCalledWith('/checkout');
+});
