@@ -19,11 +19,16 @@ export interface Listing {
   kinds: Kind[];
 }
 
-/** The same thing by other makers, who write long titles. */
+/** The same thing by other makers, who write long titles. Each thing is made by three of them. */
 const MAKERS: [before: string, after: string, beforeZh: string, afterZh: string, percent: number][] = [
   ['Best-Selling', 'Factory Direct, New Batch, Ships within 48 Hours', '热销爆款', '工厂直发 48小时内发货', 84],
   ['Premium', 'Selected Quality in a Gift Box, with a Note If You Like', '甄选优品', '精工细作 礼盒装 可附贺卡', 155],
   ['Everyday', 'Sturdy and Light, for Home, School and Travel', '日用平价', '结实轻便 家用学生旅行', 62],
+  ['New-Season', 'Fresh Design of This Year, Limited First Run', '当季新品', '今年新设计 首批限量', 112],
+  ['Workshop', 'Made in Small Numbers by a Family in Zhejiang', '手作工坊', '浙江家庭小作坊 少量制作', 138],
+  ['Wholesale', 'Lower Price from Ten Pieces, Mixed Colours Possible', '批发', '十件起批 可混色', 55],
+  ['Travel-Size', 'Smaller and Lighter, Fits into Any Suitcase', '便携款', '更小更轻 行李箱好收纳', 76],
+  ['Improved', 'Second Edition with Better Materials and Packing', '升级款', '第二代 用料与包装升级', 104],
 ];
 
 const photographed: Listing[] = CATALOG_SEED.map(({ slug, title, priceMinor, rating, stockQuantity, tags, variants }) => {
@@ -48,16 +53,19 @@ const drawn: Listing[] = LEAVES.filter(({ nameEn }) => !photographed.some(({ cat
   }),
 );
 
-const variations = MAKERS.flatMap(([before, after, beforeZh, afterZh, percent]) =>
-  [...photographed, ...drawn].map((listing) => ({
-    ...listing,
-    slug: `${before.toLowerCase()}-${listing.slug}`,
-    title: `${before} ${listing.title.split(',')[0]}, ${after}`,
-    titleZh: `${beforeZh} ${listing.titleZh.split(' ')[0]} ${afterZh}`,
-    priceMinor: Math.round((listing.priceMinor * percent) / 100),
-    tags: percent < 100 ? [...listing.tags, 'clearance'] : listing.tags,
-    rating: Math.max(3, Math.round(listing.rating * 10 - percent / 20) / 10),
-  })),
+const variations = [0, 3, 6].flatMap((round) =>
+  [...photographed, ...drawn].map((listing, index) => {
+    const [before, after, beforeZh, afterZh, percent] = MAKERS[(index + round) % MAKERS.length]!;
+    return {
+      ...listing,
+      slug: `${before.toLowerCase()}-${listing.slug}`,
+      title: `${before} ${listing.title.split(',')[0]}, ${after}`,
+      titleZh: `${beforeZh} ${listing.titleZh.split(' ')[0]} ${afterZh}`,
+      priceMinor: Math.round((listing.priceMinor * percent) / 100),
+      tags: percent < 70 ? [...listing.tags, 'clearance'] : listing.tags,
+      rating: Math.max(3, Math.round(listing.rating * 10 - percent / 20) / 10),
+    };
+  }),
 );
 
 export const LISTINGS: Listing[] = [...photographed, ...variations];
