@@ -6,7 +6,7 @@ import { texts } from '@/core/rules/texts';
 import { VelmoraButton } from '@/ui/brand/controls';
 import { velmoraColors, velmoraSpacing } from '@/ui/brand/tokens';
 import { VelmoraRefresh } from '@/ui/brand/VelmoraRefresh';
-import { useBottomBarRoom } from '@/ui/hooks/useBottomBarRoom';
+import { useBottomBarRoom, useBottomEdge } from '@/ui/hooks/useBottomBarRoom';
 import { useKeyboardRoom } from '@/ui/hooks/useKeyboardHeight';
 import { useKeptPlace } from '@/ui/hooks/useKeptPlace';
 import type { Loadable } from '@/ui/hooks/useLoad';
@@ -31,6 +31,7 @@ type Props<T> = LoadedBlocks & {
   isWholePage?: boolean;
   /** In place of "Try again" below the rows. */
   retryLabel?: string;
+  look?: { background?: string; padding?: number; gap?: number };
   testID?: string;
 };
 
@@ -40,25 +41,30 @@ type Props<T> = LoadedBlocks & {
  */
 export function VelmoraList<T>(props: Props<T>) {
   const { of, keyOf, renderItem, header, columns = 1, loadsAtEnd = false, refreshes = true, isWholePage = false } = props;
+  const { background = velmoraColors.canvas, padding = velmoraSpacing[4], gap = velmoraSpacing[2] } = props.look ?? {};
   const list = useRef<FlashListRef<T>>(null);
   const offset = useRef(0);
   useKeptPlace(list, () => offset.current);
   const { top } = useSafeAreaInsets();
   const barRoom = useBottomBarRoom();
+  const bottomEdge = useBottomEdge();
   const aboveKeyboard = { marginBottom: useKeyboardRoom() };
+  // half of the gap on each side of a column, and as much less at the edges of the page
+  const side = columns > 1 ? gap / 2 : 0;
+  const cell = { flexGrow: 1, paddingHorizontal: side, paddingBottom: gap };
   const rows = of.failed ? undefined : of.data;
   const atEnd = loadsAtEnd && of.hasMore ? of.loadMore : undefined;
   return (
-    <View style={[styles.page, aboveKeyboard]}>
+    <View style={[styles.page, { backgroundColor: background }, aboveKeyboard]}>
       <FlashList
         ref={list}
         testID={props.testID}
         data={rows ?? []}
         keyExtractor={keyOf}
-        renderItem={({ item }) => <View style={columns > 1 ? styles.cell : styles.row}>{renderItem(item)}</View>}
+        renderItem={({ item }) => <View style={cell}>{renderItem(item)}</View>}
         numColumns={columns}
         ListHeaderComponent={
-          <View style={styles.header}>
+          <View style={{ gap, paddingHorizontal: side, paddingBottom: header ? gap : 0 }}>
             {header}
             {rows && rows.length > 0 && !!of.error && !of.moreFailed && <Failure onRetry={of.retry} />}
           </View>
@@ -78,8 +84,8 @@ export function VelmoraList<T>(props: Props<T>) {
         showsVerticalScrollIndicator={false}
         contentContainerStyle={{
           paddingTop: isWholePage ? Math.max(top, velmoraSpacing[2]) : velmoraSpacing[2],
-          paddingBottom: barRoom || velmoraSpacing[4],
-          paddingHorizontal: columns > 1 ? velmoraSpacing[3] : velmoraSpacing[4],
+          paddingBottom: barRoom || bottomEdge + velmoraSpacing[4],
+          paddingHorizontal: padding - side,
         }}
       />
     </View>
@@ -122,10 +128,7 @@ const TEXTS = texts({
 const STAY = { disabled: true };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: velmoraColors.canvas },
-  header: { gap: velmoraSpacing[2], paddingBottom: velmoraSpacing[2] },
-  row: { paddingBottom: velmoraSpacing[2] },
-  cell: { flex: 1, paddingHorizontal: velmoraSpacing[1], paddingBottom: velmoraSpacing[2] },
+  page: { flex: 1 },
   end: { padding: velmoraSpacing[4], gap: velmoraSpacing[2], alignItems: 'center' },
   failed: { fontSize: 13, lineHeight: 19, color: velmoraColors.secondary },
 });
