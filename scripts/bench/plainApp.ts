@@ -1,5 +1,5 @@
 import { execFileSync } from 'node:child_process';
-import { cpSync, mkdirSync, rmSync, statSync, symlinkSync, writeFileSync } from 'node:fs';
+import { cpSync, mkdirSync, readFileSync, rmSync, statSync, symlinkSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 
 const SOURCES = path.join(import.meta.dirname, 'plain');
@@ -16,7 +16,7 @@ export function buildPlainApp(): string {
   mkdirSync(`${FOLDER}/src`, { recursive: true });
   cpSync(SOURCES, `${FOLDER}/src/app`, { recursive: true });
   cpSync('assets/products', `${FOLDER}/public/images/products`, { recursive: true });
-  cpSync('package.json', `${FOLDER}/package.json`);
+  writeFileSync(`${FOLDER}/package.json`, JSON.stringify({ ...JSON.parse(readFileSync('package.json', 'utf8')), name: 'plain' }));
   symlinkSync(path.resolve('node_modules'), `${FOLDER}/node_modules`);
   const expo = {
     name: 'Plain',

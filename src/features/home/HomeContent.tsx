@@ -1,37 +1,38 @@
 import { router } from 'expo-router';
-import { useDeferredValue, useRef, useState } from 'react';
+import { useDeferredValue, useEffect, useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { CatalogRepository, Product } from '@/core/contracts/catalog';
 import type { ContentRepository } from '@/core/contracts/content';
-import type { Language } from '@/core/rules/texts';
+import { texts } from '@/core/rules/texts';
 import { HomeBrandRow } from '@/features/home/chrome/HomeBrandRow';
 import { HomeNotice } from '@/features/home/chrome/HomeNotice';
 import { HomePlatformMenu } from '@/features/home/chrome/HomePlatformMenu';
 import { HomeSearchDock } from '@/features/home/chrome/HomeSearchDock';
-import { HomePlatformLanding } from '@/features/home/editorial/HomePlatformLanding';
 import { HomeFeed } from '@/features/home/feed/HomeFeed';
 import { createListWindow } from '@/features/home/feed/listWindow';
-import { type HomeSources, recommendationFeed, selectionProducts } from '@/features/home/feed/recommendationFeed';
+import type { HomeSources } from '@/features/home/feed/recommendationFeed';
 import type { RecommendationTab } from '@/features/home/feed/recommendationSwipe';
+import { HomeHeader } from '@/features/home/HomeHeader';
 import type { HighlightTab } from '@/features/home/HomeHighlights';
-import { HomeModules } from '@/features/home/HomeModules';
 import { useHomeCatalog } from '@/features/home/useHomeCatalog';
 import { useHomeDiscovery } from '@/features/home/useHomeDiscovery';
 import { useHomePlatforms } from '@/features/home/useHomePlatforms';
-import { HomeSectionTitle } from '@/features/products/ProductCard';
-import { inLanguage } from '@/features/products/productTitle';
 import { PurchaseSheetLoader, type PurchaseTools } from '@/features/purchase/PurchaseSheetLoader';
 import { useProductPurchase } from '@/features/purchase/useProductPurchase';
 import { type HomePlatform, homePlatforms } from '@/ui/commerce/homeTables';
 import { homeColors } from '@/ui/commerce/tokens';
+import { useTexts } from '@/ui/hooks/useTexts';
 import { useScreenshotShare } from '@/ui/screenshotShare';
 
 export type HomeProps = PurchaseTools & { catalog: CatalogRepository; content: ContentRepository };
 
+const TEXTS = texts({ added: ['Added to cart', '已加入购物车'] });
+
 const OWN_PICKS = homePlatforms[0]!;
 
-export function HomeContent({ catalog, content, locale, ...tools }: HomeProps & { locale: Language }) {
+export function HomeContent({ catalog, content, ...tools }: HomeProps) {
+  const text = useTexts(TEXTS);
   const insets = useSafeAreaInsets();
   const width = useWindowDimensions().width - insets.left - insets.right;
   const share = useScreenshotShare();
@@ -60,28 +61,26 @@ export function HomeContent({ catalog, content, locale, ...tools }: HomeProps & 
   if (platform.id !== chosen) choose(platform);
 
   const filter = platform === OWN_PICKS ? undefined : platform.id;
-  const sources: HomeSources = {
-    relevance: useHomeCatalog(catalog, filter),
-    bestSellers: useHomeCatalog(catalog, filter, 'sales_desc', tab === 'Best Seller' || filter !== undefined),
-    discovery: useHomeDiscovery(catalog),
-    platform: filter,
-  };
+  const relevance = useHomeCatalog(catalog, filter);
+  const bestSellers = useHomeCatalog(catalog, filter, 'sales_desc', tab === 'Best Seller' || filter !== undefined);
+  const discovery = useHomeDiscovery(catalog);
+  // What the screen shows first is drawn first; the rest of the page follows at once.
+  const isWhole = useDeferredValue(true, false);
+  const sources: HomeSources = { relevance, bestSellers, discovery, platform: filter };
   const selectTab = (next: RecommendationTab) => {
     setTab(next);
-    if (next === 'Selection' || next === 'Feature') sources.discovery.retry();
+    if (next === 'Selection' || next === 'Feature') discovery.retry();
   };
 
   const search = (query: { q?: string; mode?: string }) =>
     router.navigate({ pathname: '/search', params: { ...query, ...(filter && { platform: filter }) } });
-  const searchFor = (text: string) => search(text ? { q: text } : {});
+  const searchFor = (words: string) => search(words ? { q: words } : {});
   const card = {
-    locale,
     onOpen: ({ slug }: Product) => router.navigate({ pathname: '/product/[slug]', params: { slug } }),
     onAdd: (product: Product) => void buy(product),
   };
-  // What the screen shows first is drawn first; the rest of the page follows at once.
-  const isWhole = useDeferredValue(true, false);
   const covered = menuOpen || purchase.item !== null;
+  useEffect(() => window.setState({ covered }), [window, covered]);
 
   return (
     <View style={[styles.page, { paddingLeft: insets.left, paddingRight: insets.right }]}>
@@ -92,7 +91,7 @@ export function HomeContent({ catalog, content, locale, ...tools }: HomeProps & 
         ref={feed}
         window={window}
         isWhole={isWhole}
-        feed={recommendationFeed(tab, sources)}
+        sources={sources}
         tab={tab}
         onTab={selectTab}
         width={width}
@@ -109,42 +108,24 @@ export function HomeContent({ catalog, content, locale, ...tools }: HomeProps & 
           </>
         }
         header={
-          <View style={styles.header}>
-            {filter ? (
-              <HomePlatformLanding
-                platform={platform}
-                topPicks={selectionProducts(sources).slice(0, 2).map((product) => inLanguage(product, locale))}
-                bestSellers={sources.bestSellers.firstPage.slice(0, 2).map((product) => inLanguage(product, locale))}
-                bestSellerStatus={sources.bestSellers.status}
-                onRetryBestSellers={() => void sources.bestSellers.loadInitial()}
-                onOpen={card.onOpen}
-                onBrowse={(next) => {
-                  setTab(next);
-                  feed.current?.showTabs();
-                }}
-              />
-            ) : (
-              <HomeModules
-                card={card}
-                isWhole={isWhole}
-                catalog={catalog}
-                content={content}
-                sources={sources}
-                highlight={highlight}
-                onHighlight={setHighlight}
-                width={width - 16}
-                window={window}
-                covered={covered}
-                onSearch={searchFor}
-                onNotice={setNotice}
-              />
-            )}
-            {isWhole && (
-              <View style={styles.recommendation}>
-                <HomeSectionTitle>Recommendation</HomeSectionTitle>
-              </View>
-            )}
-          </View>
+          <HomeHeader
+            platform={platform}
+            card={card}
+            isWhole={isWhole}
+            catalog={catalog}
+            content={content}
+            sources={sources}
+            highlight={highlight}
+            onHighlight={setHighlight}
+            width={width - 16}
+            window={window}
+            onSearch={searchFor}
+            onNotice={setNotice}
+            onBrowse={(next) => {
+              setTab(next);
+              feed.current?.showTabs();
+            }}
+          />
         }
       />
       <HomePlatformMenu
@@ -167,7 +148,7 @@ export function HomeContent({ catalog, content, locale, ...tools }: HomeProps & 
         {...tools}
         contentRepository={content}
         purchase={purchase}
-        onAdded={() => setNotice(locale === 'zh' ? '已加入购物车' : 'Added to cart')}
+        onAdded={() => setNotice(text.added)}
       />
     </View>
   );
@@ -178,6 +159,4 @@ const MENU_CLOSING_MS = 250;
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: homeColors.surface },
   statusBar: { backgroundColor: homeColors.surface },
-  header: { paddingHorizontal: 8 },
-  recommendation: { paddingTop: 16, paddingBottom: 8 },
 });

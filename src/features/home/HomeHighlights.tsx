@@ -7,7 +7,7 @@ import type { CardActions } from '@/features/home/feed/ProductRow';
 import type { HomeSources } from '@/features/home/feed/recommendationFeed';
 import { collectionProducts } from '@/features/home/useHomeDiscovery';
 import { HomeProductRail, HomeSectionTitle } from '@/features/products/ProductCard';
-import { inLanguage } from '@/features/products/productTitle';
+import { useTranslated } from '@/features/products/productTitle';
 import { highlightTabs } from '@/ui/commerce/homeTables';
 import { homeColors } from '@/ui/commerce/tokens';
 import { useLoad } from '@/ui/hooks/useLoad';
@@ -54,11 +54,9 @@ function TopRated({ card, catalog }: Pick<Props, 'card' | 'catalog'>) {
   return <Shelf card={card} products={products} status={failed ? 'error' : data ? 'ready' : 'loading'} retry={retry} />;
 }
 
-function Shelf({ products, status, retry, card: { locale, onOpen, onAdd } }: Shown & { card: CardActions }) {
-  if (products.length > 0) {
-    const shown = products.map((product) => inLanguage(product, locale));
-    return <HomeProductRail products={shown} onOpen={onOpen} onAdd={onAdd} />;
-  }
+function Shelf({ products, status, retry, card }: Shown & { card: CardActions }) {
+  const shown = useTranslated(products);
+  if (shown.length > 0) return <HomeProductRail products={shown} {...card} />;
   return (
     <View style={styles.empty}>
       {status === 'loading' && <ActivityIndicator color={homeColors.ink} />}

@@ -13,10 +13,9 @@ import type { HomeSources } from '@/features/home/feed/recommendationFeed';
 import { HomeHero } from '@/features/home/hero/HomeHero';
 import { HERO_HEIGHT } from '@/features/home/hero/HomeHeroSlide';
 import { HomeHighlights, type HighlightTab } from '@/features/home/HomeHighlights';
-import { inLanguage } from '@/features/products/productTitle';
 import { openLink } from '@/platform/browser';
 
-type Props = {
+export type HomeModulesProps = {
   card: CardActions;
   isWhole: boolean;
   catalog: Pick<CatalogRepository, 'list'>;
@@ -26,17 +25,13 @@ type Props = {
   onHighlight(tab: HighlightTab): void;
   width: number;
   window: ListWindow;
-  /** What moves stands still below something else. */
-  covered: boolean;
   onSearch(keyword: string): void;
   onNotice(message: string): void;
 };
 
 /** What Home begins with outside a marketplace: the shop window, from the hero to the spotlight. */
-export function HomeModules({ card, isWhole, window, covered, content, catalog, sources, width, ...props }: Props) {
+export function HomeModules({ card, isWhole, window, content, catalog, sources, width, ...props }: HomeModulesProps) {
   const { highlight, onHighlight, onSearch, onNotice } = props;
-  const { locale, onOpen } = card;
-  const spotlighted = sources.relevance.firstPage;
   const hero = useInWindow(window, { y: 0, height: HERO_HEIGHT });
   const spotlight = useInWindow(window, { y: 0, height: 0 });
 
@@ -51,7 +46,7 @@ export function HomeModules({ card, isWhole, window, covered, content, catalog, 
 
   return (
     <View style={styles.modules}>
-      <HomeHero visible={hero.visible && !covered} onLayout={hero.onLayout} />
+      <HomeHero visible={hero.visible} onLayout={hero.onLayout} />
       <HomeQuickActions
         onNavigate={(href) => router.navigate(href)}
         onUnavailable={(label) => onNotice(`${label} isn’t available yet. Please check back later.`)}
@@ -60,11 +55,11 @@ export function HomeModules({ card, isWhole, window, covered, content, catalog, 
         <>
           <HomeHighlights card={card} catalog={catalog} sources={sources} tab={highlight} onTab={onHighlight} />
           <HomeSearchTrends {...card} catalog={catalog} content={content} onSearch={onSearch} />
-          <HomeStories content={content} locale={locale} onOpen={(story) => void openStory(story)} width={width} />
+          <HomeStories content={content} onOpen={(story) => void openStory(story)} width={width} />
           <HomeSpotlight
-            products={spotlighted.map((product) => inLanguage(product, locale))}
-            onOpen={onOpen}
-            visible={spotlight.visible && !covered}
+            products={sources.relevance.firstPage}
+            onOpen={card.onOpen}
+            visible={spotlight.visible}
             onLayout={spotlight.onLayout}
           />
         </>

@@ -1,9 +1,9 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { renderRouter } from 'expo-router/testing-library';
 import { AppState, type AppStateStatus } from 'react-native';
+import { mobileSessionStore } from '@/backend/app/session';
 import type { CatalogQuery, CatalogRepository, Product } from '@/core/contracts/catalog';
 import type { ContentRepository, StorefrontRecommendation } from '@/core/contracts/content';
-import { createSessionStore } from '@/core/state/session';
 import { HomeScreen } from '@/features/home/HomeScreen';
 
 const product = (id: string, facts: Partial<Product> = {}) =>
@@ -22,18 +22,16 @@ async function openShop({ platforms = ['JD'], list = async (_query: CatalogQuery
     getBySlug: jest.fn(async () => Promise.reject(new Error('offline'))),
   };
   const content = { getRecommendations: async ({ slot }: { slot?: string }) => trends.map(trend).filter((item) => item.slot === slot) };
-  const sessionStore = createSessionStore();
-  await sessionStore.getState().setPreferences({ locale: 'en-US', currency: 'USD' });
+  await mobileSessionStore.getState().setPreferences({ locale: 'en-US', currency: 'USD' });
   const home = () => (
     <HomeScreen
       catalog={catalog as unknown as CatalogRepository}
       content={content as unknown as ContentRepository}
-      sessionStore={sessionStore}
     />
   );
   await renderRouter({ index: home, search: () => null, 'product/[slug]': () => null });
   await settle();
-  return { catalog, sessionStore };
+  return { catalog };
 }
 
 const settle = () => act(() => jest.advanceTimersByTimeAsync(30));
@@ -102,17 +100,17 @@ test('a quick link without a page says so, and options that cannot be loaded off
 });
 
 test('English readers see English titles; another currency asks for every price again', async () => {
-  const { catalog, sessionStore } = await openShop({
+  const { catalog } = await openShop({
     list: async () => page([product('5', { title: '杯子', titleEn: 'Cup' })]),
   });
   expect(screen.getAllByText('Cup').length).toBeGreaterThan(0);
   expect(screen.queryByText('杯子')).toBeNull();
 
   catalog.list.mockClear();
-  await act(() => sessionStore.getState().setPreferences({ currency: 'EUR' }));
+  await act(() => mobileSessionStore.getState().setPreferences({ currency: 'EUR' }));
   await settle();
   expect(catalog.list).toHaveBeenCalledTimes(1);
-  await act(() => sessionStore.getState().setPreferences({ locale: 'zh-CN' }));
+  await act(() => mobileSessionStore.getState().setPreferences({ locale: 'zh-CN' }));
   expect(screen.getAllByText('杯子').length).toBeGreaterThan(0);
 });
 

@@ -11,15 +11,7 @@ export function HomeScreen({
   ...tools
 }: Partial<HomeProps>) {
   const currency = useAccountStore(sessionStore, (state) => state.currency);
-  const locale = useAccountStore(sessionStore, (state) => state.locale);
   return (
-    <HomeContent
-      {...tools}
-      key={currency}
-      catalog={catalog}
-      content={content}
-      sessionStore={sessionStore}
-      locale={locale === 'zh-CN' ? 'zh' : 'en'}
-    />
+    <HomeContent {...tools} key={currency} catalog={catalog} content={content} sessionStore={sessionStore} />
   );
 }

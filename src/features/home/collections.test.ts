@@ -1,5 +1,6 @@
+import { createPagedFeed } from '@/core/async/pagedFeed';
 import type { CatalogDiscovery, Product } from '@/core/contracts/catalog';
-import { type HomeSources, recommendationFeed } from '@/features/home/feed/recommendationFeed';
+import { type HomeSources, selectionProducts } from '@/features/home/feed/recommendationFeed';
 import { highlights } from '@/features/home/HomeHighlights';
 import { collectionProducts } from '@/features/home/useHomeDiscovery';
 
@@ -34,14 +35,14 @@ test('in a marketplace, a collection without any of its goods is empty, not miss
 
 const sources = (found: CatalogDiscovery, platform?: string): HomeSources => {
   const shown = [cup, hat, bag];
-  const list = { items: shown, firstPage: shown, nextPage: 2, total: 3, status: 'end' as const, loadInitial: jest.fn(), loadMore: jest.fn() };
+  const { store, restart, loadMore } = createPagedFeed<Product>(({ id }) => id);
+  const list = { store, firstPage: shown, status: 'ready' as const, loadInitial: restart, loadMore };
   return { relevance: list, bestSellers: list, discovery: { discovery: found, status: 'ready', retry: jest.fn() }, platform };
 };
 
 test('the editors’ picks stand in for a selection that is missing, never for one that is empty', () => {
   const picks: [string, string, Product[]] = ['editors', '', [hat]];
-  const selection = (found: CatalogDiscovery, platform?: string) =>
-    recommendationFeed('Selection', sources(found, platform)).products;
+  const selection = (found: CatalogDiscovery, platform?: string) => selectionProducts(sources(found, platform));
   expect(selection(discovery(picks))).toEqual([hat]);
   expect(selection(discovery(picks, ['selection', '', []]))).toEqual([]);
   expect(selection(discovery(picks, ['selection', '', [cup]]), 'TAOBAO')).toEqual([]);

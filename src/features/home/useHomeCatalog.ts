@@ -24,8 +24,8 @@ export function useHomeCatalog(
   }, [feed, catalog, platform, sort, enabled]);
   useOnForeground(() => void feed.restart());
 
-  // stays the same list while further pages come: what shows it need not be drawn again
+  // Further pages change neither of these two: what shows only the beginning isn't drawn again for them.
   const firstPage = useStore(feed.store, useShallow(({ items }) => items.slice(0, HOME_PAGE_SIZE)));
-  const { items, status } = useStore(feed.store);
-  return { items, status, firstPage, loadInitial: feed.restart, loadMore: feed.loadMore };
+  const status = useStore(feed.store, (list) => (list.items.length > 0 ? 'ready' : list.status));
+  return { store: feed.store, firstPage, status, loadInitial: feed.restart, loadMore: feed.loadMore };
 }

@@ -1,6 +1,13 @@
 import type { Product } from '@/core/contracts/catalog';
 import type { Language } from '@/core/rules/texts';
+import { useLanguage } from '@/ui/hooks/useTexts';
 
 /** The sources write Chinese; who reads English sees the English title wherever the shop has one. */
-export const inLanguage = (product: Product, locale: Language): Product =>
-  locale === 'en' && product.titleEn ? { ...product, title: product.titleEn } : product;
+export const inLanguage = (product: Product, language: Language): Product =>
+  language === 'en' && product.titleEn ? { ...product, title: product.titleEn } : product;
+
+/** Products with their titles in the customer's language. */
+export function useTranslated(products: Product[]): Product[] {
+  const language = useLanguage();
+  return products.map((product) => inLanguage(product, language));
+}

@@ -37,7 +37,8 @@ export function useLoad<T>(key: readonly unknown[], load: () => Promise<T>, opti
   const { on = 'open', clearOnReload = false, keepOnNewKey = false, enabled = true, isPublic = false } = options;
   const customer = useStore(ownerStore, (state) => state.owner);
   const owner = isPublic || customer;
-  const query = useQuery(
+  // Taken apart at once: the object itself is another one at every redraw, and whatever hung on it was drawn again.
+  const { data, error, isError, isFetching, refetch } = useQuery(
     {
       queryKey: [owner, ...key],
       // wrapped, because a query must not return undefined
@@ -55,16 +56,16 @@ export function useLoad<T>(key: readonly unknown[], load: () => Promise<T>, opti
     queries,
   );
   useOnFocus(() => {
-    if (on === 'focus' && enabled) void query.refetch();
+    if (on === 'focus' && enabled) void refetch();
   });
 
-  const hidden = clearOnReload && query.isFetching;
+  const hidden = clearOnReload && isFetching;
   return {
-    data: hidden ? undefined : query.data?.value,
-    error: hidden ? null : query.error,
-    failed: !hidden && query.isError && !query.data,
-    loading: query.isFetching,
-    retry: () => void query.refetch(),
-    reload: async () => (await query.refetch()).data?.value,
+    data: hidden ? undefined : data?.value,
+    error: hidden ? null : error,
+    failed: !hidden && isError && !data,
+    loading: isFetching,
+    retry: () => void refetch(),
+    reload: async () => (await refetch()).data?.value,
   };
 }

@@ -2,6 +2,7 @@ import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-nati
 import type { Product } from '@/core/contracts/catalog';
 import { moneyText } from '@/core/rules/moneyText';
 import { homeModuleStyles } from '@/features/home/editorial/styles';
+import { useTranslated } from '@/features/products/productTitle';
 import { Image } from '@/platform/image';
 import { homeAssets } from '@/ui/assets/home';
 import type { HomePlatform, recommendationTabs } from '@/ui/commerce/homeTables';
@@ -65,7 +66,8 @@ type CurationProps = Pick<Props, 'onOpen' | 'onBrowse'> & {
   empty: React.ReactNode;
 };
 
-function Curation({ title, tab, caption, products, empty, onOpen, onBrowse }: CurationProps) {
+function Curation({ title, tab, caption, empty, onOpen, onBrowse, ...props }: CurationProps) {
+  const products = useTranslated(props.products);
   return (
     <View style={styles.column}>
       <Pressable role="button" aria-label={`Browse ${title}`} onPress={() => onBrowse(tab)} style={styles.heading}>

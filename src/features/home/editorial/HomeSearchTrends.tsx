@@ -2,13 +2,12 @@ import { useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import type { CatalogRepository, Product } from '@/core/contracts/catalog';
 import type { ContentRepository, StorefrontRecommendation } from '@/core/contracts/content';
-import type { Language } from '@/core/rules/texts';
 import { homeContentTarget } from '@/features/home/editorial/contentTarget';
 import { EditorialImage, EditorialStatus } from '@/features/home/editorial/Editorial';
 import { homeModuleStyles } from '@/features/home/editorial/styles';
 import { homeContentSlots, useHomeEditorial } from '@/features/home/editorial/useHomeEditorial';
 import { HomeProductRail, HomeSectionTitle } from '@/features/products/ProductCard';
-import { inLanguage } from '@/features/products/productTitle';
+import { useTranslated } from '@/features/products/productTitle';
 import { homeAssets } from '@/ui/assets/home';
 import { homeColors, homeFonts } from '@/ui/commerce/tokens';
 import { useLoad } from '@/ui/hooks/useLoad';
@@ -17,7 +16,6 @@ import { RecoverableAssetImage } from '@/ui/RecoverableAssetImage';
 type Props = {
   catalog: Pick<CatalogRepository, 'list'>;
   content: Pick<ContentRepository, 'getRecommendations'>;
-  locale: Language;
   platform?: string;
   onOpen(product: Product): void;
   onSearch(keyword: string): void;
@@ -25,8 +23,8 @@ type Props = {
 };
 
 /** The words that the editors want searched; each opens to show what it finds. */
-export function HomeSearchTrends({ content, locale, ...finds }: Props) {
-  const { items, status, retry } = useHomeEditorial(content, locale, homeContentSlots.trends);
+export function HomeSearchTrends({ content, ...finds }: Props) {
+  const { items, status, retry } = useHomeEditorial(content, homeContentSlots.trends);
   const [open, setOpen] = useState<string>();
   if (status === 'ready' && items.length === 0) return null;
   return (
@@ -45,7 +43,7 @@ export function HomeSearchTrends({ content, locale, ...finds }: Props) {
               open={trend.id === open}
               onPress={() => setOpen(trend.id === open ? undefined : trend.id)}
             />
-            {trend.id === open && <TrendFinds trend={trend} locale={locale} {...finds} />}
+            {trend.id === open && <TrendFinds trend={trend} {...finds} />}
           </View>
         ))}
       </View>
@@ -76,11 +74,11 @@ function TrendRow({ trend, rank, open, onPress }: RowProps) {
 
 type FindsProps = Omit<Props, 'content'> & { trend: StorefrontRecommendation };
 
-function TrendFinds({ trend, catalog, locale, platform, onOpen, onSearch, onAdd }: FindsProps) {
+function TrendFinds({ trend, catalog, platform, onOpen, onSearch, onAdd }: FindsProps) {
   const keyword = homeContentTarget(trend)?.keyword ?? '';
   const query = { page: 1, size: 6, search: keyword, sort: 'relevance', ...(platform && { platforms: [platform] }) };
   const finds = useLoad(['trend', query], () => catalog.list(query), { clearOnReload: true, isPublic: true });
-  const products = finds.data?.items ?? [];
+  const products = useTranslated(finds.data?.items ?? []);
   return (
     <View style={styles.finds}>
       {finds.loading && <ActivityIndicator color={homeColors.ink} style={styles.spinner} />}
@@ -90,7 +88,7 @@ function TrendFinds({ trend, catalog, locale, platform, onOpen, onSearch, onAdd 
         </Pressable>
       )}
       {products.length > 0 && (
-        <HomeProductRail products={products.map((product) => inLanguage(product, locale))} onOpen={onOpen} onAdd={onAdd} />
+        <HomeProductRail products={products} onOpen={onOpen} onAdd={onAdd} />
       )}
       {finds.data && products.length === 0 && (
         <Text style={homeModuleStyles.emptyText}>No matching products right now.</Text>

@@ -4,6 +4,7 @@ import { homeModuleStyles } from '@/features/home/editorial/styles';
 import { HomeSpotlightRow } from '@/features/home/hero/HomeSpotlightRow';
 import { useHomeMotion } from '@/features/home/hero/useHomeMotion';
 import { HomeSectionTitle, ProductPhoto } from '@/features/products/ProductCard';
+import { useTranslated } from '@/features/products/productTitle';
 import { homeColors } from '@/ui/commerce/tokens';
 
 type Props = {
@@ -17,7 +18,8 @@ const ROWS = [0, 1, 2];
 const ROW_LENGTH = 4;
 const PHOTO_SIZE = 116;
 
-export function HomeSpotlight({ products, onOpen, visible = true, onLayout }: Props) {
+export function HomeSpotlight({ onOpen, visible = true, onLayout, ...props }: Props) {
+  const products = useTranslated(props.products);
   const motion = useHomeMotion(visible);
   return (
     <View onLayout={onLayout} style={homeModuleStyles.section}>

@@ -1,7 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { ContentRepository, StorefrontRecommendation } from '@/core/contracts/content';
-import type { Language } from '@/core/rules/texts';
 import { EditorialImage, EditorialStatus } from '@/features/home/editorial/Editorial';
 import { homeModuleStyles } from '@/features/home/editorial/styles';
 import { homeContentSlots, useHomeEditorial } from '@/features/home/editorial/useHomeEditorial';
@@ -12,13 +11,12 @@ import { RecoverableAssetImage } from '@/ui/RecoverableAssetImage';
 
 type Props = {
   content: Pick<ContentRepository, 'getRecommendations'>;
-  locale: Language;
   onOpen(story: StorefrontRecommendation): void;
   width: number;
 };
 
-export function HomeStories({ content, locale, onOpen, width }: Props) {
-  const { items, status, retry } = useHomeEditorial(content, locale, homeContentSlots.stories);
+export function HomeStories({ content, onOpen, width }: Props) {
+  const { items, status, retry } = useHomeEditorial(content, homeContentSlots.stories);
   if (status === 'ready' && items.length === 0) return null;
   return (
     <View testID="home-stories" style={homeModuleStyles.section}>

@@ -1,8 +1,8 @@
 import type { ContentRepository, StorefrontRecommendation } from '@/core/contracts/content';
-import type { Language } from '@/core/rules/texts';
 import { homeContentTarget } from '@/features/home/editorial/contentTarget';
 import { useOnForeground } from '@/ui/hooks/useForeground';
 import { useLoad } from '@/ui/hooks/useLoad';
+import { useLanguage } from '@/ui/hooks/useTexts';
 
 export const homeContentSlots = { trends: 'HOME_SEARCH_TRENDS', stories: 'HOME_STORIES' } as const;
 
@@ -11,9 +11,9 @@ const NONE: StorefrontRecommendation[] = [];
 /** What the editors have put into one place of the shop. */
 export function useHomeEditorial(
   content: Pick<ContentRepository, 'getRecommendations'>,
-  locale: Language,
   slot: string,
 ) {
+  const locale = useLanguage();
   const load = async () => showable(await content.getRecommendations({ locale, slot }), slot);
   const { data, error, retry } = useLoad(['editorial', slot, locale], load, { clearOnReload: true, isPublic: true });
   useOnForeground(retry);

@@ -8,7 +8,7 @@ import { FeedStatus, statusPlace } from '@/features/home/feed/FeedStatus';
 import type { ListWindow } from '@/features/home/feed/listWindow';
 import { Outgoing } from '@/features/home/feed/Outgoing';
 import { type CardActions, FeedRow, ROW_GAP } from '@/features/home/feed/ProductRow';
-import type { RecommendationFeed } from '@/features/home/feed/recommendationFeed';
+import { type HomeSources, useRecommendationFeed } from '@/features/home/feed/recommendationFeed';
 import type { RecommendationTab } from '@/features/home/feed/recommendationSwipe';
 import { useRecommendationMotion } from '@/features/home/feed/useRecommendationMotion';
 import { useRecommendationSwipe } from '@/features/home/feed/useRecommendationSwipe';
@@ -22,7 +22,7 @@ type Props = {
   card: CardActions;
   /** False: only what the page begins with. */
   isWhole: boolean;
-  feed: RecommendationFeed;
+  sources: HomeSources;
   tab: RecommendationTab;
   onTab(tab: RecommendationTab): void;
   width: number;
@@ -36,9 +36,10 @@ type Props = {
 };
 
 /** One page that scrolls: what Home begins with, then the tabs, then products without end. */
-export function HomeFeed({ card, isWhole, feed, tab, onTab, width, covered, chrome, header, window, ref }: Props) {
+export function HomeFeed({ card, isWhole, sources, tab, onTab, width, covered, chrome, header, window, ref }: Props) {
   const list = useRef<FlashListRef<HomeFeedRow>>(null);
   useKeptPlace(list, () => window.getState().offset);
+  const feed = useRecommendationFeed(tab, sources);
   const [scroll] = useState(() => new Animated.Value(0));
   const [headerHeight, setHeaderHeight] = useState(1);
   const tabsOffset = CHROME_HEIGHT + headerHeight;
@@ -52,10 +53,11 @@ export function HomeFeed({ card, isWhole, feed, tab, onTab, width, covered, chro
     onTab(next);
     if (window.getState().offset >= tabsOffset) scrollToTabs(false);
   };
+  const { playing } = useHomeMotion(!covered);
   const motion = useRecommendationMotion({
     selected: tab,
     width,
-    enabled: useHomeMotion(!covered).playing,
+    enabled: playing,
     onSelect: select,
     snapshot: () => {
       const { offset } = window.getState();

@@ -1,12 +1,12 @@
 import { memo } from 'react';
 import { Animated, type GestureResponderHandlers, StyleSheet, View } from 'react-native';
 import type { Product } from '@/core/contracts/catalog';
-import type { Language } from '@/core/rules/texts';
 import { panStyle } from '@/features/home/usePan';
 import { HomeProductCard, productCardHeight } from '@/features/products/ProductCard';
 import { inLanguage } from '@/features/products/productTitle';
+import { useLanguage } from '@/ui/hooks/useTexts';
 
-export type CardActions = { locale: Language; onOpen(product: Product): void; onAdd(product: Product): void };
+export type CardActions = { onOpen(product: Product): void; onAdd(product: Product): void };
 
 type Props = CardActions & {
   first: Product;
@@ -35,12 +35,13 @@ export const FeedRow = memo(function FeedRow({ swipe, x, sliding, ...row }: Prop
 
 type RowProps = Pick<Props, 'first' | 'second' | 'cardWidth'> & CardActions;
 
-export function ProductRow({ first, second, cardWidth, locale, onOpen, onAdd }: RowProps) {
+export function ProductRow({ first, second, cardWidth, onOpen, onAdd }: RowProps) {
+  const language = useLanguage();
   const card = { width: cardWidth, onOpen, onAdd };
   return (
     <View style={styles.row}>
-      <HomeProductCard {...card} product={inLanguage(first, locale)} />
-      {second && <HomeProductCard {...card} product={inLanguage(second, locale)} />}
+      <HomeProductCard {...card} product={inLanguage(first, language)} />
+      {second && <HomeProductCard {...card} product={inLanguage(second, language)} />}
     </View>
   );
 }

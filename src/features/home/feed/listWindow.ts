@@ -3,10 +3,15 @@ import type { LayoutChangeEvent } from 'react-native';
 import { createStore, type StoreApi, useStore } from 'zustand';
 import { CHROME_HEIGHT } from '@/features/home/feed/feedRows';
 
-/** The part of the page that the window shows: it is told of every scroll, and redraws only who asked something. */
-export type ListWindow = StoreApi<{ offset: number; height: number }>;
+/** What of the page can be seen. It hears of every scroll, and only what asked about it is drawn again. */
+export type ListWindow = StoreApi<{
+  offset: number;
+  height: number;
+  /** Something lies over the whole page. */
+  covered: boolean;
+}>;
 
-export const createListWindow = (): ListWindow => createStore(() => ({ offset: 0, height: 0 }));
+export const createListWindow = (): ListWindow => createStore(() => ({ offset: 0, height: 0, covered: false }));
 
 type Box = { y: number; height: number };
 
@@ -14,9 +19,9 @@ type Box = { y: number; height: number };
 export const isInWindow = ({ y, height }: Box, window: { offset: number; height: number }) =>
   height > 0 && y + CHROME_HEIGHT + height > window.offset && y + CHROME_HEIGHT < window.offset + window.height;
 
-/** Whether a section of the header is on the screen. */
+/** Whether a section of the header can be seen. */
 export function useInWindow(window: ListWindow, initially: Box) {
   const [box, setBox] = useState(initially);
   const onLayout = ({ nativeEvent }: LayoutChangeEvent) => setBox(nativeEvent.layout);
-  return { visible: useStore(window, (shown) => isInWindow(box, shown)), onLayout };
+  return { visible: useStore(window, (shown) => !shown.covered && isInWindow(box, shown)), onLayout };
 }

@@ -1,3 +1,4 @@
+import { useStore } from 'zustand';
 import type { Product } from '@/core/contracts/catalog';
 import type { RecommendationTab } from '@/features/home/feed/recommendationSwipe';
 import type { useHomeCatalog } from '@/features/home/useHomeCatalog';
@@ -20,17 +21,18 @@ export type RecommendationFeed = {
 };
 
 /** What stands under a tab: one of the lists that go on, or one collection as a whole. */
-export function recommendationFeed(tab: RecommendationTab, sources: HomeSources): RecommendationFeed {
-  switch (tab) {
-    case 'New Arrivals':
-      return endless(sources.relevance, NO_PRODUCTS);
-    case 'Best Seller':
-      return endless(sources.bestSellers, 'No purchases on Velmora yet.');
-    case 'Selection':
-      return collection(selectionProducts(sources), sources);
-    case 'Feature':
-      return collection(collectionProducts(sources.discovery.discovery, 'Feature', sources.platform), sources);
-  }
+export function useRecommendationFeed(tab: RecommendationTab, sources: HomeSources): RecommendationFeed {
+  const list = tab === 'Best Seller' ? sources.bestSellers : sources.relevance;
+  const { items, status } = useStore(list.store);
+  if (tab === 'Selection') return collection(selectionProducts(sources), sources);
+  if (tab === 'Feature') return collection(collectionProducts(sources.discovery.discovery, 'Feature', sources.platform), sources);
+  return {
+    products: items,
+    status,
+    emptyText: tab === 'Best Seller' ? 'No purchases on Velmora yet.' : NO_PRODUCTS,
+    retry: () => void (items.length > 0 ? list.loadMore() : list.loadInitial()),
+    loadMore: () => void list.loadMore(),
+  };
 }
 
 /** Editors who made no selection have at least their picks. An empty selection stays empty. */
@@ -38,14 +40,6 @@ export const selectionProducts = ({ discovery: { discovery }, platform }: HomeSo
   collectionProducts(discovery, 'Selection', platform) ?? collectionProducts(discovery, 'Editor Picks', platform) ?? [];
 
 const NO_PRODUCTS = 'No products in this collection yet.';
-
-const endless = (list: HomeSources['relevance'], emptyText: string): RecommendationFeed => ({
-  products: list.items,
-  status: list.status,
-  emptyText,
-  retry: () => void (list.items.length > 0 ? list.loadMore() : list.loadInitial()),
-  loadMore: () => void list.loadMore(),
-});
 
 const collection = (products: Product[] = [], { discovery }: HomeSources): RecommendationFeed => ({
   products,

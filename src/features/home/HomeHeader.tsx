@@ -1,0 +1,46 @@
+import { StyleSheet, View } from 'react-native';
+import { HomePlatformLanding } from '@/features/home/editorial/HomePlatformLanding';
+import { selectionProducts } from '@/features/home/feed/recommendationFeed';
+import type { RecommendationTab } from '@/features/home/feed/recommendationSwipe';
+import { HomeModules, type HomeModulesProps } from '@/features/home/HomeModules';
+import { HomeSectionTitle } from '@/features/products/ProductCard';
+import type { HomePlatform } from '@/ui/commerce/homeTables';
+
+type Props = HomeModulesProps & {
+  platform: HomePlatform;
+  /** Shows the products of this tab. */
+  onBrowse(tab: RecommendationTab): void;
+};
+
+/** What lies above the tabs: our shop window, or what one marketplace sells best. */
+export function HomeHeader({ platform, onBrowse, ...modules }: Props) {
+  const { sources, isWhole, card } = modules;
+  const { bestSellers } = sources;
+  return (
+    <View style={styles.header}>
+      {sources.platform ? (
+        <HomePlatformLanding
+          platform={platform}
+          topPicks={selectionProducts(sources).slice(0, 2)}
+          bestSellers={bestSellers.firstPage.slice(0, 2)}
+          bestSellerStatus={bestSellers.status}
+          onRetryBestSellers={() => void bestSellers.loadInitial()}
+          onOpen={card.onOpen}
+          onBrowse={onBrowse}
+        />
+      ) : (
+        <HomeModules {...modules} />
+      )}
+      {isWhole && (
+        <View style={styles.recommendation}>
+          <HomeSectionTitle>Recommendation</HomeSectionTitle>
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { paddingHorizontal: 8 },
+  recommendation: { paddingTop: 16, paddingBottom: 8 },
+});
