@@ -19,6 +19,7 @@ import { createLineKeeper, withChoice } from '@/features/cart/cartRows';
 import { useCartPage } from '@/features/cart/useCartPage';
 import type { PurchaseTools } from '@/features/purchase/PurchaseSheetLoader';
 import { commerceColors } from '@/ui/commerce/tokens';
+import { useBackLayers } from '@/ui/hooks/useBackLayers';
 import { useFocused } from '@/ui/hooks/useFocused';
 import { useLasting } from '@/ui/hooks/useLasting';
 
@@ -54,6 +55,9 @@ export function CartContentsScreen({
     if (isInView) void connection?.refresh().catch(() => {});
   }, [isInView, connection]);
 
+  const endReview = () => page.show({ needsReview: false });
+  useBackLayers([{ open: state.needsReview, close: endReview }]);
+
   const status = cartStatus({ ...state, loading, error, isEmpty });
   return (
     <View style={styles.page}>
@@ -78,7 +82,7 @@ export function CartContentsScreen({
       </View>
       {status ? (
         <View style={StyleSheet.absoluteFill}>
-          <CartStatusPage status={status} error={error} onReload={reload} onReviewed={() => page.show({ needsReview: false })} />
+          <CartStatusPage status={status} error={error} onReload={reload} onReviewed={endReview} />
         </View>
       ) : (
         <CartOverlays page={page} state={state} purchase={purchase} isEmpty={isEmpty} tools={{ cartStore, ...tools }} />

@@ -27,10 +27,12 @@ export function CartFooter({ lines, disabled, page }: Props) {
       <View style={styles.footer}>
         <View style={styles.all}>
           <Check checked={all} label={t.selectAll} disabled={disabled} onPress={() => void page.selectAll(all !== true)} />
-          <Text style={ui.body}>{t.all}</Text>
+          <Text maxFontSizeMultiplier={1.3} style={ui.body}>
+            {t.all}
+          </Text>
         </View>
         <View style={styles.total}>
-          <Text numberOfLines={1} adjustsFontSizeToFit style={styles.estimate}>
+          <Text numberOfLines={1} adjustsFontSizeToFit maxFontSizeMultiplier={1.3} style={styles.estimate}>
             {t.estimate(totalCnyMinor === undefined ? subtotal : commerceMoney(totalCnyMinor, 'CNY'))}
           </Text>
           {totalCnyMinor !== undefined && currency !== 'CNY' && <Text style={styles.subtotal}>{subtotal}</Text>}

@@ -22,7 +22,7 @@ export function CartHeader() {
   return (
     <View style={[styles.band, { paddingTop: top }]}>
       <View style={styles.bar}>
-        <Text role="heading" numberOfLines={1} style={styles.title}>
+        <Text role="heading" numberOfLines={1} maxFontSizeMultiplier={1.3} style={styles.title}>
           {t.title}
         </Text>
         <HeaderButton icon="search" label={t.search} onPress={() => router.navigate('/search')} />

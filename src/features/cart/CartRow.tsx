@@ -157,6 +157,7 @@ const styles = StyleSheet.create({
   title: { ...commerceFonts.regular, fontSize: 14, lineHeight: 18, color: commerceColors.ink },
   chip: {
     minHeight: 18,
+    maxWidth: '100%',
     flexDirection: 'row',
     alignItems: 'center',
     alignSelf: 'flex-start',
