@@ -14,6 +14,8 @@ const trend = (keyword: string) =>
 
 const page = (items: Product[]) => ({ items, page: 1, size: 12, total: items.length });
 
+beforeEach(() => mobileSessionStore.getState().setPreferences({ locale: 'en-US', currency: 'USD' }));
+
 async function openShop({ platforms = ['JD'], list = async (_query: CatalogQuery) => page([product('Cup')]), trends = [] as string[] } = {}) {
   const catalog = {
     getAvailablePlatforms: jest.fn(async () => platforms),
