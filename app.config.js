@@ -1,3 +1,5 @@
+const { AndroidConfig, withAndroidManifest, withAndroidStyles, withAppBuildGradle } = require('expo/config-plugins');
+
 // The second build variant installs beside the first one and answers to a link scheme of its own.
 const usb = process.env.VELMORA_VARIANT === 'usb';
 
@@ -33,10 +35,41 @@ module.exports = {
     ['expo-status-bar', { style: 'dark' }],
     ['expo-location', { locationWhenInUsePermission: 'Velmora suggests your country from where you are.' }],
     ['expo-image-picker', { photosPermission: 'Velmora attaches the photos that you choose.' }],
-    './plugins/noTemplateSplash',
-    './plugins/leftToRight',
-    './plugins/release',
+    withoutTemplateSplash,
+    withoutMirroring,
+    withReleaseRules,
   ],
   // In a browser each route loads only what it needs, also of what it shares with others.
   experiments: { reactCompiler: true, chunking: { mode: 'granular' } },
 };
+
+/** The template opens every app with a drawing of its own. Without it, the app's background colour shows. */
+function withoutTemplateSplash(config) {
+  return withAndroidStyles(config, (project) => {
+    const drawing = { parent: { name: 'Theme.App.SplashScreen', parent: 'AppTheme' }, name: 'android:windowBackground' };
+    project.modResults = AndroidConfig.Styles.assignStylesValue(project.modResults, { ...drawing, add: false });
+    return project;
+  });
+}
+
+/** Both of our languages run from left to right. A phone set to Arabic or Hebrew would mirror every screen. */
+function withoutMirroring(config) {
+  return withAndroidManifest(config, (project) => {
+    const application = AndroidConfig.Manifest.getMainApplicationOrThrow(project.modResults).$;
+    application['android:supportsRtl'] = 'false';
+    // a package may ask for the opposite
+    const replaced = new Set((application['tools:replace'] ?? '').split(',').filter(Boolean)).add('android:supportsRtl');
+    application['tools:replace'] = [...replaced].join(',');
+    return project;
+  });
+}
+
+/** The template signs releases with a key that everybody has, and gives each the same version code. */
+function withReleaseRules(config) {
+  const rules = "apply from: '../../scripts/release.gradle'";
+  return withAppBuildGradle(config, (project) => {
+    const { contents } = project.modResults;
+    if (!contents.includes(rules)) project.modResults.contents = `${contents.trimEnd()}\n\n${rules}\n`;
+    return project;
+  });
+}

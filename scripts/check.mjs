@@ -84,7 +84,7 @@ function refuseMirroring() {
 
 /** Prebuild writes android/ beside the configuration, so it gets a copy. */
 function copyForPrebuild() {
-  for (const file of ['package.json', 'app.config.js', 'plugins', 'assets']) cpSync(file, `${scratch}/native/${file}`, { recursive: true });
+  for (const file of ['package.json', 'app.config.js', 'assets']) cpSync(file, `${scratch}/native/${file}`, { recursive: true });
   symlinkSync(path.resolve('node_modules'), `${scratch}/native/node_modules`);
   return `${scratch}/native`;
 }
