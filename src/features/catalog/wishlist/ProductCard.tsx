@@ -1,0 +1,165 @@
+import { router } from 'expo-router';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { mobileCartStore } from '@/backend/app/cart';
+import { mobileSessionStore } from '@/backend/app/session';
+import type { Product } from '@/core/contracts/catalog';
+import { moneyText } from '@/core/rules/moneyText';
+import { productCartLine } from '@/core/rules/productCartLine';
+import { mobileWishlistStore, useCommerceStore } from '@/core/state/commerceStores';
+import { averageText } from '@/features/reviews/ratings';
+import { Image } from '@/platform/image';
+import { velmoraColors, velmoraRadius, velmoraShadow } from '@/ui/brand/tokens';
+import { MaterialIcon } from '@/ui/MaterialIcon';
+import { resolveProductImageSource } from '@/ui/productImages';
+
+type Props = { product: Product; cartStore?: typeof mobileCartStore; wishlistStore?: typeof mobileWishlistStore };
+
+/** A product in the wishlist. */
+export function ProductCard({ product, cartStore = mobileCartStore, wishlistStore = mobileWishlistStore }: Props) {
+  const { slug, title, imageUrl, imageKey, primaryCategory, rating, priceMinor, currency } = product;
+  return (
+    <View style={styles.card}>
+      <Pressable
+        role="button"
+        aria-label={`Open ${title}`}
+        onPress={() => router.navigate({ pathname: '/product/[slug]', params: { slug } })}
+        style={({ pressed }) => pressed && styles.pressed}
+      >
+        <View style={styles.photoFrame}>
+          <Image
+            source={resolveProductImageSource(imageUrl, imageKey)}
+            contentFit="cover"
+            accessibilityLabel={`${title} product image`}
+            accessibilityIgnoresInvertColors
+            style={styles.photo}
+          />
+          {primaryCategory && (
+            <Text numberOfLines={1} maxFontSizeMultiplier={1.3} style={styles.category}>
+              {primaryCategory.name}
+            </Text>
+          )}
+        </View>
+        <View style={styles.text}>
+          <Text numberOfLines={2} style={styles.title}>
+            {title}
+          </Text>
+          <View style={styles.rating}>
+            <MaterialIcon name="star" size={14} color={velmoraColors.accentPressed} />
+            <Text style={styles.ratingText}>{averageText(rating)}</Text>
+          </View>
+          <Text style={styles.price}>{moneyText(priceMinor, currency)}</Text>
+        </View>
+      </Pressable>
+      <Heart product={product} wishlistStore={wishlistStore} />
+      <AddToCart product={product} cartStore={cartStore} />
+    </View>
+  );
+}
+
+function Heart({ product: { id, title }, wishlistStore }: Required<Omit<Props, 'cartStore'>>) {
+  const isSaved = useCommerceStore(wishlistStore, ({ productIds }) => productIds.includes(id));
+  return (
+    <Pressable
+      role="button"
+      aria-label={isSaved ? `Remove ${title} from wishlist` : `Add ${title} to wishlist`}
+      hitSlop={8}
+      onPress={() => void wishlistStore.getState().toggle(id)}
+      style={({ pressed }) => [styles.heart, pressed && styles.pressed]}
+    >
+      <MaterialIcon
+        name={isSaved ? 'favorite' : 'favorite-border'}
+        size={18}
+        color={isSaved ? velmoraColors.price : velmoraColors.ink}
+      />
+    </Pressable>
+  );
+}
+
+/** Takes the first option without asking for one. */
+function AddToCart({ product, cartStore }: Required<Omit<Props, 'wishlistStore'>>) {
+  const sku = product.variants[0]?.sku;
+  const add = async () => {
+    if (!sku) return;
+    try {
+      await cartStore.getState().add(productCartLine(product, sku));
+    } catch {
+      // the cart tells its other failures itself
+      const isGuest = !mobileSessionStore.getState().customerId;
+      if (isGuest) router.navigate({ pathname: '/login', params: { next: '/wishlist' } });
+    }
+  };
+  return (
+    <Pressable
+      role="button"
+      aria-label={`Add ${product.title} to cart`}
+      aria-disabled={!sku}
+      disabled={!sku}
+      onPress={() => void add()}
+      style={({ pressed }) => [styles.add, pressed && styles.pressed]}
+    >
+      <MaterialIcon name="add-shopping-cart" size={15} color={velmoraColors.ink} />
+      <Text style={styles.addText}>ADD TO CART</Text>
+    </Pressable>
+  );
+}
+
+const { accent, border, ink, price, secondary, surface, surfaceMuted } = velmoraColors;
+
+const EDGE = 8;
+
+const styles = StyleSheet.create({
+  card: {
+    ...velmoraShadow,
+    overflow: 'hidden',
+    borderWidth: 1,
+    borderColor: border,
+    borderRadius: velmoraRadius.card,
+    backgroundColor: surface,
+  },
+  pressed: { opacity: 0.72 },
+  photoFrame: { aspectRatio: 1, backgroundColor: surfaceMuted },
+  photo: { width: '100%', height: '100%' },
+  category: {
+    position: 'absolute',
+    left: EDGE,
+    bottom: EDGE,
+    maxWidth: '85%',
+    paddingHorizontal: 6,
+    paddingVertical: 3,
+    overflow: 'hidden',
+    borderRadius: velmoraRadius.sm,
+    fontSize: 8,
+    fontWeight: '900',
+    letterSpacing: 0.8,
+    color: ink,
+    backgroundColor: accent,
+  },
+  text: { minHeight: 112, padding: 12, gap: 5 },
+  title: { minHeight: 38, paddingRight: 16, fontSize: 14, lineHeight: 19, fontWeight: '800', color: ink },
+  rating: { flexDirection: 'row', alignItems: 'center', gap: 3 },
+  ratingText: { fontSize: 11, fontWeight: '700', color: secondary },
+  price: { fontSize: 16, fontWeight: '900', color: price },
+  heart: {
+    position: 'absolute',
+    top: EDGE,
+    right: EDGE,
+    width: 34,
+    height: 34,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: border,
+    borderRadius: 17,
+    backgroundColor: surface,
+  },
+  add: {
+    minHeight: 48,
+    marginTop: 'auto',
+    gap: 6,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: accent,
+  },
+  addText: { fontSize: 9, fontWeight: '900', letterSpacing: 0.7, color: ink },
+});

@@ -1,0 +1,180 @@
+import { router } from 'expo-router';
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { mobileCartStore } from '@/backend/app/cart';
+import { mobileRepositories } from '@/backend/app/repositories';
+import type { CatalogRepository, Product } from '@/core/contracts/catalog';
+import { mobileWishlistStore, useCommerceStore } from '@/core/state/commerceStores';
+import { ProductCard } from '@/features/catalog/wishlist/ProductCard';
+import { loadSavedProducts } from '@/features/catalog/wishlist/savedProducts';
+import { visibleProducts, WISHLIST_SORTS, type WishlistSort } from '@/features/catalog/wishlist/visibleProducts';
+import { WishlistSearch } from '@/features/catalog/wishlist/WishlistSearch';
+import { inLanguage } from '@/features/products/productTitle';
+import { VelmoraError, VelmoraLoading } from '@/ui/brand/status';
+import { velmoraColors, velmoraRadius } from '@/ui/brand/tokens';
+import { VelmoraHeader } from '@/ui/brand/VelmoraHeader';
+import { VelmoraScreen } from '@/ui/brand/VelmoraScreen';
+import { useLoad } from '@/ui/hooks/useLoad';
+import { MaterialIcon } from '@/ui/MaterialIcon';
+
+type Stores = { cartStore?: typeof mobileCartStore; wishlistStore?: typeof mobileWishlistStore };
+type Props = Stores & { catalog?: Pick<CatalogRepository, 'getBySlug'> };
+
+/** What was saved with a heart on this phone, whoever was signed in. In English only, like its cards. */
+export function WishlistScreen({
+  cartStore = mobileCartStore,
+  wishlistStore = mobileWishlistStore,
+  catalog = mobileRepositories.catalog,
+}: Props) {
+  const savedIds = useCommerceStore(wishlistStore, (state) => state.productIds);
+  const load = () => loadSavedProducts(catalog, savedIds);
+  const saved = useLoad(['wishlist', savedIds], load, { isPublic: true, clearOnReload: true });
+  const [typed, setTyped] = useState('');
+  const [sort, setSort] = useState<WishlistSort>('recent');
+
+  if (!saved.data) {
+    return (
+      <VelmoraScreen scroll={false}>
+        <VelmoraHeader />
+        <VelmoraLoading label="Loading favorites…" />
+      </VelmoraScreen>
+    );
+  }
+  const { products, unavailable } = saved.data;
+  const isPartial = unavailable.length > 0;
+  const visible = visibleProducts(products.map((product) => inLanguage(product, 'en')), savedIds, typed, sort);
+  return (
+    <VelmoraScreen contentContainerStyle={styles.page}>
+      <VelmoraHeader />
+      <WishlistSearch typed={typed} onType={setTyped} />
+      <PageHead count={visible.length} sort={sort} onSort={setSort} />
+      {isPartial && <VelmoraError description={PARTIAL} onRetry={saved.retry} />}
+      {visible.length > 0 && <Grid products={visible} cartStore={cartStore} wishlistStore={wishlistStore} />}
+      {visible.length === 0 && !isPartial && <Empty />}
+    </VelmoraScreen>
+  );
+}
+
+const PARTIAL = 'Some saved products could not be loaded. Your saved items have been kept; try again.';
+
+type PageHeadProps = { count: number; sort: WishlistSort; onSort(sort: WishlistSort): void };
+
+function PageHead({ count, sort, onSort }: PageHeadProps) {
+  const next = WISHLIST_SORTS[(WISHLIST_SORTS.indexOf(sort) + 1) % WISHLIST_SORTS.length]!;
+  return (
+    <View style={styles.head}>
+      <View style={styles.heading}>
+        <Text role="heading" style={styles.title}>
+          Favorites
+        </Text>
+        <Text style={styles.count}>{`${count} ${count === 1 ? 'item' : 'items'}`}</Text>
+      </View>
+      <Pressable role="button" aria-label="Sort favorites" hitSlop={6} onPress={() => onSort(next)} style={styles.sort}>
+        <Text style={styles.sortText}>{`Sort: ${SORT_LABELS[sort]}`}</Text>
+        <MaterialIcon name="keyboard-arrow-down" size={16} color={velmoraColors.ink} />
+      </Pressable>
+    </View>
+  );
+}
+
+const SORT_LABELS: Record<WishlistSort, string> = {
+  recent: 'Recently added',
+  priceAsc: 'Price: low to high',
+  priceDesc: 'Price: high to low',
+};
+
+const Grid = ({ products, ...stores }: Stores & { products: Product[] }) => (
+  <>
+    <View style={styles.grid}>
+      {products.map((product) => (
+        <View key={product.id} style={styles.cell}>
+          <ProductCard {...stores} product={product} />
+        </View>
+      ))}
+    </View>
+    <View style={styles.disclaimer}>
+      <MaterialIcon name="verified-user" size={16} color={GOLD} />
+      <Text style={styles.disclaimerText}>
+        Prices and stock from source platforms are not guaranteed. We will recheck and confirm before you purchase.
+      </Text>
+      <MaterialIcon name="chevron-right" size={16} color={GOLD} />
+    </View>
+  </>
+);
+
+const Empty = () => (
+  <View style={styles.empty}>
+    <View style={styles.disc}>
+      <MaterialIcon name="favorite-border" size={30} color={velmoraColors.accentPressed} />
+    </View>
+    <Text style={styles.emptyTitle}>Your wishlist is empty</Text>
+    <Text style={styles.emptyText}>Tap the heart on any product to keep it here for later.</Text>
+    <Pressable role="link" onPress={() => router.navigate('/shop')} style={styles.start}>
+      <Text style={styles.startText}>Start shopping</Text>
+    </Pressable>
+  </View>
+);
+
+const GOLD = '#B8860B';
+const GRID_GAP = 10;
+const { accent, accentSoft, border, borderStrong, ink, secondary, surface } = velmoraColors;
+
+const styles = StyleSheet.create({
+  page: { gap: 16 },
+  head: { gap: 8, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  heading: { flexShrink: 1 },
+  title: { fontSize: 24, fontWeight: '900', color: ink },
+  count: { fontSize: 11, color: secondary },
+  sort: {
+    minHeight: 36,
+    paddingHorizontal: 10,
+    flexShrink: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderWidth: 1,
+    borderColor: borderStrong,
+    borderRadius: velmoraRadius.lg,
+    backgroundColor: surface,
+  },
+  sortText: { flexShrink: 1, fontSize: 10, fontWeight: '600', color: ink },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: GRID_GAP },
+  cell: { width: '48.5%' },
+  disclaimer: {
+    padding: 10,
+    gap: 8,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderRadius: velmoraRadius.lg,
+    backgroundColor: accentSoft,
+  },
+  disclaimerText: { flex: 1, fontSize: 10, lineHeight: 14, color: ink },
+  empty: {
+    minHeight: 295,
+    padding: 16,
+    gap: 15,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: border,
+    borderRadius: velmoraRadius.card,
+    backgroundColor: surface,
+  },
+  disc: {
+    width: 52,
+    height: 52,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 26,
+    backgroundColor: accentSoft,
+  },
+  emptyTitle: { fontSize: 16, fontWeight: '900', color: ink },
+  emptyText: { maxWidth: 270, fontSize: 12, lineHeight: 17, color: secondary, textAlign: 'center' },
+  start: {
+    minHeight: 42,
+    paddingHorizontal: 20,
+    justifyContent: 'center',
+    borderRadius: velmoraRadius.lg,
+    backgroundColor: accent,
+  },
+  startText: { fontSize: 14, fontWeight: '800', color: ink },
+});
