@@ -1,9 +1,12 @@
 import { createStore } from 'zustand/vanilla';
 import type { PageResult } from '@/core/contracts/page';
-import { createLatest } from './latest';
+import { createLatest, type Ticket } from './latest';
 
 /** What a page must have. An answer may hold more, such as a summary of all reviews. */
 export type FeedPage<T> = Pick<PageResult<T>, 'items' | 'total'>;
+
+/** Reads one page. One that takes several requests can stop early, by the ticket, once nobody waits for it. */
+export type ReadPage<Page> = (page: number, ticket: Ticket) => Promise<Page>;
 
 export type PagedFeed<T, Page extends FeedPage<T> = FeedPage<T>> = {
   items: T[];
@@ -35,19 +38,19 @@ export function createPagedFeed<T, Page extends FeedPage<T> = FeedPage<T>>(
   const empty: PagedFeed<T, Page> = { items: [], received: 0, total: 0, nextPage: 1, askedPage: 1, status: 'loading' };
   const store = createStore<PagedFeed<T, Page>>()(() => empty);
   const latest = createLatest();
-  let load: ((page: number) => Promise<Page>) | undefined;
+  let load: ReadPage<Page> | undefined;
   let busy = false;
 
   async function read(page: number): Promise<void> {
     if (!load) return;
-    const { isCurrent } = latest.begin();
+    const ticket = latest.begin();
     busy = true;
     store.setState({ status: 'loading', askedPage: page, error: undefined });
     let outcome: Partial<PagedFeed<T, Page>>;
     try {
-      const answer = await load(page);
+      const answer = await load(page, ticket);
       const before = page === 1 ? empty : store.getState();
-      const items = appendUnique(before.items, answer.items, keyOf);
+      const items = mergeById(before.items, answer.items, keyOf);
       const received = before.received + answer.items.length;
       const { total } = answer;
       const atEnd = isEnd({ items, received, total, added: items.length - before.items.length });
@@ -55,7 +58,7 @@ export function createPagedFeed<T, Page extends FeedPage<T> = FeedPage<T>>(
     } catch (error) {
       outcome = { status: 'error', error };
     }
-    if (!isCurrent()) return;
+    if (!ticket.isCurrent()) return;
     busy = false;
     store.setState(outcome);
   }
@@ -68,7 +71,7 @@ export function createPagedFeed<T, Page extends FeedPage<T> = FeedPage<T>>(
 
   return {
     store,
-    start(from: (page: number) => Promise<Page>): Promise<void> {
+    start(from: ReadPage<Page>): Promise<void> {
       load = from;
       return restart();
     },
@@ -90,8 +93,7 @@ export function createPagedFeed<T, Page extends FeedPage<T> = FeedPage<T>>(
   };
 }
 
-/** Adds only items that the list doesn't hold yet. */
-export function appendUnique<T>(held: T[], arrived: T[], keyOf: (item: T) => string): T[] {
-  const known = new Set(held.map(keyOf));
-  return [...held, ...arrived.filter((item) => !known.has(keyOf(item)) && known.add(keyOf(item)))];
+/** Nothing twice: what came again keeps its place, as it is now. */
+function mergeById<T>(held: T[], arrived: T[], keyOf: (item: T) => string): T[] {
+  return [...new Map([...held, ...arrived].map((item) => [keyOf(item), item])).values()];
 }

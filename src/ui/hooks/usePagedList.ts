@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useStore } from 'zustand';
-import { createPagedFeed, type FeedPage, type Progress } from '@/core/async/pagedFeed';
+import { createPagedFeed, type FeedPage, type Progress, type ReadPage } from '@/core/async/pagedFeed';
 import { ownerStore } from '@/core/state/owner';
 import type { Loadable } from '@/ui/hooks/useLoad';
 import { useOnFocus } from '@/ui/hooks/useOnFocus';
@@ -33,7 +33,7 @@ export type PagedList<T, Page = unknown> = Loadable<T[]> & {
  */
 export function usePagedList<T, Page extends FeedPage<T>>(
   key: readonly unknown[],
-  load: (page: number) => Promise<Page & FeedPage<T>>,
+  load: ReadPage<Page & FeedPage<T>>,
   { keyOf, isEnd, on = 'open', enabled = true, isPublic = false }: Options<T>,
 ): PagedList<T, Page> {
   const owner = useStore(ownerStore, (state) => state.owner);
@@ -46,7 +46,7 @@ export function usePagedList<T, Page extends FeedPage<T>>(
   const loadPage = useEffectEvent(load);
   useEffect(() => {
     if (!enabled) return undefined;
-    void feed.start((page) => loadPage(page));
+    void feed.start((page, ticket) => loadPage(page, ticket));
     return () => feed.stop();
   }, [feed, enabled]);
   useOnFocus(() => {
