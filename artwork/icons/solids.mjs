@@ -40,8 +40,14 @@ export const solids = {
   'plus-28x36': { size: [28, 36], body: cross(14, 18, 5, INK, 1.5) },
   'minus-28x36': { size: [28, 36], body: tick('M9 18h10', INK, 1.5) },
   'plus-disc-20': { size: [20, 20], body: `${disc(10, 10, 10, '#FFFFFF')}${cross(10, 10, 4, INK, 1.7)}` },
+  'dash-12x1': { size: [12, 1], body: `<rect width="12" height="1" fill="${INK}"/>` },
   'bullet-16x18': { size: [16, 18], body: disc(8, 9, 2, INK) },
   'connector-2x24': { size: [2, 24], stretch: true, body: `<rect width="2" height="24" fill="${INK}"/>` },
   'step-one-16': { size: [16, 16], body: `${disc(8, 8, 8, INK)}${tick('M6.6 6l1.8-1.3v6.6', '#FFFFFF', 1.5)}` },
   'step-two-16': { size: [16, 16], body: `${disc(8, 8, 8, INK)}${tick('M5.9 6.4a2.1 2.1 0 0 1 4.2.1c0 1.7-2.6 2.6-4.2 4.8h4.3', '#FFFFFF', 1.5)}` },
+
+  // For photo search, on a camera's dark picture
+  'shutter-64': { size: [64, 64], body: `<circle cx="32" cy="32" r="30" fill="none" stroke="#FFFFFF" stroke-width="3"/>${disc(32, 32, 25, '#FFFFFF')}` },
+  'scan-point-16': { size: [16, 16], body: `<circle cx="8" cy="8" r="8" fill="#FFFFFF" opacity=".35"/>${disc(8, 8, 4, '#FFFFFF')}` },
+  'scan-point-24': { size: [24, 24], body: `<circle cx="12" cy="12" r="12" fill="#FFFFFF" opacity=".35"/>${disc(12, 12, 6, ACCENT)}` },
 };

@@ -11,3 +11,10 @@ export function useTranslated(products: Product[]): Product[] {
   const language = useLanguage();
   return products.map((product) => inLanguage(product, language));
 }
+
+/** Among search results a Chinese title is announced as what it is to those who read English. */
+export function displayProductTitle({ title, titleEn }: Pick<Product, 'title' | 'titleEn'>, language: Language): string {
+  if (language !== 'en') return title;
+  if (titleEn?.trim()) return titleEn;
+  return /[\u3400-\u9FFF]/.test(title) ? `Original title: ${title}` : title;
+}

@@ -1,0 +1,88 @@
+import { type ReactNode, useRef, useState } from 'react';
+import { Keyboard, ScrollView, type ScrollViewInstance, StyleSheet, Text, View } from 'react-native';
+import { searchColors, searchFonts } from '@/features/search/tokens';
+import { Choice } from '@/ui/Choice';
+import { useKeyboardRoom } from '@/ui/hooks/useKeyboardHeight';
+
+type Section = { title: string; heading?: string; content: ReactNode };
+
+/** The tabs on the left lead to the sections on the right, which scroll as one page. */
+export function FilterScroller({ sections, children }: { sections: Section[]; children: ReactNode }) {
+  const [chosen, setChosen] = useState(0);
+  const page = useRef<ScrollViewInstance>(null);
+  const tops = useRef<number[]>([]);
+  const keyboard = useKeyboardRoom();
+  const open = (index: number) => {
+    Keyboard.dismiss();
+    setChosen(index);
+    page.current?.scrollTo({ y: Math.max(0, (tops.current[index] ?? 0) - MARGIN), animated: true });
+  };
+  // the prices are the last section, and the only one with fields
+  const showFields = () => {
+    if (keyboard > 0) page.current?.scrollToEnd({ animated: false });
+  };
+  return (
+    <View style={styles.body}>
+      <View role="tablist" style={styles.tabs}>
+        {sections.map(({ title }, index) => (
+          <Choice
+            key={title}
+            role="tab"
+            label={title}
+            chosen={index === chosen}
+            onPress={() => open(index)}
+            style={[styles.tab, index === chosen && styles.chosenTab]}
+          >
+            {index === chosen && <View style={styles.mark} />}
+            <Text style={[styles.tabText, index === chosen && styles.chosenTabText]}>{title}</Text>
+          </Choice>
+        ))}
+      </View>
+      <ScrollView
+        ref={page}
+        keyboardShouldPersistTaps="handled"
+        showsVerticalScrollIndicator={false}
+        onLayout={showFields}
+        onContentSizeChange={showFields}
+        style={styles.page}
+        contentContainerStyle={styles.content}
+      >
+        {sections.map(({ title, heading = title, content }, index) => (
+          <View
+            key={title}
+            onLayout={({ nativeEvent }) => {
+              tops.current[index] = nativeEvent.layout.y;
+            }}
+            style={styles.section}
+          >
+            <Text role="heading" style={styles.heading}>
+              {heading}
+            </Text>
+            {content}
+          </View>
+        ))}
+        {children}
+      </ScrollView>
+    </View>
+  );
+}
+
+const MARGIN = 16;
+const { ink, surface, accent, field } = searchColors;
+const { regular, semibold } = searchFonts;
+
+const styles = StyleSheet.create({
+  body: { flex: 1, flexDirection: 'row' },
+
+  tabs: { width: 98, backgroundColor: field },
+  tab: { minHeight: 48, paddingVertical: 8, paddingLeft: 12, paddingRight: 8, justifyContent: 'center' },
+  chosenTab: { backgroundColor: surface },
+  mark: { position: 'absolute', top: 0, bottom: 0, left: 0, width: 4, backgroundColor: accent },
+  tabText: { ...regular, fontSize: 12, lineHeight: 14, color: ink },
+  chosenTabText: { ...semibold },
+
+  page: { flex: 1 },
+  content: { padding: MARGIN, gap: MARGIN },
+  section: { gap: 8 },
+  heading: { ...semibold, fontSize: 12, lineHeight: 14, color: ink },
+});

@@ -1,0 +1,156 @@
+import { type ReactNode, useEffect, useState } from 'react';
+import { Keyboard, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { mobileSessionStore } from '@/backend/app/session';
+import type { CatalogDiscovery } from '@/core/contracts/catalog';
+import { useAccountStore } from '@/core/state/useStore';
+import { SEARCH_COPY } from '@/features/search/copy';
+import { HighlightChoices, type PlatformList, PlatformChoices, SortChoices } from '@/features/search/FilterSections';
+import { FilterScroller } from '@/features/search/FilterScroller';
+import { PriceFields } from '@/features/search/PriceFields';
+import { emptySearchFilters, type SearchFilters, sameFilters, validPrices } from '@/features/search/searchFilters';
+import type { SearchCatalog } from '@/features/search/searchPage';
+import { searchColors, searchFonts } from '@/features/search/tokens';
+import { useSearchResults } from '@/features/search/useSearchResults';
+import { useBackLayers } from '@/ui/hooks/useBackLayers';
+import { useKeyboardRoom } from '@/ui/hooks/useKeyboardHeight';
+import { useTexts } from '@/ui/hooks/useTexts';
+
+/** The panel begins below the header of the results, so that the filter button closes it too. */
+export const RESULTS_HEADER_HEIGHT = 54;
+
+type Props = {
+  /** Those in force when the panel opens. */
+  filters: SearchFilters;
+  catalog: SearchCatalog;
+  /** What `catalog` is limited to, such as a shop. */
+  within?: string;
+  /** What is searched for; an empty text counts everything. */
+  query: string;
+  discovery: CatalogDiscovery;
+  discoveryReady: boolean;
+  platforms: PlatformList;
+  onClose(): void;
+  onApply(filters: SearchFilters): void;
+};
+
+/** Filters to try out, with the number of products that they would leave. Mount it to open it. */
+export function SearchFilterPanel({ filters, platforms, onClose, onApply, ...search }: Props) {
+  const text = useTexts(SEARCH_COPY);
+  const currency = useAccountStore(mobileSessionStore, (state) => state.currency);
+  const [draft, setDraft] = useState(filters);
+  const change = (changes: Partial<SearchFilters>) => setDraft({ ...draft, ...changes });
+  const { count, applyLabel } = useCount(draft, search);
+  const isValid = validPrices(draft);
+  useBackLayers([{ open: true, close: onClose }]);
+
+  const sections = [
+    { title: text.highlights, content: <HighlightChoices draft={draft} onChange={change} /> },
+    { title: text.sort, content: <SortChoices draft={draft} onChange={change} /> },
+    { title: text.platforms, content: <PlatformChoices draft={draft} onChange={change} available={platforms} /> },
+    { title: text.price, heading: `${text.price} (${currency})`, content: <PriceFields draft={draft} onChange={change} /> },
+  ];
+  const apply = () => {
+    Keyboard.dismiss();
+    onApply(draft);
+  };
+  return (
+    <Overlay onClose={onClose}>
+      <FilterScroller sections={sections}>
+        {!isValid && (
+          <View role="alert" aria-live="polite">
+            <Text style={styles.problem}>{text.invalidPrice}</Text>
+          </View>
+        )}
+        {!!count.error && (
+          <Pressable role="button" onPress={count.retry}>
+            <Text style={styles.problem}>{`${text.failed} ${text.retry}`}</Text>
+          </Pressable>
+        )}
+      </FilterScroller>
+      <View style={styles.footer}>
+        <Pressable role="button" onPress={() => setDraft(emptySearchFilters())} style={[styles.button, styles.reset]}>
+          <Text style={styles.buttonText}>{text.reset}</Text>
+        </Pressable>
+        <Pressable
+          role="button"
+          testID="apply-search-filters"
+          aria-disabled={!isValid}
+          disabled={!isValid}
+          onPress={apply}
+          style={[styles.button, styles.apply, !isValid && styles.disabled]}
+        >
+          <Text numberOfLines={1} style={styles.buttonText}>
+            {applyLabel}
+          </Text>
+        </Pressable>
+      </View>
+    </Overlay>
+  );
+}
+
+/** Counts once the customer has paused: each step on the way would be a search of its own. */
+const PAUSE_MS = 300;
+
+type Search = Pick<Props, 'catalog' | 'within' | 'query' | 'discovery' | 'discoveryReady'>;
+
+function useCount(draft: SearchFilters, { query, discoveryReady, ...search }: Search) {
+  const text = useTexts(SEARCH_COPY);
+  const [counted, setCounted] = useState(draft);
+  useEffect(() => {
+    const timer = setTimeout(() => setCounted(draft), PAUSE_MS);
+    return () => clearTimeout(timer);
+  }, [draft]);
+
+  const isSettled = sameFilters(draft, counted);
+  const needsDiscovery = counted.highlights.some((highlight) => highlight !== 'sale');
+  const enabled = isSettled && validPrices(draft) && (discoveryReady || !needsDiscovery);
+  const count = useSearchResults({ ...search, text: query, filters: counted, enabled });
+  const isKnown = enabled && count.data !== undefined && !count.error;
+  return { count, applyLabel: isKnown ? text.show(count.total) : text.showResults };
+}
+
+function Overlay({ onClose, children }: { onClose(): void; children: ReactNode }) {
+  const text = useTexts(SEARCH_COPY);
+  const insets = useSafeAreaInsets();
+  const keyboard = useKeyboardRoom();
+  const top = insets.top + RESULTS_HEADER_HEIGHT;
+  const room = useWindowDimensions().height - top - (keyboard > 0 ? keyboard + 8 : insets.bottom + 12);
+  return (
+    <View aria-modal testID="search-filter-overlay" style={[styles.overlay, { top }]}>
+      <Pressable role="button" aria-label={text.closeFilters} onPress={onClose} style={StyleSheet.absoluteFill} />
+      <View testID="search-filter-panel" style={[styles.panel, { height: Math.max(200, Math.min(600, room)) }]}>
+        {children}
+      </View>
+    </View>
+  );
+}
+
+const { ink, surface, accent, field, border, price, overlay } = searchColors;
+const { regular, semibold } = searchFonts;
+
+const styles = StyleSheet.create({
+  overlay: { position: 'absolute', right: 0, bottom: 0, left: 0, zIndex: 10, backgroundColor: overlay },
+  panel: {
+    overflow: 'hidden',
+    borderBottomLeftRadius: 10,
+    borderBottomRightRadius: 10,
+    backgroundColor: surface,
+  },
+  problem: { ...regular, fontSize: 12, lineHeight: 16, color: price },
+
+  footer: {
+    minHeight: 65,
+    paddingVertical: 10,
+    paddingHorizontal: 16,
+    gap: 8,
+    flexDirection: 'row',
+    borderTopWidth: 1,
+    borderTopColor: field,
+  },
+  button: { minHeight: 44, alignItems: 'center', justifyContent: 'center', borderRadius: 8 },
+  reset: { width: 95, borderWidth: 1, borderColor: border },
+  apply: { flex: 1, paddingHorizontal: 8, backgroundColor: accent },
+  disabled: { opacity: 0.5 },
+  buttonText: { ...semibold, fontSize: 14, lineHeight: 20, color: ink },
+});

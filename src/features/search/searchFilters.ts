@@ -1,0 +1,83 @@
+import type { CatalogDiscovery, Product } from '@/core/contracts/catalog';
+import { collectionProducts } from '@/features/home/useHomeDiscovery';
+
+export type SearchHighlight = 'featured' | 'popular' | 'new' | 'sale';
+export type SearchSort = 'relevance' | 'sales_desc' | 'newest' | 'rating_desc' | 'price_desc' | 'price_asc';
+
+export type SearchFilters = {
+  /** Any one of them is enough. */
+  highlights: SearchHighlight[];
+  /** Codes in capitals; none means all. */
+  platforms: string[];
+  /** The backend's work: nothing is sorted here. */
+  sort: SearchSort;
+  /** As typed, in the currency of the prices. */
+  min: string;
+  max: string;
+};
+
+export const emptySearchFilters = (): SearchFilters => ({
+  highlights: [],
+  platforms: [],
+  sort: 'relevance',
+  min: '',
+  max: '',
+});
+
+export const sameFilters = (a: SearchFilters, b: SearchFilters): boolean => JSON.stringify(a) === JSON.stringify(b);
+
+/** A typed price in hundredths: undefined when there is none, NaN when it is none. */
+export function priceMinor(text: string): number | undefined {
+  const typed = text.trim();
+  if (!typed) return undefined;
+  const [, whole, cents = ''] = /^(\d{1,9})(?:\.(\d{0,2}))?$/.exec(typed) ?? [];
+  return whole === undefined ? Number.NaN : Number(whole + cents.padEnd(2, '0'));
+}
+
+export const validPrices = ({ min, max }: SearchFilters): boolean => {
+  const [from = 0, to = Infinity] = [priceMinor(min), priceMinor(max)];
+  return from <= to;
+};
+
+const hasPrice = ({ min, max }: SearchFilters) => (min + max).trim() !== '';
+
+/** The number on the filter button. */
+export const activeFilterCount = (filters: SearchFilters): number =>
+  filters.highlights.length +
+  filters.platforms.length +
+  (filters.sort === 'relevance' ? 0 : 1) +
+  (hasPrice(filters) ? 1 : 0);
+
+/** The backend knows platforms and orders; highlights and prices are left to the phone. */
+export const needsLocalFilters = (filters: SearchFilters): boolean => filters.highlights.length > 0 || hasPrice(filters);
+
+export function filterProducts(products: Product[], filters: SearchFilters, discovery: CatalogDiscovery): Product[] {
+  const { platforms, highlights, min, max } = filters;
+  const [from = 0, to = Infinity] = [priceMinor(min), priceMinor(max)];
+  const picked = new Set(highlightedIds(highlights, discovery));
+  const isHighlighted = (product: Product) =>
+    picked.has(product.id) || (highlights.includes('sale') && (product.originalPriceMinor ?? 0) > product.priceMinor);
+  return products.filter(
+    (product) =>
+      (platforms.length === 0 || platforms.includes(product.sourcePlatform?.toUpperCase() ?? '')) &&
+      product.priceMinor >= from &&
+      product.priceMinor <= to &&
+      (highlights.length === 0 || isHighlighted(product)),
+  );
+}
+
+const COLLECTIONS: Record<SearchHighlight, string[]> = {
+  featured: ['Feature'],
+  popular: ['Trending', 'Best Seller'],
+  new: ['New Arrivals'],
+  sale: [],
+};
+
+/** What the operator's collections say is featured, popular or new. Whether a product is on sale, it says itself. */
+export function highlightedIds(highlights: SearchHighlight[], discovery: CatalogDiscovery): string[] {
+  const collected = highlights.flatMap((highlight) =>
+    COLLECTIONS[highlight].flatMap((name) => collectionProducts(discovery, name) ?? []),
+  );
+  const featured = highlights.includes('featured') ? discovery.featured : [];
+  return [...collected, ...featured].map(({ id }) => id);
+}

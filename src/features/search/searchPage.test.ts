@@ -1,0 +1,69 @@
+import { createLatest } from '@/core/async/latest';
+import type { CatalogQuery, Product, ProductDetail } from '@/core/contracts/catalog';
+import { emptySearchFilters, type SearchFilters } from './searchFilters';
+import { type SearchCatalog, searchPage } from './searchPage';
+
+const shelf = Array.from({ length: 250 }, (_, index) => ({ id: String(index), priceMinor: index }) as Product);
+
+function open(answer: (page: number, size: number) => Product[] = (page, size) => shelf.slice((page - 1) * size, page * size)) {
+  const asked: CatalogQuery[] = [];
+  const catalog: SearchCatalog = {
+    async list(query) {
+      asked.push(query);
+      const { page = 1, size = 0 } = query;
+      return { items: answer(page, size), page, size, total: 250 };
+    },
+  };
+  const latest = createLatest();
+  const search = (filters: Partial<SearchFilters>, text = 'cup', more: Partial<SearchCatalog> = {}) =>
+    searchPage(
+      {
+        catalog: { ...catalog, ...more },
+        text,
+        filters: { ...emptySearchFilters(), ...filters },
+        discovery: { collections: [], featured: [] },
+      },
+      1,
+      latest.begin(),
+    );
+  return { asked, latest, search };
+}
+
+test('the backend filters by platform, a page at a time', async () => {
+  const { asked, search } = open();
+  const { items, total } = await search({ platforms: ['JD'], sort: 'price_asc' });
+  expect([items.length, total]).toEqual([24, 250]);
+  expect(asked).toMatchObject([{ search: 'cup', page: 1, size: 24, sort: 'price_asc', platforms: ['JD'] }]);
+});
+
+test('what the phone filters is read to its end and counted', async () => {
+  const { asked, search } = open();
+  const { items, total } = await search({ min: '2' });
+  expect([items.length, total, asked.length]).toEqual([50, 50, 3]);
+});
+
+test.each([
+  ['an empty page comes too early', () => [], 1],
+  ['the same product comes for ever', () => shelf.slice(0, 1), 101],
+])('when %s, nothing is shown as the whole list', async (_, answer, requests) => {
+  const { asked, search } = open(answer);
+  await expect(search({ min: '0' })).rejects.toThrow('NARROW_SEARCH_REQUIRED');
+  expect(asked).toHaveLength(requests);
+});
+
+test('nobody reads on for a search that was given up', async () => {
+  const { asked, latest, search } = open();
+  const result = search({ min: '0' });
+  latest.close();
+  await expect(result).rejects.toThrow('SUPERSEDED');
+  expect(asked).toHaveLength(1);
+});
+
+test('a pasted link finds its product, and the filters hold for it too', async () => {
+  const { search } = open();
+  const link = 'https://shop.example/7';
+  const searchLink = async () => shelf[7] as ProductDetail;
+  expect(await search({}, link, { searchLink })).toEqual({ items: [shelf[7]], total: 1 });
+  expect(await search({ min: '1' }, link, { searchLink })).toEqual({ items: [], total: 0 });
+  await expect(search({}, link)).rejects.toThrow('LINK_SEARCH_UNAVAILABLE');
+});
