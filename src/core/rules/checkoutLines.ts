@@ -10,7 +10,7 @@ export type LineChoices = {
 
 type LineName = Pick<CartLine, 'productId' | 'sku'>;
 
-export const lineKey = ({ productId, sku }: LineName): string => `${productId}:${sku}`;
+export const checkoutLineKey = ({ productId, sku }: LineName): string => `${productId}:${sku}`;
 
 /** The lines of an order. A line without a currency of its own is in the given one. */
 export const checkoutLines = (lines: readonly CartLine[], currency: string, choices: LineChoices): CheckoutLine[] =>
@@ -32,7 +32,7 @@ export const checkoutLines = (lines: readonly CartLine[], currency: string, choi
   });
 
 const chosenFor = <T>(line: LineName, choices: Record<string, T> = {}): T | undefined =>
-  Object.hasOwn(choices, lineKey(line)) ? choices[lineKey(line)] : undefined;
+  Object.hasOwn(choices, checkoutLineKey(line)) ? choices[checkoutLineKey(line)] : undefined;
 
 const ADDRESS_FIELDS = ['recipient', 'line1', 'city', 'region', 'postalCode', 'country', 'phone', 'email'] as const;
 const SERVICE_FIELDS = ['serviceId', 'quantity', 'instructions'] as const;

@@ -5,6 +5,7 @@ import { checkoutLines, type LineChoices } from '@/core/rules/checkoutLines';
 import { pricedLine } from '@/core/rules/checkoutOrder';
 import { localPrices, previewedPrices, type Prices } from '@/core/rules/checkoutPrices';
 import { isAddress } from '@/core/rules/checkoutRecords';
+import { isSameCoupon } from '@/core/rules/couponCodes';
 import { minorToDecimal } from '@/core/rules/money';
 import { isAmount, isCurrency, isOptional } from '@/core/rules/values';
 import type { CartState } from '@/core/state/cart';
@@ -86,7 +87,7 @@ async function couponDiscount(retail: CheckoutPricing, code: string, asked: Aske
   const offered = retail.previewCheckoutCoupons
     ? (await retail.previewCheckoutCoupons(asked)).filter(({ eligible }) => eligible)
     : await retail.listCheckoutCoupons?.({ currency, amount: minorToDecimal(BigInt(subtotalMinor)) });
-  const coupon = offered?.find((offer) => offer.code === code && offer.currency === currency);
+  const coupon = offered?.find((offer) => isSameCoupon(offer.code, code) && offer.currency === currency);
   if (!coupon) throw new Error('CHECKOUT_COUPON_UNAVAILABLE');
   return coupon.discountMinor;
 }

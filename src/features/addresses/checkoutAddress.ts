@@ -1,13 +1,13 @@
-import type { AccountRepository, AddressDraft, CustomerAddress } from '@/core/contracts/account';
+import type { AccountRepository, AddressDraft, CustomerAddress, CustomerAddressSummary } from '@/core/contracts/account';
 import type { CheckoutAddress } from '@/core/contracts/checkout';
 import { isCountryCode } from '@/core/rules/countryCodes';
 import { addressCountryCode } from '@/features/addresses/countries';
 import { normalizePhoneNumber } from '@/features/auth/phone';
 
-type AddressWriter = Pick<AccountRepository, 'listAddresses' | 'createAddress' | 'updateAddress'>;
+export type AddressWriter = Pick<AccountRepository, 'listAddresses' | 'createAddress' | 'updateAddress'>;
 
 /** A saved address as the checkout sends it. */
-export const checkoutAddress = (saved: CustomerAddress): CheckoutAddress => ({
+export const checkoutAddress = (saved: Omit<CustomerAddress, keyof CustomerAddressSummary>): CheckoutAddress => ({
   recipient: saved.receiver,
   line1: [saved.houseNo, saved.address, saved.district].filter(Boolean).join(', '),
   city: saved.city,
@@ -35,6 +35,15 @@ export function savedAddressDraft(address: CheckoutAddress, saved: CustomerAddre
     city: address.city.trim(),
     postalCode: address.postalCode.trim(),
   };
+}
+
+/**
+ * An address as it reads once the address book has kept it. An order that is tried again after that must carry the very
+ * same address, or it would be taken for another order.
+ */
+export function asKept(address: CheckoutAddress, saved: CustomerAddress | undefined): CheckoutAddress {
+  const draft = savedAddressDraft(address, saved, false);
+  return { ...checkoutAddress({ ...NOTHING_MORE, ...draft }), country: draft.countryCode || address.country.trim() };
 }
 
 /**

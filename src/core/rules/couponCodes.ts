@@ -1,0 +1,2 @@
+/** The cart keeps codes in capitals, whatever the backend writes. */
+export const isSameCoupon = (code: string, other: string | null): boolean => code.toUpperCase() === other?.toUpperCase();

@@ -1,0 +1,85 @@
+import type { CartLine } from '@/core/contracts/cart';
+import type { ServiceSelection } from '@/core/contracts/checkout';
+import type { RetailServiceDefinition } from '@/core/contracts/retail';
+import { retailServiceRules, serviceQuantityLimit } from '@/core/rules/retailServices';
+import { fieldsOf, isCount, isListOf, isOptional, isText, isTextUpTo } from '@/core/rules/values';
+import type { KeyValueStorage } from '@/core/state/storage';
+
+export type CheckoutNoteValue = { note: string; mediaIds: string[] };
+
+/**
+ * What a customer chose for lines at checkout, each under its `checkoutLineKey`. A line without an entry in `services`
+ * has the included services, one with an empty list has none. A line without an entry in `notes` has the cart's note.
+ */
+export type CheckoutEdits = {
+  ownerCustomerId: string;
+  services: Record<string, ServiceSelection[]>;
+  notes: Record<string, CheckoutNoteValue>;
+};
+
+export const NOTE_MAX_LENGTH = 500;
+export const NOTE_MAX_PHOTOS = 3;
+export const INSTRUCTIONS_MAX_LENGTH = 150;
+
+export async function loadCheckoutEdits(storage: KeyValueStorage, customerId: string): Promise<CheckoutEdits> {
+  const text = await storage.getItem(keyOf(customerId));
+  if (!text) return { ownerCustomerId: customerId, services: {}, notes: {} };
+  const edits = parse(text);
+  if (!isCheckoutEdits(edits, customerId)) throw new Error('INVALID_CHECKOUT_EDITS');
+  return edits;
+}
+
+/** Refuses what could not be read again: that would close the checkout for good. */
+export async function saveCheckoutEdits(
+  storage: KeyValueStorage,
+  ownerCustomerId: string,
+  { services, notes }: Pick<CheckoutEdits, 'services' | 'notes'>,
+): Promise<void> {
+  const edits = { services, notes, ownerCustomerId };
+  if (!isCheckoutEdits(edits, ownerCustomerId)) throw new Error('INVALID_CHECKOUT_EDITS');
+  await storage.setItem(keyOf(ownerCustomerId), JSON.stringify(edits));
+}
+
+/** Whether what was chosen for a line can no longer be ordered as it is. */
+export const checkoutServicesNeedReview = (
+  services: readonly RetailServiceDefinition[],
+  selections: readonly ServiceSelection[],
+  { quantity: productQuantity }: Pick<CartLine, 'quantity'>,
+): boolean =>
+  selections.some(({ serviceId, quantity, instructions = '' }) => {
+    const service = services.find(({ id }) => id === serviceId);
+    if (!service || service.requiresQuote || quantity > serviceQuantityLimit(service, productQuantity)) return true;
+    return retailServiceRules(service).instructionsRequired && !instructions.trim();
+  });
+
+const keyOf = (customerId: string) => `velmora.checkout-edits.${encodeURIComponent(customerId)}`;
+
+function parse(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined;
+  }
+}
+
+function isCheckoutEdits(value: unknown, customerId: string): value is CheckoutEdits {
+  const { ownerCustomerId, services, notes } = fieldsOf(value);
+  return (
+    ownerCustomerId === customerId &&
+    isMapOf(services, (selections) => isListOf(selections, isSelection)) &&
+    isMapOf(notes, isNote)
+  );
+}
+
+const isMapOf = (value: unknown, check: (entry: unknown) => boolean) =>
+  typeof value === 'object' && value !== null && !Array.isArray(value) && Object.values(value).every(check);
+
+function isSelection(value: unknown): boolean {
+  const { serviceId, quantity, instructions } = fieldsOf(value);
+  return isText(serviceId) && isCount(quantity) && isOptional(instructions, isTextUpTo(INSTRUCTIONS_MAX_LENGTH));
+}
+
+function isNote(value: unknown): boolean {
+  const { note, mediaIds } = fieldsOf(value);
+  return isTextUpTo(NOTE_MAX_LENGTH)(note) && isListOf(mediaIds, isText, NOTE_MAX_PHOTOS);
+}

@@ -1,0 +1,48 @@
+import type { CartLine } from '@/core/contracts/cart';
+import type { CheckoutCouponOption, RetailServiceDefinition } from '@/core/contracts/retail';
+import { loadCoupons, requireUsable } from '@/features/checkout/coupons';
+import { appliedCoupon, estimatedAmounts } from '@/features/checkout/fees';
+
+const line = (sku: string, unitPriceMinor: number, quantity: number) => ({ productId: 'p', sku, unitPriceMinor, quantity }) as CartLine;
+const service = (id: string, unitPriceMinor: number) => ({ id, unitPriceMinor }) as RetailServiceDefinition;
+const coupon = (fields: Partial<CheckoutCouponOption>) =>
+  ({ code: 'Spring8', currency: 'USD', discountMinor: 800, eligible: true, state: 'AVAILABLE', ...fields }) as CheckoutCouponOption;
+
+test('services count once for each line: the chosen ones, else the included', () => {
+  const order = {
+    customerId: 'ann',
+    currency: 'USD',
+    lines: [line('red', 995, 2), line('blue', 1000, 1), line('green', 0, 5)],
+    services: { 'p:red': [{ serviceId: 'photo', quantity: 3 }], 'p:green': [] },
+    couponCode: 'SPRING8',
+  };
+  const amounts = estimatedAmounts(order, [service('photo', 200), service('basic', 50)], [{ serviceId: 'basic', quantity: 1 }], coupon({}));
+  expect(amounts).toEqual({
+    subtotalMinor: 2990,
+    inspectionFeeMinor: 650,
+    serviceFeeMinor: 150,
+    discountMinor: 800,
+    payableMinor: 2990 + 650 + 150 - 800,
+  });
+});
+
+test.each([
+  ['an eligible one, whatever its case', {}, 'SPRING8'],
+  ['none in another currency', { currency: 'CNY' }, undefined],
+  ['none that is not eligible', { eligible: false }, undefined],
+])('the coupon that counts: %s', (_, fields, code) => {
+  expect(appliedCoupon([coupon(fields)], { couponCode: 'SPRING8', currency: 'USD' })?.code.toUpperCase()).toBe(code);
+});
+
+test('a coupon is refused with the reason that the customer needs', () => {
+  expect(() => requireUsable([coupon({})], 'SPRING8')).not.toThrow();
+  expect(() => requireUsable([coupon({ eligible: false, state: 'EXPIRED' })], 'SPRING8')).toThrow('CHECKOUT_COUPON_EXPIRED');
+  expect(() => requireUsable([], 'SPRING8')).toThrow('CHECKOUT_COUPON_UNAVAILABLE');
+});
+
+test('where coupons are only listed, each of them can be used', async () => {
+  const listCheckoutCoupons = jest.fn(async () => [{ id: '1', code: 'A', currency: 'USD', discountMinor: 500, expiresAt: null }]);
+  const coupons = await loadCoupons({ listCheckoutCoupons }, 'USD', [line('red', 12345, 1)]);
+  expect(listCheckoutCoupons).toHaveBeenCalledWith({ currency: 'USD', amount: '123.45' });
+  expect(coupons).toMatchObject([{ name: 'A', faceValueMinor: 500, discountValue: 5, eligible: true, state: 'AVAILABLE' }]);
+});

@@ -1,0 +1,102 @@
+import type { CustomerAddress } from '@/core/contracts/account';
+import { type Objection, objectionTo, preparePayment } from '@/features/checkout/preparePayment';
+
+const address = {
+  recipient: 'Ann Lee',
+  line1: '12 Harbour Road',
+  city: 'Boston',
+  region: 'MA',
+  postalCode: '02110',
+  country: 'United States',
+  phone: '(617) 555-0123',
+  email: ' ann@example.com ',
+};
+const request = { address, currency: 'USD', expectedPayableMinor: 1000 };
+
+type Fault = 'start' | 'again' | 'list' | 'write' | 'confirm';
+
+/** Tells what was done, in its order. A step named in `faults` fails with its message. */
+async function submit(faults: Partial<Record<Fault, string>> = {}, { book = [] as CustomerAddress[], leavesAfter = '' } = {}) {
+  const steps: string[] = [];
+  const step = async (name: Fault) => {
+    steps.push(name);
+    if (faults[name]) throw new Error(faults[name]);
+  };
+  const sent: unknown[] = [];
+  const outcome = await preparePayment(request, {
+    service: {
+      async start(options) {
+        sent.push(options);
+        await step(options.expectedPayableMinor === undefined ? 'again' : 'start');
+      },
+      async confirm() {
+        await step('confirm');
+        return { orderId: '7', priceChanged: false };
+      },
+    },
+    addressBook: {
+      async listAddresses() {
+        await step('list');
+        return book;
+      },
+      async createAddress() {
+        await step('write');
+        return { id: '1', version: 1, status: 'active', defaultAddress: true };
+      },
+      updateAddress: () => Promise.reject(new Error('not expected')),
+    },
+    onAddressSaved: ({ id }) => steps.push(`address ${id}`),
+    isCurrent: () => !leavesAfter || !steps.includes(leavesAfter),
+  });
+  return { steps: steps.join(', '), outcome, sent };
+}
+
+test('the order is priced, its address saved, and only then it is placed', async () => {
+  const { steps, outcome, sent } = await submit();
+  expect(steps).toBe('start, list, write, address 1, confirm');
+  expect(outcome).toEqual({ kind: 'placed', orderId: '7', priceChanged: false });
+  // as the address book gives it back, so that a second try is the same order
+  expect(sent).toMatchObject([{ address: { country: 'US', phone: '+16175550123', email: 'ann@example.com' } }]);
+});
+
+test.each<[string, Partial<Record<Fault, string>>, string, string]>([
+  ['a field is blank', { start: 'INVALID_ADDRESS' }, 'start', 'invalid-address'],
+  ['the amount is another', { start: 'CHECKOUT_AMOUNT_CHANGED' }, 'start', 'amount-changed'],
+  ['the address book is out of reach', { list: 'OFFLINE' }, 'start, list', 'address-unsaved'],
+  ['the address is refused', { write: 'CONFLICT' }, 'start, list, write', 'address-unsaved'],
+  ['the order is refused', { confirm: 'OFFLINE' }, 'start, list, write, address 1, confirm', 'failed'],
+  [
+    'the order costs something else by now',
+    { confirm: 'CHECKOUT_AMOUNT_CHANGED' },
+    'start, list, write, address 1, confirm, again',
+    'amount-changed',
+  ],
+  [
+    'nobody can say what it costs',
+    { confirm: 'CHECKOUT_AMOUNT_CHANGED', again: 'OFFLINE' },
+    'start, list, write, address 1, confirm, again',
+    'amount-unknown',
+  ],
+])('when %s', async (_, faults, steps, kind) => {
+  expect(await submit(faults)).toMatchObject({ steps, outcome: { kind } });
+});
+
+test('a customer who leaves meanwhile orders nothing and is told nothing', async () => {
+  expect(await submit({}, { leavesAfter: 'start' })).toMatchObject({ steps: 'start', outcome: undefined });
+  expect(await submit({}, { leavesAfter: 'write' })).toMatchObject({ steps: 'start, list, write', outcome: undefined });
+});
+
+const form = { isAccepted: true, needsReview: false, isComplete: true, address };
+
+test.each<[string, Partial<typeof form>, Objection | undefined]>([
+  ['nothing wrong', {}, undefined],
+  ['a state by its code in small letters', { address: { ...address, region: 'ma' } }, undefined],
+  ['any region in a country without a list', { address: { ...address, country: 'Nowhere', region: 'X' } }, undefined],
+  ['terms that were not accepted', { isAccepted: false, isComplete: false }, 'unaccepted'],
+  ['services to review', { needsReview: true }, 'unaccepted'],
+  ['something still loading', { isComplete: false }, 'unready'],
+  ['an e-mail address without a dot', { address: { ...address, email: 'ann@example' } }, 'email'],
+  ['a state of another country', { address: { ...address, region: 'Bavaria' } }, 'region'],
+])('before anything is sent: %s', (_, fields, expected) => {
+  expect(objectionTo({ ...form, ...fields })).toBe(expected);
+});

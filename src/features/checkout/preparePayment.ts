@@ -1,0 +1,98 @@
+import type { CheckoutAddress } from '@/core/contracts/checkout';
+import type { CustomerAddress } from '@/core/contracts/account';
+import type { CheckoutStartOptions } from '@/core/state/checkoutQuote';
+import type { CheckoutService } from '@/core/state/checkoutService';
+import { type AddressWriter, asKept, persistCheckoutAddress } from '@/features/addresses/checkoutAddress';
+import { addressCountryCode } from '@/features/addresses/countries';
+import { findStateProvince, stateProvinceOptions } from '@/features/addresses/provinces';
+
+export type Form = {
+  isAccepted: boolean;
+  /** Some line's services can't be ordered as they are. */
+  needsReview: boolean;
+  /** All that the order depends on is known. */
+  isComplete: boolean;
+  address: CheckoutAddress;
+};
+
+/** Why an order isn't even tried. "unready" is no news to the customer: the button shows it. */
+export type Objection = 'unaccepted' | 'unready' | 'email' | 'region';
+
+export function objectionTo({ isAccepted, needsReview, isComplete, address }: Form): Objection | undefined {
+  if (!isAccepted || needsReview) return 'unaccepted';
+  if (!isComplete) return 'unready';
+  if (!/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test((address.email ?? '').trim())) return 'email';
+  return isKnownRegion(address) ? undefined : 'region';
+}
+
+/** An empty one passes here: the order is refused for it as for any other empty field. */
+function isKnownRegion({ region, country }: CheckoutAddress): boolean {
+  const code = addressCountryCode(country);
+  return !region || stateProvinceOptions(code).length === 0 || findStateProvince(code, region) !== undefined;
+}
+
+export type OrderRequest = CheckoutStartOptions & { expectedPayableMinor: number };
+
+type Tools = {
+  service: Pick<CheckoutService, 'start' | 'confirm'>;
+  /** Without one, the address of the order is not kept. */
+  addressBook?: AddressWriter;
+  /** The saved address that the form began with. */
+  selected?: CustomerAddress;
+  onAddressSaved(address: CustomerAddress): void;
+  /** False once the screen has closed or another customer has signed in. */
+  isCurrent(): boolean;
+};
+
+export type Outcome =
+  | { kind: 'placed'; orderId: string; priceChanged: boolean }
+  /** The draft holds the new amounts. */
+  | { kind: 'amount-changed' }
+  | { kind: 'amount-unknown' }
+  | { kind: 'address-unsaved' }
+  | { kind: 'invalid-address' }
+  | { kind: 'failed' };
+
+/**
+ * Places the order and leaves its payment to the order's own page. The address is saved before: without that there is
+ * no order. Answers nothing when nobody is there any more to be told.
+ */
+export async function preparePayment(request: OrderRequest, tools: Tools): Promise<Outcome | undefined> {
+  const { service, addressBook, selected, onAddressSaved, isCurrent } = tools;
+  const address = asKept(request.address, selected);
+  const order = { ...request, address };
+  let step: 'pricing' | 'saving' | 'placing' = 'pricing';
+  const outcome = await run().catch(explain);
+  return isCurrent() ? outcome : undefined;
+
+  async function run(): Promise<Outcome> {
+    await service.start(order);
+    if (addressBook) {
+      step = 'saving';
+      onAddressSaved(await persistCheckoutAddress(addressBook, address, selected, requireCurrent));
+    }
+    step = 'placing';
+    return { kind: 'placed', ...(await service.confirm()) };
+  }
+
+  function requireCurrent() {
+    if (!isCurrent()) throw new Error('CHECKOUT_OWNER_CHANGED');
+  }
+
+  async function explain(error: unknown): Promise<Outcome> {
+    const message = error instanceof Error ? error.message : '';
+    if (step === 'saving') return { kind: 'address-unsaved' };
+    if (message.includes('CHECKOUT_AMOUNT_CHANGED')) return step === 'placing' ? priceAgain() : { kind: 'amount-changed' };
+    return { kind: message === 'INVALID_ADDRESS' ? 'invalid-address' : 'failed' };
+  }
+
+  /** The order was refused at the amount that was expected: the draft takes the backend's. */
+  async function priceAgain(): Promise<Outcome> {
+    if (!isCurrent()) return { kind: 'failed' };
+    const { expectedPayableMinor: _, ...anyAmount } = order;
+    return service.start(anyAmount).then(
+      () => ({ kind: 'amount-changed' }),
+      () => ({ kind: 'amount-unknown' }),
+    );
+  }
+}
