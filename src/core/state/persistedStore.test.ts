@@ -53,6 +53,10 @@ test.each([
   await done;
   expect(store.getState()).toEqual({ text, error, restored: true });
   expect(phone.texts.get('notes')).toBe(stored);
+
+  // a store left unread would be read again by whatever runs after this
+  void hydrate();
+  await phone.flow();
 });
 
 test('a restore reads what was written before it began', async () => {
