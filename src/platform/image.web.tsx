@@ -1,5 +1,5 @@
 import { Asset } from 'expo-asset';
-import type { ImageProps } from 'expo-image';
+import type { ImageLoadEventData, ImageProps } from 'expo-image';
 import type { CSSProperties, ReactElement } from 'react';
 import * as ReactNative from 'react-native';
 
@@ -21,7 +21,7 @@ function Picture({ source, recyclingKey, accessibilityLabel = '', loading = 'laz
       decoding="async"
       draggable={false}
       loading={loading ?? undefined}
-      onLoad={onLoad as () => void}
+      onLoad={({ currentTarget }) => onLoad?.(loadedEvent(currentTarget))}
       onError={onError as () => void}
       style={{ ...FILL, objectFit: contentFit, objectPosition: contentPosition } as CSSProperties}
     />
@@ -33,6 +33,12 @@ function Silhouette({ source, tintColor, contentFit = 'cover' }: ImageProps) {
   const mask = `url("${addressOf(source)}") center / ${contentFit} no-repeat`;
   return <div style={{ ...FILL, backgroundColor: String(tintColor), mask }} />;
 }
+
+/** Says the same as on a phone. */
+const loadedEvent = ({ src, naturalWidth, naturalHeight }: HTMLImageElement): ImageLoadEventData => ({
+  cacheType: 'none',
+  source: { url: src, width: naturalWidth, height: naturalHeight, mediaType: null },
+});
 
 const addressOf = (source: ImageProps['source']) => {
   if (typeof source === 'number') return Asset.fromModule(source).uri;

@@ -145,6 +145,7 @@ export function HomeContent({ catalog, content, ...tools }: HomeProps) {
       />
       <HomeNotice message={notice} onClose={() => setNotice(undefined)} />
       <PurchaseSheetLoader
+        loginReturnTo="/"
         {...tools}
         contentRepository={content}
         purchase={purchase}

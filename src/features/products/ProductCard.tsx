@@ -1,7 +1,7 @@
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import type { Product } from '@/core/contracts/catalog';
 import { moneyText } from '@/core/rules/moneyText';
-import { shopDisplayName } from '@/features/products/productLabels';
+import { discountPercent, shopDisplayName } from '@/features/products/productLabels';
 import { Image } from '@/platform/image';
 import { homeAssets } from '@/ui/assets/home';
 import type { Picture } from '@/ui/assets/picture';
@@ -182,11 +182,11 @@ function Prices({ product, compact, merchant, currencyFirst = false }: PartProps
 
 const ONE_LINE = { numberOfLines: 1, maxFontSizeMultiplier: 1 };
 
-const isOnSale = (product: Product): product is Product & { originalPriceMinor: number } =>
+export const isOnSale = (product: Product): product is Product & { originalPriceMinor: number } =>
   (product.originalPriceMinor ?? 0) > product.priceMinor;
 
 const discountOf = (product: Product) =>
-  isOnSale(product) ? Math.round((1 - product.priceMinor / product.originalPriceMinor) * 100) : undefined;
+  isOnSale(product) ? discountPercent(product.originalPriceMinor, product.priceMinor) : undefined;
 
 const INFO_GAP = 8;
 const INFO_HEIGHT = 166;

@@ -13,7 +13,8 @@ export const platformMark = ({ sourcePlatform, title }: Pick<Product, 'sourcePla
 export function productBadgeLabel(product: Product): string {
   const { originalPriceMinor = 0, priceMinor } = product;
   if (originalPriceMinor > 0 && originalPriceMinor > priceMinor) {
-    return `${discountPercent(originalPriceMinor, priceMinor)}% OFF`;
+    // never announced as nothing, nor as a gift
+    return `${discountPercent(originalPriceMinor, priceMinor, 1, 99)}% OFF`;
   }
   return platformDisplayName(product.sourcePlatform) || 'VERIFIED';
 }
@@ -44,9 +45,9 @@ function platformDisplayName(code = ''): string {
 
 const normalizePlatform = (code = '') => code.trim().toUpperCase().replace(/[\s_-]+/g, '');
 
-/** A sale is never announced as nothing, nor as a gift. */
-const discountPercent = (original: number, price: number) =>
-  Math.min(99, Math.max(1, Math.round(((original - price) / original) * 100)));
+/** How much less it costs than before, in whole percent within these bounds. */
+export const discountPercent = (original: number, price: number, least = 0, most = 100): number =>
+  Math.min(most, Math.max(least, Math.round((1 - price / original) * 100)));
 
 const sourceTime = (fetchedAt = '') => /[T ](\d{2}:\d{2})/.exec(fetchedAt)?.[1];
 const padTime = (value: number) => String(Math.floor(value)).padStart(2, '0');

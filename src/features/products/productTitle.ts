@@ -3,7 +3,7 @@ import type { Language } from '@/core/rules/texts';
 import { useLanguage } from '@/ui/hooks/useTexts';
 
 /** The sources write Chinese; who reads English sees the English title wherever the shop has one. */
-export const inLanguage = (product: Product, language: Language): Product =>
+export const inLanguage = <P extends Product>(product: P, language: Language): P =>
   language === 'en' && product.titleEn ? { ...product, title: product.titleEn } : product;
 
 /** Products with their titles in the customer's language. */

@@ -12,7 +12,7 @@ import { useTexts } from '@/ui/hooks/useTexts';
 /** What the sheet buys with; the app's own unless a test says otherwise. */
 export type PurchaseTools = Pick<PurchaseProps, 'cartStore' | 'sessionStore' | 'repository' | 'contentRepository'>;
 
-type Props = PurchaseTools & { purchase: ProductPurchase; onAdded(): void };
+type Props = PurchaseTools & Pick<PurchaseProps, 'loginReturnTo' | 'onAdded'> & { purchase: ProductPurchase };
 
 const TEXTS = texts({
   title: ['Choose options', '选择规格'],
@@ -46,7 +46,7 @@ export function PurchaseSheetLoader(props: Props) {
           )}
         </View>
       </Sheet>
-      {PurchaseSheet && <PurchaseSheet {...props} loginReturnTo="/" />}
+      {PurchaseSheet && <PurchaseSheet {...props} />}
     </>
   );
 }

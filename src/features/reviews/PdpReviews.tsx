@@ -2,7 +2,7 @@ import { ActivityIndicator, Pressable, ScrollView, StyleSheet, Text, View } from
 import type { ProductReview, ProductReviewPage } from '@/core/contracts/productCommerce';
 import { texts } from '@/core/rules/texts';
 import { averageText } from '@/features/reviews/ratings';
-import { ReviewPreviewCard } from '@/features/reviews/ReviewPreviewCard';
+import { PREVIEW_HEIGHT, ReviewPreviewCard } from '@/features/reviews/ReviewPreviewCard';
 import { Stars } from '@/features/reviews/Stars';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
@@ -75,7 +75,7 @@ function Previews({ value, failed, onDetail, onImage }: PreviewsProps) {
     return <Text style={[ui.muted, styles.line]}>{text.failed}</Text>;
   }
   if (!value) {
-    return <ActivityIndicator accessibilityLabel="Loading customer reviews" color={commerceColors.ink} style={styles.line} />;
+    return <ActivityIndicator accessibilityLabel="Loading customer reviews" color={commerceColors.ink} style={styles.waiting} />;
   }
   return (
     <Text style={[ui.muted, styles.line]}>
@@ -108,6 +108,8 @@ const styles = StyleSheet.create({
   writeText: { ...commerceFonts.medium, fontSize: 13, lineHeight: 18, color: surface },
   rail: { paddingHorizontal: 16, gap: 8 },
   line: { paddingHorizontal: 16, paddingVertical: 16 },
+  // as high as the cards, so that they move nothing when they come
+  waiting: { height: PREVIEW_HEIGHT },
   all: {
     height: 48,
     marginHorizontal: 16,

@@ -6,6 +6,8 @@ import { Image } from '@/platform/image';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
 
+export const PREVIEW_HEIGHT = 200;
+
 type Props = {
   review: ProductReview;
   onDetail: () => void;
@@ -41,7 +43,7 @@ export function ReviewPreviewCard({ review, onDetail, onImage }: Props) {
 const styles = StyleSheet.create({
   card: {
     width: 320,
-    height: 200,
+    height: PREVIEW_HEIGHT,
     padding: 12,
     justifyContent: 'space-between',
     borderWidth: 1,

@@ -6,7 +6,7 @@ import { AuthIcon, Notice } from '@/features/auth/kit/controls';
 import { captchaStop } from '@/features/auth/pages/captchaStop';
 import { CaptchaTrack, THUMB } from '@/features/auth/pages/CaptchaTrack';
 import { authColors, authFonts } from '@/features/auth/tokens';
-import { useClock } from '@/features/auth/useClock';
+import { useClock } from '@/ui/hooks/useClock';
 import { Image } from '@/platform/image';
 import { authAssets } from '@/ui/assets/auth';
 

@@ -8,7 +8,7 @@ import { AuthButton, Notice } from '@/features/auth/kit/controls';
 import { authStyles } from '@/features/auth/kit/styles';
 import { Identity } from '@/features/auth/pages/Identity';
 import { mustStartAgain } from '@/features/auth/pages/startAgain';
-import { useClock } from '@/features/auth/useClock';
+import { useClock } from '@/ui/hooks/useClock';
 
 type Props = {
   flow: AuthFlowController;

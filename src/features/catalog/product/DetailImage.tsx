@@ -1,0 +1,99 @@
+import { useState } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { texts } from '@/core/rules/texts';
+import { Image } from '@/platform/image';
+import { ui } from '@/ui/commerce/styles';
+import { commerceColors } from '@/ui/commerce/tokens';
+import { FeatherIcon } from '@/ui/FeatherIcon';
+import { useTexts } from '@/ui/hooks/useTexts';
+
+type Props = { uri: string; onOutcome(failed: boolean): void; onPress(): void };
+
+/** A picture from the seller's description: of any height, often slow, sometimes gone. */
+export function DetailImage({ uri, onOutcome, onPress }: Props) {
+  const text = useTexts(TEXTS);
+  const [ratio, setRatio] = useState<number>();
+  const [failed, setFailed] = useState(false);
+  const [attempt, setAttempt] = useState(0);
+  const isLoading = !failed && ratio === undefined;
+
+  const settle = (newRatio?: number) => {
+    setRatio(newRatio);
+    setFailed(newRatio === undefined);
+    onOutcome(newRatio === undefined);
+  };
+  const retry = () => {
+    setAttempt(attempt + 1);
+    setFailed(false);
+  };
+  return (
+    <Pressable
+      role="button"
+      aria-label={failed ? 'Retry detail image' : 'Open detail image'}
+      aria-busy={isLoading}
+      aria-disabled={isLoading}
+      disabled={isLoading}
+      onPress={failed ? retry : onPress}
+      style={styles.block}
+    >
+      {failed ? (
+        <View style={styles.failed}>
+          <FeatherIcon name="image" size={20} color={commerceColors.muted} />
+          <Text style={[ui.muted, styles.words]}>{text.unavailable}</Text>
+          <Text style={ui.link}>{text.retry}</Text>
+        </View>
+      ) : (
+        <Image
+          key={attempt}
+          source={{ uri }}
+          // a damaged copy on the phone would only come again
+          cachePolicy={attempt === 0 ? 'disk' : 'none'}
+          contentFit="contain"
+          loading="eager"
+          onLoad={({ source }) => settle(ratioOf(source))}
+          onError={() => settle()}
+          style={ratio === undefined ? styles.waiting : { width: '100%', aspectRatio: ratio }}
+        />
+      )}
+      {isLoading && (
+        <View style={styles.cover}>
+          <ActivityIndicator accessibilityLabel={text.loading} color={commerceColors.ink} />
+        </View>
+      )}
+    </Pressable>
+  );
+}
+
+/** Sellers put pictures of one dot into their descriptions, to count readers. */
+const ratioOf = ({ width, height }: { width: number; height: number }) =>
+  width > 1 && height > 1 && Number.isFinite(width / height) ? width / height : undefined;
+
+const TEXTS = texts({
+  loading: ['Loading detail image', '正在加载详情图'],
+  unavailable: ['This detail image is unavailable.', '这张详情图暂不可用'],
+  retry: ['Retry', '重试'],
+});
+
+const { divider } = commerceColors;
+
+const styles = StyleSheet.create({
+  block: { marginTop: 12 },
+  waiting: { width: '100%', height: 120 },
+  cover: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: divider,
+    pointerEvents: 'none',
+  },
+  failed: {
+    minHeight: 56,
+    paddingHorizontal: 12,
+    gap: 8,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderRadius: 4,
+    backgroundColor: divider,
+  },
+  words: { flex: 1 },
+});

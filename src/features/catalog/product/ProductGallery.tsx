@@ -1,0 +1,99 @@
+import { useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import type { ProductDetail } from '@/core/contracts/catalog';
+import { texts } from '@/core/rules/texts';
+import { Image } from '@/platform/image';
+import { ui } from '@/ui/commerce/styles';
+import { commerceColors } from '@/ui/commerce/tokens';
+import { useTexts } from '@/ui/hooks/useTexts';
+import { resolveProductImageSource } from '@/ui/productImages';
+
+/** Every picture once, the product's own first. */
+export const galleryOf = ({ imageUrl, imageUrls = [] }: Pick<ProductDetail, 'imageUrl' | 'imageUrls'>): string[] => [
+  ...new Set([imageUrl, ...imageUrls].filter(Boolean)),
+];
+
+type Props = { product: ProductDetail; images: string[]; index: number; onIndex(index: number): void; onOpen(): void };
+
+/** One picture as wide as the window, and the others below it. */
+export function ProductGallery({ product, images, index, onIndex, onOpen }: Props) {
+  const { width } = useWindowDimensions();
+  const { imageKey, imageUrl, title } = product;
+  const shown = images[index] ?? imageUrl;
+  return (
+    <View>
+      <Pressable role="button" aria-label="Open product gallery" onPress={onOpen}>
+        <LargePicture key={shown} source={resolveProductImageSource(shown, imageKey)} title={title} size={width} />
+      </Pressable>
+      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.strip}>
+        {images.map((image, position) => (
+          <Pressable
+            key={image}
+            role="button"
+            aria-label={`Product image ${position + 1}`}
+            aria-selected={position === index}
+            onPress={() => onIndex(position)}
+            style={[styles.thumbnail, position === index && styles.current]}
+          >
+            <Image source={resolveProductImageSource(image, imageKey)} contentFit="cover" style={styles.small} />
+          </Pressable>
+        ))}
+      </ScrollView>
+    </View>
+  );
+}
+
+type LargeProps = { source: ReturnType<typeof resolveProductImageSource>; title: string; size: number };
+
+function LargePicture({ source, title, size }: LargeProps) {
+  const text = useTexts(TEXTS);
+  const [failed, setFailed] = useState(false);
+  const [attempt, setAttempt] = useState(0);
+  const retry = () => {
+    setAttempt(attempt + 1);
+    setFailed(false);
+  };
+  return (
+    <View style={[styles.square, { width: size, height: size }]}>
+      <Image
+        key={attempt}
+        source={source}
+        priority="high"
+        loading="eager"
+        contentFit="contain"
+        accessibilityLabel={title}
+        onLoad={() => setFailed(false)}
+        onError={() => setFailed(true)}
+        style={StyleSheet.absoluteFill}
+      />
+      {failed && (
+        <Pressable role="button" onPress={retry} style={styles.retry}>
+          <Text style={ui.link}>{text.retry}</Text>
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+const TEXTS = texts({ retry: ['Retry image', '重试图片'] });
+
+const { divider, surface, accent, border } = commerceColors;
+
+const styles = StyleSheet.create({
+  square: { backgroundColor: divider },
+  retry: {
+    position: 'absolute',
+    left: 16,
+    right: 16,
+    bottom: 16,
+    minHeight: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 8,
+    backgroundColor: surface,
+  },
+  strip: { padding: 8, gap: 8 },
+  thumbnail: { width: 56, height: 56, overflow: 'hidden', borderWidth: 1, borderColor: border, borderRadius: 4 },
+  current: { borderColor: accent },
+  small: { width: 54, height: 54 },
+});

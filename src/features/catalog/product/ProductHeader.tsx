@@ -1,0 +1,74 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { texts } from '@/core/rules/texts';
+import { type Section, SECTIONS } from '@/features/catalog/product/sections';
+import { ChoiceRow } from '@/ui/ChoiceRow';
+import { BackButton } from '@/ui/commerce/CommerceHeader';
+import { ui } from '@/ui/commerce/styles';
+import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
+import { FeatherIcon } from '@/ui/FeatherIcon';
+import { useTexts } from '@/ui/hooks/useTexts';
+
+type Props = {
+  /** Below the picture it has a ground of its own, and tabs. */
+  isSolid: boolean;
+  active: Section;
+  onSection(section: Section): void;
+  onSearch(): void;
+  onShare(): void;
+};
+
+/** Lies over the top of the page. */
+export function ProductHeader({ isSolid, active, onSection, onSearch, onShare }: Props) {
+  const { top } = useSafeAreaInsets();
+  const text = useTexts(TEXTS);
+  return (
+    <View style={[styles.header, { paddingTop: top }, isSolid && styles.solid]}>
+      <View style={styles.buttons}>
+        <BackButton />
+        <View style={styles.spacer} />
+        <Pressable role="button" aria-label="Search products" onPress={onSearch} style={ui.iconButton}>
+          <FeatherIcon name="search" size={22} color={commerceColors.ink} />
+        </Pressable>
+        <Pressable role="button" aria-label="Share product" onPress={onShare} style={ui.iconButton}>
+          <FeatherIcon name="share-2" size={22} color={commerceColors.ink} />
+        </Pressable>
+      </View>
+      {isSolid && (
+        <ChoiceRow
+          role="tab"
+          wraps
+          options={SECTIONS.map((section) => ({ value: section, label: text[section] }))}
+          chosen={active}
+          onChoose={onSection}
+          look={look}
+          mark={<View style={styles.mark} />}
+        />
+      )}
+    </View>
+  );
+}
+
+const TEXTS = texts({
+  overview: ['Overview', '概览'],
+  details: ['Details', '详情'],
+  reviews: ['Reviews', '评价'],
+  store: ['Store', '店铺'],
+});
+
+const { surface, ink, accent, border } = commerceColors;
+
+const styles = StyleSheet.create({
+  header: { position: 'absolute', top: 0, left: 0, right: 0, pointerEvents: 'box-none' },
+  solid: { borderBottomWidth: 1, borderColor: border, backgroundColor: surface, pointerEvents: 'auto' },
+  buttons: { height: 44, paddingRight: 8, flexDirection: 'row', alignItems: 'center', pointerEvents: 'box-none' },
+  spacer: { flex: 1 },
+  mark: { position: 'absolute', left: 0, right: 0, bottom: 2, height: 6, zIndex: -1, backgroundColor: accent },
+});
+
+const look = StyleSheet.create({
+  row: { height: 54, paddingHorizontal: 16, flexWrap: 'nowrap', alignItems: 'center', justifyContent: 'space-between' },
+  option: { minHeight: 28, justifyContent: 'center' },
+  text: { ...commerceFonts.regular, fontSize: 14, lineHeight: 24, color: ink },
+  chosenText: { ...commerceFonts.semibold },
+});

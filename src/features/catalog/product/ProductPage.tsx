@@ -1,0 +1,230 @@
+import { router } from 'expo-router';
+import { useEffect, useState } from 'react';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { Product, ProductDetail } from '@/core/contracts/catalog';
+import { texts } from '@/core/rules/texts';
+import { useAccountStore, whenRestored } from '@/core/state/useStore';
+import { safeUuid } from '@/core/state/uuid';
+import { DeliveryModule } from '@/features/catalog/product/DeliveryModule';
+import { ProductDetails } from '@/features/catalog/product/ProductDetails';
+import { ProductDock } from '@/features/catalog/product/ProductDock';
+import { ProductFacts } from '@/features/catalog/product/ProductFacts';
+import { galleryOf, ProductGallery } from '@/features/catalog/product/ProductGallery';
+import { ProductHeader } from '@/features/catalog/product/ProductHeader';
+import type { ProductTools } from '@/features/catalog/product/ProductScreen';
+import { section } from '@/features/catalog/product/section';
+import { useSections } from '@/features/catalog/product/useSections';
+import { inLanguage, useTranslated } from '@/features/products/productTitle';
+import { productUrl } from '@/features/products/productUrl';
+import { PurchaseSheetLoader } from '@/features/purchase/PurchaseSheetLoader';
+import { useProductPurchase } from '@/features/purchase/useProductPurchase';
+import { MerchantModule } from '@/features/reviews/MerchantModule';
+import { PdpReviews } from '@/features/reviews/PdpReviews';
+import { shareText } from '@/platform/share';
+import { MessageBar } from '@/ui/commerce/MessageBar';
+import { ui } from '@/ui/commerce/styles';
+import { useLoad } from '@/ui/hooks/useLoad';
+import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
+import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
+import { MediaViewer } from '@/ui/media/MediaViewer';
+
+type Props = ProductTools & { loaded: ProductDetail };
+
+type Viewer = { images: string[]; index: number; isGallery?: boolean };
+
+/** The page of a product that is there. Drawn anew for every load of it. */
+export function ProductPage({ loaded, catalog, commerce, activity, contentRepository, ...stores }: Props) {
+  const { cartStore, wishlistStore, sessionStore } = stores;
+  const text = useTexts(TEXTS);
+  const { top, bottom } = useSafeAreaInsets();
+  const { height } = useWindowDimensions();
+  const { push, pending } = useSingleNavigation();
+  const sections = useSections();
+  const purchase = useProductPurchase(catalog);
+
+  const [newest, setNewest] = useState(loaded);
+  const language = useLanguage();
+  const product = inLanguage(newest, language);
+  const { id, shopName } = product;
+  useRecordedView(id, { activity, sessionStore });
+
+  const reviews = useLoad(['product reviews', id], () => commerce.reviews(id), { on: 'focus' });
+  const listStore = () => catalog.list({ page: 1, size: 8, merchantProductId: id });
+  const store = useLoad(['store products', id], listStore, { isPublic: true, enabled: Boolean(shopName) });
+  const storeProducts = useTranslated(store.data?.items ?? []);
+
+  const images = galleryOf(product);
+  const [index, setIndex] = useState(0);
+  const [viewer, setViewer] = useState<Viewer>();
+  const view = (shown: string[], at: number) => setViewer({ images: shown, index: at });
+  const closeViewer = () => setViewer(undefined);
+
+  const [news, setNews] = useState({ id: 0, message: '' });
+  const say = (message: string) => setNews((before) => ({ id: before.id + 1, message }));
+  const bar = news.message !== '' && (
+    <MessageBar key={news.id} message={news.message} showsFor={4500} onEnd={() => say('')} />
+  );
+
+  const share = () => shareText(`${product.title} ${productUrl(product.slug)}`).catch(() => say(text.notShared));
+
+  const toggleFavorite = async () => {
+    try {
+      // a heart that came before the kept ones would replace them
+      await whenRestored(wishlistStore);
+      const wasFavorite = wishlistStore.getState().has(id);
+      await wishlistStore.getState().toggle(id);
+      say(wasFavorite ? text.removed : text.added);
+    } catch {
+      say(text.notSaved);
+    }
+  };
+
+  const quickAdd = (chosen: Product) => {
+    const giveUp = () => {
+      purchase.close();
+      say(text.noOptions);
+    };
+    void purchase.choose(chosen, giveUp);
+  };
+  const refresh = async () => {
+    const fresh = await purchase.refresh();
+    if (fresh.id === id) setNewest(fresh);
+    return fresh;
+  };
+
+  const openReviews = (params?: { write: '1' }) =>
+    push({ pathname: '/reviews/[productId]', params: { productId: id, ...params } });
+  const openSearch = () => {
+    closeViewer();
+    push('/search');
+  };
+  const dock = (
+    <ProductDock
+      {...stores}
+      product={product}
+      onStore={() => {
+        closeViewer();
+        sections.goTo('store');
+      }}
+      onFavorite={() => void toggleFavorite()}
+      onCart={() => {
+        closeViewer();
+        // one of the tabs below this page
+        router.dismissTo('/cart');
+      }}
+      onAdd={() => {
+        closeViewer();
+        purchase.show(newest);
+      }}
+    />
+  );
+
+  return (
+    <View style={ui.page}>
+      <ScrollView {...sections.scroller} contentContainerStyle={styles.content}>
+        <ProductGallery
+          product={product}
+          images={images}
+          index={index}
+          onIndex={setIndex}
+          onOpen={() => setViewer({ images, index, isGallery: true })}
+        />
+        <ProductFacts
+          product={product}
+          rating={reviews.data?.summary}
+          onShop={() => sections.goTo('store')}
+          onReviews={() => openReviews()}
+        />
+        <DeliveryModule delivery={product.delivery} contentRepository={contentRepository} />
+        <View onLayout={sections.measure('details')} style={section.block}>
+          <ProductDetails product={product} catalog={catalog} onImage={view} />
+        </View>
+        <View onLayout={sections.measure('reviews')} style={section.band}>
+          <PdpReviews
+            value={reviews.data}
+            failed={reviews.failed}
+            navigating={pending}
+            onAll={() => openReviews()}
+            onWrite={() => openReviews({ write: '1' })}
+            onDetail={(review) => push({ pathname: '/review/[id]', params: { id: review.id } })}
+            onImage={view}
+          />
+        </View>
+        <View onLayout={sections.measure('store')} style={[section.band, { minHeight: height - top - bottom - 156 }]}>
+          <MerchantModule
+            product={product}
+            products={storeProducts}
+            loading={store.loading}
+            failed={store.failed}
+            onEnter={() => push({ pathname: '/store/[productId]', params: { productId: id } })}
+            onOpen={({ slug }) => push({ pathname: '/product/[slug]', params: { slug } })}
+            onAdd={quickAdd}
+            onRetry={store.retry}
+          />
+        </View>
+      </ScrollView>
+      {dock}
+      <ProductHeader
+        isSolid={sections.isSolid}
+        active={sections.active}
+        onSection={sections.goTo}
+        onSearch={openSearch}
+        onShare={() => void share()}
+      />
+      <View style={[styles.news, { bottom: bottom + 80 }]}>{!viewer && bar}</View>
+      {viewer && (
+        <MediaViewer
+          images={viewer.images}
+          index={viewer.index}
+          onIndex={(at) => {
+            setViewer({ ...viewer, index: at });
+            if (viewer.isGallery) setIndex(at);
+          }}
+          onClose={closeViewer}
+          onSearch={openSearch}
+          footer={
+            viewer.isGallery && (
+              <>
+                {bar}
+                {dock}
+              </>
+            )
+          }
+        />
+      )}
+      <PurchaseSheetLoader
+        cartStore={cartStore}
+        sessionStore={sessionStore}
+        repository={commerce}
+        contentRepository={contentRepository}
+        purchase={{ ...purchase, refresh }}
+        onAdded={() => say(text.inCart)}
+      />
+    </View>
+  );
+}
+
+/** Customers find again what they looked at. */
+function useRecordedView(productId: string, { activity, sessionStore }: Pick<Props, 'activity' | 'sessionStore'>) {
+  const customer = useAccountStore(sessionStore, (state) => state.customerId);
+  useEffect(() => {
+    if (!customer) return;
+    activity.recordView({ productId, idempotencyKey: `product_view_${safeUuid()}` }).catch(() => {});
+  }, [activity, customer, productId]);
+}
+
+const TEXTS = texts({
+  notShared: ['Could not share this product.', '分享失败，请重试。'],
+  added: ['Added to favorites', '已加入收藏'],
+  removed: ['Removed from favorites', '已取消收藏'],
+  notSaved: ['Could not update favorites.', '收藏失败，请重试。'],
+  noOptions: ['Could not load product options. Try again.', '无法加载商品规格，请重试。'],
+  inCart: ['Added to cart', '已加入购物车'],
+});
+
+const styles = StyleSheet.create({
+  // lets the store, which comes last, rise to the header
+  content: { paddingBottom: 32 },
+  news: { position: 'absolute', left: 0, right: 0, pointerEvents: 'none' },
+});

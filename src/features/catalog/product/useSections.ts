@@ -1,0 +1,30 @@
+import { useRef, useState } from 'react';
+import { type LayoutChangeEvent, type ScrollViewInstance, type ScrollViewProps, useWindowDimensions } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { type Anchors, isPastPicture, placeOf, type Section, sectionAt } from '@/features/catalog/product/sections';
+
+/** Follows the page while it scrolls, and scrolls it to a section. */
+export function useSections() {
+  const { top } = useSafeAreaInsets();
+  const { width } = useWindowDimensions();
+  const page = useRef<ScrollViewInstance>(null);
+  const anchors = useRef<Anchors>({ overview: 0, details: 0, reviews: 0, store: 0 });
+  const [active, setActive] = useState<Section>('overview');
+  const [isSolid, setSolid] = useState(false);
+
+  const onScroll: ScrollViewProps['onScroll'] = ({ nativeEvent }) => {
+    const { y } = nativeEvent.contentOffset;
+    setSolid(isPastPicture(y, width, top));
+    setActive(sectionAt(y, anchors.current, top));
+  };
+  return {
+    active,
+    isSolid,
+    scroller: { ref: page, onScroll, scrollEventThrottle: 32 },
+    /** For the `onLayout` of a section. */
+    measure: (section: Section) => (event: LayoutChangeEvent) => {
+      anchors.current[section] = event.nativeEvent.layout.y;
+    },
+    goTo: (section: Section) => page.current?.scrollTo({ y: placeOf(section, anchors.current, top), animated: true }),
+  };
+}
