@@ -1,6 +1,6 @@
 import { Asset } from 'expo-asset';
 import type { ImageLoadEventData, ImageProps } from 'expo-image';
-import type { CSSProperties, ReactElement } from 'react';
+import { type CSSProperties, type ReactElement, useState } from 'react';
 import * as ReactNative from 'react-native';
 
 /** A browser loads, keeps and fits pictures by itself: measured, a list of them scrolls with a third less work. */
@@ -12,18 +12,23 @@ export function Image(props: ImageProps) {
 
 function Picture({ source, recyclingKey, accessibilityLabel = '', loading = 'lazy', ...props }: ImageProps) {
   const { contentFit = 'cover', contentPosition, onLoad, onError } = props;
+  const src = addressOf(source);
+  const [failed, setFailed] = useState<string>();
   return (
     <img
       // another product's picture must not stay until the new one has come
       key={recyclingKey}
-      src={addressOf(source)}
+      src={src}
       alt={accessibilityLabel}
       decoding="async"
       draggable={false}
       loading={loading ?? undefined}
       onLoad={({ currentTarget }) => onLoad?.(loadedEvent(currentTarget))}
-      onError={onError as () => void}
-      style={{ ...FILL, objectFit: contentFit, objectPosition: contentPosition } as CSSProperties}
+      onError={() => {
+        setFailed(src);
+        (onError as (() => void) | undefined)?.();
+      }}
+      style={{ ...FILL, objectFit: contentFit, objectPosition: contentPosition, ...(src === failed && HIDDEN) } as CSSProperties}
     />
   );
 }
@@ -47,6 +52,8 @@ const addressOf = (source: ImageProps['source']) => {
 };
 
 const FILL = { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%' } as const;
+/** A phone shows nothing in place of a picture that fails, a browser a sign of its own. */
+const HIDDEN = { visibility: 'hidden' } as const;
 const styles = ReactNative.StyleSheet.create({ frame: { position: 'relative', overflow: 'hidden', flexShrink: 0 } });
 
 // An element of the page that takes the styles of React Native.

@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { Animated, Modal, Platform, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useDoubleTapGuard } from '@/ui/hooks/useDoubleTapGuard';
 import { useKeyboardRoom } from '@/ui/hooks/useKeyboardHeight';
 import { useReducedMotion } from '@/ui/hooks/useReducedMotion';
 
@@ -22,9 +23,6 @@ type Props = {
    */
   children: ReactNode;
 };
-
-/** A second press within this time is taken for a double tap. */
-const DOUBLE_TAP_MS = 300;
 
 /** What every sheet and dialog stands on. */
 export function ModalSurface({ onClosed, ...props }: Props) {
@@ -49,12 +47,12 @@ function Surface({ visible, onClose, onClosed, enter, place, backdrop, ...props 
   const [shown, setShown] = useState(props.children);
   if (visible && shown !== props.children) setShown(props.children);
 
-  const [openedAt] = useState(Date.now);
+  const isDoubleTap = useDoubleTapGuard();
   const close = () => {
     if (visible) onClose();
   };
   const closeBeside = () => {
-    if (Date.now() - openedAt > DOUBLE_TAP_MS) close();
+    if (!isDoubleTap()) close();
   };
 
   return (

@@ -1,4 +1,5 @@
 import { router } from 'expo-router';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { CatalogRepository } from '@/core/contracts/catalog';
 import type { ContentRepository, StorefrontRecommendation } from '@/core/contracts/content';
@@ -32,8 +33,11 @@ export type HomeModulesProps = {
 /** What Home begins with outside a marketplace: the shop window, from the hero to the spotlight. */
 export function HomeModules({ card, isWhole, window, content, catalog, sources, width, ...props }: HomeModulesProps) {
   const { highlight, onHighlight, onSearch, onNotice } = props;
-  const hero = useInWindow(window, { y: 0, height: HERO_HEIGHT });
-  const spotlight = useInWindow(window, { y: 0, height: 0 });
+  const heroSeen = useInWindow(window, { y: 0, height: HERO_HEIGHT });
+  // A browser tells of a new height, never of a new place: the spotlight begins where everything above it ends.
+  const [above, setAbove] = useState(0);
+  const [spotlightHeight, setSpotlightHeight] = useState(0);
+  const spotlightSeen = useInWindow(window, { y: above, height: spotlightHeight });
 
   const openStory = async (story: StorefrontRecommendation) => {
     const target = homeContentTarget(story);
@@ -46,23 +50,27 @@ export function HomeModules({ card, isWhole, window, content, catalog, sources, 
 
   return (
     <View style={styles.modules}>
-      <HomeHero visible={hero.visible} onLayout={hero.onLayout} />
-      <HomeQuickActions
-        onNavigate={(href) => router.navigate(href)}
-        onUnavailable={(label) => onNotice(`${label} isn’t available yet. Please check back later.`)}
-      />
+      <View onLayout={({ nativeEvent }) => setAbove(nativeEvent.layout.height)} style={styles.modules}>
+        <HomeHero visible={heroSeen} />
+        <HomeQuickActions
+          onNavigate={(href) => router.navigate(href)}
+          onUnavailable={(label) => onNotice(`${label} isn’t available yet. Please check back later.`)}
+        />
+        {isWhole && (
+          <>
+            <HomeHighlights card={card} catalog={catalog} sources={sources} tab={highlight} onTab={onHighlight} />
+            <HomeSearchTrends {...card} catalog={catalog} content={content} onSearch={onSearch} />
+            <HomeStories content={content} onOpen={(story) => void openStory(story)} width={width} />
+          </>
+        )}
+      </View>
       {isWhole && (
-        <>
-          <HomeHighlights card={card} catalog={catalog} sources={sources} tab={highlight} onTab={onHighlight} />
-          <HomeSearchTrends {...card} catalog={catalog} content={content} onSearch={onSearch} />
-          <HomeStories content={content} onOpen={(story) => void openStory(story)} width={width} />
-          <HomeSpotlight
-            products={sources.relevance.firstPage}
-            onOpen={card.onOpen}
-            visible={spotlight.visible}
-            onLayout={spotlight.onLayout}
-          />
-        </>
+        <HomeSpotlight
+          products={sources.relevance.firstPage}
+          onOpen={card.onOpen}
+          visible={spotlightSeen}
+          onLayout={({ nativeEvent }) => setSpotlightHeight(nativeEvent.layout.height)}
+        />
       )}
     </View>
   );

@@ -32,13 +32,14 @@ export const homePlatforms: HomePlatform[] = [
   platform('XIAOHONGSHU', 'Xiaohongshu.com', 'Discover and shop community picks.'),
 ];
 
-/** The slides of the home hero; on a dark picture their text is white. */
+/** The slides of the home hero. On a dark picture their text is white; `color` stands there until the picture does. */
 export const homeScenes = [
   {
     label: 'Shop China',
     title: 'Shop China.\nAll in One Place.',
     body: 'Big finds. Tiny prices. Bring home your wishlist favorites and more for pennies on the dollar.',
     ...heroAssets.shopping,
+    color: '#FCDA74',
     mascotWidth: 222.3,
     mascotHeight: 247,
     mascotTop: 0.1,
@@ -49,6 +50,7 @@ export const homeScenes = [
     title: 'Serious About\nQuality Control.',
     body: 'Checked relentlessly. Careful checks of your items, order details and condition before storage.',
     ...heroAssets.checking,
+    color: '#3E1F2B',
     mascotWidth: 234,
     mascotHeight: 260,
     mascotTop: 0,
@@ -59,6 +61,7 @@ export const homeScenes = [
     title: 'Pack Together.\nShip for Less.',
     body: 'Use our warehouse to store and combine orders into fewer parcels, helping you save on shipping.',
     ...heroAssets.packing,
+    color: '#CCEAC9',
     mascotWidth: 234,
     mascotHeight: 260,
     mascotTop: 0,
@@ -69,6 +72,7 @@ export const homeScenes = [
     title: 'Ship Worldwide.\nWherever You Are.',
     body: 'Across oceans. Beyond borders. If there’s a shipping route, we’ll get it to your door.',
     ...heroAssets.shipping,
+    color: '#46417C',
     mascotWidth: 234,
     mascotHeight: 260,
     mascotTop: 0,

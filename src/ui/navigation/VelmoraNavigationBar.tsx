@@ -31,9 +31,9 @@ export function VelmoraNavigationBar({
   const language = useLanguage();
   const counts = { home: 0, cart: cartCount, warehouse: warehouseCount, profile: 0 };
   return (
-    <View role="tablist" testID="velmora-navigation" style={[styles.bar, { height: BAR_HEIGHT + bottomInset }]}>
+    <View testID="velmora-navigation" style={[styles.bar, { height: BAR_HEIGHT + bottomInset }]}>
       <View style={styles.background} />
-      <View style={styles.tabs}>
+      <View role="tablist" style={styles.tabs}>
         {NAVIGATION_ITEMS.map(({ id, href, label }) => (
           <View key={id} style={[styles.cell, id === 'warehouse' && styles.afterOrb]}>
             <Pressable

@@ -1,9 +1,11 @@
+import type { ComponentProps } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { HomeBrandRow } from '@/features/home/chrome/HomeBrandRow';
 import { homeAssets } from '@/ui/assets/home';
 import { Choice } from '@/ui/Choice';
 import type { HomePlatform } from '@/ui/commerce/homeTables';
 import { commerceColors, homeColors, homeFonts } from '@/ui/commerce/tokens';
+import { useDoubleTapGuard } from '@/ui/hooks/useDoubleTapGuard';
 import { ModalSurface } from '@/ui/ModalSurface';
 import { RecoverableAssetImage } from '@/ui/RecoverableAssetImage';
 
@@ -32,7 +34,7 @@ export function HomePlatformMenu({ visible, platform, platforms, status, topInse
       backdropLabel="Close platform menu"
     >
       <View style={[styles.brand, { paddingTop: topInset }]}>
-        <HomeBrandRow platform={platform} onMenu={onClose} onShare={actions.onShare} />
+        <OpenBrandRow platform={platform} onMenu={onClose} onShare={actions.onShare} />
       </View>
       <View style={[styles.panel, { maxHeight: Math.min(403, height - topInset - 84) }]}>
         <ScrollView role="radiogroup" contentContainerStyle={styles.list}>
@@ -54,6 +56,12 @@ export function HomePlatformMenu({ visible, platform, platforms, status, topInse
       </View>
     </ModalSurface>
   );
+}
+
+/** Appears under the finger that has just pressed the other one. */
+function OpenBrandRow({ onMenu, ...row }: ComponentProps<typeof HomeBrandRow>) {
+  const isDoubleTap = useDoubleTapGuard();
+  return <HomeBrandRow {...row} onMenu={() => !isDoubleTap() && onMenu()} />;
 }
 
 function Entry({ entry, chosen, onSelect }: { entry: HomePlatform; chosen: boolean; onSelect(): void }) {

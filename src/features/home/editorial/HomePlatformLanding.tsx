@@ -1,4 +1,4 @@
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { Product } from '@/core/contracts/catalog';
 import { moneyText } from '@/core/rules/moneyText';
 import { homeModuleStyles } from '@/features/home/editorial/styles';
@@ -92,14 +92,18 @@ function Curation({ title, tab, caption, empty, onOpen, onBrowse, ...props }: Cu
 
 function Pick({ product, column, onPress }: { product: Product; column: string; onPress(): void }) {
   const { title, imageUrl, imageKey, priceMinor, referencePriceCnyMinor, currency } = product;
+  const price = referencePriceCnyMinor === undefined ? moneyText(priceMinor, currency) : moneyText(referencePriceCnyMinor, 'CNY');
+  // Four of them share the width of the screen: a long price gets smaller letters in place of an ellipsis.
+  const room = (useWindowDimensions().width - 72) / 4;
+  const fontSize = Math.min(16, room / (0.53 * price.length));
   return (
     <Pressable role="button" aria-label={`${column}: ${title}`} onPress={onPress} style={styles.pick}>
       <Image source={resolveProductImageSource(imageUrl, imageKey)} contentFit="cover" style={styles.photo} />
       <Text numberOfLines={2} style={styles.name}>
         {title}
       </Text>
-      <Text numberOfLines={1} style={styles.price}>
-        {referencePriceCnyMinor === undefined ? moneyText(priceMinor, currency) : moneyText(referencePriceCnyMinor, 'CNY')}
+      <Text numberOfLines={1} maxFontSizeMultiplier={1} style={[styles.price, { fontSize }]}>
+        {price}
       </Text>
     </Pressable>
   );
@@ -115,7 +119,7 @@ function NoBestSellers({ status, onRetry }: { status: Props['bestSellerStatus'];
   );
 }
 
-const { ink, muted, price, field, placeholder } = homeColors;
+const { ink, muted, field, placeholder } = homeColors;
 const { regular, semibold } = homeFonts;
 
 const styles = StyleSheet.create({
@@ -133,5 +137,5 @@ const styles = StyleSheet.create({
   pick: { flex: 1, minWidth: 0 },
   photo: { width: '100%', aspectRatio: 1, borderRadius: 4, backgroundColor: placeholder },
   name: { height: 32, marginTop: 4, ...regular, fontSize: 11, lineHeight: 16, color: ink },
-  price: { ...semibold, fontSize: 16, lineHeight: 20, color: price },
+  price: { ...semibold, fontSize: 16, lineHeight: 20, color: homeColors.price },
 });

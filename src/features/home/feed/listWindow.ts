@@ -1,5 +1,3 @@
-import { useState } from 'react';
-import type { LayoutChangeEvent } from 'react-native';
 import { createStore, type StoreApi, useStore } from 'zustand';
 import { CHROME_HEIGHT } from '@/features/home/feed/feedRows';
 
@@ -15,13 +13,10 @@ export const createListWindow = (): ListWindow => createStore(() => ({ offset: 0
 
 type Box = { y: number; height: number };
 
-/** `box` lies in the list's header, which begins below the chrome. */
+/** The box lies in the list's header, which begins below the chrome. */
 export const isInWindow = ({ y, height }: Box, window: { offset: number; height: number }) =>
   height > 0 && y + CHROME_HEIGHT + height > window.offset && y + CHROME_HEIGHT < window.offset + window.height;
 
 /** Whether a section of the header can be seen. */
-export function useInWindow(window: ListWindow, initially: Box) {
-  const [box, setBox] = useState(initially);
-  const onLayout = ({ nativeEvent }: LayoutChangeEvent) => setBox(nativeEvent.layout);
-  return { visible: useStore(window, (shown) => !shown.covered && isInWindow(box, shown)), onLayout };
-}
+export const useInWindow = (window: ListWindow, section: Box): boolean =>
+  useStore(window, (shown) => !shown.covered && isInWindow(section, shown));

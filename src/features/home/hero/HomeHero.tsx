@@ -37,17 +37,22 @@ export function HomeHero({ visible = true, onLayout }: Props) {
   const [{ index, cycle }, setSlide] = useState({ index: 0, cycle: 0 });
   const [readyCycle, setReadyCycle] = useState<number>();
   const [onCopy, setOnCopy] = useState(false);
+  // While the slides move, the dots belong to the one that fills most of the hero.
+  const [passing, setPassing] = useState<number>();
+  const lit = passing ?? index;
   const pageWidth = width + HOME_HERO_GAP;
 
   const scrollTo = (page: number, animated: boolean) => scroller.current?.scrollTo({ x: page * pageWidth, animated });
+  const pageAt = (offset: number) => Math.min(COUNT + 1, Math.max(0, Math.round(offset / pageWidth)));
   const settle = (offset: number) => {
-    const page = Math.min(COUNT + 1, Math.max(0, Math.round(offset / pageWidth)));
+    const page = pageAt(offset);
     const scene = sceneOf(page);
     setSlide((slide) => (slide.index === scene ? slide : { index: scene, cycle: slide.cycle + 1 }));
     if (page !== scene + 1) scrollTo(scene + 1, false);
     setOnCopy(false);
+    setPassing(undefined);
   };
-  const { touched, handlers } = useRest(settle);
+  const { touched, handlers } = useRest(settle, (offset) => setPassing(sceneOf(pageAt(offset))));
 
   const motion = useHomeMotion(visible);
   const playing = motion.playing && !touched;
@@ -56,6 +61,7 @@ export function HomeHero({ visible = true, onLayout }: Props) {
     const goesRound = target === COUNT && !motion.reducedMotion;
     setSlide({ index: scene, cycle: cycle + 1 });
     setOnCopy(goesRound);
+    setPassing(motion.reducedMotion ? undefined : lit);
     scrollTo(goesRound ? COUNT + 1 : scene + 1, !motion.reducedMotion);
   };
   const readElapsed = useHeroPlayback(playing, readyCycle === cycle, cycle, () => show(index + 1));
@@ -124,9 +130,9 @@ export function HomeHero({ visible = true, onLayout }: Props) {
             chosen={scene === index}
             hitSlop={TAB_SLOP}
             onPress={() => show(scene)}
-            style={[styles.tab, scene === index && styles.wideTab]}
+            style={[styles.tab, scene === lit && styles.wideTab]}
           >
-            <View style={[styles.dot, scene === index && styles.wideDot, !homeScenes[index]?.dark && styles.inkDot]} />
+            <View style={[styles.dot, scene === lit && styles.wideDot, !homeScenes[lit]?.dark && styles.inkDot]} />
           </Choice>
         ))}
       </View>

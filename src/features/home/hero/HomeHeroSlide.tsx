@@ -14,7 +14,7 @@ type Props = {
 };
 
 export function HomeHeroSlide({ scene, width, mascot }: Props) {
-  const { mascotWidth, mascotHeight, mascotTop, dark } = scene;
+  const { mascotWidth, mascotHeight, mascotTop, dark, color } = scene;
   // On a narrow phone it would stand on the text. Its feet stay where they are.
   const scale = Math.min(1, width / 386);
   const mascotPlace = {
@@ -30,7 +30,7 @@ export function HomeHeroSlide({ scene, width, mascot }: Props) {
         contentFit="cover"
         loading={mascot ? 'eager' : 'lazy'}
         accessibilityLabel={`${scene.label} banner`}
-        style={styles.background}
+        style={[styles.background, { backgroundColor: color }]}
       />
       {dark && <LinearGradient colors={SHADE} start={LEFT} end={RIGHT} style={styles.background} />}
       <View style={[styles.mascot, mascotPlace]}>

@@ -7,7 +7,7 @@ const SILENCE = 120;
  * Tells where a horizontal scroller has come to rest, and whether a finger is on it. Not every platform reports the
  * end of a movement, so that a moment without one counts as well.
  */
-export function useRest(onRest: (offset: number) => void) {
+export function useRest(onRest: (offset: number) => void, onMove: (offset: number) => void) {
   const [touched, setTouched] = useState(false);
   const state = useRef<{ held: boolean; offset?: number; timer?: ReturnType<typeof setTimeout> }>({ held: false });
   useEffect(() => {
@@ -33,6 +33,7 @@ export function useRest(onRest: (offset: number) => void) {
   };
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     state.current.offset = nativeEvent.contentOffset.x;
+    onMove(nativeEvent.contentOffset.x);
     awaitRest();
   };
 
