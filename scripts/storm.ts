@@ -1,9 +1,12 @@
 // npm run storm -- --runs 1500: customers on a bad connection, each of whom must end with what they wanted.
 import { parseArgs } from 'node:util';
 
+import { withTimeLimit } from '@/core/async/timeLimit';
+
 import { startSandbox } from '../sandbox/server';
 import { createSteering } from '../tests/support/steering';
 import { cart } from './storm/cart';
+import { checkout } from './storm/checkout';
 import { createChance, createWeather, type Chance } from './storm/weather';
 
 /** One customer's day, which fails where it ends wrong. `log` is told what they do, for whoever has to find out why. */
@@ -18,7 +21,7 @@ export type Day = {
   log(event: string): void;
 };
 
-const STORMS: Record<string, Storm> = { cart };
+const STORMS: Record<string, Storm> = { cart, checkout };
 
 const { values } = parseArgs({
   options: {
@@ -56,7 +59,8 @@ async function live(storm: Storm, url: string, seed: number) {
   const session = await steering.signIn('1', 'Demo Customer');
   const chance = createChance(seed);
   const { transport, log } = createWeather(chance, 0.1 + chance.below(5) / 10);
-  const error: unknown = await storm({ chance, session, url, transport, log: (event) => log.push(event) }).then(
+  const day = storm({ chance, session, url, transport, log: (event) => log.push(event) });
+  const error: unknown = await withTimeLimit(day, 60_000).then(
     () => undefined,
     (failure: unknown) => failure ?? 'failed',
   );

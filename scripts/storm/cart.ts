@@ -1,16 +1,14 @@
 import assert from 'node:assert/strict';
 import { isDeepStrictEqual } from 'node:util';
 
-import { createHttpClient, TENANT } from '@/backend/client/http';
-import { createProductCommerceRepository } from '@/backend/repositories/productCommerce';
 import type { CartLine, CartUpsert, ServerCart } from '@/core/contracts/cart';
-import { quoteIn, retailPrice } from '@/core/rules/retailPricing';
 import { createCartStore } from '@/core/state/cart';
 import { connectCloudCart } from '@/core/state/cloudCart';
 import { createSessionStore } from '@/core/state/session';
 
-import { goods, pricing } from '../../sandbox/goods';
 import type { Day } from '../storm';
+import { connectShop, shelf } from './shop';
+import { refusingSomeForEver } from './weather';
 
 type Wanted = Map<string, { quantity: number; selected: boolean }>;
 
@@ -24,19 +22,14 @@ type Wish = {
 };
 
 /** Fills, changes and empties a cart. A press that fails is repeated until it works, or until the cart shows it done. */
-export async function cart({ chance, session, url, transport, log }: Day): Promise<void> {
-  const connect = (fetchImpl: typeof fetch) =>
-    createProductCommerceRepository(createHttpClient({ baseUrl: url, fetchImpl, getToken: () => session.accessToken }), {
-      baseUrl: url,
-      ...TENANT,
-      isSignedIn: () => true,
-      currency: () => 'USD',
-    });
+export async function cart(day: Day): Promise<void> {
+  const { chance, session, transport, log } = day;
+  const backend = connectShop(day, fetch).commerce;
+  const repository = connectShop(day, refusingSomeForEver(transport, day)).commerce;
   const store = createCartStore();
   const sessions = createSessionStore();
   sessions.setState({ hasHydrated: true, ...session });
-  const cloud = connectCloudCart({ cart: store, session: sessions, repository: connect(transport), uuid: () => `m${chance.below(2 ** 31)}` });
-  const backend = connect(fetch);
+  const cloud = connectCloudCart({ cart: store, session: sessions, repository, uuid: () => `m${chance.below(2 ** 31)}` });
   const wanted: Wanted = new Map();
 
   const shown = () => store.getState().lines;
@@ -138,25 +131,3 @@ export async function cart({ chance, session, url, transport, log }: Day): Promi
 
 const contentsOf = (lines: ServerCart['lines'] | CartLine[]): Wanted =>
   new Map(lines.map(({ catalogSkuId = '', quantity, selected }) => [catalogSkuId, { quantity, selected }]));
-
-/** A few things to buy, as their pages would put them into the cart. */
-const shelf = () =>
-  goods()
-    .slice(0, 4)
-    .map(({ id, title, variants: [option] }) => {
-      assert(option);
-      const { priceMinor } = retailPrice(option.priceMinor / 100, 'USD', quoteIn('USD', pricing));
-      return {
-        productId: id,
-        catalogSkuId: option.catalogSkuId,
-        sku: option.sku,
-        title,
-        imageUrl: '',
-        imageKey: '',
-        variantName: option.name,
-        variantValue: option.value,
-        unitPriceMinor: priceMinor,
-        quantity: 1,
-        available: option.stockQuantity,
-      };
-    });

@@ -1,3 +1,5 @@
+import type { Day } from '../storm';
+
 /** Chance that can be repeated: the same seed, the same choices. */
 export function createChance(seed: number) {
   let state = seed;
@@ -35,23 +37,29 @@ const FAULTS: Record<string, (send: Request) => Promise<Response>> = {
   'its answer is empty': (send) => send().then(() => broken(200, '')),
 };
 
-/** A connection on which this share of all requests fails. */
+/** A connection on which this share of all requests fails at first. No storm lasts for ever. */
 export function createWeather(chance: Chance, share: number) {
-  const refusedForEver = new Set<string>();
   const log: string[] = [];
-
   const transport = async (url: unknown, init: RequestInit = {}) => {
-    const body = typeof init.body === 'string' ? init.body : '';
-    const name = `${init.method} ${new URL(String(url)).pathname} ${body}`;
+    const fault = chance.happens(share / (1 + log.length / 500)) ? chance.pick(Object.keys(FAULTS)) : undefined;
+    log.push(`${nameOf(url, init)}: ${fault ?? 'arrives'}`);
     const send = () => fetch(String(url), init);
-    const fault = chance.happens(share) ? chance.pick(Object.keys(FAULTS)) : undefined;
-    if (body && chance.happens(share / 10)) refusedForEver.add(name);
-    if (refusedForEver.has(name)) {
-      log.push(`${name}: refused for ever`);
-      return broken(500);
-    }
-    log.push(`${name}: ${fault ?? 'arrives'}`);
     return fault ? FAULTS[fault]!(send) : send();
   };
   return { transport: transport as typeof fetch, log };
 }
+
+/** Now and then a command breaks the backend, however often it is sent. */
+export function refusingSomeForEver(transport: typeof fetch, { chance, log }: Pick<Day, 'chance' | 'log'>): typeof fetch {
+  const refused = new Set<string>();
+  return (async (url: unknown, init: RequestInit = {}) => {
+    const name = nameOf(url, init);
+    if (init.body && chance.happens(0.03)) refused.add(name);
+    if (!refused.has(name)) return transport(String(url), init);
+    log(`${name}: refused for ever`);
+    return broken(500);
+  }) as typeof fetch;
+}
+
+const nameOf = (url: unknown, { method, body }: RequestInit) =>
+  `${method} ${new URL(String(url)).pathname} ${typeof body === 'string' ? body : ''}`;

@@ -73,7 +73,8 @@ function createShop() {
 
     createOrder(request: RetailOrderRequest) {
       const known = shop.orders.get(request.idempotencyKey);
-      if (known) return known;
+      // whatever became of the order, the same key brings the same answer
+      if (known) return { ...known, status: 'unpaid' as const };
       const { subtotalMinor, payableMinor, lines } = shop.preview(request);
       if (shop.isStrict && payableMinor !== request.expectedPayableMinor) throw new Error('CHECKOUT_AMOUNT_CHANGED');
       const order = {

@@ -58,6 +58,14 @@ export function createCheckoutService({
   const emptyingInTurn = createQueue();
   /** A backend that never lets go of the goods must not be asked at every change of the cart. */
   let chancesLeft = 3;
+  /** No order was asked for under these. The backend answers to any other key with the order as it once was. */
+  const unusedKeys = new Set<string>();
+
+  function newKey(): string {
+    const key = createIdempotencyKey();
+    unusedKeys.add(key);
+    return key;
+  }
 
   /** Prices the selected lines and keeps them for review, under the key that their order will have. */
   async function start(options: CheckoutStartOptions): Promise<void> {
@@ -86,7 +94,7 @@ export function createCheckoutService({
     const reviewed = { ownerCustomerId, address, agreementAcceptance, settlementCurrency: asked ?? null, ...quote };
     const intent = isSameIntent(checkoutStore.getState(), reviewed)
       ? {}
-      : { idempotencyKey: createIdempotencyKey(), ...NO_ORDER };
+      : { idempotencyKey: newKey(), ...NO_ORDER };
     await change({ ...reviewed, ...intent, step: 'review', orderId: null, paymentId: null, error: null });
 
     // only now, so that the customer sees the new amount
@@ -129,14 +137,17 @@ export function createCheckoutService({
   /** Creates the order, or reads it when it exists, and takes over the prices that it has there. */
   async function place(attempt: CheckoutAttempt, reviewed: ReadyDraft, step: 'confirmed' | 'paying') {
     const currency = settlementCurrency(reviewed.settlementCurrency, sessionStore.getState(), reviewed.address.country);
-    const create = (draft: ReadyDraft) => attempt.whileCurrent(retail.createOrder(orderRequest(draft, currency)));
+    const read = async (id: string) => (await attempt.whileCurrent(retail.get(id))).order;
+    const create = async (ready: ReadyDraft) => {
+      const isFirst = unusedKeys.delete(ready.idempotencyKey);
+      const placed = await attempt.whileCurrent(retail.createOrder(orderRequest(ready, currency)));
+      return isFirst ? placed : { ...placed, status: (await read(placed.id)).status };
+    };
     let draft = reviewed;
-    let order = draft.repositoryOrderId
-      ? (await attempt.whileCurrent(retail.get(draft.repositoryOrderId))).order
-      : await create(draft);
+    let order = await (draft.repositoryOrderId ? read(draft.repositoryOrderId) : create(draft));
     if (hasEnded(order)) {
       // cancelled since: whoever orders the same goods again wants them, and the old key would only bring it back
-      const idempotencyKey = createIdempotencyKey();
+      const idempotencyKey = newKey();
       draft = { ...draft, idempotencyKey };
       attempt.goOnUnder(idempotencyKey);
       await attempt.whileCurrent(change({ idempotencyKey, ...NO_ORDER, step: 'review' }));

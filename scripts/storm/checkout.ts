@@ -1,0 +1,158 @@
+import assert from 'node:assert/strict';
+
+import type { CartUpsert } from '@/core/contracts/cart';
+import type { RetailOrder } from '@/core/contracts/retail';
+import { payAnew } from '@/core/rules/paymentFailure';
+import { createCartStore } from '@/core/state/cart';
+import { createCheckoutStore } from '@/core/state/checkoutDraft';
+import { createCheckoutService } from '@/core/state/checkoutService';
+import { connectCloudCart } from '@/core/state/cloudCart';
+import { createSessionStore } from '@/core/state/session';
+import { createMemoryStorage, type KeyValueStorage } from '@/core/state/storage';
+
+import type { Day } from '../storm';
+import { connectShop, shelf } from './shop';
+
+const address = { recipient: 'Ann', line1: 'Main St 1', city: 'Springfield', region: 'IL', postalCode: '62701', country: 'US', phone: '+1 202 555 0101' };
+
+/**
+ * Orders what lies in the cart, sometimes cancels it and orders it again, and pays, on a phone that ends the app at any
+ * moment. In the end there is one order, it is paid once, and its goods have left the cart.
+ */
+export async function checkout(day: Day): Promise<void> {
+  const { chance, url, log } = day;
+  const backend = connectShop(day, fetch);
+  const phone = createMemoryStorage();
+  const goods = shelf().slice(0, 1 + chance.below(3));
+  let app = await launch(day, phone);
+
+  async function fillCart() {
+    for (const { productId, catalogSkuId, unitPriceMinor: expectedPriceMinor, quantity } of goods) {
+      const { version } = await backend.commerce.cart();
+      const line: CartUpsert = { productId, catalogSkuId, expectedPriceMinor, quantity, selected: true, note: '', mediaIds: [] };
+      await backend.commerce.changeCart({ action: 'upsert', ...line, expectedVersion: version, mutationId: `fill${version}` });
+    }
+  }
+
+  const standing = async () => (await backend.retail.listOrders()).filter(({ status }) => status !== 'cancelled');
+
+  async function cancel({ id: orderId, version: expectedVersion }: RetailOrder) {
+    log(`-- cancels ${orderId}`);
+    await backend.retail.cancel({ orderId, expectedVersion });
+  }
+
+  /** Presses until there is an order, and looks among the orders when the cart is empty. */
+  async function order(): Promise<RetailOrder> {
+    for (let tries = 0; tries < 300; tries += 1) {
+      try {
+        if (chance.happens(0.2)) app = await launch(day, phone);
+        if (chance.happens(0.3)) app.endSoon();
+        log('-- checks out');
+        await app.during(app.cloud.refresh());
+        await app.during(app.service.start({ address }));
+        const { orderId } = await app.during(app.service.confirm());
+        log(`-- ordered ${orderId}`);
+        return (await backend.retail.get(orderId)).order;
+      } catch (error) {
+        log(`-- ${error instanceof Error ? error.message : JSON.stringify(error)}`);
+        if (app.hasEnded()) app = await launch(day, phone);
+        const [placed] = await standing();
+        if (placed && chance.happens(0.1)) await cancel(placed);
+        else if (!isCartEmpty(error)) continue;
+        else if (placed) return placed;
+        else await fillCart();
+      }
+    }
+    throw new Error('Nothing can be ordered');
+  }
+
+  async function pay({ id: orderId }: RetailOrder) {
+    const page = (nextUrl: string, button: string) => fetch(url + new URL(nextUrl).pathname + button, { method: 'POST', redirect: 'manual' });
+    let pages = 0;
+    let lastOpenedBy: typeof app | undefined;
+    for (let tries = 0; tries < 300; tries += 1) {
+      try {
+        const request = { orderId, idempotencyKey: 'pay', paymentMethod: 'CARD' };
+        const { status, nextAction } = await app.during(payAnew(() => app.retail.pay(request)));
+        if (status === 'succeeded') return;
+        if (nextAction?.kind !== 'redirect') throw new Error('There is no page to pay on');
+        pages += 1;
+        lastOpenedBy = app;
+        const isDeclined = pages < 3 && chance.happens(0.4);
+        log(isDeclined ? '-- declined' : '-- paid');
+        await page(nextAction.url, isDeclined ? '/decline' : '/pay');
+        if (!isDeclined) return;
+      } catch (error) {
+        log(`-- ${error instanceof Error ? error.message : JSON.stringify(error)}`);
+        const isOldFailure = error instanceof Error && error.message === 'PAYMENT_CHECKOUT_UNAVAILABLE';
+        assert(!isOldFailure || app !== lastOpenedBy, 'After a declined card the next press told of it again');
+        if (app.hasEnded()) app = await launch(day, phone);
+      }
+    }
+    throw new Error('The order can not be paid');
+  }
+
+  await fillCart();
+  let placed = await order();
+  assert(!['cancelled', 'paid'].includes(placed.status), `The new order is ${placed.status}`);
+  if (chance.happens(0.4)) {
+    await cancel(placed);
+    placed = await order();
+    assert.equal(placed.status, 'unpaid', 'What was cancelled came back');
+  }
+  await pay(placed);
+
+  const orders = await standing();
+  const ordered = orders.flatMap(({ items }) => items.map(({ catalogSkuId, quantity }) => [catalogSkuId, quantity]));
+  assert.deepEqual(ordered.sort(), goods.map(({ catalogSkuId, quantity }) => [catalogSkuId, quantity]).sort(), 'Not what was wanted was ordered');
+  assert.equal((await backend.retail.get(placed.id)).order.status, 'paid');
+
+  for (let looks = 0; (await backend.commerce.cart()).lines.length > 0; looks += 1) {
+    assert(looks < 100, 'The paid goods stay in the cart');
+    if (app.hasEnded() || looks % 10 === 9) app = await launch(day, phone);
+    await app.during(app.cloud.refresh()).catch(() => {});
+    await new Promise((resolve) => setTimeout(resolve, 5));
+  }
+}
+
+const isCartEmpty = (error: unknown) => error instanceof Error && error.message === 'EMPTY_ORDER';
+
+/** The app on this phone. It can end at any request or write: whatever it waits for then never comes. */
+async function launch(day: Day, phone: KeyValueStorage) {
+  const { chance, session, transport, log } = day;
+  let stepsLeft = Infinity;
+  let end = () => {};
+  const ended = new Promise<never>((_, reject) => (end = () => reject(new Error('The app has ended'))));
+  ended.catch(() => {});
+
+  const step = <T>(run: () => Promise<T>): Promise<T> => {
+    stepsLeft -= 1;
+    if (stepsLeft === 0) end();
+    return stepsLeft > 0 ? run() : new Promise<T>(() => {});
+  };
+  const storage: KeyValueStorage = {
+    getItem: (key) => step(() => phone.getItem(key)),
+    setItem: (key, text) => step(() => phone.setItem(key, text)),
+    removeItem: (key) => step(() => phone.removeItem(key)),
+  };
+
+  log('-- the app starts');
+  const { commerce, retail } = connectShop(day, ((...request) => step(() => transport(...request))) as typeof fetch);
+  const sessionStore = createSessionStore();
+  sessionStore.setState({ hasHydrated: true, sessionId: session.customerId, ...session });
+  const cart = createCartStore();
+  const cloud = connectCloudCart({ cart, session: sessionStore, repository: commerce, uuid: () => `m${chance.below(2 ** 31)}` });
+  const checkoutStore = createCheckoutStore(storage);
+  await checkoutStore.getState().hydrate();
+  const service = createCheckoutService({ repositories: { retail }, cart, checkoutStore, sessionStore });
+  return {
+    cloud,
+    retail,
+    service,
+    during: <T>(answer: Promise<T>) => Promise.race([answer, ended]),
+    hasEnded: () => stepsLeft <= 0,
+    endSoon: () => {
+      stepsLeft = 1 + chance.below(15);
+    },
+  };
+}

@@ -1,0 +1,38 @@
+import assert from 'node:assert/strict';
+
+import { createHttpClient, TENANT } from '@/backend/client/http';
+import { createProductCommerceRepository } from '@/backend/repositories/productCommerce';
+import { createRetailOrderRepository } from '@/backend/repositories/retail';
+import { quoteIn, retailPrice } from '@/core/rules/retailPricing';
+
+import { goods, pricing } from '../../sandbox/goods';
+import type { Day } from '../storm';
+
+/** The app's own repositories, over the day's bad connection or over a good one. */
+export function connectShop({ url, session }: Day, fetchImpl: typeof fetch) {
+  const client = createHttpClient({ baseUrl: url, fetchImpl, getToken: () => session.accessToken });
+  const options = { baseUrl: url, ...TENANT, isSignedIn: () => true, currency: () => 'USD' };
+  return { commerce: createProductCommerceRepository(client, options), retail: createRetailOrderRepository(client, url) };
+}
+
+/** A few things to buy, as their pages would put them into the cart. */
+export const shelf = () =>
+  goods()
+    .slice(0, 4)
+    .map(({ id, title, variants: [option] }) => {
+      assert(option);
+      const { priceMinor } = retailPrice(option.priceMinor / 100, 'USD', quoteIn('USD', pricing));
+      return {
+        productId: id,
+        catalogSkuId: option.catalogSkuId,
+        sku: option.sku,
+        title,
+        imageUrl: '',
+        imageKey: '',
+        variantName: option.name,
+        variantValue: option.value,
+        unitPriceMinor: priceMinor,
+        quantity: 1,
+        available: option.stockQuantity,
+      };
+    });
