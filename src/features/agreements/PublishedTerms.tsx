@@ -6,7 +6,7 @@ import type { Agreement, ContentRepository } from '@/core/contracts/content';
 import { texts } from '@/core/rules/texts';
 import { PolicyParagraph } from '@/features/agreements/PolicyParagraph';
 import { policyParagraphs } from '@/features/agreements/published';
-import { createPublishedTerms } from '@/features/agreements/publishedTerms';
+import { createTermsAcceptance } from '@/features/agreements/termsAcceptance';
 import { Action, Notice } from '@/ui/commerce/controls';
 import { Sheet } from '@/ui/commerce/Sheet';
 import { ui } from '@/ui/commerce/styles';
@@ -25,7 +25,7 @@ export function PublishedTerms({ visible, onClose, onAccept, repository = mobile
   const language = useLanguage();
   const t = TEXTS[language];
   // the effect below loads once for each of them
-  const terms = useMemo(() => createPublishedTerms(repository, language), [repository, language]);
+  const terms = useMemo(() => createTermsAcceptance(repository, language), [repository, language]);
   const { agreement, message, busy } = useStore(terms.store);
   useEffect(() => {
     if (!visible) return undefined;

@@ -9,7 +9,7 @@ type State = { agreement: Agreement | null; message: string; busy: boolean };
 type Repository = Pick<ContentRepository, 'getAgreement'>;
 
 /** The purchasing terms of one opening of their sheet, and the acceptance of exactly the version that shows. */
-export function createPublishedTerms(repository: Repository, language: Language) {
+export function createTermsAcceptance(repository: Repository, language: Language) {
   const t = TEXTS[language];
   const store = createStore<State>()(() => ({ agreement: null, message: '', busy: false }));
   const latest = createLatest();

@@ -1,5 +1,5 @@
 import type { Agreement } from '@/core/contracts/content';
-import { createPublishedTerms } from '@/features/agreements/publishedTerms';
+import { createTermsAcceptance } from '@/features/agreements/termsAcceptance';
 
 const published = (fields: Partial<Agreement> = {}) =>
   ({ code: 'VLM-CHECKOUT-TERMS', body: 'Text', contentHash: 'h', language: 'en-US', ...fields }) as Agreement;
@@ -9,7 +9,7 @@ function open(language: 'en' | 'zh' = 'en') {
   const answers = new Map<string, (agreement: Agreement | null) => void>();
   const getAgreement = ({ locale }: { locale: string }) =>
     new Promise<Agreement | null>((resolve) => void answers.set(locale, resolve));
-  const terms = createPublishedTerms({ getAgreement }, language);
+  const terms = createTermsAcceptance({ getAgreement }, language);
   return { terms, answer: (locale: string, agreement: Agreement | null) => answers.get(locale)?.(agreement) };
 }
 
