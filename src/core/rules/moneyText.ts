@@ -1,10 +1,13 @@
 import { CURRENCY_SIGNS } from '@/core/rules/currencySigns';
 
+/** A whole number in groups of three, in every language. */
+export const grouped = (whole: number | string): string => String(whole).replace(/\B(?=(\d{3})+$)/g, ',');
+
 /** An amount in minor units as people write it: groups of three, a fixed number of decimals, no sign of its own. */
 export function amountText(minor: number, decimals = 2): string {
   const digits = String(Math.round(Math.abs(minor) * 10 ** (decimals - 2))).padStart(decimals + 1, '0');
   const split = digits.length - decimals;
-  const whole = digits.slice(0, split).replace(/\B(?=(\d{3})+$)/g, ',');
+  const whole = grouped(digits.slice(0, split));
   return decimals > 0 ? `${whole}.${digits.slice(split)}` : whole;
 }
 

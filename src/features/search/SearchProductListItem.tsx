@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-na
 import type { Product } from '@/core/contracts/catalog';
 import { moneyText } from '@/core/rules/moneyText';
 import { ProductPhoto } from '@/features/products/ProductCard';
-import { shopDisplayName } from '@/features/products/productLabels';
+import { discountPercent, shopDisplayName } from '@/features/products/productLabels';
 import { displayProductTitle } from '@/features/products/productTitle';
 import { searchColors, searchFonts } from '@/features/search/tokens';
 import { Image } from '@/platform/image';
@@ -50,7 +50,7 @@ function SaleBadge({ product: { originalPriceMinor = 0, priceMinor } }: { produc
   return (
     <View style={styles.badge}>
       <Text maxFontSizeMultiplier={1} style={styles.badgeText}>
-        {`-${Math.round((1 - priceMinor / originalPriceMinor) * 100)}% Sale`}
+        {`-${discountPercent(originalPriceMinor, priceMinor)}% Sale`}
       </Text>
     </View>
   );

@@ -1,6 +1,5 @@
+import { grouped } from '@/core/rules/moneyText';
 import { texts } from '@/core/rules/texts';
-
-const grouped = (count: number) => String(count).replace(/\B(?=(\d{3})+$)/g, ',');
 
 /** The texts of everything that searches: the search screen, its photo mode, the filter panel and a store's goods. */
 export const SEARCH_COPY = texts({

@@ -19,9 +19,11 @@ type Props = {
   pinned?: ReactNode;
   titleStyle?: StyleProp<TextStyle>;
   compactHeading?: boolean;
+  backdropLabel?: string;
 };
 
-export function Sheet({ visible, onClose, avoidKeyboard = false, height, ...content }: Props) {
+export function Sheet(props: Props) {
+  const { visible, onClose, avoidKeyboard = false, height, backdropLabel = 'Close overlay', ...content } = props;
   const room = useRoom(avoidKeyboard);
   const maxHeight = Math.min(700, room.available);
   const size = { height: height ? Math.min(height, maxHeight) : undefined, maxHeight, paddingBottom: room.below };
@@ -32,7 +34,7 @@ export function Sheet({ visible, onClose, avoidKeyboard = false, height, ...cont
       enter="slide"
       place="bottom"
       backdrop={commerceColors.overlay}
-      backdropLabel="Close overlay"
+      backdropLabel={backdropLabel}
       liftWithKeyboard={avoidKeyboard}
     >
       <View style={[styles.sheet, size]}>
@@ -51,7 +53,7 @@ function Content({
   pinned,
   titleStyle,
   compactHeading = false,
-}: Omit<Props, 'visible' | 'avoidKeyboard' | 'height'>) {
+}: Omit<Props, 'visible' | 'avoidKeyboard' | 'height' | 'backdropLabel'>) {
   return (
     <>
       <Pressable

@@ -1,0 +1,103 @@
+import { router } from 'expo-router';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { categoryAncestors, categoryLabel } from '@/core/rules/categoryTree';
+import { CategoryLoadState } from '@/features/catalog/CategoryLoadState';
+import { SHOP_COPY } from '@/features/catalog/shop/copy';
+import { Heading, NoticeLink, ShopSearch, Toolbar } from '@/features/catalog/shop/headerParts';
+import type { HeaderProps } from '@/features/catalog/shop/ShopHeader';
+import type { Shop } from '@/features/catalog/shop/useShop';
+import { velmoraColors, velmoraFonts, velmoraRadius } from '@/ui/brand/tokens';
+import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
+import { MaterialIcon } from '@/ui/MaterialIcon';
+
+export function CategoryHeader({ shop, onFilter, onNavigate }: HeaderProps) {
+  const text = useTexts(SHOP_COPY);
+  const language = useLanguage();
+  const { category, categories, choose, products } = shop;
+  const unnamed = categories.status === 'loading' ? '' : text.unavailable;
+  return (
+    <>
+      <ShopSearch shop={shop} />
+      <CategoryLoadState state={categories} />
+      <View style={styles.title}>
+        <Pressable
+          role="button"
+          aria-label={text.backToCategories}
+          hitSlop={4}
+          // back to the directory that the customer came from, where there is one
+          onPress={() => router.dismissTo('/categories')}
+          style={styles.back}
+        >
+          <MaterialIcon name="arrow-back" size={22} color={velmoraColors.ink} />
+        </Pressable>
+        <Heading>{category ? categoryLabel(category, language) : unnamed}</Heading>
+      </View>
+      <Way shop={shop} />
+      <Subcategories shop={shop} />
+      <Toolbar
+        products={products}
+        onFilter={onFilter}
+        sortLabel={text.sortRelevance}
+        onSort={() => choose({ sort: 'relevance' })}
+      />
+      <NoticeLink
+        icon="warning-amber"
+        label={text.buyingNoticeTitle}
+        title={text.buyingNoticeTitle}
+        onPress={() => onNavigate('/terms/prohibited')}
+      >
+        {text.buyingNoticeBody}
+      </NoticeLink>
+    </>
+  );
+}
+
+/** From the top of the shop down to this category. */
+function Way({ shop: { category, categories, choose } }: { shop: Shop }) {
+  const language = useLanguage();
+  if (!category) return null;
+  return (
+    <View style={styles.way}>
+      {categoryAncestors(categories.categories, category.id).map((step, level) => (
+        <Pressable key={step.id} role="button" hitSlop={STEP_REACH} onPress={() => choose({ category: step.id })}>
+          <Text style={styles.step}>{`${level > 0 ? ' / ' : ''}${categoryLabel(step, language)}`}</Text>
+        </Pressable>
+      ))}
+    </View>
+  );
+}
+
+function Subcategories({ shop: { category, categories, choose } }: { shop: Shop }) {
+  const language = useLanguage();
+  const children = category ? categories.navigation.filter(({ parentId }) => parentId === category.id) : [];
+  if (children.length === 0) return null;
+  return (
+    <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.chips}>
+      {children.map((child) => (
+        <Pressable key={child.id} role="button" onPress={() => choose({ category: child.id })} style={styles.chip}>
+          <Text style={styles.chipLabel}>{categoryLabel(child, language)}</Text>
+        </Pressable>
+      ))}
+    </ScrollView>
+  );
+}
+
+const STEP_REACH = { top: 12, bottom: 12 };
+
+const styles = StyleSheet.create({
+  title: { gap: 8, flexDirection: 'row', alignItems: 'center' },
+  back: { width: 36, height: 36, marginLeft: -8, alignItems: 'center', justifyContent: 'center' },
+  way: { flexDirection: 'row', flexWrap: 'wrap' },
+  step: { ...velmoraFonts.regular, fontSize: 12, lineHeight: 18, color: velmoraColors.secondary },
+  chips: { gap: 8 },
+  chip: {
+    minHeight: 36,
+    paddingHorizontal: 14,
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: velmoraColors.borderStrong,
+    borderRadius: velmoraRadius.full,
+    backgroundColor: velmoraColors.surface,
+  },
+  chipLabel: { ...velmoraFonts.medium, fontSize: 12, lineHeight: 17, color: velmoraColors.ink },
+});

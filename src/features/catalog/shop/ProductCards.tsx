@@ -1,0 +1,156 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import type { Product } from '@/core/contracts/catalog';
+import { moneyText } from '@/core/rules/moneyText';
+import { SHOP_COPY } from '@/features/catalog/shop/copy';
+import { discountPercent } from '@/features/products/productLabels';
+import { inLanguage } from '@/features/products/productTitle';
+import { Image } from '@/platform/image';
+import { velmoraColors, velmoraFonts, velmoraRadius, velmoraShadow } from '@/ui/brand/tokens';
+import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
+import { MaterialIcon } from '@/ui/MaterialIcon';
+import { resolveProductImageSource } from '@/ui/productImages';
+
+type Props = { product: Product; onOpen(product: Product): void };
+
+/** A card of the shop. */
+export function CommerceProductCard({ product, onOpen }: Props) {
+  const text = useTexts(SHOP_COPY);
+  const { title } = inLanguage(product, useLanguage());
+  return (
+    <Card
+      product={product}
+      title={title}
+      onOpen={onOpen}
+      action={
+        <Pressable role="button" aria-label={text.choose(title)} hitSlop={6} onPress={() => onOpen(product)} style={styles.cart}>
+          <MaterialIcon name="add-shopping-cart" size={17} color={velmoraColors.ink} />
+        </Pressable>
+      }
+    >
+      <Text style={styles.price}>{moneyText(product.priceMinor, product.currency)}</Text>
+      <View style={styles.rating}>
+        {product.rating !== undefined && (
+          <>
+            <MaterialIcon name="star" size={14} color="#F5B301" />
+            <Text style={styles.small}>{product.rating.toFixed(1)}</Text>
+          </>
+        )}
+      </View>
+    </Card>
+  );
+}
+
+/** A card of a category's page, which tells more about price and stock. */
+export function CategoryProductCard({ product, onOpen }: Props) {
+  const text = useTexts(SHOP_COPY);
+  const { title } = inLanguage(product, useLanguage());
+  const { priceMinor, originalPriceMinor = 0, currency, stockQuantity, primaryCategory } = product;
+  const isReduced = originalPriceMinor > priceMinor;
+  const stock = stockQuantity === undefined ? '—' : stockQuantity > 0 ? text.inStock : text.restocking;
+  return (
+    <Card product={product} title={title} onOpen={onOpen}>
+      <View style={styles.prices}>
+        <Text style={styles.price}>{moneyText(priceMinor, currency)}</Text>
+        {isReduced && (
+          <Text style={styles.discount}>{text.discount(discountPercent(originalPriceMinor, priceMinor, 1))}</Text>
+        )}
+      </View>
+      {isReduced && <Text style={[styles.small, styles.struck]}>{moneyText(originalPriceMinor, currency)}</Text>}
+      <View style={styles.tags}>
+        <Text style={[styles.tag, styles.stock]}>{stock}</Text>
+        <Text numberOfLines={1} style={[styles.tag, styles.category]}>
+          {primaryCategory?.name ?? ''}
+        </Text>
+      </View>
+    </Card>
+  );
+}
+
+type CardProps = Props & { title: string; children: ReactNode; action?: ReactNode };
+
+function Card({ product, title, onOpen, children, action }: CardProps) {
+  const text = useTexts(SHOP_COPY);
+  return (
+    <View style={styles.card}>
+      <Pressable role="button" aria-label={title} onPress={() => onOpen(product)} style={styles.open}>
+        <Image
+          source={resolveProductImageSource(product.imageUrl, product.imageKey)}
+          recyclingKey={product.id}
+          cachePolicy="memory-disk"
+          contentFit="cover"
+          accessibilityLabel={`${title} product image`}
+          style={styles.photo}
+        />
+        <Text numberOfLines={2} style={styles.title}>
+          {title}
+        </Text>
+        <View style={styles.facts}>{children}</View>
+      </Pressable>
+      {action}
+      <Pressable role="button" aria-label={text.save(title)} aria-disabled disabled style={styles.heart}>
+        <MaterialIcon name="favorite-border" size={17} color={velmoraColors.muted} />
+      </Pressable>
+    </View>
+  );
+}
+
+const disc = {
+  position: 'absolute',
+  width: 32,
+  height: 32,
+  alignItems: 'center',
+  justifyContent: 'center',
+  borderRadius: 16,
+} as const;
+
+const styles = StyleSheet.create({
+  card: {
+    ...velmoraShadow,
+    flexGrow: 1,
+    borderWidth: 1,
+    borderColor: velmoraColors.border,
+    borderRadius: velmoraRadius.card,
+    backgroundColor: velmoraColors.surface,
+  },
+  open: { flexGrow: 1 },
+  photo: {
+    width: '100%',
+    aspectRatio: 1,
+    borderTopLeftRadius: velmoraRadius.card - 1,
+    borderTopRightRadius: velmoraRadius.card - 1,
+    backgroundColor: velmoraColors.surfaceMuted,
+  },
+  title: {
+    minHeight: 36,
+    marginTop: 8,
+    marginHorizontal: 10,
+    ...velmoraFonts.medium,
+    fontSize: 13,
+    lineHeight: 18,
+    color: velmoraColors.ink,
+  },
+  facts: { padding: 10, paddingTop: 4, gap: 4 },
+  price: { ...velmoraFonts.bold, fontSize: 15, lineHeight: 20, color: velmoraColors.price },
+  small: { ...velmoraFonts.regular, fontSize: 12, lineHeight: 16, color: velmoraColors.secondary },
+  struck: { textDecorationLine: 'line-through', color: velmoraColors.muted },
+  rating: { minHeight: 16, gap: 3, flexDirection: 'row', alignItems: 'center' },
+
+  prices: { gap: 6, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
+  discount: {
+    paddingHorizontal: 5,
+    borderRadius: velmoraRadius.sm,
+    ...velmoraFonts.bold,
+    fontSize: 10,
+    lineHeight: 16,
+    color: velmoraColors.ink,
+    backgroundColor: velmoraColors.accent,
+  },
+  tags: { gap: 4, flexDirection: 'row' },
+  tag: { paddingHorizontal: 6, borderRadius: velmoraRadius.sm, ...velmoraFonts.medium, fontSize: 10, lineHeight: 18 },
+  stock: { color: '#08734F', backgroundColor: velmoraColors.successSoft },
+  category: { flexShrink: 1, color: '#6B5200', backgroundColor: velmoraColors.accentSoft },
+
+  heart: { ...disc, top: 8, right: 8, backgroundColor: 'rgba(255,255,255,0.9)' },
+  cart: { ...disc, right: 8, bottom: 8, backgroundColor: velmoraColors.accent },
+});

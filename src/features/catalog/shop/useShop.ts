@@ -1,0 +1,78 @@
+import { useState } from 'react';
+import { mobileSessionStore } from '@/backend/app/session';
+import type { CatalogRepository, Product } from '@/core/contracts/catalog';
+import { findCatalogCategory } from '@/core/rules/categoryTree';
+import { useAccountStore } from '@/core/state/useStore';
+import { useCategories } from '@/features/catalog/useCategories';
+import { usePagedList } from '@/ui/hooks/usePagedList';
+import { useParams } from '@/ui/hooks/useParams';
+
+export type ShopCatalog = Pick<CatalogRepository, 'list' | 'getCategories'>;
+export type CatalogSort = 'relevance' | 'rating_desc' | 'price_asc' | 'price_desc';
+
+export type CatalogFilters = {
+  /** An id, or a slug or code from a link. */
+  category?: string;
+  channel?: string;
+  sort: CatalogSort;
+};
+
+export type Shop = ReturnType<typeof useShop>;
+
+const PAGE_SIZE = 24;
+
+/** What the shop lists: what its path names, until the customer chooses otherwise. */
+export function useShop(catalog: ShopCatalog) {
+  const { search, setSearch, filters, setFilters, platform } = useChosen();
+  const categories = useCategories(catalog);
+  const category = findCatalogCategory(categories.categories, filters.category);
+  const query = {
+    search: search.trim(),
+    sort: filters.sort,
+    includeDescendants: true,
+    ...(platform && { platforms: [platform] }),
+    ...(filters.channel && { channels: [filters.channel] }),
+    // without the categories their backend still knows the name from the link
+    ...(category ? { categoryId: category.id } : filters.category && { categorySlug: filters.category }),
+  };
+  const currency = useAccountStore(mobileSessionStore, (state) => state.currency);
+  const products = usePagedList(['shop', query, currency], (page) => catalog.list({ ...query, page, size: PAGE_SIZE }), {
+    keyOf,
+    // repeated products count: the backend's total does the same
+    isEnd: ({ received, total }) => received >= total,
+    enabled: !filters.category || categories.status !== 'loading',
+    isPublic: true,
+  });
+
+  return {
+    search,
+    setSearch,
+    filters,
+    setFilters,
+    categories,
+    category,
+    products,
+    choose: (changes: Partial<CatalogFilters>) => setFilters({ ...filters, ...changes }),
+    browseAll() {
+      setSearch('');
+      setFilters({ sort: 'relevance' });
+    },
+  };
+}
+
+const keyOf = ({ id }: Product) => id;
+
+/** A new path brings its own search and category; channel and order stay as they were chosen. */
+function useChosen() {
+  const { q, query, category, platform } = useParams('q', 'query', 'category', 'platform');
+  const route = { search: q ?? query ?? '', category: category?.trim() || undefined };
+  const [followed, follow] = useState(route);
+  const [search, setSearch] = useState(route.search);
+  const [filters, setFilters] = useState<CatalogFilters>({ category: route.category, sort: 'relevance' });
+  if (followed.search !== route.search || followed.category !== route.category) {
+    follow(route);
+    setSearch(route.search);
+    setFilters({ ...filters, category: route.category });
+  }
+  return { search, setSearch, filters, setFilters, platform };
+}
