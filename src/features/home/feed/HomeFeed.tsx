@@ -83,7 +83,8 @@ export function HomeFeed({ card, isWhole, sources, tab, onTab, width, covered, c
         testID="home-product-feed"
         data={isWhole ? homeFeedRows(feed.products) : NO_ROWS}
         keyExtractor={({ id }) => id}
-        getItemType={({ kind }) => kind}
+        // on a slow phone the list asks for rows before they are there, which ended the app
+        getItemType={(row) => row?.kind}
         renderItem={({ item }) =>
           item.kind === 'filters' ? (
             <View {...swipe} testID="home-recommendation-filters" aria-hidden={tabsStick} style={[styles.tabs, panStyle]}>
