@@ -84,6 +84,11 @@ export function createPagedFeed<T, Page extends FeedPage<T> = FeedPage<T>>(
       const { status, items, nextPage } = store.getState();
       if (!busy && status !== 'end' && items.length > 0) await read(nextPage);
     },
+    /** Shows an item as it is now, where it stands in the list. */
+    replace(item: T): void {
+      const asNow = (held: T) => (keyOf(held) === keyOf(item) ? item : held);
+      store.setState(({ items }) => ({ items: items.map(asNow) }));
+    },
     /** Keeps the items, and ignores the answer that is still on its way. */
     stop(): void {
       latest.close();

@@ -23,6 +23,8 @@ export type PagedList<T, Page = unknown> = Loadable<T[]> & {
   /** The failure was in "Load more", not in the first page. */
   moreFailed: boolean;
   total: number;
+  /** Shows an item as it is now, such as after a vote. */
+  replace(item: T): void;
   /** The last page as it came, for what else it tells, such as a summary. */
   newestAnswer: Page | undefined;
 };
@@ -67,6 +69,7 @@ export function usePagedList<T, Page extends FeedPage<T>>(
     hasMore: status === 'ready',
     retry: () => void feed.retry(),
     reload: feed.refresh,
+    replace: feed.replace,
     loadMore: () => void feed.loadMore(),
   };
 }

@@ -1,0 +1,204 @@
+import { router } from 'expo-router';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { mobileProductCommerce } from '@/backend/app/productCommerce';
+import { mobileRepositories } from '@/backend/app/repositories';
+import { mobileSessionStore } from '@/backend/app/session';
+import type { CatalogRepository } from '@/core/contracts/catalog';
+import type { ProductCommerceRepository, ProductReview, ProductReviewPage, ReviewVote } from '@/core/contracts/productCommerce';
+import { texts } from '@/core/rules/texts';
+import { useAccountStore } from '@/core/state/useStore';
+import { NoReviews } from '@/features/reviews/NoReviews';
+import { RatingSummary } from '@/features/reviews/RatingSummary';
+import { ReviewCard } from '@/features/reviews/ReviewCard';
+import { ReviewComposer } from '@/features/reviews/ReviewComposer';
+import { type ReviewFilter, ReviewFilters } from '@/features/reviews/ReviewFilters';
+import { VelmoraList } from '@/ui/brand/VelmoraList';
+import { CommerceHeader } from '@/ui/commerce/CommerceHeader';
+import { Notice } from '@/ui/commerce/controls';
+import { MessageBar } from '@/ui/commerce/MessageBar';
+import { ui } from '@/ui/commerce/styles';
+import { commerceColors } from '@/ui/commerce/tokens';
+import { failureText } from '@/ui/failureText';
+import { useFocused } from '@/ui/hooks/useFocused';
+import { usePagedList } from '@/ui/hooks/usePagedList';
+import { useParams } from '@/ui/hooks/useParams';
+import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
+import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
+import { MediaViewer } from '@/ui/media/MediaViewer';
+
+type Props = {
+  /** One review on a page of its own. */
+  detail?: boolean;
+  repository?: ProductCommerceRepository;
+  catalog?: CatalogRepository;
+  sessionStore?: typeof mobileSessionStore;
+};
+
+/** What customers say about a product. Another customer begins anew: nothing that was open is theirs. */
+export function ReviewsScreen({ sessionStore = mobileSessionStore, ...props }: Props) {
+  const customer = useAccountStore(sessionStore, (state) => state.customerId);
+  const isRestored = useAccountStore(sessionStore, (state) => state.hasHydrated);
+  return <Reviews {...props} key={customer ?? 'guest'} customer={customer} isRestored={isRestored} />;
+}
+
+export const ReviewDetail = () => <ReviewsScreen detail />;
+
+type ReviewsAnswer = Pick<ProductReviewPage, 'items' | 'total'> & Partial<ProductReviewPage>;
+
+type ReviewsProps = Omit<Props, 'sessionStore'> & { customer: string | null; isRestored: boolean };
+
+function Reviews({
+  customer,
+  isRestored,
+  detail = false,
+  repository = mobileProductCommerce,
+  catalog = mobileRepositories.catalog,
+}: ReviewsProps) {
+  const text = useTexts(TEXTS);
+  const language = useLanguage();
+  const { productId = '', id = '', write } = useParams('productId', 'id', 'write');
+  const { push } = useSingleNavigation();
+
+  const [filter, setFilter] = useState<ReviewFilter>('all');
+  const load = async (page: number): Promise<ReviewsAnswer> =>
+    detail ? { items: [await repository.review(id)], total: 1 } : repository.reviews(productId, filter, page);
+  const reviews = usePagedList(['reviews', id, productId, filter], load, { keyOf, on: 'focus', enabled: isRestored });
+
+  // about all reviews, whatever the filter: it stays while another list loads
+  const [summary, setSummary] = useState(reviews.newestAnswer?.summary);
+  const newestSummary = reviews.newestAnswer?.summary;
+  if (newestSummary && newestSummary !== summary) setSummary(newestSummary);
+
+  const [news, setNews] = useState('');
+  const [photos, setPhotos] = useState<{ images: string[]; index: number }>();
+  /** The review that gets a follow-up, or an empty text for a new review. */
+  const [target, setTarget] = useState<string>();
+
+  const signedIn = (next = detail ? `/review/${id}` : `/reviews/${productId}`) => {
+    if (!customer) push({ pathname: '/login', params: { next } });
+    return Boolean(customer);
+  };
+  const startWriting = (reviewId = '') => {
+    if (signedIn(detail ? undefined : `/reviews/${productId}?write=1`)) setTarget(reviewId);
+  };
+  useWriteRequest(!detail && isRestored && write === '1', startWriting);
+
+  const votes = useVotes(repository, reviews.replace);
+  const vote = (review: ProductReview, value: ReviewVote) => {
+    if (signedIn()) void votes.vote(review, value);
+  };
+  const retry = () => {
+    votes.forgive();
+    void reviews.reload();
+  };
+
+  const saved = (review: ProductReview) => {
+    setNews(target ? text.followUpSaved : text.saved);
+    setTarget(undefined);
+    reviews.replace(review);
+    void reviews.reload();
+  };
+
+  const header = (
+    <>
+      {summary && <RatingSummary value={summary} onWrite={() => startWriting()} />}
+      {!detail && <ReviewFilters chosen={filter} onChoose={setFilter} />}
+      {votes.failure !== undefined && (
+        <Notice message={failureText(votes.failure, text.notVoted, language)} onRetry={retry} />
+      )}
+    </>
+  );
+  return (
+    <View style={ui.page}>
+      <CommerceHeader title={detail ? text.detail : text.title} />
+      {news !== '' && <MessageBar message={news} showsFor={4000} onEnd={() => setNews('')} />}
+      <VelmoraList
+        of={reviews}
+        keyOf={keyOf}
+        look={{ background: commerceColors.divider, padding: 8, gap: 8 }}
+        header={header}
+        renderItem={(review) => (
+          <ReviewCard
+            // what is unfolded in one card must not be so in the next one that its row draws
+            key={review.id}
+            review={review}
+            onImage={(images, index) => setPhotos({ images, index })}
+            onDetail={detail ? undefined : () => push({ pathname: '/review/[id]', params: { id: review.id } })}
+            onVote={(value) => vote(review, value)}
+            onFollowup={() => startWriting(review.id)}
+          />
+        )}
+        loading={<ActivityIndicator accessibilityLabel="Loading reviews" color={commerceColors.ink} style={styles.spinner} />}
+        failure={<Notice message={failureText(reviews.error, text.notLoaded, language)} onRetry={retry} />}
+        empty={<NoReviews filter={filter} onAll={() => setFilter('all')} onWrite={() => startWriting()} />}
+      />
+      {target !== undefined && customer && (
+        <ReviewComposer
+          key={`${productId}:${target}`}
+          customerId={customer}
+          productId={detail ? (reviews.data?.[0]?.productId ?? '') : productId}
+          reviewId={target || undefined}
+          repository={repository}
+          catalog={catalog}
+          onClose={() => setTarget(undefined)}
+          onSaved={saved}
+        />
+      )}
+      {photos && (
+        <MediaViewer
+          {...photos}
+          onIndex={(index) => setPhotos({ ...photos, index })}
+          onClose={() => setPhotos(undefined)}
+        />
+      )}
+    </View>
+  );
+}
+
+const keyOf = ({ id }: ProductReview) => id;
+
+/** A link may ask for the composer. It does so once: whoever comes back to the page finds the reviews. */
+function useWriteRequest(isAsked: boolean, startWriting: () => void) {
+  const focused = useFocused();
+  const answer = useEffectEvent(() => {
+    router.setParams({ write: undefined });
+    startWriting();
+  });
+  useEffect(() => {
+    if (focused && isAsked) answer();
+  }, [focused, isAsked]);
+}
+
+/** One vote at a time for each review. It shows once the backend has counted it. */
+function useVotes(repository: Pick<ProductCommerceRepository, 'vote'>, show: (review: ProductReview) => void) {
+  const underWay = useRef(new Set<string>());
+  const [failure, setFailure] = useState<unknown>();
+  return {
+    failure,
+    forgive: () => setFailure(undefined),
+    async vote({ id }: ProductReview, value: ReviewVote) {
+      if (underWay.current.has(id)) return;
+      underWay.current.add(id);
+      setFailure(undefined);
+      try {
+        show(await repository.vote(id, value));
+      } catch (error) {
+        setFailure(error);
+      } finally {
+        underWay.current.delete(id);
+      }
+    },
+  };
+}
+
+const TEXTS = texts({
+  title: ['Reviews', '评价'],
+  detail: ['Review', '评价详情'],
+  saved: ['Your review is published.', '评价已发布。'],
+  followUpSaved: ['Your follow-up is published.', '追评已发布。'],
+  notVoted: ['Could not save your reaction.', '操作失败，请重试。'],
+  notLoaded: ['Could not load reviews.', '暂时无法加载评价。'],
+});
+
+const styles = StyleSheet.create({ spinner: { margin: 32 } });
