@@ -23,7 +23,7 @@ type Props = {
 /** The shop behind a product, and what else it sells. */
 export function MerchantModule({ product, onEnter, ...shelf }: Props) {
   const text = useTexts(TEXTS);
-  const mark = markOf(product);
+  const mark = marketplaceMark(product);
   return (
     <View testID="pdp-store" style={styles.section}>
       <View style={styles.header}>
@@ -59,7 +59,8 @@ function Shelf({ products, loading, failed, onRetry, ...actions }: Omit<Props, '
   );
 }
 
-function markOf({ sourcePlatform }: Props['product']) {
+/** The marketplace's own sign, where the app has one. */
+export function marketplaceMark({ sourcePlatform }: Pick<Product, 'sourcePlatform'>) {
   const code = sourcePlatform?.toUpperCase();
   return code === 'TAOBAO' ? commerceAssets.merchantTaobao : homePlatforms.find(({ id }) => id === code)?.icon;
 }

@@ -20,19 +20,18 @@ export function MerchantProducts({ products, onOpen, onAdd }: Props) {
       style={styles.grid}
     >
       {products.map((product) => (
-        <HomeProductCard
-          key={product.id}
-          merchant
-          product={product}
-          width={Math.max(0, (width - 3 * GAP) / 2)}
-          icons={icons}
-          onOpen={onOpen}
-          onAdd={onAdd}
-        />
+        <MerchantProduct key={product.id} product={product} rowWidth={width} onOpen={onOpen} onAdd={onAdd} />
       ))}
     </View>
   );
 }
+
+type ProductProps = Omit<Props, 'products'> & { product: Product; rowWidth: number };
+
+/** One of two in a row. */
+export const MerchantProduct = ({ rowWidth, ...card }: ProductProps) => (
+  <HomeProductCard {...card} merchant width={Math.max(0, (rowWidth - 3 * GAP) / 2)} icons={icons} />
+);
 
 const styles = StyleSheet.create({
   grid: { paddingHorizontal: GAP, flexDirection: 'row', flexWrap: 'wrap', gap: GAP },

@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { CatalogRepository, ProductDetail } from '@/core/contracts/catalog';
 import { texts } from '@/core/rules/texts';
 import { ProductDescription } from '@/features/catalog/product/ProductDescription';
+import { ProductCategoryBreadcrumb } from '@/features/catalog/ProductCategoryBreadcrumb';
 import { Image } from '@/platform/image';
 import { commerceAssets } from '@/ui/assets/commerce';
 import { Sheet } from '@/ui/commerce/Sheet';
@@ -19,7 +20,7 @@ type Props = {
 };
 
 /** What the seller says about the product: its specifications, its place in the shop and its description. */
-export function ProductDetails({ product, onImage }: Props) {
+export function ProductDetails({ product, catalog, onImage }: Props) {
   const text = useTexts(TEXTS);
   const [isOpen, setOpen] = useState(false);
   const { attributes = [] } = product;
@@ -40,6 +41,7 @@ export function ProductDetails({ product, onImage }: Props) {
         <Text style={ui.body}>{text.specifications}</Text>
         {!hasNone && <Image source={commerceAssets.chevron} style={styles.chevron} />}
       </Pressable>
+      {product.primaryCategory && <ProductCategoryBreadcrumb category={product.primaryCategory} catalog={catalog} />}
       {hasNone ? <Text style={ui.muted}>{text.none}</Text> : <Attributes of={attributes.slice(0, SHOWN_HERE)} />}
       <ProductDescription {...product} onImage={onImage} />
       <Sheet visible={isOpen} title={text.specifications} onClose={() => setOpen(false)}>

@@ -1,0 +1,76 @@
+import { useState } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, Text } from 'react-native';
+import type { ProductCommerceRepository } from '@/core/contracts/productCommerce';
+import { texts } from '@/core/rules/texts';
+import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
+import { useCommand } from '@/ui/hooks/useCommand';
+import { useTexts } from '@/ui/hooks/useTexts';
+import { MaterialIcon } from '@/ui/MaterialIcon';
+
+type Props = {
+  storeId: string;
+  /** As it was loaded. Draw the button anew for another store, customer or load. */
+  initial: boolean;
+  repository: Pick<ProductCommerceRepository, 'followStore'>;
+  /** A guest signs in first. */
+  onSignIn?: () => void;
+  onStart(): void;
+  onFailure(): void;
+};
+
+/** Says what the backend last answered, never what the customer hopes for. */
+export function FollowButton({ storeId, initial, repository, onSignIn, onStart, onFailure }: Props) {
+  const text = useTexts(TEXTS);
+  const [following, setFollowing] = useState(initial);
+  const { run, busy } = useCommand(async () => {
+    onStart();
+    try {
+      setFollowing((await repository.followStore(storeId, !following)).following);
+    } catch {
+      onFailure();
+    }
+  });
+  const color = following ? ink : surface;
+  return (
+    <Pressable
+      role="button"
+      aria-label={following ? 'Unfollow store' : 'Follow store'}
+      aria-selected={following}
+      aria-busy={busy}
+      aria-disabled={busy}
+      disabled={busy}
+      hitSlop={5}
+      onPress={onSignIn ?? (() => void run())}
+      style={[styles.button, following && styles.following]}
+    >
+      {busy ? (
+        <ActivityIndicator size="small" color={surface} />
+      ) : (
+        <>
+          <MaterialIcon name={following ? 'star' : 'star-border'} size={20} color={color} />
+          <Text style={[styles.label, { color }]}>{following ? text.following : text.follow}</Text>
+        </>
+      )}
+    </Pressable>
+  );
+}
+
+const TEXTS = texts({ follow: ['Follow', '关注'], following: ['Following', '已关注'] });
+
+const { ink, surface, accent } = commerceColors;
+
+const styles = StyleSheet.create({
+  button: {
+    minWidth: 100,
+    minHeight: 34,
+    paddingHorizontal: 10,
+    gap: 4,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 2,
+    backgroundColor: ink,
+  },
+  following: { backgroundColor: accent },
+  label: { ...commerceFonts.medium, fontSize: 14, lineHeight: 20 },
+});

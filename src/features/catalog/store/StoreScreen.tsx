@@ -1,0 +1,215 @@
+import { useState } from 'react';
+import { ActivityIndicator, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { mobileCartStore } from '@/backend/app/cart';
+import { mobileProductCommerce } from '@/backend/app/productCommerce';
+import { mobileRepositories } from '@/backend/app/repositories';
+import { mobileSessionStore } from '@/backend/app/session';
+import type { Product } from '@/core/contracts/catalog';
+import { texts } from '@/core/rules/texts';
+import { useAccountStore } from '@/core/state/useStore';
+import { FollowButton } from '@/features/catalog/store/FollowButton';
+import { storeCatalog } from '@/features/catalog/store/storeCatalog';
+import { StoreSearch } from '@/features/catalog/store/StoreSearch';
+import { inLanguage } from '@/features/products/productTitle';
+import { PurchaseSheetLoader } from '@/features/purchase/PurchaseSheetLoader';
+import { useProductPurchase } from '@/features/purchase/useProductPurchase';
+import { marketplaceMark } from '@/features/reviews/MerchantModule';
+import { MerchantProduct } from '@/features/reviews/MerchantProducts';
+import { SearchFilterPanel } from '@/features/search/SearchFilterPanel';
+import { SearchProductListItem } from '@/features/search/SearchProductListItem';
+import { activeFilterCount, emptySearchFilters } from '@/features/search/searchFilters';
+import { useSearchResults } from '@/features/search/useSearchResults';
+import { Image } from '@/platform/image';
+import { VelmoraList } from '@/ui/brand/VelmoraList';
+import { Action, Notice } from '@/ui/commerce/controls';
+import { ui } from '@/ui/commerce/styles';
+import { commerceColors } from '@/ui/commerce/tokens';
+import { useLoad } from '@/ui/hooks/useLoad';
+import { useParams } from '@/ui/hooks/useParams';
+import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
+import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
+
+type Props = {
+  catalog?: typeof mobileRepositories.catalog;
+  commerce?: typeof mobileProductCommerce;
+  sessionStore?: typeof mobileSessionStore;
+  cartStore?: typeof mobileCartStore;
+  contentRepository?: typeof mobileRepositories.content;
+};
+
+/** A shop on one of the marketplaces. It goes by the name of any product that it sells. */
+export function StoreScreen({
+  catalog = mobileRepositories.catalog,
+  commerce = mobileProductCommerce,
+  sessionStore = mobileSessionStore,
+  cartStore = mobileCartStore,
+  contentRepository = mobileRepositories.content,
+}: Props) {
+  const { productId = '' } = useParams('productId');
+  const text = useTexts(TEXTS);
+  const language = useLanguage();
+  const { top } = useSafeAreaInsets();
+  const { width } = useWindowDimensions();
+  const { push } = useSingleNavigation();
+  const customer = useAccountStore(sessionStore, (state) => state.customerId);
+
+  const shop = useLoad(['store', productId], () => catalog.getBySlug(productId), { isPublic: true, clearOnReload: true });
+  const discovery = useLoad(['store highlights'], () => catalog.discover(), { isPublic: true });
+  const loadFollow = () => commerce.storeFollow(productId);
+  const follow = useLoad(['store follow', productId], loadFollow, { enabled: customer !== null, clearOnReload: true });
+
+  const [typed, setTyped] = useState('');
+  const [query, setQuery] = useState('');
+  const [filters, setFilters] = useState(emptySearchFilters);
+  const [isFiltering, setFiltering] = useState(false);
+  const [isList, setList] = useState(false);
+  const platform = shop.data?.sourcePlatform;
+  const found = { collections: [], featured: [], ...discovery.data };
+  const search = { catalog: storeCatalog(catalog, productId, platform), within: productId, discovery: found };
+  const results = useSearchResults({ ...search, text: query, filters, enabled: shop.data !== undefined });
+  const reset = () => {
+    setTyped('');
+    setQuery('');
+    setFilters(emptySearchFilters());
+  };
+
+  /** What the customer tried and could not do. */
+  const [refusal, setRefusal] = useState<'notFollowed' | 'noOptions'>();
+  const problem = shop.failed ? 'notLoaded' : (refusal ?? (follow.failed ? 'followUnknown' : undefined));
+  const retry = () => {
+    setRefusal(undefined);
+    shop.retry();
+    discovery.retry();
+    if (customer) follow.retry();
+  };
+
+  const purchase = useProductPurchase(catalog);
+  const add = (product: Product) => {
+    const giveUp = () => {
+      purchase.close();
+      setRefusal('noOptions');
+    };
+    void purchase.choose(product, giveUp);
+  };
+  const open = ({ slug }: Product) => push({ pathname: '/product/[slug]', params: { slug } });
+
+  return (
+    <View style={ui.page}>
+      <View style={{ paddingTop: top }}>
+        <StoreSearch
+          shopName={shop.data?.shopName}
+          typed={typed}
+          onType={setTyped}
+          onSubmit={() => setQuery(typed.trim())}
+          filterCount={activeFilterCount(filters)}
+          onFilter={() => setFiltering(!isFiltering)}
+          isList={isList}
+          onLayout={setList}
+        />
+        {shop.data && (
+          <View style={styles.shop}>
+            <Image source={marketplaceMark(shop.data)} contentFit="contain" style={styles.mark} />
+            <Text numberOfLines={1} style={[ui.heading, styles.name]}>
+              {shop.data.shopName}
+            </Text>
+            <FollowButton
+              key={`${productId} ${customer} ${follow.data?.following}`}
+              storeId={productId}
+              initial={follow.data?.following ?? false}
+              repository={commerce}
+              onSignIn={customer ? undefined : () => push({ pathname: '/login', params: { next: `/store/${productId}` } })}
+              onStart={() => setRefusal(undefined)}
+              onFailure={() => setRefusal('notFollowed')}
+            />
+          </View>
+        )}
+      </View>
+      {problem && <Notice message={text[problem]} onRetry={retry} />}
+      {!shop.data && !shop.failed && <Spinner label="Loading store" />}
+      {shop.data && (
+        <VelmoraList
+          // the phone can't change the columns of a list that it has drawn
+          key={isList ? 'rows' : 'cards'}
+          of={results}
+          keyOf={keyOf}
+          columns={isList ? 1 : 2}
+          look={{ background: commerceColors.surface, padding: 8, gap: 8 }}
+          header={query === '' ? undefined : <Text style={[ui.body, styles.query]}>{text.resultsFor(query)}</Text>}
+          renderItem={(product) =>
+            isList ? (
+              <SearchProductListItem product={product} onOpen={() => open(product)} onAdd={() => add(product)} />
+            ) : (
+              <MerchantProduct product={inLanguage(product, language)} rowWidth={width} onOpen={open} onAdd={add} />
+            )
+          }
+          loading={<Spinner label="Loading store products" />}
+          failure={<Notice message={text.noProducts} onRetry={results.retry} />}
+          empty={<NothingFound onReset={reset} />}
+        />
+      )}
+      {isFiltering && (
+        <SearchFilterPanel
+          {...search}
+          filters={filters}
+          query={query}
+          discoveryReady={!discovery.loading}
+          platforms={{ codes: platform ? [platform] : [], status: 'ready', retry: () => {} }}
+          onClose={() => setFiltering(false)}
+          onApply={(chosen) => {
+            setFilters(chosen);
+            setFiltering(false);
+          }}
+        />
+      )}
+      <PurchaseSheetLoader
+        cartStore={cartStore}
+        sessionStore={sessionStore}
+        repository={commerce}
+        contentRepository={contentRepository}
+        purchase={purchase}
+        onAdded={() => {}}
+      />
+    </View>
+  );
+}
+
+const keyOf = ({ id }: Product) => id;
+
+const Spinner = ({ label }: { label: string }) => (
+  <ActivityIndicator accessibilityLabel={label} color={commerceColors.ink} style={styles.spinner} />
+);
+
+function NothingFound({ onReset }: { onReset(): void }) {
+  const text = useTexts(TEXTS);
+  return (
+    <View style={styles.nothing}>
+      <Text role="heading" style={ui.heading}>
+        {text.nothing}
+      </Text>
+      <Text style={ui.muted}>{text.hint}</Text>
+      <Action label={text.reset} onPress={onReset} />
+    </View>
+  );
+}
+
+const TEXTS = texts({
+  notLoaded: ['Could not load this store.', '无法加载店铺。'],
+  followUnknown: ['Could not load follow status. Try again.', '无法加载关注状态，请重试。'],
+  notFollowed: ['Could not update your followed stores.', '关注失败，请重试。'],
+  noOptions: ['Could not load product options.', '无法加载商品规格。'],
+  noProducts: ['Could not load store products.', '无法加载商品。'],
+  resultsFor: [(query: string) => `Results for “${query}”`, (query) => `“${query}” 的搜索结果`],
+  nothing: ['No products found', '没有符合条件的商品'],
+  hint: ['Try another keyword or reset the filters.', '试试其他关键词或重置筛选。'],
+  reset: ['Reset', '重置'],
+});
+
+const styles = StyleSheet.create({
+  shop: { minHeight: 54, paddingHorizontal: 16, gap: 16, flexDirection: 'row', alignItems: 'center' },
+  mark: { width: 32, height: 32 },
+  name: { flex: 1 },
+  query: { padding: 8 },
+  spinner: { margin: 48 },
+  nothing: { padding: 32, gap: 16, alignItems: 'center' },
+});

@@ -1,0 +1,103 @@
+import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+import { texts } from '@/core/rules/texts';
+import { Image } from '@/platform/image';
+import { commerceAssets } from '@/ui/assets/commerce';
+import { searchAssets } from '@/ui/assets/search';
+import { BackButton } from '@/ui/commerce/CommerceHeader';
+import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
+import { useTexts } from '@/ui/hooks/useTexts';
+
+type Props = {
+  shopName?: string;
+  typed: string;
+  onType(text: string): void;
+  onSubmit(): void;
+  filterCount: number;
+  onFilter(): void;
+  /** Rows in place of cards. */
+  isList: boolean;
+  onLayout(isList: boolean): void;
+};
+
+/** The top row of a store: looks within it, and changes what its list shows. */
+export function StoreSearch({ shopName, typed, onType, onSubmit, filterCount, onFilter, isList, onLayout }: Props) {
+  const text = useTexts(TEXTS);
+  return (
+    <View style={styles.row}>
+      <BackButton />
+      <View style={styles.box}>
+        <TextInput
+          aria-label="Search this store"
+          placeholder={text.searchIn(shopName || text.store)}
+          placeholderTextColor={commerceColors.secondary}
+          autoCapitalize="none"
+          enterKeyHint="search"
+          maxFontSizeMultiplier={1.3}
+          value={typed}
+          onChangeText={onType}
+          onSubmitEditing={onSubmit}
+          style={styles.input}
+        />
+        <Pressable role="button" aria-label="Submit store search" hitSlop={6} onPress={onSubmit} style={styles.submit}>
+          <Image source={searchAssets.submit} tintColor={commerceColors.surface} style={styles.icon} />
+        </Pressable>
+      </View>
+      <Pressable role="button" aria-label="Filter store products" onPress={onFilter} style={styles.button}>
+        <Image source={commerceAssets.storeFilter} style={styles.icon} />
+        {filterCount > 0 && (
+          <Text maxFontSizeMultiplier={1} style={styles.badge}>
+            {filterCount}
+          </Text>
+        )}
+      </Pressable>
+      <Pressable
+        role="button"
+        aria-label={isList ? 'Switch to card view' : 'Switch to list view'}
+        onPress={() => onLayout(!isList)}
+        style={styles.button}
+      >
+        <Image source={isList ? searchAssets.grid : commerceAssets.storeLayout} style={styles.icon} />
+      </Pressable>
+    </View>
+  );
+}
+
+const TEXTS = texts({
+  searchIn: [(shop: string) => `Search in ${shop}`, (shop) => `搜索 ${shop}`],
+  store: ['Store', '店铺'],
+});
+
+const { ink, surface, divider, accent } = commerceColors;
+
+const styles = StyleSheet.create({
+  row: { minHeight: 54, paddingRight: 8, gap: 4, flexDirection: 'row', alignItems: 'center' },
+  box: { flex: 1, minHeight: 40, padding: 4, flexDirection: 'row', alignItems: 'center', borderRadius: 10, backgroundColor: divider },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    minHeight: 32,
+    paddingVertical: 0,
+    paddingHorizontal: 8,
+    ...commerceFonts.regular,
+    fontSize: 14,
+    color: ink,
+  },
+  submit: { width: 50, height: 32, alignItems: 'center', justifyContent: 'center', borderRadius: 4, backgroundColor: ink },
+  icon: { width: 24, height: 24 },
+  button: { width: 36, height: 44, alignItems: 'center', justifyContent: 'center' },
+  badge: {
+    position: 'absolute',
+    top: 2,
+    right: 0,
+    minWidth: 16,
+    paddingHorizontal: 4,
+    overflow: 'hidden',
+    borderRadius: 8,
+    ...commerceFonts.semibold,
+    fontSize: 10,
+    lineHeight: 16,
+    color: ink,
+    textAlign: 'center',
+    backgroundColor: accent,
+  },
+});

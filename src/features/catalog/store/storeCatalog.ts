@@ -1,0 +1,12 @@
+import type { CatalogQuery } from '@/core/contracts/catalog';
+import type { SearchCatalog } from '@/features/search/searchPage';
+
+/** The catalogue of one shop, which goes by the name of any product that it sells. */
+export const storeCatalog = (catalog: SearchCatalog, productId: string, platform?: string): SearchCatalog => ({
+  searchLink: catalog.searchLink,
+  async list(query: CatalogQuery) {
+    const { platforms = [], page = 1, size = 0 } = query;
+    const isElsewhere = platform && platforms.length > 0 && !platforms.includes(platform);
+    return isElsewhere ? { items: [], page, size, total: 0 } : catalog.list({ ...query, merchantProductId: productId });
+  },
+});
