@@ -65,6 +65,7 @@ export function StoreScreen({
   const [isFiltering, setFiltering] = useState(false);
   const [isList, setList] = useState(false);
   const platform = shop.data?.sourcePlatform;
+  const mark = shop.data && marketplaceMark(shop.data);
   const found = { collections: [], featured: [], ...discovery.data };
   const search = { catalog: storeCatalog(catalog, productId, platform), within: productId, discovery: found };
   const results = useSearchResults({ ...search, text: query, filters, enabled: shop.data !== undefined });
@@ -109,7 +110,7 @@ export function StoreScreen({
         />
         {shop.data && (
           <View style={styles.shop}>
-            <Image source={marketplaceMark(shop.data)} contentFit="contain" style={styles.mark} />
+            {mark && <Image source={mark} contentFit="contain" style={styles.mark} />}
             <Text numberOfLines={1} style={[ui.heading, styles.name]}>
               {shop.data.shopName}
             </Text>

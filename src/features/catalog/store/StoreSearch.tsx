@@ -67,7 +67,7 @@ const TEXTS = texts({
   store: ['Store', '店铺'],
 });
 
-const { ink, surface, divider, accent } = commerceColors;
+const { ink, divider, accent } = commerceColors;
 
 const styles = StyleSheet.create({
   row: { minHeight: 54, paddingRight: 8, gap: 4, flexDirection: 'row', alignItems: 'center' },
