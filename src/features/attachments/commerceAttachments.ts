@@ -36,14 +36,14 @@ export function useCommerceAttachments(repository: Media, purpose: string, media
   const listed = mediaIds.join('\n');
   useEffect(() => readBack(), [repository, listed]);
 
-  const { items, error } = useStore(set.store);
+  const { items, error, isPicking } = useStore(set.store);
   const { pick, takeLost, retry, remove, reset, restore } = set;
   return {
     maximum,
     items,
     error,
     /** Nothing is sent while a photo is missing. */
-    blocked: items.some(({ status }) => status !== 'ready'),
+    blocked: isPicking || items.some(({ status }) => status !== 'ready'),
     ids: items.flatMap(({ id }) => id ?? []),
     pick,
     takeLost,
@@ -55,9 +55,10 @@ export function useCommerceAttachments(repository: Media, purpose: string, media
 }
 
 function createCommerceAttachments(repository: Media, purpose: string, mediaIds: readonly string[], maximum: number) {
-  const store = createStore<{ items: CommerceAttachment[]; error: string }>()(() => ({
+  const store = createStore<{ items: CommerceAttachment[]; error: string; isPicking: boolean }>()(() => ({
     items: mediaIds.map(known),
     error: '',
+    isPicking: false,
   }));
   let media = repository;
   let picked = 0;
@@ -110,12 +111,15 @@ function createCommerceAttachments(repository: Media, purpose: string, mediaIds:
 
     pick: singleFlight(async () => {
       if (store.getState().items.length >= maximum) return;
-      store.setState({ error: '' });
+      // the phone works on a chosen photo for a moment after it shows the app again
+      store.setState({ error: '', isPicking: true });
       try {
         if (!(await allowPhotos())) return store.setState({ error: 'Allow photo access to attach an image.' });
         add(await pickPhoto(purpose));
       } catch {
         store.setState({ error: UNUSABLE });
+      } finally {
+        store.setState({ isPicking: false });
       }
     }),
 
