@@ -1,5 +1,6 @@
+import { isAwaitedLink } from '@/core/state/awaitedLink';
 import { startingPath } from '@/shell/startingPath';
 
-/** The router asks where a link leads that the phone has handed to the app. */
+/** The router asks where a link leads that the phone has handed to the app. An empty path leads nowhere. */
 export const redirectSystemPath = ({ path, initial }: { path: string; initial: boolean }) =>
-  initial ? startingPath(path) : path;
+  initial ? startingPath(path) : isAwaitedLink(path) ? '' : path;

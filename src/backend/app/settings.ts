@@ -13,3 +13,6 @@ if (dataSource === 'http' && !MOBILE_BACKEND_BASE_URL) {
 
 /** The public web site, where the legal documents are. */
 export const WEB_SITE_ORIGIN = (process.env.EXPO_PUBLIC_WEB_ORIGIN ?? '').trim() || 'https://www.velmora.example';
+
+/** The payment provider's hosts, from whose pages a payment returns into the app by itself. */
+export const PAYMENT_CHECKOUT_HOSTS = (process.env.EXPO_PUBLIC_CHECKOUT_HOSTS ?? '').toLowerCase().split(/[\s,]+/).filter(Boolean);

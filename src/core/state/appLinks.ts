@@ -8,3 +8,4 @@ export const MOBILE_APP_SCHEME = appInfo.id === USB_APPLICATION_ID ? 'velmora-us
 
 export const MOBILE_OAUTH_REDIRECT = `${MOBILE_APP_SCHEME}://auth/callback`;
 export const MOBILE_PASSWORD_RESET_REDIRECT = `${MOBILE_APP_SCHEME}://auth/reset-password`;
+export const MOBILE_PAYMENT_REDIRECT = `${MOBILE_APP_SCHEME}://payment-success`;

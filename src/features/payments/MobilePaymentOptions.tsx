@@ -1,0 +1,177 @@
+import { useEffect, useEffectEvent } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { mobileRepositories } from '@/backend/app/repositories';
+import type { CustomerAddress } from '@/core/contracts/account';
+import type { PaymentMethodOption } from '@/core/contracts/payments';
+import { texts } from '@/core/rules/texts';
+import { isUsable, isWallet, type PaymentMethodChoice } from '@/features/payments/paymentChoice';
+import { paymentCopy } from '@/features/payments/paymentCopy';
+import { useWalletBalance } from '@/features/payments/useWalletBalance';
+import { WalletPaymentOption } from '@/features/payments/WalletPaymentOption';
+import { velmoraColors } from '@/ui/brand/tokens';
+import { Choice } from '@/ui/Choice';
+import { ui } from '@/ui/commerce/styles';
+import { useLoad } from '@/ui/hooks/useLoad';
+import { useTexts } from '@/ui/hooks/useTexts';
+
+/** Only "ready" lets a payment go ahead with the present choice. */
+export type PaymentOptionsAvailability = {
+  status: 'loading' | 'ready' | 'unavailable' | 'error';
+  methods: PaymentMethodOption[];
+};
+
+type Props = {
+  value: PaymentMethodChoice;
+  onChange: (choice: PaymentMethodChoice) => void;
+  /** As the backend names it: "PURCHASE_ORDER", "WALLET_RECHARGE". */
+  businessType: string;
+  amount?: string;
+  currency?: string;
+  /** Adds the address that the payment goes with. */
+  purchase?: boolean;
+  /** The customer has to name a method. */
+  requireSelection?: boolean;
+  disabled?: boolean;
+  onAvailabilityChange?: (availability: PaymentOptionsAvailability) => void;
+};
+
+/** How a payment is to be made, as a section of the form that makes it. */
+export function MobilePaymentOptions(props: Props) {
+  const { value, onChange, businessType, amount, currency, purchase = false, requireSelection = false, disabled = false } = props;
+  const t = useTexts(TEXTS);
+  const copy = useTexts(paymentCopy);
+  const offer = usePaymentMethods(businessType, amount, currency);
+  const { methods, status } = offer;
+  const offersWallet = methods.some(isWallet);
+  const providers = methods.filter((method) => !isWallet(method));
+  const wallet = useWalletBalance(currency, offersWallet);
+  const usable = isUsable(value.paymentMethod, { methods, balance: wallet.state, amount, currency, requireSelection });
+  const choose = (paymentMethod: string) => onChange({ ...value, paymentMethod });
+
+  const report = useEffectEvent((availability: PaymentOptionsAvailability) => props.onAvailabilityChange?.(availability));
+  useEffect(() => {
+    report({ methods, status: status === 'ready' && !usable ? 'unavailable' : status });
+  }, [methods, status, usable]);
+
+  return (
+    <View style={styles.options}>
+      {offersWallet && currency && (
+        <WalletPaymentOption
+          state={wallet.state}
+          amount={amount || '0'}
+          currency={currency}
+          selected={value.paymentMethod === 'WALLET'}
+          disabled={disabled}
+          onSelect={() => choose('WALLET')}
+          onRefresh={() => void wallet.refresh()}
+        />
+      )}
+      <Text role="heading" style={ui.heading}>
+        {copy.paymentMethod}
+      </Text>
+      {status !== 'ready' && (
+        <Text accessibilityLiveRegion="polite" style={ui.muted}>
+          {t[status]}
+        </Text>
+      )}
+      {(status === 'unavailable' || status === 'error') && (
+        <Pressable role="button" aria-disabled={disabled} disabled={disabled} hitSlop={12} onPress={offer.retry}>
+          <Text style={ui.link}>{t.retry}</Text>
+        </Pressable>
+      )}
+      {!requireSelection && providers.length > 0 && (
+        <Row label={copy.automaticMethod} chosen={!value.paymentMethod} disabled={disabled} onPress={() => choose('')} />
+      )}
+      {providers.map(({ code, name }) => (
+        <Row key={code} label={name} chosen={value.paymentMethod === code} disabled={disabled} onPress={() => choose(code)} />
+      ))}
+      {purchase && (
+        <AddressChoice
+          chosen={value.addressId}
+          disabled={disabled}
+          onChoose={(addressId) => onChange({ ...value, addressId })}
+        />
+      )}
+    </View>
+  );
+}
+
+/** A wallet can't be filled from itself. */
+function usePaymentMethods(businessType: string, amount = '', currency = '') {
+  const load = async () => {
+    const filter = { businessType, ...(amount && { amount }), ...(currency && { currency }) };
+    const methods = await mobileRepositories.payments.methods(filter);
+    return businessType === 'WALLET_RECHARGE' ? methods.filter((method) => !isWallet(method)) : methods;
+  };
+  const offer = useLoad(['payment-methods', businessType, amount, currency], load, { clearOnReload: true });
+  const { data: methods = NONE, error, loading, retry } = offer;
+  const status = loading ? 'loading' : error ? 'error' : methods.length > 0 ? 'ready' : 'unavailable';
+  return { methods: status === 'ready' ? methods : NONE, status, retry } as const;
+}
+
+const NONE: never[] = [];
+
+type AddressProps = { chosen?: string; disabled: boolean; onChoose: (addressId: string) => void };
+
+/** An address book that can't be read leaves the default one. */
+function AddressChoice({ chosen, disabled, onChoose }: AddressProps) {
+  const copy = useTexts(paymentCopy);
+  const book = useLoad(['payment-addresses'], () => mobileRepositories.account.listAddresses());
+  const addresses = (book.data ?? []).filter(({ status }) => status === 'active');
+  const label = ({ receiver, address }: CustomerAddress) => `${receiver} · ${address}`;
+  return (
+    <>
+      <Text role="heading" style={ui.heading}>
+        {copy.paymentAddress}
+      </Text>
+      <Row label={copy.defaultAddress} chosen={!chosen} disabled={disabled} onPress={() => onChoose('')} />
+      {addresses.map((address) => (
+        <Row
+          key={address.id}
+          label={label(address)}
+          chosen={chosen === address.id}
+          disabled={disabled}
+          onPress={() => onChoose(address.id)}
+        />
+      ))}
+    </>
+  );
+}
+
+type RowProps = { label: string; chosen: boolean; disabled: boolean; onPress: () => void };
+
+const Row = ({ label, chosen, disabled, onPress }: RowProps) => (
+  <Choice
+    role="radio"
+    label={label}
+    chosen={chosen}
+    disabled={disabled}
+    onPress={onPress}
+    style={[styles.row, chosen && styles.chosenRow, disabled && styles.inactive]}
+  >
+    <Text style={ui.body}>{label}</Text>
+  </Choice>
+);
+
+const TEXTS = texts({
+  loading: ['Loading payment methods…', '正在加载支付方式…'],
+  unavailable: ['Payment is temporarily unavailable.', '暂无可用的支付方式。'],
+  error: ['Unable to load payment methods.', '支付方式加载失败。'],
+  retry: ['Retry payment methods', '重试'],
+});
+
+const styles = StyleSheet.create({
+  options: { gap: 12 },
+  row: {
+    minHeight: 48,
+    paddingHorizontal: 14,
+    paddingVertical: 12,
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: velmoraColors.borderStrong,
+    borderRadius: 8,
+    backgroundColor: velmoraColors.surface,
+  },
+  chosenRow: { borderColor: velmoraColors.ink },
+  inactive: { opacity: 0.5 },
+});

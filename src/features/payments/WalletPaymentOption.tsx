@@ -1,0 +1,141 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { minorToDecimal } from '@/core/rules/money';
+import { texts } from '@/core/rules/texts';
+import { paymentMoney } from '@/features/payments/paymentMoney';
+import { PaymentMark } from '@/features/payments/paymentParts';
+import { paymentStyles } from '@/features/payments/paymentStyles';
+import { type WalletBalanceState, walletCanPay } from '@/features/payments/walletCanPay';
+import { Choice } from '@/ui/Choice';
+import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
+import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
+import { useTexts } from '@/ui/hooks/useTexts';
+
+type Props = {
+  state: WalletBalanceState;
+  /** What is to be paid, as a decimal text. */
+  amount: string;
+  currency: string;
+  selected: boolean;
+  /** While the screen runs a command. */
+  disabled: boolean;
+  onSelect: () => void;
+  onRefresh: () => void;
+  /** Where a top-up leads back to. */
+  returnTo?: string;
+};
+
+export function WalletPaymentOption({ state, amount, currency, selected, disabled, onSelect, onRefresh, returnTo }: Props) {
+  const t = useTexts(TEXTS);
+  const { push } = useSingleNavigation();
+  const canPay = walletCanPay(state, amount, currency);
+  const balance = balanceText(state, currency);
+  const topUp = () => push({ pathname: '/wallet/recharge', params: returnTo ? { currency, returnTo } : { currency } });
+  return (
+    <View style={styles.option}>
+      <Text role="heading" style={paymentStyles.heading}>
+        {t.heading}
+      </Text>
+      <View style={styles.card}>
+        <View style={paymentStyles.row}>
+          <View style={styles.balance}>
+            <Text style={paymentStyles.caption}>{`${t.available} · ${currency}`}</Text>
+            <Text numberOfLines={1} adjustsFontSizeToFit style={styles.balanceText}>
+              {balance}
+            </Text>
+          </View>
+          <Pressable
+            role="button"
+            aria-disabled={disabled}
+            disabled={disabled}
+            hitSlop={6}
+            onPress={topUp}
+            style={[styles.topUp, disabled && styles.inactive]}
+          >
+            <Text style={styles.topUpText}>{t.topUp}</Text>
+          </Pressable>
+        </View>
+        <Choice
+          role="radio"
+          label={t.use}
+          chosen={selected}
+          disabled={disabled || !canPay}
+          onPress={onSelect}
+          style={[styles.choice, !canPay && styles.inactive]}
+        >
+          <PaymentMark checked={selected} />
+          <Text style={styles.choiceText}>{t.use}</Text>
+          <Text style={paymentStyles.amount}>{paymentMoney(amount, currency)}</Text>
+        </Choice>
+        <Text style={paymentStyles.caption}>{t.noFee}</Text>
+        {state.status === 'loading' && (
+          <Text accessibilityLiveRegion="polite" style={paymentStyles.caption}>
+            {t.refreshing}
+          </Text>
+        )}
+        {state.status === 'error' && <Warning text={t.failed} />}
+        {state.status === 'ready' && !canPay && <Warning text={t.short} />}
+        <Pressable
+          role="button"
+          aria-disabled={disabled || state.status === 'loading'}
+          disabled={disabled || state.status === 'loading'}
+          hitSlop={10}
+          onPress={onRefresh}
+          style={styles.refresh}
+        >
+          <Text style={paymentStyles.link}>{t.refresh}</Text>
+        </Pressable>
+      </View>
+    </View>
+  );
+}
+
+const Warning = ({ text }: { text: string }) => (
+  <View role="alert" aria-live="polite">
+    <Text style={styles.warning}>{text}</Text>
+  </View>
+);
+
+/** A dash until the balance is known. */
+export const balanceText = (state: WalletBalanceState, currency: string): string =>
+  state.status === 'ready' ? paymentMoney(minorToDecimal(BigInt(state.summary.availableMinor)), currency) : '—';
+
+const TEXTS = texts({
+  heading: ['Wallet', '钱包'],
+  available: ['Available Balance', '可用余额'],
+  topUp: ['Top Up', '充值'],
+  use: ['Use Wallet Credit', '使用钱包余额'],
+  noFee: ['Pay in full from your wallet · No processing fee', '全额钱包支付 · 无支付渠道手续费'],
+  refreshing: ['Refreshing balance…', '正在更新余额…'],
+  failed: ['Unable to load your balance. Refresh to try again.', '余额加载失败，请刷新后重试。'],
+  short: ['Insufficient balance. Top up or choose another payment method.', '余额不足，请先充值或选择其他支付方式。'],
+  refresh: ['Refresh balance', '刷新余额'],
+});
+
+const styles = StyleSheet.create({
+  option: { gap: 12 },
+  card: { padding: 16, gap: 12, borderWidth: 1, borderColor: commerceColors.border, borderRadius: 12 },
+  balance: { flex: 1 },
+  balanceText: { ...commerceFonts.semibold, fontSize: 24, lineHeight: 32, color: commerceColors.ink },
+  topUp: {
+    minHeight: 36,
+    paddingHorizontal: 16,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 8,
+    backgroundColor: commerceColors.accent,
+  },
+  topUpText: { ...commerceFonts.medium, fontSize: 14, lineHeight: 20, color: commerceColors.ink },
+  inactive: { opacity: 0.5 },
+  choice: {
+    minHeight: 44,
+    paddingTop: 12,
+    gap: 10,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderTopWidth: 1,
+    borderTopColor: commerceColors.border,
+  },
+  choiceText: { flex: 1, ...commerceFonts.medium, fontSize: 14, lineHeight: 20, color: commerceColors.ink },
+  warning: { ...commerceFonts.regular, fontSize: 12, lineHeight: 18, color: commerceColors.danger },
+  refresh: { alignSelf: 'flex-start' },
+});

@@ -1,0 +1,29 @@
+import { CURRENCY_SIGNS } from '@/core/rules/currencySigns';
+import { grouped } from '@/core/rules/moneyText';
+import type { Language } from '@/core/rules/texts';
+
+/**
+ * An amount as the payment pages write it, the same in both languages: "USD 1,234.50". It keeps up to four decimals
+ * where the backend's text has them.
+ */
+export function paymentMoney(amount: string, currency: string): string {
+  const [, sign, whole = '', decimals = ''] = /^(-?)(\d+)(?:\.(\d*))?$/.exec(amount) ?? [];
+  if (!whole) return '—';
+  const needed = decimals.replace(/0+$/, '').length;
+  const most = Math.min(Math.max(needed, 2), 4);
+  const least = Math.min(CURRENCY_SIGNS.get(currency)?.[1] ?? 2, most);
+  const shown = Math.max(Math.min(needed, most), least);
+
+  // one digit more than is shown decides the rounding
+  const units = BigInt(whole + decimals.padEnd(shown + 1, '0').slice(0, shown + 1));
+  const digits = String((units + 5n) / 10n).padStart(shown + 1, '0');
+  const split = digits.length - shown;
+  const text = grouped(digits.slice(0, split)) + (shown > 0 ? `.${digits.slice(split)}` : '');
+  return `${sign}${currency}\u00a0${text}`;
+}
+
+/** The backend names payment methods in Chinese; what it calls a test is put into English. */
+export function paymentMethodLabel(name: string, language: Language): string {
+  if (language === 'zh') return name;
+  return name.replace(/沙箱测试\s*[(（]不扣款[)）]/g, 'Sandbox · no charge').replace(/沙箱测试|沙箱/g, 'Sandbox');
+}

@@ -1,0 +1,102 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { paymentStyles } from '@/features/payments/paymentStyles';
+import { Image } from '@/platform/image';
+import { commerceAssets } from '@/ui/assets/commerce';
+import { oneLineTitle } from '@/ui/brand/tokens';
+import { BackButton } from '@/ui/commerce/CommerceHeader';
+import { Action } from '@/ui/commerce/controls';
+import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
+
+type HeaderProps = {
+  title: string;
+  /** The page decides where back leads, and whether it may be left at all while money moves. */
+  onBack?: () => void;
+  flat?: boolean;
+};
+
+export function PaymentHeader({ title, onBack, flat = false }: HeaderProps) {
+  const { top } = useSafeAreaInsets();
+  return (
+    <View style={[styles.header, !flat && styles.ruled, { paddingTop: top }]}>
+      <View style={[styles.bar, flat && styles.flatBar]}>
+        <View style={styles.side}>{onBack && <BackButton onPress={onBack} />}</View>
+        <Text role="heading" {...oneLineTitle} style={styles.title}>
+          {title}
+        </Text>
+        <View style={styles.side} />
+      </View>
+    </View>
+  );
+}
+
+export function PaymentRow({ label, value, total = false }: { label: string; value: string; total?: boolean }) {
+  return (
+    <View style={[paymentStyles.quoteRow, total && paymentStyles.total]}>
+      <Text style={[paymentStyles.label, total && paymentStyles.totalLabel]}>{label}</Text>
+      <Text selectable style={[paymentStyles.value, total && paymentStyles.totalValue]}>
+        {value}
+      </Text>
+    </View>
+  );
+}
+
+/** The bar at the bottom of a payment page, clear of the system's gestures. */
+export function PaymentFooter({ children, flat = false }: { children: ReactNode; flat?: boolean }) {
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <View style={[paymentStyles.footer, flat && styles.flatFooter, { paddingBottom: Math.max(bottom, 12) }]}>
+      {children}
+    </View>
+  );
+}
+
+type ButtonProps = { label: string; onPress: () => void; disabled?: boolean; busy?: boolean; secondary?: boolean };
+
+export const PaymentButton = ({ secondary = false, ...action }: ButtonProps) => (
+  <Action {...action} style={secondary && styles.secondaryButton} />
+);
+
+/** The sum at the bottom, which opens what it is made of. */
+export function PaymentTotal({ amount, label, onPress }: { amount: string; label: string; onPress: () => void }) {
+  return (
+    <Pressable role="button" aria-label={label} hitSlop={8} onPress={onPress} style={[paymentStyles.row, styles.totalTouch]}>
+      <View style={styles.totalLabel}>
+        <Text style={paymentStyles.caption}>{label}</Text>
+        <Image source={commerceAssets.chevron} style={styles.chevron} />
+      </View>
+      <Text numberOfLines={1} adjustsFontSizeToFit style={[paymentStyles.amount, styles.totalAmount]}>
+        {amount}
+      </Text>
+    </Pressable>
+  );
+}
+
+/** Marks the chosen one of several ways to pay. */
+export const PaymentMark = ({ checked }: { checked: boolean }) =>
+  checked ? <Image source={commerceAssets.checked} style={styles.mark} /> : <View style={[styles.mark, styles.emptyMark]} />;
+
+const styles = StyleSheet.create({
+  header: { backgroundColor: commerceColors.surface },
+  ruled: { borderBottomWidth: 1, borderBottomColor: commerceColors.border },
+  bar: { height: 52, paddingHorizontal: 8, flexDirection: 'row', alignItems: 'center' },
+  flatBar: { height: 44 },
+  side: { width: 44 },
+  title: {
+    flex: 1,
+    ...commerceFonts.semibold,
+    fontSize: 18,
+    lineHeight: 24,
+    color: commerceColors.ink,
+    textAlign: 'center',
+  },
+  flatFooter: { borderTopWidth: 0 },
+  secondaryButton: { borderWidth: 1, borderColor: commerceColors.border, backgroundColor: commerceColors.surface },
+  totalTouch: { minHeight: 32 },
+  totalLabel: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  chevron: { width: 16, height: 16 },
+  totalAmount: { flex: 1, textAlign: 'right' },
+  mark: { width: 20, height: 20 },
+  emptyMark: { borderWidth: 1, borderColor: commerceColors.ink, borderRadius: 4 },
+});
