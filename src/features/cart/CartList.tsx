@@ -4,7 +4,7 @@ import type { CartLine } from '@/core/contracts/cart';
 import { texts } from '@/core/rules/texts';
 import { CartRow, type CartRowActions } from '@/features/cart/CartRow';
 import type { CartPage } from '@/features/cart/cartPage';
-import { cartRows, type CartShop, isShop, lineKey, shopKey } from '@/features/cart/cartRows';
+import { type CartListRow, cartRows, type CartShop, isShop, lineKey, shopKey } from '@/features/cart/cartRows';
 import { PaymentGuaranteeCard } from '@/features/payments/PaymentGuaranteeCard';
 import { Image } from '@/platform/image';
 import { emptyCartAssets } from '@/ui/assets/cart';
@@ -29,7 +29,7 @@ export function CartList({ lines, disabled, loading, refreshing, onRefresh, page
     <FlashList
       data={cartRows(lines)}
       keyExtractor={(row) => (isShop(row) ? row.shop : lineKey(row))}
-      getItemType={(row) => (isShop(row) ? 'shop' : 'line')}
+      getItemType={rowType}
       renderItem={({ item }) =>
         isShop(item) ? (
           <ShopHeader shop={item} disabled={disabled} page={page} />
@@ -46,6 +46,9 @@ export function CartList({ lines, disabled, loading, refreshing, onRefresh, page
     />
   );
 }
+
+/** The list also asks about rows that have just been removed. */
+const rowType = (row?: CartListRow) => (row && isShop(row) ? 'shop' : 'line');
 
 const rowActions = (page: CartPage, line: CartLine): CartRowActions => ({
   onSelect: () => void page.select((other) => lineKey(other) === lineKey(line), !line.selected),
