@@ -1,0 +1,72 @@
+import type { WarehouseRecord } from '@/features/warehouse/records';
+import { warehouseMatchesSearch } from '@/features/warehouse/search';
+import { parseWarehouseSelection, selectableTogether, toggleAll, toggleRow, weightText } from '@/features/warehouse/selection';
+import { storageDays, storageTimeLabel } from '@/features/warehouse/storageTime';
+
+const row = (key: string, changes: Partial<WarehouseRecord> = {}) =>
+  ({ key, id: key, title: '', spec: '', selectable: true, group: 'retail:USD', ...changes }) as WarehouseRecord;
+const [blue, red, yuan, busy] = [row('blue'), row('red'), row('yuan', { group: 'retail:CNY' }), row('busy', { selectable: false })];
+const rows = [busy, blue, yuan, red];
+
+test.each([
+  ['a first row', [], blue, ['blue']],
+  ['one that goes with it', ['blue'], red, ['blue', 'red']],
+  ['one that is selected', ['blue', 'red'], blue, ['red']],
+  ['one of another currency', ['blue'], yuan, 'incompatible'],
+  ['one that cannot ship', [], busy, 'unavailable'],
+  ['another where only a lost one was selected', ['gone'], yuan, ['gone', 'yuan']],
+])('a press on %s', (_, selected, pressed, after) => {
+  const result = toggleRow(rows, new Set(selected), pressed);
+  expect(typeof result === 'string' ? result : [...result]).toEqual(after);
+});
+
+test('"All" takes the first currency, then gives back what is shown and keeps what is hidden', () => {
+  const first = toggleAll(rows, rows, new Set());
+  expect([[...first.keys], first.refusal]).toEqual([['blue', 'red'], 'incompatible']);
+  expect(selectableTogether(rows, rows, first.keys).allSelected).toBe(true);
+  const second = toggleAll(rows, [red, yuan], first.keys);
+  expect([[...second.keys], second.refusal]).toEqual([['blue'], undefined]);
+});
+
+test.each([
+  [[1234, 500], '1.73 kg'],
+  [[1234, undefined], '— kg'],
+  [[], '0.00 kg'],
+])('rows of %j grams weigh %s', (weights, text) => expect(weightText(weights.map((weight) => row('a', { weight })))).toBe(text));
+
+test.each([
+  ['  ', true],
+  ['BLUE　jacket', true],
+  ['ＪＡＣＫＥＴ', true],
+  ['jack\u200bet', true],
+  ['red jacket', false],
+])('%j finds a blue jacket: %s', (query, found) =>
+  expect(warehouseMatchesSearch(row('1', { title: 'Jacket', spec: 'Blue' }), query)).toBe(found),
+);
+
+const MINUTE = 60_000;
+const DAY = 24 * 60 * MINUTE;
+
+test.each([
+  [0, '0 min left', '剩余 0 分钟', 0],
+  [MINUTE / 2, '1 min left', '剩余 1 分钟', 1],
+  [60 * MINUTE, '1 hour left', '剩余 1 小时', 1],
+  [90 * MINUTE, '2 hours left', '剩余 2 小时', 1],
+  [DAY, '1 day left', '剩余 1 天', 1],
+  [-1, '1 day overdue', '已超期 1 天', -0],
+  [-1.5 * DAY, '2 days overdue', '已超期 2 天', -1],
+])('%d ms before its deadline a thing has "%s"', (left, english, chinese, days) => {
+  const now = Date.UTC(2026, 6, 6);
+  const asked = [new Date(now + left).toISOString(), new Date(now).toISOString()] as const;
+  expect([storageTimeLabel(...asked, 'en'), storageTimeLabel(...asked, 'zh'), storageDays(...asked)]).toEqual([english, chinese, days]);
+  expect(storageTimeLabel('soon', asked[1], 'en')).toBeUndefined();
+});
+
+test.each([
+  [undefined, []],
+  [['["a","a","b"]', '["c"]'], ['a', 'b']],
+  ['["a","a.b"]', []],
+  ['{"length":1}', []],
+  ['[', []],
+  [JSON.stringify(Array(1001).fill('a')), []],
+])('a path with the items %.20j selects %j', (items, ids) => expect(parseWarehouseSelection(items)).toEqual(ids));

@@ -1,0 +1,74 @@
+import type { WarehouseRecord } from '@/features/warehouse/records';
+
+type Keys = ReadonlySet<string>;
+
+/** Why a row wasn't selected. */
+export type Refusal = 'unavailable' | 'incompatible';
+
+/** Also those that a search hides: they count and ship. */
+export const selectedWarehouseRecords = (rows: WarehouseRecord[], keys: Keys): WarehouseRecord[] =>
+  rows.filter(({ key, selectable }) => selectable && keys.has(key));
+
+/** A selected row can always be taken out again. */
+export function toggleRow(rows: WarehouseRecord[], keys: Keys, row: WarehouseRecord): Keys | Refusal {
+  if (!row.selectable) return 'unavailable';
+  if (keys.has(row.key)) return without(keys, [row]);
+  const [first] = selectedWarehouseRecords(rows, keys);
+  return first && first.group !== row.group ? 'incompatible' : withRows(keys, [row]);
+}
+
+/** The shown rows that "All" takes: those that go with what is selected already. */
+export function selectableTogether(rows: WarehouseRecord[], shown: WarehouseRecord[], keys: Keys) {
+  const [first] = selectedWarehouseRecords(rows, keys);
+  const candidates = shown.filter(({ selectable, group }) => selectable && (!first || first.group === group));
+  return { candidates, allSelected: candidates.length > 0 && candidates.every(({ key }) => keys.has(key)) };
+}
+
+/** With nothing selected, the first row decides which group is taken. */
+export function toggleAll(rows: WarehouseRecord[], shown: WarehouseRecord[], keys: Keys): { keys: Keys; refusal?: Refusal } {
+  const { candidates, allSelected } = selectableTogether(rows, shown, keys);
+  const together = candidates.filter(({ group }) => group === candidates[0]?.group);
+  return {
+    keys: allSelected ? without(keys, together) : withRows(keys, together),
+    refusal: together.length < candidates.length ? 'incompatible' : undefined,
+  };
+}
+
+const withRows = (keys: Keys, rows: WarehouseRecord[]): Keys => new Set([...keys, ...rows.map(({ key }) => key)]);
+
+function without(keys: Keys, rows: WarehouseRecord[]): Keys {
+  const removed = new Set(rows.map(({ key }) => key));
+  return new Set([...keys].filter((key) => !removed.has(key)));
+}
+
+/** One row that nobody has weighed makes the sum unknown. */
+export function weightText(rows: WarehouseRecord[]): string {
+  const isWeighed = rows.every(({ weight }) => weight !== undefined);
+  return isWeighed ? `${kilograms(rows.reduce((sum, { weight = 0 }) => sum + weight, 0))} kg` : '— kg';
+}
+
+export const kilograms = (grams: number): string => (Math.round(grams / 10) / 100).toFixed(2);
+
+/** What the next page gets: the selected rows of one group, and so of one kind. */
+export const selectionParams = (rows: WarehouseRecord[]) => ({
+  source: rows[0]?.kind ?? 'parcel',
+  items: JSON.stringify(rows.map(({ id }) => id)),
+});
+
+const ROW_ID = /^[a-zA-Z0-9_-]{1,128}$/;
+const MOST_ROWS = 1000;
+
+/** The ids in the `items` parameter of a path, which anybody can write: all of them, or none. */
+export function parseWarehouseSelection(items: string | string[] | undefined): string[] {
+  const ids = parsed([items].flat()[0] ?? '[]');
+  const isValid = Array.isArray(ids) && ids.length <= MOST_ROWS && ids.every((id) => typeof id === 'string' && ROW_ID.test(id));
+  return isValid ? [...new Set<string>(ids)] : [];
+}
+
+function parsed(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined;
+  }
+}

@@ -1,0 +1,37 @@
+import { readDate } from '@/core/rules/dates';
+import { type Language, texts } from '@/core/rules/texts';
+
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
+const DAY = 24 * HOUR;
+
+/** Milliseconds until the deadline, negative after it. Missing when either text is no date. */
+export function storageTimeLeft(deadline: string | undefined, nowIso: string): number | undefined {
+  const left = readDate(deadline ?? '') - readDate(nowIso);
+  return Number.isNaN(left) ? undefined : left;
+}
+
+/** Whole days, rounded up: less than a day past the deadline is still 0. */
+export function storageDays(deadline: string | undefined, nowIso: string): number | undefined {
+  const left = storageTimeLeft(deadline, nowIso);
+  return left === undefined ? undefined : Math.ceil(left / DAY);
+}
+
+/** "3 days left", "1 day overdue": a begun day, hour or minute counts whole. */
+export function storageTimeLabel(deadline: string | undefined, nowIso: string, language: Language): string | undefined {
+  const left = storageTimeLeft(deadline, nowIso);
+  const text = TEXTS[language];
+  if (left === undefined) return undefined;
+  if (left < 0) return text.overdue(Math.ceil(-left / DAY));
+  if (left < HOUR) return text.minutes(Math.ceil(left / MINUTE));
+  return left < DAY ? text.hours(Math.ceil(left / HOUR)) : text.days(Math.ceil(left / DAY));
+}
+
+const counted = (count: number, word: string) => `${count} ${word}${count === 1 ? '' : 's'}`;
+
+const TEXTS = texts({
+  minutes: [(count: number) => `${count} min left`, (count) => `剩余 ${count} 分钟`],
+  hours: [(count: number) => `${counted(count, 'hour')} left`, (count) => `剩余 ${count} 小时`],
+  days: [(count: number) => `${counted(count, 'day')} left`, (count) => `剩余 ${count} 天`],
+  overdue: [(count: number) => `${counted(count, 'day')} overdue`, (count) => `已超期 ${count} 天`],
+});
