@@ -1,0 +1,4 @@
+import { gated } from '@/features/auth/gated';
+import { WarehouseItemDetailScreen } from '@/features/warehouse/parcel/WarehouseItemDetailScreen';
+
+export default gated('/warehouse/[id]', WarehouseItemDetailScreen);

@@ -1,0 +1,1 @@
+export { WarehouseNotificationsRoute as default } from '@/features/warehouse/parcel/WarehousePlaceholderScreen';

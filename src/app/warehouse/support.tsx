@@ -1,0 +1,1 @@
+export { WarehouseSupportRoute as default } from '@/features/warehouse/parcel/WarehousePlaceholderScreen';

@@ -1,0 +1,121 @@
+import { useState } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { useStore } from 'zustand';
+import type { QcReview, QcReviewAction, WarehouseItem } from '@/core/contracts/warehouse';
+import { texts } from '@/core/rules/texts';
+import { QcReport } from '@/features/warehouse/inspection/QcReport';
+import { QcRoundCard } from '@/features/warehouse/inspection/QcRoundCard';
+import { createRoundDrafts, type RoundDrafts } from '@/features/warehouse/inspection/roundDrafts';
+import { roundsOf } from '@/features/warehouse/inspection/rounds';
+import { CardList } from '@/features/warehouse/parcel/parts';
+import { Action } from '@/ui/commerce/controls';
+import { useTexts } from '@/ui/hooks/useTexts';
+import { MediaViewer } from '@/ui/media/MediaViewer';
+import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
+
+type Props = {
+  item: Pick<WarehouseItem, 'label' | 'itemNo' | 'sourceNo'>;
+  review: QcReview;
+  /** Whoever hands them over keeps what was written while the inspection is read again. */
+  drafts?: RoundDrafts;
+  /** Completes once the review has been read again. */
+  onAction: (action: QcReviewAction) => Promise<void>;
+  onUpload: (base64: string) => Promise<{ id: string }>;
+  onReload: () => void;
+  onShip?: () => void;
+};
+
+/** What the inspection of a parcel found, and the rounds in which the customer answers to it. */
+export function QcConfirmationContent({ item, review, drafts, onAction, onUpload, onReload, onShip }: Props) {
+  const text = useTexts(TEXTS);
+  const [ownDrafts] = useState(() => drafts ?? createRoundDrafts());
+  const { busy, failed } = useStore(ownDrafts.store);
+  const [viewer, setViewer] = useState<{ images: string[]; index: number }>();
+  const report = review.workflow.reports.at(-1);
+  const rounds = roundsOf(review);
+
+  return (
+    <>
+      <CardList>
+        <View>
+          <Text style={styles.eyebrow}>{text.eyebrow}</Text>
+          <Text role="heading" style={styles.heading}>
+            {text.title}
+          </Text>
+          <Text style={styles.label}>{item.label}</Text>
+          <Text selectable style={styles.numbers}>{`${item.itemNo} · ${item.sourceNo}`}</Text>
+        </View>
+
+        {report && <QcReport report={report} items={review.items} />}
+
+        {rounds.length > 0 && (
+          <View style={styles.notice}>
+            <Text style={styles.noticeText}>{text.rule}</Text>
+            <Text style={styles.noticeText}>{text.deadline}</Text>
+          </View>
+        )}
+
+        {failed && (
+          <View role="alert" aria-live="polite" style={[styles.notice, styles.failure]}>
+            <Text style={styles.noticeText}>{text.failure}</Text>
+            <Pressable role="button" hitSlop={12} onPress={onReload}>
+              <Text style={styles.link}>{text.refresh}</Text>
+            </Pressable>
+          </View>
+        )}
+
+        {rounds.map((entry) => (
+          <QcRoundCard
+            key={entry.round.id}
+            {...entry}
+            drafts={ownDrafts}
+            onChoose={() => void ownDrafts.choose(entry.round.id, review.task.version, onAction)}
+            onWrite={() => void ownDrafts.write(entry.round.id, review.task.version, onAction)}
+            onAttach={() => void ownDrafts.attach(entry.round.id, onUpload)}
+            onView={(images, index) => setViewer({ images, index })}
+          />
+        ))}
+
+        {busy && <ActivityIndicator accessibilityLabel={text.busy} color={warehouseColors.ink} />}
+        {onShip && review.task.status === 'RESOLVED' && <Action label={text.ship} onPress={onShip} />}
+      </CardList>
+      {viewer && (
+        <MediaViewer
+          {...viewer}
+          onIndex={(index) => setViewer({ ...viewer, index })}
+          onClose={() => setViewer(undefined)}
+        />
+      )}
+    </>
+  );
+}
+
+const TEXTS = texts({
+  eyebrow: ['WAREHOUSE INSPECTION', '仓库质检'],
+  title: ['Inspection & confirmation', '质检与异常确认'],
+  rule: [
+    'Choose once per round. Your selection records a request for our team; refunds, returns and replenishment need separate processing.',
+    '每轮只能正式选择一次。选择会记录你的处理意向，退款、退货和补发仍需工作人员另行处理。',
+  ],
+  deadline: ['Messages do not extend the 6-day deadline.', '普通留言不会延长 6 天确认期限。'],
+  failure: [
+    'The request could not be confirmed. Refresh the latest status before trying again.',
+    '未能确认本次操作结果，请刷新最新状态后再试。',
+  ],
+  refresh: ['Refresh status', '刷新状态'],
+  busy: ['Sending…', '正在发送…'],
+  ship: ['Ship this item', '发货'],
+});
+
+const { ink, muted, description } = warehouseColors;
+
+const styles = StyleSheet.create({
+  eyebrow: { ...warehouseFonts.semibold, fontSize: 11, lineHeight: 16, letterSpacing: 1, color: muted },
+  heading: { ...warehouseFonts.bold, fontSize: 22, lineHeight: 30, color: ink },
+  label: { marginTop: 4, ...warehouseFonts.medium, fontSize: 14, lineHeight: 20, color: ink },
+  numbers: { ...warehouseFonts.regular, fontSize: 12, lineHeight: 17, color: muted },
+  notice: { padding: 12, gap: 6, borderRadius: 8, backgroundColor: '#FFF4CC' },
+  failure: { backgroundColor: '#FEF2F2' },
+  noticeText: { ...warehouseFonts.regular, fontSize: 13, lineHeight: 18, color: description },
+  link: { ...warehouseFonts.semibold, fontSize: 13, lineHeight: 20, color: ink, textDecorationLine: 'underline' },
+});

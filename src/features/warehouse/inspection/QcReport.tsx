@@ -1,0 +1,40 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { QcInspectionReport, QcReview } from '@/core/contracts/warehouse';
+import { texts } from '@/core/rules/texts';
+import { lineTitle } from '@/features/warehouse/inspection/rounds';
+import { Card, SectionHead } from '@/features/warehouse/parcel/parts';
+import { useTexts } from '@/ui/hooks/useTexts';
+import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
+
+/** What was counted and measured. */
+export function QcReport({ report, items }: { report: QcInspectionReport; items: QcReview['items'] }) {
+  const text = useTexts(TEXTS);
+  const { items: lines, measurement } = report.inspection;
+  const { weightKg, lengthCm, widthCm, heightCm } = measurement;
+  return (
+    <Card>
+      <SectionHead title={text.title} />
+      {lines.map(({ parcelItemId, actualQuantity, outcome, reasonCode }, index) => (
+        <View key={`${index}:${parcelItemId}`}>
+          <Text style={styles.title}>{lineTitle(items, parcelItemId)}</Text>
+          <Text style={styles.fact}>
+            {`${text.received(Number(actualQuantity))} · ${outcome === 'NORMAL' ? text.fine : `${text.issue} ${reasonCode ?? ''}`.trim()}`}
+          </Text>
+        </View>
+      ))}
+      <Text style={styles.fact}>{`${weightKg} kg · ${lengthCm} × ${widthCm} × ${heightCm} cm`}</Text>
+    </Card>
+  );
+}
+
+const TEXTS = texts({
+  title: ['Inspection report', '质检报告'],
+  received: [(count: number) => `Received ${count}`, (count) => `实收 ${count}`],
+  fine: ['No issue', '正常'],
+  issue: ['Issue', '异常'],
+});
+
+const styles = StyleSheet.create({
+  title: { ...warehouseFonts.medium, fontSize: 14, lineHeight: 20, color: warehouseColors.ink },
+  fact: { ...warehouseFonts.regular, fontSize: 13, lineHeight: 18, color: warehouseColors.description },
+});

@@ -1,0 +1,20 @@
+import type { WarehouseItem } from '@/core/contracts/warehouse';
+import type { CheckRowProps } from '@/features/warehouse/inspection/reviewParts';
+import type { WarehouseItemCopy } from '@/features/warehouse/parcel/warehouseItemCopy';
+
+/** "fashion" as a title: "Fashion". */
+export const categoryTitle = (category: string): string => category.charAt(0).toUpperCase() + category.slice(1);
+
+/** What the warehouse looked at, and whether it is as it should be. `days` are what is left of the free storage. */
+export function checklistOf({ category, qc }: WarehouseItem, days: number, text: WarehouseItemCopy): CheckRowProps[] {
+  const { expectedQuantity: expected, receivedQuantity: received, exteriorResult, issueNote } = qc;
+  const isIntact = exteriorResult === 'passed';
+  const hasNoNote = issueNote === undefined;
+  return [
+    { label: text.exterior, value: isIntact ? text.intact : text.pending, isFine: isIntact },
+    { label: text.quantity, value: `Expected ${expected} / Received ${received}`, isFine: expected === received },
+    { label: text.category, value: categoryTitle(category), isFine: true },
+    { label: text.freeStorage, value: text.daysLeft(days), isFine: days > 2 },
+    { label: text.condition, value: hasNoNote ? text.noIssue : text.issueFound, isFine: hasNoNote },
+  ];
+}

@@ -1,0 +1,89 @@
+import { createStore } from 'zustand/vanilla';
+import type { QcReview, QcReviewAction } from '@/core/contracts/warehouse';
+import { type PickedPhoto, pickPhoto } from '@/platform/photos';
+
+export const MOST_ATTACHMENTS = 4;
+/** 8 MB as base64. */
+const MOST_CHARACTERS = 11_200_000;
+
+export type RoundDraft = {
+  choice?: string;
+  body: string;
+  /** None until the round had one; from then on always a list, also when it is empty. */
+  images?: { id: string; uri: string }[];
+};
+
+type Drafts = { byRound: ReadonlyMap<string, RoundDraft>; busy: boolean; failed: boolean };
+
+export type RoundDrafts = ReturnType<typeof createRoundDrafts>;
+
+const NOTHING: RoundDraft = { body: '' };
+
+/** What the customer has chosen, written and attached in each round, and sends one at a time. */
+export function createRoundDrafts(pick: (purpose: string) => Promise<PickedPhoto | null> = pickPhoto) {
+  const store = createStore<Drafts>()(() => ({ byRound: new Map(), busy: false, failed: false }));
+  const draftOf = (roundId: string) => store.getState().byRound.get(roundId) ?? NOTHING;
+
+  function change(roundId: string, fields: Partial<RoundDraft>) {
+    const draft = { ...draftOf(roundId), ...fields };
+    store.setState(({ byRound }) => ({ byRound: new Map(byRound).set(roundId, draft) }));
+  }
+
+  async function perform(work: () => Promise<void>): Promise<void> {
+    if (store.getState().busy) return;
+    store.setState({ busy: true, failed: false });
+    const failed = await work().then(
+      () => false,
+      () => true,
+    );
+    store.setState({ busy: false, failed });
+  }
+
+  return {
+    store,
+    change,
+
+    choose: (roundId: string, expectedVersion: number, send: (action: QcReviewAction) => Promise<void>) =>
+      perform(async () => {
+        const { choice } = draftOf(roundId);
+        if (choice) await send({ action: 'CHOOSE', expectedVersion, roundId, choice });
+      }),
+
+    write: (roundId: string, expectedVersion: number, send: (action: QcReviewAction) => Promise<void>) =>
+      perform(async () => {
+        const { body, images } = draftOf(roundId);
+        const attached = images && { images: images.map(({ id }) => id) };
+        await send({ action: 'MESSAGE', expectedVersion, roundId, body: body.trim(), ...attached });
+        change(roundId, { body: '', images: [] });
+      }),
+
+    async attach(roundId: string, upload: (base64: string) => Promise<{ id: string }>): Promise<void> {
+      if ((draftOf(roundId).images?.length ?? 0) >= MOST_ATTACHMENTS) return;
+      await perform(async () => {
+        const photo = await pick(`inspection:${roundId}`);
+        if (!photo) return;
+        const { uri, base64 } = photo;
+        if (!base64 || base64.length > MOST_CHARACTERS) throw new Error('IMAGE_TOO_LARGE');
+        const { id } = await upload(base64);
+        change(roundId, { images: [...(draftOf(roundId).images ?? []), { id, uri }] });
+      });
+    },
+
+    detach(roundId: string, id: string): void {
+      if (store.getState().busy) return;
+      change(roundId, { images: draftOf(roundId).images?.filter((image) => image.id !== id) });
+    },
+
+    /** After reading again: what was written stays, unless it had arrived although its answer was lost. */
+    settle({ workflow: { rounds, messages } }: QcReview): void {
+      const hasArrived = (roundId: string, body: string) =>
+        messages.some((message) => message.kind === 'CUSTOMER' && message.roundId === roundId && message.body === body);
+      const kept = rounds.flatMap(({ id }) => {
+        const { body, images } = draftOf(id);
+        const isWritten = body.trim() !== '' || Boolean(images?.length);
+        return isWritten && !hasArrived(id, body.trim()) ? [[id, { body, images }] as const] : [];
+      });
+      store.setState({ byRound: new Map(kept), failed: false });
+    },
+  };
+}

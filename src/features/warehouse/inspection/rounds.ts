@@ -1,0 +1,22 @@
+import type { QcMessage, QcReview, QcRound } from '@/core/contracts/warehouse';
+import { readDate } from '@/core/rules/dates';
+
+export type RoundWithMessages = { round: QcRound; title: string; messages: QcMessage[] };
+
+/** What customers decide about, the newest round first, each with what was written in it. */
+export const roundsOf = ({ items, workflow: { rounds, messages } }: QcReview): RoundWithMessages[] =>
+  rounds
+    .map((round) => ({
+      round,
+      title: lineTitle(items, round.item.parcelItemId),
+      messages: messages.filter(({ roundId }) => roundId === round.id),
+    }))
+    .reverse();
+
+export const lineTitle = (items: QcReview['items'], parcelItemId: string): string =>
+  items.find(({ id }) => id === parcelItemId)?.title || parcelItemId;
+
+export const acceptsChoice = ({ state, deadline }: QcRound, now: number): boolean =>
+  state === 'WAITING' && readDate(deadline) > now;
+
+export const acceptsMessages = ({ state }: QcRound): boolean => state !== 'WITHDRAWN' && state !== 'SUPERSEDED';

@@ -1,0 +1,192 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import type { WarehouseItem } from '@/core/contracts/warehouse';
+import { writeDate } from '@/core/rules/dates';
+import { Card, CardList, GreenBox, LinkRow, SectionHead } from '@/features/warehouse/parcel/parts';
+import { warehouseItemCopy } from '@/features/warehouse/parcel/warehouseItemCopy';
+import { Image } from '@/platform/image';
+import type { Picture } from '@/ui/assets/picture';
+import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
+import { useTexts } from '@/ui/hooks/useTexts';
+import { MaterialIcon } from '@/ui/MaterialIcon';
+import { resolveProductImageSource } from '@/ui/productImages';
+import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
+
+type Props = {
+  item: WarehouseItem;
+  /** What is left of the free storage; NaN when nobody knows. */
+  days: number;
+  imageSource: Picture | { uri: string } | undefined;
+  message?: string;
+  /** Which photo is shown large. */
+  activePhoto: number;
+  onPhoto: (index: number) => void;
+  onSupport: () => void;
+  onSelect: () => void;
+};
+
+/** A parcel that waits in the warehouse, with nothing to settle: what it is, and how it goes on. */
+export function ReadyContent({ item, days, imageSource, message, activePhoto, onPhoto, onSupport, onSelect }: Props) {
+  const text = useTexts(warehouseItemCopy);
+  const { push } = useSingleNavigation();
+  const { label, qc } = item;
+  const { photoPaths: photos } = qc;
+  const shown = photos[activePhoto];
+  return (
+    <CardList>
+      <Card>
+        <View style={styles.summary}>
+          <View style={styles.summaryText}>
+            <Text style={styles.itemNo}>{item.itemNo}</Text>
+            <Text style={styles.small}>{text.receivedLine(longDate(item.receivedAt))}</Text>
+          </View>
+          <View>
+            <Text style={styles.pieces}>{text.pcs(qc.receivedQuantity)}</Text>
+            <Text style={[styles.small, styles.right]}>{text.quantity}</Text>
+          </View>
+        </View>
+        <Text style={styles.badge}>{text.ready}</Text>
+      </Card>
+
+      <Card>
+        <Image
+          source={shown === undefined ? imageSource : resolveProductImageSource(shown, 'generic')}
+          accessibilityLabel={label}
+          contentFit="cover"
+          style={styles.large}
+        />
+        {photos.length > 0 && (
+          <View style={styles.thumbnails}>
+            {photos.map((photo, index) => (
+              <Pressable
+                key={`${index}:${photo}`}
+                role="button"
+                aria-label={`${label} QC photo ${index + 1}`}
+                aria-selected={index === activePhoto}
+                onPress={() => onPhoto(index)}
+                style={[styles.thumbnail, index === activePhoto && styles.active]}
+              >
+                <Image source={resolveProductImageSource(photo, 'generic')} contentFit="cover" style={styles.fill} />
+              </Pressable>
+            ))}
+          </View>
+        )}
+      </Card>
+
+      <Card style={styles.factsCard}>
+        <Fact label={text.sourceOrder} value={item.sourceNo} />
+        <Fact label={text.source} value={item.sourceType === 'purchase' ? text.sourcePurchase : text.sourceForwarding} />
+        <Fact label={text.category} value={item.category} />
+        <Fact label={text.actualWeight} value={`${(item.weightGrams / 1000).toFixed(2)} kg`} />
+        <Fact label={text.dimensions} value={`${item.lengthCm} × ${item.widthCm} × ${item.heightCm} cm`} />
+        <Fact label={text.freeUntil} value={`${longDate(item.storageFreeUntil)} · ${text.daysLeft(days)}`} />
+      </Card>
+
+      <Card>
+        <View style={styles.qcHead}>
+          <Text role="heading" style={styles.title}>
+            {text.qcSummary}
+          </Text>
+          <Text style={styles.small}>{qc.exteriorResult === 'passed' ? text.passed : text.pending}</Text>
+          <Text style={styles.counts}>{`${qc.receivedQuantity}/${qc.expectedQuantity}`}</Text>
+        </View>
+        {qc.issueNote ? <GreenBox>{qc.issueNote}</GreenBox> : null}
+        {photos.length > 0 ? (
+          <LinkRow icon="photo-library" label={text.viewPhotos} onPress={() => onPhoto(0)}>
+            {`${text.viewPhotos} (${photos.length})`}
+          </LinkRow>
+        ) : (
+          <Text style={styles.small}>{text.pending}</Text>
+        )}
+      </Card>
+
+      <Card>
+        <SectionHead title={text.packing} />
+        <LinkRow icon="inventory-2" label={text.moreOptions} onPress={onSelect} />
+      </Card>
+
+      {message && <GreenBox isNews>{message}</GreenBox>}
+
+      <View style={styles.actions}>
+        <Pressable role="button" aria-label={text.supportTitle} onPress={onSupport} style={[styles.button, styles.support]}>
+          <MaterialIcon name="support-agent" size={20} color={ink} />
+          <Text style={styles.buttonText}>{text.supportTitle}</Text>
+        </Pressable>
+        <Pressable role="button" aria-label={text.select} onPress={onSelect} style={[styles.button, styles.ship]}>
+          <MaterialIcon name="inventory-2" size={20} color={ink} />
+          <Text style={styles.buttonText}>{text.select}</Text>
+        </Pressable>
+      </View>
+
+      <View style={styles.footer}>
+        <Text style={[styles.small, styles.safely]}>{text.safely}</Text>
+        <Pressable role="link" hitSlop={12} onPress={() => push('/help-center')}>
+          <Text style={styles.policy}>{text.policy}</Text>
+        </Pressable>
+      </View>
+    </CardList>
+  );
+}
+
+/** Dates read in English in both languages here. */
+const longDate = (date: string) => writeDate(date, 'Jul 6, 2026', 'en') || '—';
+
+const Fact = ({ label, value }: { label: string; value: string }) => (
+  <View style={styles.fact}>
+    <Text style={styles.factLabel}>{label}</Text>
+    <Text style={styles.factValue}>{value}</Text>
+  </View>
+);
+
+const { ink, muted, canvas, border, accent, surface, success } = warehouseColors;
+
+const styles = StyleSheet.create({
+  summary: { gap: 12, flexDirection: 'row', justifyContent: 'space-between' },
+  summaryText: { flex: 1 },
+  itemNo: { ...warehouseFonts.bold, fontSize: 20, lineHeight: 28, color: ink },
+  small: { ...warehouseFonts.regular, fontSize: 12, lineHeight: 17, color: muted },
+  right: { textAlign: 'right' },
+  pieces: { ...warehouseFonts.semibold, fontSize: 16, lineHeight: 28, color: ink, textAlign: 'right' },
+  badge: {
+    alignSelf: 'flex-start',
+    paddingVertical: 4,
+    paddingHorizontal: 8,
+    overflow: 'hidden',
+    borderRadius: 4,
+    ...warehouseFonts.semibold,
+    fontSize: 11,
+    lineHeight: 15,
+    color: surface,
+    backgroundColor: success,
+  },
+  large: { width: '100%', aspectRatio: 4 / 3, borderRadius: 8, backgroundColor: canvas },
+  thumbnails: { gap: 8, flexDirection: 'row' },
+  // a single one must not fill the row
+  thumbnail: { flex: 1, maxWidth: 96, aspectRatio: 1, overflow: 'hidden', borderWidth: 2, borderColor: surface, borderRadius: 8 },
+  active: { borderColor: accent },
+  fill: { width: '100%', height: '100%', backgroundColor: canvas },
+  factsCard: { paddingVertical: 4, gap: 0 },
+  fact: { paddingVertical: 12, gap: 12, flexDirection: 'row', borderTopWidth: 1, borderTopColor: canvas },
+  factLabel: { ...warehouseFonts.regular, fontSize: 13, lineHeight: 18, color: muted },
+  factValue: { flex: 1, ...warehouseFonts.semibold, fontSize: 13, lineHeight: 18, color: ink, textAlign: 'right' },
+  qcHead: { gap: 8, flexDirection: 'row', alignItems: 'center' },
+  title: { ...warehouseFonts.semibold, fontSize: 16, lineHeight: 22, color: ink },
+  counts: { flex: 1, ...warehouseFonts.semibold, fontSize: 14, lineHeight: 20, color: ink, textAlign: 'right' },
+  actions: { gap: 8, flexDirection: 'row' },
+  button: {
+    minHeight: 50,
+    paddingVertical: 8,
+    paddingHorizontal: 12,
+    gap: 8,
+    flexShrink: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 8,
+  },
+  support: { borderWidth: 1, borderColor: border, backgroundColor: surface },
+  ship: { flexGrow: 1, backgroundColor: accent },
+  buttonText: { flexShrink: 1, ...warehouseFonts.semibold, fontSize: 14, lineHeight: 20, color: ink },
+  footer: { gap: 12, flexDirection: 'row', alignItems: 'center' },
+  safely: { flex: 1 },
+  policy: { ...warehouseFonts.medium, fontSize: 12, lineHeight: 17, color: ink, textDecorationLine: 'underline' },
+});

@@ -1,0 +1,129 @@
+import { router } from 'expo-router';
+import { useState } from 'react';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { mobileRepositories } from '@/backend/app/repositories';
+import type { WarehouseRepository } from '@/core/contracts/warehouse';
+import { freeStorageDaysRemaining } from '@/core/rules/warehouse';
+import { QcConfirmationContent } from '@/features/warehouse/inspection/QcConfirmationContent';
+import { ReviewContent } from '@/features/warehouse/inspection/ReviewContent';
+import { ReadyContent } from '@/features/warehouse/parcel/ReadyContent';
+import { useParcel } from '@/features/warehouse/parcel/useParcel';
+import { warehouseItemCopy } from '@/features/warehouse/parcel/warehouseItemCopy';
+import { WarehousePage } from '@/features/warehouse/parcel/WarehousePage';
+import { VelmoraButton } from '@/ui/brand/controls';
+import { VelmoraError } from '@/ui/brand/status';
+import { useClock } from '@/ui/hooks/useClock';
+import { useParams } from '@/ui/hooks/useParams';
+import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
+import { useTexts } from '@/ui/hooks/useTexts';
+import { MediaViewer } from '@/ui/media/MediaViewer';
+import { resolveProductImageSource } from '@/ui/productImages';
+import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
+
+type Props = { itemId?: string; nowIso?: string; repository?: WarehouseRepository };
+
+/** One parcel in the warehouse: what its inspection asks, what is wrong with it, or how to ship it. */
+export function WarehouseItemDetailScreen({ itemId, nowIso, repository = mobileRepositories.warehouse }: Props) {
+  const { id = '' } = useParams('id');
+  const text = useTexts(warehouseItemCopy);
+  const { push } = useSingleNavigation();
+  const page = useParcel(itemId ?? id, repository);
+  const [activePhoto, setActivePhoto] = useState(0);
+  const [viewed, setViewed] = useState<number>();
+  const now = useClock(true, 60_000);
+
+  if (page.failed) {
+    return (
+      <View style={styles.centred}>
+        <VelmoraError description={text.unavailable} onRetry={page.reload} />
+        <VelmoraButton onPress={toWarehouse}>{text.back}</VelmoraButton>
+      </View>
+    );
+  }
+  if (!page.parcel) {
+    return (
+      <View style={styles.centred}>
+        <ActivityIndicator size="large" accessibilityLabel={text.loading} color={warehouseColors.ink} />
+      </View>
+    );
+  }
+
+  const { item, review } = page.parcel;
+  const view = {
+    item,
+    days: freeStorageDaysRemaining(nowIso ?? new Date(now).toISOString(), item.storageFreeUntil),
+    // a picture of the catalogue isn't this very thing
+    imageSource: resolveProductImageSource(item.imageUrl.startsWith('/images/products/') ? '' : item.imageUrl, 'generic'),
+    message: page.message && text[page.message],
+  };
+  const ship = () =>
+    push({ pathname: '/consolidations/new', params: { source: 'parcel', items: JSON.stringify([item.id]) } });
+
+  const content = () => {
+    if (review && review.workflow.reports.length > 0) {
+      return (
+        <QcConfirmationContent
+          key={review.task.id}
+          item={item}
+          review={review}
+          drafts={page.drafts}
+          onAction={page.answer}
+          onUpload={page.upload}
+          onReload={page.reload}
+          onShip={item.status === 'ready_to_pack' ? ship : undefined}
+        />
+      );
+    }
+    if (item.status === 'qc_issue' || item.status === 'restricted_item') {
+      return <ReviewContent {...view} busy={page.isAccepting} onAccept={page.accept} onPhoto={setViewed} />;
+    }
+    if (item.status === 'removed') {
+      return (
+        <View style={styles.centred}>
+          <Text style={styles.removed}>{text.removed}</Text>
+          <VelmoraButton onPress={toWarehouse}>{text.back}</VelmoraButton>
+        </View>
+      );
+    }
+    return (
+      <ReadyContent
+        {...view}
+        activePhoto={activePhoto}
+        onPhoto={(index) => {
+          setActivePhoto(index);
+          setViewed(index);
+        }}
+        onSupport={() => push('/warehouse/support')}
+        onSelect={ship}
+      />
+    );
+  };
+
+  return (
+    <WarehousePage title={text.pageTitle}>
+      {content()}
+      {viewed !== undefined && (
+        <MediaViewer
+          images={item.qc.photoPaths}
+          index={viewed}
+          onIndex={setViewed}
+          onClose={() => setViewed(undefined)}
+        />
+      )}
+    </WarehousePage>
+  );
+}
+
+const toWarehouse = () => router.replace('/warehouse');
+
+const styles = StyleSheet.create({
+  centred: {
+    flex: 1,
+    padding: 24,
+    gap: 16,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: warehouseColors.canvas,
+  },
+  removed: { ...warehouseFonts.regular, fontSize: 15, lineHeight: 22, color: warehouseColors.ink, textAlign: 'center' },
+});

@@ -1,0 +1,43 @@
+import { router } from 'expo-router';
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { warehouseItemCopy } from '@/features/warehouse/parcel/warehouseItemCopy';
+import { oneLineTitle } from '@/ui/brand/tokens';
+import { useTexts } from '@/ui/hooks/useTexts';
+import { MaterialIcon } from '@/ui/MaterialIcon';
+import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
+
+type Props = { title: string; color?: string; testID?: string; children: ReactNode };
+
+/** A page that lies above the warehouse: a way back to it, and a title. */
+export function WarehousePage({ title, color = warehouseColors.canvas, testID, children }: Props) {
+  const { top } = useSafeAreaInsets();
+  const text = useTexts(warehouseItemCopy);
+  return (
+    <View testID={testID} style={[styles.page, { paddingTop: top, backgroundColor: color }]}>
+      <View style={styles.bar}>
+        <Pressable role="button" aria-label={text.back} hitSlop={8} onPress={goBackToWarehouse} style={styles.side}>
+          <MaterialIcon name="arrow-back" size={24} color={warehouseColors.ink} />
+        </Pressable>
+        <Text role="heading" {...oneLineTitle} style={styles.title}>
+          {title}
+        </Text>
+        <View style={styles.side} />
+      </View>
+      {children}
+    </View>
+  );
+}
+
+function goBackToWarehouse() {
+  if (router.canGoBack()) router.back();
+  else router.replace('/warehouse');
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  bar: { minHeight: 52, flexDirection: 'row', alignItems: 'center', backgroundColor: warehouseColors.surface },
+  side: { width: 48, height: 48, alignItems: 'center', justifyContent: 'center' },
+  title: { flex: 1, ...warehouseFonts.semibold, fontSize: 17, lineHeight: 24, color: warehouseColors.ink, textAlign: 'center' },
+});

@@ -1,0 +1,41 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { texts } from '@/core/rules/texts';
+import { WarehousePage } from '@/features/warehouse/parcel/WarehousePage';
+import { useTexts } from '@/ui/hooks/useTexts';
+import { MaterialIcon } from '@/ui/MaterialIcon';
+import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
+
+type Kind = 'notifications' | 'support';
+
+const ICONS = { notifications: 'notifications-active', support: 'headset-mic' } as const;
+
+/** Names a page of the warehouse that is still to come. */
+export function WarehousePlaceholderScreen({ kind }: { kind: Kind }) {
+  const { bottom } = useSafeAreaInsets();
+  const text = useTexts(TEXTS);
+  return (
+    <WarehousePage title={text[kind]} color={warehouseColors.surface} testID={`warehouse-placeholder-${kind}`}>
+      <View style={[styles.body, { paddingBottom: bottom }]}>
+        <MaterialIcon name={ICONS[kind]} size={72} color={warehouseColors.disabledControlText} />
+        <Text style={styles.title}>{text[kind]}</Text>
+        <Text style={styles.sentence}>{text.updating}</Text>
+      </View>
+    </WarehousePage>
+  );
+}
+
+export const WarehouseNotificationsRoute = () => <WarehousePlaceholderScreen kind="notifications" />;
+export const WarehouseSupportRoute = () => <WarehousePlaceholderScreen kind="support" />;
+
+const TEXTS = texts({
+  notifications: ['Notifications', '通知'],
+  support: ['Support', '客服'],
+  updating: ['This page is being updated.', '该页面正在更新中。'],
+});
+
+const styles = StyleSheet.create({
+  body: { flex: 1, padding: 24, gap: 12, alignItems: 'center', justifyContent: 'center' },
+  title: { ...warehouseFonts.semibold, fontSize: 20, lineHeight: 28, color: warehouseColors.ink },
+  sentence: { ...warehouseFonts.regular, fontSize: 14, lineHeight: 20, color: warehouseColors.muted, textAlign: 'center' },
+});

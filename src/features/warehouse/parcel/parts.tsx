@@ -1,0 +1,73 @@
+import type { ReactNode } from 'react';
+import { Pressable, ScrollView, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { velmoraColors } from '@/ui/brand/tokens';
+import { useBottomEdge } from '@/ui/hooks/useBottomBarRoom';
+import { useKeyboardRoom } from '@/ui/hooks/useKeyboardHeight';
+import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
+import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
+
+/** Cards below each other. Fields stay above the keyboard. */
+export function CardList({ children }: { children: ReactNode }) {
+  const aboveKeyboard = { marginBottom: useKeyboardRoom() };
+  const room = { paddingBottom: 16 + useBottomEdge() };
+  return (
+    <ScrollView keyboardShouldPersistTaps="handled" style={aboveKeyboard} contentContainerStyle={[styles.list, room]}>
+      {children}
+    </ScrollView>
+  );
+}
+
+/** A white box on the page. */
+export const Card = ({ children, style }: { children: ReactNode; style?: StyleProp<ViewStyle> }) => (
+  <View style={[styles.card, style]}>{children}</View>
+);
+
+/** The head of a card. */
+export const SectionHead = ({ title, meta }: { title: string; meta?: string }) => (
+  <View style={styles.head}>
+    <Text role="heading" style={styles.title}>
+      {title}
+    </Text>
+    {meta && <Text style={styles.meta}>{meta}</Text>}
+  </View>
+);
+
+/** What came of the last action, or a note of the warehouse. */
+export const GreenBox = ({ children, isNews = false }: { children: string; isNews?: boolean }) => (
+  <View {...(isNews && ({ role: 'alert', 'aria-live': 'polite' } as const))} style={styles.green}>
+    <Text style={styles.greenText}>{children}</Text>
+  </View>
+);
+
+type LinkRowProps = { label: string; children?: string; icon: MaterialIconName; onPress: () => void };
+
+/** Leads to another page, or opens something. */
+export const LinkRow = ({ label, children = label, icon, onPress }: LinkRowProps) => (
+  <Pressable role="button" aria-label={label} onPress={onPress} style={styles.link}>
+    <MaterialIcon name={icon} size={20} color={warehouseColors.ink} />
+    <Text style={styles.linkText}>{children}</Text>
+    <MaterialIcon name="chevron-right" size={20} color={warehouseColors.muted} />
+  </Pressable>
+);
+
+const { ink, muted, surface, canvas } = warehouseColors;
+
+const styles = StyleSheet.create({
+  list: { padding: 16, gap: 12 },
+  card: { padding: 16, gap: 12, borderRadius: 12, backgroundColor: surface },
+  head: {
+    paddingBottom: 12,
+    gap: 12,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    borderBottomWidth: 1,
+    borderBottomColor: canvas,
+  },
+  title: { flexShrink: 1, ...warehouseFonts.semibold, fontSize: 16, lineHeight: 22, color: ink },
+  meta: { ...warehouseFonts.regular, fontSize: 12, lineHeight: 16, color: muted },
+  green: { padding: 12, borderRadius: 8, backgroundColor: velmoraColors.successSoft },
+  greenText: { ...warehouseFonts.regular, fontSize: 14, lineHeight: 20, color: ink },
+  link: { minHeight: 44, gap: 10, flexDirection: 'row', alignItems: 'center' },
+  linkText: { flex: 1, ...warehouseFonts.medium, fontSize: 14, lineHeight: 20, color: ink },
+});

@@ -1,0 +1,73 @@
+import { useState } from 'react';
+import type { QcReview, QcReviewAction, WarehouseItem, WarehouseRepository } from '@/core/contracts/warehouse';
+import { createRoundDrafts } from '@/features/warehouse/inspection/roundDrafts';
+import { useCommand } from '@/ui/hooks/useCommand';
+import { useLoad } from '@/ui/hooks/useLoad';
+
+type Parcel = { item: WarehouseItem; review: QcReview | null };
+
+/** A parcel with its photos and its inspection, and what the customer does about it. */
+export function useParcel(itemId: string, repository: WarehouseRepository) {
+  const [drafts] = useState(createRoundDrafts);
+  const [turn, setTurn] = useState(0);
+  const [message, setMessage] = useState<'accepted' | 'notAccepted'>();
+  // A part of the parcel that is newer than the load it belongs to. The next load brings its own.
+  const [changed, setChanged] = useState<Partial<Parcel> & { since: Parcel }>();
+
+  // every turn is a load of its own: a failed one must not show what was known before
+  const loaded = useLoad(['parcel', itemId, turn], async () => {
+    const parcel = await readParcel(repository, itemId);
+    if (parcel.review) drafts.settle(parcel.review);
+    return parcel;
+  });
+  const since = loaded.data;
+  const parcel: Parcel | undefined = since && { ...since, ...(changed?.since === since && changed) };
+
+  const accept = useCommand(async () => {
+    if (!since || !parcel) return;
+    try {
+      const item = await repository.acceptQcIssue(parcel.item.id, parcel.item.version);
+      setChanged({ since, item });
+      setMessage('accepted');
+    } catch {
+      setMessage('notAccepted');
+    }
+  });
+
+  return {
+    parcel,
+    failed: loaded.failed,
+    drafts,
+    message,
+    reload: () => setTurn(turn + 1),
+    accept: () => void accept.run(),
+    isAccepting: accept.busy,
+
+    /** Completes with the inspection as it is afterwards. */
+    async answer(action: QcReviewAction): Promise<void> {
+      if (!since || !parcel?.review || !repository.reviewQc || !repository.getQcReview) throw unavailable('REVIEW');
+      await repository.reviewQc(parcel.review.task.id, action);
+      const review = await repository.getQcReview(parcel.item.id);
+      if (!review) throw unavailable('REVIEW');
+      setChanged({ since, review });
+    },
+
+    async upload(base64: string): Promise<{ id: string }> {
+      if (!parcel?.review || !repository.uploadQcAttachment) throw unavailable('UPLOAD');
+      return repository.uploadQcAttachment(parcel.review.task.id, base64);
+    },
+  };
+}
+
+/** Missing photos are no reason to hide the parcel; without its inspection, the wrong thing would be offered. */
+async function readParcel(repository: WarehouseRepository, itemId: string): Promise<Parcel> {
+  if (!itemId) throw new Error('WAREHOUSE_ITEM_NOT_FOUND');
+  const item = await repository.get(itemId);
+  const [photoPaths, review] = await Promise.all([
+    repository.getQcPhotos ? repository.getQcPhotos(itemId).catch(() => []) : item.qc.photoPaths,
+    repository.getQcReview ? repository.getQcReview(itemId) : null,
+  ]);
+  return { item: { ...item, qc: { ...item.qc, photoPaths } }, review };
+}
+
+const unavailable = (what: string) => new Error(`QC_${what}_UNAVAILABLE`);
