@@ -12,11 +12,11 @@ journey('a newcomer chooses where they live, registers and stays signed in', { o
   const { open, press, fill, sees } = app;
   await open('/');
   await press('button', 'Close Location Services');
-  await press('button', 'Select Country / Region');
+  await press('button', /^Select Country/);
   await fill('Search Country / Region', 'china');
   await press('radio', 'China +86');
   await sees('简体中文');
-  await press('button', 'Select Currency');
+  await press('button', /^Select Currency/);
   await fill('Search Currency', 'dollar');
   await press('radio', 'US$ - US Dollar');
   await press('button', 'Next');

@@ -8,7 +8,7 @@ test('a press beside the panel and the back button close it, and it leaves', asy
   const onClose = jest.fn();
   const onClosed = jest.fn();
   const draw = (visible: boolean) => (
-    <ModalSurface {...sheet} visible={visible} onClose={onClose} onClosed={onClosed}>
+    <ModalSurface label="Sizes" {...sheet} visible={visible} onClose={onClose} onClosed={onClosed}>
       <Text>Panel</Text>
     </ModalSurface>
   );
@@ -34,7 +34,7 @@ test('a press beside the panel and the back button close it, and it leaves', asy
 
 test('the panel rises above the keyboard only when asked to', async () => {
   const draw = (lift: boolean) => (
-    <ModalSurface {...sheet} visible onClose={jest.fn()} liftWithKeyboard={lift}>
+    <ModalSurface label="Sizes" {...sheet} visible onClose={jest.fn()} liftWithKeyboard={lift}>
       <Text>Panel</Text>
     </ModalSurface>
   );

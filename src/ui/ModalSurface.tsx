@@ -7,6 +7,8 @@ import { useReducedMotion } from '@/ui/hooks/useReducedMotion';
 
 type Props = {
   visible: boolean;
+  /** What it is called in a browser. A phone reads its heading. */
+  label: string;
   /** Every way of closing: a press beside the panel, the system's back, Escape. */
   onClose(): void;
   /** After the panel has left the screen. */
@@ -56,7 +58,7 @@ function Surface({ visible, onClose, onClosed, enter, place, backdrop, ...props 
   };
 
   return (
-    <Modal transparent statusBarTranslucent navigationBarTranslucent onRequestClose={close}>
+    <Modal aria-label={props.label} transparent statusBarTranslucent navigationBarTranslucent onRequestClose={close}>
       {/* In a browser the surface itself takes the focus, and not its first button with a frame around it. */}
       <View
         aria-modal

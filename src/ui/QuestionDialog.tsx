@@ -45,6 +45,7 @@ function QuestionDialog({ question: { title, message, actions }, answer }: Waiti
   };
   return (
     <ModalSurface
+      label={title}
       visible={open}
       onClose={() => close()}
       onClosed={() => waiting.setState(waiting.getState().slice(1), true)}

@@ -15,7 +15,7 @@ export function AttachmentPreview({ uri, onClose }: Props) {
   const text = useTexts(TEXTS);
   const { top } = useSafeAreaInsets();
   return (
-    <ModalSurface visible={uri !== ''} onClose={onClose} enter="fade" place="full" backdrop="rgba(0,0,0,0.95)">
+    <ModalSurface label={text.preview} visible={uri !== ''} onClose={onClose} enter="fade" place="full" backdrop="rgba(0,0,0,0.95)">
       <View style={styles.page}>
         <Image source={uri} contentFit="contain" style={styles.photo} />
         <Pressable

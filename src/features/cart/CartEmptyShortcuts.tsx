@@ -23,6 +23,7 @@ export function CartEmptyShortcuts({ visible, page, state }: Props) {
   const close = () => page.show({ isEmptied: false });
   return (
     <ModalSurface
+      label={t.title}
       visible={visible}
       onClose={close}
       enter="slide"

@@ -18,6 +18,7 @@ type Props = Pick<CartPageState, 'shared' | 'busy'> & { page: CartPage };
 export function ShareSheet({ page, shared, busy }: Props) {
   return (
     <ModalSurface
+      label={useTexts(TEXTS).title}
       visible={shared !== undefined}
       onClose={() => page.show({ shared: undefined })}
       enter="slide"

@@ -28,6 +28,7 @@ export function SimilarProducts({ page, state }: { page: CartPage; state: CartPa
   };
   return (
     <ModalSurface
+      label={t.title}
       visible={state.similar !== undefined}
       onClose={close}
       enter="slide"

@@ -21,7 +21,7 @@ type Props = {
 export function LeaveDialog({ visible, blocked, busy, message, save, stay, discard }: Props) {
   const text = useTexts(TEXTS);
   return (
-    <ModalSurface visible={visible} onClose={() => {}} enter="fade" place="center" backdrop={commerceColors.overlay}>
+    <ModalSurface label={text.title} visible={visible} onClose={() => {}} enter="fade" place="center" backdrop={commerceColors.overlay}>
       <View role="alert" style={styles.card}>
         <Text role="heading" style={ui.heading}>
           {text.title}

@@ -52,6 +52,7 @@ export function ReviewComposer({
 
   return (
     <ModalSurface
+      label={isFollowup ? text.followUp : text.write}
       visible
       onClose={composer.close}
       enter="slide"

@@ -1,5 +1,5 @@
 import { usePathname } from 'expo-router';
-import type { ReactElement, ReactNode } from 'react';
+import { type ReactElement, type ReactNode, useState } from 'react';
 import {
   FlatList,
   type FlatListProps,
@@ -50,12 +50,20 @@ type Props<T> = ListProps<T> & {
 export function VelmoraTabScreen<T>({ footer, ...body }: Props<T>) {
   const { top } = useSafeAreaInsets();
   const bottom = 8 + useBottomEdge();
+  const [footerHeight, setFooterHeight] = useState(0);
   const aboveKeyboard = { marginBottom: useKeyboardRoom() };
   return (
     <View style={[styles.page, aboveKeyboard]}>
       <VelmoraFrameHeader title={titleOf(usePathname())} topInset={top} />
-      <Body {...body} />
-      {footer && <View style={[styles.footer, { bottom }]}>{footer}</View>}
+      <Body {...body} footerRoom={footer ? footerHeight + 8 : 0} />
+      {footer && (
+        <View
+          onLayout={({ nativeEvent }) => setFooterHeight(nativeEvent.layout.height)}
+          style={[styles.footer, { bottom }]}
+        >
+          {footer}
+        </View>
+      )}
     </View>
   );
 }
@@ -71,11 +79,12 @@ function Body<T>({
   onEndReachedThreshold = 0.5,
   refreshControl,
   testID,
+  footerRoom,
   ...list
-}: Omit<Props<T>, 'footer'>) {
-  const barRoom = useBottomBarRoom();
+}: Omit<Props<T>, 'footer'> & { footerRoom: number }) {
+  const endRoom = useBottomBarRoom() + footerRoom;
   const shared = {
-    contentContainerStyle: [styles.content, contentContainerStyle, barRoom > 0 && { paddingBottom: barRoom }],
+    contentContainerStyle: [styles.content, contentContainerStyle, endRoom > 0 && { paddingBottom: endRoom }],
     keyboardShouldPersistTaps: 'handled',
     refreshControl,
     showsVerticalScrollIndicator: false,

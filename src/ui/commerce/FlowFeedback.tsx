@@ -67,8 +67,11 @@ const styles = StyleSheet.create({
   description: { ...commerceFonts.regular, fontSize: 14, lineHeight: 20, color: commerceColors.muted },
   spinner: { alignSelf: 'flex-start' },
   buttons: { padding: 16, gap: 8, flexDirection: 'row' },
+  // both buttons are equally wide, whatever room their texts ask for
   back: {
     flex: 1,
+    flexBasis: 0,
+    paddingHorizontal: 16,
     minHeight: 50,
     alignItems: 'center',
     justifyContent: 'center',
@@ -76,6 +79,6 @@ const styles = StyleSheet.create({
     backgroundColor: commerceColors.divider,
   },
   backText: { ...commerceFonts.regular, fontSize: 16, lineHeight: 24, color: commerceColors.muted },
-  action: { flex: 1, borderRadius: 10 },
+  action: { flex: 1, flexBasis: 0, borderRadius: 10 },
   actionText: { fontSize: 16, lineHeight: 24 },
 });

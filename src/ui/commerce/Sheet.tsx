@@ -29,6 +29,7 @@ export function Sheet(props: Props) {
   const size = { height: height ? Math.min(height, maxHeight) : undefined, maxHeight, paddingBottom: room.below };
   return (
     <ModalSurface
+      label={content.title ?? ''}
       visible={visible}
       onClose={onClose}
       enter="slide"

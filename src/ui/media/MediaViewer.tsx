@@ -44,7 +44,7 @@ export function MediaViewer({ images, index, onIndex, onClose, footer, onSearch 
   };
 
   return (
-    <ModalSurface visible={images.length > 0} onClose={onClose} enter="fade" place="full" backdrop="#111111">
+    <ModalSurface label="Photos" visible={images.length > 0} onClose={onClose} enter="fade" place="full" backdrop="#111111">
       <StatusBar style="light" />
       <View style={[styles.page, { paddingTop: top, paddingBottom: isGallery ? 0 : bottom }]}>
         <View style={styles.header}>

@@ -72,7 +72,7 @@ function ErrorDialogView({ message, onClose }: { message: string; onClose: () =>
   const text = useTexts(TEXTS);
   const { width, height } = useWindowDimensions();
   return (
-    <ModalSurface visible onClose={onClose} enter="fade" place="center" backdrop={warehouseColors.overlay}>
+    <ModalSurface label={text.title} visible onClose={onClose} enter="fade" place="center" backdrop={warehouseColors.overlay}>
       <View style={[styles.card, { width: Math.min(360, width - 48), maxHeight: height * 0.85 }]}>
         <View style={styles.top}>
           <View aria-hidden style={styles.mark}>

@@ -42,6 +42,7 @@ export function ShipmentFormPage({ presentation = 'page', onBack, ...props }: Pr
   const isSheet = presentation === 'sheet';
   return (
     <ModalSurface
+      label={props.title}
       visible
       onClose={onBack}
       enter="slide"

@@ -46,6 +46,7 @@ export function ShipmentSheet({
 
   return (
     <ModalSurface
+      label={title}
       visible
       onClose={onClose}
       enter={isDialog ? 'fade' : 'slide'}

@@ -57,6 +57,7 @@ export function WarehouseDetailSheet({
   const points: DimensionValue = typeof height === 'number' ? height : (window.height * parseFloat(height)) / 100;
   return (
     <ModalSurface
+      label={title}
       visible
       onClose={onClose}
       enter="slide"

@@ -5,6 +5,7 @@ import {
   type ScrollViewInstance,
   type StyleProp,
   StyleSheet,
+  useWindowDimensions,
   View,
   type ViewStyle,
 } from 'react-native';
@@ -27,6 +28,8 @@ type Props = {
   background?: string;
 };
 
+const LEAST_HEIGHT = 420;
+
 const Scrolling = createContext<RefObject<ScrollViewInstance | null> | null>(null);
 
 /** For a child that needs the little room which the keyboard leaves: brings it to the top. */
@@ -40,6 +43,9 @@ export function AuthShell({ children, footer, contentStyle, background = authCol
   const { top, bottom } = useAuthInsets();
   const keyboard = useKeyboardRoom();
   const isTyping = keyboard > 0;
+  const { height } = useWindowDimensions();
+  // On a low screen the keyboard leaves no room for both the field and what stands below it.
+  const isLow = isTyping && height - top - keyboard < LEAST_HEIGHT;
   const scroller = useRef<ScrollViewInstance>(null);
   return (
     <View style={[styles.frame, { backgroundColor: background, paddingTop: top, paddingBottom: keyboard }]}>
@@ -52,8 +58,9 @@ export function AuthShell({ children, footer, contentStyle, background = authCol
         showsVerticalScrollIndicator={false}
       >
         <Scrolling value={scroller}>{children}</Scrolling>
+        {isLow && <View style={styles.scrollingFooter}>{footer}</View>}
       </ScrollView>
-      {footer ? (
+      {footer && !isLow ? (
         <View style={[styles.footer, { paddingBottom: isTyping ? 12 : bottom }]}>{footer}</View>
       ) : (
         <View style={{ height: isTyping ? 0 : bottom }} />
@@ -92,5 +99,6 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
   },
   content: { flexGrow: 1, padding: 16, gap: 16 },
+  scrollingFooter: { paddingTop: 8, gap: 8 },
   footer: { paddingTop: 8, paddingHorizontal: 16, gap: 8, backgroundColor: authColors.surface },
 });

@@ -33,9 +33,7 @@ export function CodeInput({
   const focused = hasFocus && !disabled;
 
   const enter = (text: string) => {
-    // behind a refused code begins another one, as when it is pasted
-    const isAnother = invalid && value.length === LENGTH && text.startsWith(value);
-    const code = cleaned(isAnother ? text.slice(LENGTH) : text, numeric);
+    const code = cleaned(edited(value, text, invalid), numeric);
     if (code !== value) onChange(code);
   };
 
@@ -81,6 +79,21 @@ export function CodeInput({
       />
     </View>
   );
+}
+
+/**
+ * What the cells hold after a change of the input. They show the caret behind the last character, wherever the phone has
+ * its own: typing goes there. With a refused code another one begins.
+ */
+function edited(value: string, text: string, isRefused: boolean): string {
+  let start = 0;
+  while (start < value.length && value[start] === text[start]) start++;
+  let end = 0;
+  while (end < value.length - start && value.at(-1 - end) === text.at(-1 - end)) end++;
+  const isTyped = start + end === value.length;
+  if (!isTyped) return isRefused && value.length === LENGTH && text.length < LENGTH ? '' : text;
+  const typed = text.slice(start, text.length - end);
+  return isRefused && value.length === LENGTH ? typed : value + typed;
 }
 
 /** Codes are pasted as mails write them: "123 456". So the text is cut here and not by the input. */

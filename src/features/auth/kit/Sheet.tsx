@@ -21,6 +21,7 @@ export function Sheet({ visible, title, onClose, children, footer, height = 700,
   const { bottom } = useAuthInsets();
   return (
     <ModalSurface
+      label={title}
       visible={visible}
       onClose={onClose}
       enter="slide"

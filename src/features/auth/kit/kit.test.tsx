@@ -27,6 +27,19 @@ test('one more key on a full code is no second answer, and on a refused one the 
   expect(onChange).toHaveBeenCalledWith('654321');
 });
 
+test.each([
+  ['12', false, '912', '129'],
+  ['12', false, '1', '1'],
+  ['123456', true, '9123456', '9'],
+  ['123456', true, '1293456', '9'],
+  ['123456', true, '12345', ''],
+])('typing goes where the caret is drawn: "%s" (refused: %s) turned into "%s" is "%s"', async (value, invalid, typed, code) => {
+  const onChange = jest.fn();
+  await render(<CodeInput value={value} invalid={invalid} onChange={onChange} />);
+  await fireEvent.changeText(screen.getByLabelText('Verification code'), typed);
+  expect(onChange).toHaveBeenCalledWith(code);
+});
+
 test('a password is hidden until the customer asks for it, and can be cleared', async () => {
   function Page() {
     const [password, setPassword] = useState('');

@@ -27,6 +27,8 @@ export function PreferenceScreen() {
   const [countries] = useState(() => countryOptions('en'));
   const [picker, setPicker] = useState<'country' | 'language' | 'currency'>();
   const country = countries.find(({ code }) => code === countryIso2);
+  const language = AVAILABLE_LANGUAGES.find(({ code }) => code === locale)?.name;
+  const currencyName = CURRENCY_NAMES.get(currency) ?? currency;
   const closed = { onClose: () => setPicker(undefined) };
   const inactive = !hasHydrated || busy;
 
@@ -46,18 +48,18 @@ export function PreferenceScreen() {
       <Text style={authStyles.body}>
         Please confirm your language and currency preferences. Discover great finds from China at prices you’ll love.
       </Text>
-      <Selector label="Country / Region" disabled={inactive} onPress={() => setPicker('country')}>
+      <Selector label="Country / Region" value={country?.name} disabled={inactive} onPress={() => setPicker('country')}>
         <CountryFlag code={countryIso2} round />
         <Text style={authStyles.body}>{country?.callingCode}</Text>
         <Text numberOfLines={1} style={[authStyles.body, styles.value]}>
           {country?.name}
         </Text>
       </Selector>
-      <Selector label="Language" disabled={inactive} onPress={() => setPicker('language')}>
-        <Text style={[authStyles.body, styles.value]}>{AVAILABLE_LANGUAGES.find(({ code }) => code === locale)?.name}</Text>
+      <Selector label="Language" value={language} disabled={inactive} onPress={() => setPicker('language')}>
+        <Text style={[authStyles.body, styles.value]}>{language}</Text>
       </Selector>
-      <Selector label="Currency" disabled={inactive} onPress={() => setPicker('currency')}>
-        <Text style={[authStyles.body, styles.value]}>{CURRENCY_NAMES.get(currency) ?? currency}</Text>
+      <Selector label="Currency" value={currencyName} disabled={inactive} onPress={() => setPicker('currency')}>
+        <Text style={[authStyles.body, styles.value]}>{currencyName}</Text>
       </Selector>
       <Notice text={error} />
       {!hasHydrated && !busy && (
@@ -92,14 +94,14 @@ export function PreferenceScreen() {
   );
 }
 
-type SelectorProps = { label: string; disabled: boolean; onPress: () => void; children: ReactNode };
+type SelectorProps = { label: string; value?: string; disabled: boolean; onPress: () => void; children: ReactNode };
 
-const Selector = ({ label, disabled, onPress, children }: SelectorProps) => (
+const Selector = ({ label, value, disabled, onPress, children }: SelectorProps) => (
   <View style={styles.selector}>
     <Text style={authStyles.body}>{label}</Text>
     <Pressable
       role="button"
-      aria-label={`Select ${label}`}
+      aria-label={value ? `Select ${label}, ${value}` : `Select ${label}`}
       aria-disabled={disabled}
       disabled={disabled}
       onPress={onPress}

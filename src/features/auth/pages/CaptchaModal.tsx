@@ -23,6 +23,7 @@ export function CaptchaModal({ flow, onClosed }: Props) {
 
   return (
     <ModalSurface
+      label="Security check"
       visible={isOpen}
       onClose={close}
       onClosed={onClosed}

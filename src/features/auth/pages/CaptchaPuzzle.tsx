@@ -24,6 +24,13 @@ export function CaptchaPuzzle({ flow, onReport }: Props) {
   const [imageFailed, setImageFailed] = useState(false);
   const stop = captchaStop(flow, useClock(flow.phase === 'captcha'), imageFailed);
 
+  // Back from where it was refused: there it would cover what the track says.
+  const [lastError, setLastError] = useState(flow.error);
+  if (flow.error !== lastError) {
+    setLastError(flow.error);
+    if (!captchaVerified) setOffset(0);
+  }
+
   const answer = (released: number, elapsedMs: number) => {
     if (captcha) void flow.solveCaptcha((released / travel) * (captcha.width - captcha.pieceWidth), elapsedMs);
   };

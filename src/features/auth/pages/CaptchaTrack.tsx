@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { type GestureResponderEvent, StyleSheet, Text, View } from 'react-native';
+import { type AccessibilityActionEvent, type GestureResponderEvent, StyleSheet, Text, View } from 'react-native';
 import type { AuthFlowState } from '@/core/state/authFlowState';
 import { AuthIcon } from '@/features/auth/kit/controls';
 import { authStyles } from '@/features/auth/kit/styles';
@@ -9,6 +9,22 @@ import { authAssets } from '@/ui/assets/auth';
 
 /** The thumb with its margins: the track is longer than the thumb's way by this much. */
 export const THUMB = 48;
+
+/** How far one press of a key moves the thumb: less than the puzzle forgives. */
+const STEP = 4;
+
+// keys, and what screen readers ask for
+const KEYS = new Map([
+  ['ArrowRight', 1],
+  ['ArrowUp', 1],
+  ['ArrowLeft', -1],
+  ['ArrowDown', -1],
+  ['PageUp', 10],
+  ['PageDown', -10],
+  ['increment', 2],
+  ['decrement', -2],
+]);
+const ACTIONS = [{ name: 'increment' }, { name: 'decrement' }, { name: 'activate', label: 'Verify' }];
 
 type Props = {
   flow: AuthFlowState;
@@ -41,6 +57,16 @@ export function CaptchaTrack({ flow, stop, travel, offset, onSlide, onRelease }:
     if (canSlide) onRelease(offsetAt(event), Date.now() - touch.current.at);
   };
 
+  const push = (steps: number) => {
+    if (!canSlide) return;
+    if (offset === 0) touch.current.at = Date.now();
+    onSlide(Math.min(travel, Math.max(0, offset + steps * STEP)));
+  };
+  const letGo = () => {
+    if (canSlide && offset > 0) onRelease(offset, Date.now() - touch.current.at);
+  };
+  const act = (name: string) => (KEYS.has(name) ? push(KEYS.get(name)!) : letGo());
+
   const lose = () => {
     setDragging(false);
     onSlide(0);
@@ -68,6 +94,15 @@ export function CaptchaTrack({ flow, stop, travel, offset, onSlide, onRelease }:
           aria-valuemin={0}
           aria-valuemax={100}
           aria-valuenow={Math.round((offset / travel) * 100)}
+          tabIndex={0}
+          onKeyDown={(event) => {
+            const { key } = event.nativeEvent;
+            if (!KEYS.has(key) && key !== 'Enter' && key !== ' ') return;
+            event.preventDefault();
+            act(key);
+          }}
+          accessibilityActions={ACTIONS}
+          onAccessibilityAction={({ nativeEvent }: AccessibilityActionEvent) => act(nativeEvent.actionName)}
           onStartShouldSetResponder={() => canSlide}
           onMoveShouldSetResponder={() => canSlide}
           onResponderTerminationRequest={() => false}

@@ -16,8 +16,8 @@ export function captchaStop(state: AuthFlowState, now: number, imageFailed: bool
   // What happens after the right answer is no fault of the puzzle.
   if (!captchaVerified) {
     if (errorCode === 'captcha_blocked' || errorCode === 'rate_limited') return 'blocked';
+    if (errorCode === 'captcha_invalid') return 'mismatch';
     if (errorCode === 'captcha_expired' || (captcha && readDate(captcha.expiresAt) <= now)) return 'expired';
   }
-  if (errorCode === 'captcha_invalid') return 'mismatch';
   return imageFailed || (!captcha && !busy) ? 'unloaded' : null;
 }

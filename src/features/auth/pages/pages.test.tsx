@@ -35,6 +35,7 @@ test.each<[Partial<AuthFlowState>, string | null]>([
   [{ errorCode: 'rate_limited', captchaVerified: true }, null],
   [{ captcha: { ...captcha, expiresAt: '2029-12-31T23:59:59Z' } }, 'expired'],
   [{ errorCode: 'captcha_invalid' }, 'mismatch'],
+  [{ errorCode: 'captcha_invalid', captchaVerified: true }, null],
   [{ captcha: null }, 'unloaded'],
   [{ captcha: null, busy: true }, null],
 ])('a puzzle with %j is stopped: %s', (state, stop) => {
@@ -54,4 +55,16 @@ test('where the thumb is let go counts in the pixels of the picture, and not bey
   await slideTo(145);
   await slideTo(900);
   expect(solveCaptcha.mock.calls.map(([positionX]) => positionX)).toEqual([200, 400]);
+});
+
+test.each([
+  ['by keys', 'keyDown', (key: string) => ({ nativeEvent: { key }, preventDefault() {} }), ['PageUp', 'ArrowRight', 'ArrowLeft', 'Enter']],
+  ['with a screen reader', 'accessibilityAction', (actionName: string) => ({ nativeEvent: { actionName } }), ['increment', 'activate']],
+])('the puzzle can be solved %s', async (_, event, eventOf, steps) => {
+  const solveCaptcha = jest.fn();
+  const flow = { phase: 'captcha', captcha, error: null, solveCaptcha } as unknown as AuthFlowController;
+  await render(<CaptchaPuzzle flow={flow} onReport={() => {}} />);
+  for (const step of steps) await fireEvent(screen.getByLabelText('Slide to complete the security puzzle'), event, eventOf(step));
+  expect(solveCaptcha.mock.calls).toEqual([[expect.any(Number), expect.any(Number)]]);
+  expect(solveCaptcha.mock.calls[0][0]).toBeGreaterThan(0);
 });

@@ -5,6 +5,7 @@ import { ModalSurface } from '@/ui/ModalSurface';
 export function HomeNotice({ message, onClose }: { message?: string; onClose(): void }) {
   return (
     <ModalSurface
+      label={message ?? ''}
       visible={message !== undefined}
       onClose={onClose}
       enter="fade"

@@ -26,6 +26,7 @@ export function HomePlatformMenu({ visible, platform, platforms, status, topInse
   const { height } = useWindowDimensions();
   return (
     <ModalSurface
+      label="Marketplaces"
       visible={visible}
       onClose={onClose}
       enter="fade"
