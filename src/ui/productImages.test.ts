@@ -1,4 +1,4 @@
-import { resolveProductImage, resolveProductImageSource } from '@/ui/productImages';
+import { resolveMediaSource, resolveProductImage, resolveProductImageSource } from '@/ui/productImages';
 
 const photograph = resolveProductImageSource('everyday-overshirt.jpg', '');
 
@@ -12,3 +12,8 @@ test.each([
   ['//', 'home', resolveProductImage('home')],
   ['images/home.svg', 'constructor', undefined],
 ])('"%s" with the key "%s"', (uri, key, source) => expect(resolveProductImageSource(uri, key)).toEqual(source));
+
+test.each(['file:///photos/1.jpg', 'data:image/png;base64,AA', 'blob:http://localhost/1', 'https://cdn.example.com/1.jpg'])(
+  'the photo "%s" is shown from where it lies',
+  (uri) => expect(resolveMediaSource(uri)).toEqual({ uri }),
+);

@@ -53,6 +53,10 @@ export function resolveProductImageSource(uri: string, imageKey: string): Produc
   return onBackend(uri) ?? resolveProductImage(imageKey);
 }
 
+/** A photo, of the warehouse or the customer's own, which lies on the phone. */
+export const resolveMediaSource = (address: string): ProductPicture | undefined =>
+  /^(data|blob|file):/i.test(address) ? { uri: address } : resolveProductImageSource(address, '');
+
 function onBackend(path: string): ProductPicture | undefined {
   const backend = MOBILE_BACKEND_BASE_URL;
   if (!path.startsWith('/') || !isWebAddress(backend)) return undefined;

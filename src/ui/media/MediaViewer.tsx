@@ -9,7 +9,7 @@ import { FeatherIcon } from '@/ui/FeatherIcon';
 import { RESTING } from '@/ui/media/pinch';
 import { useZoom } from '@/ui/media/useZoom';
 import { ModalSurface } from '@/ui/ModalSurface';
-import { resolveProductImageSource } from '@/ui/productImages';
+import { resolveMediaSource } from '@/ui/productImages';
 
 type Props = {
   images: string[];
@@ -73,7 +73,7 @@ export function MediaViewer({ images, index, onIndex, onClose, footer, onSearch 
         <View {...zoom.panHandlers} style={styles.area}>
           <Image
             key={`${index}:${retries}`}
-            source={sourceOf(images[index])}
+            source={resolveMediaSource(images[index] ?? '')}
             accessibilityLabel="Product image"
             contentFit="contain"
             draggable={false}
@@ -107,9 +107,6 @@ export function MediaViewer({ images, index, onIndex, onClose, footer, onSearch 
   );
 }
 
-/** Records name some pictures by their path alone. */
-const sourceOf = (address = '') => (address.startsWith('/') ? resolveProductImageSource(address, '') : address);
-
 type ThumbnailsProps = { images: string[]; index: number; onShow: (index: number) => void };
 
 const Thumbnails = ({ images, index, onShow }: ThumbnailsProps) => (
@@ -123,7 +120,7 @@ const Thumbnails = ({ images, index, onShow }: ThumbnailsProps) => (
         onPress={() => onShow(position)}
         style={[styles.thumbnail, position === index && styles.current]}
       >
-        <Image source={sourceOf(image)} contentFit="cover" style={styles.thumbnailImage} />
+        <Image source={resolveMediaSource(image)} contentFit="cover" style={styles.thumbnailImage} />
       </Pressable>
     ))}
   </ScrollView>

@@ -13,10 +13,10 @@ import type { RecommendationTab } from '@/features/home/feed/recommendationSwipe
 import { useRecommendationMotion } from '@/features/home/feed/useRecommendationMotion';
 import { useRecommendationSwipe } from '@/features/home/feed/useRecommendationSwipe';
 import { useHomeMotion } from '@/features/home/hero/useHomeMotion';
-import { panStyle } from '@/features/home/usePan';
 import { recommendationTabs } from '@/ui/commerce/homeTables';
 import { homeColors } from '@/ui/commerce/tokens';
 import { useKeptPlace } from '@/ui/hooks/useKeptPlace';
+import { panStyle } from '@/ui/hooks/usePan';
 
 type Props = {
   card: CardActions;

@@ -1,9 +1,9 @@
 import { memo } from 'react';
 import { Animated, type GestureResponderHandlers, StyleSheet, View } from 'react-native';
 import type { Product } from '@/core/contracts/catalog';
-import { panStyle } from '@/features/home/usePan';
 import { HomeProductCard, productCardHeight } from '@/features/products/ProductCard';
 import { inLanguage } from '@/features/products/productTitle';
+import { panStyle } from '@/ui/hooks/usePan';
 import { useLanguage } from '@/ui/hooks/useTexts';
 
 export type CardActions = { onOpen(product: Product): void; onAdd(product: Product): void };

@@ -1,5 +1,5 @@
-import type { Pan } from '@/features/home/usePan';
 import { recommendationTabs } from '@/ui/commerce/homeTables';
+import type { Pan } from '@/ui/hooks/usePan';
 
 export type RecommendationTab = (typeof recommendationTabs)[number];
 

@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import { isScroll, isSwipe, type RecommendationTab, swipedTo } from '@/features/home/feed/recommendationSwipe';
 import type { useRecommendationMotion } from '@/features/home/feed/useRecommendationMotion';
-import { usePan } from '@/features/home/usePan';
+import { usePan } from '@/ui/hooks/usePan';
 
 type Motion = Pick<ReturnType<typeof useRecommendationMotion>, 'select' | 'startDrag' | 'drag' | 'cancelDrag'>;
 

@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Animated, Easing, Platform, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { panStyle, usePan } from '@/features/home/usePan';
+import { panStyle, usePan } from '@/ui/hooks/usePan';
 
 type Props = {
   items: { id: string; content: ReactNode }[];
