@@ -1,4 +1,5 @@
 // npm run bench: our first screen and our feed beside a plain app of the same packages, on a processor as slow as a phone's.
+// npm run bench -- opening: only that part
 import { startSandbox } from '../sandbox/server';
 import { launchBrowser } from '../tests/support/browser';
 import { createSteering } from '../tests/support/steering';
@@ -10,6 +11,8 @@ import { SLOWDOWN } from './bench/slowPage';
 import { ensureWebBuild, WEB_BUILD } from './web-build.mjs';
 
 const ROUNDS = 7;
+const [only] = process.argv.slice(2);
+const isWanted = (part: string) => !only || part === only;
 
 async function bench(): Promise<void> {
   ensureWebBuild();
@@ -18,7 +21,7 @@ async function bench(): Promise<void> {
   await createSteering(ours.url).seed('large-catalog');
   const browser = await launchBrowser();
 
-  await compare(
+  if (isWanted('opening')) await compare(
     'Opening',
     ROUNDS,
     [
@@ -30,14 +33,14 @@ async function bench(): Promise<void> {
     () => measureOpening(browser, plain.url, { control: '[aria-label="Press"]', answer: '[aria-label="Pressed"]' }),
     () => measureOpening(browser, ours.url, { control: '[aria-label^="Choose shopping platform"]', answer: '[aria-label="Close platform menu"]' }),
   );
-  await compare(
+  if (isWanted('products')) await compare(
     'Products',
     ROUNDS,
     [{ name: 'first picture', unit: 'ms' }],
     () => measureFirstProduct(browser, `${plain.url}/grid`, 'img'),
     () => measureFirstProduct(browser, ours.url, 'img[alt$="product image"]'),
   );
-  await compare(
+  if (isWanted('scrolling')) await compare(
     'Scrolling',
     3,
     [

@@ -16,7 +16,7 @@ export function buildPlainApp(): string {
   mkdirSync(`${FOLDER}/src`, { recursive: true });
   cpSync(SOURCES, `${FOLDER}/src/app`, { recursive: true });
   cpSync('assets/products', `${FOLDER}/public/images/products`, { recursive: true });
-  writeFileSync(`${FOLDER}/package.json`, JSON.stringify({ ...JSON.parse(readFileSync('package.json', 'utf8')), name: 'plain' }));
+  writeFileSync(`${FOLDER}/package.json`, JSON.stringify({ ...JSON.parse(readFileSync('package.json', 'utf8')), name: 'plain', main: 'expo-router/entry' }));
   symlinkSync(path.resolve('node_modules'), `${FOLDER}/node_modules`);
   const expo = {
     name: 'Plain',
