@@ -10,7 +10,7 @@ import { measureScrolling } from './bench/scrolling';
 import { SLOWDOWN } from './bench/slowPage';
 import { ensureWebBuild, WEB_BUILD } from './web-build.mjs';
 
-const ROUNDS = 7;
+const ROUNDS = 5;
 const [only] = process.argv.slice(2);
 const isWanted = (part: string) => !only || part === only;
 
@@ -31,7 +31,7 @@ async function bench(): Promise<void> {
       { name: 'first press to its answer', unit: 'ms' },
     ],
     () => measureOpening(browser, plain.url, { control: '[aria-label="Press"]', answer: '[aria-label="Pressed"]' }),
-    () => measureOpening(browser, ours.url, { control: '[aria-label^="Choose shopping platform"]', answer: '[aria-label="Close platform menu"]' }),
+    () => measureOpening(browser, ours.url, { control: '[aria-label="Banner: Pack Together"]', answer: '[aria-label="Banner: Pack Together"][aria-selected="true"]' }),
   );
   if (isWanted('products')) await compare(
     'Products',

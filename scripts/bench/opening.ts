@@ -24,7 +24,7 @@ export async function measureOpening(browser: Browser, url: string, press: Press
   const worked = await work();
   const box = await page.locator(press.control).first().boundingBox();
   if (!box) throw new Error(`Nothing to press at ${url}`);
-  await page.mouse.click(box.x + 20, box.y + box.height / 2);
+  await page.mouse.click(box.x + box.width / 2, box.y + box.height / 2);
   const answeredIn = await markOf(page, 'answered');
   const sizes = await Promise.all(scripts);
   await page.context().close();

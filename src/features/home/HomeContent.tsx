@@ -1,5 +1,5 @@
 import { router } from 'expo-router';
-import { useDeferredValue, useEffect, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { CatalogRepository, Product } from '@/core/contracts/catalog';
@@ -18,6 +18,7 @@ import type { HighlightTab } from '@/features/home/HomeHighlights';
 import { useHomeCatalog } from '@/features/home/useHomeCatalog';
 import { useHomeDiscovery } from '@/features/home/useHomeDiscovery';
 import { useHomePlatforms } from '@/features/home/useHomePlatforms';
+import { useStages } from '@/features/home/useStages';
 import { PurchaseSheetLoader, type PurchaseTools } from '@/features/purchase/PurchaseSheetLoader';
 import { useProductPurchase } from '@/features/purchase/useProductPurchase';
 import { type HomePlatform, homePlatforms } from '@/ui/commerce/homeTables';
@@ -29,6 +30,7 @@ export type HomeProps = PurchaseTools & { catalog: CatalogRepository; content: C
 
 const TEXTS = texts({ added: ['Added to cart', '已加入购物车'] });
 
+const LAST_STAGE = 5;
 const OWN_PICKS = homePlatforms[0]!;
 
 export function HomeContent({ catalog, content, ...tools }: HomeProps) {
@@ -64,8 +66,9 @@ export function HomeContent({ catalog, content, ...tools }: HomeProps) {
   const relevance = useHomeCatalog(catalog, filter);
   const bestSellers = useHomeCatalog(catalog, filter, 'sales_desc', tab === 'Best Seller' || filter !== undefined);
   const discovery = useHomeDiscovery(catalog);
-  // What the screen shows first is drawn first; the rest of the page follows at once.
-  const isWhole = useDeferredValue(true, false);
+  // What the screen shows first is drawn first: the sections below it follow one by one, and then the products.
+  const stage = useStages(LAST_STAGE);
+  const isWhole = stage === LAST_STAGE;
   const sources: HomeSources = { relevance, bestSellers, discovery, platform: filter };
   const selectTab = (next: RecommendationTab) => {
     setTab(next);
@@ -111,7 +114,7 @@ export function HomeContent({ catalog, content, ...tools }: HomeProps) {
           <HomeHeader
             platform={platform}
             card={card}
-            isWhole={isWhole}
+            stage={stage}
             catalog={catalog}
             content={content}
             sources={sources}

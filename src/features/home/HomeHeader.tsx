@@ -14,7 +14,7 @@ type Props = HomeModulesProps & {
 
 /** What lies above the tabs: our shop window, or what one marketplace sells best. */
 export function HomeHeader({ platform, onBrowse, ...modules }: Props) {
-  const { sources, isWhole, card } = modules;
+  const { sources, card, stage } = modules;
   const { bestSellers } = sources;
   return (
     <View style={styles.header}>
@@ -31,7 +31,7 @@ export function HomeHeader({ platform, onBrowse, ...modules }: Props) {
       ) : (
         <HomeModules {...modules} />
       )}
-      {isWhole && (
+      {stage > 3 && (
         <View style={styles.recommendation}>
           <HomeSectionTitle>Recommendation</HomeSectionTitle>
         </View>

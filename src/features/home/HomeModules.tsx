@@ -18,7 +18,8 @@ import { openLink } from '@/platform/browser';
 
 export type HomeModulesProps = {
   card: CardActions;
-  isWhole: boolean;
+  /** How many of the sections below the hero are drawn already. */
+  stage: number;
   catalog: Pick<CatalogRepository, 'list'>;
   content: Pick<ContentRepository, 'getRecommendations'>;
   sources: HomeSources;
@@ -31,7 +32,7 @@ export type HomeModulesProps = {
 };
 
 /** What Home begins with outside a marketplace: the shop window, from the hero to the spotlight. */
-export function HomeModules({ card, isWhole, window, content, catalog, sources, width, ...props }: HomeModulesProps) {
+export function HomeModules({ card, stage, window, content, catalog, sources, width, ...props }: HomeModulesProps) {
   const { highlight, onHighlight, onSearch, onNotice } = props;
   const heroSeen = useInWindow(window, { y: 0, height: HERO_HEIGHT });
   // A browser tells of a new height, never of a new place: the spotlight begins where everything above it ends.
@@ -56,15 +57,11 @@ export function HomeModules({ card, isWhole, window, content, catalog, sources, 
           onNavigate={(href) => router.navigate(href)}
           onUnavailable={(label) => onNotice(`${label} isn’t available yet. Please check back later.`)}
         />
-        {isWhole && (
-          <>
-            <HomeHighlights card={card} catalog={catalog} sources={sources} tab={highlight} onTab={onHighlight} />
-            <HomeSearchTrends {...card} catalog={catalog} content={content} onSearch={onSearch} />
-            <HomeStories content={content} onOpen={(story) => void openStory(story)} width={width} />
-          </>
-        )}
+        {stage > 0 && <HomeHighlights card={card} catalog={catalog} sources={sources} tab={highlight} onTab={onHighlight} />}
+        {stage > 1 && <HomeSearchTrends {...card} catalog={catalog} content={content} onSearch={onSearch} />}
+        {stage > 2 && <HomeStories content={content} onOpen={(story) => void openStory(story)} width={width} />}
       </View>
-      {isWhole && (
+      {stage > 3 && (
         <HomeSpotlight
           products={sources.relevance.firstPage}
           onOpen={card.onOpen}
