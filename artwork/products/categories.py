@@ -1,6 +1,6 @@
-"""Puts cut-out products together to the pictures of the four categories, into assets/categories.
+"""Puts cut-out products together to the pictures of categories, into assets/categories.
 
-    python3 categories.py FOLDER      where draw.py left the cut-outs, at 600 pixels
+    python3 categories.py FOLDER [NAME ...]      where draw.py left the cut-outs, at 600 pixels
 """
 import os
 import sys
@@ -16,6 +16,12 @@ SCENES = {
 }
 
 
+# In the directory one thing stands for its category, on a small disc.
+ALONE = {
+    'casual-shirts': 'everyday-overshirt', 'compasses': 'navigational-compass', 'camping-lights': 'solar-camp-lantern',
+    'outlets': 'wall-socket', 'phone-stands': 'phone-stand', 'storage-baskets': 'storage-basket', 'capacitors': 'capacitor',
+}
+
 
 def lifted(cutout):
     """Keeps the thing as it is, and makes its shadow light, warm and gone before the picture's edge."""
@@ -28,14 +34,35 @@ def lifted(cutout):
     return Image.composite(cutout, shade, thing)
 
 
+def save(picture, name, size):
+    here = os.path.dirname(os.path.abspath(__file__))
+    picture.resize((size, size), Image.LANCZOS).save(os.path.join(here, '../../assets/categories', name + '.webp'), quality=88)
+
+
+folder, *wanted = sys.argv[1:]
+cut = lambda thing: lifted(Image.open(os.path.join(folder, thing + '.png')).convert('RGBA'))
+edges = lambda cutout: cutout.getchannel('A').point(lambda alpha: 255 if alpha > 200 else 0).getbbox()
+
 for name, things in SCENES.items():
+    if wanted and name not in wanted:
+        continue
     scene = Image.new('RGBA', (800, 800))
     for thing, wide, x, y in things:
-        cutout = lifted(Image.open(os.path.join(sys.argv[1], thing + '.png')).convert('RGBA'))
-        solid = cutout.getchannel('A').point(lambda alpha: 255 if alpha > 200 else 0).getbbox()
+        cutout = cut(thing)
+        solid = edges(cutout)
         cutout = cutout.resize([round(side * wide * 800 / cutout.width) for side in cutout.size], Image.LANCZOS)
         left, _, right, foot = (round(edge * wide * 800 / 600) for edge in solid)
         layer = Image.new('RGBA', scene.size)
         layer.paste(cutout, (round(x * 800 - (left + right) / 2), round(y * 800 - foot)))
         scene = Image.alpha_composite(scene, layer)
-    scene.resize((400, 400), Image.LANCZOS).save(os.path.join(os.path.dirname(os.path.abspath(__file__)), '../../assets/categories', name + '.webp'), quality=88)
+    save(scene, name, 400)
+
+for name, thing in ALONE.items():
+    if wanted and name not in wanted:
+        continue
+    cutout = cut(thing)
+    left, top, right, foot = edges(cutout)
+    # its corners stay within the disc
+    side = round(max(right - left, foot - top) * 1.42)
+    x, y = (left + right - side) // 2, (top + foot - side) // 2
+    save(cutout.crop((x, y, x + side, y + side)), name, 240)

@@ -1,0 +1,1 @@
+export { CategoryDirectoryScreen as default } from '@/features/catalog/directory/CategoryDirectoryScreen';
