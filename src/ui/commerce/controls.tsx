@@ -1,10 +1,12 @@
 import { ActivityIndicator, Pressable, type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
+import { texts } from '@/core/rules/texts';
 import { Image } from '@/platform/image';
 import { commerceAssets } from '@/ui/assets/commerce';
 import { Choice } from '@/ui/Choice';
 import { commerceMoney } from '@/ui/commerce/money';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
+import { useTexts } from '@/ui/hooks/useTexts';
 
 type ActionProps = {
   label: string;
@@ -110,18 +112,21 @@ export function Price({ minor, reference, currency = 'USD', compact = false, lin
 
 type NoticeProps = { message: string; onRetry?: () => void; retryLabel?: string };
 
-export function Notice({ message, onRetry, retryLabel = 'Try again' }: NoticeProps) {
+export function Notice({ message, onRetry, retryLabel }: NoticeProps) {
+  const text = useTexts(TEXTS);
   return (
     <View role="alert" aria-live="polite" style={styles.notice}>
       <Text style={[ui.body, styles.noticeText]}>{message}</Text>
       {onRetry && (
         <Pressable role="button" hitSlop={8} onPress={onRetry}>
-          <Text style={ui.link}>{retryLabel}</Text>
+          <Text style={ui.link}>{retryLabel ?? text.retry}</Text>
         </Pressable>
       )}
     </View>
   );
 }
+
+const TEXTS = texts({ retry: ['Try again', '重试'] });
 
 const PRICE_SIZES = {
   full: { fontSize: 26, lineHeight: 32 },

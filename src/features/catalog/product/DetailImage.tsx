@@ -45,6 +45,7 @@ export function DetailImage({ uri, onOutcome, onPress }: Props) {
       ) : (
         <Image
           key={attempt}
+          testID="detail-image"
           source={{ uri }}
           // a damaged copy on the phone would only come again
           cachePolicy={attempt === 0 ? 'disk' : 'none'}
