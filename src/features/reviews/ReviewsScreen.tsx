@@ -160,14 +160,14 @@ const keyOf = ({ id }: ProductReview) => id;
 
 /** A link may ask for the composer. It does so once: whoever comes back to the page finds the reviews. */
 function useWriteRequest(isAsked: boolean, startWriting: () => void) {
-  const focused = useFocused();
+  const isDue = useFocused() && isAsked;
   const answer = useEffectEvent(() => {
     router.setParams({ write: undefined });
     startWriting();
   });
   useEffect(() => {
-    if (focused && isAsked) answer();
-  }, [focused, isAsked]);
+    if (isDue) answer();
+  }, [isDue]);
 }
 
 /** One vote at a time for each review. It shows once the backend has counted it. */

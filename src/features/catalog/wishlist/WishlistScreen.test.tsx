@@ -1,0 +1,55 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { renderRouter } from 'expo-router/testing-library';
+import type { ProductDetail } from '@/core/contracts/catalog';
+import { createCartStore } from '@/core/state/cart';
+import { createWishlistStore } from '@/core/state/wishlist';
+import { WishlistScreen } from '@/features/catalog/wishlist/WishlistScreen';
+
+const variant = (sku: string) => ({ sku, name: 'Color', value: sku });
+
+const product = (id: string, title: string, skus: string[]) =>
+  ({ id, slug: id, title, imageUrl: '', imageKey: 'home', priceMinor: 123456, currency: 'CNY', tags: [], variants: skus.map(variant) }) as unknown as ProductDetail;
+
+const shop = new Map([
+  ['1', product('1', 'Mug', ['red', 'blue'])],
+  ['2', product('2', 'Lamp', [])],
+]);
+
+const settle = () => act(() => jest.advanceTimersByTimeAsync(30));
+const press = async (name: string) => {
+  await fireEvent.press(screen.getByRole('button', { name }));
+  await settle();
+};
+
+async function open(...ids: string[]) {
+  const [cartStore, wishlistStore] = [createCartStore(), createWishlistStore()];
+  for (const id of ids) await wishlistStore.getState().toggle(id);
+  const getBySlug = jest.fn(async (id: string) => shop.get(id) ?? Promise.reject(new Error('PRODUCT_NOT_FOUND')));
+  const Wishlist = () => <WishlistScreen {...{ cartStore, wishlistStore }} catalog={{ getBySlug }} />;
+  await renderRouter({ wishlist: Wishlist, '[...other]': () => null }, { initialUrl: '/wishlist' });
+  await settle();
+  return { cartStore, wishlistStore, getBySlug };
+}
+
+test('what is saved is bought in its first option, or let go', async () => {
+  const { cartStore } = await open('1', '2');
+  screen.getByText('2 items');
+  expect(screen.getAllByText('¥1,234.56')).toHaveLength(2);
+  await press('Add Mug to cart');
+  await press('Add Mug to cart');
+  await press('Add Lamp to cart');
+  expect(cartStore.getState().lines).toMatchObject([{ productId: '1', sku: 'red', quantity: 2 }]);
+
+  await press('Remove Mug from wishlist');
+  await press('Remove Lamp from wishlist');
+  screen.getByText('Your wishlist is empty');
+});
+
+test('a product that cannot be loaded stays saved, and is asked for again', async () => {
+  const { wishlistStore, getBySlug } = await open('1', '404');
+  screen.getByText('1 item');
+  screen.getByText('Some saved products could not be loaded. Your saved items have been kept; try again.');
+  await press('Retry');
+  expect(getBySlug.mock.calls.flat()).toEqual(['1', '404', '1', '404']);
+  expect(wishlistStore.getState().productIds).toEqual(['1', '404']);
+});
