@@ -1,0 +1,112 @@
+import { FlashList } from '@shopify/flash-list';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { mobileRepositories } from '@/backend/app/repositories';
+import type { RetailFulfillmentDetail } from '@/core/contracts/retail';
+import type { ItemAction } from '@/features/warehouse/retail/itemCommands';
+import { Note } from '@/features/warehouse/retail/parts';
+import { retailFulfillmentCopy } from '@/features/warehouse/retail/retailFulfillmentCopy';
+import { RetailItemCard } from '@/features/warehouse/retail/RetailItemCard';
+import { Metrics, Rules } from '@/features/warehouse/retail/SectionHeader';
+import { SectionStatus } from '@/features/warehouse/retail/SectionStatus';
+import { ShipmentBuilder } from '@/features/warehouse/retail/ShipmentBuilder';
+import { NextStep, ShipmentList } from '@/features/warehouse/retail/ShipmentList';
+import { isOtherCurrency, overviewOf } from '@/features/warehouse/retail/shipmentSelection';
+import { useFulfilment } from '@/features/warehouse/retail/useFulfilment';
+import { VelmoraHeader } from '@/ui/brand/VelmoraHeader';
+import { useBottomEdge } from '@/ui/hooks/useBottomBarRoom';
+import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
+import { useTexts } from '@/ui/hooks/useTexts';
+import { warehouseColors } from '@/ui/warehouse/tokens';
+
+/** What the customer bought, from the payment to the door, with all that they can do on the way. */
+export function RetailFulfillmentSection({ retail = mobileRepositories.retail }) {
+  const text = useTexts(retailFulfillmentCopy);
+  const { push } = useSingleNavigation();
+  const { top } = useSafeAreaInsets();
+  const bottom = useBottomEdge();
+  const { fulfilment, state } = useFulfilment(retail);
+  const { items, shipments, selection, busy, notice } = state;
+  const { reserved, selected, currency, offers, awaitingPayment, metrics } = overviewOf(state);
+  // Packaging, route and freight are chosen in the shipment checkout, where there is one.
+  const hasCheckout = retail.resolveShippingParcels !== undefined;
+  const pay = { busy: busy !== undefined, onPay: fulfilment.payFreight };
+
+  const ship = () => {
+    if (!hasCheckout) return void fulfilment.createShipment();
+    const ids = selected.map(({ item }) => item.id);
+    push({ pathname: '/consolidations/new', params: { source: 'retail', items: JSON.stringify(ids) } });
+  };
+  const act = (detail: RetailFulfillmentDetail, action: ItemAction | 'choose') => {
+    if (action !== 'choose') void fulfilment.act(detail, action);
+    else if (!busy) fulfilment.openIntake(detail);
+  };
+
+  return (
+    <View style={styles.page}>
+      <FlashList
+        data={items ?? []}
+        keyExtractor={({ item }) => item.id}
+        extraData={state}
+        renderItem={({ item: detail }) => (
+          <View style={styles.row}>
+            <RetailItemCard
+              detail={detail}
+              busy={busy === detail.item.id}
+              reserved={reserved.has(detail.item.id)}
+              selected={selection.has(detail.item.id)}
+              selectionDisabled={isOtherCurrency(detail, selection, currency)}
+              onAction={(action) => act(detail, action)}
+              onToggle={() => fulfilment.toggleSelected(detail)}
+            />
+          </View>
+        )}
+        ListHeaderComponent={
+          <View style={styles.block}>
+            <VelmoraHeader back title={text.pageTitle} />
+            <Rules />
+            {items && <Metrics {...metrics} />}
+            {items && awaitingPayment && <NextStep {...pay} shipment={awaitingPayment} />}
+          </View>
+        }
+        ListEmptyComponent={<SectionStatus {...state} onReload={() => void fulfilment.load()} />}
+        ListFooterComponent={
+          <View style={styles.block}>
+            {selected.length > 0 && (
+              <ShipmentBuilder
+                count={selected.length}
+                packaging={hasCheckout ? undefined : offers}
+                chosen={state.chosenPackaging}
+                busy={busy !== undefined}
+                onToggle={fulfilment.togglePackaging}
+                onCreate={ship}
+              />
+            )}
+            {shipments.length > 0 && <ShipmentList {...pay} shipments={shipments} next={awaitingPayment} />}
+          </View>
+        }
+        maintainVisibleContentPosition={STAY}
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={{ paddingTop: Math.max(top, 8), paddingBottom: notice ? 16 : bottom + 16, paddingHorizontal: 16 }}
+      />
+      {notice && (
+        // below the list: the button that was pressed may be far from its top
+        <View style={[styles.notice, { paddingBottom: bottom + 12 }]}>
+          <Note isNews icon="check-circle-outline">
+            {text[notice]}
+          </Note>
+        </View>
+      )}
+    </View>
+  );
+}
+
+/** Otherwise a refresh that brings new first rows would scroll the list down. */
+const STAY = { disabled: true };
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: warehouseColors.canvas },
+  block: { gap: 12, paddingBottom: 12 },
+  row: { paddingBottom: 12 },
+  notice: { paddingTop: 12, paddingHorizontal: 16, backgroundColor: warehouseColors.surface },
+});

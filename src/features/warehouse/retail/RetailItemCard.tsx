@@ -1,0 +1,157 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { RetailFulfillmentDetail } from '@/core/contracts/retail';
+import { moneyText } from '@/core/rules/moneyText';
+import { Card } from '@/features/warehouse/parcel/parts';
+import type { ItemAction } from '@/features/warehouse/retail/itemCommands';
+import { itemFacts, reminderDays } from '@/features/warehouse/retail/itemFacts';
+import { ActionButton, Note } from '@/features/warehouse/retail/parts';
+import { retailFulfillmentCopy, retailItemStatusLabels } from '@/features/warehouse/retail/retailFulfillmentCopy';
+import { Image } from '@/platform/image';
+import { Choice } from '@/ui/Choice';
+import { useLanguage } from '@/ui/hooks/useTexts';
+import { resolveProductImageSource } from '@/ui/productImages';
+import { WarehouseCheckbox } from '@/ui/warehouse/controls';
+import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
+
+type Props = {
+  detail: RetailFulfillmentDetail;
+  /** A command for this item is running. */
+  busy: boolean;
+  /** It is in a shipment already. */
+  reserved: boolean;
+  selected: boolean;
+  selectionDisabled: boolean;
+  onAction: (action: ItemAction | 'choose') => void;
+  onToggle: () => void;
+};
+
+/** One bought item: where it is, until when the customer has time, and what they can do with it. */
+export function RetailItemCard({ detail, busy, onAction, ...props }: Props) {
+  const language = useLanguage();
+  const text = retailFulfillmentCopy[language];
+  const { item, fulfillment, itemReturn } = detail;
+  const isReady = fulfillment.status === 'ready_for_consolidation';
+  const days = reminderDays(detail);
+  return (
+    <Card>
+      <View style={styles.top}>
+        <Image
+          aria-hidden
+          recyclingKey={item.id}
+          source={resolveProductImageSource(item.imageUrl, 'electronics')}
+          contentFit="cover"
+          style={styles.picture}
+        />
+        <View style={styles.texts}>
+          <Text style={styles.status}>
+            {isReady && props.reserved ? text.reserved : retailItemStatusLabels[language][fulfillment.status]}
+          </Text>
+          <Text numberOfLines={2} style={styles.title}>
+            {item.title}
+          </Text>
+          <Text numberOfLines={2} style={styles.spec}>
+            {item.spec || `× ${item.quantity}`}
+          </Text>
+        </View>
+        <Text style={styles.price}>{moneyText(item.totalPriceMinor, item.currency)}</Text>
+      </View>
+
+      <View style={styles.facts}>
+        {itemFacts(detail, language).map(([label, value]) => (
+          <Text key={label} style={styles.fact}>
+            {`${label}: `}
+            <Text style={styles.value}>{value}</Text>
+          </Text>
+        ))}
+      </View>
+
+      {days !== undefined && <Note icon="schedule">{text.reminder(days)}</Note>}
+      {itemReturn && (
+        <Note icon="account-balance-wallet">
+          {`${text.refundTitle}: ${moneyText(itemReturn.goodsRefundAmountMinor, itemReturn.currency)}\n`}
+          {`${moneyText(itemReturn.nonrefundableInspectionFeeMinor, itemReturn.currency)} ${text.inspectionNonrefundable}`}
+        </Note>
+      )}
+
+      <Actions detail={detail} busy={busy} onAction={onAction} />
+      {isReady && !props.reserved && <ShipmentChoice {...props} />}
+    </Card>
+  );
+}
+
+function Actions({ detail, busy, onAction }: Pick<Props, 'detail' | 'busy' | 'onAction'>) {
+  const text = retailFulfillmentCopy[useLanguage()];
+  const may = new Set(detail.allowedActions);
+  const renews = may.has('renew_storage');
+  const buttons = [
+    { action: 'choose', isOpen: may.has('choose_consolidation'), label: text.chooseShipping, icon: 'flight' },
+    { action: 'store', isOpen: renews || may.has('start_storage'), label: renews ? text.renew30Days : text.store30Days, icon: 'warehouse' },
+    { action: 'end_storage', isOpen: may.has('end_storage'), label: text.endStorage, icon: 'flight-takeoff' },
+    { action: 'return', isOpen: may.has('request_return'), label: text.returnItem, icon: 'undo' },
+    { action: 'confirm', isOpen: may.has('confirm_receipt'), label: text.confirmReceipt, icon: 'check-circle' },
+  ] as const;
+  const open = buttons.filter(({ isOpen }) => isOpen);
+  if (open.length === 0) return null;
+  return (
+    <View style={styles.actions}>
+      {open.map(({ action, label, icon }) => (
+        <ActionButton
+          key={action}
+          icon={icon}
+          label={label}
+          danger={action === 'return'}
+          disabled={busy}
+          onPress={() => onAction(action)}
+        />
+      ))}
+    </View>
+  );
+}
+
+function ShipmentChoice({ selected, selectionDisabled, onToggle }: Pick<Props, 'selected' | 'selectionDisabled' | 'onToggle'>) {
+  const text = retailFulfillmentCopy[useLanguage()];
+  const label = selected ? text.selected : text.addToShipment;
+  return (
+    <Choice
+      role="checkbox"
+      label={label}
+      chosen={selected}
+      disabled={selectionDisabled}
+      onPress={onToggle}
+      style={[styles.choice, selectionDisabled && styles.inactive]}
+    >
+      <WarehouseCheckbox checked={selected} disabled={selectionDisabled} />
+      <Text style={styles.choiceText}>{label}</Text>
+    </Choice>
+  );
+}
+
+const { ink, muted, canvas, accent, description } = warehouseColors;
+
+const styles = StyleSheet.create({
+  top: { gap: 12, flexDirection: 'row' },
+  picture: { width: 72, height: 72, borderRadius: 8, backgroundColor: canvas },
+  texts: { flex: 1, gap: 2 },
+  status: {
+    alignSelf: 'flex-start',
+    paddingVertical: 2,
+    paddingHorizontal: 6,
+    overflow: 'hidden',
+    borderRadius: 4,
+    ...warehouseFonts.medium,
+    fontSize: 11,
+    lineHeight: 15,
+    color: ink,
+    backgroundColor: accent,
+  },
+  title: { ...warehouseFonts.medium, fontSize: 14, lineHeight: 20, color: ink },
+  spec: { ...warehouseFonts.regular, fontSize: 12, lineHeight: 17, color: muted },
+  price: { ...warehouseFonts.semibold, fontSize: 14, lineHeight: 20, color: ink },
+  facts: { padding: 12, gap: 4, borderRadius: 8, backgroundColor: canvas },
+  fact: { ...warehouseFonts.regular, fontSize: 12, lineHeight: 17, color: description },
+  value: { ...warehouseFonts.semibold, color: ink },
+  actions: { gap: 8, flexDirection: 'row', flexWrap: 'wrap' },
+  choice: { minHeight: 44, gap: 10, flexDirection: 'row', alignItems: 'center' },
+  inactive: { opacity: 0.5 },
+  choiceText: { flex: 1, ...warehouseFonts.medium, fontSize: 14, lineHeight: 20, color: ink },
+});

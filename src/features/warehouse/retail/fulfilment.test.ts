@@ -1,0 +1,131 @@
+import type { RetailConsolidation, RetailFulfillmentDetail, RetailOrderRepository } from '@/core/contracts/retail';
+import { createFulfilment, isMoving } from '@/features/warehouse/retail/fulfilment';
+import { boughtItem, shipment } from '@/features/warehouse/retail/samples';
+
+const offline = async (): Promise<never> => {
+  throw new Error('offline');
+};
+
+/** A backend that holds these items and shipments; `commands` says what it does with what customers ask for. */
+async function open(items: RetailFulfillmentDetail[], shipments: RetailConsolidation[], commands: object) {
+  const backend = { items, shipments, isReachable: true };
+  const read = <T>(answer: () => T) => (async () => (backend.isReachable ? answer() : offline()));
+  const fulfilment = createFulfilment({
+    listFulfillmentItems: read(() => backend.items),
+    listRetailConsolidations: read(() => backend.shipments),
+    listServices: read(() => []),
+    listOrders: read(() => []),
+    ...commands,
+  } as unknown as RetailOrderRepository);
+  await fulfilment.load();
+  return { ...fulfilment, backend, state: fulfilment.store.getState };
+}
+
+const cycles = (count: number) => Array.from({ length: count }, () => ({})) as never;
+
+test('a month of storage keeps its key until it was bought, and the next month has another', async () => {
+  const keys: string[] = [];
+  const stored = boughtItem('1', 'storage_active', { storageCycles: cycles(1) });
+  const renewed = boughtItem('1', 'storage_active', { storageCycles: cycles(2), version: 2 });
+  const answers = [offline, async () => renewed, async () => renewed];
+  const startItemStorage = ({ idempotencyKey }: { idempotencyKey: string }) => {
+    keys.push(idempotencyKey);
+    return answers.shift()!();
+  };
+  const { act, state } = await open([stored], [], { startItemStorage });
+  await act(stored, 'store');
+  expect(state().notice).toBe('actionFailed');
+  await act(stored, 'store');
+  expect(state().notice).toBe('actionSuccess');
+  await act(renewed, 'store');
+  expect(keys[0]).toMatch(/^retail-storage-.{36}$/);
+  expect(keys[1]).toBe(keys[0]);
+  expect(keys[2]).not.toBe(keys[0]);
+});
+
+test('what was done is told as done, although its answer was lost', async () => {
+  const stored = boughtItem('1', 'storage_active');
+  const { act, state, backend } = await open([stored], [], {
+    startItemStorage: () => {
+      backend.items = [boughtItem('1', 'storage_active', { storageCycles: cycles(1), version: 2 })];
+      return offline();
+    },
+  });
+  await act(stored, 'store');
+  expect(state().notice).toBe('actionSuccess');
+  expect(state().items?.[0]?.storageCycles).toHaveLength(1);
+});
+
+test.each([
+  ['returning', 'actionSuccess'],
+  ['wallet_refunded', 'returnSuccess'],
+] as const)('an item that is %s now: %s', async (status, notice) => {
+  const item = boughtItem('1', 'awaiting_user_decision');
+  const { act, state } = await open([item], [], { requestItemReturn: async () => boughtItem('1', status, { version: 2 }) });
+  await act(item, 'return');
+  expect(state().notice).toBe(notice);
+});
+
+test('freight that was paid is told as paid; what could not be read afterwards is read again', async () => {
+  const due = shipment('9', {});
+  const { payFreight, load, state, backend } = await open([], [due], {
+    payRetailConsolidation: async () => {
+      backend.isReachable = false;
+      return shipment('9', { status: 'completed', version: 2 });
+    },
+  });
+  await payFreight(due);
+  await load();
+  expect(state()).toMatchObject({ notice: 'actionSuccess', busy: undefined, shipments: [{ status: 'completed' }] });
+  expect(isMoving(state())).toBe(true);
+  backend.isReachable = true;
+  await load();
+  expect(isMoving(state())).toBe(false);
+  // the backend's list lags behind its own answer
+  expect(state().shipments).toMatchObject([{ status: 'completed' }]);
+});
+
+test('one command at a time, and an item that leaves storage is selected', async () => {
+  const [stored, delivered] = [boughtItem('1', 'storage_active'), boughtItem('2', 'delivered')];
+  const confirmItemReceipt = jest.fn();
+  const { act, state } = await open([stored, delivered], [], {
+    endItemStorage: async () => boughtItem('1', 'ready_for_consolidation', { version: 2 }),
+    confirmItemReceipt,
+  });
+  const ending = act(stored, 'end_storage');
+  await act(delivered, 'confirm');
+  await ending;
+  expect(confirmItemReceipt).not.toHaveBeenCalled();
+  expect([...state().selection]).toEqual(['1']);
+});
+
+test('a shipment has one currency, and none of the items that already travel', async () => {
+  const ready = (id: string, currency: string) => boughtItem(id, 'ready_for_consolidation', { currency });
+  const [dollars, euros, reserved] = [ready('1', 'USD'), ready('2', 'EUR'), ready('3', 'USD')];
+  const createRetailConsolidation = jest.fn(async () => shipment('8', { items: [{ orderId: '', orderItemId: '1' }] }));
+  const { toggleSelected, togglePackaging, createShipment, state } = await open(
+    [dollars, euros, reserved],
+    [shipment('7', { items: [{ orderId: '', orderItemId: '3' }] })],
+    { createRetailConsolidation, get: async (id: string) => ({ order: { shippingAddressJson: id } }) },
+  );
+  toggleSelected(dollars);
+  toggleSelected(reserved);
+  toggleSelected(euros);
+  togglePackaging('of another currency');
+  expect(state().notice).toBe('singleCurrency');
+  await createShipment();
+  const request = { orderItemIds: ['1'], packagingServiceIds: [], shippingAddressJson: 'order-1' };
+  expect(createRetailConsolidation).toHaveBeenCalledWith(request);
+  expect(state().selection.size).toBe(0);
+});
+
+test('only a page that never had an answer says that it failed, and it does not keep asking', async () => {
+  const [stored, offlineLists] = [boughtItem('1', 'inspecting'), { listFulfillmentItems: offline }];
+  const failed = (await open([], [], offlineLists)).state();
+  expect([failed.loadFailed, isMoving(failed)]).toEqual([true, false]);
+
+  const { load, state, backend } = await open([stored], [], {});
+  backend.isReachable = false;
+  await load();
+  expect([state().loadFailed, isMoving(state())]).toEqual([false, true]);
+});

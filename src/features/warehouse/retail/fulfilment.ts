@@ -1,0 +1,238 @@
+import { createStore } from 'zustand/vanilla';
+import { createLatest } from '@/core/async/latest';
+import type {
+  RetailConsolidation,
+  RetailFulfillmentDetail,
+  RetailOrderRepository,
+  RetailServiceDefinition,
+} from '@/core/contracts/retail';
+import { retailOrderItemsAwaitingFulfillment, shouldPollRetailFulfillment } from '@/core/rules/fulfilment';
+import { createKeyRing } from '@/core/state/keyRing';
+import { ITEM_COMMANDS, type ItemAction } from '@/features/warehouse/retail/itemCommands';
+import { isOtherCurrency, overviewOf } from '@/features/warehouse/retail/shipmentSelection';
+
+export type FulfilmentState = {
+  /** None until the first load. */
+  items?: RetailFulfillmentDetail[];
+  shipments: RetailConsolidation[];
+  packaging: RetailServiceDefinition[];
+  /** Paid for, but not yet taken up by the warehouse. */
+  awaiting: number;
+  loadFailed: boolean;
+  /** A command went through, and nothing has been read since. */
+  isOutdated: boolean;
+  selection: ReadonlySet<string>;
+  /** In the order in which they were chosen. */
+  chosenPackaging: ReadonlySet<string>;
+  /** Whose arrival is being confirmed, as it was when the sheet opened. */
+  intake?: RetailFulfillmentDetail;
+  /** The item or shipment that a command is about. */
+  busy?: string;
+  notice?: 'actionSuccess' | 'returnSuccess' | 'actionFailed' | 'singleCurrency';
+};
+
+type Read = Pick<FulfilmentState, 'shipments' | 'packaging' | 'awaiting'> & { items: RetailFulfillmentDetail[] };
+
+export type Fulfilment = ReturnType<typeof createFulfilment>;
+
+/** What a customer bought, where it is, and what they do about it. Made anew for every customer. */
+export function createFulfilment(retail: RetailOrderRepository) {
+  const store = createStore<FulfilmentState>()(() => ({
+    shipments: [],
+    packaging: [],
+    awaiting: 0,
+    loadFailed: false,
+    isOutdated: false,
+    selection: new Set(),
+    chosenPackaging: new Set(),
+  }));
+  const latest = createLatest();
+  const storageKeys = createKeyRing('retail-storage-');
+  const freightKeys = createKeyRing('retail-freight-');
+
+  /** Never throws. Gives what was read, also when a newer load has begun meanwhile. */
+  async function load(): Promise<Read | undefined> {
+    const { isCurrent } = latest.begin();
+    const answer = await readAll(retail).catch(() => undefined);
+    if (!isCurrent()) return answer;
+    if (answer) {
+      store.setState((known) => ({
+        ...answer,
+        items: answer.items.map((item) => newerItem(known.items, item)),
+        shipments: answer.shipments.map((shipment) => newerShipment(known.shipments, shipment)),
+        loadFailed: false,
+        isOutdated: false,
+      }));
+    } else if (!store.getState().items) {
+      store.setState({ loadFailed: true });
+    }
+    return answer;
+  }
+
+  /** One command at a time. What it did is read afterwards; a failure of that is no failure of the command. */
+  async function perform(busy: string, command: () => Promise<FulfilmentState['notice']>): Promise<void> {
+    if (store.getState().busy) return;
+    store.setState({ busy, notice: undefined });
+    try {
+      store.setState({ notice: await command(), isOutdated: true });
+      void load();
+    } catch {
+      store.setState({ notice: 'actionFailed' });
+    }
+    store.setState({ busy: undefined });
+  }
+
+  /** When a command fails, only its answer may be lost: whether it was done is read. */
+  async function confirmed<T>(command: Promise<T>, findDone: (read: Read) => T | undefined): Promise<T> {
+    try {
+      return await command;
+    } catch (failure) {
+      const read = await load();
+      const done = read && findDone(read);
+      if (!done) throw failure;
+      return done;
+    }
+  }
+
+  function replaceItem(updated: RetailFulfillmentDetail): void {
+    const { id } = updated.item;
+    store.setState(({ items = [], selection }) => {
+      const shown = newerItem(items, updated);
+      const isReady = shown.fulfillment.status === 'ready_for_consolidation';
+      return {
+        items: items.map((item) => (item.item.id === id ? shown : item)),
+        selection: isReady ? selection : without(selection, id),
+      };
+    });
+  }
+
+  return {
+    store,
+    load,
+
+    act: (detail: RetailFulfillmentDetail, action: ItemAction) =>
+      perform(detail.item.id, async () => {
+        const { id } = detail.item;
+        const { send, isDone } = ITEM_COMMANDS[action];
+        const command = { orderItemId: id, expectedVersion: detail.fulfillment.version };
+        const sent = send(retail, command, () => storageKeys.keyFor(id));
+        const updated = await confirmed(sent, ({ items }) =>
+          items.find((item) => item.item.id === id && isDone(item, detail)),
+        );
+        if (action === 'store') storageKeys.drop(id);
+        replaceItem(updated);
+        const { status } = updated.fulfillment;
+        if (status === 'ready_for_consolidation') {
+          store.setState(({ selection }) => ({ selection: new Set(selection).add(id) }));
+        }
+        return status === 'wallet_refunded' ? 'returnSuccess' : 'actionSuccess';
+      }),
+
+    openIntake: (intake: RetailFulfillmentDetail) => store.setState({ intake }),
+
+    /** The sheet has told the warehouse already. */
+    confirmIntake(updated: RetailFulfillmentDetail): void {
+      replaceItem(updated);
+      store.setState({ intake: undefined, notice: 'actionSuccess', isOutdated: true });
+      void load();
+    },
+
+    closeIntake(): void {
+      store.setState({ intake: undefined });
+      void load();
+    },
+
+    toggleSelected(detail: RetailFulfillmentDetail): void {
+      const { id } = detail.item;
+      const known = store.getState();
+      const { selection } = known;
+      if (isOtherCurrency(detail, selection, overviewOf(known).currency)) {
+        store.setState({ notice: 'singleCurrency' });
+        return;
+      }
+      if (selection.size === 0) store.setState({ chosenPackaging: new Set() });
+      store.setState({ selection: toggled(selection, id) });
+    },
+
+    togglePackaging: (serviceId: string) =>
+      store.setState(({ chosenPackaging }) => ({ chosenPackaging: toggled(chosenPackaging, serviceId) })),
+
+    /** Where there is no shipment checkout: everything goes to the address of the first item's order. */
+    async createShipment(): Promise<void> {
+      const known = store.getState();
+      const { selected, offers } = overviewOf(known);
+      const [first] = selected;
+      if (!first) return;
+      await perform('create-consolidation', async () => {
+        const orderItemIds = selected.map(({ item }) => item.id);
+        const offered = new Set(offers.map(({ id }) => id));
+        const create = async () => {
+          const { order } = await retail.get(first.fulfillment.orderId);
+          return retail.createRetailConsolidation({
+            orderItemIds,
+            packagingServiceIds: [...known.chosenPackaging].filter((id) => offered.has(id)),
+            shippingAddressJson: order.shippingAddressJson,
+          });
+        };
+        const created = await confirmed(create(), ({ shipments }) =>
+          shipments.find((shipment) => shipment.status !== 'cancelled' && holds(shipment, orderItemIds)),
+        );
+        store.setState(({ shipments }) => ({
+          shipments: [created, ...shipments.filter(({ id }) => id !== created.id)],
+          selection: new Set(),
+          chosenPackaging: new Set(),
+        }));
+        return 'actionSuccess';
+      });
+    },
+
+    payFreight: ({ id, version }: RetailConsolidation) =>
+      perform(`pay:${id}`, async () => {
+        const idempotencyKey = freightKeys.keyFor(id);
+        const paying = retail.payRetailConsolidation({ consolidationId: id, expectedVersion: version, idempotencyKey });
+        const paid = await confirmed(paying, ({ shipments }) =>
+          shipments.find((shipment) => shipment.id === id && isPaid(shipment)),
+        );
+        freightKeys.drop(id);
+        store.setState(({ shipments }) => ({
+          shipments: shipments.map((shipment) => (shipment.id === id ? newerShipment(shipments, paid) : shipment)),
+        }));
+        return 'actionSuccess';
+      }),
+  };
+}
+
+/** Whether something changes without the customer, or has to be read again. */
+export const isMoving = ({ items, shipments, awaiting, isOutdated }: FulfilmentState): boolean =>
+  items !== undefined && (isOutdated || shouldPollRetailFulfillment(items, shipments, awaiting));
+
+async function readAll(retail: RetailOrderRepository): Promise<Read> {
+  const [items, shipments, packaging, orders] = await Promise.all([
+    retail.listFulfillmentItems(),
+    retail.listRetailConsolidations(),
+    retail.listServices({ type: 'packaging' }),
+    retail.listOrders({ page: 1, size: 100 }),
+  ]);
+  return { items, shipments, packaging, awaiting: retailOrderItemsAwaitingFulfillment(orders) };
+}
+
+type Detail = RetailFulfillmentDetail;
+
+/** An answer that was overtaken never takes the place of a newer state. */
+function newerItem(known: Detail[] = [], read: Detail): Detail {
+  const shown = known.find(({ item }) => item.id === read.item.id);
+  return shown && shown.fulfillment.version > read.fulfillment.version ? shown : read;
+}
+
+function newerShipment(known: RetailConsolidation[], read: RetailConsolidation): RetailConsolidation {
+  const shown = known.find(({ id }) => id === read.id);
+  return shown && shown.version > read.version ? shown : read;
+}
+
+const isPaid = ({ status }: RetailConsolidation) => status !== 'awaiting_freight_payment' && status !== 'cancelled';
+
+const holds = ({ items }: RetailConsolidation, orderItemIds: string[]) =>
+  orderItemIds.every((id) => items.some(({ orderItemId }) => orderItemId === id));
+
+const without = (ids: ReadonlySet<string>, id: string) => new Set([...ids].filter((other) => other !== id));
+const toggled = (ids: ReadonlySet<string>, id: string) => (ids.has(id) ? without(ids, id) : new Set(ids).add(id));

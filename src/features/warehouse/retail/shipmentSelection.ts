@@ -1,0 +1,43 @@
+import type { RetailConsolidation, RetailFulfillmentDetail, RetailServiceDefinition } from '@/core/contracts/retail';
+
+type Known = {
+  items?: RetailFulfillmentDetail[];
+  shipments: RetailConsolidation[];
+  packaging: RetailServiceDefinition[];
+  selection: ReadonlySet<string>;
+};
+
+/** What follows from the bought items, their shipments and what the customer has ticked. */
+export function overviewOf({ items = [], shipments, packaging, selection }: Known) {
+  const active = shipments.filter(({ status }) => status !== 'cancelled');
+  const reserved = new Set(active.flatMap((shipment) => shipment.items.map(({ orderItemId }) => orderItemId)));
+  const eligible = items.filter(
+    ({ item, fulfillment }) => fulfillment.status === 'ready_for_consolidation' && !reserved.has(item.id),
+  );
+  const selected = eligible.filter(({ item }) => selection.has(item.id));
+  const currency = selected[0]?.item.currency;
+  const count = (...statuses: string[]) =>
+    items.filter(({ fulfillment }) => statuses.includes(fulfillment.status)).length;
+  return {
+    /** In a shipment already. */
+    reserved,
+    selected,
+    /** One shipment has one currency: that of the first selected item. */
+    currency,
+    offers: packaging.filter((service) => !currency || service.currency === currency),
+    awaitingPayment: shipments.find(({ status }) => status === 'awaiting_freight_payment'),
+    metrics: {
+      decision: count('awaiting_user_decision'),
+      stored: count('storage_active'),
+      ready: eligible.length,
+      shipping: count('international_shipping', 'delivered'),
+    },
+  };
+}
+
+/** An item of another currency can't join the selection; one that is in it can always leave. */
+export const isOtherCurrency = (
+  { item }: Pick<RetailFulfillmentDetail, 'item'>,
+  selection: ReadonlySet<string>,
+  currency: string | undefined,
+): boolean => currency !== undefined && item.currency !== currency && !selection.has(item.id);

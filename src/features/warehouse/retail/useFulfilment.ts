@@ -1,0 +1,19 @@
+import { useEffect, useState } from 'react';
+import { useStore } from 'zustand';
+import type { RetailOrderRepository } from '@/core/contracts/retail';
+import { RETAIL_FULFILLMENT_POLL_INTERVAL_MS } from '@/core/rules/fulfilment';
+import { createFulfilment, isMoving } from '@/features/warehouse/retail/fulfilment';
+import { useFocused } from '@/ui/hooks/useFocused';
+import { useOnFocus } from '@/ui/hooks/useOnFocus';
+import { usePoll } from '@/ui/hooks/usePoll';
+
+/** The bought items of this page, kept up to date while somebody looks at it. */
+export function useFulfilment(retail: RetailOrderRepository) {
+  const [fulfilment] = useState(() => createFulfilment(retail));
+  const state = useStore(fulfilment.store);
+  const isInView = useFocused();
+  useEffect(() => void fulfilment.load(), [fulfilment]);
+  useOnFocus(() => void fulfilment.load());
+  usePoll(fulfilment.load, { every: RETAIL_FULFILLMENT_POLL_INTERVAL_MS, enabled: isInView && isMoving(state) });
+  return { fulfilment, state };
+}
