@@ -7,6 +7,7 @@ import { startSandbox } from '../sandbox/server';
 import { createSteering } from '../tests/support/steering';
 import { cart } from './storm/cart';
 import { checkout } from './storm/checkout';
+import { order } from './storm/order';
 import { createChance, createWeather, type Chance } from './storm/weather';
 
 /** One customer's day, which fails where it ends wrong. `log` is told what they do, for whoever has to find out why. */
@@ -21,7 +22,7 @@ export type Day = {
   log(event: string): void;
 };
 
-const STORMS: Record<string, Storm> = { cart, checkout };
+const STORMS: Record<string, Storm> = { cart, checkout, order };
 
 const { values } = parseArgs({
   options: {

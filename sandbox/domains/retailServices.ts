@@ -28,11 +28,13 @@ export const retailServiceRoutes = routes({
     return services.filter((service) => service.currency === currency).map(serviceToWire);
   },
 
-  /** One picture and one film stand in for all. */
-  'GET /public/retail-service-media/bundled/:file': ({ params }) =>
-    params.file.endsWith('.mp4')
-      ? webFile('sandbox/media', '/film.mp4', false)
-      : webFile('assets/products', '/classic-canvas-sneakers.jpg', false),
+  /** The pictures that the app has, too, and one film for all. */
+  'GET /public/retail-service-media/bundled/:file': async ({ params: { file } }) => {
+    if (file.endsWith('.mp4')) return webFile('sandbox/media', '/service.mp4', false);
+    const [, slug = '', kind] = /^(.*?)-(image|4x3-poster)-/.exec(file) ?? [];
+    const picture = (name: string) => webFile('assets/services', `/${name}.webp`, false);
+    return (kind !== 'image' && (await picture(`${slug}.at-work`))) || (await picture(slug)) || picture('manual');
+  },
 
   'GET /client/retail-orders/:id/service-deliveries': (request) => {
     const { order, customerId } = requireOrder(request);

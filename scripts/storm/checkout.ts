@@ -1,17 +1,12 @@
 import assert from 'node:assert/strict';
 
-import type { CartUpsert } from '@/core/contracts/cart';
 import type { RetailOrder } from '@/core/contracts/retail';
 import { payAnew } from '@/core/rules/paymentFailure';
-import { createCartStore } from '@/core/state/cart';
-import { createCheckoutStore } from '@/core/state/checkoutDraft';
-import { createCheckoutService } from '@/core/state/checkoutService';
-import { connectCloudCart } from '@/core/state/cloudCart';
-import { createSessionStore } from '@/core/state/session';
-import { createMemoryStorage, type KeyValueStorage } from '@/core/state/storage';
+import { createMemoryStorage } from '@/core/state/storage';
 
 import type { Day } from '../storm';
-import { connectShop, shelf } from './shop';
+import { launch } from './app';
+import { connectShop, fillCart, shelf } from './shop';
 
 const address = { recipient: 'Ann', line1: 'Main St 1', city: 'Springfield', region: 'IL', postalCode: '62701', country: 'US', phone: '+1 202 555 0101' };
 
@@ -25,14 +20,6 @@ export async function checkout(day: Day): Promise<void> {
   const phone = createMemoryStorage();
   const goods = shelf().slice(0, 1 + chance.below(3));
   let app = await launch(day, phone);
-
-  async function fillCart() {
-    for (const { productId, catalogSkuId, unitPriceMinor: expectedPriceMinor, quantity } of goods) {
-      const { version } = await backend.commerce.cart();
-      const line: CartUpsert = { productId, catalogSkuId, expectedPriceMinor, quantity, selected: true, note: '', mediaIds: [] };
-      await backend.commerce.changeCart({ action: 'upsert', ...line, expectedVersion: version, mutationId: `fill${version}` });
-    }
-  }
 
   const standing = async () => (await backend.retail.listOrders()).filter(({ status }) => status !== 'cancelled');
 
@@ -60,7 +47,7 @@ export async function checkout(day: Day): Promise<void> {
         if (placed && chance.happens(0.1)) await cancel(placed);
         else if (!isCartEmpty(error)) continue;
         else if (placed) return placed;
-        else await fillCart();
+        else await fillCart(backend, goods);
       }
     }
     throw new Error('Nothing can be ordered');
@@ -92,7 +79,7 @@ export async function checkout(day: Day): Promise<void> {
     throw new Error('The order can not be paid');
   }
 
-  await fillCart();
+  await fillCart(backend, goods);
   let placed = await order();
   assert(!['cancelled', 'paid'].includes(placed.status), `The new order is ${placed.status}`);
   if (chance.happens(0.4)) {
@@ -116,43 +103,3 @@ export async function checkout(day: Day): Promise<void> {
 }
 
 const isCartEmpty = (error: unknown) => error instanceof Error && error.message === 'EMPTY_ORDER';
-
-/** The app on this phone. It can end at any request or write: whatever it waits for then never comes. */
-async function launch(day: Day, phone: KeyValueStorage) {
-  const { chance, session, transport, log } = day;
-  let stepsLeft = Infinity;
-  let end = () => {};
-  const ended = new Promise<never>((_, reject) => (end = () => reject(new Error('The app has ended'))));
-  ended.catch(() => {});
-
-  const step = <T>(run: () => Promise<T>): Promise<T> => {
-    stepsLeft -= 1;
-    if (stepsLeft === 0) end();
-    return stepsLeft > 0 ? run() : new Promise<T>(() => {});
-  };
-  const storage: KeyValueStorage = {
-    getItem: (key) => step(() => phone.getItem(key)),
-    setItem: (key, text) => step(() => phone.setItem(key, text)),
-    removeItem: (key) => step(() => phone.removeItem(key)),
-  };
-
-  log('-- the app starts');
-  const { commerce, retail } = connectShop(day, ((...request) => step(() => transport(...request))) as typeof fetch);
-  const sessionStore = createSessionStore();
-  sessionStore.setState({ hasHydrated: true, sessionId: session.customerId, ...session });
-  const cart = createCartStore();
-  const cloud = connectCloudCart({ cart, session: sessionStore, repository: commerce, uuid: () => `m${chance.below(2 ** 31)}` });
-  const checkoutStore = createCheckoutStore(storage);
-  await checkoutStore.getState().hydrate();
-  const service = createCheckoutService({ repositories: { retail }, cart, checkoutStore, sessionStore });
-  return {
-    cloud,
-    retail,
-    service,
-    during: <T>(answer: Promise<T>) => Promise.race([answer, ended]),
-    hasEnded: () => stepsLeft <= 0,
-    endSoon: () => {
-      stepsLeft = 1 + chance.below(15);
-    },
-  };
-}

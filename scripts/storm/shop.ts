@@ -1,8 +1,10 @@
 import assert from 'node:assert/strict';
 
 import { createHttpClient, TENANT } from '@/backend/client/http';
+import { createAccountRepository } from '@/backend/repositories/account';
 import { createProductCommerceRepository } from '@/backend/repositories/productCommerce';
 import { createRetailOrderRepository } from '@/backend/repositories/retail';
+import type { CartUpsert } from '@/core/contracts/cart';
 import { quoteIn, retailPrice } from '@/core/rules/retailPricing';
 
 import { goods, pricing } from '../../sandbox/goods';
@@ -12,7 +14,11 @@ import type { Day } from '../storm';
 export function connectShop({ url, session }: Day, fetchImpl: typeof fetch) {
   const client = createHttpClient({ baseUrl: url, fetchImpl, getToken: () => session.accessToken });
   const options = { baseUrl: url, ...TENANT, isSignedIn: () => true, currency: () => 'USD' };
-  return { commerce: createProductCommerceRepository(client, options), retail: createRetailOrderRepository(client, url) };
+  return {
+    commerce: createProductCommerceRepository(client, options),
+    retail: createRetailOrderRepository(client, url),
+    account: createAccountRepository(client),
+  };
 }
 
 /** A few things to buy, as their pages would put them into the cart. */
@@ -36,3 +42,12 @@ export const shelf = () =>
         available: option.stockQuantity,
       };
     });
+
+/** Before the day's weather begins. */
+export async function fillCart({ commerce }: Pick<ReturnType<typeof connectShop>, 'commerce'>, goods: ReturnType<typeof shelf>) {
+  for (const { productId, catalogSkuId, unitPriceMinor: expectedPriceMinor, quantity } of goods) {
+    const { version } = await commerce.cart();
+    const line: CartUpsert = { productId, catalogSkuId, expectedPriceMinor, quantity, selected: true, note: '', mediaIds: [] };
+    await commerce.changeCart({ action: 'upsert', ...line, expectedVersion: version, mutationId: `fill${version}` });
+  }
+}

@@ -21,9 +21,27 @@ export type Objection = 'unaccepted' | 'unready' | 'email' | 'region';
 export function objectionTo({ isAccepted, needsReview, isComplete, address }: Form): Objection | undefined {
   if (!isAccepted || needsReview) return 'unaccepted';
   if (!isComplete) return 'unready';
-  if (!/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test((address.email ?? '').trim())) return 'email';
+  if (!hasEmail(address)) return 'email';
   return isKnownRegion(address) ? undefined : 'region';
 }
+
+/** What keeps an order from being sent to this address. */
+export function faultyFields(address: CheckoutAddress): (keyof CheckoutAddress)[] {
+  const isFaulty = {
+    recipient: false,
+    line1: false,
+    city: false,
+    region: !isKnownRegion(address),
+    postalCode: false,
+    country: !addressCountryCode(address.country),
+    phone: false,
+    email: !hasEmail(address),
+  };
+  const names = Object.keys(isFaulty) as (keyof typeof isFaulty)[];
+  return names.filter((name) => isFaulty[name] || !address[name]?.trim());
+}
+
+const hasEmail = ({ email = '' }: CheckoutAddress) => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(email.trim());
 
 /** An empty one passes here: the order is refused for it as for any other empty field. */
 function isKnownRegion({ region, country }: CheckoutAddress): boolean {

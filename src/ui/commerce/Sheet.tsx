@@ -9,6 +9,8 @@ type Props = {
   visible: boolean;
   title?: string;
   onClose: () => void;
+  /** After it has slid away. */
+  onClosed?: () => void;
   children: ReactNode;
   footer?: ReactNode;
   /** False: the children scroll themselves. */
@@ -23,7 +25,7 @@ type Props = {
 };
 
 export function Sheet(props: Props) {
-  const { visible, onClose, avoidKeyboard = false, height, backdropLabel = 'Close overlay', ...content } = props;
+  const { visible, onClose, onClosed, avoidKeyboard = false, height, backdropLabel = 'Close overlay', ...content } = props;
   const room = useRoom(avoidKeyboard);
   const maxHeight = Math.min(700, room.available);
   const size = { height: height ? Math.min(height, maxHeight) : undefined, maxHeight, paddingBottom: room.below };
@@ -32,6 +34,7 @@ export function Sheet(props: Props) {
       label={content.title ?? ''}
       visible={visible}
       onClose={onClose}
+      onClosed={onClosed}
       enter="slide"
       place="bottom"
       backdrop={commerceColors.overlay}
@@ -54,7 +57,7 @@ function Content({
   pinned,
   titleStyle,
   compactHeading = false,
-}: Omit<Props, 'visible' | 'avoidKeyboard' | 'height' | 'backdropLabel'>) {
+}: Omit<Props, 'visible' | 'onClosed' | 'avoidKeyboard' | 'height' | 'backdropLabel'>) {
   return (
     <>
       <Pressable

@@ -1,0 +1,131 @@
+import assert from 'node:assert/strict';
+
+import type { CustomerAddress } from '@/core/contracts/account';
+import type { CheckoutAddress } from '@/core/contracts/checkout';
+import { checkoutLineKey } from '@/core/rules/checkoutLines';
+import { includedServiceSelections } from '@/core/rules/retailServices';
+import { createMemoryStorage } from '@/core/state/storage';
+import { checkoutAddress } from '@/features/addresses/checkoutAddress';
+import { loadCoupons } from '@/features/checkout/coupons';
+import { loadCheckoutEdits, saveCheckoutEdits } from '@/features/checkout/edits';
+import { appliedCoupon, estimatedAmounts } from '@/features/checkout/fees';
+import { preparePayment } from '@/features/checkout/preparePayment';
+
+import { createSteering } from '../../tests/support/steering';
+import type { Day } from '../storm';
+import { launch } from './app';
+import { connectShop, fillCart, shelf } from './shop';
+
+const typed: CheckoutAddress = {
+  recipient: 'Ann Lee',
+  line1: ' 12 Harbour Road',
+  city: 'Boston',
+  region: 'MA',
+  postalCode: '02110',
+  country: 'united states',
+  phone: '(617) 555-0123',
+  email: 'ann@example.com ',
+};
+
+const WISHES = { note: 'Keep the box', mediaIds: [] };
+const CODE = 'VELMORA10';
+
+/**
+ * Presses "Submit Order" until there is one, on a phone that ends the app at any moment, while prices change. In the
+ * end there is one order with all that was chosen for it, and one address in the address book.
+ */
+export async function order(day: Day): Promise<void> {
+  const { chance, url, session, log } = day;
+  const { customerId } = session;
+  const steering = createSteering(url);
+  const backend = connectShop(day, fetch);
+  const phone = createMemoryStorage();
+  const goods = shelf().slice(0, 1 + chance.below(3));
+  await steering.seed('new-customer', { customerId });
+  await fillCart(backend, goods);
+  const [old] = await backend.account.listAddresses();
+  if (old && chance.happens(0.5)) await backend.account.deleteAddress({ addressId: old.id, expectedVersion: old.version });
+
+  const catalogue = await backend.retail.listCheckoutServices!({ currency: 'USD' });
+  const photos = catalogue.find(({ code }) => code === 'CHECKOUT_DETAIL_PHOTOS');
+  assert(photos);
+  const chosen = [...includedServiceSelections(catalogue), { serviceId: photos.id, quantity: 2 }];
+  const perLine = <T>(value: T) => Object.fromEntries(goods.map((line) => [checkoutLineKey(line), value]));
+  await saveCheckoutEdits(phone, customerId, { services: perLine(chosen), notes: perLine(WISHES) });
+
+  const orderId = await press();
+
+  /** Opens the checkout again and again, as somebody does who wants these goods. */
+  async function press(): Promise<string | undefined> {
+    let app = await launch(day, phone);
+    let addresses: CustomerAddress[] = [];
+    let selected: CustomerAddress | undefined;
+    let address = typed;
+    let expected: number | undefined;
+    for (let tries = 0; tries < 300; tries += 1) {
+      if (app.hasEnded() || chance.happens(0.1)) {
+        app = await launch(day, phone);
+        expected = undefined;
+      }
+      if (chance.happens(0.2)) app.endSoon();
+      if (chance.happens(0.05)) {
+        const { catalogSkuId } = chance.pick(goods);
+        log(`-- ${catalogSkuId} has another price`);
+        await steering.seed('changed-option', { catalogSkuId, priceMinor: 1000 + chance.below(5000) });
+        expected = undefined;
+      }
+      try {
+        await app.during(app.cloud.refresh());
+        const lines = app.cart.getState().lines.filter((line) => line.selected);
+        if (lines.length === 0) return undefined;
+        await app.during(app.cart.getState().applyCoupon(CODE));
+        const edits = await app.during(loadCheckoutEdits(app.storage, customerId));
+        addresses = (await app.during(app.account.listAddresses())).filter(({ status }) => status === 'active');
+        selected = addresses.find(({ id }) => id === selected?.id) ?? addresses[0];
+        // who comes back to the page finds the address that was saved
+        if (selected?.email && chance.happens(0.5)) address = checkoutAddress(selected);
+
+        const coupons = await app.during(loadCoupons(app.retail, 'USD', lines));
+        const priced = { customerId, currency: 'USD', lines, services: edits.services, couponCode: CODE };
+        const amounts = estimatedAmounts(priced, catalogue, [], appliedCoupon(coupons, priced));
+        log('-- submits');
+        const outcome = await app.during(
+          preparePayment(
+            {
+              address,
+              currency: 'USD',
+              serviceSelections: edits.services,
+              notes: edits.notes,
+              inspectionFeeMinor: amounts.inspectionFeeMinor,
+              expectedPayableMinor: expected ?? amounts.payableMinor,
+            },
+            { service: app.service, addressBook: app.account, selected, onAddressSaved: (saved) => (selected = saved), isCurrent: () => true },
+          ),
+        );
+        log(`-- ${outcome?.kind}`);
+        if (outcome?.kind === 'placed') return outcome.orderId;
+        assert.notEqual(outcome?.kind, 'invalid-address');
+        if (outcome?.kind === 'amount-changed') expected = app.checkoutStore.getState().payableMinor;
+      } catch (error) {
+        if (error instanceof assert.AssertionError) throw error;
+        log(`-- ${error instanceof Error ? error.message : JSON.stringify(error)}`);
+      }
+    }
+    throw new Error('The checkout is stuck');
+  }
+
+  const [placed, ...others] = await backend.retail.listOrders();
+  assert(placed && others.length === 0, `There are ${others.length + Number(placed !== undefined)} orders`);
+  assert(!orderId || placed.id === orderId, 'The customer is led to another order');
+  assert.equal(placed.status, 'unpaid');
+  assert.equal(placed.couponCode, CODE);
+  assert.deepEqual(placed.items.map(({ catalogSkuId }) => catalogSkuId).sort(), goods.map(({ catalogSkuId }) => catalogSkuId).sort());
+  const photographed = placed.itemServices.filter(({ serviceDefinitionId, chargedQuantity }) => serviceDefinitionId === photos.id && chargedQuantity === 2);
+  assert.equal(photographed.length, goods.length, 'Services are missing');
+  const notes = await backend.retail.listInstructions!(placed.id);
+  assert(notes.every(({ note }) => note === WISHES.note), 'A note is missing');
+
+  const book = (await backend.account.listAddresses()).filter(({ status }) => status === 'active');
+  assert.equal(book.length, 1, 'The address was saved more than once');
+  assert.deepEqual(JSON.parse(placed.shippingAddressJson), checkoutAddress(book[0]!), 'The order goes elsewhere');
+}

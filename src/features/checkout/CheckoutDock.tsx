@@ -1,0 +1,87 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { texts } from '@/core/rules/texts';
+import { checkoutLayout } from '@/features/checkout/checkoutLayout';
+import { checkoutCopy } from '@/features/checkout/copy';
+import { Action, Check, Notice } from '@/ui/commerce/controls';
+import { FeatherIcon } from '@/ui/FeatherIcon';
+import { useTexts } from '@/ui/hooks/useTexts';
+import { commerceColors } from '@/ui/commerce/tokens';
+
+type ConsentProps = {
+  isOpen: boolean;
+  isAccepted: boolean;
+  /** The terms are there to be accepted. */
+  isReady: boolean;
+  onFold: (isOpen: boolean) => void;
+  onAccept: (isAccepted: boolean) => void;
+  onRead: () => void;
+};
+
+type Props = ConsentProps & {
+  termsFailed: boolean;
+  onReloadTerms: () => void;
+  total: string;
+  disabled: boolean;
+  onSubmit: () => void;
+};
+
+/** Stays below the page: the consent, what is due, and the button that places the order. */
+export function CheckoutDock({ termsFailed, onReloadTerms, total, disabled, onSubmit, ...consent }: Props) {
+  const text = useTexts(TEXTS);
+  const { retry } = useTexts(checkoutCopy);
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <View style={[checkoutLayout.dock, { paddingBottom: Math.max(bottom, 8) }]}>
+      <Consent {...consent} />
+      {termsFailed && <Notice message={text.termsFailed} retryLabel={retry} onRetry={onReloadTerms} />}
+      <View style={checkoutLayout.dockRow}>
+        <View style={checkoutLayout.amount}>
+          <Text style={checkoutLayout.caption}>{text.due}</Text>
+          <Text numberOfLines={1} adjustsFontSizeToFit style={checkoutLayout.amountValue}>
+            {total}
+          </Text>
+        </View>
+        <Action label={text.submit} disabled={disabled} onPress={onSubmit} style={checkoutLayout.submit} />
+      </View>
+    </View>
+  );
+}
+
+function Consent({ isOpen, isAccepted, isReady, onFold, onAccept, onRead }: ConsentProps) {
+  const text = useTexts(TEXTS);
+  if (!isOpen) {
+    return (
+      <Pressable role="button" onPress={() => onFold(true)} style={checkoutLayout.reviewTerms}>
+        <Text style={checkoutLayout.caption}>{isAccepted ? text.accepted : text.review}</Text>
+      </Pressable>
+    );
+  }
+  return (
+    <View style={checkoutLayout.consent}>
+      <Check checked={isAccepted} label={text.required} disabled={!isReady} onPress={() => onAccept(!isAccepted)} />
+      <Pressable role="button" onPress={onRead} style={styles.sentence}>
+        <Text style={checkoutLayout.consentText}>{text.consent}</Text>
+      </Pressable>
+      <Pressable role="button" aria-label={text.dismiss} hitSlop={12} onPress={() => onFold(false)} style={checkoutLayout.close}>
+        <FeatherIcon name="x" size={12} color={commerceColors.surface} style={checkoutLayout.closeIcon} />
+      </Pressable>
+    </View>
+  );
+}
+
+const TEXTS = texts({
+  due: ['Total Due', '应付总额'],
+  submit: ['Submit Order', '提交订单'],
+  termsFailed: ['Purchasing Terms could not be loaded', '购买条款加载失败'],
+  required: ['I have reviewed and agree to the purchase rules', '我已阅读并同意购买规则'],
+  consent: [
+    'I agree to Velmora’s Purchases on Your Behalf Terms of Service, Legal and Procurement Policies.',
+    '我同意 Velmora 代购服务条款、法律及采购政策。',
+  ],
+  dismiss: ['Dismiss consent notice', '收起条款提示'],
+  accepted: ['Purchasing terms accepted', '已同意购买条款'],
+  review: ['Review and accept purchasing terms', '查看并同意购买条款'],
+});
+
+const styles = StyleSheet.create({ sentence: { flex: 1 } });

@@ -1,0 +1,38 @@
+import { mobileCartStore } from '@/backend/app/cart';
+import { mobileCheckoutStore } from '@/backend/app/checkout';
+import { mobileCheckoutService } from '@/backend/app/checkoutService';
+import { mobileRepositories } from '@/backend/app/repositories';
+import { mobileSessionStore } from '@/backend/app/session';
+import { mobileStorage } from '@/core/state/privacy';
+import { useAccountStore } from '@/core/state/useStore';
+import { GatedPage } from '@/features/auth/AccountGate';
+import { CheckoutContent, type CheckoutSources } from '@/features/checkout/CheckoutContent';
+
+/** Turns the selected lines of the cart into an order. Every customer begins with a page of their own. */
+export function CheckoutScreen({
+  cartStore = mobileCartStore,
+  checkoutStore = mobileCheckoutStore,
+  checkoutService = mobileCheckoutService,
+  retailRepository = mobileRepositories.retail,
+  accountRepository = mobileRepositories.account,
+  contentRepository = mobileRepositories.content,
+  sessionStore = mobileSessionStore,
+  editsStorage = mobileStorage,
+}: Partial<CheckoutSources>) {
+  const customerId = useAccountStore(sessionStore, (state) => state.customerId);
+  const sources = {
+    cartStore,
+    checkoutStore,
+    checkoutService,
+    retailRepository,
+    accountRepository,
+    contentRepository,
+    sessionStore,
+    editsStorage,
+  };
+  return (
+    <GatedPage nextPath="/checkout" waitForCart waitForCheckout {...{ cartStore, checkoutStore, sessionStore }}>
+      {customerId !== null && <CheckoutContent key={customerId} customerId={customerId} {...sources} />}
+    </GatedPage>
+  );
+}

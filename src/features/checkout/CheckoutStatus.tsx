@@ -1,0 +1,89 @@
+import { router } from 'expo-router';
+import { StyleSheet, Text, View } from 'react-native';
+import { texts } from '@/core/rules/texts';
+import { checkoutLayout } from '@/features/checkout/checkoutLayout';
+import { checkoutCopy } from '@/features/checkout/copy';
+import { CommerceHeader } from '@/ui/commerce/CommerceHeader';
+import { Action } from '@/ui/commerce/controls';
+import { FlowFeedback } from '@/ui/commerce/FlowFeedback';
+import { ui } from '@/ui/commerce/styles';
+import { commerceColors } from '@/ui/commerce/tokens';
+import { FeatherIcon } from '@/ui/FeatherIcon';
+import { goBackOrHome } from '@/ui/goBack';
+import { useTexts } from '@/ui/hooks/useTexts';
+
+export function Preparing() {
+  const { title } = useTexts(checkoutCopy);
+  return (
+    <FlowFeedback
+      page={title}
+      status="Loading"
+      title="Preparing your order"
+      description="Loading the items and saved selections from your cart."
+      busy
+      onAction={goBackOrHome}
+    />
+  );
+}
+
+/** Nobody leaves while an order is being placed. */
+export function Submitting() {
+  const { title } = useTexts(checkoutCopy);
+  return (
+    <FlowFeedback
+      page={title}
+      status="Submitting"
+      title="Submitting your order"
+      description="Saving your items, service choices, notes and final order amount."
+      busy
+      onAction={() => {}}
+    />
+  );
+}
+
+/** The phone still holds another customer's checkout. */
+export function Restoring() {
+  const text = useTexts(TEXTS);
+  return (
+    <View style={[ui.page, styles.centre]}>
+      <Text accessibilityLiveRegion="polite" style={ui.muted}>
+        {text.restoring}
+      </Text>
+    </View>
+  );
+}
+
+export function NothingSelected() {
+  const text = useTexts(TEXTS);
+  const { title } = useTexts(checkoutCopy);
+  return (
+    <View style={checkoutLayout.page}>
+      <CommerceHeader title={title} titleStyle={headerTitle} />
+      <View style={styles.centre}>
+        <FeatherIcon name="package" size={44} color={commerceColors.muted} />
+        <Text role="heading" style={ui.heading}>
+          {text.emptyTitle}
+        </Text>
+        <Text style={[ui.muted, styles.words]}>{text.emptyDescription}</Text>
+        <Action label={text.returnToCart} onPress={() => router.replace('/cart')} />
+      </View>
+    </View>
+  );
+}
+
+export const headerTitle = { fontSize: 20, lineHeight: 28 };
+
+const TEXTS = texts({
+  restoring: ['RESTORING ACCOUNT…', '正在恢复账户…'],
+  emptyTitle: ['No selected items', '未选择商品'],
+  emptyDescription: [
+    'Select at least one cart item before confirming your purchase.',
+    '请先在购物车选择至少一件商品，再确认购买。',
+  ],
+  returnToCart: ['Return to cart', '返回购物车'],
+});
+
+const styles = StyleSheet.create({
+  centre: { flex: 1, padding: 32, gap: 16, alignItems: 'center', justifyContent: 'center' },
+  words: { textAlign: 'center' },
+});

@@ -1,0 +1,88 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import type { CheckoutAddress } from '@/core/contracts/checkout';
+import { texts } from '@/core/rules/texts';
+import { checkoutLayout } from '@/features/checkout/checkoutLayout';
+import { DeliveryEditor } from '@/features/checkout/DeliveryEditor';
+import type { DeliveryAddress } from '@/features/checkout/useDeliveryAddress';
+import { ui } from '@/ui/commerce/styles';
+import { commerceColors } from '@/ui/commerce/tokens';
+import { FeatherIcon } from '@/ui/FeatherIcon';
+import { useTexts } from '@/ui/hooks/useTexts';
+
+type Props = {
+  delivery: DeliveryAddress;
+  isEditing: boolean;
+  refusals: number;
+  onEdit: (isEditing: boolean) => void;
+  /** Opens the address book with what was typed. Without it there is no address book. */
+  onSave?: () => void;
+};
+
+export function DeliveryCard({ delivery, isEditing, refusals, onEdit, onSave }: Props) {
+  const text = useTexts(TEXTS);
+  // what was typed isn't left behind: "Done" offers to keep it
+  const toggle = () => (isEditing && delivery.isEdited && onSave ? onSave() : onEdit(!isEditing));
+  return (
+    <View style={checkoutLayout.card}>
+      <View style={styles.head}>
+        <FeatherIcon name="map-pin" size={20} color={commerceColors.ink} />
+        <Text role="heading" style={[ui.heading, styles.title]}>
+          {text.title}
+        </Text>
+        <Pressable role="button" hitSlop={12} onPress={toggle}>
+          <Text style={ui.link}>{isEditing ? text.done : text.change}</Text>
+        </Pressable>
+      </View>
+      {delivery.loading && <Text style={ui.muted}>{text.loading}</Text>}
+      {delivery.failed && (
+        <>
+          <Text role="alert" accessibilityLiveRegion="polite" style={ui.body}>
+            {text.failed}
+          </Text>
+          <Pressable role="button" hitSlop={8} onPress={delivery.reload}>
+            <Text style={ui.link}>{text.retry}</Text>
+          </Pressable>
+        </>
+      )}
+      <Summary address={delivery.address} />
+      {onSave && <Text style={ui.muted}>{text.isSaved}</Text>}
+      {isEditing && <DeliveryEditor delivery={delivery} refusals={refusals} onDone={() => onEdit(false)} onSave={onSave} />}
+    </View>
+  );
+}
+
+function Summary({ address }: { address: CheckoutAddress }) {
+  const text = useTexts(TEXTS);
+  const { recipient, line1, city, region, postalCode, country, phone, email } = address;
+  const place = [line1, city, region, postalCode, country].filter(Boolean).join(', ');
+  return (
+    <View style={styles.summary}>
+      <Text style={[ui.body, styles.recipient]}>{recipient || text.none}</Text>
+      {[place, phone, email].map((line, index) => line && <Text key={index} style={ui.muted}>{line}</Text>)}
+    </View>
+  );
+}
+
+const TEXTS = texts({
+  title: ['Delivery address', '收货地址'],
+  change: ['Change', '修改'],
+  done: ['Done', '完成'],
+  none: ['Choose or enter a delivery address', '请选择或填写收货地址'],
+  loading: ['Loading account addresses…', '正在读取账户地址…'],
+  failed: [
+    'Account addresses could not be loaded. Retry or enter your recipient details.',
+    '账户地址读取失败，可重试或填写收货信息。',
+  ],
+  retry: ['Retry account addresses', '重新读取地址'],
+  isSaved: [
+    'Your delivery details are saved to your address book when you submit.',
+    '提交订单时，收货信息将保存到你的账户地址簿。',
+  ],
+});
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  title: { flex: 1 },
+  summary: { gap: 4 },
+  recipient: { fontWeight: '600' },
+});

@@ -1,0 +1,11 @@
+import { texts } from '@/core/rules/texts';
+
+/** What several parts of the checkout say. */
+export const checkoutCopy = texts({
+  title: ['Order Confirmation', '确认订单'],
+  retry: ['Try again', '重试'],
+  invalidAddress: ['Complete every delivery address field before payment.', '请完整填写所有收货地址字段后再支付。'],
+  invalidEmail: ['Enter a valid contact email before submitting your order.', '请填写有效的联系邮箱后再提交订单。'],
+  invalidRegion: ['Select a valid state / province from the list.', '请从固定选项选择有效的州 / 省。'],
+  submitFailed: ['Could not submit your order. Please review your details and retry.', '订单提交失败，请检查信息后重试。'],
+});

@@ -1,0 +1,43 @@
+import { useState } from 'react';
+import type { SessionStore } from '@/core/state/session';
+import type { KeyValueStorage } from '@/core/state/storage';
+import { type CheckoutEdits, loadCheckoutEdits, saveCheckoutEdits } from '@/features/checkout/edits';
+import { useLoad } from '@/ui/hooks/useLoad';
+
+type Choices = Pick<CheckoutEdits, 'services' | 'notes'>;
+
+const NONE: Choices = { services: {}, notes: {} };
+
+/** The services and notes that this customer chose at checkout, as the phone keeps them. */
+export function useCheckoutEdits(storage: KeyValueStorage, sessionStore: SessionStore, customerId: string) {
+  const kept = useLoad(['checkout-edits'], () => loadCheckoutEdits(storage, customerId));
+  const [changed, setChanged] = useState<Choices>();
+  const { services, notes } = changed ?? kept.data ?? NONE;
+
+  function requireOwner() {
+    if (sessionStore.getState().customerId !== customerId) throw new Error('CHECKOUT_OWNER_CHANGED');
+  }
+
+  return {
+    services,
+    notes,
+    loading: kept.loading && !changed,
+    failed: kept.failed && !changed,
+
+    /** What can't be read will never be readable: the customer begins anew. Storage that is busy gets another try. */
+    retry() {
+      const isDamaged = kept.error instanceof Error && kept.error.message === 'INVALID_CHECKOUT_EDITS';
+      if (isDamaged) setChanged(NONE);
+      else kept.retry();
+    },
+
+    /** Counts once it has been written. */
+    async change(change: Partial<Choices>): Promise<void> {
+      const next = { services, notes, ...change };
+      requireOwner();
+      await saveCheckoutEdits(storage, customerId, next);
+      requireOwner();
+      setChanged(next);
+    },
+  };
+}

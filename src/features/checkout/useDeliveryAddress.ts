@@ -1,0 +1,73 @@
+import { useState } from 'react';
+import type { AccountRepository, CustomerAddress } from '@/core/contracts/account';
+import type { CheckoutAddress } from '@/core/contracts/checkout';
+import { isActive } from '@/features/addresses/addressBook';
+import { checkoutAddress } from '@/features/addresses/checkoutAddress';
+import { addressCountryCode } from '@/features/addresses/countries';
+import { useLoad } from '@/ui/hooks/useLoad';
+
+export const EMPTY_CHECKOUT_ADDRESS: CheckoutAddress = {
+  recipient: '',
+  line1: '',
+  city: '',
+  region: '',
+  postalCode: '',
+  country: '',
+  phone: '',
+  email: '',
+};
+
+export type DeliveryAddress = ReturnType<typeof useDeliveryAddress>;
+
+/** Where the order goes: a saved address, until the customer types something else. */
+export function useDeliveryAddress(repository: Pick<AccountRepository, 'listAddresses'>) {
+  const book = useLoad(['addresses'], () => repository.listAddresses(), { on: 'focus' });
+  // what a write made of the book counts until the book is read again
+  const [written, setWritten] = useState<{ over: typeof book.data; addresses: CustomerAddress[] }>();
+  const [selectedId, setSelectedId] = useState('');
+  const [typed, setTyped] = useState<CheckoutAddress>();
+
+  const addresses = (written && written.over === book.data ? written.addresses : (book.data ?? [])).filter(isActive);
+  const selected =
+    addresses.find(({ id }) => id === selectedId) ??
+    (typed ? undefined : (addresses.find(({ defaultAddress }) => defaultAddress) ?? addresses[0]));
+  const address = typed ?? (selected ? checkoutAddress(selected) : EMPTY_CHECKOUT_ADDRESS);
+
+  const select = (id: string) => {
+    setSelectedId(id);
+    setTyped(undefined);
+  };
+  const keepBook = (changed: CustomerAddress[], id: string) => {
+    setWritten({ over: book.data, addresses: changed });
+    select(id);
+  };
+
+  return {
+    address,
+    addresses,
+    /** The saved address that the form began with. */
+    selected,
+    isEdited: typed !== undefined,
+    loading: book.loading,
+    failed: book.error !== null && !book.loading,
+    reload: book.retry,
+
+    type(changes: Partial<CheckoutAddress>) {
+      const leavesCountry = changes.country !== undefined && isOtherCountry(address.country, changes.country);
+      // stays the address that it changes, whatever becomes of the default one
+      setSelectedId(selected?.id ?? '');
+      setTyped({ ...address, ...(leavesCountry && { region: '' }), ...changes });
+    },
+    select,
+
+    /** After a visit to the address book. */
+    takeBook: keepBook,
+    /** After the address of an order has been saved. */
+    takeSaved: (saved: CustomerAddress) => keepBook([...addresses.filter(({ id }) => id !== saved.id), saved], saved.id),
+  };
+}
+
+function isOtherCountry(before: string, after: string): boolean {
+  const code = addressCountryCode(before);
+  return code !== '' && code !== addressCountryCode(after);
+}

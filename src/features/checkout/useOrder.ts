@@ -1,0 +1,105 @@
+import { useState } from 'react';
+import type { CartLine } from '@/core/contracts/cart';
+import type { CheckoutSnapshot } from '@/core/contracts/checkout';
+import type { CheckoutCouponOption, RetailOrderRepository } from '@/core/contracts/retail';
+import { checkoutLineKey } from '@/core/rules/checkoutLines';
+import { includedServiceSelections } from '@/core/rules/retailServices';
+import type { CartStore } from '@/core/state/cart';
+import { useAccountStore } from '@/core/state/useStore';
+import { type CouponSource, loadCoupons, requireUsable } from '@/features/checkout/coupons';
+import { type CheckoutEdits, checkoutServicesNeedReview } from '@/features/checkout/edits';
+import { appliedCoupon, estimatedAmounts, fingerprint, withDraftPrices } from '@/features/checkout/fees';
+import { useLoad } from '@/ui/hooks/useLoad';
+
+export type RetailSource = CouponSource & Pick<RetailOrderRepository, 'listCheckoutServices' | 'listServices'>;
+
+type Sources = {
+  cartStore: CartStore;
+  retail: RetailSource;
+  customerId: string;
+  chosen: CheckoutEdits['services'];
+  draft: CheckoutSnapshot;
+};
+
+export type Order = ReturnType<typeof useOrder>;
+
+/** What is being ordered, what may be added to it, and what it comes to. */
+export function useOrder({ cartStore, retail, customerId, chosen, draft }: Sources) {
+  const cart = useAccountStore(cartStore, (state) => state.lines);
+  const couponCode = useAccountStore(cartStore, (state) => state.couponCode);
+  const lines = cart.filter(({ selected }) => selected);
+  const currency = lines[0]?.currency ?? 'USD';
+
+  const services = useLoad(['checkout-services', currency, lines], () => loadServices(retail, currency), {
+    enabled: lines.length > 0,
+  });
+  const catalogue = services.data ?? [];
+  const included = includedServiceSelections(catalogue);
+  const coupons = useCoupons(retail, currency, lines);
+
+  const coupon = appliedCoupon(coupons.list, { couponCode, currency });
+  const priced = { customerId, currency, lines, services: chosen, couponCode };
+  const now = fingerprint(priced);
+  // the backend's own amounts, until anything changes that they depend on
+  const [confirmed, setConfirmed] = useState('');
+  const isConfirmed = confirmed === now && draft.ownerCustomerId === customerId;
+
+  const selectionsOf = (line: CartLine) => chosen[checkoutLineKey(line)] ?? included;
+  const needReview = services.data
+    ? lines.filter((line) => checkoutServicesNeedReview(catalogue, selectionsOf(line), line))
+    : [];
+
+  return {
+    lines,
+    /** At the prices that are shown. */
+    shownLines: isConfirmed ? withDraftPrices(lines, draft) : lines,
+    count: lines.reduce((sum, { quantity }) => sum + quantity, 0),
+    currency,
+    amounts: isConfirmed ? draft : estimatedAmounts(priced, catalogue, included, coupon),
+    /** From here on, the amounts of the draft count for what is ordered now. */
+    trustDraft: () => setConfirmed(now),
+
+    services,
+    catalogue,
+    selectionsOf,
+    /** The first line whose services can't be ordered as they are. */
+    toReview: needReview[0],
+
+    couponCode,
+    coupons,
+    isCouponUnusable: couponCode !== null && !coupons.loading && !coupon,
+
+    /** Whether the services and the coupon are what the customer saw. */
+    isComplete:
+      lines.length > 0 && !services.loading && services.data !== undefined && (couponCode === null || (!coupons.loading && coupon !== undefined)),
+
+    /** Nobody keeps a coupon that has just ended. */
+    async applyCoupon(code: string | null): Promise<void> {
+      if (code !== null) requireUsable(await coupons.check(), code);
+      await cartStore.getState().applyCoupon(code);
+    },
+  };
+}
+
+const loadServices = (retail: RetailSource, currency: string) =>
+  retail.listCheckoutServices?.({ currency }) ?? retail.listServices({ type: 'inspection', currency });
+
+function useCoupons(retail: CouponSource, currency: string, lines: CartLine[]) {
+  const load = () => loadCoupons(retail, currency, lines);
+  const loaded = useLoad(['checkout-coupons', currency, lines], load, { clearOnReload: true, enabled: lines.length > 0 });
+  const [checked, setChecked] = useState<{ goods: string; coupons: CheckoutCouponOption[] }>();
+  const goods = JSON.stringify(lines);
+  const newer = checked?.goods === goods ? checked.coupons : undefined;
+  return {
+    list: newer ?? loaded.data ?? [],
+    loading: loaded.loading,
+    failed: loaded.failed && !newer,
+    retry: loaded.retry,
+    /** Asks again at once, while the list stays on the screen. */
+    async check() {
+      const coupons = await load();
+      setChecked({ goods, coupons });
+      return coupons;
+    },
+  };
+}

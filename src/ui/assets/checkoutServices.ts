@@ -1,0 +1,34 @@
+import { type Picture, pictures } from './picture';
+
+/** Examples of what the warehouse does with goods, by the names that a service's rules use for them. */
+export const checkoutServiceAssets = pictures({
+  'babf0.png': require('@assets/services/manual.webp'),
+  '6a56c.png': require('@assets/services/basic.webp'),
+  '225f4.png': require('@assets/services/speedy-response.webp'),
+  'd93d1.png': require('@assets/services/priority-stock-in.webp'),
+  'a4639.png': require('@assets/services/photos.webp'),
+  'e7e29.png': require('@assets/services/videos.webp'),
+  '611ec.png': require('@assets/services/power.webp'),
+  'cac59.png': require('@assets/services/serial.webp'),
+  '494cc.png': require('@assets/services/repack.webp'),
+  'fd2fb.png': require('@assets/services/foam.webp'),
+  '74908.png': require('@assets/services/dust.webp'),
+  '177a5.png': require('@assets/services/air.webp'),
+  'd62e6.png': require('@assets/services/epe.webp'),
+  '1b890.png': require('@assets/services/vacuum.webp'),
+  'bb2cc.png': require('@assets/services/seal.webp'),
+  'ff8b2.png': require('@assets/services/kraft.webp'),
+  '9aac9.png': require('@assets/services/remove-packaging.webp'),
+  '0fd27.png': require('@assets/services/shoe-trees.webp'),
+  'a8979.png': require('@assets/services/fold-shoebox.webp'),
+  'd79f8.png': require('@assets/services/remove-tags.webp'),
+  '34b86.png': require('@assets/services/model-try-on.webp'),
+});
+
+/** What shows before the film of how a service is done, by the service's code. */
+export const checkoutOperationPosters = new Map<string, Picture>([
+  ['CHECKOUT_DETAIL_PHOTOS', require('@assets/services/photos.at-work.webp')],
+  ['CHECKOUT_SERIAL', require('@assets/services/serial.at-work.webp')],
+  ['CHECKOUT_BUBBLE_MAILER', require('@assets/services/kraft.at-work.webp')],
+  ['CHECKOUT_SHOE_TREES', require('@assets/services/shoe-trees.at-work.webp')],
+]);

@@ -1,0 +1,92 @@
+import assert from 'node:assert/strict';
+
+import { type App, journey } from './support/app';
+
+const customer = { id: '2', name: 'New Customer' };
+const sneakers = 'Classic Canvas Sneakers, Low-Top Lace-Up Casual Shoes for Men and Women, Soft Rubber Sole';
+
+type Order = { id: string; status: string; couponCode: string | null };
+
+/** Asks the backend about the customer's orders. */
+async function ask<T>({ page, sandbox }: App, path = ''): Promise<T> {
+  const { accessToken } = await sandbox.signIn(customer.id, customer.name);
+  const headers = { authorization: `Bearer ${accessToken}` };
+  return (await page.request.get(new URL(`/client/retail-orders${path}`, page.url()).href, { headers })).json();
+}
+
+const ordersOf = async (app: App) => (await ask<{ rows: Order[] }>(app)).rows;
+
+async function enterAddress({ press, fill }: App) {
+  await press('button', 'Change');
+  await fill('Recipient', 'Ann Lee');
+  await fill('Address line', '12 Harbour Road');
+  await fill('City', 'Boston');
+  await fill('Country', 'United States');
+  await press('button', 'State / Province');
+  await fill('Search state or province', 'mass');
+  await press('button', 'Massachusetts');
+  await fill('Postal code', '02110');
+  await fill('Phone', '(617) 555-0123');
+  await fill('Email', 'ann@example.com');
+}
+
+journey('a new customer orders with services, a note with a photo and a coupon', { customer }, async (app) => {
+  const { open, press, fill, sees, page, sandbox } = app;
+  await sandbox.seed('cart', { customerId: customer.id, count: 1 });
+  await open('/checkout');
+
+  await press('button', `View services for ${sneakers}`);
+  await press('button', 'Increase Detail Close-Up Photos quantity');
+  await press('checkbox', 'Repackaging');
+  await press('button', 'Confirm service');
+  await sees(/^Add your repackaging instructions/);
+  await fill('Service instructions', 'Keep the shoebox');
+  await press('button', 'Confirm service');
+  await press('button', 'Confirm');
+  await sees('Selected Services');
+
+  await press('button', `Edit note for ${sneakers}`);
+  await fill('Product note', 'The left one is for me, too');
+  const chooser = page.waitForEvent('filechooser');
+  await press('button', 'Add photos');
+  await (await chooser).setFiles('assets/products/classic-canvas-sneakers.jpg');
+  await sees('Reference photo');
+  await press('button', 'Confirm');
+  await sees('Note saved.');
+
+  await press('button', 'Coupon');
+  await press('button', 'Select VELMORA10');
+  await press('button', 'Apply');
+  await sees('-$10.89');
+
+  await press('checkbox', 'I have reviewed and agree to the purchase rules');
+  await press('button', 'Submit Order');
+  await sees('Enter a valid contact email before submitting your order.');
+  await press('button', 'Done');
+  await enterAddress(app);
+  await press('button', 'Submit Order');
+  await page.waitForURL(/\/orders\/\d+\?confirmed=1$/);
+
+  const [order, ...others] = await ordersOf(app);
+  assert(order && others.length === 0, 'There is not one order');
+  assert(page.url().includes(`/orders/${order.id}?`));
+  assert.deepEqual([order.status, order.couponCode], ['UNPAID', 'VELMORA10']);
+  const { data } = await ask<{ data: { note: string; mediaIds: string[] }[] }>(app, `/${order.id}/instructions`);
+  assert.equal(data[0]?.note, 'The left one is for me, too');
+  assert.equal(data[0].mediaIds.length, 1);
+});
+
+journey('an order whose answer was lost is placed once, and its address saved once', { customer }, async (app) => {
+  const { open, press, sees, page, sandbox } = app;
+  await sandbox.seed('cart', { customerId: customer.id, count: 2 });
+  await open('/checkout');
+  await enterAddress(app);
+  await press('checkbox', 'I have reviewed and agree to the purchase rules');
+  await sandbox.fault({ request: 'POST /client/retail-orders', cut: true });
+  await press('button', 'Submit Order');
+  await sees('Could not submit your order. Please review your details and retry.');
+  await press('button', 'Submit Order');
+  await page.waitForURL(/\/orders\/\d+\?confirmed=1$/);
+  assert.equal((await ordersOf(app)).length, 1);
+  assert.equal((await sandbox.requests('POST /client/customers/me/addresses')).length, 1);
+});
