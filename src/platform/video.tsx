@@ -1,6 +1,6 @@
-import { useEvent } from 'expo';
-import { useVideoPlayer, VideoView } from 'expo-video';
-import { useEffect } from 'react';
+import { useEvent, useEventListener } from 'expo';
+import { useVideoPlayer, VideoView, type VideoPlayer } from 'expo-video';
+import { useEffect, useState } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { isForeground, onForegroundChange } from '@/platform/foreground';
 
@@ -16,22 +16,67 @@ type Props = {
 
 /** Plays at once, with the system's own controls. It pauses when the app leaves the front, and stays paused. */
 export function Video({ url, label, onStatus, style }: Props) {
-  const player = useVideoPlayer({ uri: url, contentType: 'progressive' }, (made) => {
+  const player = usePlayer(url, (made) => {
     if (isForeground()) made.play();
   });
   const { status } = useEvent(player, 'statusChange', { status: player.status });
   useEffect(() => onStatus(status), [onStatus, status]);
-  useEffect(() => onForegroundChange((inFront) => !inFront && player.pause()), [player]);
-  return (
-    <VideoView
-      player={player}
-      accessibilityLabel={label}
-      nativeControls
-      contentFit="contain"
-      fullscreenOptions={{ enable: true }}
-      // the other kind of surface lies above or below everything else in a window of its own
-      surfaceType="textureView"
-      style={style}
-    />
-  );
+  return <Picture player={player} label={label} style={style} nativeControls fullscreenOptions={{ enable: true }} />;
 }
+
+/** A video for controls of one's own: it waits to be played. Times are in seconds, and not finite while unknown. */
+export function useVideo(url: string) {
+  const player = usePlayer(url, (made) => {
+    made.timeUpdateEventInterval = 0.2;
+  });
+  const { status } = useEvent(player, 'statusChange', { status: player.status });
+  const { isPlaying } = useEvent(player, 'playingChange', { isPlaying: player.playing });
+  const [time, setTime] = useState(player.currentTime);
+  const [duration, setDuration] = useState(player.duration);
+  const [hasEnded, setHasEnded] = useState(false);
+  useEventListener(player, 'timeUpdate', ({ currentTime }) => setTime(currentTime));
+  useEventListener(player, 'sourceLoad', (source) => setDuration(source.duration));
+  useEventListener(player, 'playToEnd', () => setHasEnded(true));
+
+  const seek = (to: number) => {
+    setHasEnded(false);
+    setTime(to);
+    player.seekBy(to - player.currentTime);
+  };
+  return {
+    status: status as VideoStatus,
+    isPlaying: isPlaying && !hasEnded,
+    hasEnded,
+    time,
+    duration,
+    seek,
+    play: () => player.play(),
+    pause: () => player.pause(),
+    replay() {
+      setHasEnded(false);
+      player.replay();
+    },
+    picture: (label: string, style?: StyleProp<ViewStyle>) => (
+      <Picture player={player} label={label} style={style} nativeControls={false} />
+    ),
+  };
+}
+
+function usePlayer(url: string, setUp: (player: VideoPlayer) => void): VideoPlayer {
+  const player = useVideoPlayer({ uri: url, contentType: 'progressive' }, setUp);
+  useEffect(() => onForegroundChange((inFront) => !inFront && player.pause()), [player]);
+  return player;
+}
+
+type PictureProps = {
+  player: VideoPlayer;
+  label: string;
+  style?: StyleProp<ViewStyle>;
+  nativeControls: boolean;
+  fullscreenOptions?: { enable: boolean };
+};
+
+const Picture = ({ label, ...props }: PictureProps) => (
+  // the other kind of surface lies above or below everything else in a window of its own
+  <VideoView {...props} accessibilityLabel={label} contentFit="contain" surfaceType="textureView" />
+);

@@ -86,7 +86,7 @@ export function retailServiceRules(service: Service): RetailServiceRules {
 
 const MEDIA_ADDRESS = /^(https?:\/\/|(\/backend-api)?\/public\/retail-service-media\/)/i;
 
-function parseObject(json: string | null | undefined): Record<string, unknown> {
+export function parseObject(json: string | null | undefined): Record<string, unknown> {
   try {
     const value: unknown = JSON.parse(json ?? '{}');
     return typeof value === 'object' && value !== null && !Array.isArray(value) ? { ...value } : {};

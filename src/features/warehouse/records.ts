@@ -181,3 +181,6 @@ export function purchasedServices({ retail }: Pick<WarehouseRecord, 'retail'>) {
   if (!retail) return undefined;
   return retail.services ?? (retail.inspectionService ? [retail.inspectionService] : undefined);
 }
+
+/** A long title may break after a hyphen. Only for the eye: what screen readers say stays as it is. */
+export const breakable = (title: string): string => title.replaceAll('-', '-\u200b');

@@ -1,0 +1,133 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { RetailDailyStorage } from '@/core/contracts/retail';
+import { readDate, writeDate } from '@/core/rules/dates';
+import type { Language } from '@/core/rules/texts';
+import type { WarehouseRecord } from '@/features/warehouse/records';
+import { Busy, Failure, SheetBody, sheet } from '@/features/warehouse/sheets/parts';
+import { percentText } from '@/features/warehouse/sheets/percent';
+import { storageTexts } from '@/features/warehouse/sheets/storageTexts';
+import { storageTimeLabel } from '@/features/warehouse/storageTime';
+import { useLoad } from '@/ui/hooks/useLoad';
+import { useLanguage } from '@/ui/hooks/useTexts';
+import { ShipmentFact } from '@/ui/shipment/controls';
+import { warehouseMoney } from '@/ui/warehouse/money';
+import { warehouseColors } from '@/ui/warehouse/tokens';
+import { WarehouseDetailSheet } from '@/ui/warehouse/WarehouseDetailSheet';
+
+type Props = {
+  row: Pick<WarehouseRecord, 'key' | 'retail' | 'parcel' | 'disposition' | 'deadline'>;
+  nowIso: string;
+  /** The account as it stands now; missing for a row that has none. */
+  loadStorage?(): Promise<RetailDailyStorage | undefined>;
+  quantitySelected?: boolean;
+  onClose(): void;
+};
+
+/** How long a thing may stay, and what that costs. The backend reckons the fees; they show as it sent them. */
+export function WarehouseStorageSheet({ row, nowIso, loadStorage, quantitySelected = true, onClose }: Props) {
+  const language = useLanguage();
+  const text = storageTexts[language];
+  // in a record, because no account is an answer too
+  const load = async () => ({ storage: await loadStorage?.() });
+  const refreshed = useLoad(['warehouse storage', row.key], load, { enabled: loadStorage !== undefined });
+  const { loading } = refreshed;
+  const failed = !loading && Boolean(refreshed.error);
+  const storage = refreshed.data ? refreshed.data.storage : row.retail?.storage;
+  return (
+    <WarehouseDetailSheet title={text.title} actionLabel={text.done} closeLabel={text.close} onClose={onClose}>
+      <SheetBody testID="warehouse-storage-details">
+        {loading && <Busy label={text.refreshing} />}
+        {failed && <Failure message={text.failed} retryLabel={text.retryFees} onRetry={refreshed.retry} />}
+        <TimeLine row={row} storage={storage} nowIso={nowIso} language={language} />
+        <View>
+          {(storage ? accountFacts(storage, quantitySelected, language) : otherFacts(row, language)).map(([label, value]) => (
+            <ShipmentFact key={label} label={label} value={value} />
+          ))}
+        </View>
+        <Fee row={row} storage={storage} isCurrent={!loading && !failed} language={language} />
+      </SheetBody>
+    </WarehouseDetailSheet>
+  );
+}
+
+type Parts = { row: Props['row']; storage: RetailDailyStorage | undefined; language: Language };
+
+function TimeLine({ row, storage, nowIso, language }: Parts & { nowIso: string }) {
+  const text = storageTexts[language];
+  const deadline = storage?.freeUntil ?? row.deadline;
+  const isOver = storage?.limitReached || readDate(deadline ?? '') < readDate(nowIso);
+  const words = () => {
+    if (row.disposition) return text.destroyed;
+    if (storage?.limitReached) return text.limitReached;
+    return storageTimeLabel(deadline, nowIso, language) ?? text.noDeadline;
+  };
+  return <Text style={[sheet.strong, isOver && !row.disposition && styles.overdue]}>{words()}</Text>;
+}
+
+type Fact = readonly [label: string, value: string];
+
+const moment = (date: string | undefined, language: Language) => writeDate(date ?? '', '06/07/2026, 16:05:09', language) || '—';
+
+function accountFacts(storage: RetailDailyStorage, quantitySelected: boolean, language: Language): Fact[] {
+  const text = storageTexts[language];
+  return [
+    [text.receivedAt, moment(storage.receivedAt, language)],
+    [text.freeStorage, text.freeDays(storage.freeDays)],
+    [text.freeUntil, moment(storage.freeUntil, language)],
+    [text.limit(storage.limitDays), moment(storage.limitAt, language)],
+    [quantitySelected ? text.selectedQuantity : text.availableQuantity, String(storage.quantity)],
+    [text.value, warehouseMoney(storage.purchaseValueMinor, storage.currency, language)],
+    [text.billedDays, String(storage.billableDays)],
+    [text.dailyRate, text.ofValue(percentText(storage.dailyRate))],
+  ];
+}
+
+/** What was stored under the earlier terms paid for whole periods; the last one counts. */
+function otherFacts({ parcel, retail }: Props['row'], language: Language): Fact[] {
+  const text = storageTexts[language];
+  const received: Fact = [text.receivedAt, moment(parcel?.receivedAt, language)];
+  const period = retail?.storageCycles.at(-1);
+  if (!period) return [received, [text.terms, text.unavailable]];
+  const rate = percentText(period.monthlyRate);
+  return [
+    received,
+    [text.history, text.prepaid],
+    [text.periodStarts, moment(period.startsAt, language)],
+    [text.periodEnds, moment(period.expiresAt, language)],
+    [text.periodRate, rate ? `${rate}%` : '—'],
+    [text.periodPaid, warehouseMoney(period.feeAmountMinor, period.currency, language)],
+  ];
+}
+
+function Fee({ row, storage, isCurrent, language }: Parts & { isCurrent: boolean }) {
+  const text = storageTexts[language];
+  const isDestroyed = row.disposition !== undefined;
+  const amount = storage && (isDestroyed ? storage.accruedFeeMinor : storage.payableFeeMinor);
+  const hasPeriods = Boolean(row.retail?.storageCycles.length);
+  const rules = storage
+    ? text.rules(storage.freeDays, percentText(storage.dailyRate))
+    : hasPeriods
+      ? text.historyRules
+      : text.noRules;
+  return (
+    <View style={styles.fee}>
+      <ShipmentFact
+        strong
+        label={isDestroyed ? text.accruedFee : text.currentFee}
+        value={storage && amount !== undefined && isCurrent ? warehouseMoney(amount, storage.currency, language) : '—'}
+      />
+      <Text style={sheet.quiet}>{rules}</Text>
+      {storage && !isDestroyed && (
+        <>
+          <Text style={sheet.quiet}>{text.coupons(storage.limitDays)}</Text>
+          <Text style={sheet.quiet}>{text.billing}</Text>
+        </>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  overdue: { color: warehouseColors.overdue },
+  fee: { paddingTop: 12, gap: 8, borderTopWidth: 1, borderTopColor: warehouseColors.border },
+});

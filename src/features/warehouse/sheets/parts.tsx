@@ -1,0 +1,53 @@
+import type { ReactNode } from 'react';
+import { ActivityIndicator, Pressable, ScrollView, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { texts } from '@/core/rules/texts';
+import { useTexts } from '@/ui/hooks/useTexts';
+import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
+
+/** What scrolls between the head and the button of a sheet. */
+export const SheetBody = ({ children, style, testID }: { children: ReactNode; style?: StyleProp<ViewStyle>; testID?: string }) => (
+  <ScrollView testID={testID} showsVerticalScrollIndicator={false} contentContainerStyle={[sheet.body, style]}>
+    {children}
+  </ScrollView>
+);
+
+export const Busy = ({ label }: { label: string }) => (
+  <ActivityIndicator accessibilityLabel={label} color={warehouseColors.ink} style={styles.busy} />
+);
+
+type FailureProps = { message: string; onRetry(): void; retry?: string; /** What screen readers call it. */ retryLabel?: string };
+
+/** Something could not be loaded. */
+export function Failure({ message, onRetry, retry, retryLabel }: FailureProps) {
+  const text = useTexts(TEXTS);
+  return (
+    <View style={styles.failure}>
+      <Text role="alert" accessibilityLiveRegion="polite" style={[sheet.text, styles.message]}>
+        {message}
+      </Text>
+      <Pressable role="button" aria-label={retryLabel} hitSlop={12} onPress={onRetry}>
+        <Text style={sheet.link}>{retry ?? text.retry}</Text>
+      </Pressable>
+    </View>
+  );
+}
+
+const TEXTS = texts({ retry: ['Retry', '重试'] });
+
+const { regular, semibold } = warehouseFonts;
+const { ink, muted, description, overdue } = warehouseColors;
+
+export const sheet = StyleSheet.create({
+  body: { padding: 16, gap: 12 },
+  text: { ...regular, fontSize: 14, lineHeight: 21, color: ink },
+  strong: { ...semibold, fontSize: 14, lineHeight: 21, color: ink },
+  quiet: { ...regular, fontSize: 13, lineHeight: 20, color: description },
+  small: { ...regular, fontSize: 12, lineHeight: 18, color: muted },
+  link: { ...semibold, fontSize: 14, lineHeight: 21, color: ink, textDecorationLine: 'underline' },
+});
+
+const styles = StyleSheet.create({
+  busy: { padding: 12 },
+  failure: { gap: 8, alignItems: 'flex-start' },
+  message: { color: overdue },
+});

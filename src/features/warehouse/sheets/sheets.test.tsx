@@ -1,0 +1,125 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { mobileSessionStore } from '@/backend/app/session';
+import type { RetailDailyStorage, ServiceDelivery } from '@/core/contracts/retail';
+import { boughtItem } from '@/features/warehouse/samples';
+import { WarehouseInboundConfirmationSheet } from '@/features/warehouse/sheets/WarehouseInboundConfirmationSheet';
+import { WarehouseNoteSheet } from '@/features/warehouse/sheets/WarehouseNoteSheet';
+import { WarehouseStorageSheet } from '@/features/warehouse/sheets/WarehouseStorageSheet';
+
+beforeEach(() => mobileSessionStore.setState({ locale: 'en-US' }));
+
+const ignore = () => {};
+const press = (name: string | RegExp) => fireEvent.press(screen.getByRole('button', { name }));
+
+describe('taking an item in', () => {
+  const tomorrow = new Date(Date.now() + 86_400_000).toISOString();
+  const reviewed = 'I have reviewed the item and inspection results';
+  const photo = { id: 'm', mime: 'image/jpeg', url: 'https://cdn.example.com/1.jpg' } as const;
+  const results = [
+    { orderItemId: '1', status: 'COMPLETED', resultNote: 'Two stitches are loose.', media: [photo, photo] },
+    { orderItemId: '1', status: 'PROCESSING', resultNote: 'Not yet', media: [] },
+    { orderItemId: '2', status: 'COMPLETED', resultNote: 'Of another item', media: [] },
+  ] as unknown as ServiceDelivery[];
+
+  async function open(choose: jest.Mock, decisionDeadlineAt = tomorrow) {
+    const detail = boughtItem({ status: 'awaiting_user_decision', version: 4, decisionDeadlineAt });
+    const onConfirmed = jest.fn();
+    const repository = { listServiceDeliveries: async () => results, chooseItemConsolidation: choose };
+    await render(<WarehouseInboundConfirmationSheet detail={detail} repository={repository} onClose={ignore} onConfirmed={onConfirmed} />);
+    return onConfirmed;
+  }
+
+  test('takes a look at the results and one decision, however often it is pressed', async () => {
+    let answer: (confirmed: string) => void = () => {};
+    const choose = jest.fn(() => new Promise((resolve) => (answer = resolve)));
+    const onConfirmed = await open(choose);
+    expect(await screen.findAllByLabelText('Inspection photo')).toHaveLength(1);
+    expect(screen.getByText('Two stitches are loose.')).toBeOnTheScreen();
+    expect(screen.queryByText(/Not yet|another/)).toBeNull();
+    await press(/^Confirm and prepare/);
+    expect(choose).not.toHaveBeenCalled();
+
+    await fireEvent.press(screen.getByRole('checkbox', { name: reviewed }));
+    const confirm = screen.getByRole('button', { name: /^Confirm and prepare/ });
+    await fireEvent.press(confirm);
+    await fireEvent.press(confirm);
+    await act(async () => answer('taken in'));
+    expect(choose.mock.calls).toEqual([[{ orderItemId: '1', expectedVersion: 4 }]]);
+    expect(onConfirmed).toHaveBeenCalledWith('taken in');
+  });
+
+  test('after a refusal the results have to be read and looked at again', async () => {
+    await open(jest.fn(async () => Promise.reject(new Error('conflict'))));
+    await screen.findByText('Two stitches are loose.');
+    await fireEvent.press(screen.getByRole('checkbox', { name: reviewed }));
+    await press(/^Confirm and prepare/);
+    expect(screen.getByText(/^Confirmation failed/)).toBeOnTheScreen();
+    expect(screen.getByRole('checkbox', { name: reviewed })).toBeDisabled();
+    await press('Retry loading');
+    await screen.findByText('Two stitches are loose.');
+    expect(screen.getByRole('checkbox', { name: reviewed })).not.toBeChecked();
+    expect(screen.getByRole('checkbox', { name: reviewed })).toBeEnabled();
+  });
+
+  test('is over after the deadline', async () => {
+    await open(jest.fn(), '2026-01-01T00:00:00Z');
+    await screen.findByText('Two stitches are loose.');
+    await fireEvent.press(screen.getByRole('checkbox', { name: reviewed }));
+    expect(screen.getByRole('button', { name: /^Confirm and prepare/ })).toBeDisabled();
+    expect(screen.getByText(/^The decision period has ended/)).toBeOnTheScreen();
+  });
+});
+
+test.each([
+  ['', 'No purchase note was provided', 0],
+  [' With a ribbon ', 'With a ribbon', 0],
+  [undefined, 'Wrap it well', 1],
+])('the note %j of a row reads "%s"', async (note, shown, asked) => {
+  const loadNote = jest.fn(async () => ' Wrap it well ');
+  await render(<WarehouseNoteSheet row={{ key: 'a', title: 'Cap', note }} loadNote={loadNote} onClose={ignore} />);
+  expect(await screen.findByText(new RegExp(`^${shown}`))).toBeOnTheScreen();
+  expect(loadNote).toHaveBeenCalledTimes(asked);
+});
+
+describe('storage', () => {
+  const storage = {
+    freeDays: 30,
+    limitDays: 180,
+    freeUntil: '2026-05-13T12:00:00Z',
+    quantity: 2,
+    billableDays: 3,
+    dailyRate: '0.010000',
+    currency: 'USD',
+    purchaseValueMinor: 2400,
+    accruedFeeMinor: 7200,
+    payableFeeMinor: 1234.56,
+  } as RetailDailyStorage;
+  const row = { key: 'a', retail: boughtItem({}, storage) };
+  const open = (props: Partial<React.ComponentProps<typeof WarehouseStorageSheet>>) =>
+    render(<WarehouseStorageSheet row={row} nowIso="2026-05-13T12:00:01Z" onClose={ignore} {...props} />);
+
+  test('shows the fee once it is fresh, and what was known before when that fails', async () => {
+    const loadStorage = jest.fn(async () => storage);
+    loadStorage.mockRejectedValueOnce(new Error('offline'));
+    await open({ loadStorage });
+    await screen.findByText('Storage fees could not be refreshed. Try again.');
+    expect(screen.getByText('1% of purchase value')).toBeOnTheScreen();
+    expect(screen.getByText('1 day overdue')).toHaveStyle({ color: '#C52B25' });
+    expect(screen.queryByText('US$12.35')).toBeNull();
+    await press('Retry storage fees');
+    expect(await screen.findByText('US$12.35')).toBeOnTheScreen();
+  });
+
+  test('a destroyed thing has cost what it has cost', async () => {
+    await open({ row: { ...row, disposition: { kind: 'destroyed', occurredAt: '', reason: '' } } });
+    expect(screen.getByText('Destroyed')).not.toHaveStyle({ color: '#C52B25' });
+    expect(screen.getByText('US$72.00')).toBeOnTheScreen();
+    expect(screen.queryByText(/^Eligible coupons/)).toBeNull();
+  });
+
+  test('nothing is known of a parcel without an account', async () => {
+    await open({ row: { key: 'b' } });
+    expect(screen.getByText('Storage deadline unavailable')).toBeOnTheScreen();
+    expect(screen.queryByLabelText('Refreshing storage fees')).toBeNull();
+  });
+});
