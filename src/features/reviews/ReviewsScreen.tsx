@@ -1,5 +1,5 @@
 import { router } from 'expo-router';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { mobileProductCommerce } from '@/backend/app/productCommerce';
 import { mobileRepositories } from '@/backend/app/repositories';
@@ -13,6 +13,7 @@ import { RatingSummary } from '@/features/reviews/RatingSummary';
 import { ReviewCard } from '@/features/reviews/ReviewCard';
 import { ReviewComposer } from '@/features/reviews/ReviewComposer';
 import { type ReviewFilter, ReviewFilters } from '@/features/reviews/ReviewFilters';
+import { useVotes } from '@/features/reviews/useVotes';
 import { VelmoraList } from '@/ui/brand/VelmoraList';
 import { CommerceHeader } from '@/ui/commerce/CommerceHeader';
 import { Notice } from '@/ui/commerce/controls';
@@ -168,28 +169,6 @@ function useWriteRequest(isAsked: boolean, startWriting: () => void) {
   useEffect(() => {
     if (isDue) answer();
   }, [isDue]);
-}
-
-/** One vote at a time for each review. It shows once the backend has counted it. */
-function useVotes(repository: Pick<ProductCommerceRepository, 'vote'>, show: (review: ProductReview) => void) {
-  const underWay = useRef(new Set<string>());
-  const [failure, setFailure] = useState<unknown>();
-  return {
-    failure,
-    forgive: () => setFailure(undefined),
-    async vote({ id }: ProductReview, value: ReviewVote) {
-      if (underWay.current.has(id)) return;
-      underWay.current.add(id);
-      setFailure(undefined);
-      try {
-        show(await repository.vote(id, value));
-      } catch (error) {
-        setFailure(error);
-      } finally {
-        underWay.current.delete(id);
-      }
-    },
-  };
 }
 
 const TEXTS = texts({

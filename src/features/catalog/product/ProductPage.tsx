@@ -14,15 +14,15 @@ import { galleryOf, ProductGallery } from '@/features/catalog/product/ProductGal
 import { ProductHeader } from '@/features/catalog/product/ProductHeader';
 import type { ProductTools } from '@/features/catalog/product/ProductScreen';
 import { section } from '@/features/catalog/product/section';
+import { StoreShelf } from '@/features/catalog/product/StoreShelf';
+import { useNews } from '@/features/catalog/product/useNews';
 import { useSections } from '@/features/catalog/product/useSections';
-import { inLanguage, useTranslated } from '@/features/products/productTitle';
+import { inLanguage } from '@/features/products/productTitle';
 import { productUrl } from '@/features/products/productUrl';
 import { PurchaseSheetLoader } from '@/features/purchase/PurchaseSheetLoader';
 import { useProductPurchase } from '@/features/purchase/useProductPurchase';
-import { MerchantModule } from '@/features/reviews/MerchantModule';
 import { PdpReviews } from '@/features/reviews/PdpReviews';
 import { shareText } from '@/platform/share';
-import { MessageBar } from '@/ui/commerce/MessageBar';
 import { ui } from '@/ui/commerce/styles';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
@@ -46,13 +46,10 @@ export function ProductPage({ loaded, catalog, commerce, activity, contentReposi
   const [newest, setNewest] = useState(loaded);
   const language = useLanguage();
   const product = inLanguage(newest, language);
-  const { id, shopName } = product;
+  const { id } = product;
   useRecordedView(id, { activity, sessionStore });
 
   const reviews = useLoad(['product reviews', id], () => commerce.reviews(id), { on: 'focus' });
-  const listStore = () => catalog.list({ page: 1, size: 8, merchantProductId: id });
-  const store = useLoad(['store products', id], listStore, { isPublic: true, enabled: Boolean(shopName) });
-  const storeProducts = useTranslated(store.data?.items ?? []);
 
   const images = galleryOf(product);
   const [index, setIndex] = useState(0);
@@ -60,12 +57,7 @@ export function ProductPage({ loaded, catalog, commerce, activity, contentReposi
   const view = (shown: string[], at: number) => setViewer({ images: shown, index: at });
   const closeViewer = () => setViewer(undefined);
 
-  const [news, setNews] = useState({ id: 0, message: '' });
-  const say = (message: string) => setNews((before) => ({ id: before.id + 1, message }));
-  const bar = news.message !== '' && (
-    <MessageBar key={news.id} message={news.message} showsFor={4500} onEnd={() => say('')} />
-  );
-
+  const { say, bar } = useNews();
   const share = () => shareText(`${product.title} ${productUrl(product.slug)}`).catch(() => say(text.notShared));
 
   const toggleFavorite = async () => {
@@ -152,15 +144,12 @@ export function ProductPage({ loaded, catalog, commerce, activity, contentReposi
           />
         </View>
         <View onLayout={sections.measure('store')} style={[section.band, { minHeight: height - top - bottom - 156 }]}>
-          <MerchantModule
+          <StoreShelf
             product={product}
-            products={storeProducts}
-            loading={store.loading}
-            failed={store.failed}
+            catalog={catalog}
             onEnter={() => push({ pathname: '/store/[productId]', params: { productId: id } })}
             onOpen={({ slug }) => push({ pathname: '/product/[slug]', params: { slug } })}
             onAdd={quickAdd}
-            onRetry={store.retry}
           />
         </View>
       </ScrollView>

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ActivityIndicator, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { mobileCartStore } from '@/backend/app/cart';
 import { mobileProductCommerce } from '@/backend/app/productCommerce';
@@ -10,25 +10,22 @@ import { texts } from '@/core/rules/texts';
 import { useAccountStore } from '@/core/state/useStore';
 import { FollowButton } from '@/features/catalog/store/FollowButton';
 import { storeCatalog } from '@/features/catalog/store/storeCatalog';
+import { StoreProducts } from '@/features/catalog/store/StoreProducts';
 import { StoreSearch } from '@/features/catalog/store/StoreSearch';
-import { inLanguage } from '@/features/products/productTitle';
 import { PurchaseSheetLoader } from '@/features/purchase/PurchaseSheetLoader';
 import { useProductPurchase } from '@/features/purchase/useProductPurchase';
 import { marketplaceMark } from '@/features/reviews/MerchantModule';
-import { MerchantProduct } from '@/features/reviews/MerchantProducts';
 import { SearchFilterPanel } from '@/features/search/SearchFilterPanel';
-import { SearchProductListItem } from '@/features/search/SearchProductListItem';
 import { activeFilterCount, emptySearchFilters } from '@/features/search/searchFilters';
 import { useSearchResults } from '@/features/search/useSearchResults';
 import { Image } from '@/platform/image';
-import { VelmoraList } from '@/ui/brand/VelmoraList';
-import { Action, Notice } from '@/ui/commerce/controls';
+import { Notice } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { useParams } from '@/ui/hooks/useParams';
 import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
-import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
+import { useTexts } from '@/ui/hooks/useTexts';
 
 type Props = {
   catalog?: typeof mobileRepositories.catalog;
@@ -48,9 +45,7 @@ export function StoreScreen({
 }: Props) {
   const { productId = '' } = useParams('productId');
   const text = useTexts(TEXTS);
-  const language = useLanguage();
   const { top } = useSafeAreaInsets();
-  const { width } = useWindowDimensions();
   const { push } = useSingleNavigation();
   const customer = useAccountStore(sessionStore, (state) => state.customerId);
 
@@ -127,27 +122,11 @@ export function StoreScreen({
         )}
       </View>
       {problem && <Notice message={text[problem]} onRetry={retry} />}
-      {!shop.data && !shop.failed && <Spinner label="Loading store" />}
+      {!shop.data && !shop.failed && (
+        <ActivityIndicator accessibilityLabel="Loading store" color={commerceColors.ink} style={styles.spinner} />
+      )}
       {shop.data && (
-        <VelmoraList
-          // the phone can't change the columns of a list that it has drawn
-          key={isList ? 'rows' : 'cards'}
-          of={results}
-          keyOf={keyOf}
-          columns={isList ? 1 : 2}
-          look={{ background: commerceColors.surface, padding: 8, gap: 8 }}
-          header={query === '' ? undefined : <Text style={[ui.body, styles.query]}>{text.resultsFor(query)}</Text>}
-          renderItem={(product) =>
-            isList ? (
-              <SearchProductListItem product={product} onOpen={() => open(product)} onAdd={() => add(product)} />
-            ) : (
-              <MerchantProduct product={inLanguage(product, language)} rowWidth={width} onOpen={open} onAdd={add} />
-            )
-          }
-          loading={<Spinner label="Loading store products" />}
-          failure={<Notice message={text.noProducts} onRetry={results.retry} />}
-          empty={<NothingFound onReset={reset} />}
-        />
+        <StoreProducts results={results} query={query} isList={isList} onOpen={open} onAdd={add} onReset={reset} />
       )}
       {isFiltering && (
         <SearchFilterPanel
@@ -175,42 +154,16 @@ export function StoreScreen({
   );
 }
 
-const keyOf = ({ id }: Product) => id;
-
-const Spinner = ({ label }: { label: string }) => (
-  <ActivityIndicator accessibilityLabel={label} color={commerceColors.ink} style={styles.spinner} />
-);
-
-function NothingFound({ onReset }: { onReset(): void }) {
-  const text = useTexts(TEXTS);
-  return (
-    <View style={styles.nothing}>
-      <Text role="heading" style={ui.heading}>
-        {text.nothing}
-      </Text>
-      <Text style={ui.muted}>{text.hint}</Text>
-      <Action label={text.reset} onPress={onReset} />
-    </View>
-  );
-}
-
 const TEXTS = texts({
   notLoaded: ['Could not load this store.', '无法加载店铺。'],
   followUnknown: ['Could not load follow status. Try again.', '无法加载关注状态，请重试。'],
   notFollowed: ['Could not update your followed stores.', '关注失败，请重试。'],
   noOptions: ['Could not load product options.', '无法加载商品规格。'],
-  noProducts: ['Could not load store products.', '无法加载商品。'],
-  resultsFor: [(query: string) => `Results for “${query}”`, (query) => `“${query}” 的搜索结果`],
-  nothing: ['No products found', '没有符合条件的商品'],
-  hint: ['Try another keyword or reset the filters.', '试试其他关键词或重置筛选。'],
-  reset: ['Reset', '重置'],
 });
 
 const styles = StyleSheet.create({
   shop: { minHeight: 54, paddingHorizontal: 16, gap: 16, flexDirection: 'row', alignItems: 'center' },
   mark: { width: 32, height: 32 },
   name: { flex: 1 },
-  query: { padding: 8 },
   spinner: { margin: 48 },
-  nothing: { padding: 32, gap: 16, alignItems: 'center' },
 });

@@ -1,0 +1,30 @@
+import type { CatalogRepository, Product, ProductDetail } from '@/core/contracts/catalog';
+import { useTranslated } from '@/features/products/productTitle';
+import { MerchantModule } from '@/features/reviews/MerchantModule';
+import { useLoad } from '@/ui/hooks/useLoad';
+
+type Props = {
+  product: ProductDetail;
+  catalog: Pick<CatalogRepository, 'list'>;
+  onEnter(): void;
+  onOpen(product: Product): void;
+  onAdd(product: Product): void;
+};
+
+/** What the shop of a product sells besides it. */
+export function StoreShelf({ product, catalog, ...actions }: Props) {
+  const { id, shopName } = product;
+  const load = () => catalog.list({ page: 1, size: 8, merchantProductId: id });
+  const { data, ...store } = useLoad(['store products', id], load, { isPublic: true, enabled: Boolean(shopName) });
+  const products = useTranslated(data?.items ?? []);
+  return (
+    <MerchantModule
+      {...actions}
+      product={product}
+      products={products}
+      loading={store.loading}
+      failed={store.failed}
+      onRetry={store.retry}
+    />
+  );
+}

@@ -1,0 +1,77 @@
+import { ActivityIndicator, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import type { Product } from '@/core/contracts/catalog';
+import { texts } from '@/core/rules/texts';
+import { inLanguage } from '@/features/products/productTitle';
+import { MerchantProduct } from '@/features/reviews/MerchantProducts';
+import { SearchProductListItem } from '@/features/search/SearchProductListItem';
+import type { SearchResults } from '@/features/search/useSearchResults';
+import { VelmoraList } from '@/ui/brand/VelmoraList';
+import { Action, Notice } from '@/ui/commerce/controls';
+import { ui } from '@/ui/commerce/styles';
+import { commerceColors } from '@/ui/commerce/tokens';
+import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
+
+type Props = {
+  results: SearchResults;
+  query: string;
+  /** Rows in place of cards. */
+  isList: boolean;
+  onOpen(product: Product): void;
+  onAdd(product: Product): void;
+  /** Takes back what was searched for, and every filter. */
+  onReset(): void;
+};
+
+/** What a store sells, or what of it was searched for. */
+export function StoreProducts({ results, query, isList, onOpen, onAdd, onReset }: Props) {
+  const text = useTexts(TEXTS);
+  const language = useLanguage();
+  const { width } = useWindowDimensions();
+  return (
+    <VelmoraList
+      // the phone can't change the columns of a list that it has drawn
+      key={isList ? 'rows' : 'cards'}
+      of={results}
+      keyOf={keyOf}
+      columns={isList ? 1 : 2}
+      look={{ background: commerceColors.surface, padding: 8, gap: 8 }}
+      header={query === '' ? undefined : <Text style={[ui.body, styles.query]}>{text.resultsFor(query)}</Text>}
+      renderItem={(product) =>
+        isList ? (
+          <SearchProductListItem product={product} onOpen={() => onOpen(product)} onAdd={() => onAdd(product)} />
+        ) : (
+          <MerchantProduct product={inLanguage(product, language)} rowWidth={width} onOpen={onOpen} onAdd={onAdd} />
+        )
+      }
+      loading={
+        <ActivityIndicator accessibilityLabel="Loading store products" color={commerceColors.ink} style={styles.spinner} />
+      }
+      failure={<Notice message={text.failed} onRetry={results.retry} />}
+      empty={
+        <View style={styles.nothing}>
+          <Text role="heading" style={ui.heading}>
+            {text.nothing}
+          </Text>
+          <Text style={ui.muted}>{text.hint}</Text>
+          <Action label={text.reset} onPress={onReset} />
+        </View>
+      }
+    />
+  );
+}
+
+const keyOf = ({ id }: Product) => id;
+
+const TEXTS = texts({
+  failed: ['Could not load store products.', '无法加载商品。'],
+  resultsFor: [(query: string) => `Results for “${query}”`, (query) => `“${query}” 的搜索结果`],
+  nothing: ['No products found', '没有符合条件的商品'],
+  hint: ['Try another keyword or reset the filters.', '试试其他关键词或重置筛选。'],
+  reset: ['Reset', '重置'],
+});
+
+const styles = StyleSheet.create({
+  query: { padding: 8 },
+  spinner: { margin: 24 },
+  nothing: { padding: 32, gap: 16, alignItems: 'center' },
+});

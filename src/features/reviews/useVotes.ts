@@ -1,0 +1,24 @@
+import { useRef, useState } from 'react';
+import type { ProductCommerceRepository, ProductReview, ReviewVote } from '@/core/contracts/productCommerce';
+
+/** One vote at a time for each review. It shows once the backend has counted it. */
+export function useVotes(repository: Pick<ProductCommerceRepository, 'vote'>, show: (review: ProductReview) => void) {
+  const underWay = useRef(new Set<string>());
+  const [failure, setFailure] = useState<unknown>();
+  return {
+    failure,
+    forgive: () => setFailure(undefined),
+    async vote({ id }: ProductReview, value: ReviewVote) {
+      if (underWay.current.has(id)) return;
+      underWay.current.add(id);
+      setFailure(undefined);
+      try {
+        show(await repository.vote(id, value));
+      } catch (error) {
+        setFailure(error);
+      } finally {
+        underWay.current.delete(id);
+      }
+    },
+  };
+}
