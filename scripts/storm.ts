@@ -8,6 +8,7 @@ import { createSteering } from '../tests/support/steering';
 import { cart } from './storm/cart';
 import { checkout } from './storm/checkout';
 import { order } from './storm/order';
+import { payment } from './storm/payment';
 import { createChance, createWeather, type Chance } from './storm/weather';
 
 /** One customer's day, which fails where it ends wrong. `log` is told what they do, for whoever has to find out why. */
@@ -22,7 +23,7 @@ export type Day = {
   log(event: string): void;
 };
 
-const STORMS: Record<string, Storm> = { cart, checkout, order };
+const STORMS: Record<string, Storm> = { cart, checkout, order, payment };
 
 const { values } = parseArgs({
   options: {

@@ -5,7 +5,7 @@ import { openCheckout } from '../checkout';
 import { pageUrl } from '../pages';
 import { routes, type SandboxRequest } from '../router';
 import { checkVersion, requireCustomer, requireText } from '../rules';
-import { keep, nextId } from '../state';
+import { keep, nextId, scenario } from '../state';
 import { book } from '../wallet';
 import { decimal, page, refuse } from '../wire';
 
@@ -39,7 +39,12 @@ export interface Payment extends PaymentRequest {
   attempts: Map<string, Attempt>;
 }
 
-const finance = keep(() => ({ payments: [] as Payment[] }));
+const finance = keep(() => ({
+  payments: [] as Payment[],
+  cardShare: 0.01,
+  /** How long what was paid for takes to hear of it, in milliseconds. */
+  bookingTakes: 0,
+}));
 
 /** The customer starts it by its id; `onPaid` runs when the money is there. */
 export function openPayment(request: PaymentRequest): Payment {
@@ -63,11 +68,11 @@ export function noteRefund(payment: Payment, refundedMinor: number): void {
 
 export const isOpen = ({ status }: Payment) => status === 'CREATED' || status === 'PENDING';
 
-/** A provider takes a hundredth of the amount, or nothing. */
-const METHODS = [
-  { code: 'WALLET', name: '钱包余额', share: 0 },
-  { code: 'CARD', name: '银行卡 (沙箱测试 不扣款)', share: 0.01 },
-  { code: 'BANK_TRANSFER', name: '网上银行 (沙箱测试 不扣款)', share: 0 },
+/** The part of the amount that each provider takes. */
+const methods = () => [
+  { code: 'WALLET', name: 'Velmora Wallet', share: 0 },
+  { code: 'CARD', name: 'Visa / Mastercard 沙箱测试（不扣款）', share: finance.cardShare },
+  { code: 'EASYPAY', name: 'EasyPay 沙箱测试（不扣款）', share: 0 },
 ];
 
 export const paymentRoutes = routes({
@@ -81,7 +86,7 @@ export const paymentRoutes = routes({
     const amount = request.query.get('amount') ?? '0';
     if (!/^\d+(\.\d{1,2})?$/.test(amount)) refuse(400, 400, 'amount must be a decimal text');
     const currency = request.query.get('currency') ?? 'USD';
-    return METHODS.map(({ code, name, share }) => ({
+    return methods().map(({ code, name, share }) => ({
       code,
       name,
       ...quote(Math.round(Number(amount) * 100), currency, share),
@@ -116,7 +121,7 @@ function begin(
   const { customerId, businessType, businessReference, amountMinor, currency, paymentNo } = payment;
   checkVersion(payment, expectedVersion);
   if (!isOpen(payment)) refuse(409, 409, 'The payment is closed');
-  const method = METHODS.find(({ code }) => code === paymentMethod) ?? refuse(400, 400, 'No such payment method');
+  const method = methods().find(({ code }) => code === paymentMethod) ?? refuse(400, 400, 'No such payment method');
   const price = quote(amountMinor, currency, method.share);
   const isConfirmed =
     confirmedQuote === undefined || isSame({ amount: decimal(amountMinor), ...price }, confirmedQuote);
@@ -124,28 +129,46 @@ function begin(
 
   change(payment, { paymentMethod: method.code, feeMinor: Math.round(amountMinor * method.share) });
   const attempt: Attempt = { id: nextId(), status: 'PENDING', failureCode: null, page: null };
-  const end = (status: 'SUCCEEDED' | 'FAILED', failureCode: string | null = null) => {
-    if (!isOpen(payment)) return;
-    Object.assign(attempt, { status, failureCode, page: null });
-    change(payment, { status: status === 'SUCCEEDED' ? 'SUCCEEDED' : 'CREATED' });
-    if (status === 'SUCCEEDED') payment.onPaid();
-  };
-
   if (method.code === 'WALLET') {
     const isPaid = book(customerId, { amountMinor: -amountMinor, currency, businessType, businessReference });
-    if (isPaid) end('SUCCEEDED');
-    else end('FAILED', 'INSUFFICIENT_BALANCE');
+    if (isPaid) end(payment, attempt, 'SUCCEEDED');
+    else end(payment, attempt, 'FAILED', 'INSUFFICIENT_BALANCE');
     return attempt;
   }
   change(payment, { status: 'PENDING' });
   attempt.page = openCheckout({
     title: `Payment ${paymentNo}`,
     amount: `${currency} ${price.totalAmount}`,
-    onPaid: () => end('SUCCEEDED'),
-    onDeclined: () => end('FAILED', 'DECLINED'),
+    onPaid: () => end(payment, attempt, 'SUCCEEDED'),
+    onDeclined: () => end(payment, attempt, 'FAILED', 'DECLINED'),
   });
   return attempt;
 }
+
+/** After an attempt that failed or took too long, the payment waits for the next one. */
+function end(payment: Payment, attempt: Attempt, status: 'SUCCEEDED' | 'FAILED' | 'EXPIRED', failureCode: string | null = null) {
+  if (!isOpen(payment) || attempt.status !== 'PENDING') return;
+  Object.assign(attempt, { status, failureCode, page: null });
+  change(payment, { status: status === 'SUCCEEDED' ? 'SUCCEEDED' : 'CREATED' });
+  if (status !== 'SUCCEEDED') return;
+  if (finance.bookingTakes === 0) payment.onPaid();
+  else setTimeout(() => finance.payments.includes(payment) && payment.onPaid(), finance.bookingTakes).unref();
+}
+
+/** Another price for cards: `{"cardShare": 0.02}` */
+scenario('payment-fees', ({ cardShare }) => void (finance.cardShare = Number(cardShare)));
+
+/** Orders hear of their money later: `{"milliseconds": 3000}` */
+scenario('late-booking', ({ milliseconds }) => void (finance.bookingTakes = Number(milliseconds)));
+
+/** The open payment for an order or a shipment ends without the customer: `{"customerId": "1", "id": "1011", "status": "EXPIRED"}` */
+scenario('payment', ({ customerId, id, status }) => {
+  const isFor = ({ businessReference }: Payment) => businessReference.split(':').includes(String(id));
+  const isMeant = (payment: Payment) => payment.customerId === customerId && (payment.id === id || isFor(payment));
+  const payment = finance.payments.find(isMeant) ?? refuse(404, 404, 'No such payment');
+  const attempt = [...payment.attempts.values()].at(-1) ?? refuse(409, 409, 'Nobody has begun to pay');
+  end(payment, attempt, status === 'SUCCEEDED' || status === 'FAILED' ? status : 'EXPIRED');
+});
 
 /** The same without a screen. */
 export const payFromWallet = (payment: Payment) =>

@@ -31,6 +31,7 @@ const FORMS = {
   'Jul 6, 2026, 04:05 PM': ['MMM d, yyyy, hh:mm a', 'yyyy年M月d日 HH:mm'],
   'Jul 6 2026, 16:05': ['MMM d yyyy, HH:mm', 'yyyy年M月d日 HH:mm'],
   '07/06/2026, 04:05 PM': ['MM/dd/yyyy, hh:mm a', 'yyyy/MM/dd HH:mm'],
+  '4:05:09 PM': ['h:mm:ss a', 'HH:mm:ss'],
   '7/6/2026, 4:05:09 PM': ['M/d/yyyy, h:mm:ss a', 'yyyy/M/d HH:mm:ss'],
   '06/07/2026, 16:05:09': ['dd/MM/yyyy, HH:mm:ss', 'yyyy/MM/dd HH:mm:ss'],
 } as const;

@@ -1,7 +1,16 @@
 import { useLocalSearchParams } from 'expo-router';
 
+type Given = Record<string, string | string[] | undefined>;
+
 /** The named parameters of the route; one that is given twice counts with its first value. */
 export function useParams<Name extends string>(...names: Name[]): Record<Name, string | undefined> {
-  const given = useLocalSearchParams() as Record<string, string | string[] | undefined>;
+  const given = useLocalSearchParams() as Given;
   return Object.fromEntries(names.map((name) => [name, [given[name]].flat()[0]])) as Record<Name, string | undefined>;
+}
+
+/** The same where money depends on it: one that is given twice says nothing, and is empty. */
+export function useOnlyParams<Name extends string>(...names: Name[]): Record<Name, string | undefined> {
+  const given = useLocalSearchParams() as Given;
+  const only = (value: Given[string]) => (Array.isArray(value) ? '' : value);
+  return Object.fromEntries(names.map((name) => [name, only(given[name])])) as Record<Name, string | undefined>;
 }

@@ -1,0 +1,135 @@
+import assert from 'node:assert/strict';
+
+import { createHttpClient } from '@/backend/client/http';
+import { createPaymentsRepository } from '@/backend/repositories/payments';
+import { createWalletRepository } from '@/backend/repositories/wallet';
+import type { PaymentNextAction } from '@/core/contracts/payments';
+import { createPaymentGuard } from '@/features/payments/paymentGuard';
+import { continueAtProvider, readPayment, stateOf } from '@/features/payments/paymentStatus';
+import type { PaymentExit } from '@/features/payments/retailPayable';
+import { createRetailPayment } from '@/features/payments/retailPayment';
+import { createStatusChecks } from '@/features/payments/statusChecks';
+
+import { createSteering } from '../../tests/support/steering';
+import type { Day } from '../storm';
+import { connectShop, shelf } from './shop';
+
+type Place = PaymentExit | { to: 'payment' } | { to: 'end' };
+
+/**
+ * Pays one order, by wallet and by card, on pages that are declined, closed or never open, while fees change, buttons are
+ * pressed twice and the app ends. Some give up. Whoever doesn't is charged once, and every page in between can be left.
+ */
+export async function payment(day: Day): Promise<void> {
+  const { chance, url, session, transport, log } = day;
+  const steering = createSteering(url);
+  const backend = connect(day, fetch);
+  const app = connect(day, transport);
+  const { customerId } = session;
+
+  const order = await placeOrder(day);
+  const payable = order.payableTotalMinor;
+  await steering.seed('wallet-balance', { customerId, currency: 'USD', balanceMinor: chance.pick([0, payable - 1, payable, payable * 9]) });
+  if (chance.happens(0.3)) await steering.seed('late-booking', { milliseconds: chance.below(40) });
+  const { availableMinor: before } = await backend.wallet.getSummary('USD');
+  const patience = chance.happens(0.1) ? 1 + chance.below(4) : 200;
+  let charges = 0;
+
+  /** The customer at the provider. */
+  async function openCheckout(nextAction?: PaymentNextAction) {
+    if (nextAction?.kind !== 'redirect') return;
+    if (chance.happens(0.05)) throw new Error('No browser');
+    const deed = chance.pick(['pay', 'pay', 'decline', 'close', 'leave']);
+    log(`-- at the provider: ${deed}`);
+    if (deed === 'leave') return;
+    const page = await fetch(`${url}${new URL(nextAction.url).pathname}/${deed}`, { method: 'POST' });
+    if (deed === 'pay' && page.ok) charges += 1;
+  }
+
+  /** The page on which the order is paid, until it leads elsewhere. */
+  async function payOrder(): Promise<Place> {
+    let place: Place | undefined;
+    const { guard } = createPaymentGuard();
+    const leave = (exit: PaymentExit) => void (place = exit);
+    const page = createRetailPayment(order.id, { ...app, guard, openCheckout, leave });
+    await page.load();
+    for (let tries = 0; !place; tries += 1) {
+      assert(tries < 100, `The payment page is stuck: ${JSON.stringify({ ...page.store.getState(), detail: undefined })}`);
+      if (chance.happens(0.05)) return { to: 'payment' };
+      const { message, methods, detail, unconfirmed } = page.store.getState();
+      if (unconfirmed && chance.happens(0.5)) return { to: 'status' };
+      if (!detail || methods.length === 0 || unconfirmed || (message && chance.happens(0.2))) {
+        await page.load();
+        continue;
+      }
+      page.choose(chance.pick(methods).code);
+      page.goTo('review');
+      if (chance.happens(0.1)) await steering.seed('payment-fees', { cardShare: chance.below(5) / 100 });
+      const refresh = async () => {};
+      const summary = await app.wallet.getSummary('USD').catch(() => undefined);
+      const balance = { refresh, state: summary ? ({ status: 'ready', summary } as const) : ({ status: 'error' } as const) };
+      await Promise.all(Array.from({ length: chance.happens(0.3) ? 2 : 1 }, () => page.confirm(balance)));
+      log(`-- pressed "Pay": ${place ? 'left' : page.store.getState().message}`);
+    }
+    return place;
+  }
+
+  /** The page that tells how it went, until it knows. */
+  async function watch(paymentId?: string): Promise<Place> {
+    const names = paymentId ? { paymentId, orderId: order.id } : { orderId: order.id };
+    const checks = createStatusChecks(() => readPayment(names, app), 1);
+    const { getState } = checks.store;
+    const hasAnswer = async () => {
+      checks.start();
+      while (getState().loading) await new Promise((resolve) => setTimeout(resolve, 1));
+    };
+    try {
+      for (let looks = 0; ; looks += 1) {
+        assert(looks < 200, 'The status page is stuck');
+        await hasAnswer();
+        const { result, failed } = getState();
+        if (chance.happens(0.05)) return { to: 'order' };
+        if (failed || !result) continue;
+        const state = stateOf(result.payment);
+        log(`-- the payment is shown as ${state}`);
+        if (state === 'received') return { to: 'end' };
+        if (state !== 'processing') return { to: 'order' };
+        if (chance.happens(0.1)) await steering.seed('payment', { customerId, id: order.id, status: 'EXPIRED' });
+        await continueAtProvider(result.payment.id, order.id, { ...app, openCheckout, isCurrent: () => true }).catch(() => {});
+      }
+    } finally {
+      checks.stop();
+    }
+  }
+
+  let place: Place = { to: 'payment' };
+  let steps = 0;
+  for (; place.to !== 'end' && steps < patience; steps += 1) {
+    log(`-- ${place.to}`);
+    if (place.to === 'payment') place = await payOrder();
+    else if (place.to === 'status') place = await watch(place.paymentId);
+    else place = (await backend.retail.get(order.id)).order.status === 'unpaid' ? { to: 'payment' } : { to: 'end' };
+  }
+  assert(place.to === 'end' || patience < 200, 'The order can not be paid');
+
+  await new Promise((resolve) => setTimeout(resolve, 45));
+  const { availableMinor: after } = await backend.wallet.getSummary('USD');
+  const { status, paidTotalMinor } = (await backend.retail.get(order.id)).order;
+  const times = charges + (before - after) / payable;
+  assert(times <= 1, `Charged ${times} times`);
+  assert.deepEqual([status, paidTotalMinor], times === 1 ? ['paid', payable] : ['unpaid', 0], `Charged ${times} times, and the order is another`);
+  if (place.to === 'end') assert.equal(times, 1, 'The page says that the order is paid');
+}
+
+function connect(day: Day, fetchImpl: typeof fetch) {
+  const client = createHttpClient({ baseUrl: day.url, fetchImpl, getToken: () => day.session.accessToken });
+  const { retail } = connectShop(day, fetchImpl);
+  return { retail, payments: createPaymentsRepository(client), wallet: createWalletRepository(client, () => 'USD') };
+}
+
+async function placeOrder(day: Day) {
+  const { productId, sku, catalogSkuId } = day.chance.pick(shelf());
+  const lines = [{ productId, sku, catalogSkuId, quantity: 1 + day.chance.below(3) }];
+  const request = { currency: 'USD', shippingAddressJson: '{"city":"Springfield"}', lines, idempotencyKey: 'order' };
+  return connectShop(day, fetch).retail.createOrder(request);
+}

@@ -1,0 +1,126 @@
+import { type Href, router } from 'expo-router';
+import { useEffect, useState } from 'react';
+import { ActivityIndicator, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useStore } from 'zustand';
+import { mobileRepositories } from '@/backend/app/repositories';
+import { openMobilePayment } from '@/features/payments/hostedCheckout';
+import { paymentMoney } from '@/features/payments/paymentMoney';
+import { PaymentButton, PaymentFooter, PaymentHeader, PaymentTotal } from '@/features/payments/paymentParts';
+import { paymentStyles } from '@/features/payments/paymentStyles';
+import { PaymentBreakdown, PaymentReview, PaymentSelection } from '@/features/payments/RetailPaymentSteps';
+import type { PaymentExit } from '@/features/payments/retailPayable';
+import { amountDue, chosenQuote, createRetailPayment } from '@/features/payments/retailPayment';
+import { retailPaymentCopy } from '@/features/payments/retailPaymentCopy';
+import { usePaymentGuard } from '@/features/payments/usePaymentGuard';
+import { useWalletBalance } from '@/features/payments/useWalletBalance';
+import { walletCanPay } from '@/features/payments/walletCanPay';
+import { Sheet } from '@/ui/commerce/Sheet';
+import { commerceColors } from '@/ui/commerce/tokens';
+import { useBackLayers } from '@/ui/hooks/useBackLayers';
+import { useOnlyParams } from '@/ui/hooks/useParams';
+import { useTexts } from '@/ui/hooks/useTexts';
+
+export function RetailPaymentRoute() {
+  const { orderId = '' } = useOnlyParams('orderId');
+  return <PaymentFlow key={orderId} orderId={orderId} />;
+}
+
+type Props = {
+  orderId: string;
+  repository?: typeof mobileRepositories.retail;
+  paymentsRepository?: typeof mobileRepositories.payments;
+  walletRepository?: typeof mobileRepositories.wallet;
+};
+
+/** Choose how to pay, look at what it comes to, and pay. */
+export function PaymentFlow({
+  orderId,
+  repository: retail = mobileRepositories.retail,
+  paymentsRepository: payments = mobileRepositories.payments,
+  walletRepository: wallet = mobileRepositories.wallet,
+}: Props) {
+  const t = useTexts(retailPaymentCopy);
+  const guard = usePaymentGuard(orderId, retail, payments);
+  const [payment] = useState(() => {
+    const leave = (exit: PaymentExit) => (exit.to === 'order' ? router.dismissTo(orderPath(orderId)) : toStatus(orderId, exit.paymentId));
+    return createRetailPayment(orderId, { retail, payments, wallet, guard, openCheckout: openMobilePayment, leave });
+  });
+  const state = useStore(payment.store);
+  const { detail, methods, chosen, step, loading, busy, unconfirmed, message } = state;
+  const [sheet, setSheet] = useState<'leave' | 'price'>();
+  useEffect(() => void payment.load(), [payment]);
+
+  const currency = detail?.order.currency;
+  const balance = useWalletBalance(currency, methods.some(({ code }) => code === 'WALLET'), wallet);
+  const quote = chosenQuote(state);
+  const isShort = chosen === 'WALLET' && !walletCanPay(balance.state, amountDue(state), currency ?? '');
+
+  const back = () => {
+    if (busy) return;
+    if (step === 'review') payment.goTo('select');
+    else setSheet('leave');
+  };
+  useBackLayers([{ open: true, close: back }]);
+
+  return (
+    <View style={paymentStyles.page}>
+      <PaymentHeader title={step === 'review' ? t.confirmTitle : t.title} onBack={back} />
+      <ScrollView key={step} style={styles.body}>
+        {message && (
+          <View role="alert" aria-live="polite" style={paymentStyles.notice}>
+            <Text style={[paymentStyles.body, styles.notice]}>{t[message]}</Text>
+            <Pressable role="button" aria-disabled={busy} disabled={busy} hitSlop={10} onPress={payment.load}>
+              <Text style={paymentStyles.link}>{t.reload}</Text>
+            </Pressable>
+          </View>
+        )}
+        {loading && (
+          <ActivityIndicator accessibilityLabel={t.loading} color={commerceColors.ink} style={styles.spinner} />
+        )}
+        {detail && step === 'select' && <PaymentSelection payment={payment} detail={detail} balance={balance} />}
+        {detail && step === 'review' && <PaymentReview state={state} detail={detail} />}
+      </ScrollView>
+      <PaymentFooter>
+        {unconfirmed ? (
+          <PaymentButton label={t.checkStatus} onPress={() => toStatus(orderId)} />
+        ) : (
+          <>
+            <PaymentTotal
+              label={t.totalDue}
+              amount={quote ? paymentMoney(quote.totalAmount, quote.currency) : '—'}
+              onPress={() => setSheet('price')}
+            />
+            <PaymentButton
+              label={step === 'review' ? t.pay : t.review}
+              disabled={!quote || loading || isShort}
+              busy={busy}
+              onPress={() => (step === 'review' ? void payment.confirm(balance) : payment.goTo('review'))}
+            />
+          </>
+        )}
+      </PaymentFooter>
+      <Sheet visible={sheet === 'price'} title={t.priceDetails} height={480} onClose={() => setSheet(undefined)}>
+        <View style={styles.sheet}>{detail && <PaymentBreakdown order={detail.order} quote={quote} />}</View>
+      </Sheet>
+      <Sheet visible={sheet === 'leave'} title={t.leaveTitle} height={300} onClose={() => setSheet(undefined)}>
+        <View style={styles.sheet}>
+          <Text style={paymentStyles.body}>{t.leaveText}</Text>
+          <PaymentButton label={t.keepPaying} onPress={() => setSheet(undefined)} />
+          <PaymentButton secondary label={t.viewOrder} onPress={() => router.dismissTo(orderPath(orderId))} />
+        </View>
+      </Sheet>
+    </View>
+  );
+}
+
+const orderPath = (id: string): Href => ({ pathname: '/orders/[id]', params: { id } });
+
+const toStatus = (orderId: string, paymentId?: string) =>
+  router.replace({ pathname: '/payment-success', params: paymentId ? { orderId, paymentId } : { orderId } });
+
+const styles = StyleSheet.create({
+  body: { flex: 1 },
+  notice: { color: commerceColors.ink },
+  spinner: { padding: 48 },
+  sheet: { paddingHorizontal: 16, gap: 12 },
+});

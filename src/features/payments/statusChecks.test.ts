@@ -1,0 +1,65 @@
+import type { PaymentCheckout } from '@/core/contracts/payments';
+import { createStatusChecks } from '@/features/payments/statusChecks';
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+function open(status = 'PENDING') {
+  const payment = { id: '1', status } as PaymentCheckout;
+  const read = jest.fn(async () => ({ payment, checkedAt: '' }));
+  const checks = createStatusChecks(read);
+  const wait = (milliseconds: number) => jest.advanceTimersByTimeAsync(milliseconds);
+  return { checks, read, payment, wait, state: checks.store.getState };
+}
+
+test('an open payment is read thirty times, and thirty more after a return to the app', async () => {
+  const { checks, read, wait, state } = open();
+  checks.start();
+  await wait(0);
+  expect([read.mock.calls.length, state().loading]).toEqual([1, false]);
+  await wait(1999);
+  expect(read).toHaveBeenCalledTimes(1);
+  await wait(600_000);
+  expect([read.mock.calls.length, state().paused, jest.getTimerCount()]).toEqual([30, true, 0]);
+
+  checks.setInFront(true);
+  await wait(600_000);
+  expect(read).toHaveBeenCalledTimes(60);
+});
+
+test('a payment that is settled, or that could not be read, is not asked for again by itself', async () => {
+  const { checks, read, payment, wait, state } = open();
+  checks.start();
+  await wait(0);
+  read.mockRejectedValueOnce(new Error('offline'));
+  await wait(600_000);
+  expect(state()).toMatchObject({ failed: true, result: { payment } });
+  expect(read).toHaveBeenCalledTimes(2);
+
+  payment.status = 'SUCCEEDED';
+  checks.start();
+  await wait(600_000);
+  expect(state()).toMatchObject({ failed: false, paused: false });
+  expect(read).toHaveBeenCalledTimes(3);
+});
+
+test('nothing is read in the background or after the end, and no answer of an old series is shown', async () => {
+  const { checks, read, wait, state } = open();
+  checks.start();
+  await wait(0);
+  checks.setInFront(false);
+  await wait(10_000);
+  expect(read).toHaveBeenCalledTimes(1);
+
+  let answerOld: (result: unknown) => void = () => {};
+  read.mockReturnValueOnce(new Promise((resolve) => (answerOld = resolve as typeof answerOld)));
+  checks.setInFront(true);
+  checks.start();
+  await wait(0);
+  answerOld({ payment: { status: 'FAILED' } });
+  await wait(0);
+  expect(state().result?.payment.status).toBe('PENDING');
+  checks.stop();
+  await wait(10_000);
+  expect(read).toHaveBeenCalledTimes(3);
+});
