@@ -9,7 +9,7 @@ import type { Picture } from '@/ui/assets/picture';
 import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
-import { resolveProductImageSource } from '@/ui/productImages';
+import { resolveMediaSource } from '@/ui/productImages';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
 type Props = {
@@ -80,7 +80,7 @@ export function ReviewContent({ item, days, imageSource, message, busy, onAccept
               onPress={() => onPhoto(index)}
             >
               <Image
-                source={resolveProductImageSource(photo, 'generic')}
+                source={resolveMediaSource(photo)}
                 accessibilityLabel={`${label} QC photo ${index + 1}`}
                 contentFit="cover"
                 style={styles.photo}

@@ -2,7 +2,7 @@ import { Pressable, ScrollView, StyleSheet } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { Image } from '@/platform/image';
 import { useTexts } from '@/ui/hooks/useTexts';
-import { resolveProductImageSource } from '@/ui/productImages';
+import { resolveMediaSource } from '@/ui/productImages';
 import { warehouseColors } from '@/ui/warehouse/tokens';
 
 type Props = { images: string[]; onView: (images: string[], index: number) => void };
@@ -16,7 +16,7 @@ export function RoundPhotos({ images, onView }: Props) {
     <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.row}>
       {shown.map((image, index) => (
         <Pressable key={`${index}:${image}`} role="button" aria-label={text.view} onPress={() => onView(shown, index)}>
-          <Image source={resolveProductImageSource(image, 'generic')} contentFit="cover" style={styles.photo} />
+          <Image source={resolveMediaSource(image)} contentFit="cover" style={styles.photo} />
         </Pressable>
       ))}
     </ScrollView>

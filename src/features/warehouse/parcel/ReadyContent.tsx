@@ -8,7 +8,7 @@ import type { Picture } from '@/ui/assets/picture';
 import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
-import { resolveProductImageSource } from '@/ui/productImages';
+import { resolveMediaSource } from '@/ui/productImages';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
 type Props = {
@@ -49,7 +49,7 @@ export function ReadyContent({ item, days, imageSource, message, activePhoto, on
 
       <Card>
         <Image
-          source={shown === undefined ? imageSource : resolveProductImageSource(shown, 'generic')}
+          source={shown === undefined ? imageSource : resolveMediaSource(shown)}
           accessibilityLabel={label}
           contentFit="cover"
           style={styles.large}
@@ -65,7 +65,7 @@ export function ReadyContent({ item, days, imageSource, message, activePhoto, on
                 onPress={() => onPhoto(index)}
                 style={[styles.thumbnail, index === activePhoto && styles.active]}
               >
-                <Image source={resolveProductImageSource(photo, 'generic')} contentFit="cover" style={styles.fill} />
+                <Image source={resolveMediaSource(photo)} contentFit="cover" style={styles.fill} />
               </Pressable>
             ))}
           </View>

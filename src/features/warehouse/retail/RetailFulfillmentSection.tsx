@@ -13,6 +13,7 @@ import { ShipmentBuilder } from '@/features/warehouse/retail/ShipmentBuilder';
 import { NextStep, ShipmentList } from '@/features/warehouse/retail/ShipmentList';
 import { isOtherCurrency, overviewOf } from '@/features/warehouse/retail/shipmentSelection';
 import { useFulfilment } from '@/features/warehouse/retail/useFulfilment';
+import { WarehouseInboundConfirmationSheet } from '@/features/warehouse/sheets/WarehouseInboundConfirmationSheet';
 import { VelmoraHeader } from '@/ui/brand/VelmoraHeader';
 import { useBottomEdge } from '@/ui/hooks/useBottomBarRoom';
 import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
@@ -26,7 +27,7 @@ export function RetailFulfillmentSection({ retail = mobileRepositories.retail })
   const { top } = useSafeAreaInsets();
   const bottom = useBottomEdge();
   const { fulfilment, state } = useFulfilment(retail);
-  const { items, shipments, selection, busy, notice } = state;
+  const { items, shipments, selection, busy, notice, intake } = state;
   const { reserved, selected, currency, offers, awaitingPayment, metrics } = overviewOf(state);
   // Packaging, route and freight are chosen in the shipment checkout, where there is one.
   const hasCheckout = retail.resolveShippingParcels !== undefined;
@@ -89,6 +90,15 @@ export function RetailFulfillmentSection({ retail = mobileRepositories.retail })
         showsVerticalScrollIndicator={false}
         contentContainerStyle={{ paddingTop: Math.max(top, 8), paddingBottom: notice ? 16 : bottom + 16, paddingHorizontal: 16 }}
       />
+      {intake && (
+        <WarehouseInboundConfirmationSheet
+          key={intake.item.id}
+          detail={intake}
+          repository={retail}
+          onConfirmed={fulfilment.confirmIntake}
+          onClose={fulfilment.closeIntake}
+        />
+      )}
       {notice && (
         // below the list: the button that was pressed may be far from its top
         <View style={[styles.notice, { paddingBottom: bottom + 12 }]}>
