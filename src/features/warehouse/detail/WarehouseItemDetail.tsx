@@ -1,0 +1,137 @@
+import { router } from 'expo-router';
+import { useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { mobileRepositories } from '@/backend/app/repositories';
+import type { RetailOrderRepository } from '@/core/contracts/retail';
+import { texts } from '@/core/rules/texts';
+import { loadEvidence } from '@/features/warehouse/detail/evidence';
+import { ItemLinks, Product, QcSection } from '@/features/warehouse/detail/parts';
+import { warehouseGalleryEntries } from '@/features/warehouse/gallery/entries';
+import { useGallery } from '@/features/warehouse/gallery/useGallery';
+import { WarehouseGalleryViewer } from '@/features/warehouse/gallery/WarehouseGalleryViewer';
+import { loadNote } from '@/features/warehouse/media';
+import type { WarehouseRecord } from '@/features/warehouse/records';
+import { WarehouseServiceSheet } from '@/features/warehouse/services/WarehouseServiceSheet';
+import { sheet } from '@/features/warehouse/sheets/parts';
+import { WarehouseNoteSheet } from '@/features/warehouse/sheets/WarehouseNoteSheet';
+import { useLoad } from '@/ui/hooks/useLoad';
+import { useTexts } from '@/ui/hooks/useTexts';
+import { MaterialIcon } from '@/ui/MaterialIcon';
+import { ModalSurface } from '@/ui/ModalSurface';
+import { WarehouseIcon } from '@/ui/warehouse/controls';
+import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
+
+type Retail = Pick<RetailOrderRepository, 'getCheckoutContext' | 'listServiceDeliveries' | 'listInstructions'>;
+
+type Props = {
+  /** Something bought in the app comes with the id of its order's item. */
+  row: WarehouseRecord;
+  repository?: Retail;
+  loadPhotos(row: WarehouseRecord): Promise<string[]>;
+  onClose(): void;
+};
+
+/** Everything about one thing in the warehouse, on a page that lies over the list. */
+export function WarehouseItemDetail({ row, repository = mobileRepositories.retail, loadPhotos, onClose }: Props) {
+  const text = useTexts(TEXTS);
+  const { top, bottom } = useSafeAreaInsets();
+  const [openSheet, setOpenSheet] = useState<'services' | 'note'>();
+  const closeSheet = () => setOpenSheet(undefined);
+  const gallery = useGallery();
+  const evidence = useLoad(['warehouse evidence', row.key], () => loadEvidence(row, repository, loadPhotos), { clearOnReload: true });
+  const { retail, parcel, disposition, orderId } = row;
+
+  const openPhoto = (photos: string[], index: number) =>
+    void gallery.open({
+      isPressed: ({ url }) => url === photos[index],
+      known: warehouseGalleryEntries(photos, row, []),
+      all: async () => {
+        const deliveries = orderId && (await repository.listServiceDeliveries?.(orderId));
+        return warehouseGalleryEntries(photos, row, deliveries || []);
+      },
+    });
+
+  const review = (parcelId: string) => {
+    onClose();
+    router.push({ pathname: '/warehouse/[id]', params: { id: parcelId } });
+  };
+  const needsReview = parcel && (parcel.status === 'qc_issue' || parcel.status === 'restricted_item');
+
+  return (
+    <>
+      <ModalSurface label={text.title} visible onClose={onClose} enter="slide" place="full" backdrop="transparent">
+        <View testID="warehouse-item-detail" style={[styles.page, { paddingTop: top }]}>
+          <View style={styles.header}>
+            <Pressable role="button" aria-label={text.back} onPress={onClose} style={styles.back}>
+              <MaterialIcon name="chevron-left" size={28} color={warehouseColors.ink} />
+            </Pressable>
+            <Text role="heading" numberOfLines={1} maxFontSizeMultiplier={1.3} style={styles.title}>
+              {text.title}
+            </Text>
+            <View style={styles.back} />
+          </View>
+          <ScrollView contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}>
+            <Text role="heading" style={styles.heading}>
+              {text.heading}
+            </Text>
+            {disposition && (
+              <View style={styles.destroyed}>
+                <WarehouseIcon name="alert" />
+                <View style={styles.grow}>
+                  <Text style={sheet.strong}>{text.destroyed}</Text>
+                  <Text style={sheet.quiet}>{`${disposition.reason} ${text.cannotShip}`}</Text>
+                </View>
+              </View>
+            )}
+            <Product row={row} shopName={evidence.data?.shopName} />
+            {retail && <ItemLinks row={row} onOpen={setOpenSheet} />}
+            <QcSection
+              evidence={evidence}
+              onPhoto={openPhoto}
+              onReview={needsReview ? () => review(parcel.id) : undefined}
+            />
+            {retail && (
+              <View style={styles.section}>
+                <Text role="heading" style={styles.heading}>
+                  {text.records}
+                </Text>
+                <WarehouseServiceSheet inline row={row} repository={repository} loadPhotos={loadPhotos} />
+              </View>
+            )}
+          </ScrollView>
+        </View>
+      </ModalSurface>
+      {openSheet === 'note' && (
+        <WarehouseNoteSheet row={row} loadNote={() => loadNote(row, repository)} onClose={closeSheet} />
+      )}
+      {openSheet === 'services' && (
+        <WarehouseServiceSheet row={row} repository={repository} loadPhotos={loadPhotos} onClose={closeSheet} />
+      )}
+      <WarehouseGalleryViewer {...gallery.viewer} />
+    </>
+  );
+}
+
+const TEXTS = texts({
+  back: ['Back to warehouse', '返回仓库'],
+  title: ['Item Details', '商品详情'],
+  heading: ['Warehouse Item', '仓库商品'],
+  destroyed: ['Destroyed', '已销毁'],
+  cannotShip: ['This item cannot be consolidated or shipped.', '该商品无法合箱或发货。'],
+  records: ['Extra Service Records', '增值服务记录'],
+});
+
+const { ink, surface, destroyedSurface } = warehouseColors;
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: surface },
+  header: { paddingHorizontal: 8, flexDirection: 'row', alignItems: 'center' },
+  back: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  title: { flex: 1, ...warehouseFonts.medium, fontSize: 18, lineHeight: 24, color: ink, textAlign: 'center' },
+  content: { paddingHorizontal: 16, paddingTop: 8, gap: 16 },
+  heading: { ...warehouseFonts.semibold, fontSize: 16, lineHeight: 24, color: ink },
+  destroyed: { padding: 12, gap: 8, flexDirection: 'row', borderRadius: 8, backgroundColor: destroyedSurface },
+  grow: { flex: 1 },
+  section: { gap: 12 },
+});

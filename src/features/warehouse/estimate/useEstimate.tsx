@@ -1,0 +1,31 @@
+import { Pressable, Text } from 'react-native';
+import type { PackageEstimate } from '@/core/contracts/warehouse';
+import { estimateTexts } from '@/features/warehouse/estimate/facts';
+import { sheet } from '@/features/warehouse/sheets/parts';
+import { type Loadable, useLoad } from '@/ui/hooks/useLoad';
+import { useTexts } from '@/ui/hooks/useTexts';
+import { ShipmentErrorDialog } from '@/ui/shipment/ShipmentErrorDialog';
+
+export type EstimateSource = {
+  /** The keys of the rows to estimate: others load again. */
+  selection: readonly string[];
+  loadEstimate(): Promise<PackageEstimate>;
+};
+
+export const useEstimate = ({ selection, loadEstimate }: EstimateSource) =>
+  useLoad(['package estimate', selection], loadEstimate, { clearOnReload: true });
+
+/** Says why there is no estimate, in a dialog of its own or of the screen around it. */
+export function EstimateFailure({ of, retry }: { of: Loadable<PackageEstimate>; retry: string }) {
+  const text = useTexts(estimateTexts);
+  return (
+    <>
+      <ShipmentErrorDialog message={of.failed ? text.failed : ''} />
+      {of.failed && (
+        <Pressable role="button" aria-label={text.retryEstimate} hitSlop={12} onPress={of.retry}>
+          <Text style={sheet.link}>{retry}</Text>
+        </Pressable>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,86 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { texts } from '@/core/rules/texts';
+import { sheet } from '@/features/warehouse/sheets/parts';
+import { useTexts } from '@/ui/hooks/useTexts';
+import { MaterialIcon } from '@/ui/MaterialIcon';
+import { NOTICE_GROUND } from '@/ui/shipment/styles';
+import { WarehouseIcon } from '@/ui/warehouse/controls';
+import { warehouseCopy } from '@/ui/warehouse/copy';
+import { warehouseColors } from '@/ui/warehouse/tokens';
+
+export type ListBarsProps = {
+  query: string;
+  stage: string | undefined;
+  /** Some of the lists behind the page could not be loaded. */
+  failed: boolean;
+  onClearSearch(): void;
+  onClearStage(): void;
+  onRetry(): void;
+  onGuide(): void;
+};
+
+/** Above the rows: how shipping works, and what is left out of the list. */
+export function ListBars({ query, stage, failed, onClearSearch, onClearStage, onRetry, onGuide }: ListBarsProps) {
+  const copy = useTexts(warehouseCopy);
+  const text = useTexts(TEXTS);
+  const stageName = stage === 'domestic' ? text.domestic : stage === 'quality' ? text.quality : undefined;
+  return (
+    <View style={styles.bars}>
+      <Pressable role="button" onPress={onGuide} style={styles.banner}>
+        <WarehouseIcon name="plane" />
+        <View style={styles.grow}>
+          <Text style={sheet.strong}>{copy.shipping}</Text>
+          <Text style={sheet.small}>{copy.delivery}</Text>
+        </View>
+        <WarehouseIcon name="chevron" />
+      </Pressable>
+      {query !== '' && (
+        <View style={styles.bar}>
+          <Text numberOfLines={2} style={[sheet.text, styles.grow]}>
+            {text.results(query)}
+          </Text>
+          <Pressable role="button" aria-label={copy.clear} onPress={onClearSearch} style={styles.close}>
+            <MaterialIcon name="close" size={20} color={warehouseColors.ink} />
+          </Pressable>
+        </View>
+      )}
+      {stageName && (
+        <View style={styles.bar}>
+          <Text style={[sheet.text, styles.grow]}>{stageName}</Text>
+          <Link label={text.all} onPress={onClearStage} />
+        </View>
+      )}
+      {failed && (
+        <View style={styles.bar}>
+          <Text role="alert" accessibilityLiveRegion="polite" style={[sheet.text, styles.grow]}>
+            {copy.error}
+          </Text>
+          <Link label={copy.retry} onPress={onRetry} />
+        </View>
+      )}
+    </View>
+  );
+}
+
+const Link = ({ label, onPress }: { label: string; onPress(): void }) => (
+  <Pressable role="button" hitSlop={12} onPress={onPress}>
+    <Text style={sheet.link}>{label}</Text>
+  </Pressable>
+);
+
+const TEXTS = texts({
+  results: [(query: string) => `Results for “${query}”`, (query) => `“${query}”的搜索结果`],
+  domestic: ['Domestic Delivery', '国内运输'],
+  quality: ['Quality Control', '质检'],
+  all: ['All items', '全部商品'],
+});
+
+const row = { flexDirection: 'row', alignItems: 'center' } as const;
+
+const styles = StyleSheet.create({
+  bars: { gap: 8 },
+  grow: { flex: 1 },
+  banner: { ...row, padding: 12, gap: 12, borderRadius: 10, backgroundColor: NOTICE_GROUND },
+  bar: { ...row, minHeight: 44, paddingHorizontal: 12, gap: 12, borderRadius: 8, backgroundColor: warehouseColors.canvas },
+  close: { width: 44, height: 44, marginRight: -12, alignItems: 'center', justifyContent: 'center' },
+});

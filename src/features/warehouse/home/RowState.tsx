@@ -1,0 +1,152 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { texts } from '@/core/rules/texts';
+import { rowStatusLabels, showsStatus, storageUrgency } from '@/features/warehouse/home/rowStatus';
+import { purchasedServices, type WarehouseRecord } from '@/features/warehouse/records';
+import { sheet } from '@/features/warehouse/sheets/parts';
+import { storageTimeLabel } from '@/features/warehouse/storageTime';
+import { Image } from '@/platform/image';
+import type { Loadable } from '@/ui/hooks/useLoad';
+import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
+import { resolveMediaSource } from '@/ui/productImages';
+import { WarehouseIcon } from '@/ui/warehouse/controls';
+import { warehouseCopy } from '@/ui/warehouse/copy';
+import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
+
+export type RowActions = {
+  onToggle(): void;
+  onStorage(): void;
+  /** A photo was pressed, among these. */
+  onPreview(photos: string[], index: number): void;
+  /** From here on, the row's own page opens where there is none. */
+  onNote?(): void;
+  onServices?(): void;
+  onDetails?(): void;
+  onConfirmInbound?(): void;
+};
+
+type StatusProps = Pick<RowActions, 'onConfirmInbound' | 'onStorage' | 'onServices'> & {
+  row: WarehouseRecord;
+  disabled: boolean;
+  onDetails(): void;
+};
+
+/** Why a row can't be shipped yet, and the way to what changes that. */
+export function StatusEntry({ row, disabled, onConfirmInbound, onStorage, onServices, onDetails }: StatusProps) {
+  const copy = useTexts(warehouseCopy);
+  const labels = useTexts(rowStatusLabels);
+  if (!showsStatus(row)) return null;
+  const manage = onConfirmInbound ?? (row.status === 'storage_active' ? onStorage : (onServices ?? onDetails));
+  return (
+    <Pressable
+      role="button"
+      aria-label={`${copy.manage} ${row.title}`}
+      aria-disabled={disabled}
+      disabled={disabled}
+      onPress={manage}
+      style={styles.status}
+    >
+      <Text style={[sheet.text, styles.grow]}>{labels[row.status] ?? labels.other}</Text>
+      <WarehouseIcon name="smallChevron" />
+    </Pressable>
+  );
+}
+
+type ToolsProps = Pick<RowActions, 'onPreview' | 'onStorage'> & {
+  row: WarehouseRecord;
+  nowIso: string;
+  photos: Loadable<string[]>;
+  onDetails(): void;
+};
+
+const SHOWN_PHOTOS = 4;
+
+/** The photos of the inspection, and how long the row may stay. */
+export function RowTools({ row, nowIso, photos, onPreview, onStorage, onDetails }: ToolsProps) {
+  const copy = useTexts(warehouseCopy);
+  const language = useLanguage();
+  const { title, deadline } = row;
+  const urls = photos.data ?? [];
+  const urgency = storageUrgency(deadline, nowIso);
+  return (
+    <View style={styles.tools}>
+      {urls.length > 0 ? (
+        <View style={styles.photos}>
+          {urls.slice(0, SHOWN_PHOTOS).map((url, index) => (
+            <Pressable
+              key={`${index}:${url}`}
+              role="button"
+              aria-label={`${title} ${copy.qc} ${index + 1}`}
+              hitSlop={4}
+              onPress={() => onPreview(urls, index)}
+            >
+              <Image source={resolveMediaSource(url)} contentFit="cover" style={styles.photo} />
+              <Text maxFontSizeMultiplier={1.2} style={styles.caption}>{`QC${index + 1}`}</Text>
+            </Pressable>
+          ))}
+        </View>
+      ) : (
+        <Pressable role="button" hitSlop={12} onPress={photos.failed ? photos.retry : onDetails} style={styles.shrink}>
+          <Text style={sheet.small}>{photos.failed ? copy.retryQc : copy.noQc}</Text>
+        </Pressable>
+      )}
+      <Pressable role="button" aria-label={`${title} ${copy.storage}`} hitSlop={12} onPress={onStorage} style={styles.time}>
+        {urgency === 'overdue' && <WarehouseIcon name="overdue" />}
+        {urgency === 'urgent' && <WarehouseIcon name="history" opacity={1} tintColor={warehouseColors.urgent} />}
+        {!urgency && <WarehouseIcon name="history" />}
+        <Text style={[sheet.small, urgency && styles[urgency]]}>
+          {storageTimeLabel(deadline, nowIso, language) ?? copy.unknownStorage}
+        </Text>
+      </Pressable>
+    </View>
+  );
+}
+
+type EntriesProps = { row: WarehouseRecord; knowsNote: boolean; onNote(): void; onServices(): void };
+
+/** What was bought with the row and written about it. */
+export function RowEntries({ row, knowsNote, onNote, onServices }: EntriesProps) {
+  const copy = useTexts(warehouseCopy);
+  const text = useTexts(TEXTS);
+  const services = purchasedServices(row);
+  const servicesText = services ? (services.length > 0 ? text.purchased(services.length) : text.add) : copy.view;
+  const noteText = row.note?.trim() ? text.oneNote : row.note === '' ? text.add : copy.view;
+  const noteLabel = knowsNote || row.kind === 'retail' ? copy.note : text.parcel;
+  return (
+    <View>
+      <Entry title={row.title} label={copy.extra} value={servicesText} onPress={onServices} />
+      <Entry title={row.title} label={noteLabel} value={noteText} onPress={onNote} />
+    </View>
+  );
+}
+
+const Entry = ({ title, label, value, onPress }: { title: string; label: string; value: string; onPress(): void }) => (
+  <Pressable role="button" aria-label={`${title} ${label}`} onPress={onPress} style={styles.entry}>
+    <Text style={[sheet.small, styles.grow]}>{label}</Text>
+    <Text style={[sheet.small, styles.value]}>{value}</Text>
+    <WarehouseIcon name="smallChevron" />
+  </Pressable>
+);
+
+const TEXTS = texts({
+  add: ['Add', '添加'],
+  purchased: [(count: number) => `${count} purchased`, (count) => `${count} 项已购`],
+  oneNote: ['1 Note', '1 条备注'],
+  parcel: ['Parcel details', '包裹详情'],
+});
+
+const row = { flexDirection: 'row', alignItems: 'center' } as const;
+
+const styles = StyleSheet.create({
+  grow: { flex: 1 },
+  shrink: { flexShrink: 1 },
+  status: { ...row, minHeight: 44, paddingHorizontal: 12, gap: 8, borderRadius: 8, backgroundColor: warehouseColors.canvas },
+  tools: { ...row, gap: 12, justifyContent: 'space-between' },
+  photos: { flexDirection: 'row', gap: 8 },
+  photo: { width: 32, height: 32, borderRadius: 4, backgroundColor: warehouseColors.canvas },
+  caption: { ...warehouseFonts.regular, fontSize: 10, lineHeight: 14, color: warehouseColors.muted, textAlign: 'center' },
+  time: { ...row, gap: 4, flexShrink: 1 },
+  urgent: { color: warehouseColors.urgent },
+  overdue: { color: warehouseColors.overdue },
+  entry: { ...row, minHeight: 36, gap: 6 },
+  value: { color: warehouseColors.ink },
+});

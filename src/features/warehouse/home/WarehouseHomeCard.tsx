@@ -1,0 +1,194 @@
+import { router } from 'expo-router';
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { writeDate } from '@/core/rules/dates';
+import { texts } from '@/core/rules/texts';
+import { type RowActions, RowEntries, RowTools, StatusEntry } from '@/features/warehouse/home/RowState';
+import { breakable, type WarehouseRecord } from '@/features/warehouse/records';
+import { kilograms } from '@/features/warehouse/selection';
+import { sheet } from '@/features/warehouse/sheets/parts';
+import { Image } from '@/platform/image';
+import { Choice } from '@/ui/Choice';
+import { useLoad } from '@/ui/hooks/useLoad';
+import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
+import { resolveMediaSource } from '@/ui/productImages';
+import { NOTICE_GROUND } from '@/ui/shipment/styles';
+import { WarehouseCheckbox, WarehouseIcon } from '@/ui/warehouse/controls';
+import { warehouseCopy } from '@/ui/warehouse/copy';
+import { warehouseMoney } from '@/ui/warehouse/money';
+import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
+
+type Props = RowActions & {
+  row: WarehouseRecord;
+  nowIso: string;
+  selected: boolean;
+  /** The page is busy: nothing can be selected. */
+  disabled: boolean;
+  /** Another number loads the photos again. */
+  revision: number;
+  measurementCaption?: string;
+  loadPhotos(row: WarehouseRecord): Promise<string[]>;
+};
+
+/** One thing in the warehouse, with everything that can be done with it. */
+export function WarehouseHomeCard(props: Props) {
+  const { row, revision, loadPhotos } = props;
+  const isDestroyed = row.disposition?.kind === 'destroyed';
+  const photos = useLoad(['warehouse photos', row.key, revision], () => loadPhotos(row), { enabled: !isDestroyed });
+  const openPage = () =>
+    row.orderId
+      ? router.push({ pathname: '/orders/[id]', params: { id: row.orderId } })
+      : router.push({ pathname: '/warehouse/[id]', params: { id: row.id } });
+  const { onDetails = openPage } = props;
+  return (
+    <View testID={`warehouse-card-${row.key}`} style={styles.card}>
+      <Head {...props} isDestroyed={isDestroyed} onDetails={onDetails} firstPhoto={photos.data?.[0]} />
+      {isDestroyed ? (
+        <Destroyed row={row} onStorage={props.onStorage} />
+      ) : (
+        <>
+          {row.logisticsReviewPending && <ReviewNotice />}
+          <StatusEntry {...props} onDetails={onDetails} />
+          <RowTools {...props} photos={photos} onDetails={onDetails} />
+          <RowEntries row={row} knowsNote={Boolean(props.onNote)} onNote={props.onNote ?? openPage} onServices={props.onServices ?? openPage} />
+        </>
+      )}
+    </View>
+  );
+}
+
+type HeadProps = Pick<Props, 'row' | 'selected' | 'disabled' | 'measurementCaption' | 'onToggle'> & {
+  isDestroyed: boolean;
+  firstPhoto: string | undefined;
+  onDetails(): void;
+};
+
+function Head({ row, selected, disabled, measurementCaption, isDestroyed, firstPhoto, onToggle, onDetails }: HeadProps) {
+  const copy = useTexts(warehouseCopy);
+  const language = useLanguage();
+  const { kind, title, spec, image, price, currency, quantity, selectable } = row;
+  const picture = image || (kind === 'parcel' ? firstPhoto : '');
+  const faded = isDestroyed && styles.fadedText;
+  return (
+    <View style={styles.head}>
+      <Choice
+        role="checkbox"
+        label={`${copy.select} ${title}`}
+        chosen={selected}
+        disabled={disabled || !selectable}
+        hitSlop={14}
+        onPress={onToggle}
+        style={styles.checkbox}
+      >
+        <WarehouseCheckbox checked={selected} disabled={!selectable} />
+      </Choice>
+      <Pressable role="button" aria-label={title} onPress={onDetails} style={[styles.picture, isDestroyed && styles.fadedPicture]}>
+        <Picture key={picture} url={picture} />
+      </Pressable>
+      <View style={styles.about}>
+        <Pressable role="button" aria-label={`${copy.view} ${title}`} onPress={onDetails} style={styles.name}>
+          <Text numberOfLines={2} style={[sheet.text, faded]}>
+            {breakable(title)}
+          </Text>
+          {spec !== '' && (
+            <Text numberOfLines={1} style={sheet.small}>
+              {spec}
+            </Text>
+          )}
+          {!isDestroyed && <Text style={sheet.small}>{measures(row, copy.unknownWeight, measurementCaption)}</Text>}
+        </Pressable>
+        <View style={styles.price}>
+          <Text style={[sheet.strong, faded]}>
+            {price !== undefined && currency ? warehouseMoney(price, currency, language) : TEXTS[language].parcel}
+          </Text>
+          {!isDestroyed && <Text style={styles.quantity}>{`${copy.qty} ${quantity}`}</Text>}
+        </View>
+      </View>
+    </View>
+  );
+}
+
+function measures({ weight, dimensions }: WarehouseRecord, unknown: string, caption?: string): string {
+  if (!weight) return unknown;
+  const measured = [`${kilograms(weight)}kg`, dimensions].filter(Boolean).join(' · ');
+  return caption ? `${measured} ${caption}` : measured;
+}
+
+/** Made anew for another address, so that one that failed doesn't hide it. */
+function Picture({ url }: { url: string | undefined }) {
+  const { noImage } = useTexts(TEXTS);
+  const [failed, setFailed] = useState(false);
+  if (!url || failed) return <Text style={[sheet.small, styles.noImage]}>{noImage}</Text>;
+  return <Image source={resolveMediaSource(url)} contentFit="cover" onError={() => setFailed(true)} style={StyleSheet.absoluteFill} />;
+}
+
+const ReviewNotice = () => (
+  <Text role="alert" style={[sheet.quiet, styles.notice]}>
+    {useTexts(TEXTS).review}
+  </Text>
+);
+
+function Destroyed({ row: { title, disposition }, onStorage }: Pick<Props, 'row' | 'onStorage'>) {
+  const copy = useTexts(warehouseCopy);
+  const date = writeDate(disposition?.occurredAt ?? '', '07/06/2026', useLanguage());
+  return (
+    <>
+      <View style={styles.destroyed}>
+        <WarehouseIcon name="alert" />
+        <View style={styles.about}>
+          <Text style={sheet.strong}>{copy.destroyed}</Text>
+          <Text style={sheet.quiet}>{`${disposition?.reason.trim()} ${copy.cannotShip}`}</Text>
+        </View>
+      </View>
+      <Pressable role="button" aria-label={`${title} ${copy.storage}`} hitSlop={8} onPress={onStorage} style={styles.date}>
+        <Text style={sheet.small}>{`${copy.destroyedOn} ${date}`}</Text>
+      </Pressable>
+    </>
+  );
+}
+
+const TEXTS = texts({
+  parcel: ['Warehouse parcel', '仓库包裹'],
+  noImage: ['No image', '暂无图片'],
+  review: [
+    'Shipping attributes await warehouse verification. Contact support; shipping will unlock after review.',
+    '待仓库核验物流属性，完成后可提包。请联系客服跟进。',
+  ],
+});
+
+const { canvas, surface, border, disabledInk, destroyedSurface } = warehouseColors;
+
+const styles = StyleSheet.create({
+  card: { paddingVertical: 16, gap: 10, borderBottomWidth: 1, borderBottomColor: border, backgroundColor: surface },
+  head: { gap: 12, flexDirection: 'row' },
+  checkbox: { height: 72, justifyContent: 'center' },
+  picture: {
+    width: 72,
+    height: 72,
+    overflow: 'hidden',
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 6,
+    backgroundColor: canvas,
+  },
+  fadedPicture: { opacity: 0.6 },
+  noImage: { textAlign: 'center' },
+  about: { flex: 1, gap: 4 },
+  name: { gap: 2 },
+  fadedText: { color: disabledInk },
+  price: { gap: 8, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'space-between' },
+  quantity: {
+    paddingHorizontal: 8,
+    paddingVertical: 2,
+    overflow: 'hidden',
+    borderRadius: 4,
+    ...warehouseFonts.regular,
+    fontSize: 12,
+    lineHeight: 18,
+    color: warehouseColors.ink,
+    backgroundColor: canvas,
+  },
+  notice: { padding: 10, borderRadius: 8, backgroundColor: NOTICE_GROUND },
+  destroyed: { padding: 10, gap: 8, flexDirection: 'row', borderRadius: 8, backgroundColor: destroyedSurface },
+  date: { alignSelf: 'flex-start' },
+});

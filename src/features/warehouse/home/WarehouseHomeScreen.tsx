@@ -1,0 +1,147 @@
+import { router } from 'expo-router';
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { mobileRepositories } from '@/backend/app/repositories';
+import type { RetailFulfillmentDetail, RetailOrderRepository } from '@/core/contracts/retail';
+import type { WarehouseRepository } from '@/core/contracts/warehouse';
+import { checkSelection } from '@/features/warehouse/home/checkSelection';
+import { isInStage, loadWarehouse, warehouseRows } from '@/features/warehouse/home/loadWarehouse';
+import { type OpenSheet, OpenSheets } from '@/features/warehouse/home/OpenSheets';
+import { WarehouseDock } from '@/features/warehouse/home/WarehouseDock';
+import { WarehouseHeader } from '@/features/warehouse/home/WarehouseHeader';
+import { WarehouseList } from '@/features/warehouse/home/WarehouseList';
+import { createWarehousePage } from '@/features/warehouse/home/warehousePage';
+import { WarehouseSearchSheet } from '@/features/warehouse/home/WarehouseSearchSheet';
+import { createRowMedia } from '@/features/warehouse/media';
+import type { WarehouseRecord } from '@/features/warehouse/records';
+import { warehouseMatchesSearch } from '@/features/warehouse/search';
+import { selectionParams } from '@/features/warehouse/selection';
+import { useClock } from '@/ui/hooks/useClock';
+import { useFocused } from '@/ui/hooks/useFocused';
+import { useLoad } from '@/ui/hooks/useLoad';
+import { useOnFocus } from '@/ui/hooks/useOnFocus';
+import { useParams } from '@/ui/hooks/useParams';
+import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
+import { warehouseColors } from '@/ui/warehouse/tokens';
+
+type Props = {
+  /** The time against which storage is measured. */
+  nowIso?: string;
+  repository?: WarehouseRepository;
+  retailRepository?: RetailOrderRepository;
+  initialSelectedKeys?: readonly string[];
+  measurementCaption?: string;
+};
+
+/** What the customer has in the warehouse, and the selection that goes on to shipping. */
+export function WarehouseHomeScreen({
+  nowIso,
+  repository = mobileRepositories.warehouse,
+  retailRepository = mobileRepositories.retail,
+  initialSelectedKeys,
+  measurementCaption,
+}: Props) {
+  const { stage, search } = useParams('stage', 'search');
+  const [query, setQuery] = useState('');
+  const [isSearching, setSearching] = useState(false);
+  const [sheet, setSheet] = useState<OpenSheet>();
+  const [confirmed, setConfirmed] = useState<RetailFulfillmentDetail>();
+  const [page] = useState(() => createWarehousePage(initialSelectedKeys));
+  const [media] = useState(() => createRowMedia({ warehouse: repository, retail: retailRepository }));
+  const navigation = useSingleNavigation();
+  const isInView = useFocused();
+  const clock = useClock(isInView, 60_000);
+
+  const load = () => {
+    media.forget();
+    return loadWarehouse(repository, retailRepository);
+  };
+  const lists = useLoad(['warehouse'], load, { on: 'focus' });
+  const { data } = lists;
+  const rows = data && warehouseRows(data, confirmed);
+  const shown = rows?.filter((row) => isInStage(row, stage) && warehouseMatchesSearch(row, query));
+
+  useEffect(() => {
+    if (rows) page.setRows(rows);
+  }, [page, rows]);
+  useEffect(() => {
+    if (!isInView) page.leave();
+    return () => page.leave();
+  }, [page, isInView]);
+  useOnFocus(() => setSheet(undefined));
+
+  const reload = () => void lists.reload();
+  const closeSearch = () => {
+    setSearching(false);
+    if (search === '1') router.setParams({ search: undefined });
+  };
+  const ship = () =>
+    page.ship(
+      (selected) => checkSelection(selected, repository, retailRepository),
+      (selected) => navigation.push({ pathname: '/consolidations/new', params: selectionParams(selected) }),
+      reload,
+    );
+  const takeIn = (detail: RetailFulfillmentDetail) => {
+    setConfirmed(detail);
+    setSheet(undefined);
+    page.say('confirmed');
+    reload();
+  };
+
+  return (
+    <View testID="warehouse-home" style={styles.page}>
+      <WarehouseHeader onSearch={() => setSearching(true)} onNotifications={() => navigation.push('/warehouse/notifications')} />
+      <WarehouseList
+        // a new search begins at the top
+        key={query}
+        of={{ ...lists, data: shown }}
+        failed={data !== undefined && data.failed.length > 0}
+        revision={data?.revision ?? 0}
+        nowIso={nowIso ?? new Date(clock).toISOString()}
+        measurementCaption={measurementCaption}
+        stage={stage}
+        query={query}
+        page={page}
+        media={media}
+        onClearSearch={() => setQuery('')}
+        onClearStage={() => router.setParams({ stage: undefined })}
+        onDeclare={() => navigation.push('/forwarding/new')}
+        onOpen={setSheet}
+      />
+      <WarehouseDock
+        shown={shown ?? NOTHING}
+        loading={lists.loading}
+        page={page}
+        onEstimate={(selected) => setSheet({ name: 'estimate', rows: selected })}
+        onShip={() => void ship()}
+      />
+      {sheet && (
+        <OpenSheets
+          sheet={sheet}
+          nowIso={nowIso ?? new Date(clock).toISOString()}
+          media={media}
+          page={page}
+          repository={repository}
+          retailRepository={retailRepository}
+          onClose={() => setSheet(undefined)}
+          onReload={reload}
+          onConfirmed={takeIn}
+        />
+      )}
+      {(isSearching || search === '1') && (
+        <WarehouseSearchSheet
+          query={query}
+          onClose={closeSearch}
+          onSearch={(typed) => {
+            setQuery(typed);
+            closeSearch();
+          }}
+        />
+      )}
+    </View>
+  );
+}
+
+const NOTHING: WarehouseRecord[] = [];
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: warehouseColors.surface } });

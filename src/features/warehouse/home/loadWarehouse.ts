@@ -1,0 +1,61 @@
+import type { RetailConsolidation, RetailFulfillmentDetail, RetailOrderRepository } from '@/core/contracts/retail';
+import type { WarehouseItem, WarehouseRepository } from '@/core/contracts/warehouse';
+import { type WarehouseRecord, warehouseRecords } from '@/features/warehouse/records';
+
+export type WarehouseLists = {
+  parcels: WarehouseItem[];
+  items: RetailFulfillmentDetail[];
+  consolidations: RetailConsolidation[];
+  failed: ('parcels' | 'retail' | 'shipments')[];
+  /** Another one with every load. */
+  revision: number;
+};
+
+type Warehouse = Pick<WarehouseRepository, 'list'>;
+type Retail = Pick<RetailOrderRepository, 'listFulfillmentItems' | 'listRetailConsolidations'>;
+
+let loads = 0;
+
+/** Never fails: what can't be loaded is named, and the rest shows. */
+export async function loadWarehouse(warehouse: Warehouse, retail: Retail): Promise<WarehouseLists> {
+  const [parcels, items, consolidations] = await Promise.allSettled([
+    warehouse.list(),
+    retail.listFulfillmentItems(),
+    retail.listRetailConsolidations(),
+  ]);
+  const states = { parcels, retail: items, shipments: consolidations };
+  const failed = (['parcels', 'retail', 'shipments'] as const).filter((name) => states[name].status === 'rejected');
+  return {
+    parcels: valueOf(parcels),
+    items: valueOf(items),
+    consolidations: valueOf(consolidations),
+    failed,
+    revision: ++loads,
+  };
+}
+
+const valueOf = <T>(list: PromiseSettledResult<T[]>): T[] => (list.status === 'fulfilled' ? list.value : []);
+
+/**
+ * The rows of the page. An item that was just taken in shows so before the next load. Without the shipments nobody knows
+ * what is packed already, so nothing that was bought can be selected.
+ */
+export function warehouseRows(lists: WarehouseLists, confirmed?: RetailFulfillmentDetail): WarehouseRecord[] {
+  const isNewer = ({ item, fulfillment }: RetailFulfillmentDetail) =>
+    item.id === confirmed?.item.id && confirmed.fulfillment.version > fulfillment.version;
+  const items = lists.items.map((item) => (confirmed && isNewer(item) ? confirmed : item));
+  const knowsShipments = !lists.failed.includes('shipments');
+  return warehouseRecords(lists.parcels, items, lists.consolidations).map((row) => ({
+    ...row,
+    selectable: row.selectable && (row.kind === 'parcel' || knowsShipments),
+  }));
+}
+
+const STAGES = new Map<string | undefined, readonly WarehouseRecord['status'][]>([
+  ['domestic', ['procurement_pending', 'procured', 'to_warehouse']],
+  ['quality', ['warehouse_received', 'inspecting', 'qc_pending', 'qc_issue']],
+]);
+
+/** The part of the way that a path can ask for; any other text shows everything. */
+export const isInStage = (row: WarehouseRecord, stage: string | undefined): boolean =>
+  STAGES.get(stage)?.includes(row.status) ?? true;

@@ -1,0 +1,34 @@
+import { texts } from '@/core/rules/texts';
+import type { WarehouseRecord } from '@/features/warehouse/records';
+import { storageDays, storageTimeLeft } from '@/features/warehouse/storageTime';
+
+/** Why a row can't be shipped yet. What isn't named here waits for the warehouse or is in a shipment. */
+export const rowStatusLabels = texts<Partial<Record<WarehouseRecord['status'], string>> & { other: string }>({
+  procurement_pending: ['Order processing', '订单处理中'],
+  procured: ['Purchased', '已采购'],
+  to_warehouse: ['Domestic delivery', '国内运输'],
+  warehouse_received: ['Received · awaiting inspection', '已收货 · 待完成质检'],
+  inspecting: ['Inspection or required services pending', '质检或必要增值服务待完成'],
+  awaiting_user_decision: ['Confirm intake within 7 days', '待确认入库 · 7 天内处理'],
+  storage_active: ['In paid storage', '付费存仓中'],
+  qc_pending: ['Pending QC', '待质检'],
+  qc_issue: ['QC issue', '质检异常'],
+  restricted_item: ['Restricted item', '受限商品'],
+  storage_expiring: ['Storage expiring', '仓储即将到期'],
+  other: ['Reserved or awaiting verification', '已加入运单或待核验'],
+});
+
+const TO_DECIDE: readonly WarehouseRecord['status'][] = ['awaiting_user_decision', 'storage_active', 'qc_issue'];
+
+/** A review by the warehouse says enough by itself, unless the customer has something to do. */
+export const showsStatus = ({ selectable, logisticsReviewPending, status }: WarehouseRecord): boolean =>
+  !selectable && (!logisticsReviewPending || TO_DECIDE.includes(status));
+
+const DAY = 86_400_000;
+
+/** The last day is urgent; a day after the deadline it is overdue. */
+export function storageUrgency(deadline: string | undefined, nowIso: string): 'urgent' | 'overdue' | undefined {
+  const left = storageTimeLeft(deadline, nowIso) ?? 0;
+  if (left > 0 && left <= DAY) return 'urgent';
+  return (storageDays(deadline, nowIso) ?? 0) < 0 ? 'overdue' : undefined;
+}

@@ -1,0 +1,72 @@
+import { createStore } from 'zustand/vanilla';
+import { createLatest } from '@/core/async/latest';
+import type { WarehouseRecord } from '@/features/warehouse/records';
+import { type Refusal, selectedWarehouseRecords, toggleAll, toggleRow } from '@/features/warehouse/selection';
+
+/** What the page says below its list. */
+export type WarehouseNotice = Refusal | 'changed' | 'underReview' | 'confirmed' | 'mediaMissing';
+
+type State = {
+  rows: WarehouseRecord[];
+  selectedKeys: ReadonlySet<string>;
+  notice?: WarehouseNotice;
+  /** The selection is being checked before it goes on. */
+  isShipping: boolean;
+};
+
+export type WarehousePage = ReturnType<typeof createWarehousePage>;
+
+/** The selection and where it goes. Apart from the screen, so that a tick redraws its own row and not the list. */
+export function createWarehousePage(selectedKeys: readonly string[] = []) {
+  const store = createStore<State>(() => ({ rows: [], selectedKeys: new Set(selectedKeys), isShipping: false }));
+  const latest = createLatest();
+  const show = (state: Partial<State>) => store.setState(state);
+
+  return {
+    store,
+    say: (notice: WarehouseNotice) => show({ notice }),
+
+    /** What can't ship any more is no longer selected, and doesn't come back by itself. */
+    setRows(rows: WarehouseRecord[]) {
+      const selected = selectedWarehouseRecords(rows, store.getState().selectedKeys);
+      show({ rows, selectedKeys: new Set(selected.map(({ key }) => key)) });
+    },
+
+    toggle(row: WarehouseRecord) {
+      const { rows, selectedKeys: keys } = store.getState();
+      const result = toggleRow(rows, keys, row);
+      show(typeof result === 'string' ? { notice: result } : { selectedKeys: result, notice: undefined });
+    },
+
+    toggleAll(shown: WarehouseRecord[]) {
+      const { rows, selectedKeys: before, notice } = store.getState();
+      const { keys, refusal } = toggleAll(rows, shown, before);
+      show({ selectedKeys: keys, notice: refusal ?? notice });
+    },
+
+    /** Hands the selected rows on once `check` has passed. Nothing happens any more after the customer left. */
+    async ship(check: (rows: WarehouseRecord[]) => Promise<void>, go: (rows: WarehouseRecord[]) => void, reload: () => void) {
+      const { rows, selectedKeys: keys, isShipping } = store.getState();
+      const selected = selectedWarehouseRecords(rows, keys);
+      if (isShipping || selected.length === 0) return;
+      const ticket = latest.begin();
+      show({ isShipping: true, notice: undefined });
+      try {
+        await check(selected);
+        if (ticket.isCurrent()) go(selected);
+      } catch (error) {
+        if (!ticket.isCurrent()) return;
+        show({ notice: isUnderReview(error) ? 'underReview' : 'changed' });
+        reload();
+      }
+      if (ticket.isCurrent()) show({ isShipping: false });
+    },
+
+    leave() {
+      latest.close();
+      show({ isShipping: false });
+    },
+  };
+}
+
+const isUnderReview = (error: unknown) => error instanceof Error && error.message === 'WAREHOUSE_LOGISTICS_REVIEW_REQUIRED';

@@ -1,0 +1,68 @@
+import type { RetailItemNote, RetailOrderRepository, ServiceDelivery } from '@/core/contracts/retail';
+import type { WarehouseRepository } from '@/core/contracts/warehouse';
+import { purchasedServices, type WarehouseRecord } from '@/features/warehouse/records';
+
+type Sources = {
+  warehouse: Pick<WarehouseRepository, 'getQcPhotos'>;
+  retail: Pick<RetailOrderRepository, 'listServiceDeliveries' | 'listInstructions'>;
+};
+
+export type RowMedia = ReturnType<typeof createRowMedia>;
+
+/** What rows show beside their own facts. Nothing is asked twice until `forget()`. */
+export function createRowMedia({ warehouse, retail }: Sources) {
+  const deliveries = createMemory<ServiceDelivery[]>();
+  const photos = createMemory<string[]>();
+  const notes = createMemory<RetailItemNote[]>();
+
+  const deliveriesOf = async ({ orderId }: WarehouseRecord): Promise<ServiceDelivery[]> =>
+    orderId ? deliveries.ask(orderId, async () => (await retail.listServiceDeliveries?.(orderId)) ?? []) : [];
+
+  /** Of the parcel's inspection; what has no parcel yet was photographed by the inspection that was bought with it. */
+  async function loadPhotos(row: WarehouseRecord): Promise<string[]> {
+    const { parcel } = row;
+    if (parcel) return warehouse.getQcPhotos ? warehouse.getQcPhotos(parcel.id) : parcel.qc.photoPaths;
+    const inspections = (purchasedServices(row) ?? []).filter(({ serviceType }) => serviceType === 'inspection').map(({ id }) => id);
+    if (inspections.length === 0) return [];
+    const results = (await deliveriesOf(row)).filter((result) => result.orderItemId === row.id && inspections.includes(result.serviceId));
+    return results.flatMap(({ media }) => media.flatMap(({ mime, url }) => (mime.startsWith('image/') && url ? [url] : [])));
+  }
+
+  return {
+    deliveriesOf,
+    photosOf: (row: WarehouseRecord) => photos.ask(row.key, () => loadPhotos(row)),
+    noteOf: async ({ id, orderId = '' }: WarehouseRecord): Promise<string> =>
+      noteIn(await notes.ask(orderId, async () => (await retail.listInstructions?.(orderId)) ?? []), id),
+    forget() {
+      deliveries.forget();
+      photos.forget();
+      notes.forget();
+    },
+  };
+}
+
+/** What the customer wrote when buying the item of a row; empty when nothing. */
+export async function loadNote({ id, orderId }: WarehouseRecord, retail: Pick<RetailOrderRepository, 'listInstructions'>): Promise<string> {
+  if (!orderId || !retail.listInstructions) throw new Error('ORDER_NOTE_UNAVAILABLE');
+  return noteIn(await retail.listInstructions(orderId), id);
+}
+
+const noteIn = (notes: RetailItemNote[], id: string) => notes.find(({ itemId }) => itemId === id)?.note ?? '';
+
+/** Answers by what was asked for. One that failed is forgotten, so that the next one asks again. */
+function createMemory<Answer>() {
+  const answers = new Map<string, Promise<Answer>>();
+  return {
+    ask(key: string, load: () => Promise<Answer>): Promise<Answer> {
+      const known = answers.get(key);
+      if (known) return known;
+      const answer = load();
+      answers.set(key, answer);
+      answer.catch(() => {
+        if (answers.get(key) === answer) answers.delete(key);
+      });
+      return answer;
+    },
+    forget: () => answers.clear(),
+  };
+}
