@@ -63,7 +63,7 @@ function PageHead({ count, sort, onSort }: PageHeadProps) {
   const next = WISHLIST_SORTS[(WISHLIST_SORTS.indexOf(sort) + 1) % WISHLIST_SORTS.length]!;
   return (
     <View style={styles.head}>
-      <View style={styles.heading}>
+      <View>
         <Text role="heading" style={styles.title}>
           Favorites
         </Text>
@@ -121,8 +121,7 @@ const { accent, accentSoft, border, borderStrong, ink, secondary, surface } = ve
 
 const styles = StyleSheet.create({
   page: { gap: 16 },
-  head: { gap: 8, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  heading: { flexShrink: 1 },
+  head: { gap: 8, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'space-between' },
   title: { fontSize: 24, fontWeight: '900', color: ink },
   count: { fontSize: 11, color: secondary },
   sort: {
