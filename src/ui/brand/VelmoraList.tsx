@@ -22,6 +22,8 @@ type Props<T> = LoadedBlocks & {
   renderItem(item: T): ReactElement;
   /** Scrolls with the list, and stays while the list loads or fails. */
   header?: ReactElement;
+  /** The same at its end. */
+  footer?: ReactElement;
   columns?: number;
   /** Loads the next page also by scrolling near the end, not only by "Load more". */
   loadsAtEnd?: boolean;
@@ -70,7 +72,12 @@ export function VelmoraList<T>(props: Props<T>) {
           </View>
         }
         ListEmptyComponent={<Loaded {...props}>{() => null}</Loaded>}
-        ListFooterComponent={rows && rows.length > 0 ? <ListEnd of={of} retryLabel={props.retryLabel} /> : null}
+        ListFooterComponent={
+          <>
+            {rows && rows.length > 0 && <ListEnd of={of} retryLabel={props.retryLabel} />}
+            {props.footer}
+          </>
+        }
         refreshControl={
           refreshes ? <VelmoraRefresh refreshing={of.loading && !!rows} onRefresh={() => void of.reload()} /> : undefined
         }

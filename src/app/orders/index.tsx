@@ -1,0 +1,4 @@
+import { gated } from '@/features/auth/gated';
+import { OrdersScreen } from '@/features/orders/OrdersScreen';
+
+export default gated('/orders', OrdersScreen);

@@ -1,0 +1,230 @@
+import { router } from 'expo-router';
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+import { mobileRepositories } from '@/backend/app/repositories';
+import { texts } from '@/core/rules/texts';
+import { OrderCard } from '@/features/orders/OrderCard';
+import { ORDER_TABS, type OrderTab, ordersIn, searchOrders } from '@/features/orders/ordersList';
+import { VelmoraEmpty } from '@/ui/brand/status';
+import { velmoraColors, velmoraRadius } from '@/ui/brand/tokens';
+import { VelmoraList } from '@/ui/brand/VelmoraList';
+import { ChoiceRow } from '@/ui/ChoiceRow';
+import { CommerceHeader } from '@/ui/commerce/CommerceHeader';
+import { FlowFeedback } from '@/ui/commerce/FlowFeedback';
+import { ui } from '@/ui/commerce/styles';
+import { commerceFonts } from '@/ui/commerce/tokens';
+import { useLoad } from '@/ui/hooks/useLoad';
+import { useParams } from '@/ui/hooks/useParams';
+import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
+import { useTexts } from '@/ui/hooks/useTexts';
+import { MaterialIcon } from '@/ui/MaterialIcon';
+
+/** What a customer has ordered, by how far it has come. */
+export function OrdersScreen({ repository = mobileRepositories.retail }) {
+  const text = useTexts(TEXTS);
+  const { push } = useSingleNavigation();
+  const { status, checkoutOrderId, awaiting } = useParams('status', 'checkoutOrderId', 'awaiting');
+  const orders = useLoad(['orders'], () => repository.listOrders(), { on: 'focus', clearOnReload: true });
+
+  // the route's tab holds until the customer chooses another one, and again when the route names a new one
+  const [chosen, setChosen] = useState<{ tab: OrderTab; status: string | undefined }>();
+  const tab = chosen && chosen.status === status ? chosen.tab : status === 'toPay' ? 'toPay' : 'all';
+  const [typed, setTyped] = useState('');
+  // once the newest list could not be read, an older one says nothing about what is paid
+  const failed = Boolean(orders.error);
+  const known = failed ? undefined : orders.data;
+
+  if (known?.length === 0) {
+    return <FlowFeedback page={text.title} {...text.noOrders} onAction={toCart} onBack={toCart} />;
+  }
+  if (checkoutOrderId && known?.some((order) => order.id === checkoutOrderId && order.status === 'unpaid')) {
+    const params = { id: checkoutOrderId, confirmed: '1' };
+    return (
+      <FlowFeedback
+        page={text.title}
+        {...(awaiting === '1' ? text.handOff : text.yours)}
+        action={text.viewOrder}
+        onAction={() => push({ pathname: '/orders/[id]', params })}
+        onBack={toCart}
+      />
+    );
+  }
+
+  const intro = tab === 'toPay' ? text.toPay : text.yours;
+  const header = (
+    <View style={styles.header}>
+      <View>
+        <Text style={ui.muted}>{intro.status}</Text>
+        <Text role="heading" style={styles.title}>
+          {intro.title}
+        </Text>
+        <Text style={ui.muted}>{intro.description}</Text>
+      </View>
+      <View style={styles.search}>
+        <MaterialIcon name="search" size={20} color={velmoraColors.secondary} />
+        <TextInput
+          aria-label={text.search}
+          placeholder={text.searchPlaceholder}
+          placeholderTextColor={velmoraColors.muted}
+          value={typed}
+          onChangeText={setTyped}
+          returnKeyType="search"
+          style={styles.input}
+        />
+        <Pressable role="button" aria-label={text.imageSearch} aria-disabled disabled style={styles.camera}>
+          <MaterialIcon name="photo-camera" size={20} color={velmoraColors.muted} />
+        </Pressable>
+      </View>
+      <ChoiceRow
+        role="tab"
+        options={ORDER_TABS.map((value) => ({ value, label: `${text.tabs[value]} (${ordersIn(known ?? [], value).length})` }))}
+        chosen={tab}
+        onChoose={(next) => setChosen({ tab: next, status })}
+        look={look}
+      />
+    </View>
+  );
+
+  return (
+    <View style={styles.page}>
+      <CommerceHeader title={text.title} />
+      <VelmoraList
+        of={{ ...orders, failed, data: known && searchOrders(ordersIn(known, tab), typed) }}
+        keyOf={({ id }) => id}
+        renderItem={(order) => (
+          <OrderCard
+            order={order}
+            onOpen={() => push({ pathname: '/orders/[id]', params: { id: order.id } })}
+            onBuyAgain={() => push('/shop')}
+          />
+        )}
+        header={header}
+        refreshes={false}
+        loading={text.loading}
+        failure={
+          <VelmoraEmpty
+            icon="error-outline"
+            title={text.loadError}
+            action={{ label: text.retry, onPress: orders.retry }}
+          />
+        }
+        empty={
+          <VelmoraEmpty
+            title={text.emptyTitle}
+            description={text.emptyBody}
+            action={{ label: text.emptyCta, onPress: () => push('/shop') }}
+          />
+        }
+        footer={
+          <Pressable role="button" aria-label={text.supportContact} onPress={() => push('/messages')} style={styles.support}>
+            <MaterialIcon name="verified-user" size={18} color={velmoraColors.secondary} />
+            <Text style={[ui.muted, styles.supportText]}>
+              {`${text.supportQuestion} `}
+              <Text style={ui.link}>{text.supportContact}</Text>
+            </Text>
+          </Pressable>
+        }
+      />
+    </View>
+  );
+}
+
+const toCart = () => router.replace('/cart');
+
+const PLACED = 'Your order has been created. Review its items and services before proceeding to payment.';
+
+const TEXTS = texts({
+  title: ['Orders', '订单'],
+  search: ['Search orders', '搜索订单'],
+  searchPlaceholder: ['Search by order number or product', '按订单号或商品搜索'],
+  imageSearch: ['Search by image', '以图搜订单'],
+  tabs: [
+    { all: 'All', toPay: 'To Pay', paid: 'Paid', completed: 'Completed', cancelled: 'Cancelled' },
+    { all: '全部', toPay: '待付款', paid: '已付款', completed: '已完成', cancelled: '已取消' },
+  ],
+  emptyTitle: ['No orders here yet', '暂无订单'],
+  emptyBody: ['Orders that match this filter will appear in this list.', '符合当前筛选条件的订单会显示在这里。'],
+  emptyCta: ['Start shopping', '去逛逛'],
+  loading: ['Loading your orders…', '正在加载订单…'],
+  loadError: ['Unable to load your orders.', '订单加载失败。'],
+  retry: ['Try again', '重试'],
+  supportQuestion: ['Problems with your order?', '订单遇到问题？'],
+  supportContact: ['Contact our support team.', '联系我们的客服团队。'],
+  viewOrder: ['View order', '查看订单'],
+  noOrders: [
+    {
+      status: 'No orders',
+      title: 'No orders yet',
+      description: 'Choose items in your shopping cart to start a new order.',
+      action: 'Go to cart',
+    },
+    {
+      status: '暂无订单',
+      title: '尚无订单',
+      description: '在购物车中选择商品，开始创建订单。',
+      action: '前往购物车',
+    },
+  ],
+  yours: [
+    {
+      status: 'My orders',
+      title: 'Your orders',
+      description: 'View your confirmed order and its selected items, extra services and notes.',
+    },
+    { status: '我的订单', title: '您的订单', description: '查看已确认订单中的商品、增值服务和备注。' },
+  ],
+  toPay: [
+    { status: 'Awaiting payment', title: 'Order confirmed', description: PLACED },
+    { status: '等待付款', title: '订单已确认', description: '订单已创建。付款前请核对商品和服务。' },
+  ],
+  handOff: [
+    { status: 'Awaiting payment', title: 'Order confirmed', description: PLACED },
+    { status: '待付款', title: '订单已确认', description: '订单已创建，请查看商品及服务后继续付款。' },
+  ],
+});
+
+const { canvas, surface, border, borderStrong, accent, ink, secondary } = velmoraColors;
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: canvas },
+  header: { gap: 12 },
+  title: { ...commerceFonts.semibold, fontSize: 18, lineHeight: 26, color: ink },
+  search: {
+    minHeight: 44,
+    paddingLeft: 12,
+    gap: 8,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderWidth: 1,
+    borderColor: borderStrong,
+    borderRadius: velmoraRadius.lg,
+    backgroundColor: surface,
+  },
+  input: { flex: 1, minHeight: 44, padding: 0, ...commerceFonts.regular, fontSize: 14, color: ink },
+  camera: ui.iconButton,
+  support: {
+    minHeight: 48,
+    paddingVertical: 12,
+    gap: 8,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  supportText: { flexShrink: 1 },
+});
+
+const look = StyleSheet.create({
+  row: { gap: 8 },
+  option: {
+    minHeight: 40,
+    paddingHorizontal: 14,
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: border,
+    borderRadius: velmoraRadius.full,
+    backgroundColor: surface,
+  },
+  chosenOption: { borderColor: accent, backgroundColor: accent },
+  text: { ...commerceFonts.regular, fontSize: 13, lineHeight: 18, color: secondary },
+  chosenText: { ...commerceFonts.semibold, color: ink },
+});

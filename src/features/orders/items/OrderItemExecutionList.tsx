@@ -1,0 +1,155 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { Pressable, Text, View } from 'react-native';
+import type { RetailFulfillmentDetail, RetailItemService, RetailOrderRepository } from '@/core/contracts/retail';
+import type { WarehouseRepository } from '@/core/contracts/warehouse';
+import { texts } from '@/core/rules/texts';
+import { ItemProgress } from '@/features/orders/items/ItemProgress';
+import { progressLabel } from '@/features/orders/items/itemProgress';
+import { itemStyles } from '@/features/orders/items/itemStyles';
+import { OrderServiceResults } from '@/features/orders/items/OrderServiceResults';
+import { OrderWarehouseEvidenceView } from '@/features/orders/items/OrderWarehouseEvidenceView';
+import { ServicePurchaseSheet } from '@/features/orders/items/ServicePurchaseSheet';
+import { useItemRecords } from '@/features/orders/items/useItemRecords';
+import { WarehouseInboundConfirmationSheet } from '@/features/warehouse/sheets/WarehouseInboundConfirmationSheet';
+import { Notice } from '@/ui/commerce/controls';
+import { ui } from '@/ui/commerce/styles';
+import { useCommand } from '@/ui/hooks/useCommand';
+import { useLanguage } from '@/ui/hooks/useTexts';
+
+type Item = { id: string; title: string };
+
+type Props = {
+  orderId: string;
+  items: Item[];
+  repository: RetailOrderRepository;
+  /** Without it, nothing is shown of what the warehouse recorded. */
+  warehouse?: WarehouseRepository;
+  services?: RetailItemService[];
+  /** Told how the items stand as a whole, in a word or two. */
+  onProgress?: (label: string | null) => void;
+};
+
+/** Each item of an order on its way through the warehouse, with the step that falls to the customer. */
+export const OrderItemExecutionList = (props: Props) =>
+  props.repository.listItemExecutions ? <Items key={props.orderId} {...props} /> : null;
+
+function Items({ orderId, items, repository, warehouse, services = [], onProgress }: Props) {
+  const language = useLanguage();
+  const text = TEXTS[language];
+  const { executions, results, refresh } = useItemRecords(orderId, repository, warehouse);
+  const { loading, error } = executions;
+  const rows = executions.data ?? [];
+
+  const label = error ? null : progressLabel(rows, items, language);
+  const report = useEffectEvent((now: string | null) => onProgress?.(now));
+  useEffect(() => report(label), [label]);
+
+  const [intake, setIntake] = useState<RetailFulfillmentDetail>();
+  const [served, setServed] = useState<Item>();
+  const lookup = useCommand(async (itemId: string) => {
+    const detail = await repository.getFulfillmentItem(itemId);
+    const isMeant = detail.item.id === itemId && detail.fulfillment.orderId === orderId;
+    if (isMeant && detail.allowedActions.includes('choose_consolidation')) return setIntake(detail);
+    refresh();
+    throw new Error('INTAKE_UNAVAILABLE');
+  });
+
+  const blocks = items.map((item) => ({
+    item,
+    execution: rows.find(({ orderItemId }) => orderItemId === item.id),
+    evidence: results.evidence.filter(({ orderItemId }) => orderItemId === item.id),
+    deliveries: results.deliveries.filter(({ orderItemId }) => orderItemId === item.id),
+  }));
+  const known = blocks.filter(({ execution }) => execution);
+  const others = blocks.filter(({ execution, evidence, deliveries }) => !execution && evidence.length + deliveries.length > 0);
+  const takesOrders = Boolean(repository.getServicePurchaseOptions && repository.purchaseService);
+
+  return (
+    <View style={itemStyles.section}>
+      <View style={itemStyles.head}>
+        <Text role="heading" style={[ui.heading, itemStyles.grows]}>
+          {text.title}
+        </Text>
+        <Pressable role="button" aria-disabled={loading} disabled={loading} hitSlop={12} onPress={refresh}>
+          <Text style={[ui.link, loading && itemStyles.off]}>{text.refresh}</Text>
+        </Pressable>
+      </View>
+      {error ? <Notice message={text.failed} /> : null}
+      {results.isPartial && <Notice message={text.partial} />}
+      {known.length === 0 && loading && <Text style={ui.muted}>{text.loading}</Text>}
+      {known.length === 0 && !loading && !error && <Text style={ui.muted}>{text.none}</Text>}
+      {lookup.failure && <Notice message={text.unavailable} />}
+
+      {[...known, ...others].map(({ item, execution, evidence, deliveries }) => (
+        <View key={item.id} testID={`fulfillment-item-${item.id}`} style={itemStyles.block}>
+          <Text style={itemStyles.title}>{item.title}</Text>
+          {execution ? (
+            <ItemProgress
+              execution={execution}
+              busy={lookup.busy}
+              onIntake={() => void lookup.run(item.id)}
+              onServices={takesOrders ? () => setServed(item) : undefined}
+            />
+          ) : (
+            <Text style={ui.muted}>{text.unknown}</Text>
+          )}
+          <OrderWarehouseEvidenceView rows={evidence} />
+          {deliveries.length > 0 && (
+            <OrderServiceResults
+              services={services.filter(({ orderItemId }) => orderItemId === item.id)}
+              deliveries={deliveries}
+              onRefresh={refresh}
+            />
+          )}
+        </View>
+      ))}
+
+      {intake && (
+        <WarehouseInboundConfirmationSheet
+          key={intake.item.id}
+          detail={intake}
+          repository={repository}
+          onClose={() => setIntake(undefined)}
+          onConfirmed={() => {
+            setIntake(undefined);
+            refresh();
+          }}
+        />
+      )}
+      {served && (
+        <ServicePurchaseSheet
+          key={served.id}
+          orderId={orderId}
+          item={served}
+          repository={repository}
+          onClose={() => setServed(undefined)}
+          onPurchased={() => {
+            setServed(undefined);
+            refresh();
+          }}
+        />
+      )}
+    </View>
+  );
+}
+
+const TEXTS = texts({
+  title: ['Item fulfillment', '商品履约进度'],
+  refresh: ['Refresh fulfillment', '刷新履约'],
+  failed: ['Item fulfillment could not be loaded. Refresh to retry.', '商品履约暂时无法读取，请刷新重试。'],
+  partial: [
+    'Some warehouse evidence or service results could not be loaded. Refresh fulfillment to retry.',
+    '部分仓库证据或服务结果读取失败，请刷新履约重试。',
+  ],
+  loading: ['Loading fulfillment…', '正在读取履约记录…'],
+  none: ['Fulfillment records are not available yet.', '暂未生成商品履约记录。'],
+  unavailable: [
+    'Confirmation is unavailable or the item changed. Refresh fulfillment and retry.',
+    '确认入口暂不可用或状态已变化，请刷新履约后重试。',
+  ],
+  unknown: [
+    'Fulfillment progress is unavailable. Existing warehouse and service results are shown below.',
+    '履约进度暂不可用，已交付的仓库和服务结果如下。',
+  ],
+});
+

@@ -1,0 +1,106 @@
+import { useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import type { RetailItemService, ServiceDelivery } from '@/core/contracts/retail';
+import { texts } from '@/core/rules/texts';
+import { itemStyles } from '@/features/orders/items/itemStyles';
+import { openLink } from '@/platform/browser';
+import { Image } from '@/platform/image';
+import { Notice } from '@/ui/commerce/controls';
+import { ui } from '@/ui/commerce/styles';
+import { useCommand } from '@/ui/hooks/useCommand';
+import { useTexts } from '@/ui/hooks/useTexts';
+import { MediaViewer } from '@/ui/media/MediaViewer';
+import { resolveMediaSource } from '@/ui/productImages';
+
+type Props = {
+  /** Of the item, as they were ordered. */
+  services: RetailItemService[];
+  deliveries: ServiceDelivery[];
+  onRefresh: () => void;
+};
+
+/** What became of the services that an item was to get. */
+export function OrderServiceResults({ services, deliveries, onRefresh }: Props) {
+  const text = useTexts(TEXTS);
+  const states = useTexts(STATES);
+  const [viewed, setViewed] = useState<{ images: string[]; index: number }>();
+  const video = useCommand(openLink);
+
+  const nameOf = ({ serviceId, serviceName }: ServiceDelivery) => {
+    const ordered = services.find(({ id }) => id === serviceId);
+    return ordered ? `${ordered.serviceName} × ${ordered.chargedQuantity}` : (serviceName ?? text.unnamed);
+  };
+
+  return (
+    <View style={itemStyles.records}>
+      <View style={itemStyles.head}>
+        <Text role="heading" style={[itemStyles.title, itemStyles.grows]}>
+          {text.title}
+        </Text>
+        <Pressable role="button" hitSlop={12} onPress={onRefresh}>
+          <Text style={ui.link}>{text.refresh}</Text>
+        </Pressable>
+      </View>
+      {video.failure && <Notice message={text.failed} />}
+      {deliveries.map((delivery) => {
+        const { serviceId, status, resultNote, media } = delivery;
+        const images = media.flatMap(({ mime, url }) => (mime.startsWith('image/') && url ? url : []));
+        const videos = media.flatMap(({ mime, url }) => (mime === 'video/mp4' && url ? url : []));
+        return (
+          <View key={serviceId} style={styles.delivery}>
+            <Text style={ui.body}>{nameOf(delivery)}</Text>
+            <Text style={ui.muted}>{states[status]}</Text>
+            {resultNote !== '' && <Text style={ui.body}>{resultNote}</Text>}
+            {images.length > 0 && (
+              <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.strip}>
+                {images.map((url, index) => (
+                  <Pressable key={index} role="button" aria-label={text.photo} onPress={() => setViewed({ images, index })}>
+                    <Image source={resolveMediaSource(url)} contentFit="cover" style={itemStyles.photo} />
+                  </Pressable>
+                ))}
+              </ScrollView>
+            )}
+            {videos.map((url, index) => (
+              <Pressable key={index} role="link" onPress={() => void video.run(url)} style={itemStyles.link}>
+                <Text style={ui.link}>{`${text.video} ↗`}</Text>
+              </Pressable>
+            ))}
+            {media.some(({ url }) => !url) && <Text style={ui.muted}>{text.missing}</Text>}
+          </View>
+        );
+      })}
+      {viewed && (
+        <MediaViewer
+          {...viewed}
+          onIndex={(index) => setViewed({ ...viewed, index })}
+          onClose={() => setViewed(undefined)}
+        />
+      )}
+    </View>
+  );
+}
+
+const STATES = texts<Record<ServiceDelivery['status'], string>>({
+  WAITING_PAYMENT: ['Awaiting payment', '待付款'],
+  PENDING: ['Pending', '待处理'],
+  PROCESSING: ['In progress', '处理中'],
+  COMPLETED: ['Completed', '已完成'],
+  ABNORMAL: ['Needs attention', '异常待处理'],
+  CANCELLED: ['Cancelled', '已取消'],
+  PAUSED: ['Paused while refund is processed', '退款处理中，服务暂停'],
+});
+
+const TEXTS = texts({
+  title: ['Service progress & results', '增值服务进度与结果'],
+  refresh: ['Refresh services', '刷新服务'],
+  failed: ['Service results could not be loaded. Refresh to retry.', '服务结果加载失败，请刷新重试。'],
+  unnamed: ['Extra service', '增值服务'],
+  photo: ['View service result photo', '查看服务结果图片'],
+  video: ['Play service result video', '播放服务结果视频'],
+  missing: ['Some result files are unavailable. Refresh to retry.', '部分结果文件暂不可用，请刷新重试。'],
+});
+
+const styles = StyleSheet.create({
+  delivery: { gap: 4 },
+  strip: { gap: 8 },
+});

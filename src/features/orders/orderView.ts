@@ -1,0 +1,34 @@
+import type { RetailOrder, RetailOrderStatus } from '@/core/contracts/retail';
+import { amountText, moneyText } from '@/core/rules/moneyText';
+import { fieldsOf, isText } from '@/core/rules/values';
+
+export type OrderBucket = 'toPay' | 'paid' | 'completed';
+
+export const bucketOf = (status: RetailOrderStatus): OrderBucket => BUCKETS[status];
+
+const BUCKETS: Record<RetailOrderStatus, OrderBucket> = {
+  created: 'toPay',
+  unpaid: 'toPay',
+  paid: 'paid',
+  fulfilling: 'paid',
+  shipped: 'paid',
+  refunding: 'paid',
+  completed: 'completed',
+  cancelled: 'completed',
+  closed: 'completed',
+};
+
+/** "USD 1,234.50", but "¥1,234.50". */
+export const formatMoney = (minor: number, currency: string): string =>
+  currency === 'USD' ? `USD\u00a0${amountText(minor)}` : moneyText(minor, currency);
+
+/** Who gets the order and where, as far as its address says so. */
+export function recipientOf({ shippingAddressJson }: Pick<RetailOrder, 'shippingAddressJson'>) {
+  try {
+    const address: unknown = JSON.parse(shippingAddressJson);
+    const { recipient, city, country } = fieldsOf(address);
+    return { name: isText(recipient) ? recipient : undefined, place: [city, country].filter(isText).join(', ') };
+  } catch {
+    return { name: undefined, place: undefined };
+  }
+}

@@ -1,0 +1,35 @@
+import type { RetailOrder, RetailOrderStatus } from '@/core/contracts/retail';
+import { amountText, moneyText } from '@/core/rules/moneyText';
+
+export const ORDER_TABS = ['all', 'toPay', 'paid', 'completed', 'cancelled'] as const;
+export type OrderTab = (typeof ORDER_TABS)[number];
+type Bucket = Exclude<OrderTab, 'all'>;
+
+const BUCKETS: Record<RetailOrderStatus, Bucket> = {
+  created: 'toPay',
+  unpaid: 'toPay',
+  paid: 'paid',
+  fulfilling: 'paid',
+  shipped: 'paid',
+  refunding: 'paid',
+  completed: 'completed',
+  cancelled: 'cancelled',
+  closed: 'cancelled',
+};
+
+export const statusBucket = (status: RetailOrderStatus): Bucket => BUCKETS[status];
+
+export const titlesOf = ({ items }: Pick<RetailOrder, 'items'>): string => items.map(({ title }) => title).join(', ');
+
+export const ordersIn = (orders: readonly RetailOrder[], tab: OrderTab): RetailOrder[] =>
+  orders.filter(({ status }) => tab === 'all' || statusBucket(status) === tab);
+
+/** Finds orders by their number or by what was bought. */
+export function searchOrders(orders: readonly RetailOrder[], typed: string): RetailOrder[] {
+  const wanted = typed.trim().toLowerCase();
+  return orders.filter((order) => [order.orderNo, titlesOf(order)].some((text) => text.toLowerCase().includes(wanted)));
+}
+
+/** "US$1234.50", but "¥1,234.50". */
+export const formatMoney = (minor: number, currency: string): string =>
+  currency === 'USD' ? `US$${amountText(minor).replaceAll(',', '')}` : moneyText(minor, currency);
