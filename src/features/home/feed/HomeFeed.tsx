@@ -63,7 +63,7 @@ export function HomeFeed({ card, isWhole, sources, tab, onTab, width, covered, c
       const { offset } = window.getState();
       const top = Math.max(0, tabsOffset - offset) + TABS_HEIGHT;
       const firstRow = tabsOffset + TABS_HEIGHT - offset - top;
-      return { top, content: <Outgoing {...card} {...{ feed, cardWidth, firstRow, windowHeight }} /> };
+      return { top, content: <Outgoing {...card} {...{ tab, sources, cardWidth, firstRow, windowHeight }} /> };
     },
   });
   const { transition, incomingX } = motion;

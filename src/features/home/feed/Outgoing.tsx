@@ -1,10 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 import { FeedStatus, statusPlace } from '@/features/home/feed/FeedStatus';
 import { type CardActions, ProductRow, rowPitch } from '@/features/home/feed/ProductRow';
-import type { RecommendationFeed } from '@/features/home/feed/recommendationFeed';
+import { type HomeSources, useRecommendationFeed } from '@/features/home/feed/recommendationFeed';
+import type { RecommendationTab } from '@/features/home/feed/recommendationSwipe';
 
 type Props = CardActions & {
-  feed: RecommendationFeed;
+  tab: RecommendationTab;
+  sources: HomeSources;
   cardWidth: number;
   /** Where the first row of the feed lies; above the window once the list has been scrolled. */
   firstRow: number;
@@ -12,7 +14,8 @@ type Props = CardActions & {
 };
 
 /** The products that leave during a slide, as they stood: only those in view. */
-export function Outgoing({ feed, cardWidth, firstRow, windowHeight, ...card }: Props) {
+export function Outgoing({ tab, sources, cardWidth, firstRow, windowHeight, ...card }: Props) {
+  const feed = useRecommendationFeed(tab, sources);
   const { products } = feed;
   const pitch = rowPitch(cardWidth);
   const { skip, count } = rowsInView(firstRow, windowHeight, pitch);
