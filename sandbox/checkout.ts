@@ -23,6 +23,9 @@ export function openCheckout(checkout: Checkout): string {
   return `/__sandbox/checkout/${id}`;
 }
 
+/** Nobody can pay there any more. */
+export const closeCheckout = (path: string) => void checkouts.open.delete(path.split('/').at(-1)!);
+
 export const checkoutRoutes = routes({
   'GET /__sandbox/checkout/:id': ({ params, query }) => {
     const checkout = checkouts.open.get(params.id);

@@ -1,7 +1,7 @@
 // The finance service: one payment for whatever is paid for, and the ways to pay it.
 import type { FinancePaymentStatus, PaymentAttemptStatus } from '@/core/contracts/payments';
 
-import { openCheckout } from '../checkout';
+import { closeCheckout, openCheckout } from '../checkout';
 import { pageUrl } from '../pages';
 import { routes, type SandboxRequest } from '../router';
 import { checkVersion, requireCustomer, requireText } from '../rules';
@@ -127,6 +127,8 @@ function begin(
     confirmedQuote === undefined || isSame({ amount: decimal(amountMinor), ...price }, confirmedQuote);
   if (!isConfirmed) refuse(409, 409, 'The fee has changed');
 
+  // one page at a time: whoever begins anew can't pay on the old one
+  for (const earlier of payment.attempts.values()) end(payment, earlier, 'EXPIRED');
   change(payment, { paymentMethod: method.code, feeMinor: Math.round(amountMinor * method.share) });
   const attempt: Attempt = { id: nextId(), status: 'PENDING', failureCode: null, page: null };
   if (method.code === 'WALLET') {
@@ -148,6 +150,7 @@ function begin(
 /** After an attempt that failed or took too long, the payment waits for the next one. */
 function end(payment: Payment, attempt: Attempt, status: 'SUCCEEDED' | 'FAILED' | 'EXPIRED', failureCode: string | null = null) {
   if (!isOpen(payment) || attempt.status !== 'PENDING') return;
+  if (attempt.page) closeCheckout(attempt.page);
   Object.assign(attempt, { status, failureCode, page: null });
   change(payment, { status: status === 'SUCCEEDED' ? 'SUCCEEDED' : 'CREATED' });
   if (status !== 'SUCCEEDED') return;

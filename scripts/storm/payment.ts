@@ -24,7 +24,7 @@ export async function payment(day: Day): Promise<void> {
   const { chance, url, session, transport, log } = day;
   const steering = createSteering(url);
   const backend = connect(day, fetch);
-  const app = connect(day, transport);
+  let app = connect(day, transport);
   const { customerId } = session;
 
   const order = await placeOrder(day);
@@ -106,6 +106,7 @@ export async function payment(day: Day): Promise<void> {
   let steps = 0;
   for (; place.to !== 'end' && steps < patience; steps += 1) {
     log(`-- ${place.to}`);
+    if (chance.happens(0.2)) app = connect(day, transport);
     if (place.to === 'payment') place = await payOrder();
     else if (place.to === 'status') place = await watch(place.paymentId);
     else place = (await backend.retail.get(order.id)).order.status === 'unpaid' ? { to: 'payment' } : { to: 'end' };

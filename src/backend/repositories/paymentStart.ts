@@ -55,7 +55,7 @@ export async function startPaymentOrder(
   };
   const answer = record(await step(client.requestDetail(`${path}/attempts`, { method: 'POST', body })));
 
-  const after = read(answer.order).status;
+  const { status: after, version: versionAfter } = read(answer.order);
   if (after === 'SUCCEEDED') return { payment: { paymentId: id, status: 'succeeded' }, order: answer.order };
   if (!isOpen(after)) throw new Error('PAYMENT_STATE_CHANGED');
   const attempt = record(answer.attempt);
@@ -63,7 +63,8 @@ export async function startPaymentOrder(
   attempts.isUnderWay = !isLost(attempt);
   if (isLost(attempt)) {
     attempts.failed = failed + 1;
-    if (wasUnderWay) throw new RepeatedFailure();
+    // an attempt that changed nothing is an old one, perhaps from before the app was started
+    if (wasUnderWay || versionAfter === version) throw new RepeatedFailure();
   }
   if (isLost(attempt) || (attempt.failureCode && !answer.nextAction)) throw new Error('PAYMENT_CHECKOUT_UNAVAILABLE');
   const nextAction = paymentAction(answer.nextAction);

@@ -87,11 +87,19 @@ describe('starting a payment', () => {
   test('after a card was declined on its page, the next press opens another page, and a new failure is told', async () => {
     const page = { attempt: { status: 'PENDING' }, nextAction: { kind: 'REDIRECT', url: 'https://pay.example.com/1' } };
     const failed = { attempt: { status: 'FAILED', failureCode: 'DECLINED' } };
-    const { pay, keys } = start({ attempts: [page, failed, page, failed, failed] });
+    const failedAnew = { ...failed, order: { ...payment, version: payment.version + 1 } };
+    const { pay, keys } = start({ attempts: [page, failed, page, failed, failedAnew] });
     expect(await payAnew(pay)).toMatchObject({ status: 'pending' });
     expect(await payAnew(pay)).toMatchObject({ status: 'pending' });
     await expect(payAnew(pay)).rejects.toThrow('PAYMENT_CHECKOUT_UNAVAILABLE');
     expect(keys()).toEqual(['key', 'key', 'key:retry:1', 'key:retry:1', 'key:retry:2']);
+  });
+
+  test('an app that was started anew goes past every card that was declined before', async () => {
+    const declined = { attempt: { status: 'FAILED', failureCode: 'DECLINED' } };
+    const { pay, keys } = start({ attempts: [declined, declined, { attempt: { status: 'PENDING' }, nextAction: { kind: 'POLL' } }] });
+    expect(await payAnew(pay)).toMatchObject({ status: 'pending' });
+    expect(keys()).toEqual(['key', 'key:retry:1', 'key:retry:2']);
   });
 
   test('nothing is posted for the next customer', async () => {

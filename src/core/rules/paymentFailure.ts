@@ -5,15 +5,19 @@ export class RepeatedFailure extends Error {
   }
 }
 
+/** More cards than anybody tries. */
+const MOST_REPETITIONS = 10;
+
 /**
- * Pays, and goes on with the next attempt at once when all that came was the failure of an earlier one. Whoever pays
+ * Pays, and goes on with the next attempt at once as long as all that comes is the failure of an earlier one. Whoever pays
  * does it through here: `payAnew(() => retail.pay(request))`.
  */
 export async function payAnew<T>(pay: () => Promise<T>): Promise<T> {
-  try {
-    return await pay();
-  } catch (error) {
-    if (!(error instanceof RepeatedFailure)) throw error;
-    return pay();
+  for (let repetitions = 0; ; repetitions++) {
+    try {
+      return await pay();
+    } catch (error) {
+      if (!(error instanceof RepeatedFailure) || repetitions === MOST_REPETITIONS) throw error;
+    }
   }
 }

@@ -1,0 +1,185 @@
+import { type Href, router } from 'expo-router';
+import { useEffect, useState } from 'react';
+import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useStore } from 'zustand';
+import { mobileRepositories } from '@/backend/app/repositories';
+import type { Consolidation, ShippingRepository } from '@/core/contracts/shipping';
+import { freightCopy } from '@/features/payments/freightCopy';
+import { createFreightPayment } from '@/features/payments/freightPayment';
+import { FreightMethods } from '@/features/payments/FreightMethods';
+import { methodQuote } from '@/features/payments/freightPrice';
+import { openMobilePayment } from '@/features/payments/hostedCheckout';
+import { paymentMoney } from '@/features/payments/paymentMoney';
+import { PaymentButton, PaymentFooter, PaymentHeader, PaymentRow } from '@/features/payments/paymentParts';
+import { paymentStyles } from '@/features/payments/paymentStyles';
+import { isOrderId } from '@/features/payments/retailPayment';
+import { usePaymentGuard } from '@/features/payments/usePaymentGuard';
+import { useWalletBalance } from '@/features/payments/useWalletBalance';
+import { commerceColors } from '@/ui/commerce/tokens';
+import { useBackLayers } from '@/ui/hooks/useBackLayers';
+import { useOnlyParams } from '@/ui/hooks/useParams';
+import { useTexts } from '@/ui/hooks/useTexts';
+
+type Props = { repository?: ShippingRepository };
+
+/** Pays the freight of one shipment, or what the packed parcel costs on top of it. */
+export function ShippingPaymentScreen({ repository }: Props) {
+  const { id = '', purpose } = useOnlyParams('id', 'purpose');
+  if (!isOrderId(id)) return <NoShipment isSupplement={purpose === 'supplement'} />;
+  return <FreightPage key={`${id} ${purpose}`} id={id} supplement={purpose === 'supplement'} repository={repository} />;
+}
+
+type PageProps = Props & { id: string; supplement: boolean };
+
+function FreightPage({ id, supplement, repository: shipping = mobileRepositories.shipping }: PageProps) {
+  const t = useTexts(freightCopy);
+  const guard = usePaymentGuard(id, shipping);
+  const [payment] = useState(() =>
+    createFreightPayment(id, supplement, {
+      shipping,
+      payments: mobileRepositories.payments,
+      guard,
+      openCheckout: openMobilePayment,
+      leave: (exit) =>
+        router.replace(exit.to === 'status' ? { pathname: '/payment-success', params: { paymentId: exit.paymentId } } : parcelPath(exit.id)),
+    }),
+  );
+  useEffect(() => {
+    void payment.load();
+    return payment.close;
+  }, [payment]);
+
+  const { shipment, methods, submitting, message } = useStore(payment.store);
+  const { currency, isPayable } = payment.priceOf(shipment);
+  const balance = useWalletBalance(currency, isPayable && methods.some(({ code }) => code === 'WALLET'));
+  const quote = payment.payableQuote(balance.state);
+  // what is being paid is not left by accident
+  useBackLayers([{ open: submitting, close: () => {} }]);
+
+  const total = quote ? ` ${paymentMoney(quote.totalAmount, quote.currency)}` : '';
+  return (
+    <View style={paymentStyles.page}>
+      <PaymentHeader flat title={supplement ? t.supplementTitle : t.title} onBack={() => submitting || goBack()} />
+      {shipment ? (
+        <>
+          <ScrollView style={styles.body} contentContainerStyle={styles.content}>
+            {supplement && <Settlement shipment={shipment} />}
+            {isPayable ? (
+              <FreightMethods payment={payment} balance={balance} returnTo={returnPath(id, supplement)} />
+            ) : (
+              <>
+                <Warning text={t.notPayable} />
+                <PaymentButton secondary label={t.viewShipment} onPress={() => router.replace(parcelPath(shipment.id))} />
+              </>
+            )}
+            {message && <Warning text={t[message]} />}
+            <Totals payment={payment} supplement={supplement} />
+          </ScrollView>
+          <PaymentFooter flat>
+            <PaymentButton
+              label={submitting ? t.submitting : `${t.pay}${total}`}
+              busy={submitting}
+              disabled={!quote}
+              onPress={() => void payment.pay(balance.state)}
+            />
+          </PaymentFooter>
+        </>
+      ) : (
+        <View style={styles.centre}>
+          {message ? (
+            <>
+              <Warning text={t[message]} />
+              <PaymentButton label={t.retry} onPress={() => void payment.load()} />
+            </>
+          ) : (
+            <>
+              <ActivityIndicator color={commerceColors.ink} />
+              <Text style={[paymentStyles.body, styles.centred]}>{t.preparing}</Text>
+            </>
+          )}
+        </View>
+      )}
+    </View>
+  );
+}
+
+function NoShipment({ isSupplement }: { isSupplement: boolean }) {
+  const t = useTexts(freightCopy);
+  return (
+    <View style={paymentStyles.page}>
+      <PaymentHeader flat title={isSupplement ? t.supplementTitle : t.title} onBack={goBack} />
+      <View style={styles.centre}>
+        <Text role="heading" style={[paymentStyles.heading, styles.centred]}>
+          {t.noneTitle}
+        </Text>
+        <Text style={[paymentStyles.body, styles.centred]}>{t.noneText}</Text>
+        <PaymentButton label={t.viewParcels} onPress={() => router.replace('/parcels')} />
+      </View>
+    </View>
+  );
+}
+
+/** What the warehouse's scales made of the price. */
+function Settlement({ shipment: { freightSettlement } }: { shipment: Consolidation }) {
+  const t = useTexts(freightCopy);
+  if (!freightSettlement) return null;
+  const { payable, netCollected, currency } = freightSettlement;
+  return (
+    <View style={styles.group}>
+      <Text style={paymentStyles.caption}>{t.measured}</Text>
+      <PaymentRow label={t.finalFreight} value={shownMoney(payable, currency)} />
+      <PaymentRow label={t.netPaid} value={shownMoney(netCollected, currency)} />
+    </View>
+  );
+}
+
+type TotalsProps = { payment: ReturnType<typeof createFreightPayment>; supplement: boolean };
+
+/** Where only one method can be had, its price shows before it is chosen. */
+function Totals({ payment, supplement }: TotalsProps) {
+  const t = useTexts(freightCopy);
+  const { shipment, methods, methodsStatus, chosen } = useStore(payment.store);
+  const price = payment.priceOf(shipment);
+  const quotable = methods.filter((method) => methodQuote(method, price));
+  const shownMethod = quotable.find(({ code }) => code === chosen) ?? (quotable.length === 1 ? quotable[0] : undefined);
+  const quote = methodQuote(shownMethod, price);
+  const asksForChoice = price.isPayable && !chosen && methodsStatus === 'ready' && quotable.some(({ code }) => code !== 'WALLET');
+  return (
+    <View style={styles.group}>
+      <PaymentRow label={supplement ? t.supplementDue : t.shipmentTotal} value={shownMoney(price.amount, price.currency)} />
+      <PaymentRow label={t.fee} value={shownMoney(quote?.serviceFee, quote?.currency)} />
+      <View testID="shipping-total-due">
+        <PaymentRow total label={t.totalDue} value={shownMoney(quote?.totalAmount, quote?.currency)} />
+      </View>
+      {asksForChoice && <Text style={paymentStyles.caption}>{t.hint}</Text>}
+    </View>
+  );
+}
+
+const Warning = ({ text }: { text: string }) => (
+  <View role="alert" aria-live="polite" style={[paymentStyles.notice, styles.warning]}>
+    <Text style={[paymentStyles.body, styles.warningText]}>{text}</Text>
+  </View>
+);
+
+const shownMoney = (amount?: string, currency?: string) => (amount && currency ? paymentMoney(amount, currency) : '—');
+
+const parcelPath = (id: string): Href => ({ pathname: '/parcels/[id]', params: { id } });
+
+const returnPath = (id: string, supplement: boolean) =>
+  `/payments/transport?id=${encodeURIComponent(id)}${supplement ? '&purpose=supplement' : ''}`;
+
+function goBack(): void {
+  if (router.canGoBack()) router.back();
+  else router.replace('/parcels');
+}
+
+const styles = StyleSheet.create({
+  body: { flex: 1 },
+  content: { padding: 16, gap: 24 },
+  group: { gap: 10 },
+  centre: { flex: 1, padding: 24, gap: 16, justifyContent: 'center' },
+  centred: { textAlign: 'center' },
+  warning: { margin: 0 },
+  warningText: { color: commerceColors.ink },
+});

@@ -1,0 +1,154 @@
+import { createStore } from 'zustand/vanilla';
+import { createLatest } from '@/core/async/latest';
+import type { PaymentMethodOption, PaymentsRepository } from '@/core/contracts/payments';
+import type { Consolidation, ShippingRepository } from '@/core/contracts/shipping';
+import { type PaymentQuote, samePaymentQuote } from '@/core/rules/money';
+import { payAnew } from '@/core/rules/paymentFailure';
+import { safeUuid } from '@/core/state/uuid';
+import { isSamePrice, methodQuote, methodsFor, shipmentPrice } from '@/features/payments/freightPrice';
+import type { openMobilePayment } from '@/features/payments/hostedCheckout';
+import type { PaymentGuard } from '@/features/payments/paymentGuard';
+import { type WalletBalanceState, walletCanPay } from '@/features/payments/walletCanPay';
+
+export type FreightPaymentState = {
+  shipment?: Consolidation;
+  methods: PaymentMethodOption[];
+  methodsStatus: 'loading' | 'ready' | 'error';
+  /** The code of a method, or empty. */
+  chosen: string;
+  submitting: boolean;
+  message?: 'unloaded' | 'shipmentChanged' | 'feesChanged' | 'failed';
+};
+
+type Tools = {
+  shipping: Pick<ShippingRepository, 'getConsolidation' | 'payFreight' | 'paySupplement'>;
+  payments: Pick<PaymentsRepository, 'methods'>;
+  guard: PaymentGuard;
+  openCheckout: typeof openMobilePayment;
+  leave(exit: { to: 'status'; paymentId: string } | { to: 'shipment'; id: string }): void;
+};
+
+const EMPTY: FreightPaymentState = { methods: [], methodsStatus: 'loading', chosen: '', submitting: false };
+
+/** Pays the freight of a shipment, or its supplement. What changed since the customer saw it stops the payment. */
+export function createFreightPayment(id: string, supplement: boolean, tools: Tools) {
+  const { shipping, payments, guard, openCheckout, leave } = tools;
+  const store = createStore<FreightPaymentState>()(() => EMPTY);
+  const show = (changes: Partial<FreightPaymentState>) => store.setState(changes);
+  const loads = createLatest();
+  const methodLoads = createLatest();
+  let key = '';
+
+  function priceOf(shipment: Consolidation | undefined) {
+    const price = shipment ? shipmentPrice(shipment, supplement) : { isPayable: false };
+    return supplement && !shipping.paySupplement ? { ...price, isPayable: false } : price;
+  }
+
+  async function load(): Promise<void> {
+    const { isCurrent } = loads.begin();
+    methodLoads.close();
+    key = `transport_${safeUuid()}`;
+    store.setState({ ...EMPTY }, true);
+    const shipment = await shipping.getConsolidation(id).catch(() => undefined);
+    if (!isCurrent()) return;
+    if (shipment?.id !== id) return show({ message: 'unloaded' });
+    show({ shipment });
+    await loadMethods();
+  }
+
+  async function loadMethods(): Promise<void> {
+    const { isCurrent } = methodLoads.begin();
+    show({ methods: [], methodsStatus: 'loading', chosen: '' });
+    const { shipment } = store.getState();
+    if (!shipment || !priceOf(shipment).isPayable) return;
+    const methods = await readMethods(shipment).catch(() => undefined);
+    if (isCurrent()) show(methods ? { methods, methodsStatus: 'ready' } : { methodsStatus: 'error' });
+  }
+
+  async function readMethods(shipment: Consolidation): Promise<PaymentMethodOption[]> {
+    const { amount, currency } = priceOf(shipment);
+    return methodsFor(shipment, await payments.methods({ businessType: 'SHIPPING_ORDER', amount, currency }));
+  }
+
+  /** One press on "Pay". */
+  async function pay(balance: WalletBalanceState): Promise<void> {
+    const { shipment, chosen, submitting } = store.getState();
+    const quote = payableQuote(balance);
+    if (!shipment || !quote || submitting) return;
+    const epoch = guard.begin();
+    if (epoch === undefined) return;
+    show({ submitting: true, message: undefined });
+    const step = async <T>(answer: Promise<T>): Promise<T> => {
+      const value = await answer;
+      if (!guard.current(epoch)) throw new Error('SUPERSEDED');
+      return value;
+    };
+    try {
+      await submit(shipment, chosen, quote, step);
+    } catch {
+      if (guard.current(epoch)) show({ message: 'failed' });
+    } finally {
+      if (guard.current(epoch)) show({ submitting: false });
+      guard.finish(epoch);
+    }
+  }
+
+  type Step = <T>(answer: Promise<T>) => Promise<T>;
+
+  async function submit(seen: Consolidation, chosen: string, quote: PaymentQuote, step: Step): Promise<void> {
+    const now = await step(shipping.getConsolidation(id));
+    if (now.id !== id) throw new Error('SHIPMENT_MISMATCH');
+    const isSame = now.version === seen.version && isSamePrice(priceOf(now), priceOf(seen));
+    if (!isSame) {
+      show({ shipment: now, chosen: '', message: 'shipmentChanged' });
+      if (!isSamePrice(priceOf(now), priceOf(seen))) void loadMethods();
+      return;
+    }
+
+    const methods = await step(readMethods(seen));
+    const confirmedQuote = methodQuote(methods.find(({ code }) => code === chosen), priceOf(seen));
+    if (!confirmedQuote || !samePaymentQuote(confirmedQuote, quote)) return show({ methods, chosen: '', message: 'feesChanged' });
+
+    const options = { paymentMethod: chosen, confirmedQuote, idempotencyKey: key };
+    const { payment, ...paid } = await step(
+      payAnew(() =>
+        supplement && shipping.paySupplement
+          ? shipping.paySupplement(id, seen.version, options)
+          : shipping.payFreight(id, seen.version, options),
+      ),
+    );
+    if (payment) {
+      await step(openCheckout(payment.nextAction));
+      return leave({ to: 'status', paymentId: payment.paymentId });
+    }
+    if (paid.status === 'awaiting_payment') throw new Error('PAYMENT_PENDING');
+    show({ shipment: paid });
+    leave({ to: 'shipment', id: paid.id });
+  }
+
+  /** What the customer would pay now; nothing while they can't. */
+  function payableQuote(balance: WalletBalanceState): PaymentQuote | undefined {
+    const { shipment, methods, methodsStatus, chosen } = store.getState();
+    const price = priceOf(shipment);
+    const quote = methodQuote(methods.find(({ code }) => code === chosen), price);
+    if (!quote || !price.isPayable || methodsStatus !== 'ready') return undefined;
+    return chosen !== 'WALLET' || walletCanPay(balance, quote.amount, quote.currency) ? quote : undefined;
+  }
+
+  return {
+    store,
+    load,
+    loadMethods,
+    pay,
+    priceOf,
+    payableQuote,
+    choose: (chosen: string) => show({ chosen, message: undefined }),
+    /** No answer that is still on its way changes anything. */
+    close(): void {
+      loads.close();
+      methodLoads.close();
+    },
+  };
+}
+
+export type FreightPayment = ReturnType<typeof createFreightPayment>;

@@ -1,0 +1,67 @@
+import assert from 'node:assert/strict';
+
+import { type App, journey } from './support/app';
+
+const demo = { id: '1', name: 'Demo Customer' };
+const attempts = 'POST /client/payments/:id/attempts';
+
+journey('an order is paid by a card that is declined at first, at a fee that has changed meanwhile', { customer: demo }, async (app) => {
+  const { open, press, sees, page, sandbox } = app;
+  const orderId = await unpaidOrder(app);
+  await open(`/payment?orderId=${orderId}`);
+  await chooseCard(app);
+  await sandbox.seed('payment-fees', { cardShare: 0.05 });
+  await press('button', 'Pay');
+  await sees('The payment amount or fee has changed. Review the updated details before paying.');
+  await sees('Fee USD 7.45');
+  assert.equal((await sandbox.requests(attempts)).length, 0);
+
+  await press('button', 'Review payment');
+  await atProvider(app, () => page.getByRole('button', { name: 'Pay', exact: true }).dblclick(), 'Decline');
+  await sees('Payment not completed');
+  assert.equal((await sandbox.requests(attempts)).length, 1);
+
+  // the backend tells of the old failure first
+  await open(`/payment?orderId=${orderId}`);
+  await chooseCard(app);
+  await atProvider(app, () => press('button', 'Pay'), 'Close');
+  await sees('Payment processing');
+  await atProvider(app, () => press('button', 'Continue at payment provider'), 'Pay');
+  await sees('Payment received');
+  await sees('USD 156.45');
+});
+
+journey('an order is paid from the wallet once, though the answer is lost', { customer: demo, language: 'zh' }, async (app) => {
+  const { open, press, sees, page, sandbox } = app;
+  const orderId = await unpaidOrder(app);
+  await sandbox.seed('wallet-balance', { customerId: '1', currency: 'USD', balanceMinor: 14_899 });
+  await open(`/payment?orderId=${orderId}`);
+  await sees('余额不足，请先充值或选择其他支付方式。');
+  await sandbox.seed('wallet-balance', { customerId: '1', currency: 'USD', balanceMinor: 14_900 });
+  await press('button', '刷新余额');
+  await press('radio', '使用钱包余额');
+  await press('button', '核对付款');
+  await sandbox.fault({ request: attempts, drop: true });
+  await press('button', '支付');
+  await sees('本次付款已收到');
+  await open(`/payment?orderId=${orderId}`);
+  await page.waitForURL(`**/orders/${orderId}`);
+});
+
+async function unpaidOrder({ sandbox }: App): Promise<string> {
+  const { unpaid } = (await sandbox.seed('orders')) as { unpaid: string };
+  return unpaid;
+}
+
+async function chooseCard({ page, press }: App) {
+  await page.getByRole('radio', { name: /^Visa/ }).click();
+  await press('button', 'Review payment');
+}
+
+/** What opens the provider's page, and the button that the customer presses there before they close it. */
+async function atProvider({ page }: App, open: () => Promise<void>, button: string) {
+  const [provider] = await Promise.all([page.waitForEvent('popup'), open()]);
+  await provider.getByRole('button', { name: button, exact: true }).click();
+  await provider.getByText('You can close this page.').waitFor();
+  await provider.close();
+}
