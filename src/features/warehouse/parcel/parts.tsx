@@ -17,9 +17,13 @@ export function CardList({ children }: { children: ReactNode }) {
   );
 }
 
-/** A white box on the page. */
-export const Card = ({ children, style }: { children: ReactNode; style?: StyleProp<ViewStyle> }) => (
-  <View style={[styles.card, style]}>{children}</View>
+type CardProps = { children: ReactNode; style?: StyleProp<ViewStyle>; label?: string };
+
+/** A white box on the page. With a label, screen readers tell which of several they are in. */
+export const Card = ({ children, style, label }: CardProps) => (
+  <View role={label ? 'group' : undefined} aria-label={label} style={[styles.card, style]}>
+    {children}
+  </View>
 );
 
 /** The head of a card. */

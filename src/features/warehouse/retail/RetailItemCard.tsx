@@ -33,7 +33,7 @@ export function RetailItemCard({ detail, busy, onAction, ...props }: Props) {
   const isReady = fulfillment.status === 'ready_for_consolidation';
   const days = reminderDays(detail);
   return (
-    <Card>
+    <Card label={item.title}>
       <View style={styles.top}>
         <Image
           aria-hidden

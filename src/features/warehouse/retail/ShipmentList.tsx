@@ -14,15 +14,13 @@ type PayProps = { shipment: RetailConsolidation; busy: boolean; onPay: (shipment
 export function NextStep(props: PayProps) {
   const text = retailFulfillmentCopy[useLanguage()];
   return (
-    <View role="group" aria-label={text.nextStepTitle}>
-      <Card style={styles.next}>
-        <Text role="heading" style={styles.title}>
-          {text.nextStepTitle}
-        </Text>
-        <Text style={styles.body}>{text.nextStepBody}</Text>
-        <PayFreight {...props} />
-      </Card>
-    </View>
+    <Card label={text.nextStepTitle} style={styles.next}>
+      <Text role="heading" style={styles.title}>
+        {text.nextStepTitle}
+      </Text>
+      <Text style={styles.body}>{text.nextStepBody}</Text>
+      <PayFreight {...props} />
+    </Card>
   );
 }
 
