@@ -1,6 +1,6 @@
 import { isAwaitedLink } from '@/core/state/awaitedLink';
 import { startingPath } from '@/shell/startingPath';
 
-/** The router asks where a link leads that the phone has handed to the app. An empty path leads nowhere. */
+/** The router calls this for each link that the phone gives the app. An empty path opens nothing. */
 export const redirectSystemPath = ({ path, initial }: { path: string; initial: boolean }) =>
   initial ? startingPath(path) : isAwaitedLink(path) ? '' : path;

@@ -1,6 +1,6 @@
 import * as Application from 'expo-application';
 
-/** Who this build is. A browser knows none of it. */
+/** The name and version of this build. They are missing in a browser. */
 export const appInfo = {
   id: Application.applicationId ?? null,
   versionName: Application.nativeApplicationVersion,

@@ -1,8 +1,8 @@
 import { BackHandler } from 'react-native';
 
-/** Calls `handle` when the system's back is used. The latest subscriber is asked first; true means handled. */
+/** Calls `handle` when the customer goes back. The newest handler is called first, and returns true to stop the others. */
 export function onBackButton(handle: () => boolean): () => void {
-  // A function of our own each time: React Native keeps the same one only once.
+  // React Native ignores a handler that it already has, so this makes a new function each time.
   const subscription = BackHandler.addEventListener('hardwareBackPress', () => handle());
   return () => subscription.remove();
 }

@@ -1,4 +1,4 @@
-// On window and on keyup: an open Modal takes the same event on the document first and stops it there.
+// Listens on window for keyup: an open Modal handles the same event on document first, and stops it.
 const handlers: (() => boolean)[] = [];
 
 export function onBackButton(handle: () => boolean): () => void {

@@ -3,26 +3,26 @@ import { Linking } from 'react-native';
 
 export type AuthSession = { type: string; url?: string };
 
-/** Opens an outside page within the app and completes when the customer has closed it. */
+/** Opens a web page inside the app, and waits until the customer closes it. */
 export async function openPage(url: string): Promise<void> {
-  // On Android the plain call completes at once; a session that waits for no redirect ends with the page.
+  // On Android, openBrowserAsync doesn't wait until the page is closed. This call does.
   await openAuthSessionAsync(url, null);
 }
 
-/** Opens an outside page that ends by leading to `redirectUri`: then "success", with the address it led to. */
+/** Opens a web page that leads back to `redirectUri`. Returns "success" and the full address when it did. */
 export function openAuthSession(url: string, redirectUri: string): Promise<AuthSession> {
   return openAuthSessionAsync(url, redirectUri);
 }
 
-/** Hands an address to whatever app of the phone opens it. */
+/** Opens an address in another app of the phone. */
 export async function openLink(url: string): Promise<void> {
   await Linking.openURL(url);
 }
 
-/** The address under which something on https is fetched here: a browser at work on the app has no https. */
+/** The address to use in place of an https address. Only the browser version changes it, for development. */
 export const reachableUrl = (url: string): string => url;
 
-/** Our page in the system's settings, where permissions are given. */
+/** Opens the settings of this app, where the customer gives permissions. */
 export function openSettings(): Promise<void> {
   return Linking.openSettings();
 }

@@ -5,8 +5,8 @@ export async function openPage(url: string): Promise<void> {
 }
 
 /**
- * A browser can't follow a link into the app. So the page that would lead there posts the link to the window
- * that opened it: `opener.postMessage(link, '*')`.
+ * A browser can't open a link of the app. So the page posts the link to the window that opened it:
+ * `opener.postMessage(link, '*')`.
  */
 export async function openAuthSession(url: string, redirectUri: string): Promise<AuthSession> {
   const page = openWindow(url);
@@ -38,15 +38,15 @@ function openWindow(url: string): Window {
   return page;
 }
 
-// The app follows https only. A page that came over plain http is under development, and so is the backend beside it,
-// which speaks no https on its own port either.
+// The app opens only https addresses. A page that came over http is in development, and so is its backend, which has no
+// https.
 export function reachableUrl(url: string): string {
   const address = new URL(url, location.href);
   if (location.protocol === 'http:' && address.port) address.protocol = 'http:';
   return address.href;
 }
 
-// The page belongs to another site, which tells us nothing of its end: only "closed" can be read.
+// Another site's page sends no event when it is closed, so this checks `closed` repeatedly.
 async function whenClosed(page: Window): Promise<void> {
   while (!page.closed) await new Promise((resolve) => setTimeout(resolve, 200));
 }

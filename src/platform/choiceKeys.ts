@@ -1,4 +1,4 @@
 import type { PressableProps } from 'react-native';
 
-/** Keys that a browser leaves to the page. Android presses and moves the focus by itself. */
+/** Keyboard support that only browsers need. Android does this itself. */
 export const choiceKeys: Pick<PressableProps, 'onKeyDown'> = {};

@@ -2,7 +2,7 @@ import type { KeyboardEvent } from 'react';
 
 const steps = new Map([['ArrowDown', 1], ['ArrowRight', 1], ['ArrowUp', -1], ['ArrowLeft', -1]]);
 
-/** React Native presses by Enter only. Space presses too, and arrows walk through a radio group or tab list. */
+/** React Native handles only Enter. This adds the space key, and arrow keys inside a radio group or tab list. */
 export const choiceKeys = {
   onKeyDown(event: KeyboardEvent<HTMLElement>) {
     const choice = event.currentTarget;
@@ -14,7 +14,7 @@ export const choiceKeys = {
   },
 };
 
-// The focus moves and nothing is chosen yet: in many of our lists a choice closes the list.
+// Moves the focus without choosing, because in many of our lists a choice closes the list.
 function neighbour(choice: HTMLElement, step: number): HTMLElement | undefined {
   const group = choice.closest('[role=radiogroup], [role=tablist]');
   if (!group) return undefined;

@@ -1,6 +1,9 @@
 import { AppState } from 'react-native';
 
-/** Whether the app is in front. Android says so only after the first change, so anything but "background" counts. */
+/**
+ * Whether the app is in the foreground. Android reports no state before the first change, so only "background" means
+ * no.
+ */
 export function isForeground(): boolean {
   return AppState.currentState !== 'background';
 }

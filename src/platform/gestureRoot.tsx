@@ -1,4 +1,4 @@
-// By path: the package's front door brings every gesture it knows, and the first screen needs none of them.
+// Imported by path, because the package's main file loads all gestures, and the first screen needs none.
 import 'react-native-gesture-handler/src/RNGestureHandlerModule';
 
 export { default as GestureRoot } from 'react-native-gesture-handler/src/components/GestureHandlerRootView';

@@ -1,2 +1,2 @@
-/** A browser hears gestures anywhere. */
+/** Gestures need no special root in a browser. */
 export { View as GestureRoot } from 'react-native';

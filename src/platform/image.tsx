@@ -1,2 +1,2 @@
-/** Every picture of the app: kept on the phone once it has been loaded. */
+/** Use this for every picture. It keeps loaded pictures on the phone. */
 export { Image } from 'expo-image';

@@ -3,7 +3,7 @@ import type { ImageLoadEventData, ImageProps } from 'expo-image';
 import { type CSSProperties, type ReactElement, useState } from 'react';
 import * as ReactNative from 'react-native';
 
-/** A browser loads, keeps and fits pictures by itself: measured, a list of them scrolls with a third less work. */
+/** The browser's own image element: in our measurements, lists scroll with a third less work. */
 export function Image(props: ImageProps) {
   const { testID, 'aria-hidden': hidden, style } = props;
   const children = props.tintColor ? <Silhouette {...props} /> : <Picture {...props} />;
@@ -16,7 +16,7 @@ function Picture({ source, recyclingKey, accessibilityLabel = '', loading = 'laz
   const [failed, setFailed] = useState<string>();
   return (
     <img
-      // another product's picture must not stay until the new one has come
+      // a new key, so that the old product's picture disappears at once
       key={recyclingKey}
       src={src}
       alt={accessibilityLabel}
@@ -33,13 +33,13 @@ function Picture({ source, recyclingKey, accessibilityLabel = '', loading = 'laz
   );
 }
 
-/** The shape of a picture in one colour. */
+/** Draws the shape of a picture in one colour. */
 function Silhouette({ source, tintColor, contentFit = 'cover' }: ImageProps) {
   const mask = `url("${addressOf(source)}") center / ${contentFit} no-repeat`;
   return <div style={{ ...FILL, backgroundColor: String(tintColor), mask }} />;
 }
 
-/** Says the same as on a phone. */
+/** The same event data as on a phone. */
 const loadedEvent = ({ src, naturalWidth, naturalHeight }: HTMLImageElement): ImageLoadEventData => ({
   cacheType: 'none',
   source: { url: src, width: naturalWidth, height: naturalHeight, mediaType: null },
@@ -52,11 +52,11 @@ const addressOf = (source: ImageProps['source']) => {
 };
 
 const FILL = { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%' } as const;
-/** A phone shows nothing in place of a picture that fails, a browser a sign of its own. */
+/** Hides the browser's sign for a broken picture. A phone shows nothing either. */
 const HIDDEN = { visibility: 'hidden' } as const;
 const styles = ReactNative.StyleSheet.create({ frame: { position: 'relative', overflow: 'hidden', flexShrink: 0 } });
 
-// An element of the page that takes the styles of React Native.
+// Creates an HTML element that accepts React Native styles.
 const { unstable_createElement: styled } = ReactNative as unknown as {
   unstable_createElement(type: string, props: object): ReactElement;
 };

@@ -1,6 +1,6 @@
 import { Keyboard } from 'react-native';
 
-/** How far the keyboard reaches above the system's own bar at the bottom edge; 0 while it is hidden. */
+/** The height of the keyboard above the system's bottom bar, or 0 while it is hidden. */
 export function keyboardHeight(): number {
   return Keyboard.metrics()?.height ?? 0;
 }

@@ -6,7 +6,7 @@ export async function allowLocation(): Promise<boolean> {
   return (await Location.requestForegroundPermissionsAsync()).granted;
 }
 
-/** Roughly where the phone is. May never answer where there is no signal: give it a time limit. */
+/** The approximate position of the phone. Without a signal it may never answer, so use a time limit. */
 export async function currentPosition(): Promise<Position> {
   return (await Location.getCurrentPositionAsync({ accuracy: Location.Accuracy.Low })).coords;
 }

@@ -10,8 +10,8 @@ export async function allowPhotos(): Promise<boolean> {
 }
 
 /**
- * One picture from the phone's library with its bytes, or null when the customer chose none. To save memory, the phone
- * may end the app meanwhile: then `takeLostPhoto` has the picture, for the same purpose.
+ * Lets the customer choose a picture. Returns it with its bytes, or null if they chose none. Android may end the app in
+ * the meantime to save memory: then `takeLostPhoto` returns the picture, for the same `purpose`.
  */
 export async function pickPhoto(purpose: string): Promise<PickedPhoto | null> {
   await setItem(PURPOSE, purpose);

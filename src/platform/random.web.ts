@@ -1,6 +1,6 @@
 import { getRandomBytes } from 'expo-crypto';
 
-// A browser hides its own UUIDs from plain http pages, which is how a phone on the same network opens the app.
+// Browsers offer `randomUUID` only on https pages, and a phone in the same network opens the app over http.
 export function randomUuid(): string {
   const bytes = getRandomBytes(16);
   bytes[6] = (bytes[6]! & 0x0f) | 0x40;

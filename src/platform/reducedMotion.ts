@@ -1,6 +1,6 @@
 import { AccessibilityInfo } from 'react-native';
 
-/** Tells whether the system asks for less motion: as soon as it has answered, and on every change. */
+/** Calls the listener with the system's setting for less motion, first when it is known and then at every change. */
 export function watchReducedMotion(listener: (reduced: boolean) => void): () => void {
   let watching = true;
   AccessibilityInfo.isReduceMotionEnabled().then(

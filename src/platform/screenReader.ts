@@ -1,6 +1,6 @@
 import { AccessibilityInfo } from 'react-native';
 
-/** Tells whether a screen reader is on: as soon as the system has answered, and on every change. */
+/** Calls the listener with whether a screen reader is on, first when it is known and then at every change. */
 export function watchScreenReader(listener: (on: boolean) => void): () => void {
   let watching = true;
   AccessibilityInfo.isScreenReaderEnabled().then(

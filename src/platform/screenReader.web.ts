@@ -1,4 +1,4 @@
-/** A page can't know, and React Native's own answer here is always "on", which would stop every animation. */
+/** A page can't find out. React Native always reports "on" here, which would stop all animations. */
 export function watchScreenReader(listener: (on: boolean) => void): () => void {
   listener(false);
   return () => {};

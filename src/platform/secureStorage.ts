@@ -1,9 +1,9 @@
 import * as SecureStore from 'expo-secure-store';
 
-// Readable only while the phone is unlocked, and never carried to another one by a backup.
+// Readable only while the phone is unlocked, and not part of backups.
 const options = { keychainAccessible: SecureStore.WHEN_UNLOCKED_THIS_DEVICE_ONLY };
 
-// The store refuses keys with anything but letters, digits, ".", "-" and "_".
+// The secure store accepts only letters, digits, ".", "-" and "_" in keys.
 
 export function getItem(key: string): Promise<string | null> {
   return SecureStore.getItemAsync(key, options);

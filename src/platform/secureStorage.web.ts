@@ -1,5 +1,5 @@
-// A browser has no store of this kind; the page's own will do for development and tests.
-// "npm test" refuses an Android build with this file in it: a customer's session must never be kept this way.
+// A browser has no secure store. For development and tests, the page's normal storage is enough. "npm test" fails if an
+// Android build contains this file, because a customer's session must never be stored this way.
 export async function getItem(key: string): Promise<string | null> {
   return localStorage.getItem(key);
 }

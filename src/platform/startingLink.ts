@@ -1,7 +1,7 @@
 import { getLinkingURL } from 'expo-linking';
 
 /**
- * The newest link that the phone has handed over. When Android ended the app while its customer was elsewhere, it does
- * so only after it has started the app again, and React Native's own answer is that there was none.
+ * The newest link that opened the app. React Native's own function returns none when Android ended the app and started
+ * it again with a link.
  */
 export const newestLink = (): string | null => getLinkingURL();

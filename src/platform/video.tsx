@@ -7,14 +7,14 @@ import { isForeground, onForegroundChange } from '@/platform/foreground';
 export type VideoStatus = 'idle' | 'loading' | 'readyToPlay' | 'error';
 
 type Props = {
-  /** The address of a whole file, not of a stream. */
+  /** The address of a complete file, not of a stream. */
   url: string;
   label: string;
   onStatus: (status: VideoStatus) => void;
   style?: StyleProp<ViewStyle>;
 };
 
-/** Plays at once, with the system's own controls. It pauses when the app leaves the front, and stays paused. */
+/** Plays at once, with the system's controls. Pauses when the app goes to the background, and stays paused. */
 export function Video({ url, label, onStatus, style }: Props) {
   const player = usePlayer(url, (made) => {
     if (isForeground()) made.play();
@@ -24,7 +24,10 @@ export function Video({ url, label, onStatus, style }: Props) {
   return <Picture player={player} label={label} style={style} nativeControls fullscreenOptions={{ enable: true }} />;
 }
 
-/** A video for controls of one's own: it waits to be played. Times are in seconds, and not finite while unknown. */
+/**
+ * A video without controls, for screens that draw their own. It starts paused. Times are in seconds, and not finite
+ * while unknown.
+ */
 export function useVideo(url: string) {
   const player = usePlayer(url, (made) => {
     made.timeUpdateEventInterval = 0.2;
@@ -77,6 +80,6 @@ type PictureProps = {
 };
 
 const Picture = ({ label, ...props }: PictureProps) => (
-  // the other kind of surface lies above or below everything else in a window of its own
+  // with the default surface, the video would be drawn above or below everything else
   <VideoView {...props} accessibilityLabel={label} contentFit="contain" surfaceType="textureView" />
 );

@@ -9,12 +9,12 @@ const AUTOMATIC_RETRIES = 2;
 
 type Props = {
   children: ReactNode;
-  /** Which load this is; the caller mounts the gate anew for each. */
+  /** The number of this attempt to load. The caller mounts a new gate for each attempt. */
   attempt: number;
   onRetry: () => void;
 };
 
-/** Holds the app back until its letters are there: twice it tries again by itself, then it asks. */
+/** Shows the app when its fonts are loaded. After a failure it tries twice more, then shows a retry button. */
 export function IconFontGate({ children, attempt, onRetry }: Props) {
   const [loaded, error] = useFonts(appFonts);
   const retriesItself = Boolean(error) && attempt < AUTOMATIC_RETRIES;

@@ -30,7 +30,7 @@ const theme = {
   },
 };
 
-/** What the phone keeps comes back while the splash still covers the app. */
+/** These stores are restored from the phone while the splash screen is visible. */
 const KEPT = [mobileSessionStore, mobileCartStore, mobileWishlistStore, mobileCheckoutStore];
 
 export function RootLayout() {
@@ -54,7 +54,7 @@ export function RootLayout() {
   );
 }
 
-/** The system draws its status bar without a ground of its own. */
+/** The system's status bar is transparent, so this draws its background. */
 function StatusBarGround() {
   const { top } = useSafeAreaInsets();
   const backgroundColor = STATUS_BAR_COLORS.get(usePathname()) ?? velmoraColors.surface;

@@ -10,7 +10,7 @@ export const TAB_ITEMS = [
   { name: 'account', href: '/account', title: 'Me' },
 ];
 
-/** The pages beside each other. The bar goes by the path, so the others of the group need no tab of their own. */
+/** The main pages. The bottom bar finds out by the path which button to highlight, not by the tab. */
 export function TabLayout() {
   const pages = useRouteNode()?.children ?? [];
   return (
@@ -27,7 +27,7 @@ export function TabLayout() {
         return { headerShown: false, title, tabBarAccessibilityLabel: title, sceneStyle };
       }}
     >
-      {/* From a page that is not named here the router leads home. */}
+      {/* Every page needs an entry here: from a page without one, the router leads home. */}
       {pages.map(({ route }) => (
         <Tabs.Screen key={route} name={route} />
       ))}
@@ -35,7 +35,7 @@ export function TabLayout() {
   );
 }
 
-/** Beside the orb the top of the bar is clear. Home scrolls on behind it, the other pages end above it. */
+/** The top of the bar is transparent beside the round button. Home scrolls behind it; the other pages end above it. */
 const CLEAR_STRIP = 18;
 
 const styles = StyleSheet.create({

@@ -1,6 +1,6 @@
 import { Platform } from 'react-native';
 
-// The glyph files are taken from the icon package by path: importing its sets would bring thousands of glyph names.
+// The font files are imported by path: importing the icon sets would also load thousands of icon names.
 const iconFonts = {
   feather: require('@expo/vector-icons/build/vendor/react-native-vector-icons/Fonts/Feather.ttf'),
   ionicons: require('@expo/vector-icons/build/vendor/react-native-vector-icons/Fonts/Ionicons.ttf'),
@@ -8,7 +8,7 @@ const iconFonts = {
   'material-community': require('@expo/vector-icons/build/vendor/react-native-vector-icons/Fonts/MaterialCommunityIcons.ttf'),
 };
 
-// Browsers need to know each weight, or they would embolden what is bold already: see `velmoraFonts`.
+// Browsers need a file for each weight, or they make bold text even bolder: see `velmoraFonts`.
 export const appFonts = {
   NotoSans_400Regular: { uri: require('@assets/fonts/NotoSans_400Regular.ttf'), weight: 400 },
   NotoSans_500Medium: { uri: require('@assets/fonts/NotoSans_500Medium.ttf'), weight: '500 600' },
@@ -17,6 +17,6 @@ export const appFonts = {
   NotoSans_800ExtraBold: { uri: require('@assets/fonts/NotoSans_800ExtraBold.ttf'), weight: 800 },
   Teko_500Medium: { uri: require('@assets/fonts/Teko_500Medium.ttf'), weight: 500 },
   Teko_700Bold: { uri: require('@assets/fonts/Teko_700Bold.ttf'), weight: 700 },
-  // An icon also loads its set by itself. A browser checks every glyph of a set first, which held up the first screen.
+  // Icons load their font themselves when they are first shown. Loading them here delayed the first screen in browsers.
   ...(Platform.OS === 'web' ? {} : iconFonts),
 };

@@ -6,7 +6,7 @@ jest.mock('expo-secure-store', () => ({
   setItemAsync: async (key: string, text: string) => void mockPhone.texts.set(key, text),
 }));
 
-/** A run of the app: the path that the router knows of, and the link that the phone has handed over since. */
+/** Starts the app with the path that the router knows and the link that the phone has delivered. */
 function start(known: string, handedOver: string | null = null) {
   jest.resetModules();
   mockPhone.newestLink = handedOver;

@@ -6,21 +6,21 @@ const LAST_STARTING_LINK_KEY = 'velmora.mobile.starting-link.v1';
 let isStarting = true;
 let answer: Promise<string> | undefined;
 
-/** Where the app begins. The router knows of a path, and may ask again until the app is drawn. */
+/** The path of the first page. The router may ask several times until the app is drawn, and gets the same answer. */
 export function startingPath(path: string): Promise<string> {
   answer ??= unspent((isStarting && newestLink()) || path);
   return answer;
 }
 
-/** From now on links are told as they come. */
+/** After this, each new link is opened as it arrives. */
 export function endStart(): void {
   isStarting = false;
   answer = undefined;
 }
 
 /**
- * An app that Android has ended begins again as it began first, with the same link. One that signs in or sets a password
- * has served by then: it would greet its customer with a failure, again and again.
+ * When Android has ended the app, it starts it again with the old link. A link that signs in or sets a password works
+ * only once, so opening it again would show an error: home is opened in its place.
  */
 async function unspent(link: string): Promise<string> {
   if (!/^[\w-]+:\/\/auth\//.test(link)) return link;
@@ -28,7 +28,7 @@ async function unspent(link: string): Promise<string> {
     if ((await secureStorage.getItem(LAST_STARTING_LINK_KEY)) === link) return '/';
     await secureStorage.setItem(LAST_STARTING_LINK_KEY, link);
   } catch {
-    // rather twice than never
+    // opening a link twice is better than never opening it
   }
   return link;
 }

@@ -1,4 +1,4 @@
 export { TabLayout as default } from '@/shell/TabLayout';
 
-/** What lies below a page that was opened directly. */
+/** Going back from a page that was opened directly leads home. */
 export const unstable_settings = { anchor: 'index' };

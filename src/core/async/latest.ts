@@ -1,10 +1,10 @@
 export type Ticket = {
   isCurrent(): boolean;
-  /** Waits for the answer, and throws when a newer ticket was taken meanwhile: what follows needs no check. */
+  /** Waits for the answer. Throws when a newer ticket was taken in the meantime, so the code after it needs no check. */
   whileCurrent<T>(answer: Promise<T>): Promise<T>;
 };
 
-/** Tells whether an answer comes too late: only the newest ticket is current, and none after `close()`. */
+/** Finds answers that come too late: only the newest ticket is current, and after `close()` none is. */
 export function createLatest() {
   let newest = 0;
   return {

@@ -6,7 +6,7 @@ type Thing = { id: string };
 const things = (ids: string): Thing[] => [...ids].map((id) => ({ id }));
 const page = (ids: string, total = 9): PageResult<Thing> => ({ items: things(ids), page: 1, size: 3, total });
 
-/** Answers are given by the test, in whatever order it likes. */
+/** The test answers the requests itself, in any order. */
 function open(isEnd?: (progress: Progress<Thing>) => boolean) {
   const asked: { page: number; answer(value: PageResult<Thing>): Promise<void>; fail(): Promise<void> }[] = [];
   const feed = createPagedFeed<Thing>(({ id }) => id, isEnd);

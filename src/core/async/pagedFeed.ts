@@ -5,17 +5,20 @@ import { createLatest, type Ticket } from './latest';
 /** What a page must have. An answer may hold more, such as a summary of all reviews. */
 export type FeedPage<T> = Pick<PageResult<T>, 'items' | 'total'>;
 
-/** Reads one page. One that takes several requests can stop early, by the ticket, once nobody waits for it. */
+/**
+ * Reads one page. A page that needs several requests can check the ticket between them, and stop when it is not
+ * current.
+ */
 export type ReadPage<Page> = (page: number, ticket: Ticket) => Promise<Page>;
 
 export type PagedFeed<T, Page extends FeedPage<T> = FeedPage<T>> = {
   items: T[];
-  /** How many items the pages held, repeated ones included. */
+  /** How many items the pages contained, including repeated ones. */
   received: number;
   total: number;
   nextPage: number;
   status: 'loading' | 'ready' | 'end' | 'error';
-  /** The page that `status` is about. */
+  /** The page that was requested last. */
   askedPage: number;
   error?: unknown;
   newestAnswer?: Page;
@@ -24,12 +27,12 @@ export type PagedFeed<T, Page extends FeedPage<T> = FeedPage<T>> = {
 /** What a list holds once a page has been added to it. */
 export type Progress<T> = { items: T[]; received: number; total: number; /** How many items were new. */ added: number };
 
-/** The total may promise more than there is: a page without anything new ends the list too. */
+/** The backend's total can be too high, so a page without new items also ends the list. */
 const hasEverything = ({ items, total, added }: Progress<unknown>) => added === 0 || items.length >= total;
 
 /**
- * A list that grows by pages and shows nothing twice. It loads one page at a time; starting again drops the answer that
- * is still on its way.
+ * A list that is loaded page by page and shows each item once. It loads one page at a time. A restart ignores the
+ * answer of the request before it.
  */
 export function createPagedFeed<T, Page extends FeedPage<T> = FeedPage<T>>(
   keyOf: (item: T) => string,
@@ -76,20 +79,20 @@ export function createPagedFeed<T, Page extends FeedPage<T> = FeedPage<T>>(
       return restart();
     },
     restart,
-    /** Starts again, but shows the old list until the first page is there. */
+    /** Loads the first page again, and shows the old list until it arrives. */
     refresh: () => read(1),
-    /** Asks again for the page that failed. */
+    /** Requests the failed page again. */
     retry: () => read(store.getState().askedPage),
     async loadMore(): Promise<void> {
       const { status, items, nextPage } = store.getState();
       if (!busy && status !== 'end' && items.length > 0) await read(nextPage);
     },
-    /** Shows an item as it is now, where it stands in the list. */
+    /** Replaces the item with the same key. */
     replace(item: T): void {
       const asNow = (held: T) => (keyOf(held) === keyOf(item) ? item : held);
       store.setState(({ items }) => ({ items: items.map(asNow) }));
     },
-    /** Keeps the items, and ignores the answer that is still on its way. */
+    /** Keeps the items and ignores a pending answer. */
     stop(): void {
       latest.close();
       load = undefined;
@@ -98,7 +101,7 @@ export function createPagedFeed<T, Page extends FeedPage<T> = FeedPage<T>>(
   };
 }
 
-/** Nothing twice: what came again keeps its place, as it is now. */
+/** An item that arrives again keeps its place and takes the new content. */
 function mergeById<T>(held: T[], arrived: T[], keyOf: (item: T) => string): T[] {
   return [...new Map([...held, ...arrived].map((item) => [keyOf(item), item])).values()];
 }

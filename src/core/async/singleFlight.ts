@@ -1,4 +1,4 @@
-/** Never two runs at a time: a call during a run gets that run's answer, whatever its own arguments are. */
+/** Runs once at a time: a call during a run gets the result of that run, and its own arguments are ignored. */
 export function singleFlight<A extends unknown[], T>(run: (...args: A) => Promise<T>): (...args: A) => Promise<T> {
   let running: Promise<T> | undefined;
   return (...args) => {

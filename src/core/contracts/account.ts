@@ -12,7 +12,7 @@ export type CustomerProfile = {
   version: number;
 };
 
-/** The answer to a changed profile; it leaves out how the customer is reached. */
+/** The backend's answer to a changed profile. It has no e-mail address and no phone number. */
 export type CustomerProfileSummary = Omit<CustomerProfile, 'email' | 'phone'>;
 
 export type ProfileChange = Partial<
@@ -55,7 +55,7 @@ export type VerificationChallenge = { id: string; channel: VerificationChannel; 
 
 export type VerificationResult = { channel: VerificationChannel; verifiedAt: string };
 
-/** A sign-in identity of another service. */
+/** An account at another service that the customer can sign in with. */
 export type IdentityBinding = { id: string; provider: string; status: string };
 
 export type CancellationStatus =

@@ -3,7 +3,7 @@ import type { PageResult } from './page';
 /** `name` is null for a customer without a level. */
 export type Membership = { name: string | null; points: number };
 
-/** `currency` is null for a customer who is no agent. */
+/** `currency` is null for a customer who is not an agent. */
 export type AvailableCommission = { amountMinor: number; currency: string | null };
 
 export type DomesticOrderCounts = { toPay: number; domestic: number; quality: number; returns: number };
@@ -15,7 +15,7 @@ export type InternationalOrderCounts = {
   delivered: number;
 };
 
-/** `productId` opens the store's page. */
+/** `productId` is a product of this store. The path of the store page needs it. */
 export type FollowedStoreRow = { productId: string; name: string; platform: string };
 
 export type OwnReviewRow = { id: string; rating: number; content: string; createdAt: string };

@@ -11,7 +11,7 @@ export type AffiliateDashboard = {
   availableCommissionMinor: number;
   withdrawnCommissionMinor: number;
   version: number;
-  /** Missing for a customer who is no agent. */
+  /** Missing for a customer who is not an agent. */
   currency?: string;
 };
 

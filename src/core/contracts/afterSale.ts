@@ -5,7 +5,7 @@ export type AfterSaleStatus = 'requested' | 'approved' | 'rejected' | 'refunded'
 export type AfterSaleRequest = {
   id: string;
   requestNo: string;
-  /** For a buy-for-me order the backend gives the order's id here. */
+  /** For a buy-for-me order, the backend sends the order's id here. */
   orderNo: string;
   lineTitle: string;
   reason: AfterSaleReason;
@@ -39,6 +39,6 @@ export type AfterSaleRepository = {
   list(): Promise<AfterSaleRequest[]>;
   get(id: string): Promise<AfterSaleRequest>;
   create(request: CreateAfterSaleRequest): Promise<AfterSaleRequest>;
-  /** Staff decide this; only the in-memory backend plays their part. */
+  /** Staff decide this. Only the in-memory backend has this operation, for tests and demos. */
   transition(transition: AfterSaleTransition): Promise<AfterSaleRequest>;
 };

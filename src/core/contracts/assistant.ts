@@ -63,14 +63,14 @@ export type AiConversationSummary = {
 export type AiHistoryPage = { items: AiConversationSummary[]; hasMore: boolean };
 
 export type AiTurnRequest = {
-  /** The same for every attempt at one turn. */
+  /** All attempts to send one turn have the same id. */
   requestId: string;
   text: string;
   agent: string;
   mode: AiMode;
   attachmentIds: string[];
   expectedVersion: number;
-  /** The reply to write again. */
+  /** The id of the reply that the assistant writes again. */
   regenerateMessageId?: string;
 };
 

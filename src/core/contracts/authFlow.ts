@@ -7,7 +7,7 @@ export type AuthFlowConfiguration = {
   otpChannels: AuthChannel[];
   providers: { id: string; name: string }[];
   passwordPolicy: { minLength: 8; maxLength: 128 };
-  /** The version of the agreement that the customer accepts; it goes back with `start` and `startOAuth`. */
+  /** The version of the agreement that the customer accepts. `start` and `startOAuth` send it back. */
   policyVersion: string;
 };
 
@@ -22,7 +22,7 @@ export type AuthFlowSession = {
 
 export type AuthFlowStep = 'register_password' | 'password_login' | 'captcha' | 'otp' | 'complete';
 
-/** Carries a session exactly when it is complete. */
+/** `session` is set when `nextStep` is "complete", and only then. */
 export type AuthFlow = {
   flowId: string;
   channel: AuthChannel;

@@ -1,4 +1,4 @@
-/** A line for sale, named by its product and sku together. */
+/** A line that can be bought. Product and sku together identify it. */
 export type CartLine = {
   productId: string;
   catalogSkuId?: string;
@@ -22,12 +22,15 @@ export type CartLine = {
   selected: boolean;
 };
 
-/** An older cart knew products only, not their options. */
+/** An entry of the older cart, which stored products without their options. */
 export type LegacyCartItem = { productId: string; quantity: number; selected: boolean };
 
 export type CartEntry = CartLine | LegacyCartItem;
 
-/** A line that is being added: an existing line's selection wins, and a new line starts selected. */
+/**
+ * A line to add. If the cart has this line already, it keeps its selection; a new line is selected unless this says
+ * otherwise.
+ */
 export type NewCartLine = Omit<CartLine, 'selected'> & { selected?: boolean };
 
 export type CartSnapshot = { version: 2; cart: CartEntry[]; couponCode: string | null };
@@ -38,14 +41,14 @@ export type CartPriceUpdate = {
   currency: string;
   unitPriceMinor: number;
   referencePriceCnyMinor?: number;
-  /** What the line must still cost, so that a price is never laid over a newer one. */
+  /** The update is refused when the line has another price or currency by now: a newer price must not be overwritten. */
   expectedCurrency: string;
   expectedUnitPriceMinor: number;
 };
 
 export type PurchasedLine = { productId: string; sku: string; quantity: number };
 
-/** The cart as the backend keeps it; a sold-out line stays in it with nothing available. */
+/** The cart as the backend stores it. It keeps sold-out lines, with an available quantity of 0. */
 export type ServerCart = { version: number; lines: ServerCartLine[] };
 
 export type ServerCartLine = Omit<CartLine, 'referencePriceCnyMinor'> & { referencePriceCnyMinor?: number | null };
@@ -69,5 +72,5 @@ export type CartChangeFields =
   | { action: 'consume'; productId: string; catalogSkuId: string; quantity: number }
   | { action: 'consumeOrder'; checkoutOrderId: string };
 
-/** A change sent again keeps its mutation id, so that the backend applies it once. */
+/** A repeated request keeps its mutation id, so that the backend applies the change once. */
 export type CartChange = CartChangeFields & { expectedVersion: number; mutationId: string };

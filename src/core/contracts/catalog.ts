@@ -16,7 +16,7 @@ export type CatalogCategory = {
   version: number;
 };
 
-/** The category as a product carries it, with one display name. */
+/** The category in a product's record, with one display name. */
 export type ProductCategory = { id: string; code: string; slug: string; name: string; path: string[] };
 
 export type ProductVariant = {
@@ -42,20 +42,20 @@ export type Product = {
   sourcePlatform?: string;
   sourceChannels?: string[];
   fetchedAt?: string;
-  /** "REMOVED" once it is no longer for sale. */
+  /** "REMOVED" when it is no longer for sale. */
   catalogStatus?: string;
   priceMinor: number;
   originalPriceMinor?: number;
   referencePriceCnyMinor?: number;
   currency: string;
   rating?: number;
-  /** Known only when the stock of every variant is. */
+  /** Missing when the stock of any variant is unknown. */
   stockQuantity?: number;
   primaryCategory: ProductCategory | null;
   /** The code of the primary category. */
   category: string | null;
   tags: string[];
-  /** Empty in lists; the product's own page has them. */
+  /** Empty in lists. Only the product's own record has them. */
   variants: ProductVariant[];
 };
 
@@ -70,12 +70,12 @@ export type ProductDetail = Product & {
   catalogFreshness?: string;
   catalogRefreshScheduled?: boolean;
   catalogStale?: boolean;
-  /** Only on a product found by its link. */
+  /** Only for a product that was found by its link. */
   sourceFetchStatus?: string;
   delivery?: ProductDelivery;
 };
 
-/** As the backend sends it: any fact may be missing, and all of them lapse at `validUntil`. */
+/** As the backend sends it: every field can be missing, and none is valid after `validUntil`. */
 export type ProductDelivery = Partial<{
   domesticShippingCharge: string;
   separatelyCharged: boolean;
@@ -109,9 +109,9 @@ export type CatalogQuery = {
   sort?: string;
   page?: number;
   size?: number;
-  /** Lists what the shop of this product sells. */
+  /** Lists the products of the shop that sells this product. */
   merchantProductId?: string;
-  /** An English locale asks for English titles where a product has none. */
+  /** With an English locale, a product without a translated title shows an English one. */
   locale?: string;
 };
 

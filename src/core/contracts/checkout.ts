@@ -30,7 +30,7 @@ export type CheckoutLine = {
   mediaIds?: string[];
 };
 
-/** Remembered on the phone, so that payment screens find the backend's order for a local order id. */
+/** Stored on the phone, so that payment screens can find the backend's order by the local order id. */
 export type PaidOrder = {
   id: string;
   idempotencyKey: string;
@@ -54,17 +54,17 @@ export type PaidOrder = {
 
 export type CheckoutStep = 'address' | 'review' | 'confirmed' | 'paying' | 'succeeded';
 
-/** The one checkout in progress on this phone, and the orders of every customer who paid on it. */
+/** The current checkout of this phone, and the paid orders of every customer who used it. */
 export type CheckoutSnapshot = {
   version: 1;
   step: CheckoutStep;
   ownerCustomerId: string | null;
   address: CheckoutAddress | null;
   idempotencyKey: string | null;
-  /** The local order id; the backend's own is `repositoryOrderId`, known as soon as the order exists. */
+  /** The local order id. `repositoryOrderId` is the backend's id, known as soon as the order exists. */
   orderId: string | null;
   repositoryOrderId: string | null;
-  /** The backend order whose lines already left the cart. */
+  /** The backend order whose lines were already removed from the cart. */
   cartConsumedOrderId?: string;
   paymentId: string | null;
   error: string | null;
@@ -75,7 +75,7 @@ export type CheckoutSnapshot = {
   discountMinor: number;
   inspectionFeeMinor: number;
   serviceFeeMinor: number;
-  /** Only a currency that was asked for; null when it followed from the session or the address. */
+  /** Set only when the caller asked for a currency. Null when it comes from the session or the address. */
   settlementCurrency: string | null;
   payableMinor: number;
   orders: PaidOrder[];

@@ -25,9 +25,9 @@ export type CommerceOrderRequest = {
 
 export type CommerceOrderResult = { orderId: string; status: 'awaiting_payment' };
 
-/** The older way to order, kept beside the retail orders. */
+/** The older way to order. Retail orders are the newer one. */
 export type CommerceRepository = {
-  /** Answers the ids of all wished products. */
+  /** Returns the ids of all products on the wishlist. */
   toggleWishlist(productId: string): Promise<string[]>;
   createOrder(request: CommerceOrderRequest): Promise<CommerceOrderResult>;
   listOrders(): Promise<CommerceOrder[]>;

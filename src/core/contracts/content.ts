@@ -16,7 +16,7 @@ export type HelpArticle = {
   icon: string;
   title: string;
   summary: string;
-  /** The day alone, such as "2026-07-17". */
+  /** Only the date, such as "2026-07-17". */
   publishedAt: string;
   sections: HelpSection[];
 };
@@ -94,7 +94,7 @@ export type ShippingShowcase = {
   destinationCountry: string;
   carrierName: string;
   routeCode: string;
-  /** In whole units of the currency, with its decimals. */
+  /** In major units, with decimals. */
   freightAmount: number;
   currency: string;
   weightGrams: number;
@@ -123,7 +123,7 @@ export type Agreement = {
   versionNo: number;
   title: string;
   body: string;
-  /** Names the exact text that a customer accepts. */
+  /** Identifies the exact text that a customer accepts. */
   contentHash: string;
   requiresReacceptance: boolean;
   publishedAt: string;
@@ -145,7 +145,7 @@ export type ContentDirectoryDocument = {
   contentHash: string;
 };
 
-/** Published as one piece of data; only the three lists are sure to be there, whatever they hold. */
+/** The backend publishes this as free data: only the three lists are always there, and their items can be anything. */
 export type ContentNavigation = {
   schemaVersion?: number;
   title?: { en: string; zh: string };
@@ -159,7 +159,7 @@ export type ContentDirectory = {
   navigation: ContentNavigation;
   requestedLanguage: string;
   resolvedLanguage: string;
-  /** Whether another language had to stand in. */
+  /** True when the document is in another language than requested. */
   fallback: boolean;
 };
 
@@ -202,7 +202,7 @@ export type ContentRepository = {
   getBranding(): Promise<StorefrontBranding | null>;
   getShippingShowcases(locale: Language): Promise<ShippingShowcase[]>;
   getTrustMetrics(): Promise<TrustMetrics>;
-  /** Takes a language tag, such as "en-US": agreements are published by language, not by locale. */
+  /** `locale` is a language tag, such as "en-US". */
   getAgreement(document: { code: string; locale: string }): Promise<Agreement | null>;
   getContentDirectory(filter: { locale: Language; search?: string }): Promise<ContentDirectory>;
   getContentDocument(document: { documentId: string; locale: Language }): Promise<ContentDocument | null>;

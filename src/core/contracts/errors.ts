@@ -1,4 +1,4 @@
-/** The error record of the backend layer; a plain record, so that it can be stored and compared. */
+/** An error of the backend layer. It is a plain record, so that it can be stored and compared. */
 export type AppError = {
   code: 'NETWORK_TIMEOUT' | 'STATE_CONFLICT' | 'PAYMENT_FAILED';
   messageKey: string;

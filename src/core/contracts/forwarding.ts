@@ -24,7 +24,7 @@ export type ForwardingPreAlertInput = {
 export type IncomingParcel = ForwardingPreAlertInput & {
   id: string;
   preAlertNo: string;
-  /** "declared", or a later state under the backend's own name. */
+  /** "declared", or the name of a later state as the backend sends it. */
   status: string;
   warehouseAddress?: ForwardingWarehouseAddress;
   createdAt: string;
@@ -35,7 +35,7 @@ export type ForwardingRepository = {
   listPage(query: { page: number; size: number }): Promise<PageResult<IncomingParcel>>;
   getWarehouseAddress(): Promise<ForwardingWarehouseAddress>;
   createPreAlert(request: ForwardingPreAlertInput & { idempotencyKey: string }): Promise<IncomingParcel>;
-  /** The first 100. */
+  /** Returns the first 100. */
   list(): Promise<IncomingParcel[]>;
   get(id: string): Promise<IncomingParcel>;
 };

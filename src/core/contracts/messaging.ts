@@ -5,7 +5,7 @@ export type MessageChannel = {
   title: string;
   preview: string;
   unreadCount: number;
-  /** Empty when nothing was written yet. */
+  /** Empty when the channel has no messages. */
   updatedAt: string;
 };
 
@@ -15,7 +15,7 @@ export type ChannelMessage = {
   sender: 'system' | 'customer' | 'support';
   text: string;
   createdAt: string;
-  /** Only system messages can be marked. */
+  /** Only system messages have this. */
   read?: boolean;
 };
 
@@ -36,7 +36,7 @@ export type MessagingRepository = {
   getMessages(channelId: string): Promise<ChannelMessage[]>;
   markMessageRead(messageId: string): Promise<void>;
   markRead(channelId: string): Promise<void>;
-  /** Answers the whole thread, whose channel id is new after the first message. */
+  /** Returns the whole thread. The first message of a new thread changes its channel id. */
   sendMessage(request: { channelId: string; text: string; idempotencyKey: string }): Promise<ChannelMessage[]>;
   getNotificationPreferences(): Promise<NotificationPreference[]>;
   updateNotificationPreferences(request: { preferences: NotificationChoice[] }): Promise<NotificationPreference[]>;

@@ -18,7 +18,7 @@ export type PaymentAttemptStatus =
   | 'EXPIRED'
   | 'SUCCEEDED';
 
-/** Amounts are decimal texts with up to four decimals, finer than minor units. */
+/** Amounts are decimal texts with up to four decimals. */
 export type FinancePayment = {
   id: string;
   paymentNo: string;
@@ -34,7 +34,7 @@ export type FinancePayment = {
   paymentMethod?: string;
 };
 
-/** What the customer does next: nothing but wait, or pay at the provider's address. */
+/** What the customer does next: wait while the app polls, or pay at the provider's address. */
 export type PaymentNextAction = { kind: 'poll' } | { kind: 'redirect'; url: string };
 
 export type PaymentCheckout = FinancePayment & {

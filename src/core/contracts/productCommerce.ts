@@ -13,7 +13,7 @@ export type ProductReview = {
   createdAt: string;
   rating: number;
   variant: string;
-  /** Translated when there is a translation; `originalContent` is the text as written. */
+  /** The translation if there is one. `originalContent` is the text as the customer wrote it. */
   content: string;
   originalContent?: string;
   imageUrls: string[];
@@ -27,10 +27,10 @@ export type ProductReview = {
 
 export type ProductReviewPage = {
   summary: {
-    /** Missing while there are no ratings. */
+    /** Missing when there are no ratings. */
     average?: number | null;
     total: number;
-    /** The number of reviews by their stars. */
+    /** The number of reviews for each number of stars. */
     distribution: Record<string, number>;
     photos?: number;
     purchased?: number;
@@ -41,7 +41,7 @@ export type ProductReviewPage = {
   size?: number;
 };
 
-/** The same mutation id on every attempt at one review. */
+/** Every attempt to send one review has the same mutation id. */
 export type ReviewAddition = { content: string; mediaIds: string[]; mutationId: string };
 
 export type CommerceMedia = { mime: string; base64: string };

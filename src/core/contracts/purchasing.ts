@@ -26,7 +26,7 @@ export type PurchaseProduct = {
 
 export type PurchaseOrderItem = PurchaseProduct & { id: string };
 
-/** Shows its first item's product. */
+/** The product is that of the first item. */
 export type PurchaseOrder = PurchaseProduct & {
   id: string;
   orderNo: string;
@@ -34,14 +34,14 @@ export type PurchaseOrder = PurchaseProduct & {
   note: string;
   status: PurchaseOrderStatus;
   paidTotalMinor?: number;
-  /** Where it is missing, the whole total is still to be paid. */
+  /** If it is missing, the whole total is unpaid. */
   remainingMinor?: number;
   total: Money;
   version: number;
   createdAt: string;
   allowedActions: PurchaseOrderAction[];
   items?: PurchaseOrderItem[];
-  /** Only on the answer to a payment. */
+  /** Only in the answer to a payment. */
   payment?: PaymentStart;
 };
 

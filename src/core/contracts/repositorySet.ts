@@ -16,7 +16,7 @@ import type { ShippingRepository } from './shipping';
 import type { WalletRepository } from './wallet';
 import type { WarehouseRepository } from './warehouse';
 
-/** Everything that either data source can serve, the backend or its twin in memory. */
+/** All repositories that exist twice: over HTTP and in memory. */
 export type RepositorySet = {
   auth: AuthRepository;
   payments: PaymentsRepository;

@@ -30,7 +30,7 @@ export type RetailServiceDefinition = {
   currency: string;
   requiresQuote: boolean;
   refundable: boolean;
-  /** The service's display and quantity rules, a JSON object as text. */
+  /** The service's display and quantity rules, as JSON. */
   metadataJson: string | null;
 };
 
@@ -62,7 +62,7 @@ export type RetailItemService = {
   totalPriceMinor: number;
   currency: string;
   refundable: boolean;
-  /** The service's rules, with the customer's own words under `instructions`. */
+  /** The service's rules as JSON. `instructions` has what the customer wrote. */
   metadataJson: string | null;
 };
 
@@ -100,7 +100,7 @@ export type RetailOrderPayment = {
 
 export type RetailOrderOperation = {
   id: string;
-  /** The backend's command name as sent. */
+  /** The command, as the backend names it. */
   action: string;
   priorStatus: RetailOrderStatus;
   nextStatus: RetailOrderStatus;
@@ -131,7 +131,7 @@ export type CheckoutPreviewRequest = {
   currency: string;
   couponCode?: string;
   lines: RetailCheckoutLine[];
-  /** Not sent: a preview depends neither on the address nor on a key. */
+  /** Not sent with a preview: its prices depend neither on the address nor on a key. */
   shippingAddressJson?: string;
   idempotencyKey?: string;
 };
@@ -154,13 +154,13 @@ export type CheckoutCouponOption = {
   discountMinor: number;
   minSpendMinor: number;
   faceValueMinor: number;
-  /** "FIXED", "PERCENT" or another code of the backend. */
+  /** "FIXED", "PERCENT" or another code. */
   discountType: string;
   discountValue: number;
   expiresAt: string | null;
   startsAt: string | null;
   eligible: boolean;
-  /** The code of why the coupon doesn't apply. */
+  /** A code that says why the coupon can't be used. */
   reason: string | null;
   state: 'AVAILABLE' | 'UNAVAILABLE' | 'USED' | 'EXPIRED';
   appearance: 'NORMAL' | 'GOLD';
@@ -177,7 +177,7 @@ export type CheckoutCoupon = {
 export type RetailOrderRequest = {
   currency: string;
   shippingAddressJson: string;
-  /** The backend refuses the order when it comes to another amount. */
+  /** The backend refuses the order when its amount is different. */
   expectedPayableMinor?: number;
   agreementAcceptance?: AgreementAcceptance;
   couponCode?: string;
@@ -224,12 +224,12 @@ export type ServiceDelivery = {
   media: ServiceDeliveryMedia[];
 };
 
-/** What the customer left with a line at checkout. */
+/** The note and photos that the customer added to a line at checkout. */
 export type RetailItemNote = { itemId: string; note: string; mediaIds: string[] };
 
 export type RetailCheckoutContext = {
   lines: { itemId: string; shopName: string; sourcePlatform: string; referencePriceCnyMinor?: number }[];
-  /** The purchasing terms that the customer accepted; blank lines part the paragraphs of `body`. */
+  /** The purchasing terms that the customer accepted. Empty lines separate the paragraphs of `body`. */
   agreement?: { versionNo: number; body: string } | null;
 };
 
@@ -250,7 +250,7 @@ export type ServicePurchase = {
   serviceName: string;
   quantity: number;
   totalMinor: number;
-  /** "PENDING", "PROCESSING", "COMPLETED", "ABNORMAL" or another text, shown as sent. */
+  /** "PENDING", "PROCESSING", "COMPLETED", "ABNORMAL" or another text, which is shown unchanged. */
   status: string;
 };
 
@@ -263,7 +263,7 @@ export type ServicePurchaseOptions = {
 };
 
 export type ServicePurchaseRequest = {
-  /** Stands in for an idempotency header: the same key on every retry of one choice. */
+  /** The idempotency key, sent in the body. Every retry of one choice sends the same key. */
   requestKey: string;
   expectedVersion: number;
   serviceId: string;
@@ -327,7 +327,7 @@ export type RetailStorageCycle = {
   cycleNo: number;
   itemValueMinor: number;
   monthlyRate: string;
-  /** Can carry hundredths of a minor unit. */
+  /** Can contain fractions of a minor unit. */
   feeAmountMinor: number;
   currency: string;
   status: 'active' | 'consumed' | 'paid';
@@ -368,8 +368,8 @@ export type RetailItemReturn = {
 };
 
 /**
- * Free days from receipt, then a daily fee on the purchase value up to a limit.
- * The amounts can carry hundredths of a minor unit.
+ * Storage is free for some days after the arrival. Then it costs a daily fee on the purchase value, up to a limit. The
+ * amounts can contain fractions of a minor unit.
  */
 export type RetailDailyStorage = {
   policyCode: string;
@@ -380,7 +380,7 @@ export type RetailDailyStorage = {
   receivedAt: string;
   freeUntil: string;
   limitAt: string;
-  /** The instant for which the account was computed. */
+  /** The time for which the fees were calculated. */
   asOf: string;
   purchaseValueMinor: number;
   currency: string;
@@ -396,7 +396,7 @@ export type RetailDailyStorage = {
 
 export type RetailFulfillmentDetail = {
   storage?: RetailDailyStorage;
-  /** Without it, `inspectionService` is the only service known. */
+  /** If it is missing, `inspectionService` is the only known service. */
   services?: RetailItemService[];
   fulfillment: RetailItemFulfillment;
   item: RetailOrderItem;
@@ -455,7 +455,7 @@ export type RetailConsolidationRequest = {
 
 type OrderCommand = { orderId: string; expectedVersion: number; reason?: string };
 
-/** The in-memory backend lacks some optional operations: test that one exists before offering what needs it. */
+/** The in-memory backend lacks some optional operations: check that one exists before you show a button for it. */
 export type RetailOrderRepository = {
   previewCheckout?(request: CheckoutPreviewRequest): Promise<CheckoutPreview>;
   previewCheckoutCoupons?(request: { currency: string; lines: RetailCheckoutLine[] }): Promise<CheckoutCouponOption[]>;
@@ -472,7 +472,7 @@ export type RetailOrderRepository = {
   listServiceDeliveries?(orderId: string): Promise<ServiceDelivery[]>;
   listItemExecutions?(orderId: string): Promise<RetailItemExecution[]>;
   getServicePurchaseOptions?(orderId: string, itemId: string): Promise<ServicePurchaseOptions>;
-  /** Its answer says nothing: read the options again. */
+  /** The answer has no useful content: read the options again. */
   purchaseService?(orderId: string, itemId: string, request: ServicePurchaseRequest): Promise<unknown>;
   pay(request: {
     orderId: string;

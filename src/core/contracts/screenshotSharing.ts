@@ -1,4 +1,4 @@
-/** The invitation that is printed on a shared screenshot. */
+/** The invitation that the app prints on a shared screenshot. */
 export type ScreenshotShareProfile = {
   code: string;
   displayName: string;

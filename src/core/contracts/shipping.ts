@@ -1,11 +1,11 @@
 import type { PaymentStart, PaymentStartOptions } from './payments';
 
-/** Rates, bounds and covers come as the backend sends them; whoever computes with one converts it. */
+/** The backend sends some numbers as text. Convert them before you calculate. */
 export type PublishedNumber = string | number;
 
 export type TransitDays = { minimum: number; maximum: number };
 
-/** What the freight rule makes of one route and one parcel. */
+/** The price of one route for one parcel. */
 export type FreightQuote = {
   routeId: string;
   routeName: string;
@@ -20,7 +20,7 @@ export type FreightQuote = {
   estimated: boolean;
 };
 
-/** What a carrier publishes about its channel. */
+/** The data that a carrier publishes about one of its channels. */
 export type ShipmentChannel = {
   carrierName?: string;
   /** Decimal places of the channel's money; 2 when missing. */
@@ -54,9 +54,9 @@ export type ShipmentInsuranceOffer = {
   /** A fraction: 0.015 is 1.5 %. */
   rate: PublishedNumber;
   defaultSelected: boolean;
-  /** Without it, `type` names the one risk. */
+  /** If it is missing, `type` is the only risk. */
   types?: InsuranceRisk[];
-  /** The declared value is insured, not an amount that the customer types. */
+  /** The declared value is insured. The customer doesn't enter an amount. */
   declarationBased?: true;
   minPremiumMinor?: number;
   /** In major units. */
@@ -86,7 +86,7 @@ export type ShipmentCustomFee = { code: string; name: string; currency: string; 
 
 export type ShipmentTaxTerms = {
   requireTaxNo: boolean;
-  /** "DAP", "DDP", "EXEMPT" or a mode that is new to the app. */
+  /** "DAP", "DDP", "EXEMPT" or another code. */
   mode?: string;
   dutyRate?: PublishedNumber;
   vatRate?: PublishedNumber;
@@ -100,7 +100,7 @@ export type ShipmentTaxTerms = {
   customFees?: CustomFeeRule[];
 };
 
-/** The terms of one eligible route. Amounts can carry hundredths of a minor unit. */
+/** The conditions of one available route. Amounts can contain fractions of a minor unit. */
 export type ShipmentQuote = FreightQuote & {
   currency?: string;
   providerCode?: string;
@@ -132,7 +132,7 @@ export type ShipmentQuote = FreightQuote & {
   quoteVersion?: string;
   warnings?: string[];
 
-  /** From here on, only where the carrier was asked for its rate of the moment. */
+  /** The fields below exist only when the price came from the carrier at that moment. */
   quoteSource?: string;
   live?: boolean;
   unitPriceMinor?: number;
@@ -173,13 +173,13 @@ export type UnavailableRoute = {
   routeName?: string;
   details?: UnavailableRouteDetails;
   reason: RouteUnavailableReason;
-  /** The backend's own reason, a code or a sentence; it says more than `reason`. */
+  /** The backend's own reason, a code or a sentence. It is more exact than `reason`. */
   reasonDetail?: string;
 };
 
 export type ShipmentRoute = EligibleRoute | UnavailableRoute;
 
-/** The three measures come together or not at all. */
+/** Length, width and height: all three or none. */
 export type ShipmentEstimateRequest = {
   warehouseId?: string;
   originWarehouse: string;
@@ -211,7 +211,7 @@ export type LiveEstimate = {
 
 export type FreightCountry = { code: string; name: string; nameZh?: string };
 
-/** A group of goods attributes that restrict which routes may carry a parcel. */
+/** A group of properties of the goods that decide which routes can carry a parcel. */
 export type FreightAttributeGroup = {
   code: string;
   name: string;
@@ -235,7 +235,7 @@ export type CustomsDeclarationItem = {
   originCountry?: string;
 };
 
-/** "SYSTEM" declares from the purchase records, "SELF" what the customer entered. */
+/** "SYSTEM" declares the purchase records, "SELF" declares what the customer entered. */
 export type CustomsDeclaration = { mode: 'SYSTEM' | 'SELF'; currency: string; items: CustomsDeclarationItem[] };
 
 export type ShipmentDestination = {
@@ -288,7 +288,7 @@ export type ConsolidationStatus =
   | 'cancelled'
   | 'exception';
 
-/** What the backend captured from the customer; a field that didn't pass its checks is missing. */
+/** The customer's data as the backend stored it. Invalid fields are missing. */
 export type ShipmentCustomerSnapshot = {
   recipient?: string;
   phone?: string;
@@ -304,9 +304,12 @@ export type ShipmentCustomerSnapshot = {
   customsDeclaration?: CustomsDeclaration;
 };
 
-/** The final freight account, after the packed parcel was measured. Amounts are decimal texts in major units. */
+/**
+ * The final freight price, calculated after the parcel was packed and measured. Amounts are decimal texts in major
+ * units.
+ */
 export type FreightSettlement = {
-  /** "SUPPLEMENT_REQUIRED" means that `amountDue` is to be paid. */
+  /** "SUPPLEMENT_REQUIRED" means that the customer has to pay `amountDue`. */
   status: string;
   currency: string;
   payable: string;
@@ -314,11 +317,11 @@ export type FreightSettlement = {
   amountDue: string;
   refundDue: string;
   refunded: string;
-  /** A `type` other than "REFUND" is an additional payment. */
+  /** Every `type` except "REFUND" is an additional payment. */
   entries: { id: string; type: string; reference: string; amount: string; status: string }[];
 };
 
-/** Marks a shipment that the retail service owns. */
+/** Set when the shipment belongs to the retail service. */
 export type RetailParcel = {
   source: 'retail';
   currency: string;
@@ -334,18 +337,18 @@ export type RetailParcel = {
 export type Consolidation = {
   customerSnapshot?: ShipmentCustomerSnapshot;
   freightSettlement?: FreightSettlement;
-  /** How far the warehouse is, finer than `status`. */
+  /** The progress in the warehouse, in smaller steps than `status`. */
   warehouseStage?: string;
   id: string;
   consolidationNo: string;
-  /** Newest first, and empty in lists. */
+  /** Newest first. Empty in lists. */
   trackingEvents?: { status: string; occurredAt: string }[];
   customerId: string;
   itemIds: string[];
   packaging: ShipmentPackaging;
   packagingMinor: number;
   actualWeightGrams: number;
-  /** The measures are 0 until the parcel is packed. */
+  /** Length, width and height are 0 until the parcel is packed. */
   lengthCm: number;
   widthCm: number;
   heightCm: number;
@@ -358,13 +361,13 @@ export type Consolidation = {
   version: number;
   selectedRouteId?: string;
   itemQuantity?: number;
-  /** Of the first three product lines; null where one has no picture. */
+  /** The pictures of the first three product lines, with null for a missing one. */
   productImages?: (string | null)[];
   productLineCount?: number;
   retailParcel?: RetailParcel;
 };
 
-/** Without `payment`, nothing was left to start. */
+/** `payment` is missing when no payment had to be started. */
 export type FreightPaymentResult = Consolidation & { payment?: PaymentStart };
 
 export type ShipmentCouponOption = {
@@ -373,7 +376,7 @@ export type ShipmentCouponOption = {
   name?: string;
   discount: string;
   currency: string;
-  /** "STORAGE_FEE" lowers the storage fee, anything else the freight. */
+  /** "STORAGE_FEE" reduces the storage fee, every other code the freight. */
   scopeType: string;
   eligible: boolean;
   reason?: string | null;
@@ -408,14 +411,14 @@ export type ShipmentRouteDiagnosis = {
   reason?: string;
 };
 
-/** The in-memory backend lacks the optional operations: test that one exists before offering what needs it. */
+/** The in-memory backend lacks the optional operations: check that one exists before you show a button for it. */
 export type ShippingRepository = {
   listFreightCountries?(): Promise<FreightCountry[]>;
   listFreightAttributes(): Promise<FreightAttributeGroup[]>;
 
   estimate(request: DestinedEstimateRequest): Promise<ShipmentRoute[]>;
   estimateLive(request: DestinedEstimateRequest): Promise<LiveEstimate>;
-  /** Asks before a destination is known, so every amount of an offer is 0. */
+  /** Works without a destination, so all amounts in `offers` are 0. */
   previewRoutes?(request: ShipmentEstimateRequest): Promise<{ routes: ShipmentRoute[]; offers: ShipmentQuote[] }>;
   diagnoseRoute?(request: RouteDiagnosisRequest): Promise<ShipmentRouteDiagnosis>;
 
@@ -428,7 +431,7 @@ export type ShippingRepository = {
   ): Promise<{ consolidation: Consolidation; routes: ShipmentRoute[] }>;
   selectRoute(id: string, routeId: string, expectedVersion: number): Promise<Consolidation>;
   cancelUnpaid?(id: string, expectedVersion: number): Promise<Consolidation>;
-  /** Only the in-memory backend moves shipments on request. */
+  /** Only the in-memory backend has this operation, for tests and demos. */
   advanceShipment(id: string, expectedVersion: number): Promise<Consolidation>;
 
   getCouponOptions?(id: string): Promise<ShipmentCouponPreview>;

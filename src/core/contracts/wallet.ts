@@ -19,7 +19,7 @@ export type WalletTransaction = {
 
 export type WalletTransactionFilter = {
   type?: WalletTransactionType;
-  /** The beginning of `createdAt`, such as "2026-07". */
+  /** The first part of `createdAt`, such as "2026-07". */
   month?: string;
 };
 
@@ -31,7 +31,7 @@ export type WalletCoupon = {
   discountMinor: number;
   minimumMinor: number;
   status: WalletCouponStatus;
-  /** Empty when the coupon never expires. */
+  /** Empty when the coupon doesn't expire. */
   expiresAt: string;
 };
 
@@ -47,7 +47,7 @@ export type WalletWithdrawal = {
 
 export type PaymentTargetKind = 'shopping' | 'transport';
 
-/** A payment that the customer can settle from the wallet, or has settled. */
+/** Something that the customer can pay from the wallet, or has paid. */
 export type PaymentTarget = {
   id: string;
   kind: PaymentTargetKind;
@@ -63,13 +63,13 @@ export type WalletRechargeRequest = {
   amountMinor: number;
   idempotencyKey: string;
   currency?: string;
-  /** The wallet's currency as the customer saw it. */
+  /** The wallet's currency that the customer saw. */
   expectedCurrency?: string;
   method?: string;
   confirmedQuote?: PaymentQuote;
 };
 
-/** The balance is the one before the recharge. */
+/** The balance is from before the recharge. */
 export type WalletRechargeResult = WalletSummary & {
   payment: PaymentStart;
   rechargeId: string;

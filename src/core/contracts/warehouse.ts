@@ -23,7 +23,7 @@ export type WarehouseQc = {
 export type RetailItemReference = { orderId: string; orderItemId: string; packagingDescription?: string };
 
 export type WarehouseItem = {
-  /** Only for a confirmed destruction; such an item stays in the list although it is removed. */
+  /** Only after a confirmed destruction. Such an item stays in the list. */
   disposition?: { kind: 'destroyed'; occurredAt: string; reason: string };
   retailItemReferences?: RetailItemReference[];
   packagingDescription?: string;
@@ -35,7 +35,7 @@ export type WarehouseItem = {
   sourceNo: string;
   label: string;
   imageUrl: string;
-  /** The artwork to show when there is no picture. */
+  /** The illustration to show when there is no picture. */
   imageKey: string;
   weightGrams: number;
   lengthCm: number;
@@ -43,12 +43,12 @@ export type WarehouseItem = {
   heightCm: number;
   category: string;
   attributeCodes?: string[];
-  /** False while the warehouse still has to review what may be shipped how. */
+  /** False until the warehouse has checked how the item can be shipped. */
   attributeCodesResolved?: boolean;
   status: WarehouseItemStatus;
   qc: WarehouseQc;
   receivedAt: string;
-  /** Empty when no end of free storage is known. */
+  /** Empty when the end of free storage is unknown. */
   storageFreeUntil: string;
   version: number;
 };
@@ -60,11 +60,11 @@ export type PackageEstimate = {
   itemWeightGrams: number;
   packingMaterialWeightGrams: number;
   packedWeightGrams: number;
-  /** The measures are null when nothing is selected. */
+  /** Length, width and height are null when nothing is selected. */
   lengthCm: number | null;
   widthCm: number | null;
   heightCm: number | null;
-  /** Five decimals. */
+  /** With five decimals. */
   volumeCubicMeters?: string | null;
   ruleVersion: string;
   asOf: string;
@@ -85,7 +85,7 @@ export type QcInspectionReport = {
 export type QcRound = {
   id: string;
   number: number;
-  /** "WAITING" accepts a choice until the deadline; "WITHDRAWN" and "SUPERSEDED" accept no messages. */
+  /** "WAITING" accepts a decision until the deadline. "WITHDRAWN" and "SUPERSEDED" accept no messages. */
   state: string;
   deadline: string;
   item: { parcelItemId: string; reasonCode: string; actualQuantity: number | string; note?: string | null };
@@ -97,7 +97,7 @@ export type QcRound = {
 export type QcMessage = {
   id: string;
   roundId: string;
-  /** "CUSTOMER" for the customer's own; anything else comes from the warehouse. */
+  /** "CUSTOMER" for the customer's messages. All others are from the warehouse. */
   kind: string;
   createdAt: string;
   body: string;
@@ -111,13 +111,13 @@ export type QcReview = {
   photos?: { previewUrl: string }[];
 };
 
-/** `expectedVersion` is the task's, `images` the ids of uploaded attachments. */
+/** `expectedVersion` is the version of the task, `images` has the ids of uploaded attachments. */
 export type QcReviewAction = { expectedVersion: number; roundId: string } & (
   | { action: 'CHOOSE'; choice: string }
   | { action: 'MESSAGE'; body: string; images?: string[] }
 );
 
-/** One order item as a warehouse parcel holds it. */
+/** One item of an order inside a warehouse parcel. */
 export type OrderEvidenceEntry = {
   orderItemId: string;
   parcelId: string;
@@ -138,13 +138,13 @@ export type OrderEvidenceEntry = {
   receivingIssues: { id: string; status: string; description: string }[];
 };
 
-/** The in-memory backend lacks the optional operations: test that one exists before offering what needs it. */
+/** The in-memory backend lacks the optional operations: check that one exists before you show a button for it. */
 export type WarehouseRepository = {
   getReadyToPackCount(): Promise<number>;
-  /** Without a status, everything that is still there and what was destroyed. */
+  /** Without a status: all items that are still in the warehouse, and destroyed ones. */
   list(filter?: { status?: WarehouseItemStatus }): Promise<WarehouseItem[]>;
   get(id: string): Promise<WarehouseItem>;
-  /** Reads the items again and refuses what can't be shipped together. */
+  /** Reads the items again, and throws when they can't be shipped together. */
   prepareSelection(selection: WarehouseSelection): Promise<WarehouseItem[]>;
   estimatePackage?(selection: WarehouseSelection): Promise<PackageEstimate>;
   getOrderEvidence?(retailOrderId: string): Promise<OrderEvidenceEntry[]>;
@@ -153,6 +153,6 @@ export type WarehouseRepository = {
   uploadQcAttachment?(taskId: string, base64: string): Promise<{ id: string }>;
   getQcPhotos?(itemId: string): Promise<string[]>;
   acceptQcIssue(id: string, expectedVersion: number): Promise<WarehouseItem>;
-  /** Only the in-memory backend removes items. */
+  /** Only the in-memory backend has this operation, for tests and demos. */
   remove(id: string, expectedVersion: number): Promise<WarehouseItem>;
 };

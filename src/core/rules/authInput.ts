@@ -1,6 +1,6 @@
 import type { AuthChannel } from '@/core/contracts/authFlow';
 
-/** An e-mail address, or an international phone number such as "+12025550123"; blanks around either are forgiven. */
+/** An e-mail address, or an international phone number such as "+12025550123". Spaces before and after it are ignored. */
 export function validAuthIdentifier(channel: AuthChannel, value: string): boolean {
   if (channel === 'email') return value.length <= 320 && /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(value.trim());
   return /^\+[1-9]\d{6,14}$/.test(value.trim());
@@ -8,7 +8,7 @@ export function validAuthIdentifier(channel: AuthChannel, value: string): boolea
 
 export const registrationPasswordPolicy = { minLength: 8, maxLength: 128 };
 
-/** What a new password meets so far, rule by rule. */
+/** Which of the rules a new password follows. */
 export function passwordRules(password: string) {
   const { minLength, maxLength } = registrationPasswordPolicy;
   return {
@@ -22,7 +22,7 @@ export function validRegistrationPassword(password: string): boolean {
   return length && mixed;
 }
 
-/** The code of an invitation link, or an empty text when the link carries none. */
+/** The code in an invitation link, or an empty text if there is none. */
 export function invitationCodeFromLink(value: unknown): string {
   const code = typeof value === 'string' ? value.trim().toUpperCase() : '';
   return /^[A-Z0-9]{6}$/.test(code) ? code : '';

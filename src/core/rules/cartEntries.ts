@@ -1,11 +1,11 @@
 import type { CartEntry, CartLine, CartPriceUpdate, NewCartLine, PurchasedLine } from '@/core/contracts/cart';
 import { fieldsOf, isAmount, isCount, isCurrency, isFlag, isOptional, isText } from '@/core/rules/values';
 
-// Each change answers a new cart, or throws and leaves the old one as it is.
+// Each function returns a new cart, or throws and leaves the old one unchanged.
 
 type LineName = Pick<CartLine, 'productId' | 'sku'>;
 
-/** Adds to the line that is there already, or appends a new one. What could not be read back later is refused. */
+/** Adds to the existing line, or appends a new one. Throws when the result could not be read back from the phone. */
 export function withLine(cart: readonly CartEntry[], line: NewCartLine): CartEntry[] {
   const added = { ...line, quantity: Math.min(line.quantity, line.available), selected: line.selected ?? true };
   if (!line.productId || !isCount(line.quantity) || !isStorableLine(added)) throw new Error('INVALID_CART_LINE');
@@ -29,7 +29,7 @@ export const withToggled = (cart: readonly CartEntry[], name: LineName): CartEnt
 export const withoutLine = (cart: readonly CartEntry[], name: LineName): CartEntry[] =>
   cart.filter((entry) => !isLineOf(name, entry));
 
-/** All prices or none: a line that no longer costs what the update expects refuses them all. */
+/** Changes all prices or none: throws when any line has another price than the update expects. */
 export function withPrices(cart: readonly CartEntry[], updates: readonly CartPriceUpdate[]): CartEntry[] {
   const isFirst = (update: CartPriceUpdate, index: number) => updates.findIndex((other) => isLineOf(update, other)) === index;
   const isOneCurrency = new Set(updates.map(({ currency }) => currency)).size <= 1;
@@ -48,7 +48,7 @@ export function withPrices(cart: readonly CartEntry[], updates: readonly CartPri
   );
 }
 
-/** Takes out what was bought: the given quantities, or else every selected line. */
+/** Removes what was bought: the given quantities, or without a list every selected line. */
 export function withoutPurchased(cart: readonly CartEntry[], purchased?: readonly PurchasedLine[]): CartEntry[] {
   if (!purchased) return cart.filter((entry) => !('sku' in entry && entry.selected));
   if (!purchased.every((line) => line.productId && line.sku && isCount(line.quantity))) {
@@ -63,7 +63,7 @@ export function withoutPurchased(cart: readonly CartEntry[], purchased?: readonl
   );
 }
 
-/** Adds to an entry of the older kind, which names a product only. */
+/** Adds to an entry of the older cart, which has no options. */
 export function withItem(cart: readonly CartEntry[], productId: string, quantity: number): CartEntry[] {
   const isItem = (entry: CartEntry) => !('sku' in entry) && entry.productId === productId;
   const total = (cart.find(isItem)?.quantity ?? 0) + quantity;
@@ -81,7 +81,7 @@ const changeLine = (cart: readonly CartEntry[], name: LineName, change: (line: C
 const isPriceUpdate = ({ productId, sku, currency, unitPriceMinor, referencePriceCnyMinor = 0 }: CartPriceUpdate) =>
   productId !== '' && sku !== '' && isCurrency(currency) && isAmount(unitPriceMinor) && isAmount(referencePriceCnyMinor);
 
-/** An entry that the phone kept. One that fails makes the whole kept cart unreadable. */
+/** Checks one entry that was read from the phone. One invalid entry makes the whole stored cart invalid. */
 export function isStorableEntry(value: unknown): value is CartEntry {
   const { productId, quantity, selected, sku } = fieldsOf(value);
   if (sku !== undefined) return isStorableLine(value);
@@ -105,7 +105,7 @@ function isStorableLine(value: unknown): value is CartLine {
 const TEXTS = ['productId', 'sku', 'title', 'imageUrl', 'imageKey', 'variantName', 'variantValue'];
 const NUMBERS = ['unitPriceMinor', 'quantity', 'available'];
 
-/** Whether everything that makes a line is there in its type; a line that is sold out has it too. */
+/** Checks that all fields of a line exist and have the right type. A sold-out line passes too. */
 export function hasLineFields(value: unknown): value is CartLine {
   const line = fieldsOf(value);
   return (

@@ -3,7 +3,7 @@ import { isAmount, isCount } from '@/core/rules/values';
 type CartTotalsRequest = {
   lines: readonly { unitPriceMinor: number; quantity: number }[];
   currency: string;
-  /** Changes nothing here: only the backend grants discounts. */
+  /** Has no effect here: only the backend calculates discounts. */
   couponCode?: string;
 };
 
@@ -20,7 +20,7 @@ export function calculateCart({ lines, currency }: CartTotalsRequest): CartTotal
   return { subtotalMinor, discountMinor: 0, payableMinor: subtotalMinor, currency };
 }
 
-/** 5 % of the merchandise, half up. */
+/** 5 % of the price of the goods, rounded half up. */
 export function calculateRetailServiceFeeMinor(subtotalMinor: number): number {
   if (!isAmount(subtotalMinor)) throw new Error('INVALID_MERCHANDISE_SUBTOTAL');
   return Number((BigInt(subtotalMinor) + 10n) / 20n);

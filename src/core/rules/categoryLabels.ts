@@ -1,4 +1,4 @@
-/** The short English label of a category, shown while the catalogue still calls it by the name that it was written for. */
+/** The short English label of a category. It is used only while the category still has the name `sourceName`. */
 export type CategoryDisplayLabel = { sourceName: string; label: string };
 
 type Row = [code: string, sourceName: string, label: string];

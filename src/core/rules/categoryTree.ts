@@ -4,7 +4,7 @@ export type CategoryNavigationEntry = CatalogCategory & { depth: number };
 
 const LEVELS = 5;
 
-/** The slugs of an earlier catalogue, which links out there still carry. */
+/** The category slugs of an earlier catalogue. Old links still contain them. */
 export const LEGACY_CATEGORY_ALIASES: ReadonlyMap<string, string> = new Map([
   ['clothing-accessories', 'APPAREL'],
   ['bags-footwear', 'BAGS_FOOTWEAR'],
@@ -28,7 +28,7 @@ export function categoryLabel(names: Partial<Pick<CatalogCategory, 'nameZh' | 'n
   return locale.startsWith('zh') ? chinese || english : english || chinese;
 }
 
-/** By id, slug or code, as links and route parameters name it; "all" is the choice of none. */
+/** Finds a category by id, slug or code. "all" means no category. */
 export function findCatalogCategory(
   categories: readonly CatalogCategory[],
   key: string | undefined,
@@ -41,7 +41,7 @@ export function findCatalogCategory(
   );
 }
 
-/** The way from the top down to the category itself. */
+/** The categories from the top level down to this one. */
 export function categoryAncestors(categories: readonly CatalogCategory[], id: string): CatalogCategory[] {
   const byId = new Map(categories.map((category) => [category.id, category]));
   const way: CatalogCategory[] = [];
@@ -53,7 +53,7 @@ export function categoryAncestors(categories: readonly CatalogCategory[], id: st
   return way;
 }
 
-/** The live categories in the order in which they are shown, each parent before its children. */
+/** The active categories in display order, each parent before its children. */
 export function categoryNavigation(categories: readonly CatalogCategory[]): CategoryNavigationEntry[] {
   const children = new Map<string | null, CatalogCategory[]>();
   for (const category of categories.filter(({ status }) => status === 'ACTIVE' || status === 'PUBLISHED')) {

@@ -1,7 +1,7 @@
 import type { CartLine } from '@/core/contracts/cart';
 import type { CheckoutAddress, CheckoutLine, ServiceSelection } from '@/core/contracts/checkout';
 
-/** What the customer chose for the lines of the cart, each under its line key. */
+/** What the customer chose for each line of the cart, by line key. */
 export type LineChoices = {
   inspectionServiceIds?: Record<string, string>;
   serviceSelections?: Record<string, ServiceSelection[]>;
@@ -12,7 +12,7 @@ type LineName = Pick<CartLine, 'productId' | 'sku'>;
 
 export const checkoutLineKey = ({ productId, sku }: LineName): string => `${productId}:${sku}`;
 
-/** The lines of an order. A line without a currency of its own is in the given one. */
+/** The lines of an order. `currency` is for lines that have none. */
 export const checkoutLines = (lines: readonly CartLine[], currency: string, choices: LineChoices): CheckoutLine[] =>
   lines.map((line) => {
     const { note = '', mediaIds = [] } = chosenFor(line, choices.notes) ?? line;
@@ -62,7 +62,7 @@ export const sameLines = (a: readonly CheckoutLine[], b: readonly CheckoutLine[]
 const sameFields = <T extends object>(fields: readonly (keyof T)[], a: T, b: T) =>
   fields.every((field) => a[field] === b[field]);
 
-/** In the same order. No list at all differs from an empty one. */
+/** Compares the order too. A missing list and an empty list are different. */
 function sameList<T>(a: readonly T[] | undefined, b: readonly T[] | undefined, same: (one: T, other: T) => boolean) {
   if (!a || !b) return a === b;
   return a.length === b.length && a.every((entry, index) => same(entry, b[index] as T));

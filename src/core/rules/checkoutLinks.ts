@@ -1,7 +1,7 @@
 import type { FinancePayment, PaymentNextAction } from '@/core/contracts/payments';
 import { secureUrl } from '@/core/rules/secureUrl';
 
-/** The provider's address to pay at, or nothing when the payment only has to be waited for. */
+/** The address where the customer pays. Nothing when the app only has to wait for the payment. */
 export function hostedCheckoutUrl(nextAction: PaymentNextAction | undefined): string | undefined {
   if (nextAction?.kind !== 'redirect') return undefined;
   if (!nextAction.url) throw new Error('PAYMENT_CHECKOUT_UNAVAILABLE');
@@ -10,7 +10,7 @@ export function hostedCheckoutUrl(nextAction: PaymentNextAction | undefined): st
   return url.href;
 }
 
-/** The route of what a payment was for. */
+/** The path of the page for what was paid. */
 export function paymentBusinessPath(
   { businessType, businessReference }: Pick<FinancePayment, 'businessType' | 'businessReference'>,
   shortRoutes = false,

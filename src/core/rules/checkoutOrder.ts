@@ -4,7 +4,7 @@ import type { RetailCheckoutLine, RetailOrder, RetailOrderRequest } from '@/core
 import { sameLines } from '@/core/rules/checkoutLines';
 import { localOrderIdentity } from '@/core/rules/localOrders';
 
-/** A draft that has all that an order needs. */
+/** A draft with everything that an order needs. */
 export type ReadyDraft = CheckoutSnapshot & {
   ownerCustomerId: string;
   address: CheckoutAddress;
@@ -14,7 +14,7 @@ export type ReadyDraft = CheckoutSnapshot & {
 export const isReady = (draft: CheckoutSnapshot): draft is ReadyDraft =>
   draft.ownerCustomerId !== null && draft.address !== null && draft.idempotencyKey !== null && draft.lines.length > 0;
 
-/** The backend answers the same key with the same order, however often it is asked. */
+/** The backend returns the same order for the same key, however often it is sent. */
 export const orderRequest = (draft: ReadyDraft, currency: string): RetailOrderRequest => ({
   currency,
   shippingAddressJson: JSON.stringify(draft.address),
@@ -25,7 +25,7 @@ export const orderRequest = (draft: ReadyDraft, currency: string): RetailOrderRe
   idempotencyKey: draft.idempotencyKey,
 });
 
-/** As much of a line as its price depends on. */
+/** The fields of a line that its price depends on. */
 export const pricedLine = (line: CheckoutLine): RetailCheckoutLine => ({
   productId: line.productId,
   sku: line.sku,
@@ -40,7 +40,7 @@ type Intent = Pick<
   'ownerCustomerId' | 'address' | 'lines' | 'couponCode' | 'agreementAcceptance' | 'settlementCurrency'
 >;
 
-/** Whether the draft already stands for what is reviewed now: then it keeps its key, and the order that it may have. */
+/** Whether the draft is for the same purchase. Then it keeps its key, and its order if it has one. */
 export const isSameIntent = (draft: CheckoutSnapshot, reviewed: Intent): boolean =>
   isUnfinished(draft) &&
   draft.ownerCustomerId === reviewed.ownerCustomerId &&
@@ -50,28 +50,28 @@ export const isSameIntent = (draft: CheckoutSnapshot, reviewed: Intent): boolean
   sameText(draft.address, reviewed.address) &&
   sameLines(draft.lines, reviewed.lines);
 
-/** An order that has left the cart is done: the same goods once more are another order. */
+/** When the goods of an order have left the cart, buying the same goods again is a new order. */
 const isUnfinished = (draft: CheckoutSnapshot) =>
   draft.step === 'confirmed' ? hasGoodsInCart(draft) : draft.step !== 'succeeded';
 
-/** Whether the draft's order stands, and its lines may still lie in the cart. */
+/** Whether the order exists and its goods can still be in the cart. */
 export const hasGoodsInCart = ({ step, repositoryOrderId, cartConsumedOrderId }: CheckoutSnapshot): boolean =>
   (step === 'confirmed' || step === 'succeeded') && cartConsumedOrderId !== repositoryOrderId;
 
-/** Nobody will ever pay it. A paid one is another matter: it is what the customer asked for. */
+/** Whether the order can never be paid any more. A paid order doesn't count: the customer has what they wanted. */
 export const hasEnded = ({ status }: RetailOrder): boolean =>
   status === 'cancelled' || status === 'closed' || status === 'refunding';
 
 const sameText = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b);
 
-/** The draft after its payment has started, with the order among those that the phone remembers. */
+/** The draft after the payment has started, with its order added to the orders on the phone. */
 export function paidDraft(draft: ReadyDraft, order: RetailOrder, payment: PaymentStart, createdAt: string) {
   const { ownerCustomerId: customerId, idempotencyKey, orders } = draft;
   const { id, orderNo, replaced } = localOrderIdentity(orders, {
     customerId,
     idempotencyKey,
     repositoryOrderId: order.id,
-    // not every order has a number, and a payment must be remembered all the same
+    // not every order has a number, and the payment must be stored anyway
     repositoryOrderNo: order.orderNo || order.id,
   });
   const { paymentId, status: paymentStatus } = payment;

@@ -2,7 +2,7 @@ import type { CheckoutLine, CheckoutSnapshot } from '@/core/contracts/checkout';
 import type { CheckoutPreview, RetailOrder } from '@/core/contracts/retail';
 import { calculateRetailServiceFeeMinor } from '@/core/rules/cartTotals';
 
-/** The lines at their prices, and what they come to. */
+/** The lines with their prices, and the totals. */
 export type Prices = Pick<
   CheckoutSnapshot,
   'lines' | 'subtotalMinor' | 'discountMinor' | 'inspectionFeeMinor' | 'serviceFeeMinor' | 'payableMinor'
@@ -10,7 +10,7 @@ export type Prices = Pick<
 
 type Given = Pick<Prices, 'subtotalMinor' | 'discountMinor' | 'inspectionFeeMinor'>;
 
-/** As the phone reckons, where the backend doesn't preview an order. */
+/** Calculated on the phone, for backends without a price preview. */
 export function localPrices(lines: CheckoutLine[], given: Given): Prices {
   const { subtotalMinor, discountMinor, inspectionFeeMinor } = given;
   const serviceFeeMinor = calculateRetailServiceFeeMinor(subtotalMinor);
@@ -18,7 +18,7 @@ export function localPrices(lines: CheckoutLine[], given: Given): Prices {
   return { lines, subtotalMinor, discountMinor, inspectionFeeMinor, serviceFeeMinor, payableMinor };
 }
 
-/** As the backend would charge now. */
+/** The prices that the backend would charge now. */
 export const previewedPrices = (lines: CheckoutLine[], preview: CheckoutPreview, currency: string): Prices => ({
   lines: lines.map((line, index) => {
     const priced = preview.lines[index];
@@ -34,7 +34,7 @@ export const previewedPrices = (lines: CheckoutLine[], preview: CheckoutPreview,
   payableMinor: preview.payableMinor,
 });
 
-/** As the order says that was placed. */
+/** The prices of the order that was placed. */
 export const orderedPrices = (lines: CheckoutLine[], order: RetailOrder): Prices => ({
   lines: lines.map((line) => {
     const item = order.items.find(

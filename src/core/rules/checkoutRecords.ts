@@ -59,7 +59,7 @@ export function isPaidOrder(value: unknown): value is PaidOrder {
   );
 }
 
-/** Fees came later than the other amounts: an old record has none. */
+/** Old records have no fees: those were added later. */
 export const hasAmounts = (record: Record<string, unknown>): boolean =>
   [record.subtotalMinor, record.discountMinor, record.payableMinor].every(isAmount) &&
   isOptional(record.inspectionFeeMinor, isAmount) &&
@@ -70,7 +70,7 @@ type Totals = Pick<
   'lines' | 'subtotalMinor' | 'discountMinor' | 'inspectionFeeMinor' | 'serviceFeeMinor' | 'payableMinor'
 >;
 
-/** Whether something is bought and the amounts add up. */
+/** Whether there is at least one line and the amounts add up. */
 export function hasValidTotals({
   lines,
   subtotalMinor,

@@ -12,7 +12,7 @@ import { fieldsOf, isCurrency, isFilled, isListOf, isNullable, isOptional } from
 
 type Later = 'inspectionFeeMinor' | 'serviceFeeMinor' | 'settlementCurrency';
 
-/** An old draft lacks the fields that came later. */
+/** Old drafts don't have the fields that were added later. */
 type StoredSnapshot = Omit<CheckoutSnapshot, Later> & Partial<Pick<CheckoutSnapshot, Later>>;
 
 export const defaultSnapshot = (): CheckoutSnapshot => ({
@@ -36,14 +36,14 @@ export const defaultSnapshot = (): CheckoutSnapshot => ({
   orders: [],
 });
 
-/** A copy of what was kept, or nothing when any part of it contradicts another. */
+/** Returns a copy of the stored draft, or nothing when its parts contradict each other. */
 export function restoreSnapshot(value: unknown): CheckoutSnapshot | undefined {
   if (!isWellFormed(value)) return undefined;
   const snapshot = toSnapshot(value);
   return hasDistinctOrders(snapshot) && fitsItsStep(snapshot) ? snapshot : undefined;
 }
 
-/** The fields that are kept. The copy shares nothing, and its members stand in their old order. */
+/** Copies the fields that are stored. Their order must not change: it decides how the stored text looks. */
 export const toSnapshot = (state: StoredSnapshot): CheckoutSnapshot =>
   JSON.parse(
     JSON.stringify({
@@ -129,7 +129,7 @@ const isUntouched = (draft: CheckoutSnapshot): boolean =>
     draft.payableMinor,
   ].every((amount) => amount === 0);
 
-/** The order that was paid is remembered, and is the one that this draft describes. */
+/** Whether the paid order is stored and matches the draft. */
 function isPaidFor(draft: CheckoutSnapshot): boolean {
   const order = draft.orders.find(({ id }) => id === draft.orderId);
   return (

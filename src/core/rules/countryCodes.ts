@@ -1,4 +1,4 @@
-/** The regions that have phone numbers, and so the countries of this app. Kept apart from the phone library, which is large. */
+/** The countries of this app: all regions that have phone numbers. A separate list, because the phone library is large. */
 const COUNTRY_CODES = new Set(
   `
     AC AD AE AF AG AI AL AM AO AR AS AT AU AW AX AZ BA BB BD BE BF BG BH BI BJ BL BM BN BO BQ BR BS BT BW BY

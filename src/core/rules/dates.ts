@@ -3,14 +3,14 @@ import type { Language } from '@/core/rules/texts';
 const BACKEND_DATE = /^(\d{4}-\d\d-\d\d)(?:[T ](\d\d:\d\d(?::\d\d)?)(\.\d+)?(Z|[+-][01]\d:?[0-5]\d)?)?$/;
 
 /**
- * Milliseconds since 1970, or NaN. Phones and browsers don't read the same texts as dates: this reads what the backend
- * sends, everywhere alike. A time without a zone is the phone's own, a day without a time begins in UTC.
+ * Returns milliseconds since 1970, or NaN. Phones and browsers accept different date texts; this reads the backend's
+ * texts the same way everywhere. A time without a zone is in the phone's zone, a date without a time starts in UTC.
  */
 export function readDate(text: string): number {
   const [, day, time, fraction = '', zone = time ? '' : 'Z'] = BACKEND_DATE.exec(text) ?? [];
   const second = `${day}T${(time ?? '00:00').padEnd(8, ':00')}`;
   const inUtc = Date.parse(`${second}Z`);
-  // a phone makes another day of a 30 February
+  // phones turn 30 February into another date
   const isReal = !Number.isNaN(inUtc) && new Date(inUtc).toISOString().startsWith(second);
   return isReal ? Date.parse(second + fraction.slice(0, 4) + zone.replace(/(\d\d)(\d\d)/, '$1:$2')) : Number.NaN;
 }
@@ -18,7 +18,7 @@ export function readDate(text: string): number {
 export const isDateTime = (value: unknown): value is string =>
   typeof value === 'string' && !Number.isNaN(readDate(value));
 
-/** How a date is written, named by what becomes of 6 July 2026, 16:05:09 in English. */
+/** The date formats. Each is named by how it writes 6 July 2026, 16:05:09 in English. */
 const FORMS = {
   'Jul 6': ['MMM d', 'M月d日'],
   'Jul 6, 2026': ['MMM d, yyyy', 'yyyy年M月d日'],
@@ -37,8 +37,8 @@ const FORMS = {
 } as const;
 
 /**
- * A date from the backend as the customer reads it, on the phone's clock or in UTC. Empty when the text can't be read, so
- * that the screen says what stands there instead: `writeDate(…) || '—'`.
+ * Writes a date from the backend for the customer, in the phone's zone or in UTC. Returns an empty text when it can't
+ * be read, so that the screen can choose a replacement: `writeDate(…) || '—'`.
  */
 export function writeDate(text: string, form: keyof typeof FORMS, language: Language, zone: 'phone' | 'UTC' = 'phone'): string {
   const moment = readDate(text);

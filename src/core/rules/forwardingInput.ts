@@ -22,7 +22,7 @@ function isTextOf(least: number, most: number) {
 const FIELDS = Object.keys(RULES) as Field[];
 const trimmed = (value: unknown) => (typeof value === 'string' ? value.trim() : value);
 
-/** Checks what a customer announces about a parcel. The failure names every field that broke its rule. */
+/** Checks the parcel that a customer announces. The error names every invalid field. */
 export const forwardingPreAlertSchema = {
   parse(value: unknown): ForwardingPreAlertInput {
     const given = Object(value) as Record<Field, unknown>;

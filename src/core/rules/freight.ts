@@ -1,18 +1,18 @@
 import type { ForwardingCategory } from '@/core/contracts/forwarding';
 import type { FreightQuote, RouteUnavailableReason, TransitDays } from '@/core/contracts/shipping';
 
-/** What one carrier route takes, and what it charges in its currency. */
+/** The limits and prices of one carrier route. */
 export type FreightRoute = {
   id: string;
   name: string;
   currency: string;
   originWarehouse: string;
   countries: string[];
-  /** Of the chargeable weight. */
+  /** Applies to the chargeable weight. */
   maximumWeightGrams: number;
   maximumDimensionsCm: { length: number; width: number; height: number };
   allowedCategories: ForwardingCategory[];
-  /** Cubic centimetres that count as a kilogram. */
+  /** How many cubic centimetres count as one kilogram. */
   divisor: number;
   firstWeightGrams: number;
   firstPriceMinor: number;
@@ -68,16 +68,16 @@ export function quoteFreightRoute(route: FreightRoute, parcel: FreightParcel): F
   };
 }
 
-/** Side for side: the parcel is not turned. */
+/** Compares length with length, and so on: the parcel can't be turned. */
 const isOversize = ({ maximumDimensionsCm }: FreightRoute, { lengthCm = 0, widthCm = 0, heightCm = 0 }: Measures) =>
   lengthCm > maximumDimensionsCm.length || widthCm > maximumDimensionsCm.width || heightCm > maximumDimensionsCm.height;
 
-/** The larger of a parcel's weight and the weight that its size counts for. */
+/** The actual weight or the weight calculated from the size, whichever is larger. */
 export function calculateChargeableWeightGrams(parcel: Measures & { divisor: number }): number {
   const sides = [parcel.lengthCm, parcel.widthCm, parcel.heightCm];
   if (sides.every((side) => side === undefined)) return parcel.actualWeightGrams;
   if (!sides.every(isPositive)) throw new Error('All dimensions must be absent or positive');
-  // floating point, in this order: exact arithmetic would come to a gram less at some edges
+  // keep floating point and this order: exact arithmetic would give a gram less in some cases
   const volumetricGrams = Math.ceil((sides.reduce((volume, side) => volume * side) / parcel.divisor) * 1000);
   return Math.max(parcel.actualWeightGrams, volumetricGrams);
 }
@@ -89,7 +89,7 @@ type Tariff = Pick<
   'firstWeightGrams' | 'firstPriceMinor' | 'additionalWeightGrams' | 'additionalPriceMinor'
 >;
 
-/** The base freight: a begun weight step counts whole. */
+/** The base freight. A partly used weight step costs as much as a full one. */
 export function quoteRoute(weight: Tariff & { chargeableWeightGrams: number }): number {
   const extraGrams = Math.max(0, weight.chargeableWeightGrams - weight.firstWeightGrams);
   return weight.firstPriceMinor + Math.ceil(extraGrams / weight.additionalWeightGrams) * weight.additionalPriceMinor;

@@ -4,7 +4,7 @@ export const RETAIL_FULFILLMENT_POLL_INTERVAL_MS = 5000;
 
 const IN_FULFILMENT: readonly RetailOrder['status'][] = ['paid', 'fulfilling', 'shipped'];
 
-/** States that change without the customer. */
+/** These states change without an action of the customer. */
 const MOVING_ITEMS: readonly RetailFulfillmentDetail['fulfillment']['status'][] = [
   'payment_pending',
   'procurement_pending',
@@ -28,7 +28,7 @@ export function shouldPollRetailFulfillment(
   consolidations: readonly Pick<RetailConsolidation, 'status'>[],
   paidItemCount: number,
 ): boolean {
-  // paid for, but not yet taken up by the warehouse
+  // paid, but the warehouse has not started yet
   if (items.length === 0 && paidItemCount > 0) return true;
   return (
     items.some(({ fulfillment }) => MOVING_ITEMS.includes(fulfillment.status)) ||

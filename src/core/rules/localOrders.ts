@@ -4,8 +4,8 @@ type Placed = Pick<PaidOrder, 'customerId' | 'idempotencyKey' | 'repositoryOrder
 type LocalIdentity = Pick<PaidOrder, 'id' | 'orderNo'> & { replaced?: PaidOrder };
 
 /**
- * The name under which the phone remembers a paid order: the backend's own, unless another paid order has it already.
- * An order that is paid again takes the place of its earlier entry.
+ * The id and number under which the phone stores a paid order. They are the backend's own, unless another stored order
+ * has them. An order that is paid again replaces its earlier entry.
  */
 export function localOrderIdentity(orders: readonly PaidOrder[], placed: Placed): LocalIdentity {
   const { customerId, idempotencyKey, repositoryOrderId: id, repositoryOrderNo: orderNo } = placed;

@@ -1,5 +1,5 @@
 const MAX_LENGTH = 128;
 
-/** The key of a message travels in a header, so it holds no control characters. */
+/** The key is sent in a header, so it must not contain control characters. */
 export const isMessageKey = (key: string): boolean =>
   key.length >= 1 && key.length <= MAX_LENGTH && ![...key].some((char) => char < ' ' || char === '\u007f');

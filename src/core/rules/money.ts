@@ -1,7 +1,7 @@
-/** An amount in whole hundredths of its currency, such as 1234 "USD". Two currencies are never added. */
+/** An amount in hundredths of its currency, such as 1234 "USD". Never add two currencies. */
 export type Money = { amountMinor: number; currency: string };
 
-/** What a payment costs by one method, in the backend's own decimal texts: amount and fee make the total exactly. */
+/** The price of one payment method, in decimal texts from the backend. Amount and fee add up to the total exactly. */
 export type PaymentQuote = { amount: string; currency: string; serviceFee: string; totalAmount: string };
 
 export type PaymentMethodPrice = { currency?: string; serviceFee?: string; totalAmount?: string };
@@ -15,7 +15,7 @@ export function canonicalDecimal(text: string): string {
   return minorToDecimal(decimalToMinor(text));
 }
 
-/** Exact: a text that needs more than two decimals is refused, never rounded. */
+/** Throws when the text has more than two decimals. Never rounds. */
 export function decimalToMinor(text: string): bigint {
   const [, sign, whole = '', fraction = ''] = (typeof text === 'string' && DECIMAL.exec(text)) || [];
   if (!whole) throw new TypeError('Expected a decimal string');
@@ -43,7 +43,7 @@ export function addMoney(a: Money, b: Money): Money {
   return { amountMinor: a.amountMinor + b.amountMinor, currency: a.currency };
 }
 
-/** A method without a complete price that adds up has no quote and can't be offered. */
+/** Throws when the method has no complete price or the price doesn't add up: then it can't be offered. */
 export function paymentQuoteForMethod(method: PaymentMethodPrice, amount: string, currency: string): PaymentQuote {
   const { serviceFee, totalAmount } = method;
   if (method.currency !== currency || serviceFee === undefined || totalAmount === undefined) {
@@ -60,7 +60,7 @@ export const samePaymentQuote = (a: PaymentQuote, b: PaymentQuote): boolean =>
   paymentUnits(a.serviceFee) === paymentUnits(b.serviceFee) &&
   paymentUnits(a.totalAmount) === paymentUnits(b.totalAmount);
 
-/** Ten-thousandths, the finest step of a payment amount. */
+/** In ten-thousandths, because payment amounts have up to four decimals. */
 function paymentUnits(text: string): bigint {
   const [, whole, fraction = ''] = PAYMENT_AMOUNT.exec(text) ?? [];
   if (whole === undefined) throw new Error('INVALID_PAYMENT_AMOUNT');
@@ -69,7 +69,7 @@ function paymentUnits(text: string): bigint {
 
 const CLOSED = ['SUCCEEDED', 'PARTIALLY_REFUNDED', 'REFUNDED', 'FAILED', 'EXPIRED'];
 
-/** Whether the outcome of a payment is still open and has to be read again. */
+/** Whether the result of a payment is still unknown, so that the app has to ask again. */
 export function paymentNeedsStatusCheck({ status, attemptStatus, paymentMethod }: PaymentState): boolean {
   if (CLOSED.includes(status) || attemptStatus === 'FAILED' || attemptStatus === 'EXPIRED') return false;
   if (status === 'PENDING') return true;

@@ -1,5 +1,5 @@
 import { readDate } from '@/core/rules/dates';
 
-/** Records of the same moment keep their order; one without a readable date comes last. */
+/** Records with the same date keep their order. Records without a readable date come last. */
 export const newestFirst = <T extends { createdAt: string }>(records: T[]): T[] =>
   [...records].sort((a, b) => (readDate(b.createdAt) || 0) - (readDate(a.createdAt) || 0));

@@ -1,16 +1,16 @@
-/** What the backend answers to the key of an attempt that the customer has already seen fail, as on a declined card. */
+/** The backend repeated the failure of an earlier attempt, such as a declined card, which the customer has already seen. */
 export class RepeatedFailure extends Error {
   constructor() {
     super('PAYMENT_CHECKOUT_UNAVAILABLE');
   }
 }
 
-/** More cards than anybody tries. */
+/** A limit, so that this always ends. Nobody tries this many cards. */
 const MOST_REPETITIONS = 10;
 
 /**
- * Pays, and goes on with the next attempt at once as long as all that comes is the failure of an earlier one. Whoever pays
- * does it through here: `payAnew(() => retail.pay(request))`.
+ * Pays. While the backend only repeats the failure of an earlier attempt, tries again at once. Use this for every
+ * payment: `payAnew(() => retail.pay(request))`.
  */
 export async function payAnew<T>(pay: () => Promise<T>): Promise<T> {
   for (let repetitions = 0; ; repetitions++) {

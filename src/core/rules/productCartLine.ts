@@ -1,7 +1,7 @@
 import type { NewCartLine } from '@/core/contracts/cart';
 import type { Product } from '@/core/contracts/catalog';
 
-/** The one way in which a product and its chosen variant become a line of the cart. */
+/** Makes a cart line from a product and the chosen variant. All screens use this. */
 export function productCartLine(product: Product, sku: string, quantity = 1): NewCartLine {
   const variant = product.variants.find((option) => option.sku === sku) ?? product.variants[0];
   if (!variant) throw new Error('PRODUCT_VARIANT_REQUIRED');
@@ -28,6 +28,6 @@ export function productCartLine(product: Product, sku: string, quantity = 1): Ne
 
 const PICTURED = ['home', 'fashion', 'outdoor'] as const;
 
-/** The placeholder that stands in for a line's picture. */
+/** The placeholder picture for a line without a picture. */
 export const toProductImageKey = (key: string | undefined): (typeof PICTURED)[number] | 'electronics' =>
   PICTURED.find((pictured) => pictured === key) ?? 'electronics';

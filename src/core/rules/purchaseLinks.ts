@@ -1,7 +1,7 @@
 import type { PurchasePlatform } from '@/core/contracts/purchasing';
 import { secureUrl } from '@/core/rules/secureUrl';
 
-/** Where each marketplace shows a single product; its shops and searches are elsewhere. */
+/** The hosts of product pages. The marketplaces have other hosts for shops and searches. */
 const PRODUCT_HOSTS = new Map<string, PurchasePlatform>([
   ['detail.1688.com', '1688'],
   ['item.taobao.com', 'taobao'],

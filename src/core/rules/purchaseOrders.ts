@@ -1,6 +1,6 @@
 import type { PurchaseOrderAction, PurchaseOrderStatus } from '@/core/contracts/purchasing';
 
-/** The whole life of a purchase order; each status offers its actions in this order. */
+/** All steps of a purchase order. The actions of each status are shown in this order. */
 const STEPS: readonly [from: PurchaseOrderStatus, action: PurchaseOrderAction, to: PurchaseOrderStatus][] = [
   ['draft', 'submit', 'awaiting_payment'],
   ['draft', 'cancel', 'cancelled'],

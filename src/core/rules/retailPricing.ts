@@ -1,7 +1,7 @@
-/** The shop's markup, and how many units of each currency one euro buys. */
+/** The shop's markup, and what one euro is worth in each currency. */
 export type RetailPricing = { markupRate: number; unitsPerEur: ReadonlyMap<string, number> };
 
-/** The pricing with the currency that the customer reads prices in. */
+/** The pricing, and the currency in which the customer sees prices. */
 export type CatalogQuote = RetailPricing & { currency: string };
 
 export type RetailPrice = { priceMinor: number; referenceCnyMinor: number };
@@ -14,7 +14,7 @@ export const DEFAULT_RETAIL_PRICING: RetailPricing = {
   ]),
 };
 
-/** What a source price costs in the shop, in the customer's currency and in yuan. */
+/** The shop's price for a marketplace price, in the customer's currency and in yuan. */
 export function retailPrice(amount: number, sourceCurrency: unknown, quote: CatalogQuote): RetailPrice {
   const markedUp = times(exact(Math.max(0, amount)), plus(exact(1), exact(quote.markupRate)));
   const from = knownCurrency(sourceCurrency, quote);
@@ -43,7 +43,7 @@ function convert(amount: Ratio, from: string, to: string, { unitsPerEur }: Retai
 
 const unavailable = (currency: string) => new Error(`CATALOG_CURRENCY_UNAVAILABLE: ${currency}`);
 
-// Prices are fractions of whole numbers: 1.15 means 115/100, not the nearest double.
+// Prices are exact fractions: 1.15 is 115/100, not a rounded floating-point number.
 
 type Ratio = [numerator: bigint, denominator: bigint];
 
@@ -60,5 +60,5 @@ const plus = ([a, b]: Ratio, [c, d]: Ratio): Ratio => [a * d + c * b, b * d];
 const times = ([a, b]: Ratio, [c, d]: Ratio): Ratio => [a * c, b * d];
 const over = (a: Ratio, [c, d]: Ratio): Ratio => times(a, [d, c]);
 
-/** Half up, as a whole number of the last decimal kept. */
+/** Rounds half up, and returns a whole number: with 2 decimals, 1.15 becomes 115. */
 const round = ([a, b]: Ratio, decimals: number): bigint => (2n * a * powerOfTen(decimals) + b) / (2n * b);

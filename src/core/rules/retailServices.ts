@@ -5,10 +5,10 @@ export type RetailServiceRules = {
   included: boolean;
   /** The section of the service picker, such as "packaging". */
   category: string;
-  /** "line" is once or not at all; "units", "photos" and any other mode are counted. */
+  /** "line" means once or not at all. With "units", "photos" and all other modes the customer chooses a quantity. */
   quantityMode: string;
   maxQuantity: number;
-  /** No more of the service than of the product. */
+  /** The service can't be ordered more often than the product. */
   limitToProduct: boolean;
   defaultQuantity: number;
   unitLabel: string;
@@ -25,7 +25,7 @@ export type RetailServiceRules = {
   instructionsPlaceholder: string;
   effectCaption: string;
   exampleCaption: string;
-  /** The key of an illustration that comes with the app. */
+  /** The name of an illustration in the app. */
   exampleAsset: string;
   effectImageUrl: string;
   effectThumbnailUrl: string;
@@ -44,7 +44,7 @@ const UNIT_LABELS = new Map([
   ['units', 'item'],
 ]);
 
-/** Reads the rules that the backend attaches to a service. What is missing or damaged has its default, field by field. */
+/** Reads the rules that the backend sends with a service. Each missing or invalid field gets its default. */
 export function retailServiceRules(service: Service): RetailServiceRules {
   const given = parseObject(service.metadataJson);
   const text = (key: string) => (typeof given[key] === 'string' ? given[key] : '');
@@ -100,7 +100,7 @@ function textForm(value: unknown): string | undefined {
   return typeof value === 'object' ? JSON.stringify(value) : String(value);
 }
 
-/** The most of a service that one product line can carry. */
+/** The highest quantity of a service for one product line. */
 export function serviceQuantityLimit(service: Service, productQuantity: number): number {
   const { quantityMode, maxQuantity, limitToProduct } = retailServiceRules(service);
   if (quantityMode === 'line') return 1;
@@ -115,7 +115,7 @@ const CHINESE_UNITS = new Map([
   ['product line', '商品行'],
 ]);
 
-/** What follows a price, such as " / item". */
+/** The text after a price, such as " / item". */
 export function serviceUnitLabel(service: Service, chinese = false): string {
   const { unitLabel } = retailServiceRules(service);
   if (unitLabel === 'included' || unitLabel === 'flat fee') return '';

@@ -1,10 +1,10 @@
-/** Where the app goes on after signing in: the path that was asked for, or the home page when that leads astray. */
+/** The path to open after signing in. It is the home page when the requested path is unsafe. */
 export function safeAuthNext(path: string | null | undefined): string {
   if (!path || path.length > 2048) return '/';
   return isWithinApp(decoded(path)) ? path : '/';
 }
 
-/** Where closing the sign-in leads: only pages that anyone can browse, because another would ask to sign in again. */
+/** The path to open when the sign-in is closed. Only pages without a sign-in: another page would ask for it again. */
 export function safeAuthDismiss(path: string | null | undefined): string {
   const next = safeAuthNext(path);
   return BROWSABLE.test(next) ? next : '/';
@@ -18,7 +18,7 @@ function isWithinApp(path: string): boolean {
   return isPlain && /^\/(?!\/)/.test(path) && !SIGN_IN.test(path);
 }
 
-/** Escapes can hide in escapes, and routers undo more than one layer. */
+/** A path can be encoded several times, and routers decode more than once. */
 function decoded(path: string): string {
   try {
     return decodeURIComponent(decodeURIComponent(decodeURIComponent(path)));

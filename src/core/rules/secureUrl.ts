@@ -1,4 +1,4 @@
-/** The parsed address when it is plain https without a user name or password, else nothing. */
+/** The parsed address if it is https without a user name or password, otherwise nothing. */
 export function secureUrl(text: string): URL | undefined {
   try {
     const url = new URL(text);

@@ -2,17 +2,17 @@ import type { CartLine, CartUpsert, NewCartLine, ServerCart } from '@/core/contr
 import { hasLineFields } from '@/core/rules/cartEntries';
 import { isFlag, isListOf, isOptional, isText } from '@/core/rules/values';
 
-/** The backend's cart as the store keeps it. A line may be sold out; a malformed one refuses the whole cart. */
+/** Converts the backend's cart for the store. Sold-out lines are allowed; one invalid line makes it throw. */
 export function readServerCart({ version, lines }: ServerCart): { version: number; lines: CartLine[] } {
   const read = Array.isArray(lines) ? lines.map(withoutNulls) : [undefined];
   if (!Number.isSafeInteger(version) || !read.every(isServerLine)) throw new Error('Could not load your cart.');
   return { version, lines: read };
 }
 
-/** What is only shown: without it, the customer can still buy the line or remove it. */
+/** These fields are only for display: without them, the customer can still buy or remove the line. */
 const SHOWN = { title: '', imageUrl: '', imageKey: '', variantName: '', variantValue: '' };
 
-/** The backend writes null for what a line doesn't have. */
+/** The backend sends null for missing fields. */
 function withoutNulls(line: unknown): unknown {
   const given = Object.entries(Object(line)).filter(([, value]) => value !== null && value !== undefined);
   return { ...SHOWN, ...Object.fromEntries(given) };
@@ -28,7 +28,7 @@ function isServerLine(value: unknown): value is CartLine {
   );
 }
 
-/** The backend knows a line by its option in the catalogue. */
+/** The backend identifies a line by the catalogue id of its option. */
 export function requireOption({ catalogSkuId }: Pick<CartLine, 'catalogSkuId'>): string {
   if (!catalogSkuId) throw new Error('Choose a current product option.');
   return catalogSkuId;

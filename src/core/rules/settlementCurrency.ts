@@ -39,7 +39,7 @@ export const localCurrencyForCountry = (country: string): string | undefined =>
 
 type Choice = { currency: string; currencyPreferenceSet: boolean };
 
-/** What an order is paid in: what was asked for, else what the customer chose, else the money of the destination. */
+/** The currency of an order: the requested one, or the customer's choice, or the currency of the destination country. */
 export function settlementCurrency(asked: string | null | undefined, chosen: Choice, country: string): string {
   if (asked) return asked;
   if (chosen.currencyPreferenceSet) return chosen.currency;

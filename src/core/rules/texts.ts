@@ -6,8 +6,8 @@ export const languageOf = (locale: string): Language => (locale === 'zh-CN' ? 'z
 type Both<T> = { [K in keyof T]: readonly [en: T[K], zh: NoInfer<T[K]>] };
 
 /**
- * The texts of a screen, English and Chinese side by side. A text with a number or a name in it is a function.
- * Screens read it with `useTexts(TEXTS)`, functions with `TEXTS[language]`.
+ * The texts of a screen in English and Chinese. A text that contains a number or a name is a function. Screens read the
+ * table with `useTexts(TEXTS)`, functions with `TEXTS[language]`.
  */
 export function texts<T extends object>(table: Both<T>): Record<Language, T> {
   const pick = (index: 0 | 1) =>

@@ -1,4 +1,4 @@
-/** What every record that comes from outside is checked for, field by field. */
+/** Checks for the fields of records that come from outside. */
 export const isText = (value: unknown): value is string => typeof value === 'string';
 export const isFlag = (value: unknown): value is boolean => typeof value === 'boolean';
 export const isFilled = (value: unknown): value is string => typeof value === 'string' && value.trim() !== '';
@@ -8,7 +8,7 @@ export const isCurrency = (value: unknown): value is string => typeof value === 
 
 type Check = (value: unknown) => boolean;
 
-/** Absent is fine, null is not. */
+/** The field may be missing, but not null. */
 export const isOptional = (value: unknown, check: Check): boolean => value === undefined || check(value);
 export const isNullable = (value: unknown, check: Check): boolean => value === null || check(value);
 
@@ -18,5 +18,5 @@ export const isListOf = (value: unknown, check: Check, atMost = Infinity): boole
 export const isTextUpTo = (length: number) => (value: unknown): boolean =>
   typeof value === 'string' && value.length <= length;
 
-/** The fields of anything at all, so that a check can name them. */
+/** Returns any value as an object, so that its fields can be checked. */
 export const fieldsOf = (value: unknown): Record<string, unknown> => Object(value);

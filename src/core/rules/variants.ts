@@ -3,7 +3,7 @@ import type { ProductVariant } from '@/core/contracts/catalog';
 type Variant = Pick<ProductVariant, 'sku' | 'name' | 'value' | 'attributes' | 'stockQuantity'>;
 export type VariantDimension = { name: string; values: string[] };
 
-/** The variant's options, such as Color → Red; one without any is told apart by its own name. */
+/** The variant's options, such as Color → Red. A variant without options is identified by its own name. */
 export function productVariantAttributes({ attributes = {}, name, value }: Variant): Map<string, string> {
   const options = Object.entries(attributes).filter((option) => option.every((text) => text.trim()));
   return new Map(options.length > 0 ? options : [[name, value]]);
@@ -22,7 +22,7 @@ export function buildProductVariantDimensions(variants: readonly Variant[]): Var
   return Array.from(dimensions, ([name, values]) => ({ name, values: [...values] }));
 }
 
-/** The variant with the new value that keeps most of the other choices, one in stock before any that is sold out. */
+/** Finds a variant with the new value. It prefers variants in stock, then those that keep most of the other choices. */
 export function selectProductVariant<V extends Variant>(
   variants: readonly V[],
   currentSku: string,

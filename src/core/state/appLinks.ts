@@ -1,9 +1,9 @@
 import { appInfo } from '@/platform/appInfo';
 
-/** The second build variant, as app.config.js names it. */
+/** The application id of the second build variant in app.config.js. */
 const USB_APPLICATION_ID = 'com.velmora.mobile.usb';
 
-/** The scheme of the links that open this very build. */
+/** Links with this scheme open this build of the app. */
 export const MOBILE_APP_SCHEME = appInfo.id === USB_APPLICATION_ID ? 'velmora-usb' : 'velmora-native';
 
 export const MOBILE_OAUTH_REDIRECT = `${MOBILE_APP_SCHEME}://auth/callback`;

@@ -38,7 +38,7 @@ const consenting = { configuration, identifier: ' ann@example.com ', consentAcce
 
 type Held = { name: string; input: unknown[]; resolve(value: unknown): void; reject(failure: unknown): void };
 
-/** A controller whose backend, session store and delays answer only when the test says so. */
+/** A controller whose backend, session store and delays wait until the test lets them answer. */
 function open(state: Partial<AuthFlowState> = {}, options: { feedbackDelay?: undefined } = {}) {
   const held: Held[] = [];
   const asked: string[] = [];
@@ -60,7 +60,7 @@ function open(state: Partial<AuthFlowState> = {}, options: { feedbackDelay?: und
   return {
     asked,
     state: controller.getState,
-    /** Lets the oldest question of this name be answered, and returns what it said. */
+    /** Answers the oldest pending call of this name, and returns its arguments. */
     async answer(name: string, value?: unknown) {
       const { input, resolve } = take(name);
       resolve(value);
@@ -206,7 +206,7 @@ test.each<[string, Partial<AuthFlowState>, Act]>([
   expect(asked).toEqual([]);
 });
 
-/** A step, the question that it waits for, and what the customer does meanwhile. */
+/** The step, the call that it waits for, and what the customer does in the meantime. */
 test.each<[string, Partial<AuthFlowState>, Act, string, unknown, Act]>([
   ['another address is typed', consenting, (s) => s.submitIdentity(), 'start', flow, (s) => s.setIdentifier('b')],
   ['the other channel is chosen', consenting, (s) => s.submitIdentity(), 'start', flow, (s) => s.setChannel('phone')],

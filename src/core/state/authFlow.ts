@@ -8,15 +8,15 @@ import type { AuthFlowController, AuthFlowPhase, AuthFlowState } from '@/core/st
 
 type Options = {
   repository: AuthFlowRepository;
-  /** Stores a finished session, unless `isCurrent` says that nobody waits for it any more. */
+  /** Stores a finished session, unless `isCurrent` returns false by then. */
   acceptSession(session: AuthFlowSession, isCurrent: () => boolean): Promise<void>;
-  /** How long a success stays in view before the next step covers it. */
+  /** How long a success message stays visible before the next step. */
   feedbackDelay?: () => Promise<void>;
 };
 
 const NO_ERROR = { error: null, errorCode: null, retryAt: null };
 
-/** Everything that belongs to one attempt to sign in. */
+/** The state of one attempt to sign in, before it begins. */
 const NO_ATTEMPT = {
   phase: 'entry',
   busy: false,
@@ -33,8 +33,8 @@ const NO_ATTEMPT = {
 } satisfies Partial<AuthFlowState>;
 
 /**
- * The whole conversation of signing in and registering. One step runs at a time, and the late answers of an attempt
- * that was thrown away change nothing.
+ * Signing in and registering, from the first field to the stored session. One step runs at a time, and answers for a
+ * discarded attempt are ignored.
  */
 export function createAuthFlowController({ repository, acceptSession, feedbackDelay = briefly }: Options) {
   return createStore<AuthFlowController>()((set, get) => {
@@ -42,12 +42,12 @@ export function createAuthFlowController({ repository, acceptSession, feedbackDe
     const starts = createLatest();
     let isFirstStart = true;
     let codePurpose: CaptchaPurpose = 'login';
-    /** Where going back from the puzzle leads. */
+    /** Where "back" leads from the puzzle. */
     let beforeCaptcha: AuthFlowPhase = 'password_login';
-    /** Kept until it is stored, so that storing it can be tried again. */
+    /** Kept until it is stored, so that the customer can try again after a failure. */
     let session: AuthFlowSession | null = null;
 
-    /** Runs a step that asks the backend. Its waits go through the ticket, which ends it once it is out of date. */
+    /** Runs a step that calls the backend. The ticket stops the step when the attempt was discarded. */
     async function run(step: (ticket: Ticket) => Promise<void>) {
       if (get().busy) return;
       const ticket = steps.begin();
@@ -62,7 +62,7 @@ export function createAuthFlowController({ repository, acceptSession, feedbackDe
 
     const refuse = (errorCode: string, error: string) => set({ errorCode, error, retryAt: null });
 
-    /** Throws the attempt away; what was typed stays unless `fields` say otherwise. */
+    /** Discards the attempt. It keeps what the customer typed, except for what `fields` changes. */
     function reset(fields: Partial<AuthFlowState> = {}, { invalidates = true } = {}) {
       steps.close();
       session = null;
@@ -311,7 +311,7 @@ const OPTIONS_UNAVAILABLE = 'Sign-in options could not be loaded. Please retry.'
 const POLICY_REQUIRED = 'Please accept the agreement and privacy policy to continue.';
 const PASSWORD_POLICY = 'Use 8–128 characters, including letters and numbers.';
 
-/** The failures of the sign-in repository bring a sentence and a code of their own. */
+/** Errors of the sign-in repository have their own sentence and code. */
 function errorOf(failure: unknown) {
   const { message, code, retryAt } = Object(failure) as Record<string, unknown>;
   return {
@@ -321,7 +321,7 @@ function errorOf(failure: unknown) {
   };
 }
 
-/** What brought the customer here. Both texts come from a link, which anyone can write. */
+/** Where to go afterwards and who invited the customer. Both come from a link, so they can't be trusted. */
 const origin = (next: string | undefined, invitationCode: string | undefined) => ({
   nextPath: safeAuthNext(next),
   invitationCode: invitationCodeFromLink(invitationCode),

@@ -14,12 +14,12 @@ export type AuthFlowPhase =
   | 'entry'
   | AuthFlowStep
   | 'oauth'
-  /** A finished session is being stored on the phone. */
+  /** The finished session is being stored on the phone. */
   | 'completing'
   | 'session_error'
   | 'invitation';
 
-/** What the sign-in screens draw. */
+/** The state that the sign-in screens show. */
 export type AuthFlowState = {
   configuration: AuthFlowConfiguration | null;
   configurationLoading: boolean;
@@ -27,10 +27,10 @@ export type AuthFlowState = {
   identifier: string;
   consentAccepted: boolean;
   phase: AuthFlowPhase;
-  /** Where to go after signing in. */
+  /** The path to open after signing in. */
   nextPath: string;
   busy: boolean;
-  /** Rises whenever an attempt is thrown away: the sign-in through a provider forgets its own part of it then. */
+  /** Increases whenever an attempt is discarded, so that the sign-in through another service discards its part too. */
   invalidationRevision: number;
   error: string | null;
   errorCode: string | null;
@@ -42,16 +42,16 @@ export type AuthFlowState = {
   captchaReportError: string | null;
   captchaReportBusy: boolean;
   otp: OtpChallenge | null;
-  /** One-time codes sent in this attempt. */
+  /** How many one-time codes were sent in this attempt. */
   otpDeliveryCount: number;
   invitationAccepted: boolean;
   /** From the link that opened the sign-in. */
   invitationCode: string;
-  /** Started here, or resumed after the app was restarted meanwhile. */
+  /** Started now, or resumed after a restart of the app. */
   oauth: OAuthStart | PendingOAuth | null;
 };
 
-/** And what they call. Nothing here fails: a failure shows in `error`. */
+/** The actions that the sign-in screens call. They never throw: a failure appears in `error`. */
 export type AuthFlowController = AuthFlowState & {
   initialize(next?: string, invitationCode?: string): Promise<void>;
   setChannel(channel: AuthChannel): void;
@@ -61,9 +61,9 @@ export type AuthFlowController = AuthFlowState & {
   submitPassword(password: string): Promise<void>;
   useOneTimeCode(): Promise<void>;
   refreshCaptcha(): Promise<void>;
-  /** Where the piece was dropped, in the puzzle's own pixels, and how long the drag took. */
+  /** `positionX` is where the piece was dropped, in pixels of the puzzle image. `elapsedMs` is how long the drag took. */
   solveCaptcha(positionX: number, elapsedMs: number): Promise<void>;
-  /** Answers whether the report was accepted. */
+  /** Returns whether the report was accepted. */
   reportCaptcha(reason: CaptchaReportReason, details: string): Promise<boolean>;
   submitOtp(code: string): Promise<void>;
   resendOtp(): Promise<void>;

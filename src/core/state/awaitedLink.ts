@@ -1,8 +1,8 @@
 let awaited: string | undefined;
 
 /**
- * While `run` lasts, an app link that begins like this one is its answer and opens no page of its own: whoever leads the
- * customer to another site knows where to go on afterwards.
+ * While `run` lasts, an app link that starts with `link` ends the wait, and the router doesn't open it. The code that
+ * opened the other site decides what happens next.
  */
 export async function awaitingLink(link: string, run: () => Promise<unknown>): Promise<void> {
   awaited = link;

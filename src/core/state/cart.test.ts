@@ -23,7 +23,7 @@ const lamp = { ...mug, productId: 'lamp', sku: 'one' };
 
 const snapshot = (cart: unknown[], rest: object = {}) => JSON.stringify({ version: 2, cart, couponCode: null, ...rest });
 
-/** A cart that comes back from the phone, and what lies there now. */
+/** A cart that was restored from the phone, and a way to read what is stored there now. */
 async function setUp(text: string) {
   const storage = createMemoryStorage();
   await storage.setItem(CART_STORAGE_KEY, text);

@@ -26,7 +26,7 @@ import { createMemoryStorage, type KeyValueStorage } from '@/core/state/storage'
 export const CART_STORAGE_KEY = 'velmora.cart';
 
 export type CartState = CartSnapshot & {
-  /** The entries of `cart` that can be bought, and those of the older kind. */
+  /** `cart` in two parts: the lines that can be bought, and the entries of the older cart. */
   lines: CartLine[];
   legacyItems: LegacyCartItem[];
   hasHydrated: boolean;
@@ -38,7 +38,7 @@ export type CartState = CartSnapshot & {
   toggleSelected(productId: string, sku: string): Promise<void>;
   applyCoupon(code: string | null): Promise<void>;
   refreshPrices(updates: CartPriceUpdate[]): Promise<void>;
-  /** Without a list, every selected line counts as bought. Only the server's cart knows orders. */
+  /** Without a list, removes all selected lines. Only the server's cart uses the order's id. */
   clearPurchased(purchased?: PurchasedLine[], checkoutOrderId?: string): Promise<void>;
   clear(): Promise<void>;
   addItem(productId: string, quantity: number): Promise<void>;
@@ -48,12 +48,12 @@ export type CartState = CartSnapshot & {
 
 export type CartStore = ReturnType<typeof createCartStore>;
 
-/** The customer's cart on the phone. With a server cart, `connectCloudCart` takes its line actions over. */
+/** The customer's cart on the phone. When there is a server cart, `connectCloudCart` replaces the actions for lines. */
 export function createCartStore(storage: KeyValueStorage = createMemoryStorage()) {
   return createStore<CartState>()((set, get) => {
     const writes = createPersistenceCoordinator((persistenceError) => set({ persistenceError }));
 
-    // What changes is worked out before it is committed, so that a refused change can't make a running restore give up.
+    // The change is calculated before it is committed: an invalid change must not stop a running restore.
     async function keep(work: () => Partial<CartSnapshot>) {
       if (isUnread(writes)) await readAgain(writes);
       const changed = work();
@@ -109,11 +109,11 @@ export function createCartStore(storage: KeyValueStorage = createMemoryStorage()
   });
 }
 
-/** The number that the badges show: every piece, selected or not. */
+/** The number on the badges: the quantities of all lines, selected or not. */
 export const cartCount = ({ lines, legacyItems }: Pick<CartState, 'lines' | 'legacyItems'>): number =>
   [...lines, ...legacyItems].reduce((count, { quantity }) => count + quantity, 0);
 
-/** A cart and its two parts always change together. */
+/** The cart with its two parts. They always change together. */
 export const cartContents = (cart: CartEntry[]) => ({
   cart,
   lines: cart.filter((entry) => 'sku' in entry),
@@ -127,7 +127,7 @@ function restoreCartSnapshot(value: unknown) {
   const isCoupon = couponCode === null || typeof couponCode === 'string';
   if (version !== 2 || !isCoupon || !Array.isArray(cart) || !cart.every(isStorableEntry)) return undefined;
 
-  // lines in yuan are from a time when the cart kept the marketplace's own prices
+  // lines in yuan are from an old version that stored the marketplace's prices
   const kept = cart.filter((entry) => !('sku' in entry && entry.currency === 'CNY'));
   const fields = snapshotOf({ cart: kept, couponCode });
   return { fields, rewrite: Object(value).version === 1 ? fields : undefined };
@@ -139,7 +139,7 @@ const snapshotOf = ({ cart, couponCode }: Pick<CartSnapshot, 'cart' | 'couponCod
   couponCode,
 });
 
-/** Only what a line is known to have, always in the same order. */
+/** Copies the known fields, always in the same order. */
 function storedEntry(entry: CartEntry): CartEntry {
   const { productId, quantity, selected } = entry;
   if (!('sku' in entry)) return { productId, quantity, selected };

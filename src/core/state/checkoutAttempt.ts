@@ -3,7 +3,7 @@ import type { SessionStore } from '@/core/state/session';
 
 export type CheckoutAttempt = ReturnType<typeof beginAttempt>;
 
-/** One run of confirm or submit. It counts until the session changes, or whose draft it is, or the draft's key. */
+/** One run of confirm or submit. It stops being current when the session, the draft's owner or the draft's key changes. */
 export function beginAttempt(checkoutStore: CheckoutStore, sessionStore: SessionStore) {
   const { customerId, sessionId } = sessionStore.getState();
   const { ownerCustomerId, ...draft } = checkoutStore.getState();
@@ -11,7 +11,7 @@ export function beginAttempt(checkoutStore: CheckoutStore, sessionStore: Session
 
   let isSameSession = true;
   const end = sessionStore.subscribe((now) => {
-    // a customer who left and came back is in another session, even under the same name
+    // a customer who signs out and in again has a new session, even with the same id
     if (now.customerId !== customerId || now.sessionId !== sessionId) isSameSession = false;
   });
 
@@ -27,13 +27,13 @@ export function beginAttempt(checkoutStore: CheckoutStore, sessionStore: Session
   return {
     isCurrent,
     requireCurrent,
-    /** Every wait goes through here, so that nothing goes on for a customer who has left. */
+    /** Use this for every wait, so that nothing continues for a customer who has signed out. */
     async whileCurrent<T>(answer: Promise<T>): Promise<T> {
       const value = await answer;
       requireCurrent();
       return value;
     },
-    /** The draft is about to get this key from the attempt itself. */
+    /** Call this before the attempt itself gives the draft a new key. */
     goOnUnder(newKey: string) {
       idempotencyKey = newKey;
     },

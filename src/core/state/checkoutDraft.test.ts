@@ -5,7 +5,7 @@ import { createHeldStorage } from '@/core/state/heldStorage';
 
 const WRITE = `write ${CHECKOUT_STORAGE_KEY}`;
 
-// not in the order in which the type names them
+// deliberately not in the order of the type
 const address = {
   phone: '+49 30 1',
   recipient: 'Ann',
@@ -58,7 +58,7 @@ const succeeded: CheckoutSnapshot = {
 };
 const bobs: PaidOrder = { ...paid, id: 'o2', repositoryOrderId: 'o2', customerId: 'bob' };
 
-/** A store that comes back from a phone on which this lies. */
+/** A store that was restored from a phone with this snapshot. */
 async function setUp(snapshot: object) {
   const phone = createHeldStorage({ [CHECKOUT_STORAGE_KEY]: JSON.stringify(snapshot) });
   const store = createCheckoutStore(phone.storage);

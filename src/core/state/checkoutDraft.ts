@@ -14,9 +14,9 @@ export type CheckoutState = CheckoutSnapshot & {
   hasHydrated: boolean;
   persistenceError: PersistenceError | null;
   hydrate(): Promise<void>;
-  /** Only the checkout service moves the draft from step to step. */
+  /** Only the checkout service calls this. */
   replace(draft: CheckoutDraft): Promise<void>;
-  /** Begins anew; the paid orders stay, those of other customers too. */
+  /** Starts a new draft. The paid orders stay, also those of other customers. */
   resetDraft(): Promise<void>;
   findOrder(id: string, customerId: string): PaidOrder | undefined;
 };
@@ -24,7 +24,7 @@ export type CheckoutState = CheckoutSnapshot & {
 export type CheckoutStore = ReturnType<typeof createCheckoutStore>;
 
 /**
- * The one checkout in progress on this phone, whoever's it is. A draft that contradicts itself is refused, both before
+ * The current checkout of this phone, for whichever customer. A draft whose parts contradict each other is refused when
  * it is written and when it is read.
  */
 export function createCheckoutStore(storage: KeyValueStorage = createMemoryStorage()) {
@@ -65,10 +65,10 @@ export function createCheckoutStore(storage: KeyValueStorage = createMemoryStora
   });
 }
 
-/** What a snapshot may lack must not stay behind from the one before it. */
+/** These fields can be missing in a snapshot. Then the old values must go. */
 const ABSENT = { cartConsumedOrderId: undefined, agreementAcceptance: undefined };
 
-/** The app ended during a payment: the customer reviews the same order again, under the same key. */
+/** The app ended during a payment: the customer reviews the same order again, with the same key. */
 function restoreDraft(value: unknown) {
   const snapshot = restoreSnapshot(value);
   if (snapshot?.step !== 'paying') return snapshot && { fields: snapshot };

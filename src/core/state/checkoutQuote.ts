@@ -12,12 +12,12 @@ import type { CartState } from '@/core/state/cart';
 
 export type CheckoutStartOptions = LineChoices & {
   address: CheckoutAddress;
-  /** Without it, the currency follows from the session and the address. */
+  /** If it is missing, the currency comes from the session or the address. */
   currency?: string;
   agreementAcceptance?: AgreementAcceptance;
-  /** Counts only where the backend doesn't preview an order. */
+  /** Used only when the backend has no price preview. */
   inspectionFeeMinor?: number;
-  /** What the customer was shown. */
+  /** The total that the customer saw. */
   expectedPayableMinor?: number;
 };
 
@@ -27,7 +27,7 @@ export function requireValidOptions({ address, currency, inspectionFeeMinor }: C
   if (!isOptional(inspectionFeeMinor, isAmount)) throw new Error('INVALID_INSPECTION_FEE');
 }
 
-/** Not every backend can tell all of it. */
+/** Not every backend has all of these operations. */
 export type CheckoutPricing = Pick<
   RetailOrderRepository,
   'previewCheckout' | 'previewCheckoutCoupons' | 'listCheckoutCoupons'
@@ -38,13 +38,13 @@ type Question = {
   cart: Pick<CartState, 'lines' | 'couponCode'>;
   currency: string;
   options: CheckoutStartOptions;
-  /** Waits for an answer, and fails when it is no longer wanted. */
+  /** Waits for an answer, and throws when it is no longer needed. */
   whileCurrent<T>(answer: Promise<T>): Promise<T>;
 };
 
 type Quote = Prices & Pick<CheckoutSnapshot, 'couponCode'> & { isPreviewed: boolean };
 
-/** What the selected lines of the cart cost, by the backend's own word where it gives one. */
+/** Calculates the price of the selected lines. Uses the backend's prices where it has them. */
 export async function quoteCheckout({ retail, cart, currency, options, whileCurrent }: Question): Promise<Quote> {
   const selected = cart.lines.filter((line) => line.selected);
   const [first] = selected;
@@ -81,7 +81,7 @@ export async function quoteCheckout({ retail, cart, currency, options, whileCurr
 
 type Asked = { currency: string; lines: RetailCheckoutLine[] };
 
-/** The cart took the code as it was typed: it counts only while the backend offers it for this order. */
+/** The cart accepts any code. It counts only if the backend offers that coupon for this order. */
 async function couponDiscount(retail: CheckoutPricing, code: string, asked: Asked, subtotalMinor: number) {
   const { currency } = asked;
   const offered = retail.previewCheckoutCoupons

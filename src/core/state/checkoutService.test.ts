@@ -40,19 +40,22 @@ const address: CheckoutAddress = {
   phone: '+49 30 1',
 };
 
-/** A backend that makes one order for a key and one payment for an order, and empties the cart once for it. */
+/** A backend that creates one order for each key and one payment for each order, and empties the cart once for it. */
 function createShop() {
   const shop = {
     priceMinor: 500,
-    /** Whether an order may cost something else than the customer expects. */
+    /** Whether an order with another price than expected is refused. */
     isStrict: true,
-    /** Whether a request has arrived though its answer is still held up. */
+    /** Whether a request takes effect before its answer is released. */
     isNear: true,
     orders: new Map<string, RetailOrder>(),
     payments: new Set<string>(),
     emptied: new Set<string>(),
     cart: createMemoryStorage(),
-    /** How the next requests of each name fail: an error refuses them, a plain record is an answer that got lost. */
+    /**
+     * How the next requests of each name fail. An error refuses the request; a plain record means that only the answer
+     * was lost.
+     */
     failures: new Map<string, unknown[]>(),
     coupons: [] as { code: string; currency: string; discountMinor: number; eligible: boolean }[],
 
@@ -73,7 +76,7 @@ function createShop() {
 
     createOrder(request: RetailOrderRequest) {
       const known = shop.orders.get(request.idempotencyKey);
-      // whatever became of the order, the same key brings the same answer
+      // the same key always gets the same answer, even if the order has changed since
       if (known) return { ...known, status: 'unpaid' as const };
       const { subtotalMinor, payableMinor, lines } = shop.preview(request);
       if (shop.isStrict && payableMinor !== request.expectedPayableMinor) throw new Error('CHECKOUT_AMOUNT_CHANGED');
@@ -99,7 +102,10 @@ function createShop() {
 type Shop = ReturnType<typeof createShop>;
 type Launch = { texts?: Map<string, string>; lines?: CartLine[]; couponCode?: string; canPreview?: boolean };
 
-/** The app starts, with Ann signed in. What it asks of the backend and of the phone is held up, in one line. */
+/**
+ * Starts the app with Ann signed in. Every call to the backend and the phone waits in one queue until the test releases
+ * it.
+ */
 async function launch(shop: Shop, { texts, lines, couponCode, canPreview = true }: Launch = {}) {
   const phone = createHeldStorage(Object.fromEntries(texts ?? []));
   const asked: [name: string, request: unknown][] = [];
@@ -159,7 +165,7 @@ async function launch(shop: Shop, { texts, lines, couponCode, canPreview = true 
     now: () => '2026-07-01T10:00:00.000Z',
   });
 
-  /** Lets everything happen, and tells what came of it. */
+  /** Releases everything that waits, and returns the result. */
   async function finish<T>(run: Promise<T>): Promise<T | { failed: unknown }> {
     const outcome = run.catch((error: unknown) => ({ failed: error instanceof Error ? error.message : error }));
     await phone.flow();
@@ -220,7 +226,7 @@ const moments = (['confirm', 'submit'] as const).flatMap((act) =>
   Array.from({ length: WAITS[act] }, (_, wait) => [act, wait] as const),
 );
 
-/** The customer tries once more, and ends with the one order that there is. */
+/** The customer tries again, and there must still be only one order. */
 async function goesOn(app: App, shop: Shop, act: 'confirm' | 'submit') {
   if (act === 'confirm') await app.finish(app.service.start({ address }));
   expect(await app.finish<object>(app.service[act]())).toMatchObject({ orderId: 'o1' });
@@ -391,7 +397,7 @@ test.each<Refusal>([
   ['CHECKOUT_COUPON_UNAVAILABLE', 'not eligible', {}, { couponCode: 'SAVE' }, { coupons: [{ ...coupon, eligible: false }] }],
   ['CHECKOUT_COUPON_UNAVAILABLE', 'worth more than the goods', {}, { couponCode: 'SAVE', canPreview: false }, { coupons: [{ ...coupon, discountMinor: 1001 }] }],
   ['CHECKOUT_ITEMS_CHANGED', 'prices of other goods', {}, {}, previewing({ lines: [] })],
-  // told before the goods: the customer can drop the coupon
+  // reported before the changed goods, so that the customer can remove the coupon
   ['CHECKOUT_COUPON_UNAVAILABLE', 'more off than the goods cost', {}, {}, previewing({ lines: [], discountMinor: 1001 })],
 ])('%s (%s): nothing is kept for review', async (failed, _, changes, start = {}, backend = {}) => {
   const app = await launch(Object.assign(createShop(), backend), { lines: [mug], ...start });

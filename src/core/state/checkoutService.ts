@@ -43,8 +43,8 @@ export type StartedPayment = { orderId: string; paymentId: string; nextAction?: 
 export type CheckoutService = ReturnType<typeof createCheckoutService>;
 
 /**
- * Turns the selected lines of the cart into an order of the backend. Whatever it learns goes into the draft at once, so
- * that a checkout cut short at any moment goes on with the same order.
+ * Turns the selected lines of the cart into an order. Every step is stored in the draft at once, so that a checkout
+ * that was interrupted continues with the same order.
  */
 export function createCheckoutService({
   repositories: { retail },
@@ -56,9 +56,9 @@ export function createCheckoutService({
 }: Dependencies) {
   let isOrdering = false;
   const emptyingInTurn = createQueue();
-  /** A backend that never lets go of the goods must not be asked at every change of the cart. */
+  /** A limit, because some orders can never be removed from the cart, and this runs at every change of it. */
   let chancesLeft = 3;
-  /** No order was asked for under these. The backend answers to any other key with the order as it once was. */
+  /** Keys that were not sent yet. For any other key, the backend returns the order as it was when it was created. */
   const unusedKeys = new Set<string>();
 
   function newKey(): string {
@@ -67,15 +67,15 @@ export function createCheckoutService({
     return key;
   }
 
-  /** Prices the selected lines and keeps them for review, under the key that their order will have. */
+  /** Calculates the prices of the selected lines and stores them in the draft for review, with the key for the order. */
   async function start(options: CheckoutStartOptions): Promise<void> {
     requireNoOrderUnderWay();
     requireValidOptions(options);
     const { address, currency: asked, agreementAcceptance, expectedPayableMinor } = options;
     const ownerCustomerId = requireCustomer();
-    // an earlier draft may hold the order that is being placed again
+    // the stored draft may belong to the same order
     await readAgain();
-    // goods of the last order that are just leaving the cart must not be ordered again
+    // wait until the lines of the last order have left the cart, or they would be ordered again
     await emptyingInTurn(async () => {});
 
     const { isPreviewed, ...quote } = await quoteCheckout({
@@ -97,12 +97,12 @@ export function createCheckoutService({
       : { idempotencyKey: newKey(), ...NO_ORDER };
     await change({ ...reviewed, ...intent, step: 'review', orderId: null, paymentId: null, error: null });
 
-    // only now, so that the customer sees the new amount
+    // throw after the draft has changed, so that the customer sees the new amount
     const isExpected = expectedPayableMinor === undefined || expectedPayableMinor === quote.payableMinor;
     if (isPreviewed && !isExpected) throw new Error('CHECKOUT_AMOUNT_CHANGED');
   }
 
-  /** Places the reviewed order and takes its lines out of the cart. The customer pays on the order's own page. */
+  /** Places the reviewed order and removes its lines from the cart. The customer pays on the page of the order. */
   const confirm = singleFlight(() =>
     ordering(async (attempt, draft) => {
       const { order, priceChanged } = await place(attempt, draft, 'confirmed');
@@ -111,7 +111,7 @@ export function createCheckoutService({
     }),
   );
 
-  /** Places the reviewed order and pays it in one go. */
+  /** Places the reviewed order and pays it. */
   const submit = singleFlight((paymentMethod?: string) =>
     ordering(async (attempt, draft): Promise<StartedPayment> => {
       if (draft.orderId && draft.paymentId) {
@@ -134,7 +134,7 @@ export function createCheckoutService({
     }),
   );
 
-  /** Creates the order, or reads it when it exists, and takes over the prices that it has there. */
+  /** Creates the order, or reads it if it exists, and copies its prices to the draft. */
   async function place(attempt: CheckoutAttempt, reviewed: ReadyDraft, step: 'confirmed' | 'paying') {
     const currency = settlementCurrency(reviewed.settlementCurrency, sessionStore.getState(), reviewed.address.country);
     const read = async (id: string) => (await attempt.whileCurrent(retail.get(id))).order;
@@ -146,14 +146,14 @@ export function createCheckoutService({
     let draft = reviewed;
     let order = await (draft.repositoryOrderId ? read(draft.repositoryOrderId) : create(draft));
     if (hasEnded(order)) {
-      // cancelled since: whoever orders the same goods again wants them, and the old key would only bring it back
+      // the order was cancelled, and the old key would return it again: a new order needs a new key
       const idempotencyKey = newKey();
       draft = { ...draft, idempotencyKey };
       attempt.goOnUnder(idempotencyKey);
       await attempt.whileCurrent(change({ idempotencyKey, ...NO_ORDER, step: 'review' }));
       order = await create(draft);
     }
-    // before anything else is done with it: from here on, nobody creates it again
+    // store the id first, so that the order is never created twice
     await attempt.whileCurrent(change({ repositoryOrderId: order.id }));
 
     const prices = orderedPrices(draft.lines, order);
@@ -161,7 +161,7 @@ export function createCheckoutService({
     return { order, ordered: { ...draft, ...prices }, priceChanged: hasOtherPrices(draft, prices) };
   }
 
-  /** Each order takes its lines out of the cart once. */
+  /** Removes the lines of an order from the cart, once for each order. */
   const emptyCart = (attempt: CheckoutAttempt) =>
     emptyingInTurn(async () => {
       attempt.requireCurrent();
@@ -171,7 +171,7 @@ export function createCheckoutService({
       await attempt.whileCurrent(change({ cartConsumedOrderId: repositoryOrderId }));
     });
 
-  /** What is ordered stays ordered, whatever becomes of the cart. */
+  /** The order is valid even if the cart can't be emptied. */
   async function emptyCartIfPossible(attempt: CheckoutAttempt) {
     await emptyCart(attempt)
       .catch(() => emptyCart(attempt))
@@ -179,7 +179,7 @@ export function createCheckoutService({
     attempt.requireCurrent();
   }
 
-  /** Each newer cart is another chance to take out what could not leave it at once. */
+  /** If the lines could not be removed at once, tries again whenever the cart changes. */
   const emptyCartLater = singleFlight(async () => {
     const draft = checkoutStore.getState();
     const isOwner = draft.ownerCustomerId === sessionStore.getState().customerId;
@@ -190,7 +190,10 @@ export function createCheckoutService({
     attempt.end();
   });
 
-  /** Runs one confirm or submit at a time. One that fails leaves its draft in review, with its key and its order. */
+  /**
+   * Runs one confirm or submit at a time. After a failure, the draft is in review again and keeps its key and its
+   * order.
+   */
   async function ordering<T>(run: (attempt: CheckoutAttempt, draft: ReadyDraft) => Promise<T>): Promise<T> {
     if (isOrdering) throw new Error('CHECKOUT_IN_PROGRESS');
     const draft = requireDraft();
@@ -225,7 +228,7 @@ export function createCheckoutService({
     return customerId;
   }
 
-  /** Also while prices are awaited: a draft must not change under the order that is being placed from it. */
+  /** Also called after waiting for prices: the draft must not change while an order is created from it. */
   function requireNoOrderUnderWay() {
     const isOwner = checkoutStore.getState().ownerCustomerId === sessionStore.getState().customerId;
     if (isOrdering && isOwner) throw new Error('CHECKOUT_IN_PROGRESS');
@@ -241,6 +244,6 @@ export function createCheckoutService({
 
 const NO_ORDER = { repositoryOrderId: null, cartConsumedOrderId: undefined };
 
-/** The backend's own errors are plain records, without a code for the customer. */
+/** Errors from the backend are plain records and have no code for the customer. */
 const codeOf = (error: unknown) =>
   error instanceof Error && isFilled(error.message) ? error.message : 'PAYMENT_FAILED';

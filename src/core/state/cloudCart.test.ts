@@ -19,7 +19,7 @@ const mug: CartLine = {
 };
 const lamp: CartLine = { ...mug, productId: 'lamp', catalogSkuId: '81', sku: 'one', selected: true, note: 'Gift', mediaIds: ['m1'] };
 
-/** What a change says of a mug. */
+/** The fields of a change that puts two mugs into the cart. */
 const upsert = { productId: 'mug', catalogSkuId: '71', quantity: 2, selected: false, note: '', mediaIds: [], expectedPriceMinor: 500 };
 
 const lost = Object.assign(new Error('Could not connect. Please try again.'), { code: 'network_error' });
@@ -27,7 +27,7 @@ const broken = Object.assign(new Error('Something went wrong.'), { code: 'intern
 const refused = Object.assign(new Error('This cart changed.'), { code: 'cart_changed' });
 const cartAt = (version: number, ...lines: unknown[]) => ({ version, lines }) as ServerCart;
 
-/** A backend that answers when the test says so. */
+/** A backend that answers when the test tells it to. */
 function createHeldBackend() {
   const held: { request: 'load' | CartChange; resolve(cart: ServerCart): void; reject(error: unknown): void }[] = [];
   const hold = (request: 'load' | CartChange) =>
@@ -35,7 +35,7 @@ function createHeldBackend() {
   return {
     repository: { cart: () => hold('load'), changeCart: hold },
     waiting: () => held.map(({ request }) => request),
-    /** Answers the oldest request, lets what follows from it begin, and tells what had been asked. */
+    /** Answers the oldest request and returns it. The code that waited for it has run by then. */
     async answer(outcome: ServerCart | Error | { messageKey: string }) {
       const oldest = held.shift();
       if (!oldest) throw new Error('Nobody asked');
@@ -62,7 +62,7 @@ async function connect(state: Partial<SessionState>) {
   const cloud = connectCloudCart({ cart, session, repository: backend.repository, uuid: () => `m${++ids}` });
   await othersHaveRun();
 
-  /** Begins an operation, and says later how it ended. */
+  /** Starts an operation. The returned function tells how it ended. */
   async function begin(act: Act) {
     const outcome = { is: 'under way' };
     const settle = (is: string) => void (outcome.is = is);
@@ -73,7 +73,7 @@ async function connect(state: Partial<SessionState>) {
   return { backend, session, cart, begin };
 }
 
-/** Ann is signed in, and her cart is there. */
+/** Ann is signed in and her cart is loaded. */
 async function setUp(...lines: unknown[]) {
   const all = await connect(ANN);
   await all.backend.answer(cartAt(7, ...(lines.length > 0 ? lines : [mug, lamp])));
@@ -142,7 +142,7 @@ describe('a change that the network lost', () => {
     expect([outcome.is, backend.waiting()]).toEqual(['done', []]);
   });
 
-  /** A selection that failed twice, and a customer who goes on. */
+  /** A selection that failed twice. The customer goes on using the cart. */
   async function setUpLost() {
     const all = await setUp();
     const outcome = await all.begin(toggle);

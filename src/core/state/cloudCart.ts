@@ -18,38 +18,38 @@ type Dependencies = {
 type SeenCart = { version: number; lines: CartLine[] };
 
 /**
- * A change that was sent and may have taken effect, though the customer was told that it failed. It can do so only on
- * the version that it names: every newer cart holds it already, or never will.
+ * A change without a clear answer: the customer saw a failure, but the backend may have applied it. The backend applies
+ * it only to the cart version that it names, so a cart with a newer version shows whether it did.
  */
 type UnclearChange = {
   change: CartChange;
   fields: CartChangeFields;
-  /** The cart on which the customer wished for it. */
+  /** The cart that the customer saw when they made the change. */
   seen: SeenCart;
 };
 
-/** One customer with one token and one display currency. What began in an earlier one never reaches the store. */
+/** The state for one customer, access token and display currency. Answers for an earlier one never reach the store. */
 type Generation = {
-  /** Loads and changes run one at a time, in the order in which they were asked for. */
+  /** Runs loads and changes one at a time, in the order of the calls. */
   inTurn: ReturnType<typeof createQueue>;
   refresh(): Promise<void>;
-  /** Of the cart in the store. */
+  /** The version of the cart in the store. */
   version: number;
-  /** At first and after a failure: the next change loads the cart before it is built. */
+  /** True at first and after a failure. Then the next change loads the cart first. */
   isStale: boolean;
   unclear?: UnclearChange;
 };
 
 type Status = { loading: boolean; error: string | null };
 
-/** What the cart screen tells about the server's cart. */
+/** Whether the server's cart is loading or has failed, for the cart screen. */
 export const cloudCartStatus = createStore<Status>()(() => ({ loading: false, error: null }));
 
 export type CloudCartConnection = ReturnType<typeof connectCloudCart>;
 
 /**
- * Makes the backend's cart the source of the cart store: each line action becomes one change for the backend, and the
- * cart that comes back takes the place of the lines.
+ * Connects the cart store to the backend's cart. Each line action sends one change, and the cart in the answer replaces
+ * the lines.
  */
 export function connectCloudCart({ cart, session, repository, uuid }: Dependencies) {
   let current = begin();
@@ -113,8 +113,8 @@ export function connectCloudCart({ cart, session, repository, uuid }: Dependenci
   }
 
   /**
-   * Told that the earlier change failed, the customer wishes on a cart without it: often for the same thing again. What
-   * becomes of it shows in the store together with the new wish, so that a third try starts from the same cart.
+   * The customer saw the earlier change fail, so they often try the same thing again. This finds out first whether the
+   * earlier change was applied, and shows the result together with the new change.
    */
   async function applyAfter(earlier: UnclearChange, generation: Generation, pressedOn: SeenCart, build: BuildChange) {
     const seen = pressedOn.version > earlier.seen.version ? pressedOn : earlier.seen;
@@ -126,7 +126,8 @@ export function connectCloudCart({ cart, session, repository, uuid }: Dependenci
       if (isSameWish) return settle(generation, answer);
     } catch (error) {
       if (!isUnclear(error)) throw error;
-      // The backend may never answer to this one. As long as its cart is no newer, another change can take its place.
+      // The backend may never answer this request. While its cart has no newer version, another change can replace this
+      // one.
       answer = await repository.cart();
       if (answer.version > earlier.change.expectedVersion) {
         if (!isSameWish) show(generation, answer);
@@ -137,7 +138,7 @@ export function connectCloudCart({ cart, session, repository, uuid }: Dependenci
     await send(generation, fields, seen, readServerCart(answer).version);
   }
 
-  /** Twice, if nobody says what became of it. */
+  /** Sends the change, and once more if the result is unclear. */
   async function send(
     generation: Generation,
     fields: CartChangeFields | undefined,
@@ -210,7 +211,7 @@ function isSignedIn(session: SessionStore): boolean {
   return Boolean(customerId && accessToken);
 }
 
-/** Nobody has said no. A change may have taken effect and only its answer be lost, or spoilt on the way. */
+/** Whether the backend may have applied the change although no valid answer arrived. */
 function isUnclear(error: unknown): boolean {
   if (!(error instanceof Error)) return false;
   const { code, retryable } = error as { code?: unknown; retryable?: unknown };

@@ -2,10 +2,10 @@ import type { CartChangeFields, CartLine, NewCartLine } from '@/core/contracts/c
 import { requireOption, toUpsert } from '@/core/rules/serverCart';
 import type { CartState, CartStore } from '@/core/state/cart';
 
-/** What to ask of the backend, so that these lines become what the customer wants. Perhaps nothing is left to do. */
+/** Calculates the change that the backend needs, from the current lines. Nothing when the lines are already right. */
 export type BuildChange = (lines: CartLine[]) => CartChangeFields | undefined;
 
-/** What each line action of the cart store asks of the backend. `change` sends it when its turn comes. */
+/** The line actions of the cart store. Each gives its change to `change`, which sends it in turn. */
 export function cloudCartActions(cart: CartStore, change: (build: BuildChange) => Promise<void>) {
   return {
     add: (line) =>
@@ -42,7 +42,7 @@ export function cloudCartActions(cart: CartStore, change: (build: BuildChange) =
 
     selectAll: (selected: boolean) => change(() => ({ action: 'selectAll', selected })),
 
-    /** Puts another option of the product in the place of the old one. */
+    /** Replaces the line with another option of the same product. */
     replace: (old: CartLine, line: NewCartLine) =>
       change(() => ({ action: 'replace', ...toUpsert(line), previousSkuId: requireOption(old) })),
 

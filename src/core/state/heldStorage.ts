@@ -3,8 +3,8 @@ import type { KeyValueStorage } from '@/core/state/storage';
 type HeldOperation = { name: string; proceed(error?: unknown): void };
 
 /**
- * For tests: a phone on which nothing is read or written until the test lets it, so that late answers and overtaken
- * writes can be played through.
+ * For tests: a phone storage where each read and write waits until the test releases it, to test late answers and
+ * overtaken writes.
  */
 export function createHeldStorage(stored: Record<string, string> = {}) {
   const texts = new Map(Object.entries(stored));
@@ -23,23 +23,23 @@ export function createHeldStorage(stored: Record<string, string> = {}) {
 
   return {
     storage,
-    /** Holds up what else the app waits for, such as the backend, in one line with the phone. */
+    /** Makes another call wait in the same queue, such as one to the backend. */
     hold,
-    /** What lies on the phone now. */
+    /** What is stored now. */
     texts,
-    /** What the app is held up by, such as "write velmora.cart". */
+    /** The names of the waiting operations, such as "write velmora.cart". */
     async waiting() {
       await othersHaveRun();
       return waiting.map(({ name }) => name);
     },
-    /** Lets the oldest operation happen, or fail. */
+    /** Runs the oldest operation, or makes it fail. */
     async next(error?: unknown) {
       await othersHaveRun();
       const operation = waiting.shift();
       if (!operation) throw new Error('Nothing is being read or written');
       operation.proceed(error);
     },
-    /** Lets everything happen, and tells what it was. */
+    /** Runs all operations and returns their names. */
     async flow() {
       const done: string[] = [];
       for (let [name] = await this.waiting(); name; [name] = await this.waiting()) {

@@ -1,10 +1,10 @@
 import { safeUuid } from '@/core/state/uuid';
 
-/** Idempotency keys: the same intent keeps its key through every retry, until it is dropped. */
+/** Idempotency keys: the same command gets the same key at every retry, until the key is dropped. */
 export function createKeyRing(prefix: string, uuid: () => string = safeUuid) {
   const keys = new Map<string, string>();
   return {
-    /** An intent is whatever makes two presses the same command: an id, or the whole body. */
+    /** The intent is whatever identifies the command: an id, or the whole request body. */
     keyFor(intent: unknown = ''): string {
       const name = typeof intent === 'string' ? intent : JSON.stringify(intent);
       const key = keys.get(name) ?? `${prefix}${uuid()}`;

@@ -9,7 +9,7 @@ const RETURN = `${MOBILE_OAUTH_REDIRECT}?ticket=t1&state=s1`;
 const SAME_RETURN = `${MOBILE_OAUTH_REDIRECT}?state=s1&ticket=t1`;
 const expiresAt = '2099-01-01T00:00:00Z';
 
-/** One phone: what it keeps survives a `restart`, and `browser` answers what became of the provider's page. */
+/** A phone. Its storage survives a `restart`, and `browser` decides how the provider's page ends. */
 function createPhone() {
   const storage = createMemoryStorage();
   const remove = jest.spyOn(storage, 'removeItem');

@@ -7,7 +7,7 @@ import { type OAuthContinuation, parseOAuthCallback } from '@/core/state/oauthPe
 type Options = {
   controller: StoreApi<AuthFlowController>;
   continuation: OAuthContinuation;
-  /** Ends with "success" and the address when the page led back to `redirectUri`. */
+  /** Returns "success" and the address when the page led back to `redirectUri`. */
   openBrowser(url: string, redirectUri: string): Promise<{ type: string; url?: string }>;
 };
 
@@ -25,16 +25,16 @@ const INVALID: OAuthDriverResult = { status: 'invalid' };
 const failed = (code: string | null): OAuthDriverResult => ({ status: 'error', code: code ?? 'oauth_failed' });
 
 /**
- * Leads a customer to another service and back. The way back can be told twice, by the browser and by the app's link,
- * or to an app that was started anew meanwhile: each return is redeemed once.
+ * Signs a customer in through another service. The service's answer can arrive twice, from the browser and as an app
+ * link, and also after a restart of the app. Each answer is used once.
  */
 export function createOAuthDriver({ controller, continuation, openBrowser }: Options) {
   const attempts = createLatest();
   let attempt = attempts.begin();
   let starting = false;
-  /** From the beginning: the link may have started the app. */
+  /** True at the start, because the link may have started the app. */
   let expecting = true;
-  /** What is kept on the phone has served, but could not be removed: nothing may be redeemed against it. */
+  /** The stored sign-in was used but could not be deleted. Until it is, no answer is accepted. */
   let mustClear = false;
   let underWay: { return: string; result: Promise<OAuthDriverResult> } | null = null;
   let redeemed: { return: string; by: Ticket; result: OAuthDriverResult } | null = null;
@@ -90,7 +90,7 @@ export function createOAuthDriver({ controller, continuation, openBrowser }: Opt
       await cancel();
       return CANCELLED;
     } catch {
-      // what began meanwhile is no longer ours to cancel
+      // a newer attempt has started, and this one must not cancel it
       if (!mine.isCurrent()) return CANCELLED;
       await cancel().catch(() => {
         mustClear = true;
@@ -165,7 +165,7 @@ export function createOAuthDriver({ controller, continuation, openBrowser }: Opt
   return { start, handleCallback, cancel, dispose };
 }
 
-/** The same return, however its parameters are ordered. */
+/** Ignores the order of the parameters, so that the same answer has the same key. */
 function returnKey(url: string): string {
   const [address, query = ''] = url.split('?', 2);
   return `${address}?${query.split('&').sort().join('&')}`;

@@ -5,7 +5,7 @@ import { safeAuthNext } from '@/core/rules/returnPaths';
 import { MOBILE_APP_SCHEME } from '@/core/state/appLinks';
 import { OAUTH_PENDING_KEY, type KeyValueStorage } from '@/core/state/storage';
 
-/** A sign-in that is under way at an outside provider. */
+/** A sign-in through another service that has not ended yet. */
 export type PendingOAuth = {
   flowId: string;
   state: string;
@@ -17,8 +17,8 @@ export type PendingOAuth = {
 export type OAuthContinuation = ReturnType<typeof createOAuthContinuation>;
 
 /**
- * Android may end the app while its customer is at the provider. What the returning link is tested against is
- * therefore kept on the phone; every operation waits for the ones before it.
+ * Android may end the app while the customer is on the provider's page. So the data to check the answer with is stored
+ * on the phone. Operations run one after the other.
  */
 export function createOAuthContinuation(storage: KeyValueStorage) {
   const inTurn = createQueue();
@@ -30,7 +30,7 @@ export function createOAuthContinuation(storage: KeyValueStorage) {
         await storage.setItem(OAUTH_PENDING_KEY, JSON.stringify({ version: 1, ...checked }));
       }),
 
-    /** Forgets a record that is damaged or has expired. */
+    /** Deletes a record that is damaged or has expired. */
     load: () =>
       inTurn(async () => {
         const text = await storage.getItem(OAUTH_PENDING_KEY);
@@ -66,12 +66,12 @@ export type OAuthCallbackResult =
   | { kind: 'error'; code: 'oauth_failed' | 'oauth_conflict' }
   | { kind: 'invalid' };
 
-/** What a link says that claims to come back from the provider. Any app can send one, so every doubt counts against it. */
+/** Reads a link that claims to come from the provider. Any app can send one, so everything unexpected makes it invalid. */
 export function parseOAuthCallback(url: string, pending: PendingOAuth): OAuthCallbackResult {
   const query = url.length <= 4096 && isAhead(pending.expiresAt) ? callbackQuery(url) : undefined;
   if (!query || query.get('state') !== pending.state) return { kind: 'invalid' };
 
-  // the names of all parameters: each may occur once, and nothing may stand beside them
+  // each parameter may appear once, and no others are allowed
   const names = [...query.keys()].sort().join('&');
   const ticket = query.get('ticket');
   if (names === 'state&ticket' && isToken(ticket)) return { kind: 'ticket', ticket, state: pending.state };

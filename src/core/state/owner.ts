@@ -1,7 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 
 /**
- * Whose data is on the screen: customer and session, never the access token. The app sets it as the session changes;
- * whatever was loaded for another owner is out of reach from that moment.
+ * Identifies whose data is on the screen, by customer and session (never by access token). When it changes, data that
+ * was loaded for another owner is no longer shown.
  */
 export const ownerStore = createStore<{ owner: string }>()(() => ({ owner: '' }));

@@ -6,7 +6,7 @@ import { createPersistenceCoordinator, type PersistenceError } from '@/core/stat
 type Notes = { text: string; restored: boolean; error: PersistenceError | null };
 type Snapshot = { version: number; text: string };
 
-/** A small store of the house's kind: it keeps a text, and rewrites snapshots of version 1. */
+/** A small persisted store: it keeps a text, and converts snapshots of version 1. */
 function setUp(stored?: string) {
   const phone = createHeldStorage(stored === undefined ? {} : { notes: stored });
   const store = createStore<Notes>()(() => ({ text: 'default', restored: false, error: null }));
@@ -54,7 +54,7 @@ test.each([
   expect(store.getState()).toEqual({ text, error, restored: true });
   expect(phone.texts.get('notes')).toBe(stored);
 
-  // a store left unread would be read again by whatever runs after this
+  // otherwise the next test would read this store again
   void hydrate();
   await phone.flow();
 });

@@ -4,7 +4,7 @@ import type { KeyValueStorage } from '@/core/state/storage';
 
 type Restored<T> = {
   fields: T;
-  /** The snapshot to store in place of the one that was read, when restoring changed it. */
+  /** Set when restoring changed the snapshot: written in place of the one that was read. */
   rewrite?: object;
 };
 
@@ -12,25 +12,28 @@ type Persisted<T extends object> = {
   key: string;
   storage: KeyValueStorage;
   writes: PersistenceCoordinator;
-  /** Shows the restored fields, or the store's defaults when there are none. */
+  /** Shows the restored fields, or the store's defaults if there are none. */
   show(fields: T | undefined, error: PersistenceError | null): void;
-  /** Something newer happened: only marks the store as restored. */
+  /** Called when the store was changed during the restore. Only marks the store as restored. */
   giveUp(): void;
-  /** Refuses a snapshot by answering nothing or by throwing. */
+  /** Returns nothing or throws when the snapshot is invalid. */
   restore(value: unknown): Restored<T> | undefined;
 };
 
-/** How to read again what a store could not read. Until that works, nothing is written over what lies there. */
+/**
+ * Stores that could not be read, with a function to read them again. Until that works, their stored data is not
+ * overwritten.
+ */
 const unread = new Map<PersistenceCoordinator, () => Promise<void>>();
 
 export const isUnread = (writes: PersistenceCoordinator): boolean => unread.has(writes);
 
-/** What kept the phone from reading a store may have passed. Without one, every unread store is read again. */
+/** Tries again to read a store that could not be read, or all of them. */
 export async function readAgain(writes?: PersistenceCoordinator): Promise<void> {
   await Promise.all([...unread].map(([store, read]) => (writes === undefined || writes === store) && read()));
 }
 
-/** Brings a store back from the phone. It never fails, and never covers a change made while it was reading. */
+/** Restores a store from the phone. Never throws, and never overwrites a change that was made during the restore. */
 export async function hydrateStore<T extends object>(store: Persisted<T>): Promise<void> {
   const { key, storage, writes, show, giveUp, restore } = store;
   const ticket = writes.beginHydration();
@@ -68,10 +71,9 @@ function read<T extends object>(text: string, restore: Persisted<T>['restore']) 
 export type WriteFailure = { error: unknown };
 
 /**
- * Changes a store in memory and writes it behind the changes that began earlier. A change answers the write of its whole
- * snapshot; one that throws writes nothing. A failed write shows in the store's `persistenceError`; it is also the
- * answer, for the few callers that must tell about it. Only a change that is meant to replace what lies on the phone may
- * do so unread.
+ * Changes a store in memory, then writes its whole snapshot after all earlier writes. `change` returns the write; if it
+ * throws, nothing is written. A failed write appears in the store's `persistenceError` and is also returned. If the
+ * stored data could not be read, only a change that replaces all of it may be written.
  */
 export async function commitChange(
   writes: PersistenceCoordinator,

@@ -9,7 +9,7 @@ export type MutationReservation = {
 export type HydrationTicket = { revision: number; token: number };
 
 type Entry = {
-  /** Absent while a reservation still waits for its content. */
+  /** Missing until the reservation is committed. */
   operation?: () => Promise<void>;
   revision?: number;
   skipIfStale: boolean;
@@ -19,8 +19,8 @@ type Entry = {
 };
 
 /**
- * The ordered writes of one store: they land in the order in which the actions began, one at a time, and only the
- * newest one reports its outcome.
+ * Orders the writes of one store: they run one at a time, in the order in which the actions started. Only the newest
+ * one reports its result.
  */
 export function createPersistenceCoordinator(report: (error: 'PERSISTENCE_WRITE_FAILED' | null) => void) {
   const queue: Entry[] = [];
@@ -59,12 +59,15 @@ export function createPersistenceCoordinator(report: (error: 'PERSISTENCE_WRITE_
     try {
       report(outcome);
     } catch {
-      // a broken listener must not stop the writes behind it
+      // an error in a listener must not stop the next writes
     }
   }
 
   return {
-    /** Taken at the very start of an action, before it changes anything; every path must commit or cancel it. */
+    /**
+     * Call this at the start of an action, before it changes anything. Every path must commit or cancel the
+     * reservation.
+     */
     reserveMutation(): MutationReservation {
       revision++;
       hydrationToken++;
@@ -86,7 +89,7 @@ export function createPersistenceCoordinator(report: (error: 'PERSISTENCE_WRITE_
       };
     },
 
-    /** A write that repeats what was restored: dropped when something newer was changed meanwhile. */
+    /** Writes a converted snapshot, unless the store has changed since it was restored. */
     enqueueForRevision(restored: number, write: () => Promise<void>): Promise<void> {
       const entry = append({ operation: write, revision: restored, skipIfStale: true });
       void pump();
@@ -108,7 +111,7 @@ export function createPersistenceCoordinator(report: (error: 'PERSISTENCE_WRITE_
 
 export type PersistenceCoordinator = ReturnType<typeof createPersistenceCoordinator>;
 
-/** The first layout of the cart had no selection: its lines come back selected. */
+/** The first version of the cart stored no selection, so its lines are selected. */
 export function migratePersistedState(value: unknown): unknown {
   if (typeof value !== 'object' || value === null) return value;
   const { version, cart } = value as Record<string, unknown>;

@@ -12,7 +12,10 @@ export const PRIVACY_STORAGE_KEY = 'velmora.mobile.privacy.v1';
 export const PREFERENCES_STORAGE_KEY = 'velmora.mobile.preferences.v1';
 export const defaultPrivacyChoices: PrivacyChoices = { functional: true, analytics: false, advertising: false };
 
-/** What a record says while the customer refuses functional storage; everything else in it passes. */
+/**
+ * While the customer refuses functional storage, these fields are stored with their defaults. Other fields are
+ * unchanged.
+ */
 const WITHOUT_FUNCTIONAL = new Map<string, object>([
   [SESSION_STORAGE_KEY, { locale: 'en-US', currency: 'USD', currencyPreferenceSet: false }],
   [
@@ -60,7 +63,7 @@ export function createPrivacyPreferences(storage: KeyValueStorage): PrivacyPrefe
   };
 }
 
-/** A damaged record counts as a refusal of everything. */
+/** With a damaged record, everything counts as refused. */
 function choicesOf(text: string): PrivacyChoices {
   const { version, functional, analytics, advertising } = Object(parse(text)) as Record<string, unknown>;
   const valid =

@@ -14,7 +14,7 @@ function setUp({ snapshot, ...options }: { snapshot?: object; preservePreference
   return { phone, store, onPhone, actions: store.getState() };
 }
 
-/** The outcome of an action, caught at once because the test looks at it only after the phone has moved on. */
+/** The result of an action. Failures are caught at once, because the test reads the result later. */
 const outcome = (action: Promise<void>) =>
   action.then(
     () => 'done',
@@ -50,7 +50,7 @@ test('of several identities the last one wins, even when the first was already b
   const shown: (string | null)[] = [];
   store.subscribe(({ customerId }) => shown.push(customerId));
   const accepted = [ada, ada, bob].map((session) => outcome(actions.acceptSession(session)));
-  // the first is written and undone, the second never reaches the phone
+  // the first is written and undone, the second is never written
   expect(await phone.flow()).toEqual([WRITE, WRITE, WRITE]);
   expect(await Promise.all(accepted)).toEqual(['AUTH_SESSION_SUPERSEDED', 'AUTH_SESSION_SUPERSEDED', 'done']);
   expect(shown).not.toContain('1');

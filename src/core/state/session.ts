@@ -48,8 +48,8 @@ const SIGNED_OUT: Identity = {
 const DEFAULT_PREFERENCES: Preferences = { locale: 'zh-CN', currency: 'CNY', currencyPreferenceSet: false };
 
 /**
- * Who is signed in, and in which language and currency they read. A new identity is written first and shown only when
- * it is stored and nothing newer began; everything else changes in memory first.
+ * Who is signed in, with their language and currency. A new identity is shown only after it was stored, and only if
+ * nothing newer has started. Other changes are shown first and stored afterwards.
  */
 export function createSessionStore(
   storage: KeyValueStorage = createMemoryStorage(),
@@ -61,7 +61,7 @@ export function createSessionStore(
 
     const save = (text: string) => storage.setItem(SESSION_STORAGE_KEY, text);
 
-    /** The answer writes the session as it is now, whatever is shown by then. */
+    /** Shows the fields. The returned function stores the session as it was at this moment. */
     const show = (fields: Partial<SessionState>) => {
       set({ ...fields, hasHydrated: true });
       const text = snapshotText(get());
@@ -141,7 +141,7 @@ export function createSessionStore(
             currencyPreferenceSet: currency !== undefined || before.currencyPreferenceSet,
             hasHydrated: true,
           });
-          // read when it is written, so that it carries an identity accepted in the meantime
+          // read the state when writing, so that the text contains an identity that was accepted in the meantime
           return () => save(snapshotText(get()));
         });
         if (failure && requirePersistence) throw failure.error;
@@ -195,7 +195,7 @@ function restoreSessionSnapshot(value: unknown): Identity & Preferences {
     accessToken,
     locale,
     currency,
-    // a record from before the flag existed counts as chosen when it names another currency than the default
+    // old records don't have this field: there, another currency than the default was the customer's choice
     currencyPreferenceSet: currencyPreferenceSet === true || currency !== 'CNY',
   };
 }

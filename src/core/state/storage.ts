@@ -10,7 +10,7 @@ export type KeyValueStorage = {
 export const SESSION_STORAGE_KEY = 'velmora.session';
 export const OAUTH_PENDING_KEY = 'velmora.mobile.oauth.pending.v1';
 
-/** Secrets lie in the device-bound store, everything else in the plain one. */
+/** Secrets are stored in the phone's secure store, everything else in its normal storage. */
 export const routingStorage: KeyValueStorage = {
   getItem: (key) => home(key).getItem(key),
   setItem: (key, text) => home(key).setItem(key, text),

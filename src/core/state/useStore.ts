@@ -1,12 +1,12 @@
 import { useEffect } from 'react';
 import { useStore, type StoreApi } from 'zustand';
 
-/** A store without the flag is back when its restore has ended. */
+/** A store without `hasHydrated` counts as restored when `hydrate` has ended. */
 type Restorable = { hasHydrated?: boolean; hydrate?(): Promise<void> };
 
 const restores = new WeakMap<object, Promise<void>>();
 
-/** Asks a store to bring itself back from the phone, once in a run of the app, whoever reads it first. */
+/** Restores a store from the phone when it is first used. Later calls get the same promise. */
 export function askToRestore(store: Pick<StoreApi<Restorable>, 'getState'>): Promise<void> {
   const { hasHydrated, hydrate } = store.getState();
   const asked = restores.get(store);
@@ -16,7 +16,7 @@ export function askToRestore(store: Pick<StoreApi<Restorable>, 'getState'>): Pro
   return restore;
 }
 
-/** Completes when the store is restored: for whoever would otherwise change it before that. */
+/** Wait for this before you change a store early in the app's start. */
 export async function whenRestored(store: Pick<StoreApi<Restorable>, 'getState' | 'subscribe'>): Promise<void> {
   const restore = askToRestore(store);
   const { hasHydrated } = store.getState();
@@ -31,7 +31,7 @@ export async function whenRestored(store: Pick<StoreApi<Restorable>, 'getState' 
   });
 }
 
-/** How screens read a store: redraws when the selected value changes. */
+/** Reads a store in a component, and redraws when the selected value changes. */
 export function useAccountStore<S extends Restorable, T>(
   store: StoreApi<S>,
   select: (state: S) => T,

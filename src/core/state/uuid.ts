@@ -1,12 +1,12 @@
 import { randomUuid } from '@/platform/random';
 
-/** The one source of random identifiers: there is no weaker generator to fall back to. */
+/** All random ids come from here. It throws when the phone has no secure random source. */
 export function safeUuid(source: () => string = randomUuid): string {
   let value = '';
   try {
     value = source();
   } catch {
-    // an unavailable source is the same as an empty one
+    // treated like an empty id below
   }
   if (!value) throw new Error('A cryptographic random source is required');
   return value;

@@ -8,7 +8,7 @@ export const WISHLIST_STORAGE_KEY = 'velmora.wishlist';
 
 export type WishlistState = {
   version: 1;
-  /** In the order in which they were marked. */
+  /** In the order in which they were added. */
   productIds: string[];
   persistenceError: PersistenceError | null;
   hydrate(): Promise<void>;
@@ -19,7 +19,7 @@ export type WishlistState = {
 
 export type WishlistStore = ReturnType<typeof createWishlistStore>;
 
-/** The products that were marked on this phone, whoever was signed in. */
+/** The products on the wishlist of this phone. All customers of the phone share it. */
 export function createWishlistStore(storage: KeyValueStorage = createMemoryStorage()) {
   return createStore<WishlistState>()((set, get) => {
     const writes = createPersistenceCoordinator((persistenceError) => set({ persistenceError }));
