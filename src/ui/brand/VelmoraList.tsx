@@ -71,7 +71,11 @@ export function VelmoraList<T>(props: Props<T>) {
             {rows && rows.length > 0 && !!of.error && !of.moreFailed && <Failure onRetry={of.retry} />}
           </View>
         }
-        ListEmptyComponent={<Loaded {...props}>{() => null}</Loaded>}
+        ListEmptyComponent={
+          <View style={{ paddingHorizontal: side }}>
+            <Loaded {...props}>{() => null}</Loaded>
+          </View>
+        }
         ListFooterComponent={
           <>
             {rows && rows.length > 0 && <ListEnd of={of} retryLabel={props.retryLabel} />}

@@ -38,7 +38,7 @@ export function CategoryMenu({ ref, roots, chosen, onChoose }: Props) {
 const Entry = ({ title, chosen, onPress }: { title: string; chosen: boolean; onPress(): void }) => (
   <Choice role="tab" label={title} chosen={chosen} onPress={onPress} style={[styles.entry, chosen && styles.chosenEntry]}>
     {chosen && <View style={styles.mark} />}
-    <Text numberOfLines={3} style={[styles.title, chosen && styles.chosenTitle]}>
+    <Text numberOfLines={3} maxFontSizeMultiplier={1.3} style={[styles.title, chosen && styles.chosenTitle]}>
       {title}
     </Text>
   </Choice>

@@ -3,10 +3,10 @@ import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { categoryAncestors, categoryLabel } from '@/core/rules/categoryTree';
 import { CategoryLoadState } from '@/features/catalog/CategoryLoadState';
 import { SHOP_COPY } from '@/features/catalog/shop/copy';
-import { Heading, NoticeLink, ShopSearch, Toolbar } from '@/features/catalog/shop/headerParts';
+import { Chip, Heading, NoticeLink, ShopSearch, Toolbar } from '@/features/catalog/shop/headerParts';
 import type { HeaderProps } from '@/features/catalog/shop/ShopHeader';
 import type { Shop } from '@/features/catalog/shop/useShop';
-import { velmoraColors, velmoraFonts, velmoraRadius } from '@/ui/brand/tokens';
+import { velmoraColors, velmoraFonts } from '@/ui/brand/tokens';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 
@@ -74,9 +74,7 @@ function Subcategories({ shop: { category, categories, choose } }: { shop: Shop 
   return (
     <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.chips}>
       {children.map((child) => (
-        <Pressable key={child.id} role="button" onPress={() => choose({ category: child.id })} style={styles.chip}>
-          <Text style={styles.chipLabel}>{categoryLabel(child, language)}</Text>
-        </Pressable>
+        <Chip key={child.id} label={categoryLabel(child, language)} onPress={() => choose({ category: child.id })} />
       ))}
     </ScrollView>
   );
@@ -90,14 +88,4 @@ const styles = StyleSheet.create({
   way: { flexDirection: 'row', flexWrap: 'wrap' },
   step: { ...velmoraFonts.regular, fontSize: 12, lineHeight: 18, color: velmoraColors.secondary },
   chips: { gap: 8 },
-  chip: {
-    minHeight: 36,
-    paddingHorizontal: 14,
-    justifyContent: 'center',
-    borderWidth: 1,
-    borderColor: velmoraColors.borderStrong,
-    borderRadius: velmoraRadius.full,
-    backgroundColor: velmoraColors.surface,
-  },
-  chipLabel: { ...velmoraFonts.medium, fontSize: 12, lineHeight: 17, color: velmoraColors.ink },
 });

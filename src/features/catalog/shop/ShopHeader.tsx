@@ -9,16 +9,16 @@ import { velmoraColors, velmoraFonts } from '@/ui/brand/tokens';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 
-export type HeaderProps = { shop: Shop; onFilter(): void; onNavigate(path: Href): void };
+export type HeaderProps = { title: string; shop: Shop; onFilter(): void; onNavigate(path: Href): void };
 
-export function ShopHeader({ shop, onFilter, onNavigate }: HeaderProps) {
+export function ShopHeader({ title, shop, onFilter, onNavigate }: HeaderProps) {
   const text = useTexts(SHOP_COPY);
   const language = useLanguage();
   const { category, categories, choose, products } = shop;
   return (
     <>
       <CategoryLoadState state={categories} />
-      <Heading>{category ? categoryLabel(category, language) : text.title}</Heading>
+      <Heading>{category ? categoryLabel(category, language) : title}</Heading>
       <ShopSearch shop={shop} />
       <CategoryRail shop={shop} />
       <NoticeLink icon="info-outline" label={text.learnMore} onPress={() => onNavigate('/help-center')}>

@@ -8,6 +8,7 @@ import { CategoryHeader } from '@/features/catalog/shop/CategoryHeader';
 import { SHOP_COPY } from '@/features/catalog/shop/copy';
 import { FilterSheet } from '@/features/catalog/shop/FilterSheet';
 import { CategoryProductCard, CommerceProductCard } from '@/features/catalog/shop/ProductCards';
+import { SearchHeader } from '@/features/catalog/shop/SearchHeader';
 import { ShopHeader } from '@/features/catalog/shop/ShopHeader';
 import { type CatalogFilters, type ShopCatalog, useShop } from '@/features/catalog/shop/useShop';
 import { velmoraColors, velmoraSpacing } from '@/ui/brand/tokens';
@@ -17,21 +18,29 @@ import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
 import { useTexts } from '@/ui/hooks/useTexts';
 
 type Props = {
-  /** The whole shop, or the page of one category. */
-  mode?: 'shop' | 'category';
+  /** The whole shop, the page of one category, or what a search has found. */
+  mode?: keyof typeof MODES;
   catalog?: ShopCatalog;
+  /** In place of "Shop". */
+  title?: string;
+};
+
+const MODES = {
+  shop: { Header: ShopHeader, Card: CommerceProductCard },
+  category: { Header: CategoryHeader, Card: CategoryProductCard },
+  search: { Header: SearchHeader, Card: CommerceProductCard },
 };
 
 export const CategoryRoute = () => <ShopScreen mode="category" />;
 
-export function ShopScreen({ mode = 'shop', catalog = mobileRepositories.catalog }: Props) {
+export function ShopScreen({ mode = 'shop', catalog = mobileRepositories.catalog, title }: Props) {
   const text = useTexts(SHOP_COPY);
+  const { Header, Card } = MODES[mode];
   const { top } = useSafeAreaInsets();
   const { push } = useSingleNavigation();
   const [isFiltering, setFiltering] = useState(false);
   const shop = useShop(catalog);
   const { products, filters, categories, category } = shop;
-  const [Header, Card] = mode === 'category' ? [CategoryHeader, CategoryProductCard] : [ShopHeader, CommerceProductCard];
 
   const open = ({ slug }: Product) => push({ pathname: '/products/[slug]', params: { slug } });
   const apply = (chosen: CatalogFilters) => {
@@ -50,7 +59,7 @@ export function ShopScreen({ mode = 'shop', catalog = mobileRepositories.catalog
         loadsAtEnd
         refreshes={false}
         renderItem={(product) => <Card product={product} onOpen={open} />}
-        header={<Header shop={shop} onFilter={() => setFiltering(true)} onNavigate={push} />}
+        header={<Header title={title ?? text.title} shop={shop} onFilter={() => setFiltering(true)} onNavigate={push} />}
         loading={text.loading}
         failure={<CatalogFeedback title={text.loadError} action={text.retry} onPress={products.retry} />}
         retryLabel={text.retry}

@@ -30,6 +30,12 @@ export function ShopSearch({ shop: { search, setSearch } }: { shop: Shop }) {
   );
 }
 
+export const Chip = ({ label, onPress }: { label: string; onPress(): void }) => (
+  <Pressable role="button" onPress={onPress} style={styles.chip}>
+    <Text style={styles.chipLabel}>{label}</Text>
+  </Pressable>
+);
+
 type NoticeProps = { icon: MaterialIconName; label: string; title?: string; children: string; onPress(): void };
 
 export function NoticeLink({ icon, label, title, children, onPress }: NoticeProps) {
@@ -71,6 +77,17 @@ const NOTICE_INK = '#6B5200';
 
 const styles = StyleSheet.create({
   heading: { ...velmoraTypography.heading, color: velmoraColors.ink },
+
+  chip: {
+    minHeight: 36,
+    paddingHorizontal: 14,
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: velmoraColors.borderStrong,
+    borderRadius: velmoraRadius.full,
+    backgroundColor: velmoraColors.surface,
+  },
+  chipLabel: { ...velmoraFonts.medium, fontSize: 12, lineHeight: 17, color: velmoraColors.ink },
 
   notice: {
     padding: 12,
