@@ -5,7 +5,7 @@ afterEach(() => {
   process.env = usual;
 });
 
-/** A start of the app, in a build with these settings. */
+/** Starts the app as a build with these settings. */
 function start(settings: Settings = {}) {
   process.env = { ...usual, ...settings };
   jest.resetModules();

@@ -8,14 +8,14 @@ export const mobileAuthFlowRepository = createAuthFlowRepository(createHttpClien
   passwordResetRedirectUri: MOBILE_PASSWORD_RESET_REDIRECT,
 });
 
-/** The one sign-in of the app: it outlives the screen that began it, as on the way to a provider and back. */
+/** The app's one sign-in. It continues when the screen closes, for example while the customer is on a provider's page. */
 export const mobileAuthFlow = createAuthFlowController({
   repository: mobileAuthFlowRepository,
   async acceptSession(session, isCurrent) {
     try {
       await mobileSessionStore.getState().acceptSession(session, { isCurrent });
     } catch (cause) {
-      // no words of the phone's storage for the customer: without any, the flow says its own
+      // the customer must not see a storage error: with an empty message, the flow shows its own
       throw new Error('', { cause });
     }
   },

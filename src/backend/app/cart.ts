@@ -6,8 +6,8 @@ import { mobileCartStore } from '@/core/state/commerceStores';
 import { safeUuid } from '@/core/state/uuid';
 
 /**
- * The backend keeps the cart; without a backend, the phone does. The navigation bar imports the cart from here, and is
- * loaded before any screen draws: whoever read the store earlier would bring back the phone's copy.
+ * The backend stores the cart. Without a backend, the phone does. Always import the cart store from here: this connects
+ * it to the backend before a screen reads it, and otherwise it would show the phone's old copy.
  */
 export const mobileCloudCart =
   dataSource === 'http'

@@ -4,7 +4,7 @@ import { mobileStorage } from '@/core/state/privacy';
 
 export const mobileCheckoutStore = createCheckoutStore(mobileStorage);
 
-// The app ended before the ordered goods had left the cart: the service takes them out, long before anybody checks out.
+// If the app ended before the ordered goods were removed from the cart, load the checkout service: it removes them.
 const stopWaiting = mobileCheckoutStore.subscribe((draft) => {
   if (!draft.hasHydrated) return;
   stopWaiting();

@@ -3,7 +3,7 @@ import { createCustomerAfterSaleRepository } from '@/backend/repositories/custom
 import { createCustomerShippingRepository } from '@/backend/repositories/customerShipping';
 import type { RepositorySet } from '@/core/contracts/repositorySet';
 
-/** The shop of a build without a backend. */
+/** The repositories for a build without a backend. */
 export function createMemoryRepositories(): RepositorySet {
   const repositories = createMockRepositories({ seed: 'web-account', latencyMs: 180 });
   const { afterSale, retail, shipping } = repositories;

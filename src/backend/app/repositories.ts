@@ -4,11 +4,11 @@ import { createHttpRepositories } from '@/backend/repositories/httpRepositories'
 import { onFirstCall } from '@/backend/repositories/onFirstCall';
 import type { RepositorySet } from '@/core/contracts/repositorySet';
 
-/** Every domain of the backend. A screen that names one loads nothing: its code comes with the first operation. */
+/** The repositories of all domains. Naming one loads nothing: its code is loaded with the first call. */
 export const mobileRepositories: RepositorySet = createRepositories();
 
 function createRepositories(): RepositorySet {
-  // The bundler reads the first condition: it leaves the shop in memory out of a build for the backend.
+  // The bundler evaluates the first condition, and so leaves the in-memory shop out of normal builds.
   if ((process.env.EXPO_PUBLIC_DATA_SOURCE || 'http') !== 'http' && dataSource === 'mock') {
     const { createMemoryRepositories } = require('@/backend/app/memoryRepositories') as typeof import('@/backend/app/memoryRepositories');
     return createMemoryRepositories();
@@ -23,7 +23,7 @@ function createRepositories(): RepositorySet {
   const { afterSale, retail, shipping } = repositories;
   return {
     ...repositories,
-    // What the customer sees as one list and the backend keeps in two places is put together here.
+    // The customer sees one list, but the backend has two. These repositories combine them.
     afterSale: onFirstCall(async () => {
       const { createCustomerAfterSaleRepository } = await import('@/backend/repositories/customerAfterSale');
       return createCustomerAfterSaleRepository(afterSale, retail);

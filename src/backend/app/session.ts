@@ -18,13 +18,13 @@ mobileSessionStore.subscribe((now, before) => {
   ownerStore.setState({ owner: [now.customerId, now.sessionId].join(':') });
 });
 
-/** Prices are asked in dollars until the customer has chosen a currency. */
+/** US dollars until the customer has chosen a currency. */
 export function displayCurrency(): string {
   const { currencyPreferenceSet, currency } = mobileSessionStore.getState();
   return currencyPreferenceSet ? currency : 'USD';
 }
 
-/** Every client of the app speaks for the customer who is signed in at that moment. */
+/** Requests are sent for the customer who is signed in at that moment. */
 export const clientOptions: HttpClientOptions = {
   baseUrl: MOBILE_BACKEND_BASE_URL,
   ...TENANT,

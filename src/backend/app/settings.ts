@@ -1,10 +1,10 @@
-// Build settings must be written out in full: the bundler fills in nothing else.
+// Write each setting's name in full: the bundler replaces only such expressions.
 const API_URL = (process.env.EXPO_PUBLIC_API_URL ?? '').trim();
 const DATA_SOURCE = (process.env.EXPO_PUBLIC_DATA_SOURCE ?? '').trim();
 
 export const dataSource: 'http' | 'mock' = DATA_SOURCE === 'mock' ? 'mock' : 'http';
 
-/** "same-origin" is for a browser whose page comes from the backend itself. */
+/** "same-origin" is for a page that the backend itself serves. */
 export const MOBILE_BACKEND_BASE_URL = API_URL === 'same-origin' ? globalThis.location.origin : API_URL;
 
 if (dataSource === 'http' && !MOBILE_BACKEND_BASE_URL) {
@@ -14,5 +14,5 @@ if (dataSource === 'http' && !MOBILE_BACKEND_BASE_URL) {
 /** The public web site, where the legal documents are. */
 export const WEB_SITE_ORIGIN = (process.env.EXPO_PUBLIC_WEB_ORIGIN ?? '').trim() || 'https://www.velmora.example';
 
-/** The payment provider's hosts, from whose pages a payment returns into the app by itself. */
+/** The hosts of the payment provider. When the customer leaves one of their pages, the payment returns to the app. */
 export const PAYMENT_CHECKOUT_HOSTS = (process.env.EXPO_PUBLIC_CHECKOUT_HOSTS ?? '').toLowerCase().split(/[\s,]+/).filter(Boolean);

@@ -13,7 +13,7 @@ export function unwrapDetail(body: unknown): unknown {
   return isRuoYiEnvelope(body) || (isRecord(body) && 'data' in body) ? body.data : body;
 }
 
-/** One page, in any of the three forms that the backend sends. */
+/** Reads one page of a list. The backend sends pages in three forms. */
 export function unwrapPage(body: unknown, page: number, size: number, requireTotal = false): PageResult<unknown> {
   if (requireTotal) checkTotal(body);
   const { items, meta = {} } = readPage(body);

@@ -22,14 +22,14 @@ export function isAppError(value: unknown): value is AppError {
   );
 }
 
-/** The backend says that there is no such thing, which a lost connection never does. */
+/** The backend answered that the record doesn't exist. A lost connection never counts as that. */
 export const isNotFound = (error: unknown): boolean => isAppError(error) && error.details.status === 404;
 
-/** The backend does not offer the operation, or the call lacks what it needs. */
+/** For an operation that the backend doesn't offer, or a call with missing input. */
 export const createNotAvailableError = (details?: AppError['details']) =>
   createAppError('STATE_CONFLICT', 'errors.api.notAvailable', false, '', details);
 
-/** An answer failed its checks. */
+/** For an answer that is invalid. */
 export const createUnavailableError = (details?: AppError['details']) =>
   createAppError('STATE_CONFLICT', 'errors.api.unavailable', false, '', details);
 

@@ -1,11 +1,12 @@
 import type { HttpClient } from '@/backend/client/http';
 
-/** One step of such a command: its answer, or the failure of a session that has changed. */
+/** Waits for one request of the command. Throws when the session has changed. */
 export type Step = ReturnType<typeof guarded>;
 
 /**
- * The steps of a command that must not outlive its customer: captures the session first, and checks it after every
- * answer. Fails with "PAYMENT_SESSION_CHANGED". `step(undefined)` checks it once more before something is sent.
+ * For a command of several requests that must stop when another customer signs in. It remembers the session and checks
+ * it after every answer, and throws "PAYMENT_SESSION_CHANGED" if it is another one. `step(undefined)` only checks, for
+ * the moment before something is sent.
  */
 export function guarded(client: Pick<HttpClient, 'captureSession'>) {
   const check = client.captureSession();

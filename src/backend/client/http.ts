@@ -3,10 +3,10 @@ import { mapHttpFailure } from '@/backend/client/errors';
 import { isRecord, parseJsonBody } from '@/backend/client/json';
 import type { PageResult } from '@/core/contracts/page';
 
-/** 32 lower-case hexadecimal digits that name this app to the backend; a setting of the build. */
+/** Identifies this app to the backend: 32 lower-case hexadecimal digits. */
 export const VELMORA_CLIENT_ID = process.env.EXPO_PUBLIC_API_CLIENT_ID ?? '00000000000000000000000000000000';
 
-/** Whose shop the public part of the backend is asked about. */
+/** The public part of the backend needs to know which shop is meant. */
 export const TENANT = { tenantId: '000000' };
 
 const DEFAULT_TIMEOUT_MS = 15_000;
@@ -27,11 +27,11 @@ export type RequestOptions = {
   query?: Record<string, string | number | boolean | null | undefined>;
   body?: unknown;
   headers?: Record<string, string>;
-  /** False: no token is sent, and a refusal signs nobody out. */
+  /** False for requests without a token. Then a refusal doesn't sign the customer out. */
   auth?: boolean;
   timeoutMs?: number;
   signal?: AbortSignal;
-  /** What a page was asked for, where the answer does not say; the query carries them for the backend. */
+  /** The page that was requested, for answers that don't name it. The request itself sends it in `query`. */
   page?: number;
   size?: number;
   requireTotal?: boolean;
@@ -40,11 +40,11 @@ export type RequestOptions = {
 export type HttpClient = {
   requestDetail(path: string, options?: RequestOptions): Promise<unknown>;
   requestPage(path: string, options?: RequestOptions): Promise<PageResult<unknown>>;
-  /** A check that fails with "PAYMENT_SESSION_CHANGED" once another customer or session is signed in. */
+  /** Returns a function that throws "PAYMENT_SESSION_CHANGED" when another customer or session is signed in by then. */
   captureSession(): () => void;
 };
 
-/** The one road to the backend: one attempt a call, and every failure is an `AppError`. */
+/** All requests to the backend go through this. Each call sends one request, and every failure is an `AppError`. */
 export function createHttpClient(options: HttpClientOptions): HttpClient {
   const { clientId = VELMORA_CLIENT_ID, tenantId, getToken, getSessionEpoch, onUnauthorized } = options;
 
@@ -61,7 +61,7 @@ export function createHttpClient(options: HttpClientOptions): HttpClient {
     };
     const { status, requestId, body } = await send(path, headers, request);
 
-    // a late refusal of an earlier session must not sign the next customer out
+    // a late refusal for an earlier session must not sign out the next customer
     const signOutIfCurrent = () => {
       const isCurrent = token && headers.Authorization === `Bearer ${token}` && getToken?.() === token;
       if (isCurrent && getSessionEpoch?.() === epoch) void quietly(async () => onUnauthorized?.());
@@ -77,7 +77,7 @@ export function createHttpClient(options: HttpClientOptions): HttpClient {
     return body;
   }
 
-  /** The time-out stays armed until the last byte: an answer can also stall or break off in the middle. */
+  /** The time limit includes reading the answer, because an answer can also stop in the middle. */
   async function send(path: string, headers: Record<string, string>, request: RequestOptions) {
     const abort = new AbortController();
     const cancel = () => abort.abort();
@@ -117,7 +117,7 @@ export function createHttpClient(options: HttpClientOptions): HttpClient {
   };
 }
 
-/** A refusal keeps its status when its text is lost; a success without its text is none. */
+/** When the text of an answer is lost, an error status still counts, but a success doesn't. */
 async function readText(response: Response): Promise<string> {
   try {
     return await response.text();
@@ -143,6 +143,6 @@ async function quietly(run: () => Promise<unknown>) {
   try {
     await run();
   } catch {
-    // whoever signs out reports its own failures
+    // the sign-out reports its own failures
   }
 }

@@ -1,4 +1,4 @@
-/** Any JSON object or list: a named member of a list reads as nothing. */
+/** True for every JSON object and list. In a list, every named field is undefined. */
 export const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null;
 

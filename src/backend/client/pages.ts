@@ -1,7 +1,7 @@
 import type { HttpClient, RequestOptions } from '@/backend/client/http';
 import type { PageResult } from '@/core/contracts/page';
 
-/** The newest entries of a list, as many as one page holds: its screen shows no more. */
+/** The newest entries of a list, up to one page, for screens that show no more. */
 export async function firstPage<T>(client: HttpClient, path: string, read: (row: unknown) => T): Promise<T[]> {
   const page = { page: 1, size: 100 };
   const { items } = await client.requestPage(path, { query: page, ...page });
@@ -10,7 +10,7 @@ export async function firstPage<T>(client: HttpClient, path: string, read: (row:
 
 type PageQuery = RequestOptions['query'] & { page: number; size: number };
 
-/** One page of a list whose length matters: an answer that doesn't say it is refused. */
+/** One page of a list, for callers that need the total: an answer without it is refused. */
 export const countedPage = (client: HttpClient, path: string, query: PageQuery) =>
   client.requestPage(path, { query, page: query.page, size: query.size, requireTotal: true });
 
@@ -21,17 +21,17 @@ type Walk<T> = {
   read(page: number): Promise<PageResult<T>>;
   size: number;
   id(row: T): string;
-  /** Each `on…` makes the error that refuses the list. */
+  /** These functions create the error to throw. */
   onInconsistent(): unknown;
   onDuplicate(): unknown;
   maxPages?: number;
-  /** The list is longer than `maxPages`; it counts as inconsistent where nobody tells the two apart. */
+  /** Called when the list has more than `maxPages` pages. Without it, `onInconsistent` is used. */
   onTooLong?(): unknown;
-  /** Shared between two walks whose rows must not repeat each other. */
+  /** Shared between two calls whose rows must not repeat each other. */
   seen?: Set<string>;
 };
 
-/** Reads a list to its end, and refuses it when it changed on the way: a wrong count is worse than none. */
+/** Reads all pages of a list. Throws when the list changed in the meantime, because a wrong count is worse than none. */
 export async function walkPages<T>(walk: Walk<T>): Promise<T[]> {
   const { read, size, id, maxPages = 1000, seen = new Set() } = walk;
   const rows: T[] = [];
@@ -53,7 +53,7 @@ export async function walkPages<T>(walk: Walk<T>): Promise<T[]> {
   throw (walk.onTooLong ?? walk.onInconsistent)();
 }
 
-/** Reads many at once, but never more than `size` of them; the answers keep the order of the list. */
+/** Reads all items, at most `size` at the same time. The answers are in the order of the items. */
 export async function mapInBatches<T, R>(items: T[], size: number, read: (item: T) => Promise<R>): Promise<R[]> {
   const answers: R[] = [];
   for (let start = 0; start < items.length; start += size) {

@@ -2,7 +2,7 @@ import { createHttpClient, type HttpClientOptions } from '@/backend/client/http'
 
 export type Sent = { method: string; path: string; query: Record<string, string>; headers: Record<string, string>; body: unknown };
 
-/** A request as one line, such as "GET /orders?page=1". */
+/** Writes a request as one line, such as "GET /orders?page=1". */
 export function lineOf({ method, path, query }: Sent): string {
   const search = new URLSearchParams(query).toString();
   return `${method} ${path}${search && `?${search}`}`;
@@ -12,9 +12,8 @@ type Answer = unknown;
 export type Script = Record<string, Answer | ((sent: Sent) => Answer | Promise<Answer>)>;
 
 /**
- * For tests: a client whose backend is a table from "METHOD /path" to an answer, or to a function of what was sent.
- * `refusal(…)` answers with another status than 200. `*` answers for every path that has no answer of its own; without
- * it, such a path is refused with 404, as the backend does.
+ * For tests: a client with prepared answers. `script` maps "METHOD /path" to an answer, or to a function of the
+ * request. `refusal(…)` answers with an error status. `*` is for all other paths; without it, they get a 404.
  */
 export function scriptedClient(script: Script, options: Partial<HttpClientOptions> = {}) {
   const sent: Sent[] = [];
@@ -48,6 +47,6 @@ class Refusal {
 
 export const refusal = (status: number, content: unknown = null) => new Refusal(status, content);
 
-/** The backend's envelopes, for a record and for a page of a list. */
+/** Answers as the backend sends them, for a record and for a page of a list. */
 export const envelope = (data: unknown) => ({ code: 200, msg: 'success', data });
 export const pageOf = (rows: unknown[], total = rows.length) => ({ code: 200, msg: 'success', rows, total });

@@ -5,9 +5,8 @@ import { decimalToSafeMinor, minorToDecimal } from '@/core/rules/money';
 import { isCurrency } from '@/core/rules/values';
 
 /**
- * Small readers for what the backend sends. A mapper lists the fields of its record with them; they are read in the
- * order written, and the first one that throws refuses the whole answer. Readers that don't throw fall back to the
- * empty value of their type.
+ * Small functions that read the backend's answers, field by field. Some throw when a field is invalid, which refuses
+ * the whole answer. The others return the empty value of their type.
  */
 export type Wire = Record<string, unknown>;
 
@@ -16,80 +15,80 @@ export const record = (value: unknown): Wire => (isRecord(value) ? value : {});
 export const list = <T>(value: unknown, read: (item: unknown) => T): T[] =>
   Array.isArray(value) ? value.map((item) => read(item)) : [];
 
-/** The objects of a list; whatever else it holds is skipped. */
+/** The objects in a list. Other values are left out. */
 export const records = (value: unknown): Wire[] => (Array.isArray(value) ? value.filter(isRecord) : []);
 
 export const text = (value: unknown): string => (typeof value === 'string' ? value : '');
 
 export const optionalText = (value: unknown): string | undefined => text(value) || undefined;
 
-/** Without the blanks around it; one that is blank or too long counts as none. */
+/** The text without spaces around it. Undefined if it is blank or too long. */
 export const trimmedText = (value: unknown, longest = Infinity): string | undefined =>
   text(value).length <= longest ? text(value).trim() || undefined : undefined;
 
 export const textOrNull = (value: unknown): string | null => (typeof value === 'string' ? value : null);
 
-/** The texts of a list that say something. */
+/** The texts in a list, without empty ones. */
 export const texts = (value: unknown): string[] => list(value, text).filter(Boolean);
 
 export const flag = (value: unknown): boolean => value === true;
 
 export const optionalFlag = (value: unknown): boolean | undefined => (typeof value === 'boolean' ? value : undefined);
 
-/** A number, or a text that reads as one. Nothing beyond the whole numbers that can be told apart is meant. */
+/** Reads a number or a numeric text. Undefined if the number is too large to be exact. */
 export function readNumber(value: unknown): number | undefined {
   const number = typeof value === 'string' ? Number(value) : value;
   return typeof number === 'number' && Math.abs(number) <= Number.MAX_SAFE_INTEGER ? number : undefined;
 }
 
-/** A number as it was sent, perhaps as a text: whoever computes with it converts it. */
+/** A number or a numeric text, unchanged. Convert it before you calculate. */
 export const sentNumber = (value: unknown): number | string | undefined =>
   (typeof value === 'number' || typeof value === 'string') && readNumber(value) !== undefined ? value : undefined;
 
 export const toNumber = (value: unknown): number => readNumber(value) ?? 0;
 
-/** A number that was sent as one: a text counts as none. */
+/** Only a real number counts: a text gives 0. */
 export const plainNumber = (value: unknown): number => (Number.isFinite(value) ? Number(value) : 0);
 
-/** A version or a quantity: whole, whatever was sent. */
+/** A version or a quantity, as a whole number. */
 export const toWhole = (value: unknown): number => Math.trunc(toNumber(value));
 
 /**
- * The id of a record that the backend may number, from 1; the app knows ids only as texts. A number too large to be
- * exact would name another record.
+ * Reads a record's id as a text. The backend may send a positive number. Refuses one that is too large to be exact,
+ * because it would identify another record.
  */
 export const id = (value: unknown, label: string): string =>
   requireDurableId(Number.isSafeInteger(value) && Number(value) > 0 ? String(value) : value, label);
 
-/** An id that only tells entries apart: one that is missing reads as empty. */
+/** For ids that are only used as list keys: a missing id becomes an empty text. */
 export const idText = (value: unknown): string => (typeof value === 'number' ? String(value) : text(value));
 
-/** What a backend word means to the app, from a table of its own keys. */
+/** Translates a value with a table, and returns `fallback` for an unknown one. */
 export const pick = <T, F = T>(value: unknown, meanings: Readonly<Record<string, T>>, fallback: F): T | F =>
   typeof value === 'string' && Object.hasOwn(meanings, value) ? (meanings[value] as T) : fallback;
 
-/** A word of a closed list, or nothing. */
+/** The value if it is one of `words`, otherwise undefined. */
 export const knownWord = <T extends string>(value: unknown, words: readonly T[]): T | undefined =>
   words.find((word) => word === value);
 
-/** The same for a word that the backend may write in upper case. */
+/** The same, but also accepts upper-case letters. */
 export const knownInAnyCase = <T extends string>(value: unknown, words: readonly T[]): T | undefined =>
   knownWord(text(value).toLowerCase(), words);
 
-/** A word of a closed list; any other refuses the answer with the given code. */
+/** The value if it is one of `words`. Otherwise throws an error with this code. */
 export function oneOf<T extends string>(value: unknown, words: readonly T[], code: string): T {
   const word = knownWord(value, words);
   if (word === undefined) throw new Error(code);
   return word;
 }
 
-/** A list that may be missing where there is nothing to tell; anything else in its place refuses the answer. */
+/** Reads a list that may be missing. Anything else in its place throws. */
 export function listOrNone<T>(value: unknown, read: (item: unknown) => T): T[] {
   if (value != null && !Array.isArray(value)) throw createUnavailableError();
   return list(value, read);
 }
 
-/** A list that has to be there: without it, the answer is refused with the given code. */
+/** Reads a list that must exist. Otherwise throws an error with this code. */
 export function requiredList<T>(value: unknown, read: (item: unknown) => T, code: string): T[] {
   if (!Array.isArray(value)) throw new Error(code);
   return list(value, read);
@@ -102,8 +101,9 @@ export function requiredText(value: unknown, code: string): string {
 }
 
 /**
- * Whole minor units of a decimal amount text; refuses a number, which may already have lost its last digit. Some amounts
- * are finer than a cent: `toMinor` reads freight, `storageMinor` storage fees, and the wallet has a reader for its ledger.
+ * Converts a decimal text to whole minor units. Refuses a number, which may not be exact. Some amounts are smaller
+ * than a cent and have their own functions: `toMinor` for freight, `storageMinor` for storage fees, `ledgerMinor` for
+ * the wallet.
  */
 export function majorToMinor(value: unknown): number {
   if (typeof value !== 'string') throw new TypeError('Expected DECIMAL string payload');
@@ -122,13 +122,13 @@ export function toCurrency(value: unknown): string {
 
 export const toGrams = (kilograms: unknown): number => Math.round(toNumber(kilograms) * 1000);
 
-/** The address of a picture on the web, or nothing. */
+/** An https address of a picture, or undefined. */
 export function pictureUrl(value: unknown): string | undefined {
   const url = text(value).trim();
   return url.length <= 2048 && /^https?:\/\/\S+$/i.test(url) ? url : undefined;
 }
 
-/** A date-time text as sent; a number counts as milliseconds since 1970. */
+/** A date and time as the backend sent it. A number is read as milliseconds since 1970. */
 export function isoDateTime(value: unknown): string {
   if (typeof value === 'number' && Math.abs(value) <= 8.64e15) return new Date(value).toISOString();
   return text(value);
@@ -136,7 +136,7 @@ export function isoDateTime(value: unknown): string {
 
 export const dateOrNull = (value: unknown): string | null => isoDateTime(value) || null;
 
-/** The same as `isoDateTime`, and also the list of year, month, day, hour, minute and second that some services send. */
+/** Like `isoDateTime`, but also reads a list of year, month, day, hour, minute and second, which some services send. */
 export function toIsoString(value: unknown): string {
   if (!Array.isArray(value)) return isoDateTime(value);
   if (value.length < 3 || !value.every(Number.isSafeInteger)) return '';

@@ -45,10 +45,10 @@ const ADDRESS: CustomerAddress = {
   version: 1,
 };
 
-/** Keeps the customer's account itself: a reset of the shop leaves it as it is. */
+/** The customer's account is stored here, not in the database, so a reset of the shop doesn't change it. */
 export function createAccountRepository(wait: Wait): AccountRepository {
   let profile = CUSTOMER;
-  /** Deleted addresses stay, so that no id is given twice. */
+  /** Deleted addresses stay in the map, so that no id is used twice. */
   const book = new Map([[ADDRESS.id, ADDRESS]]);
   const identities = new Map<string, IdentityBinding>();
   let identityCounter = 0;
@@ -66,7 +66,7 @@ export function createAccountRepository(wait: Wait): AccountRepository {
     return address;
   }
 
-  /** At most one address is the default: the others step back. */
+  /** Only one address can be the default, so the others lose that mark. */
   function save(address: CustomerAddress): CustomerAddressSummary {
     if (address.defaultAddress) {
       for (const other of book.values()) {
@@ -185,7 +185,7 @@ export function createAccountRepository(wait: Wait): AccountRepository {
   };
 }
 
-/** What a draft leaves out becomes empty; only the label and the default stay as they were. */
+/** Missing fields become empty, except for the label and the default mark, which stay. */
 function merge(base: CustomerAddress, draft: AddressDraft, version: number): CustomerAddress {
   return {
     id: base.id,

@@ -73,5 +73,5 @@ export function createAffiliateRepository(database: MockDatabase, wait: Wait): A
   };
 }
 
-/** Half up. */
+/** Rounded half up. */
 const sixPercent = (minor: number) => Math.floor((minor * 6 + 50) / 100);

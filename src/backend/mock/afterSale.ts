@@ -10,7 +10,7 @@ import type {
   CreateAfterSaleRequest,
 } from '@/core/contracts/afterSale';
 
-/** A status without a next one is final. */
+/** A status without an entry is final. */
 const NEXT_STATUS: Record<AfterSaleStatus, Partial<Record<AfterSaleTransition['action'], AfterSaleStatus>>> = {
   requested: { approve: 'approved', reject: 'rejected', close: 'closed' },
   approved: { refund: 'refunded', close: 'closed' },

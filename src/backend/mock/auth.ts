@@ -4,7 +4,7 @@ import type { AuthRepository } from '@/core/contracts/auth';
 const DEMO_EMAIL = 'demo@velmora.example';
 const MIN_PASSWORD = 8;
 
-/** Knows one customer, and forgets every registration. */
+/** Knows one customer. Registrations are not stored. */
 export function createAuthRepository(wait: Wait): AuthRepository {
   return {
     async signIn({ email, password }) {

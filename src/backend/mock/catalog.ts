@@ -51,7 +51,7 @@ function matchesQuery(
   );
 }
 
-/** Any other sort keeps the order of the shop: nothing here has been sold yet, and nothing is new. */
+/** Sorts by price or rating. Other orders keep the shop's order, because these products have no sales and no dates. */
 function sortProducts(products: MockProduct[], sort = ''): MockProduct[] {
   const compare = COMPARISONS.get(sort);
   return compare ? products.sort(compare) : products;

@@ -6,11 +6,11 @@ import { ANNOUNCEMENTS, BANNERS, BRANDING, RECOMMENDATIONS, SUPPORT_CHANNELS } f
 import type { ConsentRecord, ConsentRequest, ContentRepository, HelpArticle } from '@/core/contracts/content';
 import type { Language } from '@/core/rules/texts';
 
-/** Keeps the consents itself: a reset of the shop leaves them as they are. */
+/** The consents are stored here, not in the database, so a reset of the shop doesn't change them. */
 export function createContentRepository(wait: Wait): ContentRepository {
   const consents = new Map<string, ConsentRecord>();
 
-  /** Every read is a copy, made after the wait. */
+  /** Returns a copy that is made after the wait. */
   async function answer<T>(content: T): Promise<T> {
     await wait();
     return structuredClone(content);
@@ -97,5 +97,5 @@ export function createContentRepository(wait: Wait): ContentRepository {
   };
 }
 
-/** Whatever is not Chinese is answered in English. */
+/** English for every language except Chinese. */
 const language = (locale: Language): Language => (locale === 'zh' ? 'zh' : 'en');

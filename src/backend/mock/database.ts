@@ -27,19 +27,19 @@ export type OrderReservation<Order> = { generation: number; order: Order; finali
 export type SentMessage = { channelId: string; text: string; messages: ChannelMessage[] };
 
 /**
- * Everything that one shop in memory knows. Maps remember commands by their idempotency key unless they say otherwise.
- * Always reach a list through the database: a reset replaces it.
+ * The data of one shop in memory. Unless a comment says otherwise, the maps store commands by idempotency key. Don't
+ * keep a reference to a list: a reset replaces it.
  */
 export type MockDatabase = {
-  /** Raised by every reset. */
+  /** Increases with every reset. */
   generation: number;
 
   products: MockProduct[];
   fixedCounter: number;
-  /** In the order in which they were wished for. */
+  /** In the order in which they were added. */
   wishlistIds: Set<string>;
 
-  /** Orders of the older path; both paths number their orders with `orderCounter`. */
+  /** Orders of the older kind. Both kinds take their numbers from `orderCounter`. */
   orders: CommerceOrder[];
   orderReservations: Map<string, OrderReservation<CommerceOrder>>;
   orderCounter: number;
@@ -168,7 +168,7 @@ export function createDatabase(): MockDatabase {
   return database;
 }
 
-/** Back to the first state, in place. The two seeded channels keep their latest preview and time. */
+/** Restores the first state of the same object. The two first message channels keep their latest preview and time. */
 export function resetDatabase(database: MockDatabase): void {
   const generation = database.generation + 1;
   const messageChannels = database.messageChannels

@@ -20,7 +20,7 @@ const WAREHOUSE_ADDRESS: ForwardingWarehouseAddress = {
   fullAddress: 'VL-DEMO-001, 88 Example Harbour Road, Building 3, Shenzhen, Guangdong 518000, China',
 };
 
-/** In the scenario "unknown_tracking" a parcel is announced and refused all the same; the same key then succeeds. */
+/** In the scenario "unknown_tracking", the first call stores the parcel but throws. A repeat with the same key succeeds. */
 export function createForwardingRepository(
   database: MockDatabase,
   wait: Wait,

@@ -7,7 +7,7 @@ afterEach(() => jest.useRealTimers());
 
 const wait = () => waitForLatency(180);
 
-/** Whether a call was answered within the given time. */
+/** Whether the call ended within the given time. */
 async function settledIn(call: Promise<unknown>, ms: number) {
   const settled = jest.fn();
   call.then(settled, settled);

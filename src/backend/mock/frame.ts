@@ -1,10 +1,10 @@
 import type { MockDatabase, OrderReservation } from '@/backend/mock/database';
 
 export type MockScenario = {
-  /** Names the caller's data set; the goods are the same for each. */
+  /** Names the caller's data set. The products are the same in all of them. */
   seed: string;
   latencyMs: number;
-  /** "unknown_tracking" makes every forwarding pre-alert fail once. */
+  /** "unknown_tracking" makes every parcel announcement fail once. */
   scenario?: string;
 };
 
@@ -20,15 +20,15 @@ export async function waitForLatency(ms: number): Promise<void> {
 
 type CommandOptions = {
   wait: Wait;
-  /** Refuses before the wait instead of after it. */
+  /** Throws before the wait, not after it. */
   failsAtOnce?: boolean;
-  /** Answers a repeated key without the wait. */
+  /** Answers a repeated key without waiting. */
   repeatsAtOnce?: boolean;
 };
 
 /**
- * Takes effect when it is called, and is answered after the wait. A repeated key changes nothing and gets the first
- * answer, even while the first call still waits. A refusal leaves no trace, so a repeat is checked afresh.
+ * Runs a command at once and returns its answer after the wait. A repeated key changes nothing and gets the first
+ * answer, even while the first call still waits. A failed command is not remembered, so a repeat runs again.
  */
 export async function command<T>(
   outcomes: Map<string, T>,
@@ -50,7 +50,7 @@ export async function command<T>(
   return change(record, options);
 }
 
-/** A command without a key. */
+/** Runs a command without a key. */
 export async function change<T>(apply: () => T, { wait, failsAtOnce }: CommandOptions): Promise<T> {
   let answer: T;
   try {
@@ -63,13 +63,13 @@ export async function change<T>(apply: () => T, { wait, failsAtOnce }: CommandOp
   return answer;
 }
 
-/** Writes into a record that the shop keeps. The version counts up by one, unless the changes bring their own. */
+/** Changes a stored record. Its version increases by one, unless the changes contain a version. */
 export const amend = <Kept extends { version: number }>(kept: Kept, changes: Partial<Kept>): Kept =>
   Object.assign(kept, { version: kept.version + 1, ...changes });
 
 /**
- * Orders join the shop only after the wait. One that is still under way when the shop is reset is refused, because
- * nobody would find it there. A repeated key answers the order as it was first built.
+ * Creates an order and stores it after the wait. If the shop was reset in the meantime, it throws, because the order
+ * would be missing in the new shop. A repeated key returns the order as it was created.
  */
 export async function placeOrder<Order>(
   database: MockDatabase,

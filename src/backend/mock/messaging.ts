@@ -7,7 +7,7 @@ import { isMessageKey } from '@/core/rules/messageKey';
 
 export const SUPPORT_REPLY = 'Thanks for your message. A support specialist is checking this for you.';
 
-/** The one refusal here that looks as if it came over HTTP: screens ask for its status. */
+/** The only error here that looks like an HTTP error, because screens check its status. */
 export class StorefrontConflictError extends Error implements AppError {
   override name = 'StorefrontConflictError';
   readonly code = 'STATE_CONFLICT';
@@ -45,7 +45,7 @@ export function createMessagingRepository(database: MockDatabase, wait: Wait): M
     Object.assign(channel, { preview: text, updatedAt: createdAt });
   }
 
-  /** Answers the whole thread. */
+  /** Returns the whole thread. */
   function send(channelId: string, text: string): ChannelMessage[] {
     const channel =
       channelId === 'consult:new' ? openConsult() : database.messageChannels.find(({ id }) => id === channelId);

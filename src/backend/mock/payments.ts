@@ -4,7 +4,7 @@ import type { FinancePayment, PaymentsRepository } from '@/core/contracts/paymen
 import type { RetailOrder } from '@/core/contracts/retail';
 import { minorToDecimal } from '@/core/rules/money';
 
-/** `financePayments` holds the wallet's recharges, by payment id. */
+/** `financePayments` has the recharges of the wallet, by payment id. */
 export function createPaymentsRepository(
   database: MockDatabase,
   wait: Wait,

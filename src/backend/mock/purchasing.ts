@@ -12,7 +12,7 @@ import type {
 import { classifyPurchaseUrl } from '@/core/rules/purchaseLinks';
 import { purchaseAllowedActionsFor, transitionPurchaseOrder } from '@/core/rules/purchaseOrders';
 
-/** A link that contains this can be ordered, and runs out of stock when it is paid. */
+/** A product with this text in its link can be ordered, but is out of stock at the payment. */
 const OUT_OF_STOCK = 'scenario=out_of_stock';
 
 export function createPurchasingRepository(database: MockDatabase, wait: Wait): PurchasingRepository {
@@ -59,7 +59,7 @@ export function createPurchasingRepository(database: MockDatabase, wait: Wait): 
     const next = transitionPurchaseOrder(order.status, action);
     const status = action === 'pay' && order.productUrl.includes(OUT_OF_STOCK) ? 'out_of_stock' : next;
     amend(order, { status, allowedActions: purchaseAllowedActionsFor(status) });
-    // A repeated creation answers the order as it is now.
+    // A repeated request returns the order as it is now.
     for (const [key, { id }] of database.purchaseReservations) {
       if (id === orderId) database.purchaseReservations.set(key, structuredClone(order));
     }
@@ -99,7 +99,7 @@ export function createPurchasingRepository(database: MockDatabase, wait: Wait): 
   };
 }
 
-/** A quote follows from its order alone, so none is kept that could outlive it. */
+/** Calculated from the order each time, so that it is never outdated. */
 function quoteFor(order: PurchaseOrder): PurchaseQuote {
   const { id: orderId, quantity, unitPriceCnyMinor, total, createdAt } = order;
   const merchandiseTotalMinor = unitPriceCnyMinor * quantity;

@@ -122,7 +122,7 @@ function wreck(value: unknown): void {
   }
 }
 
-/** Whether an answer or a refusal comes before the latency is over differs by domain, and screens rely on it. */
+/** Some operations answer before the latency is over, others after it. Screens rely on that. */
 describe('with a latency', () => {
   beforeEach(() => jest.useFakeTimers());
   afterEach(() => jest.useRealTimers());

@@ -22,7 +22,7 @@ import type { RepositorySet } from '@/core/contracts/repositorySet';
 
 export type MockRepositorySet = RepositorySet & { reset(): void };
 
-/** A whole backend in memory. Two sets share nothing. */
+/** A whole backend in memory. Each call creates an independent one. */
 export function createMockRepositories(options: MockScenario): MockRepositorySet {
   const { latencyMs, scenario } = normalizeScenario(options);
   const wait = () => waitForLatency(latencyMs);

@@ -5,7 +5,7 @@ import { createRetailItems } from '@/backend/mock/retailItems';
 import { createRetailOrders } from '@/backend/mock/retailOrders';
 import type { RetailOrderRepository } from '@/core/contracts/retail';
 
-/** From the checkout to the doorstep: an order, what becomes of its items, and the parcel that brings them. */
+/** Retail orders from the checkout to the delivery: orders, purchased items and their shipments. */
 export const createRetailOrderRepository = (database: MockDatabase, wait: Wait): RetailOrderRepository => ({
   ...createRetailOrders(database, wait),
   ...createRetailItems(database, wait),

@@ -21,7 +21,7 @@ const COUPON_CODE = 'VELMORA10';
 const CNY_PER_UNIT = 7;
 const MAX_INSTRUCTIONS = 150;
 
-/** The catalogue is priced in yuan, and its texts keep naming those prices. */
+/** The prices are in yuan, and so are the prices in the texts. */
 export function checkoutServicesIn(currency: string): RetailServiceDefinition[] {
   const price = (minor: number) => (currency === 'CNY' ? minor : Math.round(minor / CNY_PER_UNIT));
   return CHECKOUT_SERVICES.map((service) => ({ ...service, currency, unitPriceMinor: price(service.unitPriceMinor) }));
@@ -33,7 +33,7 @@ export function checkoutCoupons(currency: string, amount: string): CheckoutCoupo
   return [{ id: 'mock-coupon-1', code: COUPON_CODE, currency, discountMinor, expiresAt: null }];
 }
 
-/** Prices are never converted: the shop's amounts are taken as amounts of the order's currency. */
+/** Prices are not converted: an amount of 5 yuan becomes 5 in the order's currency. */
 export function buildRetailOrder(database: MockDatabase, request: RetailOrderRequest): RetailOrder {
   const { currency, couponCode = null, shippingAddressJson } = request;
   if (request.lines.length === 0) throw new Error('EMPTY_ORDER');
@@ -98,7 +98,7 @@ function itemServices(item: RetailOrderItem, line: RetailCheckoutLine): RetailIt
   return selections(line, offered).map((selection) => itemService(item, offered, selection));
 }
 
-/** What is included comes by itself, after what the customer chose. */
+/** The services that the customer chose, followed by those that are included. */
 function selections(
   { services: chosen, inspectionServiceId }: RetailCheckoutLine,
   offered: RetailServiceDefinition[],

@@ -15,7 +15,7 @@ import type {
 const PAYMENT_DAYS = 1;
 const CONFIRMATION_DAYS = 14;
 
-/** International parcels of purchased items. One that is paid for arrives at once. */
+/** International shipments of purchased items. They arrive as soon as they are paid. */
 export function createRetailConsolidations(database: MockDatabase, wait: Wait) {
   function requireConsolidation(id: string): RetailConsolidation {
     const consolidation = database.retailConsolidations.find((known) => known.id === id);
@@ -40,7 +40,7 @@ export function createRetailConsolidations(database: MockDatabase, wait: Wait) {
     return details;
   }
 
-  /** The items stay as they are until the freight is paid. */
+  /** The items change only when the freight is paid. */
   function create(request: RetailConsolidationRequest): RetailConsolidation {
     const { orderItemIds, packagingServiceIds, shippingAddressJson } = request;
     const details = requireReadyItems(orderItemIds);
@@ -97,7 +97,7 @@ export function createRetailConsolidations(database: MockDatabase, wait: Wait) {
     const counter = ++database.retailConsolidationCounter;
     const deliveredAt = retailTimestamp(database.orderCounter + counter + 30);
     const confirmDeadlineAt = addDays(deliveredAt, CONFIRMATION_DAYS);
-    // Whatever became of the items meanwhile, they arrive with the parcel.
+    // The items arrive with the parcel, even if their status has changed since.
     for (const { orderItemId } of items) {
       const detail = requireFulfillment(database, orderItemId);
       moveItem(detail, {

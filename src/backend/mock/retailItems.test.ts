@@ -4,7 +4,7 @@ const SNEAKERS = 'product_001:SKU-001-1';
 const CHARGER = 'product_003:SKU-003-1';
 const [NEW_BOX, FOAM] = ['100000000000000102', '100000000000000103'];
 
-/** A shop in which both were bought with a coupon. */
+/** A shop in which both products were bought with a coupon. */
 async function bought(currency = 'USD') {
   const shop = createMockRepositories({ seed: 'test', latencyMs: 0 });
   const { retail } = shop;

@@ -18,9 +18,9 @@ const DECISION_DAYS = 7;
 const STORAGE_DAYS = 30;
 const MAX_STORAGE_CYCLES = 3;
 
-/** What customers do with the items they paid for. The warehouse needs no time here: a return is refunded at once. */
+/** The customer's actions on paid items. The warehouse answers at once: a return is refunded immediately. */
 export function createRetailItems(database: MockDatabase, wait: Wait) {
-  /** The item as the caller last saw it, if one of these actions is open to it. */
+  /** Returns the item. Throws when its version has changed, or when it allows none of these actions. */
   function requireAction({ orderItemId, expectedVersion }: RetailItemCommand, ...actions: RetailItemAction[]) {
     const detail = requireFulfillment(database, orderItemId);
     if (detail.fulfillment.version !== expectedVersion) throw new Error('STATE_CONFLICT');
@@ -66,7 +66,7 @@ export function createRetailItems(database: MockDatabase, wait: Wait) {
     });
   }
 
-  /** The wallet gets the full price, although the order may have had a discount. */
+  /** Pays the full price into the wallet, even if the order had a discount. */
   function refund(detail: RetailFulfillmentDetail, reason: string): void {
     const { counter, time } = nextOperation();
     const { orderId, orderItemId } = detail.fulfillment;
@@ -108,7 +108,7 @@ export function createRetailItems(database: MockDatabase, wait: Wait) {
     async startItemStorage(request) {
       const { idempotencyKey, orderItemId } = request;
       const results = database.retailStorageResults;
-      // An unknown item is the one refusal that doesn't wait.
+      // Only an unknown item throws without a wait.
       if (!results.has(idempotencyKey)) requireFulfillment(database, orderItemId);
       return command(results, idempotencyKey, () => startStorage(request), { wait });
     },
@@ -138,7 +138,7 @@ export function createRetailItems(database: MockDatabase, wait: Wait) {
   } satisfies Partial<RetailOrderRepository>;
 }
 
-/** Once an order is paid. An item that was bought before keeps the record it has. */
+/** Called when an order is paid. An item that was bought before keeps its old record. */
 export function openFulfillments(database: MockDatabase, { id: orderId, items, itemServices, updatedAt }: RetailOrder) {
   for (const item of items) {
     if (database.retailItemFulfillments.some((known) => known.item.id === item.id)) continue;
@@ -209,7 +209,7 @@ function itemReturn(
   };
 }
 
-/** A parcel is done when the last of its items was received. */
+/** A shipment is completed when its last item was received. */
 function completeConsolidations(database: MockDatabase, receivedItemId: string, updatedAt: string): void {
   for (const consolidation of database.retailConsolidations) {
     const ids = consolidation.items.map(({ orderItemId }) => orderItemId);

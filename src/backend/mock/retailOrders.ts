@@ -8,7 +8,7 @@ import type { PaymentStart } from '@/core/contracts/payments';
 import type { RetailItemNote, RetailOrder, RetailOrderRepository, RetailOrderRequest } from '@/core/contracts/retail';
 
 export function createRetailOrders(database: MockDatabase, wait: Wait) {
-  /** By order id. They outlive a reset, until another order takes the id. */
+  /** By order id. A reset keeps them until a new order gets the same id. */
   const notes = new Map<string, RetailItemNote[]>();
 
   function build(request: RetailOrderRequest): RetailOrder {

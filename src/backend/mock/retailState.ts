@@ -37,11 +37,11 @@ const ITEM_ACTIONS: Partial<Record<RetailItemStatus, RetailItemAction[]>> = {
 export const retailAllowedActions = (status: RetailOrderStatus) => [...ORDER_ACTIONS[status]];
 export const retailItemAllowedActions = (status: RetailItemStatus) => [...(ITEM_ACTIONS[status] ?? [])];
 
-/** Brings an order up to what became of its items: what was refunded, and whether it has ended. */
+/** Updates an order from the state of its items: the refunds, and whether it has ended. */
 export function projectRetailOrder(database: MockDatabase, orderId: string, updatedAt: string): void {
   const order = database.retailOrders.find(({ id }) => id === orderId);
   const records = database.retailItemFulfillments.filter(({ fulfillment }) => fulfillment.orderId === orderId);
-  // An item that was bought before keeps the record of its first order, and the later order stays open.
+  // An item that was bought before belongs to its first order, so the later order stays open.
   if (!order || records.length !== order.items.length) return;
   if (!order.items.every(({ id }) => records.some(({ item }) => item.id === id))) return;
 
@@ -58,7 +58,7 @@ type PricedOrder = Pick<RetailOrder, 'merchandiseTotalMinor' | 'discountTotalMin
   items: Pick<RetailOrderItem, 'id' | 'totalPriceMinor'>[];
 };
 
-/** What of the discounted merchandise falls to one item. The last one takes what rounding left over. */
+/** The part of the discounted price that belongs to one item. The last item gets the rounding difference. */
 export function paidRetailItemValueMinor(order: PricedOrder, itemId: string): number {
   const { items, merchandiseTotalMinor, discountTotalMinor } = order;
   if (merchandiseTotalMinor === 0) return 0;

@@ -15,7 +15,7 @@ import type {
 import type { WarehouseItem } from '@/core/contracts/warehouse';
 import { type FreightParcel, quoteFreightRoute } from '@/core/rules/freight';
 
-/** Freight is paid by a change of status alone: no wallet and no payment knows of it. */
+/** Paying the freight only changes the status. It doesn't change the wallet and creates no payment. */
 export function createShippingRepository(database: MockDatabase, wait: Wait): ShippingRepository {
   const options = { wait, failsAtOnce: true };
 
@@ -48,7 +48,7 @@ export function createShippingRepository(database: MockDatabase, wait: Wait): Sh
 
   type Steps = Partial<Record<ConsolidationStatus, ConsolidationStatus>>;
 
-  /** The shipment as the caller last saw it, and where these steps lead from there. */
+  /** Returns the shipment and its next status. Throws when its version has changed, or when it can't take these steps. */
   function requireStep(id: string, expectedVersion: number, steps: Steps) {
     const consolidation = requireConsolidation(id);
     const status = steps[consolidation.status];
@@ -123,7 +123,7 @@ function compareRoutes(parcel: FreightParcel & { originWarehouse: string }): Shi
   });
 }
 
-/** The items lie on top of each other, in a box as long and as wide as the largest of them. */
+/** The items are stacked in a box that is as long and as wide as the largest item. */
 function packageItems(items: WarehouseItem[], packaging: ShipmentPackaging) {
   const { removeOuterPackaging, waterproofBag, cornerProtection, reinforcedBox } = packaging;
   const unwrapped = removeOuterPackaging ? items.length : 0;
@@ -144,7 +144,7 @@ function packageItems(items: WarehouseItem[], packaging: ShipmentPackaging) {
 
 const sum = (amounts: number[]) => amounts.reduce((total, amount) => total + amount, 0);
 
-/** The strictest of the goods decides which routes take the parcel. */
+/** The item with the most restrictions decides which routes can carry the parcel. */
 function categoryFor(items: WarehouseItem[]): string {
   const strictest = ['restricted', 'electronics'].find((strict) => items.some(({ category }) => category === strict));
   return strictest ?? (items.every(({ category }) => category === 'fashion') ? 'fashion' : 'general');

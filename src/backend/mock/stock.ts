@@ -2,7 +2,7 @@ import type { MockDatabase } from '@/backend/mock/database';
 
 type Line = { productId: string; sku: string; quantity: number };
 
-/** What an order line names. */
+/** Finds the product and the variant of an order line. */
 export function requireVariant(database: MockDatabase, { productId, sku }: Pick<Line, 'productId' | 'sku'>) {
   const product = database.products.find(({ id }) => id === productId);
   if (!product) throw new Error('PRODUCT_NOT_FOUND');
@@ -11,7 +11,7 @@ export function requireVariant(database: MockDatabase, { productId, sku }: Pick<
   return { product, variant };
 }
 
-/** Stock is tested and never reduced. Lines of one product share its stock. */
+/** Throws when there is not enough stock. Lines with the same product share its stock. Orders don't reduce it. */
 export function requireStock(database: MockDatabase, lines: Pick<Line, 'productId' | 'quantity'>[]): void {
   const wanted = new Map<string, number>();
   for (const { productId, quantity } of lines) wanted.set(productId, (wanted.get(productId) ?? 0) + quantity);

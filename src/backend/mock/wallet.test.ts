@@ -45,7 +45,7 @@ test('a target is paid from the wallet once, and open again after a reset', asyn
   await afterSale.transition({ id, action: 'approve', expectedVersion: 1, idempotencyKey: 'approve' });
   await afterSale.transition({ id, action: 'refund', expectedVersion: 2, idempotencyKey: 'refund' });
 
-  // The key of a payment says nothing about a withdrawal.
+  // A withdrawal with the key of a payment is still a new command.
   await wallet.withdraw(withdrawal(100));
   expect(await pay()).toMatchObject({ status: 'paid', version: 2 });
   expect(await pay()).toMatchObject({ status: 'paid', version: 2 });

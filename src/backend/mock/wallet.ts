@@ -14,13 +14,13 @@ import { minorToDecimal } from '@/core/rules/money';
 
 const CURRENCY = 'CNY';
 
-/** Recharges open a payment in `financePayments` and never credit the balance: nobody pays them here. */
+/** A recharge opens a payment in `financePayments`. The balance never increases, because nobody can pay it here. */
 export function createWalletRepository(
   database: MockDatabase,
   wait: Wait,
   financePayments: Map<string, FinancePayment>,
 ): WalletRepository {
-  /** Newest first. A reset of the shop leaves them as they are. */
+  /** Newest first. A reset of the shop doesn't change them. */
   const withdrawals: WalletWithdrawal[] = [];
 
   const summary = (): WalletSummary => ({
@@ -125,7 +125,7 @@ export function createWalletRepository(
 
 type Booking = Pick<WalletTransaction, 'type' | 'detail' | 'amountMinor' | 'orderNo'> & { createdAt?: string };
 
-/** Moves the balance and writes the entry. Refunds come from other domains and bring their own time. */
+/** Changes the balance and adds an entry. Refunds come from other domains and have their own date. */
 export function bookWallet(database: MockDatabase, { type, detail, amountMinor, orderNo, createdAt }: Booking): void {
   database.walletBalanceMinor += amountMinor;
   database.walletCounter++;

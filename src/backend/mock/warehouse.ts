@@ -38,7 +38,7 @@ export function createWarehouseRepository(database: MockDatabase, wait: Wait): W
   };
 }
 
-/** In the order of the selection. Refuses items that changed, or that can't travel together. */
+/** Returns the items in the order of the selection. Throws when one has changed, or when they can't be shipped together. */
 export function selectWarehouseItems(database: MockDatabase, selection: WarehouseSelection): WarehouseItem[] {
   const items = selection.map(({ id, expectedVersion }) => {
     const item = requireItem(database, id);

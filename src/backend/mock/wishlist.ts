@@ -2,5 +2,5 @@ import { createCommerceRepository } from '@/backend/mock/commerce';
 import { createDatabase } from '@/backend/mock/database';
 import { waitForLatency } from '@/backend/mock/frame';
 
-/** The one part of the shop in memory that serves beside the backend, which keeps no wishes. */
+/** The backend stores no wishlist, so this part of the in-memory shop is always used. */
 export const wishlist = createCommerceRepository(createDatabase(), () => waitForLatency(180));

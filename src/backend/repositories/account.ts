@@ -19,7 +19,7 @@ import type {
 const ME = '/client/customers/me';
 const CANCELLATION = '/client/profile/cancellation';
 
-/** The customer's own record, and the ways to reach them. */
+/** The customer's profile, contact details and addresses. */
 export function createAccountRepository(client: HttpClient): AccountRepository {
   const send = (method: RequestOptions['method'], path: string, body: unknown) => client.requestDetail(path, { method, body });
   const addressPath = (addressId: string) => `${ME}/addresses/${segment(addressId, 'customerAddress.id')}`;
@@ -148,7 +148,7 @@ const address = (value: unknown): CustomerAddress => {
   };
 };
 
-/** The backend wants every field, filled or not. */
+/** The backend needs all fields, including empty ones. */
 const addressBody = (draft: AddressDraft, expectedVersion: number) => ({
   expectedVersion,
   addressLabel: draft.addressLabel ?? '',

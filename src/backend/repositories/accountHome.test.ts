@@ -34,7 +34,7 @@ test('counts the orders at home by what happens next', async () => {
   expect(sent.map(lineOf)).toContain('GET /client/retail-orders?status=UNPAID&page=1&size=1');
 });
 
-/** That many shipments on their way, in pages; `change` spoils them. */
+/** Pages with this many shipments on their way. `change` can make them invalid. */
 const shipments = (total: number, change = (rows: object[], _page: number) => rows) => ({
   'GET /client/shipping/orders': ({ query }: Sent) => {
     const [page, size] = [Number(query.page), Number(query.size)];

@@ -10,7 +10,10 @@ import { isAmount, isCurrency } from '@/core/rules/values';
 const SHIPMENTS_PAGE = 100;
 const ACTIVITY_PAGE = 20;
 
-/** The figures of the customer's own tab. Each operation fails whole: a wrong count is worse than none. */
+/**
+ * The numbers on the "Me" tab. If any part of a number is missing, the operation throws: a wrong count is worse than
+ * none.
+ */
 export function createAccountHomeRepository(client: HttpClient): AccountHomeRepository {
   const total = (path: string, query?: RequestOptions['query']) => countEntries(client, path, query);
 
@@ -41,7 +44,7 @@ export function createAccountHomeRepository(client: HttpClient): AccountHomeRepo
       try {
         return commission(await client.requestDetail('/client/agent/overview'));
       } catch (error) {
-        // who is no agent earns nothing
+        // a customer who is not an agent has no commission
         if (isNotFound(error)) return { amountMinor: 0, currency: null };
         throw error;
       }
@@ -70,7 +73,7 @@ export function createAccountHomeRepository(client: HttpClient): AccountHomeRepo
         readList('/client/retail-consolidations'),
         readList('/client/retail-items'),
       ]);
-      // the same parcel can come from both sides; then the retail side knows it better
+      // both services can return the same parcel; the retail service has better data about it
       const parcels = new Map([
         ...shipments.map((row) => [String(row.id), status(row)] as const),
         ...consolidations.map((row) => [idOf(row, 'INVALID_CONSOLIDATION_ID'), status(row)] as const),

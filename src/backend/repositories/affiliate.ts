@@ -16,7 +16,7 @@ import {
 import type { AffiliateCommission, AffiliateDashboard, AffiliateRepository } from '@/core/contracts/affiliate';
 import { secureUrl } from '@/core/rules/secureUrl';
 
-/** What customers earn by bringing others. Who is no agent has a code and friends, but no commission. */
+/** What customers earn when friends join. A customer who is not an agent has a code and friends, but no commission. */
 export function createAffiliateRepository(client: HttpClient): AffiliateRepository {
   const readOverview = async () => record(await client.requestDetail('/client/agent/overview'));
 
@@ -78,7 +78,7 @@ function commissions(overview: Wire) {
   };
 }
 
-/** Customers pass it on, so it has to be right: six characters, and a link that is safe to open. */
+/** Customers share this code, so it must be valid: six characters, with a link that is safe to open. */
 function referralCode(value: unknown) {
   const { code, referralUrl } = record(value);
   const isCode = typeof code === 'string' && /^[A-Z0-9]{6}$/.test(code);

@@ -8,7 +8,7 @@ import type { AfterSaleReason, AfterSaleRepository, AfterSaleRequest, AfterSaleS
 
 const AFTER_SALES = '/client/purchase-after-sales';
 
-/** Refunds of what was bought from a link. */
+/** Refund requests for orders that were made with a product link. */
 export function createAfterSaleRepository(client: HttpClient): AfterSaleRepository {
   return {
     list: () => firstPage(client, AFTER_SALES, afterSale),
@@ -72,7 +72,7 @@ export const afterSale = (value: unknown): AfterSaleRequest => {
   };
 };
 
-/** What ends without money back is only closed. */
+/** A request that ended without a refund is closed, not completed. */
 function statusOf({ status, resolutionType }: Wire): AfterSaleStatus {
   if (status !== 'COMPLETED') return pick(status, STATUSES, 'requested');
   return resolutionType === 'REFUND' || resolutionType === 'RETURN_REFUND' ? 'refunded' : 'closed';

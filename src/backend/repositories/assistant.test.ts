@@ -20,7 +20,7 @@ const recording = { name: 'Recording.m4a', mime: 'audio/mp4', base64: 'AAAA' };
 
 type Ask = (repository: AiRepository) => Promise<unknown>;
 
-/** One operation against a backend that gives this answer to anything. */
+/** Runs one operation with a backend that gives this answer to every request. */
 function run(ask: Ask, answer: unknown, options: Partial<HttpClientOptions> = {}) {
   const { client, sent } = scriptedClient({ '*': answer }, { getToken: () => 'token', ...options });
   return { sent, result: ask(createAiRepository(client)) };
@@ -51,7 +51,7 @@ test.each<[string, Ask, unknown, unknown]>([
   expect(await result).toEqual(answer);
   expect(sent.map(lineOf)).toEqual([name.replace(' ', ' /client/ai')]);
   expect(sent[0]?.body).toEqual(body);
-  // what the assistant offers is the same for everybody
+  // the assistant's features are the same for everybody, so this request needs no token
   expect('Authorization' in (sent[0]?.headers ?? {})).toBe(name !== 'GET /capabilities');
 });
 

@@ -15,7 +15,7 @@ import type {
   AiSuggestedProduct,
 } from '@/core/contracts/assistant';
 
-/** The shopping assistant: what it offers, and the customer's conversations with it. */
+/** The shopping assistant: its features and the customer's conversations. */
 export function createAiRepository(client: Pick<HttpClient, 'requestDetail' | 'captureSession'>): AiRepository {
   async function ask<T>(path: string[], read: (answer: unknown) => T, request: RequestOptions = {}): Promise<T> {
     const checkSession = request.auth === false ? () => {} : client.captureSession();
@@ -60,7 +60,7 @@ export function createAiRepository(client: Pick<HttpClient, 'requestDetail' | 'c
   };
 }
 
-/** Its message is a sentence for the customer: the backend's own where it sent one. */
+/** `message` is a sentence for the customer, from the backend if it sent one. */
 export class AiApiError extends Error {
   override readonly name = 'AiApiError';
 
@@ -72,7 +72,7 @@ export class AiApiError extends Error {
   }
 }
 
-/** What the backend itself says about a failure. It counts more than a session that has changed meanwhile. */
+/** The backend's explanation of a failure. It is more important than the message about a changed session. */
 function explained(failure: unknown): AiApiError | undefined {
   if (!isAppError(failure)) return undefined;
   const { messageKey, details } = failure;
@@ -188,13 +188,13 @@ function object(value: unknown): Wire {
   return value;
 }
 
-/** Every change names the version that the customer saw: without one, nothing could be changed. */
+/** Every change must send the version that the customer saw, so an answer without one is useless. */
 function version(value: unknown): number {
   if (!Number.isSafeInteger(value)) throw new Error('INVALID_CONVERSATION_VERSION');
   return Number(value);
 }
 
-/** A price that can't be read would be shown as a gift. */
+/** Refuses an unreadable price: it would be shown as 0. */
 function price(value: unknown): string | number {
   if (typeof value === 'number' || (typeof value === 'string' && /^\d+(\.\d+)?$/.test(value))) return value;
   throw new Error('INVALID_PRODUCT_PRICE');

@@ -2,7 +2,7 @@ import type { HttpClient } from '@/backend/client/http';
 import { record, text, type Wire } from '@/backend/client/wire';
 import type { AuthRepository } from '@/core/contracts/auth';
 
-/** Signing in with e-mail and password in one step; the sign-in screens go step by step, through `authFlow`. */
+/** Signs in with e-mail and password in one step. The sign-in screens use `authFlow`, which has several steps. */
 export function createAuthRepository(client: Pick<HttpClient, 'requestDetail'>): AuthRepository {
   const post = (step: string, body: object) =>
     client.requestDetail(`/client/auth/${step}`, { method: 'POST', body, auth: false });
@@ -23,7 +23,7 @@ export function createAuthRepository(client: Pick<HttpClient, 'requestDetail'>):
       try {
         await client.requestDetail('/client/auth/logout', { method: 'POST' });
       } catch {
-        // the phone forgets its customer either way
+        // the phone signs the customer out even if the backend can't
       }
     },
 
@@ -45,7 +45,7 @@ export const pickToken = (answer: Wire): string => text(answer.accessToken ?? an
 
 export const pickCustomer = (answer: Wire): Wire => record(answer.customer ?? answer.user);
 
-/** A number too large to be exact gives way to the customer's number, which is a text. */
+/** If the id is too large to be exact, uses the customer's number, which is a text. */
 export function pickCustomerId({ id, customerNo }: Wire): string {
   const inexact = typeof id === 'number' && !Number.isSafeInteger(id);
   const chosen = inexact ? (customerNo ?? id) : (id ?? customerNo);

@@ -8,6 +8,6 @@ const FAILURES = new Map<unknown, AuthFailure>([
   [403, 'disabled'],
 ]);
 
-/** Why somebody could not sign in, as far as the answer tells. */
+/** Finds out why the sign-in failed, as far as the answer says. */
 export const classifyAuthFailure = (failure: unknown): AuthFailure =>
   FAILURES.get(record(record(failure).details).status) ?? 'unavailable';

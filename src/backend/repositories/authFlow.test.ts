@@ -35,7 +35,7 @@ const configuration = {
 
 type Ask = (repository: AuthFlowRepository) => Promise<unknown>;
 
-/** One operation against a backend that gives this answer to anything. */
+/** Runs one operation with a backend that gives this answer to every request. */
 function run(ask: Ask, answer: unknown, options: Partial<HttpClientOptions> = {}) {
   const { client, sent } = scriptedClient({ '*': answer }, { getToken: () => 'token', ...options });
   const repository = createAuthFlowRepository(client, { passwordResetRedirectUri: 'app://reset' });
@@ -96,7 +96,7 @@ test.each<[string, Ask, unknown, unknown]>([
   expect(await result).toEqual(answer);
   expect(sent.map(({ method, path }) => `${method} ${path}`)).toEqual([name.replace(' ', ' /client/auth')]);
   expect(JSON.stringify(sent[0]?.body)).toBe(JSON.stringify(body));
-  // an answer to someone who is signing in must not sign anybody out
+  // without a token, a refusal during the sign-in can't sign out the current customer
   expect('Authorization' in (sent[0]?.headers ?? {})).toBe(name === 'POST /invitations');
 });
 

@@ -18,7 +18,7 @@ import type { AuthFlowRepository } from '@/core/contracts/authFlow';
 
 type Options = { passwordResetRedirectUri?: string };
 
-/** Signing in and registering, step by step. Every failure is an `AuthFlowError`. */
+/** Signs customers in and registers them, step by step. Every failure is an `AuthFlowError`. */
 export function createAuthFlowRepository(
   client: Pick<HttpClient, 'requestDetail'>,
   { passwordResetRedirectUri }: Options = {},

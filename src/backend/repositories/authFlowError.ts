@@ -6,7 +6,7 @@ export class AuthFlowError extends Error {
 
   constructor(
     readonly code: string,
-    /** From when on the backend allows the step again. */
+    /** When the customer can try this step again. */
     readonly retryAt?: string,
     readonly requestId?: string,
   ) {
@@ -48,7 +48,7 @@ const MESSAGES = new Map([
   ['invalid_redirect', 'Password reset is currently unavailable. Please try again later.'],
 ]);
 
-/** The backend's own code where its answer names one, as `{error: {code, retryAt}}` or `{code, retryAt}`. */
+/** Uses the backend's code if the answer has one, as `{error: {code, retryAt}}` or `{code, retryAt}`. */
 export function toAuthFlowError(failure: unknown): AuthFlowError {
   if (failure instanceof AuthFlowError) return failure;
   const { details, requestId } = record(failure);

@@ -103,7 +103,7 @@ export function passwordReset(answer: unknown) {
   accept(typeof customerId === 'string' ? /^[1-9]\d*$/.test(customerId) : Number.isInteger(positive(customerId)));
 }
 
-// Signing in is no place for guesses: unlike the readers that most domains share, these refuse what is missing.
+// During a sign-in nothing is guessed: unlike the functions in `wire.ts`, these throw when a field is missing.
 
 function accept(valid: boolean): asserts valid {
   if (!valid) throw new AuthFlowError('invalid_response');
@@ -154,7 +154,7 @@ function picture(value: unknown): string {
   return url;
 }
 
-/** A flow's id as a part of the path, which "." and ".." would lead elsewhere. */
+/** Encodes the flow's id for a path. Refuses "." and "..", which would lead to another path. */
 export function flowSegment(flowId: unknown): string {
   const id = text(flowId);
   accept(id !== '.' && id !== '..');

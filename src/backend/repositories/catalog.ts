@@ -10,14 +10,14 @@ import type { CatalogQuote } from '@/core/rules/retailPricing';
 
 const TITLE_BATCH = 12;
 
-/** The public catalogue: what is for sale, priced for the customer. */
+/** The public catalogue, with prices in the customer's currency. */
 export function createCatalogRepository(
   client: HttpClient,
   getCurrency: () => string | Promise<string>,
 ): CatalogRepository {
   const currentQuote = createPricing(client, getCurrency);
 
-  /** Asks for something and for its prices at the same time. */
+  /** Requests the data and the exchange rates at the same time. */
   async function priced<T>(answer: Promise<unknown>, read: (value: unknown, quote: CatalogQuote) => T): Promise<T> {
     const [value, quote] = await Promise.all([answer, currentQuote()]);
     return read(value, quote);
@@ -85,7 +85,7 @@ function listQuery(query: CatalogQuery) {
   };
 }
 
-/** Titles are a courtesy: the first batch that fails ends them, and the list stands as it is. */
+/** Adds English titles. They are optional: after a failed request, the remaining products get none. */
 async function addEnglishTitles(client: HttpClient, step: Step, rows: Wire[]) {
   const untitled = rows.filter((row) => !text(row.titleEn).trim());
   try {
@@ -101,7 +101,7 @@ async function addEnglishTitles(client: HttpClient, step: Step, rows: Wire[]) {
       }
     }
   } catch {
-    // the titles that came stay
+    // keep the titles that have arrived
   }
 }
 
@@ -137,7 +137,7 @@ function linkedProduct(value: unknown, quote: CatalogQuote): ProductDetail {
 
 const notFound = () => new Error('PRODUCT_NOT_FOUND');
 
-/** A definite refusal means that the product is gone; a lost connection does not. */
+/** Only a clear answer from the backend means that the product doesn't exist. A lost connection doesn't. */
 function asNotFound(error: unknown): never {
   const { status, businessCode } = isAppError(error) ? error.details : {};
   const isRefusal = [status, businessCode].some((code) => [400, 401, 403, 404].includes(readNumber(code) ?? 0));

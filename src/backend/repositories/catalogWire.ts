@@ -45,7 +45,7 @@ export const category = (value: unknown): CatalogCategory => {
   };
 };
 
-/** A product as lists show it, from the shop's snapshot of it. */
+/** A product for lists, from the data that the shop stored about it. */
 export function product(value: unknown, quote: CatalogQuote): Product {
   const r = record(value);
   if (typeof r.title !== 'string') throw new Error('INVALID_CATALOG_SNAPSHOT');
@@ -106,7 +106,7 @@ export function productDetail(value: unknown, quote: CatalogQuote): ProductDetai
   };
 }
 
-/** How the goods reach the warehouse. Where a fact is missing or new to the app, the page says that it is being checked. */
+/** How the goods reach the warehouse. For a missing or unknown field, the page says that it is being checked. */
 const delivery = (value: unknown): ProductDelivery => {
   const r = record(value);
   return {
@@ -127,7 +127,7 @@ const delivery = (value: unknown): ProductDelivery => {
   };
 };
 
-/** An option that its shop gave no code is known by its place in the list. */
+/** An option without a code from its shop is identified by its position in the list. */
 export const skuCode = ({ externalSkuId }: Wire, index: number): string => text(externalSkuId) || `SKU-${index + 1}`;
 
 function variant(sku: Wire, index: number, currency: unknown, quote: CatalogQuote): ProductVariant {
@@ -165,7 +165,7 @@ export function parseSpecification(json: unknown): Specification {
   };
 }
 
-/** A slug is for people; only the digits at its end name the product. Bare ids and cart lines work too. */
+/** Finds the product id, which is the number at the end of a slug. Plain ids and the ids of cart lines work too. */
 export function parseSnapshotId(slugOrId: string): string | undefined {
   const digits = /\d+$/.exec(slugOrId)?.[0];
   return digits && /[1-9]/.test(digits) ? digits : undefined;
@@ -178,7 +178,7 @@ const slugOf = (title: string) =>
     .replace(/^-|-$/g, '')
     .slice(0, 120) || 'item';
 
-/** Some sources put their raw data where a description belongs. */
+/** Some shops send raw data in place of a description. That is not shown. */
 function descriptionText(value: unknown): string | undefined {
   const description = trimmedText(value);
   const looksRaw = description && /^(\{.*\}|\[.*\])$/s.test(description);
@@ -200,7 +200,7 @@ function productCategory(value: unknown): ProductCategory | null {
 const isNumber = (value: unknown): value is number => typeof value === 'number';
 const isShown = (value: unknown) => ['string', 'number', 'boolean'].includes(typeof value);
 
-/** What the shop keeps about a product for itself. */
+/** Internal data of the shop. Customers don't see it. */
 const HIDDEN_ATTRIBUTE_KEYS = new Set([
   'tbcategoryid',
   'tbcategorypath',

@@ -6,7 +6,7 @@ import { startFinancePayment } from '@/backend/repositories/paymentStart';
 import { pickOrder } from '@/backend/repositories/purchaseOrderWire';
 import type { CheckoutRepository } from '@/core/contracts/checkout';
 
-/** Pays what is still owed for a buy-for-me order. */
+/** Pays the open amount of a buy-for-me order. */
 export function createCheckoutRepository(client: HttpClient): CheckoutRepository {
   return {
     async pay({ orderId, idempotencyKey, addressId, paymentMethod }) {

@@ -22,7 +22,7 @@ const ORDERS = '/client/purchase-orders';
 
 type Line = CommerceOrderRequest['lines'][number];
 
-/** The older way to order, kept beside the retail orders. The backend has no wishlist: hand one over to have it. */
+/** The older way to order. The backend has no wishlist, so pass one in if you need it. */
 export function createCommerceRepository(
   client: HttpClient,
   wishlist: Pick<CommerceRepository, 'toggleWishlist'> = { toggleWishlist: notOffered },

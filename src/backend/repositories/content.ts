@@ -28,7 +28,7 @@ const LANGUAGES = new Map<Language, string>([
 
 const CONSENTS = '/client/storefront/consents';
 
-/** What the operator publishes for everyone, and what the customer agreed to. */
+/** The operator's public texts, and the customer's consents. */
 export function createContentRepository(client: HttpClient): ContentRepository {
   const published = (query: RequestOptions['query'] = {}) => ({ auth: false, query: { ...TENANT, ...query } });
   const read = (path: string, query?: RequestOptions['query']) => client.requestDetail(path, published(query));
@@ -120,7 +120,7 @@ export function createContentRepository(client: HttpClient): ContentRepository {
       if (!complete) throw refused('content.recordConsent', 'missing-agreement-id');
       const answer = record(await client.requestDetail(CONSENTS, { method: 'POST', body: { agreementId: sent } }));
       const receipt = consent({ ...answer, agreementId: answer.agreementId ?? sent });
-      // a receipt for another text is none
+      // a confirmation for another text doesn't count
       const bound =
         receipt.agreementId === sent &&
         receipt.agreementCode === agreementCode &&

@@ -36,7 +36,7 @@ const itemReturn: RetailItemReturn = {
   version: 2,
 };
 
-/** Both services in memory after one order, with what the test says in their place. */
+/** Both services in memory with one order. A test can replace operations. */
 async function open(ofPurchases: Partial<AfterSaleRepository> = {}, ofRetail: Partial<RetailOrderRepository> = {}) {
   const { retail, afterSale } = createMockRepositories({ seed: 'overlay', latencyMs: 0 });
   const order = await retail.createOrder({

@@ -10,7 +10,7 @@ type Retail = Pick<
   'get' | 'listOrders' | 'listFulfillmentItems' | 'getFulfillmentItem' | 'requestItemReturn'
 >;
 
-/** All of the customer's after-sales requests in one list, returns of purchased items among them. */
+/** Combines the after-sales requests of two services in one list, including returns of purchased items. */
 export function createCustomerAfterSaleRepository(afterSale: AfterSaleRepository, retail: Retail): AfterSaleRepository {
   async function listReturns(): Promise<AfterSaleRequest[]> {
     const [items, orders] = await Promise.all([
@@ -24,7 +24,7 @@ export function createCustomerAfterSaleRepository(afterSale: AfterSaleRepository
     });
   }
 
-  /** Only a definite refusal makes it another service's order: after a time-out, nobody knows whose it is. */
+  /** Returns nothing only when the backend clearly says that the order belongs to another service, not after a time-out. */
   async function findOrder(orderId: string): Promise<RetailOrder | undefined> {
     try {
       return (await retail.get(orderId)).order;
@@ -35,7 +35,7 @@ export function createCustomerAfterSaleRepository(afterSale: AfterSaleRepository
   }
 
   return {
-    /** One service that fails hides only its own requests. */
+    /** If one service fails, the requests of the other are still shown. */
     async list() {
       const [purchases, returns] = await Promise.allSettled([afterSale.list(), listReturns()]);
       if (purchases.status === 'rejected' && returns.status === 'rejected') throw purchases.reason;
@@ -54,7 +54,7 @@ export function createCustomerAfterSaleRepository(afterSale: AfterSaleRepository
       if (!order) return afterSale.create(request);
 
       const { items: [asked, ...others] = [], reason, lineTitle } = request;
-      // a return holds one item, and the others must not seem to be on their way back
+      // a return contains one item, and the others must not appear as returned
       if (others.length > 0) throw new Error('RETAIL_RETURN_SINGLE_ITEM');
       const item = order.items.find(({ id }) => id === asked?.orderItemId);
       if (!item) throw new Error('RETAIL_ORDER_ITEM_NOT_FOUND');
@@ -98,7 +98,7 @@ const asRequest = ({ item }: RetailFulfillmentDetail, itemReturn: RetailItemRetu
 
 const STATUSES = { requested: 'requested', returned: 'approved', wallet_refunded: 'refunded' } as const;
 
-/** Staff write reasons in their own words. */
+/** Staff write the reason as free text, so this searches for known words. */
 const reasonIn = (words: string): AfterSaleReason => REASONS.find(([word]) => words.includes(word))?.[1] ?? 'other';
 
 const REASONS: [string, AfterSaleReason][] = [

@@ -34,7 +34,7 @@ const refusal = (status: number, name: string) => async () => {
   throw createAppError('STATE_CONFLICT', `errors.http.${name}`, false, '', { status });
 };
 
-/** Both services in memory, with what the test says in their place. */
+/** Both services in memory. A test can replace operations. */
 function overlay(ofShipping: Partial<ShippingRepository> = {}, ofRetail: Partial<RetailOrderRepository> = {}) {
   const { shipping, retail } = createMockRepositories({ seed: 'overlay', latencyMs: 0 });
   return createCustomerShippingRepository({ ...shipping, ...ofShipping }, { ...retail, ...ofRetail });

@@ -8,12 +8,12 @@ import { newestFirst } from '@/core/rules/newestFirst';
 
 const PICTURES = 3;
 
-/** All shipments of the customer in one list, though two services keep them: each operation goes to the one that owns it. */
+/** Combines the shipments of two services in one list. Each operation goes to the service that the shipment belongs to. */
 export function createCustomerShippingRepository(
   shipping: ShippingRepository,
   retail: RetailOrderRepository,
 ): ShippingRepository {
-  /** Shipments that the retail service is known not to own, so that it isn't asked again. */
+  /** The ids of shipments that don't belong to the retail service, so that it isn't asked again. */
   const shippingIds = new Set<string>();
 
   async function findRetail(id: string): Promise<RetailConsolidation | undefined> {
@@ -49,7 +49,7 @@ export function createCustomerShippingRepository(
     }));
   }
 
-  /** A shipment without its picture is still a shipment. */
+  /** If the picture can't be loaded, the shipment is shown without it. */
   async function pictureOf(orderItemId: string): Promise<string | null> {
     try {
       const { item } = await retail.getFulfillmentItem(orderItemId);
@@ -59,7 +59,7 @@ export function createCustomerShippingRepository(
     }
   }
 
-  /** An operation that either service may lack; where both do, so does the customer. */
+  /** Combines an operation that a service may lack. If both lack it, the result is undefined. */
   function byOwner<Rest extends unknown[], T>(
     name: string,
     ofShipping: ((id: string, ...rest: Rest) => Promise<T>) | undefined,
@@ -109,7 +109,7 @@ export function createCustomerShippingRepository(
     ...(selectCoupon && { selectCoupon }),
     ...(cancelUnpaid && { cancelUnpaid }),
   };
-  // All else is asked of the shipping repository, whose operations can't be listed before it has been loaded.
+  // All other operations come from the shipping repository. It is loaded later, so they can't be listed here.
   return Object.assign(Object.create(shipping) as ShippingRepository, ofBoth);
 }
 
@@ -121,7 +121,7 @@ function valueOf<T>(settled: PromiseSettledResult<T>): T {
   return settled.value;
 }
 
-/** Only a definite answer says that the other service owns a shipment. */
+/** Only a clear answer means that the shipment belongs to the other service. */
 function isUnknownToRetail(error: unknown): boolean {
   if (isAppError(error)) return error.messageKey === 'errors.http.notFound' || error.details.status === 404;
   return error instanceof Error && error.message === 'RETAIL_CONSOLIDATION_NOT_FOUND';

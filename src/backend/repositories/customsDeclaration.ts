@@ -4,7 +4,7 @@ import type { CustomsDeclaration, CustomsDeclarationItem, ShipmentCustomerSnapsh
 import { isDateTime } from '@/core/rules/dates';
 import { isCount, isCurrency, isOptional } from '@/core/rules/values';
 
-/** What the backend captured from the customer with an order. A field that fails its check is left out. */
+/** The customer's data that the backend stored with an order. Invalid fields are left out. */
 export function customerSnapshot(order: Wire): ShipmentCustomerSnapshot | undefined {
   const address = objectOf(order.addressSnapshot);
   if (!address) return undefined;
@@ -27,7 +27,7 @@ export function customerSnapshot(order: Wire): ShipmentCustomerSnapshot | undefi
 
 export const destinationCountry = (order: Wire): string => text(objectOf(order.addressSnapshot)?.country);
 
-/** The platform's own declaration gets its lines from what the warehouse recorded, never from the address. */
+/** The lines of the platform's own declaration come from the warehouse's records, not from the address. */
 function capturedDeclaration(address: Wire, order: Wire): CustomsDeclaration | undefined {
   const declared = capturedCustoms(address.customsDeclaration);
   if (record(address.customsDeclaration).mode !== 'SYSTEM') return declared;
@@ -39,7 +39,7 @@ function capturedDeclaration(address: Wire, order: Wire): CustomsDeclaration | u
   return (isGenuine ? capturedCustoms(recorded, true) : undefined) ?? declared;
 }
 
-/** A declaration is taken whole or not at all. */
+/** Returns the declaration, or undefined if any part of it is invalid. */
 export function capturedCustoms(value: unknown, fromRoute = false): CustomsDeclaration | undefined {
   const { mode, currency, items } = record(value);
   const isKnown = mode === 'SYSTEM' || mode === 'SELF';
@@ -79,7 +79,7 @@ const isCountry = (value: unknown): value is string => typeof value === 'string'
 
 const filled = (value: unknown) => trimmedText(value, 500);
 
-/** An object, or the JSON text of one. */
+/** Reads an object, or JSON text that contains one. */
 function objectOf(value: unknown): Wire | undefined {
   const parsed = typeof value === 'string' ? parseJsonBody(value) : value;
   return isRecord(parsed) && !Array.isArray(parsed) ? parsed : undefined;

@@ -14,7 +14,7 @@ import { isCount, isFilled } from '@/core/rules/values';
 const CATEGORIES: readonly ForwardingCategory[] = ['general', 'electronics', 'fashion', 'restricted'];
 const PRE_ALERTS = '/client/shipping/forwarding/pre-alerts';
 
-/** Parcels that customers bought elsewhere and send to the warehouse, announced before they arrive. */
+/** Parcels that customers order elsewhere and send to our warehouse. They announce each parcel first. */
 export function createForwardingRepository(client: HttpClient): ForwardingRepository {
   return {
     async listPage({ page, size }) {
@@ -26,7 +26,7 @@ export function createForwardingRepository(client: HttpClient): ForwardingReposi
     getWarehouseAddress: async () =>
       warehouseAddress(await client.requestDetail('/client/shipping/forwarding/warehouse-address')),
 
-    // the key travels in the body
+    // the idempotency key is part of the body
     createPreAlert: async (body) => preAlert(await client.requestDetail(PRE_ALERTS, { method: 'POST', body })),
 
     list: () => firstPage(client, PRE_ALERTS, preAlert),
@@ -34,7 +34,7 @@ export function createForwardingRepository(client: HttpClient): ForwardingReposi
   };
 }
 
-/** Customers copy it onto a parcel, so half an address is none. */
+/** Customers copy this address onto a parcel, so every field is required. */
 function warehouseAddress(value: unknown): ForwardingWarehouseAddress {
   if (!isAddress(value)) throw createUnavailableError({ resource: 'forwarding.warehouseAddress' });
   return value;
@@ -45,7 +45,7 @@ function isAddress(value: unknown): value is ForwardingWarehouseAddress {
   return [recipient, phone, postalCode, line1, city, region, country, fullAddress].every(isFilled);
 }
 
-/** Refused only without the two numbers by which customers know it: whatever else is missing, the parcel is announced. */
+/** Only the two numbers that the customer knows are required: the parcel is announced even if other fields are missing. */
 function preAlert(value: unknown): IncomingParcel {
   const r = record(value);
   const { preAlertNo, trackingNo } = r;

@@ -4,8 +4,8 @@ type Draft = Required<Omit<HelpSection, 'heading'>> & Pick<HelpSection, 'heading
 type Block = 'flow' | 'image' | 'links' | 'note' | 'tip' | 'warning';
 
 /**
- * The sections of a help article. Its editors write plain lines, "## " before a heading, "- " before a bullet, and
- * blocks such as ":::flow" to ":::" whose rows have their parts between bars.
+ * Reads the sections of a help article. It has plain lines, "## " before a heading, "- " before a list item, and blocks
+ * from ":::flow" (or another name) to ":::", where "|" separates the parts of a row.
  */
 export function parseSections(html: string): HelpSection[] {
   const sections: Draft[] = [];
@@ -56,7 +56,7 @@ function withoutEmptyLists({ heading, paragraphs, ...lists }: Draft): HelpSectio
   return { heading, paragraphs, ...Object.fromEntries(filled) };
 }
 
-/** A page of this site, or one of the web. */
+/** A path of this site, or a web address. */
 const isSafeLink = (target: string) => /^(\/(?!\/)|https?:\/\/)/i.test(target);
 
 const ENTITIES: [RegExp, string][] = [
@@ -67,7 +67,7 @@ const ENTITIES: [RegExp, string][] = [
 ];
 
 function stripHtml(html: string): string {
-  // Behind the last ">" there is no tag, and looking for its end from every "<" would take forever.
+  // There is no tag after the last ">". Searching there from every "<" would take very long.
   const end = html.lastIndexOf('>') + 1;
   const tagged = html
     .slice(0, end)

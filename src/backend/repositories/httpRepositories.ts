@@ -4,13 +4,16 @@ import type { CommerceRepository } from '@/core/contracts/commerce';
 import type { RepositorySet } from '@/core/contracts/repositorySet';
 
 type Options = HttpClientOptions & {
-  /** In which prices are shown. */
+  /** The currency in which prices are shown. */
   getCurrency: () => string | Promise<string>;
-  /** The backend keeps none. */
+  /** The backend has no wishlist, so it comes from elsewhere. */
   wishlist?: Pick<CommerceRepository, 'toggleWishlist'>;
 };
 
-/** The backend over HTTP, a line for each domain. All share one client, which counts the attempts at a payment for all of them. */
+/**
+ * The repositories over HTTP, one line for each domain. They share one client, which counts the attempts of each
+ * payment.
+ */
 export function createHttpRepositories({ getCurrency, wishlist, ...options }: Options): RepositorySet {
   const client = createHttpClient(options);
   return {

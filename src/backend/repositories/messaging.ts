@@ -21,7 +21,7 @@ const CONSULT = 'consult:';
 const NEW_CONSULT = `${CONSULT}new`;
 const SUBJECT_LENGTH = 60;
 
-/** The message centre: what the shop writes, and the conversation with its support. */
+/** Messages from the shop, and the conversation with its support. */
 export function createMessagingRepository(client: HttpClient): MessagingRepository {
   async function newest(path: string, query: RequestOptions['query'] = {}) {
     const page = { page: 1, size: 1 };
@@ -84,7 +84,7 @@ export function createMessagingRepository(client: HttpClient): MessagingReposito
 
 const isTicketId = (id: string) => /^[1-9]\d*$/.test(id);
 
-/** Nothing while the conversation has not begun. */
+/** The id of the support ticket, or undefined before the first message. */
 function ticketOf(channelId: string): string | undefined {
   const ticketId = channelId.slice(CONSULT.length);
   if (!ticketId || channelId === NEW_CONSULT) return undefined;
@@ -92,7 +92,7 @@ function ticketOf(channelId: string): string | undefined {
   return ticketId;
 }
 
-/** The beginning of the message; an emoji that falls on the edge stays out whole. */
+/** The first part of the message. Leaves out an emoji that would be cut in half. */
 const subjectOf = (content: string) => content.slice(0, SUBJECT_LENGTH).replace(/[\uD800-\uDBFF]$/, '');
 
 function consultChannel(ticket: Wire): MessageChannel {
@@ -146,7 +146,7 @@ const thread = (answer: unknown, channelId: string): ChannelMessage[] =>
 const CHANNELS: readonly NotificationChannel[] = ['in_app', 'email', 'sms', 'whatsapp'];
 const CATEGORIES: readonly NotificationCategory[] = ['order', 'account', 'marketing', 'activity'];
 
-/** Switches that this app doesn't know are none that it could show. */
+/** Leaves out settings that this app doesn't know, because it has no text for them. */
 const preferences = (answer: unknown): NotificationPreference[] =>
   list(answer, record).flatMap((r) => {
     const channel = knownInAnyCase(r.channel, CHANNELS);

@@ -1,8 +1,8 @@
 type Operation = (...input: unknown[]) => Promise<unknown>;
 
 /**
- * A repository whose code is loaded when its first operation is called, so that a screen pays only for the domains that
- * it asks something. Every operation seems to be there: it is for repositories that lack none of their contract.
+ * Loads a repository's code when its first operation is called, so that a screen loads only what it uses. Every
+ * operation seems to exist, so use this only for repositories that have all of them.
  */
 export function onFirstCall<Repository extends object>(load: () => Promise<Repository>): Repository {
   const operations = new Map<string, Operation>();
@@ -11,7 +11,7 @@ export function onFirstCall<Repository extends object>(load: () => Promise<Repos
   const call = async (name: string, input: unknown[]) => {
     loaded ??= load();
     const repository = await loaded.catch((error: unknown) => {
-      // a browser without a connection: the next call tries again
+      // for example, a browser was offline: the next call tries again
       loaded = undefined;
       throw error;
     });
@@ -20,7 +20,7 @@ export function onFirstCall<Repository extends object>(load: () => Promise<Repos
 
   return new Proxy({} as Repository, {
     get(_, name) {
-      // `await` looks for a "then" on whatever it is given
+      // `await` checks every object for a "then" function
       if (typeof name !== 'string' || name === 'then') return undefined;
       const operation = operations.get(name) ?? ((...input) => call(name, input));
       operations.set(name, operation);

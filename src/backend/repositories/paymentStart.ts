@@ -7,17 +7,17 @@ import type { PaymentStart, PaymentStartOptions } from '@/core/contracts/payment
 import { RepeatedFailure } from '@/core/rules/paymentFailure';
 
 type Attempts = {
-  /** How often the backend gave up an attempt of this payment: the next one must not reuse its key. */
+  /** How many attempts have failed or expired. The next attempt needs a new key. */
   failed: number;
-  /** Whether the present one was under way when it was last heard of. */
+  /** Whether the current attempt was still running when it was last read. */
   isUnderWay: boolean;
 };
 
 const attemptsSoFar = new WeakMap<HttpClient, Map<string, Attempts>>();
 
 /**
- * Starts a payment, whatever it pays for: reads it, then posts one attempt with the version just read. The same key
- * means the same intent; after an attempt that failed or expired the key moves on by itself.
+ * Starts a payment: reads it, then sends one attempt with the version that it read. The same key means the same
+ * attempt. After an attempt that failed or expired, this makes a new key itself.
  */
 export async function startFinancePayment(
   client: HttpClient,
@@ -28,7 +28,7 @@ export async function startFinancePayment(
   return (await startPaymentOrder(client, paymentId, options, step)).payment;
 }
 
-/** The same, with the payment's record as the backend sent it last. */
+/** The same, but also returns the backend's latest record of the payment. */
 export async function startPaymentOrder(
   client: HttpClient,
   paymentId: unknown,
@@ -63,7 +63,7 @@ export async function startPaymentOrder(
   attempts.isUnderWay = !isLost(attempt);
   if (isLost(attempt)) {
     attempts.failed = failed + 1;
-    // an attempt that changed nothing is an old one, perhaps from before the app was started
+    // if the version is unchanged, the backend repeated an old attempt, perhaps from before a restart of the app
     if (wasUnderWay || versionAfter === version) throw new RepeatedFailure();
   }
   if (isLost(attempt) || (attempt.failureCode && !answer.nextAction)) throw new Error('PAYMENT_CHECKOUT_UNAVAILABLE');

@@ -33,7 +33,7 @@ const ATTEMPT_STATUSES: readonly PaymentAttemptStatus[] = [
   'SUCCEEDED',
 ];
 
-/** Payments of the finance service, whatever they pay for. */
+/** Payments of all kinds, from the finance service. */
 export function createPaymentsRepository(client: HttpClient): PaymentsRepository {
   return {
     async get(paymentId) {
@@ -97,7 +97,7 @@ export function mapPayment(value: unknown): FinancePayment {
   };
 }
 
-/** What the customer has to do next; only a plain https page is ever opened. */
+/** What the customer has to do next. Only a plain https address is accepted. */
 export function paymentAction(value: unknown): PaymentNextAction | undefined {
   const { kind, url } = record(value);
   if (kind === 'POLL') return { kind: 'poll' };
@@ -124,7 +124,7 @@ function methodAmount(value: unknown): string {
   return amount;
 }
 
-/** Exact, with as many decimals as the finer of the two, and at least two. */
+/** The exact sum, with as many decimals as the longer amount, and at least two. */
 function sumPaymentAmounts(a: string, b: string): string {
   const parts = [a, b].map((amount) => amount.split('.') as [string, string?]);
   const scale = Math.max(2, ...parts.map(([, decimals = '']) => decimals.length));

@@ -31,7 +31,7 @@ const page = { summary: { average: 4.5, total: 7, distribution: { 5: 6, 4: 1 } }
 
 type Ask = (repository: ProductCommerceRepository) => Promise<unknown>;
 
-/** One operation of a signed-in customer against a backend that gives this answer to anything. */
+/** Runs one operation of a signed-in customer, with a backend that gives this answer to every request. */
 function run(ask: Ask, answer: unknown, { token = 'token', ...options }: Partial<HttpClientOptions> & { token?: string } = {}) {
   const { client, sent } = scriptedClient({ '*': answer }, { getToken: () => token, ...options });
   const repository = createProductCommerceRepository(client, {

@@ -18,12 +18,12 @@ type Options = {
   currency: () => string;
 };
 
-/** What surrounds a product: its reviews, its store's followers, the customer's cart and the photos for all of them. */
+/** Reviews, followed stores, the customer's cart, and photo uploads for all of them. */
 export function createProductCommerceRepository(
   client: Pick<HttpClient, 'requestDetail' | 'captureSession'>,
   { baseUrl, tenantId, isSignedIn, currency }: Options,
 ): ProductCommerceRepository {
-  /** Without `auth`, the same path of the public shop is asked, and the answer is anybody's. */
+  /** Without `auth`, this requests the public version of the path, which is the same for everybody. */
   async function ask<T>(path: string[], read: (answer: unknown) => T, request: RequestOptions = {}): Promise<T> {
     const isPublic = request.auth === false;
     const checkSession = isPublic ? () => {} : client.captureSession();
@@ -34,7 +34,7 @@ export function createProductCommerceRepository(
     } catch (failure) {
       throw toProductCommerceError(failure);
     } finally {
-      // outranks the answer and its failure alike: neither is any business of the next customer
+      // check this first: after a change of customer, neither the answer nor the error may be shown
       requireSameSession(checkSession);
     }
   }
@@ -66,14 +66,14 @@ export function createProductCommerceRepository(
   };
 }
 
-/** Its message is a sentence for the customer: the backend's own where it sent one. */
+/** `message` is a sentence for the customer, from the backend if it sent one. */
 export class ProductCommerceError extends Error {
   override readonly name = 'ProductCommerceError';
 
   constructor(
     readonly code: string,
     message: string,
-    /** Whatever the backend says with it, a server that broke down may have carried the command out before. */
+    /** True when the server failed, because it may have run the command before that. */
     readonly retryable = false,
   ) {
     super(message);
@@ -107,7 +107,7 @@ function followState(answer: unknown): { following: boolean } {
   return { following };
 }
 
-/** As it came: whoever puts it into the store checks it line by line. */
+/** Not checked here: the cart store checks each line. */
 const serverCart = (answer: unknown) => record(answer) as ServerCart;
 
 const media = (answer: unknown): CommerceMedia => {
@@ -135,7 +135,7 @@ const reviewPage = (answer: unknown, review: (value: unknown) => ProductReview):
   };
 };
 
-/** The shop's own photos come as paths below the backend's address. */
+/** The shop's own photos have paths without a host, so this adds the backend's address. */
 function reviewReader(origin: string) {
   const photos = (value: unknown) =>
     requiredList(value, text, 'INVALID_REVIEW').map((url) => (url.startsWith('/public/commerce/media/') ? origin + url : url));

@@ -29,7 +29,7 @@ const ACTIONS: Readonly<Record<string, PurchaseOrderAction>> = {
 
 export const mapPurchaseOrderStatus = (value: unknown): PurchaseOrderStatus => pick(value, STATUSES, 'draft');
 
-/** What the backend offers; where it doesn't say, what the status allows. */
+/** The actions that the backend allows. If it doesn't say, those that the status allows. */
 export function purchaseAllowedActions(answer: unknown, status: PurchaseOrderStatus): PurchaseOrderAction[] {
   const { allowedActions } = record(answer);
   if (!Array.isArray(allowedActions)) return purchaseAllowedActionsFor(status);
@@ -40,7 +40,7 @@ export function purchaseAllowedActions(answer: unknown, status: PurchaseOrderSta
 export const mapPurchasePlatform = (value: unknown): PurchasePlatform =>
   text(value).toLowerCase().includes('1688') ? '1688' : 'taobao';
 
-/** The options of a product in one line, such as "Red / L". */
+/** The options of a product as one line, such as "Red / L". */
 export function decodeSpecification(value: unknown): string {
   const json = text(value);
   const specification = parseJsonBody(json);
@@ -51,7 +51,7 @@ export function decodeSpecification(value: unknown): string {
     .join(' / ');
 }
 
-/** Some answers wrap the order, others are the order. */
+/** Some answers contain the order in a field, others are the order. */
 export const pickOrder = (answer: unknown): Wire => {
   const { order } = record(answer);
   return isRecord(order) ? order : record(answer);

@@ -37,7 +37,7 @@ import type {
 
 const ORDERS = '/client/purchase-orders';
 
-/** Products that the operator buys for the customer from a link. */
+/** Orders for products that the operator buys from a link. */
 export function createPurchasingRepository(client: HttpClient): PurchasingRepository {
   const checkout = createCheckoutRepository(client);
   const orderPath = (orderId: string) => `${ORDERS}/${segment(orderId, 'purchaseOrder.id')}`;
@@ -89,7 +89,7 @@ export function createPurchasingRepository(client: HttpClient): PurchasingReposi
   };
 }
 
-/** Shown by its first item: an order without one is refused for the id that is missing. */
+/** Shows the product of the first item, so an order without items is refused. */
 export function purchaseOrder(answer: unknown): PurchaseOrder {
   const order = pickOrder(answer);
   const id = requireDurableId(order.id, 'purchaseOrder.id');

@@ -5,7 +5,7 @@ import { createRetailItems } from '@/backend/repositories/retailItems';
 import { createRetailOrders } from '@/backend/repositories/retailOrders';
 import type { RetailOrderRepository } from '@/core/contracts/retail';
 
-/** From the checkout to the doorstep: an order, what becomes of its items, and the parcel that brings them. */
+/** Retail orders from the checkout to the delivery: orders, purchased items and their shipments. */
 export const createRetailOrderRepository = (client: HttpClient, baseUrl = '') =>
   ({
     ...createRetailCheckout(client, baseUrl),

@@ -13,7 +13,7 @@ import type {
 } from '@/core/contracts/retail';
 import { isCurrency } from '@/core/rules/values';
 
-/** What an order would cost, what may be added to it, and placing it. */
+/** The price of an order, its available services and coupons, and placing it. */
 export function createRetailCheckout(client: HttpClient, baseUrl: string) {
   const post = (path: string, body: unknown, headers?: Record<string, string>) =>
     client.requestDetail(path, { method: 'POST', headers, body });
@@ -73,7 +73,10 @@ export function createRetailCheckout(client: HttpClient, baseUrl: string) {
   } satisfies Partial<RetailOrderRepository>;
 }
 
-/** One after the other, so that the first line at fault decides. Whoever signs in meanwhile must not get the order. */
+/**
+ * Reads the lines one after the other, so that the first invalid line decides the error. Stops when the session
+ * changes.
+ */
 async function orderedItems(client: HttpClient, lines: RetailCheckoutLine[]): Promise<RetailItemRequest[]> {
   const step = guarded(client);
   const items: RetailItemRequest[] = [];

@@ -10,7 +10,7 @@ import type {
   RetailServiceDefinition,
 } from '@/core/contracts/retail';
 
-/** Accepted only when it prices exactly what was asked for, and adds up. */
+/** Accepts a preview only if it has the requested lines and its amounts add up. */
 export function checkoutPreview(
   answer: unknown,
   currency: string,
@@ -55,7 +55,7 @@ const invalidPreview = () => new Error('INVALID_CHECKOUT_PREVIEW');
 const INVALID_COUPON = 'INVALID_COUPON_RESPONSE';
 const COUPON_STATES = ['AVAILABLE', 'UNAVAILABLE', 'USED', 'EXPIRED'] as const;
 
-/** A coupon for this checkout, also one that can't be used, with its reason. */
+/** A coupon for this checkout. One that can't be used has a reason. */
 export function couponOption(value: unknown): CheckoutCouponOption {
   const r = record(value);
   const code = requiredText(r.code, INVALID_COUPON);
@@ -104,7 +104,7 @@ const invalidCoupon = () => new Error(INVALID_COUPON);
 const MEDIA_PATH = '/public/retail-service-media/';
 const MEDIA_KEYS = ['effectImageUrl', 'effectThumbnailUrl', 'exampleImageUrl', 'exampleVideoUrl'];
 
-/** The backend names its own pictures by their path; screens need an address. */
+/** The backend sends paths for its own pictures. This adds the host. */
 export function withMediaOf(baseUrl: string, service: RetailServiceDefinition): RetailServiceDefinition {
   const metadata = parseJsonBody(service.metadataJson ?? '');
   if (!isRecord(metadata) || Array.isArray(metadata)) return service;

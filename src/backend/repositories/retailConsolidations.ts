@@ -25,7 +25,7 @@ import type {
 
 const CONSOLIDATIONS = '/client/retail-consolidations';
 
-/** International parcels of purchased items. Their freight is paid from the wallet, in one request. */
+/** International shipments of purchased items. The freight is paid from the wallet, in one request. */
 export function createRetailConsolidations(client: HttpClient) {
   const pathOf = (consolidationId: string) =>
     `${CONSOLIDATIONS}/${segment(consolidationId, 'retail.consolidation.id')}`;

@@ -6,7 +6,7 @@ import type { RetailFulfillmentDetail, RetailItemCommand, RetailOrderRepository 
 
 const ITEMS = '/client/retail-items';
 
-/** What customers do with each item that they paid for. */
+/** The customer's actions on each paid item. */
 export function createRetailItems(client: HttpClient) {
   const itemPath = (orderItemId: string) => `${ITEMS}/${segment(orderItemId, 'retail.fulfillment.orderItemId')}`;
 

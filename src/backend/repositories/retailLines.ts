@@ -3,11 +3,11 @@ import type { HttpClient } from '@/backend/client/http';
 import { optionalText, record, records, text, type Wire } from '@/backend/client/wire';
 import type { RetailCheckoutLine } from '@/core/contracts/retail';
 
-/** The product as the shop sells it right now. */
+/** The product's current data in the shop. */
 export const currentProduct = async (client: HttpClient, { productId }: RetailCheckoutLine): Promise<Wire> =>
   record(await client.requestDetail(`/client/catalog/items/${segment(productId, 'retail.productId')}/effective`));
 
-/** A line as the backend orders it: by the shop's own ids, and without a price, which only the backend sets. */
+/** An order line for the backend, with the shop's own ids. It has no price, because only the backend sets prices. */
 export function itemRequest(line: RetailCheckoutLine, product: Wire) {
   const sku = chosenSku(line, product.skus);
   const snapshot = record(product.sourceSnapshot);
@@ -35,7 +35,7 @@ export function itemRequest(line: RetailCheckoutLine, product: Wire) {
 
 export type RetailItemRequest = ReturnType<typeof itemRequest>;
 
-/** The cart may know an option by an older id; then its name has to fit exactly one. */
+/** The cart may have an old id of the option. Then the option's name must match exactly one option. */
 function chosenSku({ catalogSkuId, sku }: RetailCheckoutLine, skus: unknown): Wire {
   const offered = records(skus);
   const known = catalogSkuId ? offered.find(({ id }) => String(id) === catalogSkuId) : undefined;

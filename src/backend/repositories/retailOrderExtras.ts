@@ -28,9 +28,9 @@ import { isAmount } from '@/core/rules/values';
 const INVALID_EXECUTION = 'INVALID_ITEM_EXECUTION_RESPONSE';
 const INVALID_MEDIA = 'INVALID_SERVICE_MEDIA_RESPONSE';
 
-// What goes with an order and is asked for apart: `retailWire` reads the order itself.
+// Data about an order that has its own requests. `retailWire` reads the order itself.
 
-/** How far the buying of an item is, in the backend's own words. */
+/** The progress of buying an item, in the backend's words. */
 export const itemExecution = (value: unknown): RetailItemExecution => {
   const r = record(value);
   return {
@@ -112,7 +112,7 @@ const contextLine = (value: unknown): RetailCheckoutContext['lines'][number] => 
   };
 };
 
-/** Money leaves the wallet by these numbers, so that none of them may be guessed. */
+/** These numbers decide what the wallet pays, so none may be missing or guessed. */
 export const servicePurchaseOptions = (value: unknown): ServicePurchaseOptions => {
   const r = record(value);
   return {

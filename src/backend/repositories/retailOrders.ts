@@ -13,7 +13,7 @@ import {
 import { orderDetail, retailOrder } from '@/backend/repositories/retailWire';
 import type { RetailOrderRepository } from '@/core/contracts/retail';
 
-/** Placed orders: reading them, paying, and taking them back. */
+/** Reads, pays and cancels orders. */
 export function createRetailOrders(client: HttpClient) {
   const orderPath = (orderId: string, label = 'retail.orderId') => `/client/retail-orders/${segment(orderId, label)}`;
   const purchasePath = (orderId: string, itemId: string) =>

@@ -14,10 +14,13 @@ const STATUSES: Record<RetailConsolidationStatus, ConsolidationStatus> = {
   cancelled: 'cancelled',
 };
 
-/** Whether the retail service owns a shipment: it has no weight of its own, and its currency stands in `retailParcel`. */
+/**
+ * Whether a shipment belongs to the retail service. Such a shipment has no weight, and its currency is in
+ * `retailParcel`.
+ */
 export const isRetailBackedConsolidation = (shipment: Consolidation): boolean => shipment.retailParcel !== undefined;
 
-/** An international parcel of purchased items, as one of the customer's shipments. */
+/** Converts a shipment of the retail service, so that it can be shown with the customer's other shipments. */
 export function retailConsolidationAsParcel(consolidation: RetailConsolidation): Consolidation {
   const { id, currency, items, services, createdAt, updatedAt, version } = consolidation;
   const {
@@ -85,7 +88,7 @@ export function retailConsolidationAsParcel(consolidation: RetailConsolidation):
   };
 }
 
-/** A dash where the address names none. */
+/** Returns a dash when the address has no country. */
 function countryOf(addressJson: string): string {
   const { countryCode, country, destinationCountry } = record(parseJsonBody(addressJson));
   const named = [countryCode, country, destinationCountry].map((value) => text(value).trim()).find(Boolean) ?? '—';

@@ -6,7 +6,7 @@ import { isAmount, isCurrency } from '@/core/rules/values';
 
 const DAY_MS = 86_400_000;
 
-/** The backend reckons days, dates and fees. They are shown only when they agree with each other. */
+/** The backend calculates days, dates and fees. They are shown only if they match each other. */
 export function dailyStorage(value: unknown): RetailDailyStorage {
   if (!isRecord(value)) throw new TypeError('Invalid daily warehouse storage snapshot');
   const whole = (name: string) => (isAmount(value[name]) ? value[name] : refuseField(name));
@@ -61,12 +61,12 @@ function hasValidDays(storage: RetailDailyStorage): boolean {
     asOf >= receivedAt &&
     readDate(storage.freeUntil) === receivedAt + freeDays * DAY_MS &&
     limitAt === receivedAt + limitDays * DAY_MS &&
-    // at the very instant of the limit, the backend may say either
+    // exactly at the limit, both answers are correct
     (asOf === limitAt || limitReached === asOf > limitAt)
   );
 }
 
-/** Storage fees are finer than a cent: minor units with up to two decimals. */
+/** Storage fees can be smaller than a cent, so the result can have two decimals. */
 export function storageMinor(value: unknown, name: string): number {
   const [, whole, fraction = ''] = /^(\d+)(?:\.(\d{1,4}))?$/.exec(text(value)) ?? [];
   if (whole === undefined) refuseField(name);

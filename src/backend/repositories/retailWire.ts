@@ -29,7 +29,7 @@ import type {
   RetailServiceType,
 } from '@/core/contracts/retail';
 
-/** Actions that this app doesn't know are none that it could offer. */
+/** Leaves out actions that this app doesn't know, because it has no button for them. */
 export const knownActions = <T extends string>(value: unknown, words: readonly T[]): T[] =>
   list(value, (action) => knownInAnyCase(action, words)).filter((action) => action !== undefined);
 
@@ -105,7 +105,7 @@ export const itemService = (value: unknown): RetailItemService => {
   };
 };
 
-/** What a service costs, whether it was bought for an item or for a whole parcel. */
+/** The price of a service, for an item or for a whole parcel. */
 export const serviceCharge = (r: Wire) => ({
   serviceCode: text(r.serviceCode),
   serviceName: text(r.serviceName),
@@ -128,7 +128,7 @@ export const retailOrder = (value: unknown): RetailOrder => {
     merchandiseTotalMinor: majorToMinor(r.merchandiseTotal),
     serviceFeeTotalMinor: majorToMinor(r.serviceFeeTotal ?? '0'),
     discountTotalMinor: majorToMinor(r.discountTotal),
-    // the one total that may be absent but not null
+    // the only total that may be missing (but not null)
     inspectionFeeTotalMinor: r.inspectionFeeTotal === undefined ? 0 : majorToMinor(r.inspectionFeeTotal),
     shippingFeeTotalMinor: majorToMinor(r.shippingFeeTotal),
     payableTotalMinor: majorToMinor(r.payableTotal),

@@ -6,7 +6,7 @@ import { isDateTime } from '@/core/rules/dates';
 
 const INVALID = 'Invalid route diagnostics response';
 
-/** Why a route can or can't carry these parcels; an answer about anything else is refused. */
+/** Why a route can or can't carry these parcels. Refuses an answer about another route or other parcels. */
 export function routeDiagnosis(value: unknown, { routeId, itemIds }: RouteDiagnosisRequest): ShipmentRouteDiagnosis {
   const { routeCode, eligible, parcelFactsVerified, parcelIssues, checkedAt, reason } = record(value);
   if (routeCode !== routeId || typeof eligible !== 'boolean' || typeof parcelFactsVerified !== 'boolean') throw new Error(INVALID);

@@ -17,10 +17,10 @@ export function createScreenshotSharingRepository(
   };
 }
 
-/** Every build invites with the same link: a friend installs the app from the shop, not the tester's variant. */
+/** All builds use this link, because a friend installs the normal app and not the test variant. */
 const INVITATION = 'velmora-native://register?invitationCode=';
 
-/** An invitation is printed on a picture that travels: one that does not add up is refused whole. */
+/** Reads an invitation. It is printed on a picture that others see, so it is refused if any part is invalid. */
 export function parseScreenshotShareProfile(value: unknown): ScreenshotShareProfile {
   const { code, displayName, referralUrl, appUrl } = record(value);
   const isValid =

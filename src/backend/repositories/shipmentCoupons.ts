@@ -4,7 +4,7 @@ import type { ShipmentCouponOption, ShipmentCouponPreview } from '@/core/contrac
 const LARGEST_ID = '9223372036854775807';
 const INVALID_RESPONSE = 'INVALID_COUPON_RESPONSE';
 
-/** The coupons of one shipment, whichever service owns it. */
+/** The coupons for one shipment, of either service. */
 export const shipmentCoupons = (value: unknown): ShipmentCouponPreview => {
   const r = record(value);
   return {
@@ -33,7 +33,7 @@ const couponOption = (value: unknown): ShipmentCouponOption => {
   };
 };
 
-/** The backend's own numbers as text, from 1 to the largest that it can hold; null stands for no coupon. */
+/** Checks a coupon id, which is a positive whole number as text. Null means no coupon. */
 export function requireCouponId(couponId: string | null): string | null {
   if (couponId === null) return null;
   const isNumber = /^[1-9]\d{0,18}$/.test(couponId);

@@ -9,7 +9,10 @@ import { isAmount } from '@/core/rules/values';
 
 const AT_ONCE = 6;
 
-/** What the warehouse adds to a shipment: pictures, counts and measures. None of it is worth a failure. */
+/**
+ * Adds pictures, counts and sizes from the warehouse to a shipment. If they can't be loaded, the shipment is shown
+ * without them.
+ */
 export function createShipmentFacts(client: HttpClient) {
   async function readParcel({ activeParcelId, parcelId }: Wire): Promise<Wire> {
     try {
@@ -57,7 +60,7 @@ export function createShipmentFacts(client: HttpClient) {
   return { withWarehouseFacts, withDisplayFacts: (shipments: Consolidation[]) => mapInBatches(shipments, AT_ONCE, withDetail) };
 }
 
-/** Known only when every parcel tells its own. */
+/** Undefined when the quantity of any parcel is unknown. */
 function totalQuantity(parcels: Wire[]): number | undefined {
   const quantities = parcels.map(({ itemQuantity }) => (itemQuantity === '' ? undefined : readNumber(itemQuantity)));
   const total = quantities.filter(isAmount).reduce((sum, quantity) => sum + quantity, 0);

@@ -1,6 +1,6 @@
 import { decimalToSafeMinor } from '@/core/rules/money';
 
-/** Freight is charged in finer steps than cents: "12.345" is 1234.5 minor units, exactly as far as a number goes. */
+/** Freight prices can be smaller than a cent: "12.345" is 1234.5 minor units. */
 export function toMinor(value: unknown): number {
   if (typeof value !== 'string') throw new TypeError('Expected DECIMAL string payload');
   const [, sign, whole, fine] = /^(-?)(\d+)\.(\d{3,4})$/.exec(value) ?? [];
@@ -12,6 +12,6 @@ export function toMinor(value: unknown): number {
 
 export const optionalMinor = (value: unknown): number | undefined => (value == null ? undefined : toMinor(value));
 
-/** Exact to the hundredth of a minor unit: a plain sum of fractions can come out a trace above what they make. */
+/** The sum, rounded to hundredths of a minor unit, because adding fractions gives small errors. */
 export const sumMinor = (amounts: number[]): number =>
   Math.round(amounts.reduce((sum, amount) => sum + amount * 100, 0)) / 100;

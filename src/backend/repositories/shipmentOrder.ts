@@ -33,7 +33,7 @@ const STATUSES: Readonly<Record<string, ConsolidationStatus>> = {
   EXCEPTION: 'exception',
 };
 
-/** An order with its detail, or a bare order. */
+/** Reads an order, or an order inside its detail record. */
 export function consolidationFromDetail(value: unknown): Consolidation {
   const answer = record(value);
   return isRecord(answer.order) ? mapOrder(answer.order, answer) : mapOrder(answer);
@@ -71,7 +71,7 @@ export function mapOrder(value: unknown, detail: Wire = {}): Consolidation {
   };
 }
 
-/** Every amount stays the backend's decimal text. */
+/** All amounts stay decimal texts. */
 const settlement = (r: Wire): FreightSettlement => ({
   status: text(r.status),
   currency: text(r.currency),
@@ -101,7 +101,7 @@ function trackingEvents(detail: Wire) {
   return events.sort((a, b) => readDate(b.occurredAt) - readDate(a.occurredAt));
 }
 
-/** Packages lie on top of each other; one that was not measured leaves the whole unknown. */
+/** The size of the stacked packages. If one was not measured, the whole size is unknown. */
 export function packageDimensions(packages: unknown[]) {
   const measures = packages.map(record).map((r) => [toNumber(r.lengthCm), toNumber(r.widthCm), toNumber(r.heightCm)] as const);
   if (measures.length === 0 || measures.flat().some((length) => length <= 0)) return { length: 0, width: 0, height: 0 };

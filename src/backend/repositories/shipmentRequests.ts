@@ -1,7 +1,7 @@
 import { requireDurableId } from '@/backend/client/durableId';
 import type { ConsolidationRequest, DestinedEstimateRequest, ShipmentEstimateRequest } from '@/core/contracts/shipping';
 
-/** The parcel whose freight is asked for. Its sides come all together, or not at all. */
+/** The parcel for a price request. Length, width and height are sent together or not at all. */
 export function previewBody(request: ShipmentEstimateRequest) {
   const { warehouseId, originWarehouse, lengthCm, widthCm, heightCm, category } = request;
   const measures = [lengthCm, widthCm, heightCm];
@@ -42,7 +42,7 @@ export function newShipmentBody(request: ConsolidationRequest) {
     insuranceTypes: request.insuranceTypes,
     insuredValue: request.insuredValue || undefined,
     currency: request.currency || undefined,
-    // an empty note is one: it takes back an earlier note
+    // send an empty note too: it deletes an earlier one
     remark: request.packingInstructions,
     address: address
       ? { ...address, recipientName: address.recipient, state: address.region }

@@ -14,7 +14,7 @@ import { isCurrency } from '@/core/rules/values';
 const transitDays = (r: Wire) => ({ minimum: toNumber(r.transitDaysMin), maximum: toNumber(r.transitDaysMax) });
 const routeNameOf = (r: Wire) => text(r.routeName) || text(r.routeCode);
 
-/** What estimates and previews say in the same words. */
+/** The fields that estimates and previews share. */
 const commonTerms = (r: Wire) => ({
   routeName: routeNameOf(r),
   currency: optionalText(r.currency),
@@ -41,7 +41,7 @@ export function routeFromEstimate(value: unknown): ShipmentRoute {
   });
 }
 
-/** What a route offers before a destination, and with it a price, is known. */
+/** What a route offers before the destination and the price are known. */
 export function offerFromPreview(value: unknown): ShipmentQuote | undefined {
   const r = record(value);
   const routeId = text(r.routeCode).trim();
@@ -56,7 +56,7 @@ export function offerFromPreview(value: unknown): ShipmentQuote | undefined {
   }).quote;
 }
 
-/** One route with the rate that its carrier asks at this moment. */
+/** One route with the carrier's current price. */
 export function routeFromLiveEstimate(value: unknown): ShipmentRoute {
   const r = record(value);
   if (r.eligible !== true) return routeFromEstimate(r);
@@ -84,7 +84,7 @@ export function routeFromLiveEstimate(value: unknown): ShipmentRoute {
   });
 }
 
-/** The quote that a shipment order was made with; its parts must add up. */
+/** The quote of a shipment order. Its parts must add up. */
 export function routeFromQuote(value: unknown, orderCurrency?: string): EligibleRoute {
   const r = record(value);
   const breakdown = record(JSON.parse(text(r.breakdown) || '{}'));
@@ -191,6 +191,6 @@ function coarseReason(reason: string): RouteUnavailableReason {
   return reason === 'DIMENSIONS_OUT_OF_RANGE' ? 'PARCEL_OVERSIZE' : 'ROUTE_UNAVAILABLE';
 }
 
-/** Two sources are laid over each other: a field that one lacks must not hide the other's. */
+/** Removes undefined fields: when two records are merged, a missing field must not overwrite a value. */
 const defined = <T extends object>(fields: T): Partial<T> =>
   Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined)) as Partial<T>;

@@ -24,7 +24,7 @@ import type {
 const RISKS = ['loss', 'damage', 'customs'] as const;
 const INSURANCE_TYPES = ['LOSS', 'DAMAGE', 'CUSTOMS', 'COMBINED'] as const;
 
-/** What a route sells beside its freight. A field that its source lacks stays undefined. */
+/** The prices of a route's extra services. A missing field stays undefined. */
 export function salesAmounts(r: Wire) {
   return {
     channelDetails: channel(r.channelDetails),
@@ -47,7 +47,7 @@ export function salesAmounts(r: Wire) {
   };
 }
 
-/** What a carrier publishes about its channel, as far as the app tells it. */
+/** The data that a carrier publishes about its channel. */
 export function channel(value: unknown): ShipmentChannel | undefined {
   if (!isRecord(value)) return undefined;
   const details = record(value.customerDetails);
@@ -87,7 +87,7 @@ function service(value: unknown): ShipmentService {
   };
 }
 
-/** One offer, or none: an insurance that the app can't explain is not sold. */
+/** Returns one offer, or none when the app doesn't know this kind of insurance. */
 function insuranceOffer(value: unknown): ShipmentInsuranceOffer[] {
   const r = record(value);
   const type = knownWord(r.type, INSURANCE_TYPES);
@@ -138,7 +138,7 @@ function taxTerms(value: unknown): ShipmentTaxTerms {
   };
 }
 
-/** A fee that can't be reckoned would be missing from the price. */
+/** Throws for an invalid fee, because without it the price would be too low. */
 function customFeeRule(entry: unknown): CustomFeeRule {
   const r = record(entry);
   const value = sentNumber(r.value);

@@ -8,11 +8,11 @@ import type { Consolidation } from '@/core/contracts/shipping';
 const ORDERS = '/client/shipping/orders';
 const PAGE_SIZE = 100;
 
-/** Two lists together: orders that were never paid, and those whose packed parcel turned out dearer. */
+/** Two lists in one: unpaid orders, and orders that cost more after packing. */
 export async function listAwaitingPayment(client: HttpClient): Promise<Consolidation[]> {
   const unpaid = (await unpaidOrders(client)).map((row) => mapOrder(row));
   const supplements = await mapInBatches(await pendingSupplements(client), 6, (orderId) => supplementOrder(client, orderId));
-  // an order in both lists keeps its place, with what its detail says
+  // an order in both lists keeps its position and takes the data of the second list
   return [...new Map([...unpaid, ...supplements.flat()].map((order) => [order.id, order])).values()];
 }
 
@@ -42,7 +42,7 @@ async function pendingSupplements(client: HttpClient): Promise<string[]> {
   return orderIds;
 }
 
-/** Nothing where the supplement is settled by now. */
+/** Returns nothing when the additional amount was paid in the meantime. */
 async function supplementOrder(client: HttpClient, orderId: string): Promise<Consolidation[]> {
   const answer = record(await client.requestDetail(`${ORDERS}/${segment(orderId, 'shipping.orderId')}`));
   const order = record(answer.order);

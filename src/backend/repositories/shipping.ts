@@ -18,7 +18,7 @@ import type { FreightAttributeGroup, FreightCountry, ShippingRepository } from '
 const ORDERS = '/client/shipping/orders';
 const INVALID_RESPONSE = 'INVALID_SHIPPING_RESPONSE';
 
-/** International shipments: what a route costs, the customer's orders, and paying their freight. */
+/** International shipments: routes and prices, orders, and paying the freight. */
 export function createShippingRepository(client: HttpClient): ShippingRepository {
   const { withWarehouseFacts, withDisplayFacts } = createShipmentFacts(client);
   const orderPath = (orderId: string) => `${ORDERS}/${segment(orderId, 'shipping.orderId')}`;
@@ -87,7 +87,7 @@ export function createShippingRepository(client: HttpClient): ShippingRepository
       return { consolidation, routes: consolidation.routes };
     },
 
-    // a shipment already has its route: the answer to this is what it costs
+    // a shipment already has its route, so this only returns the price
     selectRoute: async (orderId, _routeId, expectedVersion) =>
       consolidationFromDetail(await post(`${orderPath(orderId)}/request-payment`, { expectedVersion })),
 

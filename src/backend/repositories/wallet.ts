@@ -17,7 +17,7 @@ import {
 } from '@/backend/repositories/walletWire';
 import type { WalletRepository } from '@/core/contracts/wallet';
 
-/** The customer's money with the shop: its balance, its ledger and the coupons, and what can be paid from it. */
+/** The customer's balance, transactions and coupons, and the payments that the wallet can make. */
 export function createWalletRepository(
   client: HttpClient,
   getCurrency: () => string | Promise<string>,
@@ -31,7 +31,7 @@ export function createWalletRepository(
     return { summary: walletSummary(answer), sentCurrency: answer.currency ?? undefined };
   }
 
-  /** The currency that the customer saw, which must still be the one in which prices are shown. */
+  /** Returns the currency that the customer saw. Throws when prices are shown in another currency by now. */
   async function agreedCurrency(seen: unknown): Promise<string> {
     const [expected, shown] = [currencyCode(seen), currencyCode(await getCurrency())];
     if (expected && shown && expected !== shown) throw currencyChanged();
@@ -62,7 +62,7 @@ export function createWalletRepository(
       const step = guarded(client);
       const chosen = currencyCode(request.currency);
       const currency = chosen || (await step(agreedCurrency(expectedCurrency)));
-      // the customer may choose another currency meanwhile, which counts unless the request names its own
+      // the customer may change the currency in the meantime; that matters only if the request doesn't name one
       const requireAgreed = () => step(chosen || agreedCurrency(currency));
 
       const { summary, sentCurrency } = await step(readSummary(currency));

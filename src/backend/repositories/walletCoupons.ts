@@ -10,7 +10,7 @@ const USABLE = ['ISSUED', 'RELEASED'];
 const SPENT = ['LOCKED', 'REDEEMED', 'EXPIRED', 'VOID'];
 const SIZE = 100;
 
-/** How many coupons the customer can use now: counted to the last one, or not at all. */
+/** The exact number of coupons that the customer can use now. Throws when it can't count all of them. */
 export async function countUsableCoupons(client: HttpClient): Promise<number> {
   const step = guarded(client);
   const seen = new Set<string>();

@@ -14,7 +14,7 @@ const USUAL_CURRENCY = 'CNY';
 
 const upper = (value: unknown) => text(value).toUpperCase();
 
-/** A currency to compare with; empty where none is known. */
+/** A currency for comparisons. Empty if unknown. */
 export const currencyCode = (value: unknown) => upper(value).trim();
 
 export const walletSummary = (value: unknown): WalletSummary => {
@@ -26,7 +26,7 @@ export const walletSummary = (value: unknown): WalletSummary => {
   };
 };
 
-/** The ledger counts finer than money can be spent: what is left of a minor unit doesn't show. */
+/** The ledger has amounts smaller than a minor unit. That part is cut off. */
 function ledgerMinor(value: unknown): number {
   const [, whole, fraction = ''] = /^(\d+)(?:\.(\d{1,4}))?$/.exec(text(value)) ?? [];
   if (!whole) throw new TypeError('Expected a non-negative ledger DECIMAL string');
@@ -96,7 +96,7 @@ export const walletWithdrawal = (value: unknown): WalletWithdrawal => {
   };
 };
 
-/** Nothing for a payment that is neither open nor done: the wallet can't settle it. */
+/** Undefined unless the payment is open or completed: the wallet can't pay any other. */
 export function paymentTarget(value: unknown): PaymentTarget | undefined {
   const r = record(value);
   const sent = upper(r.status);

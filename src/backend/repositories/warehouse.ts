@@ -13,14 +13,14 @@ const PARCELS = '/client/warehouse/parcels';
 const QC_TASKS = '/client/warehouse/qc-tasks';
 const PAGE_SIZE = 100;
 
-/** What lies in the warehouse for the customer, with its inspection. */
+/** The customer's items in the warehouse, and their inspections. */
 export function createWarehouseRepository(client: HttpClient): WarehouseRepository {
   const post = (path: string, body: unknown) => client.requestDetail(path, { method: 'POST', body });
   const taskPath = (taskId: string) => `${QC_TASKS}/${segment(taskId, 'warehouse.qc.taskId')}`;
   const getItem = async (itemId: string, label: string) =>
     parcelWithTask(await client.requestDetail(`${PARCELS}/${segment(itemId, label)}`));
 
-  /** The inspection of an item, or nothing when it has none. */
+  /** The inspection of an item, or null if it has none. */
   async function getTask(itemId: string): Promise<{ taskId: string; answer: Wire } | null> {
     const step = guarded(client);
     const { taskId } = (await step(getItem(itemId, 'warehouse.qc.parcelId'))).qc;

@@ -15,7 +15,7 @@ import {
 } from '@/backend/client/wire';
 import type { OrderEvidenceEntry, QcInspectionReport, QcMessage, QcReview, QcRound } from '@/core/contracts/warehouse';
 
-/** The inspection of a parcel, with the rounds in which the customer decides and what was written about it. */
+/** The inspection of a parcel, with its decisions and messages. */
 export function qcReview(value: unknown, taskId: string): QcReview {
   const { task, items, workflow, photos } = record(value);
   const { id, version, status } = record(task);
@@ -87,7 +87,7 @@ const qcMessage = (value: unknown): QcMessage => {
 
 const INVALID_EVIDENCE = 'INVALID_ORDER_EVIDENCE';
 
-/** What the warehouse recorded about one item of an order. */
+/** The warehouse's record of one item of an order. */
 export const evidenceEntry = (value: unknown): OrderEvidenceEntry => {
   const r = record(value);
   return {

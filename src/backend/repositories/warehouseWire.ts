@@ -71,7 +71,7 @@ export function mapParcel(value: unknown): WarehouseItem {
   };
 }
 
-/** A parcel together with its inspection, or the bare parcel. */
+/** Reads a parcel, or a parcel together with its inspection. */
 export const parcelWithTask = (value: unknown): WarehouseItem => {
   const r = record(value);
   return withQcTask(mapParcel(r.parcel ?? r), r.qcTask);
@@ -85,7 +85,7 @@ export function withQcTask(item: WarehouseItem, value: unknown): WarehouseItem {
   return { ...item, qc: { ...item.qc, taskId, taskVersion: toNumber(task.version), taskStatus } };
 }
 
-/** What was destroyed is shown to the customer, so its record must be complete. */
+/** Customers see why an item was destroyed, so the record must be complete. */
 function disposition(r: Wire): WarehouseItem['disposition'] {
   const { kind, occurredAt, reason } = record(r.disposition);
   if (kind !== 'DESTROYED') return undefined;
@@ -98,7 +98,7 @@ function disposition(r: Wire): WarehouseItem['disposition'] {
 
 type ParcelItem = Wire & { attributes: Wire };
 
-/** The goods inside as their orders name them: all of them, or none. */
+/** The order items inside the parcel. Undefined if any of them is invalid. */
 function retailReferences(items: ParcelItem[]): RetailItemReference[] | undefined {
   const references = items.flatMap(({ attributes, sourceItemReference }) => {
     const order = attributes.purchaseOrderId;
@@ -116,7 +116,7 @@ function packagingDescription(attributes: Wire): string | undefined {
   return description.length <= 120 ? description || undefined : undefined;
 }
 
-/** What an item tells about itself: nothing when it can't be read. */
+/** The item's attributes. Empty if they can't be read. */
 export const attributesOf = ({ attributesJson }: Wire): Wire => record(parseJsonBody(text(attributesJson)));
 
 function qcQuantities({ status, itemQuantity }: Wire, items: Wire[]) {
@@ -125,7 +125,7 @@ function qcQuantities({ status, itemQuantity }: Wire, items: Wire[]) {
   const sum = (field: string) => items.reduce((total, item) => total + toNumber(item[field]), 0);
   const expected = sum('quantity');
   const counted = sum('goodQuantity') + sum('damagedQuantity');
-  // stock whose counts were never filled in arrived complete
+  // stock without counts is treated as complete
   const complete = status === 'IN_STOCK' && counted === 0 && expected > 0 && toNumber(itemQuantity) === expected;
   return { expectedQuantity: Math.round(expected), receivedQuantity: Math.round(complete ? expected : counted) };
 }

@@ -61,7 +61,7 @@ const ROWS: Row[] = [
 
 const LANGUAGES: Language[] = ['en', 'zh'];
 
-/** Each version in each language. */
+/** One entry for each version and language. */
 export const AGREEMENTS: Agreement[] = ROWS.flatMap((row) =>
   LANGUAGES.map((language) => ({ ...row, language, title: row.title[language], body: row.body[language] })),
 );

@@ -1,7 +1,7 @@
-// Plain data: the sandbox sells the same goods, and it is no part of the app.
+// Only data, without app code: the sandbox sells the same products, and is not part of the app.
 import type { CatalogCategory, Product, ProductCategory } from '@/core/contracts/catalog';
 
-/** The demonstration shop knows these of every product, where a real one can lack them. */
+/** Here every product has these fields. In a real shop they can be missing. */
 export type MockProduct = Product & {
   primaryCategory: ProductCategory;
   category: string;
@@ -69,7 +69,7 @@ const ROWS: Row[] = [
   ['waterproof-dry-bag', 'Waterproof Dry Bag', 'Outdoor', 4400, 4.5, 46, ['waterproof', 'bag', 'paddling'], 'Volume', '10L', '20L'],
 ];
 
-/** In the order of the shop; a product gets its id when it is put on sale. */
+/** In the shop's order. A product gets its id when the shop is created. */
 export const CATALOG_SEED: Omit<MockProduct, 'id'>[] = ROWS.map((row, index) => {
   const [slug, title, category, priceMinor, rating, stockQuantity, tags, option, ...values] = row;
   return {

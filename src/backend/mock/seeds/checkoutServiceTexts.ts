@@ -1,6 +1,6 @@
 export type CheckoutServiceTexts = {
   description: string;
-  /** What the service does, and what it does not cover. */
+  /** What the service includes, and what it doesn't. */
   introduction: string;
   serviceTime: string;
   purchaseNotice: string;
@@ -10,7 +10,7 @@ export type CheckoutServiceTexts = {
   exampleCaption: string;
 };
 
-/** What the shop says about each service, by its slug. Prices are in yuan, as in the catalogue. */
+/** The shop's texts for each service, by slug. Prices are in yuan. */
 export const CHECKOUT_SERVICE_TEXTS = {
   manual: {
     description: 'A check of color, style, quantity and visible damage when your product arrives, free with every product line.',

@@ -5,7 +5,7 @@ type Category = 'included' | 'priority' | 'inspection' | 'packaging';
 
 type Unit = { pricingMode: RetailPricingMode; quantityMode: string; unitLabel: string };
 
-/** How a service is counted, and what follows its price. */
+/** How the quantity of a service is counted, and the text after its price. */
 const UNITS = {
   included: { pricingMode: 'per_line', quantityMode: 'line', unitLabel: 'included' },
   line: { pricingMode: 'per_line', quantityMode: 'line', unitLabel: 'product line' },
@@ -49,12 +49,12 @@ const ROWS: Row[] = [
   ['CHECKOUT_MODEL_TRY_ON', 'model-try-on', 'Model Try-On Photos', 'inspection', 'item', 3000],
 ];
 
-/** These change the goods for good, so the customer has to say what stays. */
+/** These services can't be undone, so the customer has to say what the warehouse should keep. */
 const INSTRUCTIONS_REQUIRED: CheckoutServiceSlug[] = ['repack', 'remove-packaging', 'fold-shoebox', 'remove-tags'];
 
 const RELEASE = '20261010';
 
-/** What a customer can add to a product line at checkout, priced in yuan. */
+/** The services that a customer can add to a product at checkout. Prices are in yuan. */
 export const CHECKOUT_SERVICES = ROWS.map((row, index): RetailServiceDefinition => {
   const [code, slug, name, category, unit, unitPriceMinor] = row;
   const { description, ...texts } = CHECKOUT_SERVICE_TEXTS[slug];
@@ -93,7 +93,7 @@ export const CHECKOUT_SERVICES = ROWS.map((row, index): RetailServiceDefinition 
   };
 });
 
-/** Files are named after their release, so that a new one is never taken from a cache. */
+/** The file names contain the release, so that a new file is never read from a cache. */
 function media(slug: CheckoutServiceSlug) {
   const file = `/public/retail-service-media/bundled/${slug}`;
   const [image, clip] = [RELEASE.padStart(10, '0'), RELEASE.padStart(12, '0')];

@@ -1,7 +1,7 @@
 import type { FreightAttributeGroup } from '@/core/contracts/shipping';
 import type { FreightRoute } from '@/core/rules/freight';
 
-/** All leave from the same warehouse, for the same countries, and count in steps of 500 g. */
+/** The same for all routes: the warehouse, the countries and the weight steps of 500 g. */
 const COMMON = {
   currency: 'CNY',
   originWarehouse: 'shenzhen',

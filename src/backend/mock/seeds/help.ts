@@ -91,7 +91,7 @@ export const HELP_ARTICLES = inBothLanguages((locale): HelpArticle[] =>
   })),
 );
 
-/** Found by its slug only; the list of articles leaves it out. */
+/** Opened by its slug. The list of articles doesn't contain it. */
 export const CONTACT_PAGE = inBothLanguages(
   (locale): HelpArticle => ({
     id: 'contact',

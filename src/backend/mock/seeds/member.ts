@@ -17,7 +17,7 @@ export const AFFILIATE_DASHBOARD: AffiliateDashboard = {
   version: 1,
 };
 
-/** Newest first, as are the views. */
+/** Newest first, like the product views. */
 export const AFFILIATE_COMMISSIONS: AffiliateCommission[] = [
   {
     id: 'affiliate_002',

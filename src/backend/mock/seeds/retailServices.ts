@@ -18,13 +18,13 @@ const PACKAGING: Row[] = [
   ['100000000000000104', 'PACKAGING_CORNER_GUARD', 'Eight-corner protection', 'Protect all eight corners of the parcel.', 200, { icon: 'corner' }],
 ];
 
-/** For order lines that choose no checkout services. The first is free, and theirs unless they name another. */
+/** For order lines without checkout services. The first one is free, and the default. */
 export const MOCK_INSPECTION_SERVICES: RetailServiceDefinition[] = [
   ...INSPECTIONS.map((row) => service('inspection', 'per_line', row)),
   { ...service('inspection', 'fixed', ON_REQUEST), requiresQuote: true },
 ];
 
-/** For the parcel in which purchased items travel. */
+/** For shipments of purchased items. */
 export const MOCK_PACKAGING_SERVICES = PACKAGING.map((row) => service('packaging', 'per_package', row));
 
 function service(

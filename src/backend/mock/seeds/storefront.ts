@@ -12,7 +12,7 @@ const ARTWORK_1 = '/images/velmora/home-1.png';
 const ARTWORK_2 = '/images/velmora/home-2.png';
 const HEADPHONES = productImage('velmora-wireless-headphones');
 
-// Every list here stands in the order in which it is shown.
+// All lists are in display order.
 
 type BannerRow = Omit<StorefrontBanner, 'title' | 'linkType'> & { title: Texts };
 
