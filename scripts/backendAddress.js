@@ -1,4 +1,4 @@
-/** Why an app built with these settings could not reach its backend, or null. */
+/** Returns why an app with these settings could not reach its backend, or null if it could. */
 exports.backendAddressFault = (settings, { platform, dev }) => {
   const address = (settings.EXPO_PUBLIC_API_URL ?? '').trim();
   const inMemory = (settings.EXPO_PUBLIC_DATA_SOURCE ?? '').trim() === 'mock';

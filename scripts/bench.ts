@@ -1,5 +1,5 @@
-// npm run bench: our first screen and our feed beside a plain app of the same packages, on a processor as slow as a phone's.
-// npm run bench -- opening: only that part
+// npm run bench: compares the app with a plain app that uses the same packages, on a processor as slow as a phone's.
+// "npm run bench -- opening" runs only that part.
 import { startSandbox } from '../sandbox/server';
 import { launchBrowser } from '../tests/support/browser';
 import { createSteering } from '../tests/support/steering';
@@ -17,7 +17,7 @@ const isWanted = (part: string) => !only || part === only;
 async function bench(): Promise<void> {
   ensureWebBuild();
   const [plain, ours] = await Promise.all([startSandbox({ web: buildPlainApp() }), startSandbox({ web: WEB_BUILD })]);
-  // both have the same products, since the sandboxes of one process share their state
+  // both apps show the same products, because the sandboxes of one process share their data
   await createSteering(ours.url).seed('large-catalog');
   const browser = await launchBrowser();
 

@@ -1,4 +1,4 @@
-// npm test: everything that must hold before a change lands. Steps that need nothing of each other run side by side.
+// npm test: all checks that a change must pass. Independent steps run at the same time.
 import { spawn } from 'node:child_process';
 import { cpSync, globSync, mkdtempSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
 import { tmpdir } from 'node:os';
@@ -29,7 +29,7 @@ const sum = (field) => results.reduce((total, result) => total + result[field], 
 console.log(`${sum('passed')} passed, ${sum('failed')} failed`);
 process.exitCode = failed.length ? 1 : 0;
 
-/** Runs one step. It says little when it passes and everything when it fails. */
+/** Runs one step. Prints its output only if it fails. */
 async function check(name, command, inspect) {
   const started = Date.now();
   let { ok, output } = await run(command);
@@ -41,7 +41,7 @@ async function check(name, command, inspect) {
     ok = false;
   }
   const { passed = 0, failed = 0 } = counts ?? {};
-  // A step that broke before it could count its tests has still failed.
+  // A step that failed before it could count its tests counts as one failure.
   results.push({ name, passed, failed: ok ? failed : Math.max(failed, 1) });
   const seconds = `${((Date.now() - started) / 1000).toFixed(0)} s`;
   const tests = passed ? `, ${passed} tests` : '';
@@ -67,7 +67,7 @@ function countJourneys(output) {
   return { passed: count('pass'), failed: count('fail') + count('cancelled') };
 }
 
-/** The browser's twins keep secrets in plain sight. None may reach a phone. */
+/** The browser versions of some modules store secrets unprotected, so no Android build may contain them. */
 function refuseWebTwins() {
   const maps = globSync(`${scratch}/android/**/*.map`);
   const modules = maps.flatMap((map) => JSON.parse(readFileSync(map, 'utf8')).sources);
@@ -76,13 +76,13 @@ function refuseWebTwins() {
   if (twins.length) throw new Error(`The Android build contains what is only for browsers: ${twins.join(', ')}`);
 }
 
-/** On a phone set to Arabic or Hebrew, mirrored screens can't be used. */
+/** Mirrored screens, as on a phone set to Arabic or Hebrew, would be unusable. */
 function refuseMirroring() {
   const manifest = readFileSync(`${scratch}/native/android/app/src/main/AndroidManifest.xml`, 'utf8');
   if (!manifest.includes('android:supportsRtl="false"')) throw new Error('The app would be mirrored for languages that run from right to left.');
 }
 
-/** Prebuild writes android/ beside the configuration, so it gets a copy. */
+/** Prebuild writes android/ next to the configuration, so this runs it in a copy. */
 function copyForPrebuild() {
   for (const file of ['package.json', 'app.config.js', 'assets']) cpSync(file, `${scratch}/native/${file}`, { recursive: true });
   symlinkSync(path.resolve('node_modules'), `${scratch}/native/node_modules`);

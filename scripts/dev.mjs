@@ -4,7 +4,7 @@ import { createServer } from 'node:net';
 import { networkInterfaces } from 'node:os';
 
 const port = await freePort(8787);
-// A phone can't find this machine under "localhost".
+// A phone can't reach this machine as "localhost".
 const url = `http://${networkAddress()}:${port}`;
 
 const sandbox = run('tsx', ['watch', '--clear-screen=false', 'sandbox/main.ts', '--host', '0.0.0.0', '--port', String(port)], {
@@ -15,7 +15,7 @@ const expo = run('expo', ['start', ...process.argv.slice(2)], {
   env: { ...process.env, EXPO_NO_TELEMETRY: '1', EXPO_PUBLIC_API_URL: url, EXPO_PUBLIC_DATA_SOURCE: 'http' },
 });
 
-// Neither is of use without the other.
+// When one of the two stops, the other stops too.
 for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, stop);
 expo.on('exit', stop);
 sandbox.on('exit', stop);

@@ -1,4 +1,4 @@
-// Tests have no phone: its stores are kept in memory, its random source is Node's and its screen has no notch.
+// Tests run without a phone: storage is in memory, random numbers come from Node, and the screen has no notch.
 jest.mock('@react-native-async-storage/async-storage', () =>
   jest.requireActual('@react-native-async-storage/async-storage/jest/async-storage-mock'),
 );
@@ -20,7 +20,7 @@ jest.mock('expo-crypto', () => {
 
 jest.mock('react-native-safe-area-context', () => jest.requireActual('react-native-safe-area-context/jest/mock').default);
 
-// Gestures need no layout around the part that a test draws, and no second thread to move things on.
+// In tests, gestures need no root view around them and no second thread.
 jest.mock('react-native-gesture-handler/lib/module/GestureHandlerRootViewContext', () => {
   const { createContext } = jest.requireActual<typeof import('react')>('react');
   return { __esModule: true, default: createContext(true) };
@@ -29,7 +29,7 @@ jest.mock('react-native-gesture-handler/lib/module/handlers/gestures/installUIRu
 
 jest.mock('react-native-gesture-handler/ReanimatedSwipeable', () => jest.requireActual('./jest-swipeable'));
 
-// React Native's own switch for tests: an animation is over as soon as it starts.
+// React Native's own switch for tests: animations end as soon as they start.
 const { PlatformConstants } = jest.requireMock('react-native/Libraries/BatchedBridge/NativeModules').default;
 const constants = PlatformConstants.getConstants();
 PlatformConstants.getConstants = () => ({ ...constants, isDisableAnimations: true });

@@ -5,7 +5,7 @@ import type { SharedValue } from 'react-native-reanimated';
 const methods: SwipeableMethods = { close() {}, openLeft() {}, openRight() {}, reset() {} };
 const open = { value: 1, get: () => 1 } as SharedValue<number>;
 
-/** In a test nothing has a width, so no row can be swiped: its actions lie open, ready to be pressed. */
+/** Rows have no width in tests and can't be swiped, so their actions are always visible. */
 export default function Swipeable({ ref, children, renderLeftActions, renderRightActions }: SwipeableProps) {
   useImperativeHandle(ref, () => methods);
   return (

@@ -1,4 +1,4 @@
-// npm run test:browser [-- tests/cart.journey.ts]: walks through the app in a real browser.
+// npm run test:browser [-- tests/cart.journey.ts]: tests the app in a real browser.
 import { spawnSync } from 'node:child_process';
 
 import { findChromium } from '../tests/support/browser.ts';
@@ -12,6 +12,6 @@ try {
   process.exit(1);
 }
 const files = process.argv.length > 2 ? process.argv.slice(2) : ['tests/**/*.journey.ts'];
-// A journey waits more than it computes, yet each file has a browser of its own.
+// Six at a time, because a journey mostly waits. Each file has its own browser.
 const { status } = spawnSync('node', ['--import', 'tsx', '--test', '--test-concurrency=6', ...files], { stdio: 'inherit' });
 process.exitCode = status ?? 1;

@@ -80,7 +80,7 @@ async function look(asked: string): Promise<void> {
         if (token.kind === 'option' && steps.has(token.name)) await steps.get(token.name)?.(page, token.value ?? '').then(() => settle(page));
       }
     } finally {
-      // Also when nothing came or nothing could be pressed: the picture says why.
+      // Also after a failure, because the picture shows the reason.
       mkdirSync(path.dirname(values.out), { recursive: true });
       await page.screenshot({ path: values.out });
       console.log(`${page.url()} is in ${values.out}`);
@@ -91,7 +91,7 @@ async function look(asked: string): Promise<void> {
   }
 }
 
-/** The new customer of the sandbox, who has nothing but what is seeded. */
+/** The sandbox's new customer, who has no data except what `--seed` adds. */
 const NEWCOMER = '2';
 
 async function prepare(asked: string, sandbox: Steering) {
@@ -107,7 +107,7 @@ async function prepare(asked: string, sandbox: Steering) {
   return { route, session: await sandbox.signIn(customerId, 'Demo Customer') };
 }
 
-/** In this browser only, since others may be looking at the same sandbox. */
+/** Only in this browser, because others may use the same sandbox. */
 async function inject(page: Page, fault: string): Promise<void> {
   const [method, address = '', answer] = fault.split(' ');
   const pattern = new RegExp(`^${address.replaceAll('*', '.*')}$`);

@@ -1,4 +1,5 @@
-// npm run storm -- --runs 1500: customers on a bad connection, each of whom must end with what they wanted.
+// npm run storm -- --runs 1500: simulates customers with a bad connection. Each of them must get what they wanted in
+// the end.
 import { parseArgs } from 'node:util';
 
 import { withTimeLimit } from '@/core/async/timeLimit';
@@ -11,14 +12,14 @@ import { order } from './storm/order';
 import { payment } from './storm/payment';
 import { createChance, createWeather, type Chance } from './storm/weather';
 
-/** One customer's day, which fails where it ends wrong. `log` is told what they do, for whoever has to find out why. */
+/** Simulates one customer, and throws when the result is wrong. `log` records what they do, to find the cause. */
 export type Storm = (day: Day) => Promise<void>;
 
 export type Day = {
   chance: Chance;
   session: { customerId: string; accessToken: string };
   url: string;
-  /** How the app reaches the backend. */
+  /** Sends the app's requests to the backend. */
   transport: typeof fetch;
   log(event: string): void;
 };

@@ -6,7 +6,7 @@ import path from 'node:path';
 
 export const WEB_BUILD = 'dist/web';
 
-/** Settings of a web app that its own backend serves. */
+/** Settings for a web app that the backend itself serves. */
 export const SAME_ORIGIN = { EXPO_PUBLIC_API_URL: 'same-origin', EXPO_PUBLIC_DATA_SOURCE: 'http' };
 
 const STAMP = 'dist/web.stamp';
@@ -23,7 +23,7 @@ export function ensureWebBuild(settings = SAME_ORIGIN) {
   writeFileSync(STAMP, stampOf(sources));
 }
 
-/** The page is part of the stamp, because any other build into the same folder replaces it. */
+/** Contains the built page too, because another build may have replaced it. */
 const stampOf = (sources) => `${sources} ${digest([`${WEB_BUILD}/index.html`])}`;
 
 function lastStamp() {

@@ -1,6 +1,9 @@
 type Figure = { name: string; unit: string; digits?: number };
 
-/** Takes turns, so that whatever else the machine does meets both, and prints the medians beside each other. */
+/**
+ * Measures both apps in turns, so that other work on the machine affects both equally. Prints the medians next to each
+ * other.
+ */
 export async function compare(title: string, rounds: number, figures: Figure[], plain: () => Promise<number[]>, ours: () => Promise<number[]>) {
   const runs = { plain: [] as number[][], ours: [] as number[][] };
   for (let round = 0; round < rounds; round += 1) {

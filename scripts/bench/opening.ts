@@ -4,10 +4,13 @@ import type { Browser } from 'playwright-core';
 
 import { markOf, openSlowPage } from './slowPage';
 
-/** What to press on a page, and what it answers with. */
+/** What to press on a page, and what appears then. */
 export type Press = { control: string; answer: string };
 
-/** One start of an app: what it loads and does until its first screen, and how soon that answers. */
+/**
+ * Opens an app once. Measures what it loads, how long it works, and how soon it shows its first screen and answers a
+ * press.
+ */
 export async function measureOpening(browser: Browser, url: string, press: Press): Promise<number[]> {
   const { page, work } = await openSlowPage(browser, url);
   const scripts: Promise<number>[] = [];
@@ -31,7 +34,7 @@ export async function measureOpening(browser: Browser, url: string, press: Press
   return [sizes.reduce((sum, size) => sum + size, 0), worked, drawnAt, answeredIn];
 }
 
-/** How long it takes until a product can be seen. */
+/** Measures how long it takes until a product is visible. */
 export async function measureFirstProduct(browser: Browser, url: string, product: string): Promise<number[]> {
   const { page } = await openSlowPage(browser, url);
   await page.addInitScript(watchPicture, product);
@@ -41,7 +44,7 @@ export async function measureFirstProduct(browser: Browser, url: string, product
   return [seenAt];
 }
 
-/** Runs in the page. The splash is no screen yet. A frame later the eye can see what the script has done. */
+/** Runs in the page. The splash screen doesn't count. One frame after a change, it is visible on the screen. */
 function watchFirstScreen(): void {
   new MutationObserver((_changes, watcher) => {
     if (!document.getElementById('root')?.textContent || document.querySelector('[aria-label^="Loading"]')) return;
@@ -50,7 +53,7 @@ function watchFirstScreen(): void {
   }).observe(document, { childList: true, subtree: true });
 }
 
-/** Runs in the page. The time counts from the finger, also while the page is still busy with something else. */
+/** Runs in the page. Measures from the press itself, even if the page is still busy at that moment. */
 function watchPress({ answer }: Press): void {
   const watch = (event: MouseEvent) => {
     const look = () => {

@@ -5,7 +5,10 @@ import path from 'node:path';
 const SOURCES = path.join(import.meta.dirname, 'plain');
 const FOLDER = path.resolve('dist/bench');
 
-/** An app of the same packages without anything of ours, as a web build. It is built again when its sources or the packages change. */
+/**
+ * Builds a web app with the same packages but none of our code. Builds it again only when its sources or the packages
+ * have changed.
+ */
 export function buildPlainApp(): string {
   const web = `${FOLDER}/web`;
   const builtAt = changedAt(`${web}/index.html`);
@@ -30,7 +33,7 @@ export function buildPlainApp(): string {
     `${FOLDER}/metro.config.js`,
     `const config = require('expo/metro-config').getDefaultConfig(__dirname);
 config.watchFolders = [${JSON.stringify(path.resolve('node_modules'))}];
-config.cacheVersion = __dirname; // the router's compiled form names the folder of the routes
+config.cacheVersion = __dirname; // the compiled router contains the path of this folder
 module.exports = config;\n`,
   );
   const env = { ...process.env, CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' };

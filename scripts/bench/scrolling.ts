@@ -6,7 +6,7 @@ import { openSlowPage } from './slowPage';
 const DISTANCE = 20_000;
 const SPEED = 2500;
 
-/** One long scroll through a list of products: `row` finds its rows, `before` is what lies above them. */
+/** Scrolls through a long list of products. `row` is the selector of its rows, `before` what lies above them. */
 export async function measureScrolling(browser: Browser, url: string, row: string): Promise<number[]> {
   const { page, devtools } = await openSlowPage(browser, url);
   await page.goto(url);
@@ -24,12 +24,12 @@ export async function measureScrolling(browser: Browser, url: string, row: strin
   return [frames / seconds, long, (100 * blank) / frames, heap / 2 ** 20];
 }
 
-/** From the top of the page to where the rows fill the window. */
+/** The distance from the top of the page to the first row. */
 const distanceTo = (page: Page, row: string) => page.locator(row).first().evaluate((element) => element.getBoundingClientRect().top);
 
 type Frames = { seconds: number; frames: number; long: number; blank: number };
 
-/** Runs in the page: counts its frames, those that took too long, and those with a hole where a row should be. */
+/** Runs in the page. Counts all frames, slow frames, and frames where a row is missing. */
 function watchFrames(row: string): void {
   const startedAt = performance.now();
   let last = startedAt;

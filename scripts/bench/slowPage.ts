@@ -2,13 +2,13 @@ import type { Browser, CDPSession, Page } from 'playwright-core';
 
 import { openPage } from '../../tests/support/browser';
 
-/** How much slower than this machine a phone is. */
+/** A phone is this much slower than this machine. */
 export const SLOWDOWN = 4;
 
-/** A page on the processor of a phone. `work` tells how long its own thread has worked, whatever else the machine does. */
+/** Opens a page with a processor as slow as a phone's. `work` returns how long the page's own thread has worked. */
 export async function openSlowPage(browser: Browser, url: string) {
   const page = await openPage(browser, url);
-  // tsx names the functions inside a function with this helper, which the page doesn't have
+  // tsx adds calls of this helper to functions, and the page doesn't have it
   await page.addInitScript('globalThis.__name = (named) => named');
   const devtools = await page.context().newCDPSession(page);
   await devtools.send('Performance.enable', { timeDomain: 'threadTicks' });
@@ -21,7 +21,7 @@ async function workOf(devtools: CDPSession): Promise<number> {
   return (metrics.find(({ name }) => name === 'TaskDuration')?.value ?? NaN) * 1000;
 }
 
-/** Waits for a mark or a measure of the page: when it was set, or how long it took. */
+/** Waits for a performance mark or measure of the page, and returns its time. */
 export async function markOf(page: Page, name: string): Promise<number> {
   const mark = await page.waitForFunction((wanted) => {
     const entry = performance.getEntriesByName(wanted)[0];

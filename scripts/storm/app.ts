@@ -8,7 +8,7 @@ import type { KeyValueStorage } from '@/core/state/storage';
 import type { Day } from '../storm';
 import { connectShop } from './shop';
 
-/** The app on this phone. It can end at any request or write: whatever it waits for then never comes. */
+/** Starts the app on this phone. The app can end at any request or write: then the answer never arrives. */
 export async function launch(day: Day, phone: KeyValueStorage) {
   const { chance, session, transport, log } = day;
   let stepsLeft = Infinity;

@@ -12,16 +12,16 @@ import { refusingSomeForEver } from './weather';
 
 type Wanted = Map<string, { quantity: number; selected: boolean }>;
 
-/** A wish: what it makes of the cart, and the press that asks for it. */
+/** What the customer wants: how the cart should look, and what they press for it. */
 type Wish = {
   name: string;
-  /** Set where every further press adds a piece of it. */
+  /** Set when every press adds one more piece. */
   piecesOf?: string;
   fulfil(): void;
   press(): Promise<void>;
 };
 
-/** Fills, changes and empties a cart. A press that fails is repeated until it works, or until the cart shows it done. */
+/** Fills, changes and empties a cart. Repeats a failed press until it works, or until the cart shows the result. */
 export async function cart(day: Day): Promise<void> {
   const { chance, session, transport, log } = day;
   const backend = connectShop(day, fetch).commerce;
@@ -70,7 +70,7 @@ export async function cart(day: Day): Promise<void> {
     ]);
   }
 
-  /** Answers whether it worked. */
+  /** Returns whether it worked. */
   async function press({ name, press: run }: Wish): Promise<boolean> {
     log(`-- ${name}`);
     try {
@@ -83,13 +83,13 @@ export async function cart(day: Day): Promise<void> {
     }
   }
 
-  /** How many presses are missing, as far as the cart on the screen tells. */
+  /** How many presses are still needed, according to the cart on the screen. */
   function missing({ piecesOf }: Wish): number {
     const pieces = (cart: Wanted) => cart.get(piecesOf ?? '')?.quantity ?? 0;
     return piecesOf ? pieces(wanted) - pieces(contentsOf(shown())) : Number(!isDeepStrictEqual(contentsOf(shown()), wanted));
   }
 
-  /** Presses until it has worked, or until a cart that was loaded meanwhile shows it done. */
+  /** Presses until it works, or until the cart shows the result. */
   async function insist(current: Wish, taps: number) {
     let open = taps;
     for (let tries = 0; open > 0; tries += 1) {
@@ -100,7 +100,7 @@ export async function cart(day: Day): Promise<void> {
       open -= outcomes.filter(Boolean).length;
       if (outcomes.at(-1)) assert.equal(missing(current), open, `"${current.name}" is done, but the cart shows something else`);
       else if (shown() !== before) open = missing(current);
-      // a press while the cart is still being loaded knows nothing of what comes
+      // sometimes the cart is being loaded during the press
       if (chance.happens(0.2)) void cloud.refresh().catch(() => {});
     }
   }
@@ -113,7 +113,7 @@ export async function cart(day: Day): Promise<void> {
     await insist(current, taps);
   }
 
-  /** The customer's other phone, on a good connection. */
+  /** Changes the cart on the customer's other phone, which has a good connection. */
   async function takeOtherPhone() {
     const { version, lines } = await backend.cart();
     const free = shelf().find(({ catalogSkuId }) => !lines.some((line) => line.catalogSkuId === catalogSkuId));

@@ -11,8 +11,8 @@ import { connectShop, fillCart, shelf } from './shop';
 const address = { recipient: 'Ann', line1: 'Main St 1', city: 'Springfield', region: 'IL', postalCode: '62701', country: 'US', phone: '+1 202 555 0101' };
 
 /**
- * Orders what lies in the cart, sometimes cancels it and orders it again, and pays, on a phone that ends the app at any
- * moment. In the end there is one order, it is paid once, and its goods have left the cart.
+ * Orders the goods in the cart, sometimes cancels the order and orders again, and pays. The app can end at any moment.
+ * In the end there must be one order that is paid once, and its goods must be gone from the cart.
  */
 export async function checkout(day: Day): Promise<void> {
   const { chance, url, log } = day;
@@ -28,7 +28,7 @@ export async function checkout(day: Day): Promise<void> {
     await backend.retail.cancel({ orderId, expectedVersion });
   }
 
-  /** Presses until there is an order, and looks among the orders when the cart is empty. */
+  /** Presses until there is an order. If the cart is empty, looks for it in the list of orders. */
   async function order(): Promise<RetailOrder> {
     for (let tries = 0; tries < 300; tries += 1) {
       try {

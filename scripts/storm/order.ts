@@ -31,8 +31,8 @@ const WISHES = { note: 'Keep the box', mediaIds: [] };
 const CODE = 'VELMORA10';
 
 /**
- * Presses "Submit Order" until there is one, on a phone that ends the app at any moment, while prices change. In the
- * end there is one order with all that was chosen for it, and one address in the address book.
+ * Presses "Submit Order" until there is an order, while the app can end at any moment and prices change. In the end
+ * there must be one order with everything that was chosen, and one address in the address book.
  */
 export async function order(day: Day): Promise<void> {
   const { chance, url, session, log } = day;
@@ -55,7 +55,7 @@ export async function order(day: Day): Promise<void> {
 
   const orderId = await press();
 
-  /** Opens the checkout again and again, as somebody does who wants these goods. */
+  /** Opens the checkout again and again until the order is placed. */
   async function press(): Promise<string | undefined> {
     let app = await launch(day, phone);
     let addresses: CustomerAddress[] = [];
@@ -82,7 +82,7 @@ export async function order(day: Day): Promise<void> {
         const edits = await app.during(loadCheckoutEdits(app.storage, customerId));
         addresses = (await app.during(app.account.listAddresses())).filter(({ status }) => status === 'active');
         selected = addresses.find(({ id }) => id === selected?.id) ?? addresses[0];
-        // who comes back to the page finds the address that was saved
+        // when the customer opens the page again, the saved address is there
         if (selected?.email && chance.happens(0.5)) address = checkoutAddress(selected);
 
         const coupons = await app.during(loadCoupons(app.retail, 'USD', lines));

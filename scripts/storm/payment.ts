@@ -17,8 +17,9 @@ import { connectShop, shelf } from './shop';
 type Place = PaymentExit | { to: 'payment' } | { to: 'end' };
 
 /**
- * Pays one order, by wallet and by card, on pages that are declined, closed or never open, while fees change, buttons are
- * pressed twice and the app ends. Some give up. Whoever doesn't is charged once, and every page in between can be left.
+ * Pays one order by wallet and by card. Payment pages are declined, closed or don't open, fees change, buttons are
+ * pressed twice, and the app ends. Some customers give up; the others must be charged exactly once. The customer must
+ * be able to leave every page.
  */
 export async function payment(day: Day): Promise<void> {
   const { chance, url, session, transport, log } = day;
@@ -35,7 +36,7 @@ export async function payment(day: Day): Promise<void> {
   const patience = chance.happens(0.1) ? 1 + chance.below(4) : 200;
   let charges = 0;
 
-  /** The customer at the provider. */
+  /** What the customer does on the provider's page. */
   async function openCheckout(nextAction?: PaymentNextAction) {
     if (nextAction?.kind !== 'redirect') return;
     if (chance.happens(0.05)) throw new Error('No browser');
@@ -46,7 +47,7 @@ export async function payment(day: Day): Promise<void> {
     if (deed === 'pay' && page.ok) charges += 1;
   }
 
-  /** The page on which the order is paid, until it leads elsewhere. */
+  /** Uses the page where the order is paid, until it opens another page. */
   async function payOrder(): Promise<Place> {
     let place: Place | undefined;
     const { guard } = createPaymentGuard();
@@ -74,7 +75,7 @@ export async function payment(day: Day): Promise<void> {
     return place;
   }
 
-  /** The page that tells how it went, until it knows. */
+  /** Uses the page that shows the result, until the result is known. */
   async function watch(paymentId?: string): Promise<Place> {
     const names = paymentId ? { paymentId, orderId: order.id } : { orderId: order.id };
     const checks = createStatusChecks(() => readPayment(names, app), 1);

@@ -1,4 +1,4 @@
-// What the app finds in a storm in place of a phone: every module of src/platform that its rules and stores reach.
+// Replaces the modules of src/platform that the app's rules and stores use.
 export { randomUUID as randomUuid } from 'node:crypto';
 
 const texts = new Map<string, string>();

@@ -10,7 +10,7 @@ import { quoteIn, retailPrice } from '@/core/rules/retailPricing';
 import { goods, pricing } from '../../sandbox/goods';
 import type { Day } from '../storm';
 
-/** The app's own repositories, over the day's bad connection or over a good one. */
+/** The app's own repositories, with the simulated bad connection or with a good one. */
 export function connectShop({ url, session }: Day, fetchImpl: typeof fetch) {
   const client = createHttpClient({ baseUrl: url, fetchImpl, getToken: () => session.accessToken });
   const options = { baseUrl: url, ...TENANT, isSignedIn: () => true, currency: () => 'USD' };
@@ -21,7 +21,7 @@ export function connectShop({ url, session }: Day, fetchImpl: typeof fetch) {
   };
 }
 
-/** A few things to buy, as their pages would put them into the cart. */
+/** Some cart lines, as the product pages would create them. */
 export const shelf = () =>
   goods()
     .slice(0, 4)
@@ -43,7 +43,7 @@ export const shelf = () =>
       };
     });
 
-/** Before the day's weather begins. */
+/** Call this before the connection gets bad. */
 export async function fillCart({ commerce }: Pick<ReturnType<typeof connectShop>, 'commerce'>, goods: ReturnType<typeof shelf>) {
   for (const { productId, catalogSkuId, unitPriceMinor: expectedPriceMinor, quantity } of goods) {
     const { version } = await commerce.cart();

@@ -1,6 +1,6 @@
 import type { Day } from '../storm';
 
-/** Chance that can be repeated: the same seed, the same choices. */
+/** Random choices that can be repeated: the same seed gives the same choices. */
 export function createChance(seed: number) {
   let state = seed;
   function next(): number {
@@ -27,7 +27,7 @@ type Request = () => Promise<Response>;
 const broken = (status: number, body: unknown = '<h1>Bad gateway</h1>') =>
   new Response(typeof body === 'string' ? body : JSON.stringify(body), { status });
 
-/** What a request can meet. Those that send it let it take effect, whatever the app then hears. */
+/** What can happen to a request. In the faults that call `send`, the backend runs the command, whatever the app hears. */
 const FAULTS: Record<string, (send: Request) => Promise<Response>> = {
   'never arrives': () => Promise.reject(new TypeError('Network request failed')),
   'its answer is lost': (send) => send().then(() => Promise.reject(new TypeError('Network request failed'))),
@@ -37,7 +37,7 @@ const FAULTS: Record<string, (send: Request) => Promise<Response>> = {
   'its answer is empty': (send) => send().then(() => broken(200, '')),
 };
 
-/** A connection on which this share of all requests fails at first. No storm lasts for ever. */
+/** A connection on which this share of requests fails at first. Later all of them work. */
 export function createWeather(chance: Chance, share: number) {
   const log: string[] = [];
   const transport = async (url: unknown, init: RequestInit = {}) => {
@@ -49,7 +49,7 @@ export function createWeather(chance: Chance, share: number) {
   return { transport: transport as typeof fetch, log };
 }
 
-/** Now and then a command breaks the backend, however often it is sent. */
+/** Some commands always fail on the backend, however often they are sent. */
 export function refusingSomeForEver(transport: typeof fetch, { chance, log }: Pick<Day, 'chance' | 'log'>): typeof fetch {
   const refused = new Set<string>();
   return (async (url: unknown, init: RequestInit = {}) => {

@@ -13,7 +13,7 @@ type Props = Omit<PressableProps, 'children' | 'disabled' | 'onPress' | 'role'> 
   children: ReactNode | ((state: State) => ReactNode);
 };
 
-/** One thing to choose, for finger, keyboard and screen reader. How it looks is up to its children. */
+/** One option, for touch, keyboard and screen reader. Its children decide how it looks. */
 export function Choice({ role, label, chosen, disabled = false, children, ...pressable }: Props) {
   const announced = role === 'tab' ? { 'aria-selected': chosen === true } : { 'aria-checked': chosen };
   return (

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { ScrollView, type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 import { Choice } from '@/ui/Choice';
 
-/** How it looks: the row, an option in it, and what the chosen one has in place of that. */
+/** The styles of the row, of an option, and of the chosen option. */
 type Look = {
   row?: StyleProp<ViewStyle>;
   option?: StyleProp<ViewStyle>;
@@ -19,14 +19,14 @@ type Props<Value extends string> = {
   chosen: Value | undefined;
   onChoose(value: Value): void;
   disabled?: boolean;
-  /** The options continue on the next line in place of scrolling. */
+  /** The options wrap to the next line. Otherwise the row scrolls. */
   wraps?: boolean;
   look: Look;
   /** Marks the chosen option, such as a line below it. */
   mark?: ReactNode;
 };
 
-/** One of several, in a row: tabs and chips. */
+/** A row of options of which one is chosen, such as tabs and filter chips. */
 export function ChoiceRow<Value extends string>(props: Props<Value>) {
   const { role, label, options, chosen, onChoose, disabled, wraps = false, look, mark } = props;
   const group = { role: role === 'tab' ? 'tablist' : 'radiogroup', 'aria-label': label } as const;

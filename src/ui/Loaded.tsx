@@ -3,17 +3,17 @@ import { VelmoraError, VelmoraLoading } from '@/ui/brand/status';
 import type { Loadable } from '@/ui/hooks/useLoad';
 
 export type LoadedBlocks = {
-  /** The text below the spinner, or another block in its place. */
+  /** The text below the spinner, or another element to show while loading. */
   loading?: string | ReactElement;
-  /** The text above "Retry", or another block in its place. */
+  /** The text above "Retry", or another element to show after a failure. */
   failure?: string | ReactElement;
-  /** Stands in place of an empty list. */
+  /** Shown when the list is empty. */
   empty?: ReactElement;
 };
 
 type Props<T> = LoadedBlocks & { of: Loadable<T>; children(data: T): ReactNode };
 
-/** Draws what `useLoad` or `usePagedList` has loaded, or that it is loading, has failed or is empty. */
+/** Shows the data of `useLoad` or `usePagedList`, or that it is loading, has failed or is empty. */
 export function Loaded<T>({ of, loading, failure, empty, children }: Props<T>) {
   const { data, failed, retry } = of;
   if (failed) return isText(failure) ? <VelmoraError description={failure} onRetry={retry} /> : failure;

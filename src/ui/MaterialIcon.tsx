@@ -5,5 +5,5 @@ type Props = ComponentProps<typeof MaterialIcons>;
 
 export type MaterialIconName = Props['name'];
 
-/** Screen readers pass over it: the control or the text that it stands beside has a name. */
+/** Screen readers skip it, because the control or the text next to it has a name. */
 export const MaterialIcon = (props: Props) => <MaterialIcons aria-hidden {...props} />;

@@ -18,7 +18,7 @@ test('a press beside the panel and the back button close it, and it leaves', asy
   const beside = screen.getByRole('button', { name: 'Close overlay' });
   now.mockReturnValue(opened + 200);
   await fireEvent.press(beside);
-  // The second tap of a double tap that opened it.
+  // the second tap of the double tap that opened it
   expect(onClose).not.toHaveBeenCalled();
 
   now.mockReturnValue(opened + 400);

@@ -7,26 +7,26 @@ import { useReducedMotion } from '@/ui/hooks/useReducedMotion';
 
 type Props = {
   visible: boolean;
-  /** What it is called in a browser. A phone reads its heading. */
+  /** The name of the dialog in a browser. A phone reads its heading. */
   label: string;
-  /** Every way of closing: a press beside the panel, the system's back, Escape. */
+  /** Called for every way of closing: a press beside the panel, the back button, Escape. */
   onClose(): void;
-  /** After the panel has left the screen. */
+  /** Called when the closing animation has ended. */
   onClosed?(): void;
   enter: 'slide' | 'fade';
   place: 'bottom' | 'center' | 'full';
   backdrop: string;
-  /** What screen readers call the area beside the panel, which closes it. Without it they pass over that area. */
+  /** What screen readers call the area beside the panel, which closes it. Without it, they skip that area. */
   backdropLabel?: string;
   liftWithKeyboard?: boolean;
   /**
-   * The panel, with its own background and its own space for the bottom safe area. Give it `flexShrink: 1` and a
-   * ScrollView inside, and it scrolls where the window ends.
+   * The panel, with its own background and its own space for the bottom safe area. To make it scroll when it is too
+   * high, give it `flexShrink: 1` and put a ScrollView inside.
    */
   children: ReactNode;
 };
 
-/** What every sheet and dialog stands on. */
+/** The base of every sheet and dialog. */
 export function ModalSurface({ onClosed, ...props }: Props) {
   const [mounted, setMounted] = useState(props.visible);
   if (props.visible && !mounted) setMounted(true);
@@ -34,7 +34,7 @@ export function ModalSurface({ onClosed, ...props }: Props) {
     setMounted(false);
     onClosed?.();
   };
-  // Mounted again at each opening, so that it lies above everything that is open already.
+  // Mounted again at each opening, so that it lies above everything that is already open.
   return mounted && <Surface {...props} onClosed={leave} />;
 }
 
@@ -45,7 +45,7 @@ function Surface({ visible, onClose, onClosed, enter, place, backdrop, ...props 
   const translateY = progress.interpolate({ inputRange: [0, 1], outputRange: [height + paddingBottom, 0] });
   const entering = { fade: { opacity: progress }, slide: { transform: [{ translateY }] } }[enter];
 
-  // Callers clear their content when they close; while the panel slides away, it shows the last content.
+  // Callers often clear the content when they close. The last content stays visible while the panel closes.
   const [shown, setShown] = useState(props.children);
   if (visible && shown !== props.children) setShown(props.children);
 
@@ -59,7 +59,7 @@ function Surface({ visible, onClose, onClosed, enter, place, backdrop, ...props 
 
   return (
     <Modal aria-label={props.label} transparent statusBarTranslucent navigationBarTranslucent onRequestClose={close}>
-      {/* In a browser the surface itself takes the focus, and not its first button with a frame around it. */}
+      {/* In a browser the surface gets the focus. Otherwise the first button would get it, with a frame around it. */}
       <View
         aria-modal
         tabIndex={-1}
@@ -71,7 +71,7 @@ function Surface({ visible, onClose, onClosed, enter, place, backdrop, ...props 
         >
           {visible ? props.children : shown}
         </Animated.View>
-        {/* After the panel, so that keyboard and screen reader begin with what it says. */}
+        {/* Placed after the panel, so that keyboard and screen reader start with the panel. */}
         <Animated.View style={[styles.backdrop, { backgroundColor: backdrop, opacity: progress }]}>
           <Pressable
             role="button"
@@ -104,7 +104,10 @@ function useProgress(visible: boolean, onClosed: () => void): Animated.Value {
   return progress;
 }
 
-/** The space around the panel: safe area, a strip above a sheet to press, and the keyboard if the panel rises with it. */
+/**
+ * The space around the panel: the safe area, a strip above a sheet that can be pressed, and the keyboard if the panel
+ * moves up with it.
+ */
 function useRoom(place: Props['place'], liftWithKeyboard = false) {
   const { top, bottom } = useSafeAreaInsets();
   const keyboard = useKeyboardRoom();

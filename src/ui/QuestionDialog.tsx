@@ -14,8 +14,8 @@ const waiting = createStore<Waiting[]>(() => []);
 let lastId = 0;
 
 /**
- * Asks the customer, from anywhere, and completes with the chosen value. Leaving without a choice is the answer of
- * the "cancel" action, or undefined where there is none. (React Native's own alert does nothing in a browser.)
+ * Asks the customer a question and returns the chosen value. Closing the dialog returns the value of the "cancel"
+ * action, or undefined if there is none. (React Native's own alert does nothing in a browser.)
  */
 export function ask<Value>(question: Question<Value>): Promise<Value | undefined> {
   return new Promise((resolve) => {
@@ -25,12 +25,12 @@ export function ask<Value>(question: Question<Value>): Promise<Value | undefined
   });
 }
 
-/** Tells the customer something and completes when they have closed it. */
+/** Shows the customer a message, and waits until they have closed it. */
 export async function tell(title: string, message?: string, label = 'OK'): Promise<void> {
   await ask({ title, message, actions: [{ label, value: undefined }] });
 }
 
-/** Draws the questions, one after another. Stands once, in the root layout. */
+/** Shows the questions, one after another. The root layout contains the only one. */
 export function QuestionHost() {
   const [first] = useStore(waiting);
   return first && <QuestionDialog key={first.id} {...first} />;

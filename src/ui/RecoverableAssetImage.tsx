@@ -5,7 +5,10 @@ import { useOnForeground } from '@/ui/hooks/useForeground';
 
 const TIMED_RETRIES = 2;
 
-/** One of the app's own pictures. After a failure it loads again: twice by a timer, then whenever the app is reopened. */
+/**
+ * A picture of the app itself. After a failure it loads again: twice after a short wait, then whenever the app returns
+ * to the foreground.
+ */
 export function RecoverableAssetImage(props: ImageProps) {
   return <AssetImageAttempt key={sourceKey(props.source)} {...props} />;
 }
@@ -26,7 +29,7 @@ function AssetImageAttempt(props: ImageProps) {
     if (failed) setAttempt({ revision: revision + 1, retries: 0, failed: false });
   });
 
-  // avoids a redraw for every picture that simply loaded
+  // avoids a redraw for every picture that loaded normally
   const settle = (nowFailed: boolean) =>
     setAttempt((attempt) => (attempt.failed === nowFailed ? attempt : { ...attempt, failed: nowFailed }));
   return <Image key={revision} {...props} onError={() => settle(true)} onLoad={() => settle(false)} />;

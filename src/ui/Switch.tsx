@@ -4,7 +4,7 @@ import { Choice } from '@/ui/Choice';
 
 type Props = { label: string; on: boolean; disabled?: boolean; onChange(on: boolean): void };
 
-/** On or off, at once. The system's own looks different on every phone. */
+/** Switches something on or off at once. The system's own switch looks different on every phone. */
 export const Switch = ({ label, on, disabled = false, onChange }: Props) => (
   <Choice role="switch" label={label} chosen={on} disabled={disabled} hitSlop={12} onPress={() => onChange(!on)}>
     <View style={[styles.track, on && styles.on, disabled && styles.disabled]}>

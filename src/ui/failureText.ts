@@ -24,8 +24,8 @@ const KNOWN_CODES = new Map<string, keyof (typeof TEXTS)['en']>([
 ]);
 
 /**
- * What to tell the customer about a failure. A sentence made for customers is shown as it is, a known code in the
- * customer's language, and for everything else the screen says what it could not do.
+ * The text to show for a failure. A sentence that was written for customers is shown unchanged. A known code is
+ * translated. For everything else, the result is `fallback`, the screen's own sentence.
  */
 export function failureText(failure: unknown, fallback: string, language: Language): string {
   if (isSentence(failure)) return failure.message;
@@ -35,7 +35,7 @@ export function failureText(failure: unknown, fallback: string, language: Langua
 
 const messageOf = (failure: unknown) => (failure instanceof Error ? failure.message : '');
 
-/** The JavaScript engine and native modules write their errors for engineers. */
+/** The messages of JavaScript and of native modules are for engineers, not for customers. */
 function isSentence(failure: unknown): failure is Error {
   if (!(failure instanceof Error) || /^[\w.:-]*$/.test(failure.message)) return false;
   if ('code' in failure) return typeof failure.code === 'string' && !/^(ERR_|E_|EUNSPECIFIED)/.test(failure.code);

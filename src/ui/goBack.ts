@@ -1,6 +1,6 @@
 import { router } from 'expo-router';
 
-/** Back to where the customer came from; a screen that was opened directly leads home. */
+/** Goes back to the previous screen, or home if this screen was opened directly. */
 export function goBackOrHome(): void {
   if (router.canGoBack()) router.back();
   else router.replace('/');

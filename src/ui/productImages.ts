@@ -3,7 +3,7 @@ import type { Picture } from '@/ui/assets/picture';
 
 type ProductPicture = Picture | { uri: string };
 
-// Held inline, so that it never has to load: one white pixel.
+// One white pixel as text, so that it never has to be loaded.
 const WHITE = { uri: 'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAQAAAC1HAwCAAAAC0lEQVR42mP4/x8AAwAB/2+Bq7YAAAAASUVORK5CYII=' };
 
 const PLACEHOLDERS = new Map<string, ProductPicture>([
@@ -14,7 +14,7 @@ const PLACEHOLDERS = new Map<string, ProductPicture>([
   ['outdoor', require('@assets/categories/outdoor.webp')],
 ]);
 
-/** The photographs that ship with the app, by file name. */
+/** The photographs that are part of the app, by file name. */
 const PHOTOGRAPHS = new Map<string, ProductPicture>([
   ['ceramic-pour-over-set.jpg', require('@assets/products/ceramic-pour-over-set.jpg')],
   ['classic-canvas-sneakers.jpg', require('@assets/products/classic-canvas-sneakers.jpg')],
@@ -44,7 +44,7 @@ const PHOTOGRAPHS = new Map<string, ProductPicture>([
 
 export const resolveProductImage = (key: string): ProductPicture | undefined => PLACEHOLDERS.get(key);
 
-/** What shows a product: a picture from the net, one of our photographs, or the placeholder of its image key. */
+/** The picture of a product: from the web, from our own photographs, or the placeholder for its image key. */
 export function resolveProductImageSource(uri: string, imageKey: string): ProductPicture | undefined {
   if (uri === '/images/products/generic.svg') return WHITE;
   if (isWebAddress(uri)) return { uri };
@@ -53,7 +53,7 @@ export function resolveProductImageSource(uri: string, imageKey: string): Produc
   return onBackend(uri) ?? resolveProductImage(imageKey);
 }
 
-/** A photo, of the warehouse or the customer's own, which lies on the phone. */
+/** A photo from the warehouse or from the customer. It can be a file on the phone. */
 export const resolveMediaSource = (address: string): ProductPicture | undefined =>
   /^(data|blob|file):/i.test(address) ? { uri: address } : resolveProductImageSource(address, '');
 
@@ -63,7 +63,7 @@ function onBackend(path: string): ProductPicture | undefined {
   try {
     return { uri: new URL(path, backend).href };
   } catch {
-    // a bad path, such as "//" without a host, must not break the page
+    // an invalid path, such as "//" without a host, must not break the page
     return undefined;
   }
 }

@@ -6,7 +6,7 @@ type Product = { id: string; titleEn: string; primaryImageUrl: string };
 
 const PAGE = 12;
 
-/** The least that a shop can show: pictures and titles of the same products, in as many pages. */
+/** The smallest possible shop: pictures and titles of the same products, in the same number of pages. */
 export default function Grid() {
   const [products, setProducts] = useState<Product[]>([]);
   useEffect(() => void read(1).then(setProducts), []);

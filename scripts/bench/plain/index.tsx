@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Pressable, Text } from 'react-native';
 
-/** The least that an app can show: one text that answers a press. */
+/** The smallest possible app: one text that changes when it is pressed. */
 export default function Page() {
   const [pressed, setPressed] = useState(false);
   return (

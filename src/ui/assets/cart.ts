@@ -10,7 +10,7 @@ export const cartAssets = pictures({
   remove: require('@assets/icons/trash-24.svg'),
 });
 
-/** The empty cart: its colour lies under its line. */
+/** The empty cart, in two layers: the colour is drawn below the lines. */
 export const emptyCartAssets = pictures({
   fill: require('@assets/icons/shopping-cart-fill.svg'),
   line: require('@assets/icons/shopping-cart-24.svg'),

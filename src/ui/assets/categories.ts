@@ -6,7 +6,7 @@ export const categoryAssets = pictures({
   collapse: require('@assets/icons/chevron-up-20.svg'),
 });
 
-/** Photographs of our own, by category code. Read it with `get`: codes come from outside. */
+/** Our own photographs, by category code. Use `get`, because codes come from outside. */
 export const CATEGORY_ARTWORK: ReadonlyMap<string, Picture> = new Map([
   ['VL3-CB3422D2C1', require('@assets/categories/casual-shirts.webp')],
   ['VL3-6190AC1C95', require('@assets/categories/compasses.webp')],

@@ -1,6 +1,6 @@
 import { type Picture, pictures } from './picture';
 
-/** Examples of what the warehouse does with goods, by the names that a service's rules use for them. */
+/** Example pictures of warehouse services, by the name that a service's rules contain. */
 export const checkoutServiceAssets = pictures({
   'babf0.png': require('@assets/services/manual.webp'),
   '6a56c.png': require('@assets/services/basic.webp'),
@@ -25,7 +25,7 @@ export const checkoutServiceAssets = pictures({
   '34b86.png': require('@assets/services/model-try-on.webp'),
 });
 
-/** What shows before the film of how a service is done, by the service's code. */
+/** The picture that is shown before the film about a service, by the service's code. */
 export const checkoutOperationPosters = new Map<string, Picture>([
   ['CHECKOUT_DETAIL_PHOTOS', require('@assets/services/photos.at-work.webp')],
   ['CHECKOUT_SERIAL', require('@assets/services/serial.at-work.webp')],

@@ -16,7 +16,7 @@ export const homeAssets = pictures({
   taobao: require('@assets/marks/marketplaces/taobao.svg'),
 });
 
-/** The mascot's loop, its still and the ground behind it, for each slide of the home hero. */
+/** For each slide at the top of Home: the mascot's animation, its still picture and the background. */
 export const heroAssets = {
   shopping: pictures({
     image: require('@assets/home/hero-shopping-background.webp'),

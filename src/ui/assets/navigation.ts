@@ -1,6 +1,6 @@
 import { type Picture, pictures } from './picture';
 
-/** Each tab's lines, and the colour that lies under them while the tab is selected. */
+/** The icon of each tab in two layers: its lines, and the colour below them while the tab is selected. */
 export const tabAssets = {
   home: pictures({
     outline: require('@assets/icons/house-24.svg'),

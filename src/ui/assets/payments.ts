@@ -1,6 +1,6 @@
 import { type Picture, pictures } from './picture';
 
-/** By the names of their files, as artwork names them. */
+/** The keys are the file names. */
 export const paymentAssets = pictures({
   '02fbb.svg': require('@assets/payment-guarantee/02fbb.svg'),
   '1f6b2.svg': require('@assets/payment-guarantee/1f6b2.svg'),
@@ -30,7 +30,7 @@ export const paymentAssets = pictures({
 
 type ArtworkGroup = { source: Picture; aspectRatio: number };
 
-/** Each artwork of the published documents as one picture, and how high it is for its width. */
+/** The illustrations of the published documents, each as one picture with the ratio of its width to its height. */
 export const paymentArtworkGroups: Record<string, ArtworkGroup> = {
   '13838-317734': { source: require('@assets/payment-guarantee/groups/13838-317734.png'), aspectRatio: 370 / 27 },
   '13838-317821': { source: require('@assets/payment-guarantee/groups/13838-317821.png'), aspectRatio: 370 / 202 },

@@ -1,6 +1,6 @@
 import { pictures } from './picture';
 
-/** Marks of the services that a customer can sign in with, by their id. */
+/** The logos of the services that a customer can sign in with, by id. */
 export const providerAssets = pictures({
   google: require('@assets/marks/providers/google.svg'),
   apple: require('@assets/marks/providers/apple.svg'),

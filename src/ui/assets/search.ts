@@ -3,7 +3,7 @@ import { homeAssets } from './home';
 import { FLOATING_ORB_SOURCE } from './navigation';
 import { pictures } from './picture';
 
-/** What a product tile wears among search results. */
+/** Small pictures for product tiles in search results. */
 export const searchProductAssets = pictures({
   taobao: homeAssets.taobao,
   cart: homeAssets.cart,

@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { VelmoraFrameHeader } from '@/ui/brand/VelmoraFrameHeader';
 import { VelmoraConnectedNavigation } from '@/ui/navigation/VelmoraConnectedNavigation';
 
-/** A page between a title band and a bar of its own, for use outside the tab group. */
+/** A page with a title and its own bottom bar, for pages outside the tabs. */
 export function VelmoraFrame({ title = 'Home', children }: { title?: string; children?: ReactNode }) {
   const { top } = useSafeAreaInsets();
   return (

@@ -12,7 +12,7 @@ import { goBackOrHome } from '@/ui/goBack';
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
 
 type Props = {
-  /** A back button in place of the language toggle. */
+  /** Shows a back button, and no language button. */
   back?: boolean;
   title?: string;
 };
@@ -44,7 +44,7 @@ export function VelmoraHeader({ back = false, title = 'Velmora' }: Props) {
 
 function LanguageToggle() {
   const locale = useAccountStore(mobileSessionStore, (state) => state.locale);
-  // only the language: naming the currency too would mark it as chosen
+  // change only the language: sending the currency too would mark it as the customer's choice
   const toggle = () =>
     void mobileSessionStore.getState().setPreferences({ locale: locale === 'en-US' ? 'zh-CN' : 'en-US' });
   return (

@@ -26,7 +26,7 @@ function Records({ load }: { load: Load }) {
   );
 }
 
-/** Answers are given by the test, in whatever order it likes. */
+/** The test answers the requests itself, in any order. */
 async function open() {
   const asked: { request: string; answer(...items: string[]): Promise<void>; fail(): Promise<void> }[] = [];
   const load: Load = (filter, page) =>

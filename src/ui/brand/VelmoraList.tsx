@@ -15,31 +15,31 @@ import { useTexts } from '@/ui/hooks/useTexts';
 import { Loaded, type LoadedBlocks } from '@/ui/Loaded';
 
 type Props<T> = LoadedBlocks & {
-  /** From `usePagedList`, or from `useLoad` when everything comes at once. */
+  /** The result of `usePagedList`, or of `useLoad` when the list has no pages. */
   of: Loadable<T[]> & Partial<Pick<PagedList<T>, 'hasMore' | 'loadMore' | 'loadingMore' | 'moreFailed'>>;
   keyOf(item: T): string;
-  /** Rows are recycled, so keep no `useState` in them: it would show up in another row. */
+  /** Rows are recycled, so don't use `useState` in them: the state would appear in another row. */
   renderItem(item: T): ReactElement;
-  /** Scrolls with the list, and stays while the list loads or fails. */
+  /** Scrolls with the list. Visible also while the list loads or after a failure. */
   header?: ReactElement;
-  /** The same at its end. */
+  /** The same, below the list. */
   footer?: ReactElement;
   columns?: number;
-  /** Loads the next page also by scrolling near the end, not only by "Load more". */
+  /** Also loads the next page when the customer scrolls near the end. */
   loadsAtEnd?: boolean;
-  /** False: without pull to refresh. */
+  /** Set to false to switch off pull to refresh. */
   refreshes?: boolean;
-  /** There is no fixed header above the list, so it must leave space for the status bar. */
+  /** Set when there is no header above the list: then the list leaves space for the status bar. */
   isWholePage?: boolean;
-  /** In place of "Try again" below the rows. */
+  /** Replaces "Try again" below the rows. */
   retryLabel?: string;
   look?: { background?: string; padding?: number; gap?: number };
   testID?: string;
 };
 
 /**
- * A scrolling list that fills the rest of its page: recycled rows, pull to refresh, "Load more", and a block for loading,
- * failed and empty. Place a fixed header above it.
+ * A scrolling list that fills the rest of its page. It recycles rows and has pull to refresh, "Load more", and elements
+ * for loading, failed and empty. Place a fixed header above it.
  */
 export function VelmoraList<T>(props: Props<T>) {
   const { of, keyOf, renderItem, header, columns = 1, loadsAtEnd = false, refreshes = true, isWholePage = false } = props;
@@ -51,7 +51,7 @@ export function VelmoraList<T>(props: Props<T>) {
   const barRoom = useBottomBarRoom();
   const bottomEdge = useBottomEdge();
   const aboveKeyboard = { marginBottom: useKeyboardRoom() };
-  // half of the gap on each side of a column, and as much less at the edges of the page
+  // half of the gap on each side of a column; the page's margins are smaller by the same amount
   const side = columns > 1 ? gap / 2 : 0;
   const cell = { flexGrow: 1, paddingHorizontal: side, paddingBottom: gap };
   const rows = of.failed ? undefined : of.data;
@@ -135,7 +135,7 @@ const TEXTS = texts({
   retry: ['Try again', '重试'],
 });
 
-/** Otherwise a refresh that brings new first rows would scroll the list down. */
+/** Otherwise the list would scroll down when a refresh adds new rows at the top. */
 const STAY = { disabled: true };
 
 const styles = StyleSheet.create({

@@ -3,7 +3,7 @@ import { texts } from '@/core/rules/texts';
 import { velmoraColors, velmoraTypography } from '@/ui/brand/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
 
-/** Pull to refresh, as `refreshControl` of whatever scrolls. A browser has no such gesture: there it is a button. */
+/** Pull to refresh: pass it as `refreshControl` to anything that scrolls. In a browser it is a button. */
 export function VelmoraRefresh(props: RefreshControlProps) {
   const { refresh } = useTexts(TEXTS);
   if (Platform.OS !== 'web') return <RefreshControl colors={[velmoraColors.accentPressed]} {...props} />;

@@ -13,7 +13,7 @@ type Props = {
   contentContainerStyle?: StyleProp<ViewStyle>;
 };
 
-/** The body of an ordinary page. Callers may change its gaps, but never the room that the bottom bar needs. */
+/** The body of an ordinary page. Its styles can be changed, but it always leaves space for the bottom bar. */
 export function VelmoraScreen({ children, scroll = true, refreshControl, style, contentContainerStyle }: Props) {
   const { top } = useSafeAreaInsets();
   const barRoom = useBottomBarRoom();

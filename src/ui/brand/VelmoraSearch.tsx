@@ -5,7 +5,7 @@ import { velmoraColors, velmoraRadius, velmoraShadow } from '@/ui/brand/tokens';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 
 type Props = {
-  /** Receives the trimmed text, also an empty one. Without it the search screen opens. */
+  /** Gets the trimmed text, which can be empty. Without it, the search screen opens. */
   onSubmit?: (query: string) => void;
   defaultValue?: string;
   placeholder?: string;

@@ -4,7 +4,7 @@ import { oneLineTitle, velmoraColors } from '@/ui/brand/tokens';
 import { goBackOrHome } from '@/ui/goBack';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 
-/** The header of a page below another one. It spans the page to its edges, past the margins of `VelmoraScreen`. */
+/** The header of a page that was opened from another page. It is as wide as the window. */
 export function VelmoraSubHeader({ title = 'Velmora', help = true }) {
   return (
     <View style={styles.row}>

@@ -33,11 +33,11 @@ type ListProps<T> = Pick<
 type Props<T> = ListProps<T> & {
   children?: ReactNode;
   contentContainerStyle?: StyleProp<ViewStyle>;
-  /** Together with `renderItem`: the page is a list below its children. */
+  /** With `data` and `renderItem`, the page shows a list below its children. */
   data?: T[];
   renderItem?: FlatListProps<T>['renderItem'];
   listFooter?: ReactElement;
-  /** Floats over the page. */
+  /** Floats above the page. */
   footer?: ReactNode;
   home?: boolean;
   onEndReached?: () => void;
@@ -46,7 +46,7 @@ type Props<T> = ListProps<T> & {
   testID?: string;
 };
 
-/** A page that looks like a tab: a white band with its title, and what scrolls below. */
+/** A page that looks like a tab: a white header with its title, and scrolling content. */
 export function VelmoraTabScreen<T>({ footer, ...body }: Props<T>) {
   const { top } = useSafeAreaInsets();
   const bottom = 8 + useBottomEdge();
@@ -127,7 +127,7 @@ function Body<T>({
   );
 }
 
-/** The threshold counts in visible heights. A page that fits its window has no end to reach. */
+/** `threshold` is a number of visible heights. Always false for a page that doesn't scroll. */
 export function isNearEnd(
   { contentSize, contentOffset, layoutMeasurement }: Pick<NativeScrollEvent, 'contentSize' | 'contentOffset' | 'layoutMeasurement'>,
   threshold: number,
@@ -136,7 +136,7 @@ export function isNearEnd(
   return contentSize.height > layoutMeasurement.height && remaining <= layoutMeasurement.height * Math.max(0, threshold);
 }
 
-// Not the tabs of the bottom bar: "/checkout", for one, lies under "Cart" there and is titled "Home" here.
+// Not the same as the tabs of the bottom bar: "/checkout" belongs to "Cart" there, but has the title "Home" here.
 const TITLES = [
   ['/cart', 'Cart'],
   ['/warehouse', 'Warehouse'],

@@ -1,6 +1,6 @@
 import { router } from 'expo-router';
 
-/** Opens the search screen, with what was typed when it was more than blanks. */
+/** Opens the search screen with the text, unless it is blank. */
 export function openSearch(typed: string): void {
   const q = typed.trim();
   router.push({ pathname: '/search', params: q ? { q } : {} });

@@ -3,7 +3,7 @@ import { VelmoraButton } from '@/ui/brand/controls';
 import { velmoraColors, velmoraSpacing } from '@/ui/brand/tokens';
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
 
-/** What a page shows in place of its content while it has none. */
+/** Shown in place of the content while there is none. */
 export function VelmoraLoading({ label = 'Loading…' }) {
   return (
     <View role="progressbar" style={styles.block}>
@@ -26,7 +26,7 @@ export function VelmoraError({ description, onRetry }: { description?: string; o
   );
 }
 
-/** There is nothing to show yet. The action is what leads to something, such as "Start shopping". */
+/** Shown when a list has no entries. The action leads to something to do, such as "Start shopping". */
 export function VelmoraEmpty({ title, description, icon = 'inbox', action }: EmptyProps) {
   return (
     <View aria-live="polite" style={styles.block}>

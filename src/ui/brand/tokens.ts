@@ -37,10 +37,14 @@ export const velmoraTypography = {
   heading: { fontSize: 22, lineHeight: 25, fontWeight: '800' },
 } as const;
 
-/** Each face with its weight: none of them holds Chinese, which the phone draws in its own font, regular unless told otherwise. */
+/**
+ * Each font has its weight here, because the fonts contain no Chinese characters. The phone draws those in its own
+ * font, and needs the weight for that.
+ */
 export const velmoraFonts = {
   regular: { fontFamily: 'NotoSans_400Regular', fontWeight: '400' },
-  // Phones have Chinese in regular and bold: 500 would come out regular. The face itself looks the same at 600.
+  // Phones have Chinese only in regular and bold, and 500 would be drawn as regular. Our own font looks the same at
+  // 600.
   medium: { fontFamily: 'NotoSans_500Medium', fontWeight: '600' },
   semibold: { fontFamily: 'NotoSans_600SemiBold', fontWeight: '600' },
   bold: { fontFamily: 'NotoSans_700Bold', fontWeight: '700' },
@@ -48,10 +52,10 @@ export const velmoraFonts = {
   logo: { fontFamily: 'Teko_700Bold', fontWeight: '700' },
 } as const;
 
-/** A title on one line: enlarged further by the phone's settings, most of it would be cut. */
+/** For a title on one line. If the phone enlarged it more, most of the text would be cut off. */
 export const oneLineTitle = { numberOfLines: 1, maxFontSizeMultiplier: 1.3 } as const;
 
-// A second, nested set: some of its colours differ from the flat one on purpose.
+// A second set of colours, grouped by use. Some differ from the first set on purpose.
 
 export const colors = {
   action: { primary: '#FFCC00', primaryText: '#1A1A1A' },

@@ -14,10 +14,10 @@ export const checkoutNotificationIcons = pictures({
 type Props = {
   message: string;
   tone?: 'error' | 'success';
-  /** Above the bottom edge of the screen: clear of the screen's own bars. */
+  /** The distance from the bottom edge, for screens with a bar there. */
   bottom?: number;
   onRetry?: () => void;
-  /** Given: the toast asks to go away by itself. */
+  /** If set, the message closes by itself after a while. */
   onDismiss?: () => void;
 };
 
@@ -44,7 +44,7 @@ export function CheckoutNotification({ message, tone = 'error', bottom = 106, on
   );
 }
 
-/** Slides in for every new message, and starts its time anew. */
+/** Starts the animation and the timer again for every new message. */
 function useEntrance(message: string, onDismiss?: () => void) {
   const [translateY] = useState(() => new Animated.Value(16));
   const dismiss = useEffectEvent(() => onDismiss?.());

@@ -12,12 +12,12 @@ type Props = {
   description: string;
   action?: string;
   onAction?: () => void;
-  /** Adds a second button that leads back; the header's arrow then does the same. */
+  /** Adds a second button that goes back. The arrow in the header does the same then. */
   onBack?: () => void;
   busy?: boolean;
 };
 
-/** Where a step of a purchase stands, in place of the page: loading, failed, or to be looked at again. */
+/** Replaces the page while a step of a purchase is loading, has failed or needs attention. */
 export function FlowFeedback({
   page,
   status,
@@ -48,7 +48,7 @@ export function FlowFeedback({
         )}
         <Action
           label={action}
-          // a busy page without other buttons can still be left
+          // a busy page with no other button must not lock the customer in
           disabled={busy && action !== 'Back'}
           onPress={onAction}
           style={styles.action}
@@ -67,7 +67,7 @@ const styles = StyleSheet.create({
   description: { ...commerceFonts.regular, fontSize: 14, lineHeight: 20, color: commerceColors.muted },
   spinner: { alignSelf: 'flex-start' },
   buttons: { padding: 16, gap: 8, flexDirection: 'row' },
-  // both buttons are equally wide, whatever room their texts ask for
+  // both buttons have the same width, whatever the length of their texts
   back: {
     flex: 1,
     flexBasis: 0,

@@ -4,16 +4,16 @@ import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 
 type Props = {
   message: string;
-  /** What can be done about it, such as "Undo". */
+  /** What the customer can do about it, such as "Undo". */
   action?: { label: string; onPress(): void; disabled?: boolean };
-  /** How long it stays, in milliseconds. The time starts again with every message, and whenever `isWaiting` ends. */
+  /** How long the message stays, in milliseconds. The time starts again with every message, and when `isWaiting` ends. */
   showsFor?: number;
-  /** The time stands still, as while an action runs. */
+  /** Stops the time, for example while an action runs. */
   isWaiting?: boolean;
   onEnd?(): void;
 };
 
-/** A short message in the flow of a page, with an action beside it. */
+/** A short message within a page, with an action next to it. */
 export function MessageBar({ message, action, showsFor, isWaiting = false, onEnd }: Props) {
   const end = useEffectEvent(() => onEnd?.());
   useEffect(() => {

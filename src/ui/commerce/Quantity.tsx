@@ -13,12 +13,12 @@ type Props = {
   disabled?: boolean;
   onChange: (next: number) => void;
   onRemove?: () => void;
-  /** Told about a press beyond a limit; at the minimum it comes before `onRemove`. */
+  /** Called when a press goes beyond a limit. At the minimum, it is called before `onRemove`. */
   onBoundary?: (which: 'minimum' | 'maximum') => void;
   label?: string;
 };
 
-/** A stepper that never changes its value itself. */
+/** Buttons to change a quantity. The parent component keeps the value. */
 export function Quantity(props: Props) {
   const { value, maximum, minimum = 1, disabled = false, onChange, onRemove, onBoundary, label = '' } = props;
   const inactive = disabled || maximum === 0;

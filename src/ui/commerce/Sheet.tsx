@@ -9,15 +9,15 @@ type Props = {
   visible: boolean;
   title?: string;
   onClose: () => void;
-  /** After it has slid away. */
+  /** Called when the closing animation has ended. */
   onClosed?: () => void;
   children: ReactNode;
   footer?: ReactNode;
-  /** False: the children scroll themselves. */
+  /** Set to false when the children scroll themselves. */
   scroll?: boolean;
   height?: number;
   avoidKeyboard?: boolean;
-  /** Stays above what scrolls. */
+  /** Stays fixed above the scrolling content. */
   pinned?: ReactNode;
   titleStyle?: StyleProp<TextStyle>;
   compactHeading?: boolean;
@@ -91,7 +91,7 @@ function Content({
   );
 }
 
-/** What the window leaves to the sheet, above the keyboard when it is to rise with it. */
+/** The space that the sheet can use, above the keyboard if `avoidKeyboard` is set. */
 function useRoom(avoidKeyboard: boolean) {
   const { top, bottom } = useSafeAreaInsets();
   const { height } = useWindowDimensions();

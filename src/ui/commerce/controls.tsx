@@ -83,9 +83,9 @@ export function Check({ checked, label, onPress = () => {}, disabled = false }: 
 }
 
 type PriceProps = {
-  /** Minor units of `currency`. */
+  /** In minor units of `currency`. */
   minor: number;
-  /** What the goods cost in China: shown first, the customer's own currency below it. */
+  /** The price in China. It is shown first, with the price in the customer's currency below it. */
   reference?: number;
   currency?: string;
   compact?: boolean;

@@ -2,7 +2,7 @@ import { heroAssets } from '@/ui/assets/home';
 import { marketplaceAssets, linkAssets } from '@/ui/assets/marketplaces';
 import type { Picture } from '@/ui/assets/picture';
 
-/** A marketplace that home, store and search offer as a source of products. */
+/** A marketplace that Home, store and search offer as a source of products. */
 export type HomePlatform = {
   id: string;
   label: string;
@@ -10,7 +10,7 @@ export type HomePlatform = {
   icon: Picture;
   brandIcon: Picture;
   artwork: Picture;
-  /** The own catalogue has none. */
+  /** Our own catalogue has none. */
   banner?: Picture;
 };
 
@@ -19,7 +19,7 @@ const platform = (id: keyof typeof marketplaceAssets, label: string, description
   return { id, label, description, brandIcon: logo, ...pictures };
 };
 
-/** The own catalogue is always offered, the others while the backend lists them. */
+/** Our own catalogue is always shown. The others are shown if the backend lists them. */
 export const homePlatforms: HomePlatform[] = [
   platform('VELMORA', 'Velmora', 'Top picks from China’s marketplaces.'),
   platform('TAOBAO', 'Taobao.com', 'Shop a wide range of everyday goods.'),
@@ -32,7 +32,7 @@ export const homePlatforms: HomePlatform[] = [
   platform('XIAOHONGSHU', 'Xiaohongshu.com', 'Discover and shop community picks.'),
 ];
 
-/** The slides of the home hero. On a dark picture their text is white; `color` stands there until the picture does. */
+/** The slides at the top of Home. A dark slide has white text. `color` is shown until the picture has loaded. */
 export const homeScenes = [
   {
     label: 'Shop China',
@@ -80,7 +80,7 @@ export const homeScenes = [
   },
 ];
 
-/** Quick links; one without a path is announced as not available yet. */
+/** The quick links. A link without a path tells the customer that it is not available yet. */
 export const homeActions: { label: string; icon: Picture; href?: string }[] = [
   { label: 'Categories', icon: linkAssets.categories, href: '/categories' },
   { label: 'User Guide', icon: linkAssets.userGuide, href: '/help-center' },
@@ -94,6 +94,6 @@ export const homeActions: { label: string; icon: Picture; href?: string }[] = [
   { label: 'Clearance', icon: linkAssets.clearance, href: '/shop?query=clearance' },
 ];
 
-// The labels are also the keys by which each tab's products are chosen.
+// The labels are also keys: they decide which products each tab shows.
 export const highlightTabs = ['Top 100', 'Trending', 'Top Rated', 'Most Wishlisted', 'Editor Picks'] as const;
 export const recommendationTabs = ['New Arrivals', 'Best Seller', 'Selection', 'Feature'] as const;

@@ -4,9 +4,9 @@ import { useFocused } from '@/ui/hooks/useFocused';
 
 type BackLayer = { open: boolean; close(): void };
 
-/** The back button, or Escape in a browser, closes the first open layer before it leaves the screen. */
+/** Makes the back button (Escape in a browser) close the first open layer, before it closes the screen. */
 export function useBackLayers(layers: BackLayer[]): void {
-  // While another screen lies above this one, the button belongs to that screen.
+  // While another screen covers this one, the back button belongs to that screen.
   const listening = useFocused() && layers.some((layer) => layer.open);
   const closeFirst = useEffectEvent(() => {
     const first = layers.find((layer) => layer.open);

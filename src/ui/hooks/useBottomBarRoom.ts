@@ -4,37 +4,37 @@ import { useKeyboardHeight } from '@/ui/hooks/useKeyboardHeight';
 import { showsPersistentBottomNav } from '@/ui/navigation/paths';
 
 export const BAR_HEIGHT = 68;
-/** Higher than the bar, so that the last line of a page ends well above it. */
+/** More than the bar's height, so that the end of a page is well above the bar. */
 const BAR_ROOM = 112;
 
 const TABS = '(tabs)';
 
-/** Whether the persistent bar lies over the page that the customer sees. */
+/** Whether the bottom bar covers a part of the current page. */
 export function useHasBottomBar(): boolean {
   const path = usePathname();
   const [group] = useSegments() as string[];
   const { channel } = useGlobalSearchParams();
   const isConsulting = path === '/messages' && [channel].flat()[0] === 'consult';
-  // the tab group draws a bar of its own, and an unknown page has none
+  // the tabs have their own bar, and an unknown page has none
   const hasNone = group === TABS || group === '[...slug]';
   return showsPersistentBottomNav(path) && !hasNone && !isConsulting;
 }
 
-/** The space below the content of a scrolling page, so that the bar covers none of it; 0 without a bar. */
+/** The space to leave below scrolling content, so that the bar doesn't cover it. 0 without a bar. */
 export function useBottomBarRoom(): number {
   const { bottom } = useSafeAreaInsets();
   return useHasBottomBar() ? BAR_ROOM + bottom : 0;
 }
 
 /**
- * The space below buttons or fields that are fixed to the bottom edge of a page. It is 0 while the keyboard is open: then
- * the page ends above the keyboard, which covers the bar.
+ * The space below buttons or fields that are fixed to the bottom edge of a page. It is 0 while the keyboard is open,
+ * because the page then ends above the keyboard.
  */
 export function useBottomEdge(): number {
   const { bottom } = useSafeAreaInsets();
   const barHeight = useHasBottomBar() ? BAR_HEIGHT : 0;
   const isTyping = useKeyboardHeight() > 0;
-  // a page of the tabs ends above their bar
+  // the pages of the tabs already end above their bar
   const isTab = useSegments()[0] === TABS;
   return isTab || isTyping ? 0 : barHeight + bottom;
 }

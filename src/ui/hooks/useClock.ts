@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-/** The time, renewed every second, or every so many milliseconds, while it matters. */
+/** The current time. While `running` is true, it changes every second, or every `every` milliseconds. */
 export function useClock(running: boolean, every = 1000): number {
   const [now, setNow] = useState(Date.now);
   useEffect(() => {

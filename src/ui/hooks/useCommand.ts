@@ -5,9 +5,9 @@ import { ownerStore } from '@/core/state/owner';
 type Failure<A> = { error: unknown; args: A; owner: string };
 
 /**
- * Runs one command at a time: a second tap does nothing, even before the screen shows `busy`. `run()` never throws. A
- * failed run is in `failure`, with `retry()` for "Try again", until the next run or until another customer signs in. Put
- * what happens after a success into the command itself.
+ * Runs one command at a time: a second tap does nothing, even before the screen shows `busy`. `run()` never throws.
+ * `failure` has the error and a `retry()` for "Try again", until the next run or until another customer signs in. Code
+ * that must run after a success belongs into the command itself.
  */
 export function useCommand<A extends unknown[], R>(run: (...args: A) => Promise<R>) {
   const locked = useRef(false);

@@ -3,8 +3,9 @@ import { useEffect, useRef } from 'react';
 const DOUBLE_TAP_MS = 300;
 
 /**
- * For what opens under the finger: says whether a press is the second half of the double tap that opened it. Counts from
- * when the component that asks stands on the screen, which a slow phone takes its time for.
+ * For a component that appears under the finger: the returned function tells whether a press is the second tap of the
+ * double tap that opened it. The time starts when the component is on the screen, because a slow phone needs a while to
+ * draw it.
  */
 export function useDoubleTapGuard(): () => boolean {
   const shownAt = useRef(Infinity);

@@ -2,26 +2,29 @@ import { useState } from 'react';
 import { Keyboard } from 'react-native';
 import { useCommand } from '@/ui/hooks/useCommand';
 
-/** A text field takes the focus. Any other, such as a choice, can only be brought into view. */
+/** A text field can get the focus. Any other field, such as a choice, can only be scrolled into view. */
 export type FormField = { focus?(): void; reveal?(): void };
 
 type Errors<T> = { readonly [K in keyof T]?: string };
 type TextName<T> = { [K in keyof T]-?: T[K] extends string | undefined ? K : never }[keyof T];
 
 type Options<T> = {
-  /** Read once: a form for another record takes another key. */
+  /** Read only once. To show another record, give the component another React key. */
   initial: T;
-  /** The fields from top to bottom. Those that aren't drawn are passed over. */
+  /** The fields from top to bottom. Fields that aren't visible are skipped. */
   order: readonly (keyof T)[];
-  /** What is wrong with each field, in words. */
+  /** Returns the error text of each invalid field. */
   check(values: T): Errors<T>;
-  /** Runs once at a time, and only without errors. What it throws is in `failure`, with a `retry()`. */
+  /**
+   * Called only when there are no errors, and never twice at a time. If it throws, `failure` has the error and a
+   * `retry()`.
+   */
   submit(values: T): Promise<unknown>;
 };
 
 /**
- * A form shows its errors from the first attempt to send it, then with every keystroke.
- * `<Field {...form.text('city')} />` is a text field of it, `form.field(name)` any other.
+ * A form. It shows its errors after the first attempt to submit it, and then updates them with every keystroke. `<Field
+ * {...form.text('city')} />` is a text field, `form.field(name)` is for all others.
  */
 export function useForm<T extends object>({ initial, order, check, submit }: Options<T>) {
   const [values, setValues] = useState(initial);
@@ -50,7 +53,7 @@ export function useForm<T extends object>({ initial, order, check, submit }: Opt
     error: shownErrors[name],
   });
 
-  /** Goes to the next text field, and closes the keyboard at the last one. */
+  /** Moves to the next text field, or closes the keyboard at the last one. */
   const returnKey = (name: keyof T) => {
     const below = order.slice(order.indexOf(name) + 1);
     if (below.length === 0) return { returnKeyType: 'done', submitBehavior: 'blurAndSubmit' } as const;

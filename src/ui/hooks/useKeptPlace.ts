@@ -4,8 +4,8 @@ import { Platform } from 'react-native';
 import { useFocused } from '@/ui/hooks/useFocused';
 
 /**
- * Scrolls a list back to its place when the page above it closes. Only browsers need this: there a hidden list has no
- * height and forgets its place, so `lastOffset` must come from `onScroll`.
+ * Restores the scroll position of a list when the page above it closes. Only browsers need this: a hidden list has no
+ * height there and loses its position, so `lastOffset` must come from `onScroll`.
  */
 export function useKeptPlace<Row>(list: RefObject<FlashListRef<Row> | null>, lastOffset: () => number) {
   const focused = useFocused();

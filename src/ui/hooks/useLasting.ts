@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-/** True once something has gone on for so long: what is over in a moment changes nothing on the screen. */
+/** True after `isGoingOn` was true for this many milliseconds, so that a short wait doesn't change the screen. */
 export function useLasting(isGoingOn: boolean, milliseconds: number): boolean {
   const [isLasting, setLasting] = useState(false);
   useEffect(() => {

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { createLatest, type Latest } from '@/core/async/latest';
 
-/** `createLatest()` for one screen: no ticket is current after the screen has closed. */
+/** `createLatest()` for a screen. When the screen has closed, no ticket is current. */
 export function useLatest(): Latest {
   const [latest] = useState(createLatest);
   useEffect(() => () => latest.close(), [latest]);

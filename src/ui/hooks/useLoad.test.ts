@@ -2,7 +2,7 @@ import { act, renderHook } from '@testing-library/react-native';
 import { ownerStore } from '@/core/state/owner';
 import { useLoad } from './useLoad';
 
-/** Answers are given by the test. */
+/** The test answers the requests itself. */
 async function open() {
   const waiting = new Map<string, { answer(value: string): void; fail(error: Error): void }>();
   const load = (filter: string) =>

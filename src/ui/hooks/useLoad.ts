@@ -5,12 +5,12 @@ import { useOnFocus } from '@/ui/hooks/useOnFocus';
 
 const queries = new QueryClient();
 
-/** What a screen knows of something it loads. `Loaded` and `VelmoraList` draw it. */
+/** The state of something that a screen loads. `Loaded` and `VelmoraList` draw it. */
 export type Loadable<T> = {
   data: T | undefined;
   /** Why the last load failed. */
   error: unknown;
-  /** The load failed and there is no older value to show. */
+  /** The load failed, and there is no older value to show. */
   failed: boolean;
   loading: boolean;
   retry(): void;
@@ -18,30 +18,31 @@ export type Loadable<T> = {
 };
 
 type Options = {
-  /** When to load again: only on opening the screen, or on every return to it. */
+  /** When to load: only when the screen opens, or also on every return to it. */
   on?: 'open' | 'focus';
-  /** While it loads again, nothing shows in place of the last value. */
+  /** Removes the old value while loading again. */
   clearOnReload?: boolean;
-  /** When another filter changes the key, the old list shows until the new one is there. */
+  /** When the key changes, for example by a filter, shows the old list until the new one has arrived. */
   keepOnNewKey?: boolean;
   enabled?: boolean;
-  /** The same for every customer: it stays when another one signs in. */
+  /** The data is the same for all customers, so it stays when another customer signs in. */
   isPublic?: boolean;
 };
 
 /**
- * Loads what a screen shows. The key names what is loaded. The customer is added to it here, so that nobody sees
- * another customer's data. Nothing is kept after the screen has closed.
+ * Loads data for a screen. The key identifies the data. This adds the customer to the key, so that nobody sees another
+ * customer's data. Nothing is kept after the screen has closed.
  */
 export function useLoad<T>(key: readonly unknown[], load: () => Promise<T>, options: Options = {}) {
   const { on = 'open', clearOnReload = false, keepOnNewKey = false, enabled = true, isPublic = false } = options;
   const customer = useStore(ownerStore, (state) => state.owner);
   const owner = isPublic || customer;
-  // Taken apart at once: the object itself is another one at every redraw, and whatever hung on it was drawn again.
+  // Use the fields, not the object: it is a new one at every redraw, and everything that depends on it would be drawn
+  // again.
   const { data, error, isError, isFetching, refetch } = useQuery(
     {
       queryKey: [owner, ...key],
-      // wrapped, because a query must not return undefined
+      // wrapped in an object, because a query must not return undefined
       queryFn: async () => ({ value: await load() }),
       placeholderData: (held, from) => (keepOnNewKey && from?.queryKey[0] === owner ? held : undefined),
       enabled,

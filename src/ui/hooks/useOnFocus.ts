@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { useFocused } from '@/ui/hooks/useFocused';
 
-/** Runs on every return to the screen; its first opening is not a return. */
+/** Runs on every return to the screen, but not when it opens. */
 export function useOnFocus(run: () => void): void {
   const focused = useFocused();
   const wasAway = useRef(false);

@@ -7,12 +7,12 @@ import { useOnFocus } from '@/ui/hooks/useOnFocus';
 
 type Options<T> = {
   keyOf(item: T): string;
-  /** Whether this was the last page. By default: the total is reached, or the page held nothing new. */
+  /** Whether this was the last page. By default, the list ends when it has `total` items or when a page has no new ones. */
   isEnd?(progress: Progress<T>): boolean;
-  /** When to start again from the first page: only on opening the screen, or on every return to it. */
+  /** When to load the first page: only when the screen opens, or also on every return to it. */
   on?: 'open' | 'focus';
   enabled?: boolean;
-  /** The same for every customer: it stays when another one signs in. */
+  /** The data is the same for all customers, so it stays when another customer signs in. */
   isPublic?: boolean;
 };
 
@@ -20,18 +20,18 @@ export type PagedList<T, Page = unknown> = Loadable<T[]> & {
   hasMore: boolean;
   loadMore(): void;
   loadingMore: boolean;
-  /** The failure was in "Load more", not in the first page. */
+  /** "Load more" failed, not the first page. */
   moreFailed: boolean;
   total: number;
-  /** Shows an item as it is now, such as after a vote. */
+  /** Replaces the item with the same key, for example after a vote. */
   replace(item: T): void;
-  /** The last page as it came, for what else it tells, such as a summary. */
+  /** The backend's last page, for other data in it, such as a summary. */
   newestAnswer: Page | undefined;
 };
 
 /**
- * `useLoad` for a list that comes in pages. The key names the list and its filters: a page that was asked for with
- * another filter, or for another customer, never gets into it.
+ * `useLoad` for a list with pages. The key identifies the list and its filters. A page that was requested with another
+ * filter or for another customer is ignored.
  */
 export function usePagedList<T, Page extends FeedPage<T>>(
   key: readonly unknown[],

@@ -1,21 +1,30 @@
 import { useLayoutEffect, useState } from 'react';
 import { PanResponder, type PanResponderGestureState, Platform, type ViewStyle } from 'react-native';
 
-/** How far the finger has come since it touched the screen, its speed in points a millisecond, and whether it is alone. */
+/**
+ * The movement since the finger touched the screen, its speed in points per millisecond, and whether it is the only
+ * finger.
+ */
 export type Pan = { dx: number; dy: number; vx: number; alone: boolean };
 
 type Handlers = {
-  /** Asked on every move until the gesture is ours: true takes it from whatever lies inside. */
+  /**
+   * Called on every move until it returns true. Then this component gets the gesture, and the elements inside it lose
+   * it.
+   */
   claims(pan: Pan): boolean;
   onTouch?(pan: Pan): void;
   onStart?(): void;
   onMove(pan: Pan): void;
   onEnd(pan: Pan): void;
-  /** Somebody else has taken the gesture over. */
+  /** Another component has taken the gesture. */
   onLost(): void;
 };
 
-/** Follows a finger sideways. One responder serves for good: a new one would forget how far the finger has come. */
+/**
+ * Follows a horizontal finger movement. It creates one responder and keeps it, because a new one would forget the
+ * distance so far.
+ */
 export function usePan(handlers: Handlers) {
   const [{ panHandlers, report }] = useState(createPan);
   useLayoutEffect(() => report(handlers));
@@ -24,7 +33,7 @@ export function usePan(handlers: Handlers) {
 
 function createPan() {
   let handlers: Handlers;
-  // The system counts anew from the moment at which the gesture became ours.
+  // The system counts from the moment when we got the gesture, so add the distance before it.
   let before = { dx: 0, dy: 0 };
   const read = ({ dx, dy, vx, numberActiveTouches }: PanResponderGestureState): Pan => ({
     dx: before.dx + dx,
@@ -58,5 +67,5 @@ function createPan() {
   };
 }
 
-/** A browser would scroll by itself, were it not told that it may do so up and down only. */
+/** Tells the browser to scroll only vertically here, so that horizontal movements reach us. */
 export const panStyle: ViewStyle | undefined = Platform.select({ web: { touchAction: 'pan-y' } as ViewStyle });

@@ -2,13 +2,13 @@ import { useLocalSearchParams } from 'expo-router';
 
 type Given = Record<string, string | string[] | undefined>;
 
-/** The named parameters of the route; one that is given twice counts with its first value. */
+/** The named parameters of the route. If one appears twice, the first value counts. */
 export function useParams<Name extends string>(...names: Name[]): Record<Name, string | undefined> {
   const given = useLocalSearchParams() as Given;
   return Object.fromEntries(names.map((name) => [name, [given[name]].flat()[0]])) as Record<Name, string | undefined>;
 }
 
-/** The same where money depends on it: one that is given twice says nothing, and is empty. */
+/** The same for parameters that decide about money: one that appears twice is ignored. */
 export function useOnlyParams<Name extends string>(...names: Name[]): Record<Name, string | undefined> {
   const given = useLocalSearchParams() as Given;
   const only = (value: Given[string]) => (Array.isArray(value) ? '' : value);

@@ -3,7 +3,7 @@ import { useForeground } from '@/ui/hooks/useForeground';
 
 type Options = { every: number; enabled?: boolean };
 
-/** Runs again `every` milliseconds after each answer, and never in the background. */
+/** Runs again `every` milliseconds after each run has ended. Stops while the app is in the background. */
 export function usePoll(run: () => Promise<unknown>, { every, enabled = true }: Options): void {
   const inFront = useForeground();
   const ask = useEffectEvent(run);

@@ -4,13 +4,13 @@ import { useFocused } from '@/ui/hooks/useFocused';
 import { useOnFocus } from '@/ui/hooks/useOnFocus';
 
 /**
- * One visit to a screen opens one page, however often its buttons are pressed; a screen that is covered opens none.
- * `pending` disables the buttons until the customer is back.
+ * Opens only one page for each visit to a screen, even if its buttons are pressed several times. A covered screen opens
+ * none. `pending` disables the buttons until the customer returns.
  */
 export function useSingleNavigation() {
   const focused = useFocused();
   const [pending, setPending] = useState(false);
-  // read in the press itself: a state changes only with the next redraw, and the second tap comes before it
+  // a ref, because state changes only with the next redraw, and a second tap can come before that
   const isOpen = useRef(true);
   useEffect(() => {
     isOpen.current = focused;

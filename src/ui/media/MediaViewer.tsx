@@ -16,12 +16,12 @@ type Props = {
   index: number;
   onIndex: (index: number) => void;
   onClose: () => void;
-  /** Turns the viewer into a gallery: thumbnails, and this below them. */
+  /** With a footer, the viewer is a gallery: it shows thumbnails, and this below them. */
   footer?: ReactNode;
   onSearch?: () => void;
 };
 
-/** Pictures on the whole screen, one at a time. Open while its owner draws it. */
+/** Shows pictures on the whole screen, one at a time. It is open as long as it is rendered. */
 export function MediaViewer({ images, index, onIndex, onClose, footer, onSearch }: Props) {
   const { top, bottom } = useSafeAreaInsets();
   const window = useWindowDimensions();

@@ -1,6 +1,6 @@
 export type Transform = { scale: number; x: number; y: number };
 
-/** Where a gesture began; the distance between the fingers is 0 while there is only one. */
+/** The state at the start of a gesture. `distance` is the distance between two fingers, and 0 with one finger. */
 export type GestureStart = Transform & { distance: number };
 
 type Touch = { pageX: number; pageY: number };
@@ -12,7 +12,7 @@ const MAX_SCALE = 4;
 export const fingerDistance = ([a, b]: readonly Touch[]): number =>
   a && b ? Math.hypot(a.pageX - b.pageX, a.pageY - b.pageY) : 0;
 
-/** The picture under the fingers: never smaller than its frame, and never moved past its enlarged width. */
+/** The new size and position of the picture. It is never smaller than its frame, and never leaves it. */
 export function follow(start: GestureStart, moved: { dx: number; dy: number }, distance: number, width: number): Transform {
   const pinched = start.distance > 0 && distance > 0 ? (start.scale * distance) / start.distance : start.scale;
   const scale = clamp(pinched, 1, MAX_SCALE);
@@ -24,7 +24,7 @@ export function follow(start: GestureStart, moved: { dx: number; dy: number }, d
   };
 }
 
-/** The picture that a swipe leads to. An enlarged picture is only moved. */
+/** The index of the picture that a swipe opens. Undefined while the picture is enlarged, because a swipe moves it then. */
 export function swipedTo(index: number, count: number, scale: number, dx: number, width: number): number | undefined {
   if (scale > 1 || Math.abs(dx) <= width * 0.18) return undefined;
   const next = index + (dx < 0 ? 1 : -1);

@@ -4,7 +4,7 @@ import { fingerDistance, follow, RESTING, swipedTo, type Transform } from '@/ui/
 
 type Shown = { index: number; count: number; width: number; transform: Transform; onSwipe: (index: number) => void };
 
-/** One recogniser for pinch, drag and swipe, so that they can't take a picture from each other. */
+/** Recognises pinch, drag and swipe together, so that they can't take the gesture from each other. */
 export function useZoom(picture: Omit<Shown, 'transform'>) {
   const [transform, setTransform] = useState(RESTING);
   const [recogniser] = useState(() => createRecogniser(setTransform));
@@ -12,7 +12,7 @@ export function useZoom(picture: Omit<Shown, 'transform'>) {
   return { transform, setTransform, panHandlers: recogniser.panHandlers };
 }
 
-/** Created once for the viewer: a new one during a gesture would forget where the fingers began. */
+/** Created once for the viewer, because a new one during a gesture would forget where the fingers started. */
 function createRecogniser(setTransform: (transform: Transform) => void) {
   let shown: Shown = { index: 0, count: 0, width: 0, transform: RESTING, onSwipe: () => {} };
   let start = { ...RESTING, distance: 0 };
@@ -26,12 +26,12 @@ function createRecogniser(setTransform: (transform: Transform) => void) {
     },
     onPanResponderMove: (event, moved) => {
       const distance = fingerDistance(fingers(event));
-      // two fingers never lift at the same moment: the last one goes on dragging from here
+      // one finger was lifted first: the other one continues as a drag from here
       if (start.distance > 0 && distance === 0) {
         const { scale, x, y } = shown.transform;
         start = { scale, x: x - moved.dx, y: y - moved.dy, distance };
       }
-      // a second finger that joins later measures from that moment
+      // measure from the moment when the second finger touches the screen
       start.distance ||= distance;
       setTransform(follow(start, moved, distance, shown.width));
     },

@@ -11,7 +11,7 @@ import { useAccountStore } from '@/core/state/useStore';
 import { tabForPath } from '@/ui/navigation/paths';
 import { VelmoraNavigationBar } from '@/ui/navigation/VelmoraNavigationBar';
 
-/** The bar with the app behind it: where the customer is, and what waits in cart and warehouse. */
+/** The bottom bar with its data: the current tab, and the numbers for cart and warehouse. */
 export function VelmoraConnectedNavigation({ warehouse = mobileRepositories.warehouse }) {
   const path = usePathname();
   const { bottom } = useSafeAreaInsets();
@@ -27,7 +27,7 @@ export function VelmoraConnectedNavigation({ warehouse = mobileRepositories.ware
   );
 }
 
-/** Asked anew on every page, and shown only to the session that it was asked for. */
+/** Loaded again on every page. The number is shown only to the customer for whom it was loaded. */
 function useWarehouseCount(path: string, { getReadyToPackCount }: Partial<WarehouseRepository>) {
   const customerId = useAccountStore(mobileSessionStore, (state) => state.customerId);
   const sessionId = useAccountStore(mobileSessionStore, (state) => state.sessionId);

@@ -18,7 +18,7 @@ type Props = {
   onOpenAi: () => void;
 };
 
-/** The four tabs with the assistant's orb in their middle, drawn from its props alone. */
+/** The four tabs with the assistant's round button in the middle. It has no data of its own. */
 export function VelmoraNavigationBar({
   active,
   bottomInset,
@@ -128,7 +128,7 @@ const TEXTS = texts({
 });
 
 const styles = StyleSheet.create({
-  // touches beside the orb go to the page behind it
+  // touches beside the round button reach the page behind it
   bar: { pointerEvents: 'box-none' },
   background: {
     position: 'absolute',

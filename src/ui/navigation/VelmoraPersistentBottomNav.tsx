@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useHasBottomBar } from '@/ui/hooks/useBottomBarRoom';
 import { VelmoraConnectedNavigation } from '@/ui/navigation/VelmoraConnectedNavigation';
 
-/** The bar over the pages of the root stack, wherever they leave room for it. */
+/** The bottom bar for pages outside the tabs, if their path is meant to have one. */
 export function VelmoraPersistentBottomNav() {
   if (!useHasBottomBar()) return null;
   return (

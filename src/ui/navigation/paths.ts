@@ -1,4 +1,4 @@
-// Rules on paths alone: page scaffolds read them, so no store may be imported here.
+// Only rules about paths. Don't import a store here, because every page uses this file.
 
 export type NavigationTab = 'home' | 'cart' | 'warehouse' | 'profile';
 
@@ -68,14 +68,15 @@ const FULL_SCREEN_PREFIXES = [
   '/warehouse/',
 ];
 
-/** Whether the bar lies over a screen of the root stack; the tab group draws its own. */
+/** Whether a page outside the tabs shows the bottom bar. The tabs have their own. */
 export const showsPersistentBottomNav = (path: string): boolean =>
   path !== '' &&
   !ROOT_PATHS.includes(path) &&
   !FULL_SCREEN_PATHS.includes(path) &&
   !FULL_SCREEN_PREFIXES.some((prefix) => path.startsWith(prefix));
 
-// The first match wins: parcel and package pages of the member centre belong to the warehouse, the others to "Me".
+// The first match counts: the parcel and package pages of the member centre belong to the warehouse, its other pages to
+// "Me".
 const TAB_PREFIXES: [NavigationTab, string[]][] = [
   ['cart', ['/cart', '/checkout', '/payment-success']],
   ['warehouse', ['/warehouse', '/consolidations', '/parcels', '/member-center/parcel', '/member-center/package']],

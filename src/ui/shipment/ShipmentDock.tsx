@@ -8,7 +8,7 @@ import { warehouseColors as colors, warehouseFonts as fonts } from '@/ui/warehou
 
 type Props = {
   amount?: string;
-  /** Shows what is due beside the action. */
+  /** Also shows the amount to pay next to the button. */
   showTotal?: boolean;
   onDetails?: () => void;
   error?: string;
@@ -18,7 +18,7 @@ type Props = {
   captionAlign?: 'left' | 'right';
 };
 
-/** The bottom of a step: what is due, and the way on. */
+/** The bottom bar of a checkout step, with its button and, if `showTotal` is set, the amount to pay. */
 export function ShipmentDock({ showTotal = false, error, children, ...summary }: Props) {
   return (
     <View style={styles.dock}>

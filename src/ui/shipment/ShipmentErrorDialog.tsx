@@ -12,7 +12,7 @@ type Register = (registration: Registration) => () => void;
 
 const RegisterContext = createContext<Register | null>(null);
 
-/** Lets the parts of one screen share one dialog: a message at a time, closed everywhere by one press. */
+/** Lets all parts of a screen share one dialog. It shows one message at a time. */
 export function ShipmentErrorProvider({ children }: { children: ReactNode }) {
   const [waiting, setWaiting] = useState<Registration[]>([]);
   const [register] = useState(() => (registration: Registration) => {
@@ -37,13 +37,13 @@ export function ShipmentErrorProvider({ children }: { children: ReactNode }) {
 }
 
 type Props = {
-  /** Empty: nothing is wrong. */
+  /** Empty when there is no error. */
   message?: string;
  
   onClose?: () => void;
 };
 
-/** Tells what stops the customer. Under a provider it waits for its turn there. */
+/** Shows an error. Inside a `ShipmentErrorProvider`, it waits until the messages before it are closed. */
 export function ShipmentErrorDialog({ message = '', onClose }: Props) {
   const register = use(RegisterContext);
   const [seen, setSeen] = useState({ message, dismissed: false });

@@ -23,19 +23,19 @@ type Props = {
   title: string;
   onBack: () => void;
   children: ReactNode;
-  /** Stays below what scrolls, above the keyboard. */
+  /** Stays fixed below the scrolling content, above the keyboard. */
   footer?: ReactNode;
   backLabel?: string;
   headerDivider?: boolean;
   contentBackground?: string;
-  /** A page or a sheet lies over the screen that opened it; a route's own screen lies over nothing. */
+  /** "page" and "sheet" open above the current screen. Use "screen" when the form is the route's own screen. */
   presentation?: 'page' | 'sheet' | 'screen';
   headerAction?: ReactNode;
-  /** False: the children scroll themselves. */
+  /** Set to false when the children scroll themselves. */
   scroll?: boolean;
 };
 
-/** The frame of every form about addresses and shipments. It keeps the field in focus above the keyboard. */
+/** The frame of every form about addresses and shipments. It keeps the focused field above the keyboard. */
 export function ShipmentFormPage({ presentation = 'page', onBack, ...props }: Props) {
   const isAboveAnother = use(FieldsContext) !== OUTSIDE;
   if (presentation === 'screen') return <Panel {...props} onBack={onBack} />;
@@ -121,19 +121,19 @@ const HeaderButton = ({ icon, label, onPress }: HeaderButtonProps) => (
 );
 
 type Fields = {
-  /** The field that the customer types in, or none. */
+  /** Called with the field that has the focus, or null. */
   focused(field: HostInstance | null): void;
-  /** Scrolls a field into view that can't take the focus. */
+  /** Scrolls to a field that can't get the focus. */
   reveal(field: HostInstance): void;
 };
 
 const OUTSIDE: Fields = { focused() {}, reveal() {} };
 const FieldsContext = createContext(OUTSIDE);
 
-/** The page around a field. Outside of one, it does nothing. */
+/** The page that contains a field. Without one, its functions do nothing. */
 export const useFormPage = (): Fields => use(FieldsContext);
 
-/** A text field that its page keeps in view. */
+/** A text field that its page keeps visible. */
 export function ShipmentFormTextInput({ ref, onFocus, onBlur, ...input }: TextInputProps & { ref?: Ref<TextInputInstance> }) {
   const page = useFormPage();
   const own = useRef<TextInputInstance>(null);
@@ -154,10 +154,10 @@ export function ShipmentFormTextInput({ ref, onFocus, onBlur, ...input }: TextIn
   );
 }
 
-/** Between a field and the edge of what scrolls. */
+/** The distance between a field and the edge of the scrolling area. */
 const SPACE = 16;
 
-/** The keyboard makes the body smaller: whenever that happens, the field in focus is scrolled back into it. */
+/** Scrolls to the focused field again whenever the keyboard makes the page smaller. */
 function useVisibleField() {
   const bodyRef = useRef<ViewInstance>(null);
   const scrollerRef = useRef<ScrollViewInstance>(null);

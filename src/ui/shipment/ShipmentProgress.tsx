@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { warehouseColors as colors, warehouseFonts as fonts } from '@/ui/warehouse/tokens';
 
-/** The numbered steps of a checkout; `current` counts from 0. */
+/** The numbered steps of a checkout. `current` starts at 0. */
 export function ShipmentProgress({ labels, current }: { labels: string[]; current: number }) {
   return (
     <View style={styles.bar}>

@@ -10,18 +10,18 @@ type Props = {
   title: string;
   onClose: () => void;
   children?: ReactNode;
-  /** Stays below what scrolls. */
+  /** Stays fixed below the scrolling content. */
   footer?: ReactNode;
   closeLabel?: string;
   presentation?: 'sheet' | 'page' | 'dialog';
-  /** A share of the window. */
+  /** A fraction of the window's height. */
   height?: number;
   hideCloseButton?: boolean;
   headerMinHeight?: number;
   bodyGap?: number;
 };
 
-/** Open while its owner draws it. */
+/** It is open as long as it is rendered. */
 export function ShipmentSheet({
   title,
   onClose,

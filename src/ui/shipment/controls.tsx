@@ -40,7 +40,7 @@ export function ShipmentButton({
       aria-disabled={disabled}
       disabled={disabled}
       onPress={onPress}
-      // later styles override earlier ones
+      // later styles overwrite earlier ones
       style={[
         styles.button,
         compact && styles.compactButton,

@@ -1,10 +1,10 @@
 import { StyleSheet } from 'react-native';
 import { warehouseColors as colors, warehouseFonts as fonts } from '@/ui/warehouse/tokens';
 
-/** The pale background of notices and of chosen options. */
+/** The pale background of notices and chosen options. */
 export const NOTICE_GROUND = '#FFFAE6';
 
-/** What the shipment screens lay out their own parts with. */
+/** Styles that several shipment screens share. */
 export const s = StyleSheet.create({
   headerTitle: { flex: 1, ...fonts.semibold, fontSize: 20, lineHeight: 28, color: colors.ink, textAlign: 'center' },
   title: { ...fonts.semibold, fontSize: 16, lineHeight: 24, color: colors.ink },

@@ -17,15 +17,15 @@ import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
 type Props = {
   title: string;
-  /** The label of the one button; unused with a footer of one's own. */
+  /** The label of the button. Not used when there is a `footer`. */
   actionLabel?: string;
   closeLabel: string;
   headerHeight?: number;
   titleStyle?: StyleProp<TextStyle>;
   compact?: boolean;
-  /** Points, or a share of the window. */
+  /** In points, or a percentage of the window. */
   height?: number | `${number}%`;
-  /** Scrolls itself when it is long. */
+  /** Scrolls when it is too long. */
   children?: ReactNode;
   footer?: ReactNode;
   footerStyle?: StyleProp<ViewStyle>;
@@ -35,7 +35,7 @@ type Props = {
   avoidKeyboard?: boolean;
 };
 
-/** Open while its owner draws it. */
+/** It is open as long as it is rendered. */
 export function WarehouseDetailSheet({
   title,
   actionLabel,

@@ -11,7 +11,7 @@ export function WarehouseIcon({ name, opacity, tintColor }: IconProps) {
   return <RecoverableAssetImage aria-hidden source={source} contentFit="contain" tintColor={tintColor} style={style} />;
 }
 
-/** Only the picture of a choice: the row that holds it takes the press and says its state. */
+/** Only draws the checkbox. The row around it handles presses and tells screen readers the state. */
 export function WarehouseCheckbox({ checked = false, disabled = false }) {
   return (
     <View aria-hidden style={[styles.box, checked && styles.checked, disabled && styles.disabled]}>

@@ -1,6 +1,6 @@
 import { texts } from '@/core/rules/texts';
 
-/** What several parts of the warehouse say. */
+/** Texts that several warehouse screens share. */
 export const warehouseCopy = texts({
   title: ['Warehouse', '仓库'],
   destroyed: ['Destroyed', '已销毁'],

@@ -2,11 +2,11 @@ import { WIDE_CURRENCY_SIGNS } from '@/core/rules/currencySigns';
 import { amountText } from '@/core/rules/moneyText';
 import type { Language } from '@/core/rules/texts';
 
-/** Money in the warehouse: dollars by name ("US$1,234.56"), always two decimals. */
+/** Writes an amount for the warehouse, such as "US$1,234.56", always with two decimals. */
 export const warehouseMoney = (minor: number, currency: string, language: Language): string =>
   `${minor < 0 ? '-' : ''}${wideSign(currency, language)}${amountText(minor)}`;
 
-/** A sign that tells one dollar from another; one that ends in a letter keeps its distance. */
+/** A currency sign that distinguishes the dollars. If it ends with a letter, a space follows. */
 export function wideSign(currency: string, language: Language): string {
   const [english, chinese] = WIDE_CURRENCY_SIGNS.get(currency) ?? [currency, currency];
   const sign = currency === 'USD' ? 'US$' : language === 'zh' ? chinese : english;
