@@ -1,4 +1,4 @@
-// What the assistant says. It knows the goods of the shop by their titles, and nothing else.
+// What the assistant answers. It finds products by the words in their titles.
 import type { AiMessage, AiSuggestedProduct } from '@/core/contracts/assistant';
 import { quoteIn, retailPrice } from '@/core/rules/retailPricing';
 
@@ -33,7 +33,7 @@ function advice(products: AiSuggestedProduct[]): string {
   return `## ${products.length === 1 ? 'One product fits' : 'These fit best'}\n\n${lines.join('\n')}\n\nPrices include the purchase, not the freight to you.`;
 }
 
-/** The goods that share the most words with the question. */
+/** The products whose titles share the most words with the question. */
 function matches(question: string): Good[] {
   const words = question.toLowerCase().match(/[a-z]{4,}|[\u4E00-\u9FFF]{2}/g) ?? [];
   const score = ({ title, titleZh, tags }: Good) => {
@@ -52,7 +52,7 @@ function suggestion(good: Good): AiSuggestedProduct {
   return { id, title, imageUrl, shopName, price: decimal(price), currency: 'USD' };
 }
 
-/** The answer to a photo search. It can't see: the length of the picture decides what is on it. */
+/** The answer to a photo search. It can't look at the picture, so it chooses a product by the picture's length. */
 function recognise(question: string, picture: string): string {
   const good = goods()[picture.length % goods().length];
   if (!good || !picture) return JSON.stringify({ productFound: false });

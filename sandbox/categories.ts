@@ -1,4 +1,4 @@
-// The shop's categories on the wire, three levels of them.
+// The shop's categories, in three levels, as the backend sends them.
 import { createHash } from 'node:crypto';
 
 import type { CatalogCategory } from '@/core/contracts/catalog';
@@ -8,7 +8,7 @@ import { CATEGORY_TREE } from './categoryTree';
 
 export const CATEGORIES = toRecords();
 
-/** Those without categories below them, each with the sign that stands for it in pictures. */
+/** The categories without subcategories, each with its sign for pictures. */
 export const LEAVES = CATEGORY_TREE.flatMap(([, , , groups]) =>
   groups.flatMap(([, , leaves]) =>
     leaves.map(([sign, nameEn, nameZh]) => {
@@ -18,7 +18,7 @@ export const LEAVES = CATEGORY_TREE.flatMap(([, , , groups]) =>
   ),
 );
 
-/** The category itself and everything below it. */
+/** Whether the category is `ancestor` or somewhere below it. */
 export const isWithin = (category: CatalogCategory, ancestor: CatalogCategory): boolean =>
   ancestor.path.every((name, level) => category.path[level] === name);
 

@@ -1,6 +1,6 @@
-// The directory as the operator keeps it: what can be bought in China, from sneakers to bridal crowns.
+// All categories of the shop.
 
-/** With a `code`, the app has a picture of its own for the category. */
+/** `sign` is a picture for the category. With a `code`, the app has its own picture. */
 export type Leaf = [sign: string, nameEn: string, nameZh: string, code?: string];
 export type Group = [nameEn: string, nameZh: string, leaves: Leaf[], code?: string];
 export type Root = [code: string, nameEn: string, nameZh: string, groups: Group[]];

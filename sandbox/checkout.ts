@@ -1,14 +1,14 @@
-// The payment provider's page. Whoever starts a payment opens a checkout here and learns how it ended.
+// The payment provider's page. `openCheckout` opens one, and its callbacks report the result.
 import { escape, layout } from './pages';
 import { routes, type SandboxRequest } from './router';
 import { keep, nextId } from './state';
 import { html, redirect } from './wire';
 
 export interface Checkout {
-  /** What is paid for, and how much, as the customer reads it. */
+  /** What the customer pays for, as shown on the page. */
   title: string;
   amount: string;
-  /** Where the page leads afterwards; without it, it asks the customer to close it. */
+  /** The address to open after the payment. Without it, the page asks the customer to close it. */
   returnUrl?: string;
   onPaid: () => void;
   onDeclined: () => void;
@@ -23,7 +23,7 @@ export function openCheckout(checkout: Checkout): string {
   return `/__sandbox/checkout/${id}`;
 }
 
-/** Nobody can pay there any more. */
+/** After this, the customer can't pay on that page. */
 export const closeCheckout = (path: string) => void checkouts.open.delete(path.split('/').at(-1)!);
 
 export const checkoutRoutes = routes({
@@ -36,7 +36,7 @@ export const checkoutRoutes = routes({
   'POST /__sandbox/checkout/:id/decline': (request) => end(request, 'The payment was declined.', ({ onDeclined }) => onDeclined()),
   'POST /__sandbox/checkout/:id/close': (request) => end(request, 'Nothing was paid.'),
 
-  /** The app opens this page with the checkout in its fragment, and waits until one leads back into the app. */
+  /** The app opens this page with the payment page's address in the fragment, and waits for a link that leads back. */
   'GET /public/payments/mobile-return': () => html(layout('Payment', `<p>Opening the payment page…</p><script>${TO_CHECKOUT}</script>`)),
 });
 
@@ -46,13 +46,13 @@ const TO_CHECKOUT = `
   const back = new URLSearchParams({ back: given.get('scheme') + '://payment-success?' + ids });
   location.replace(location.origin + new URL(given.get('checkout')).pathname + '?' + back);`;
 
-/** Nothing but the app's own page for the end of a payment. */
+/** Accepts only the app's page for the end of a payment. */
 function appLink(query: URLSearchParams): string | undefined {
   const link = query.get('back') ?? '';
   return /^velmora-[a-z]+:\/\/payment-success(\?|$)/.test(link) ? link : undefined;
 }
 
-/** Closing the page decides nothing: the customer may come back to it. */
+/** "Close" changes nothing, because the customer can open the page again. */
 function end({ params: { id }, query }: SandboxRequest<':id'>, ending: string, decide?: (checkout: Checkout) => void) {
   const checkout = checkouts.open.get(id);
   if (!checkout) return html(endPage('This payment is closed.'), 404);

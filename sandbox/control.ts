@@ -1,4 +1,4 @@
-// The sandbox's own paths, by which a test prepares it and looks inside. README.md describes them.
+// The sandbox's own endpoints, for tests. README.md describes them.
 import { randomInt } from 'node:crypto';
 
 import { clearFaults, planFault, release } from './faults';
@@ -10,7 +10,7 @@ import { json } from './wire';
 interface Received extends Pick<SandboxRequest, 'method' | 'path' | 'headers' | 'body'> {
   id: string;
   query: Record<string, string>;
-  /** Null until it is answered. */
+  /** Null until the request is answered. */
   status: number | null;
 }
 
@@ -23,7 +23,7 @@ export function record(id: string, { method, path, query, headers, body }: Sandb
   return received;
 }
 
-/** No message leaves the sandbox: who waits for a one-time code, or for a link with one in it, finds it in the console. */
+/** Sends nothing: the code, or the link that contains it, appears in the console. */
 export function sendCode(to: string, code = String(randomInt(100_000, 1_000_000)), message = `One-time code: ${code}`): string {
   log.codes.push({ to, code });
   console.log(`To ${to}: ${message}`);

@@ -1,4 +1,4 @@
-// Coupons for goods. There is one for each state that a customer can find them in.
+// Coupons for products, at least one in each state.
 import { keepForEach } from './state';
 import { decimal } from './wire';
 
@@ -6,7 +6,7 @@ interface Coupon {
   id: string;
   code: string;
   name: string;
-  /** Without it, `value` is a percentage. */
+  /** If it is missing, `value` is a percentage. */
   currency?: string;
   value: number;
   minSpendMinor?: number;
@@ -30,7 +30,7 @@ const COUPONS: Coupon[] = [
   { id: '9003', code: 'SPRING8', name: 'Spring saving', currency: 'USD', value: 800, expiresAt: LONG_AGO },
 ];
 
-/** The codes that each customer has spent; a cancelled order gives its own back. */
+/** The codes that each customer has used. Cancelling an order removes its code. */
 export const spentCoupons = keepForEach(() => ({ codes: new Set<string>() }));
 
 export const couponsFor = (customerId: string, currency: string, merchandiseMinor: number) =>
@@ -43,7 +43,7 @@ export const couponsFor = (customerId: string, currency: string, merchandiseMino
     };
   });
 
-/** Null when the coupon isn't for this order, and 0 without one. */
+/** Null if the coupon can't be used for this order, and 0 without a coupon. */
 export function couponDiscount(customerId: string, code: unknown, currency: string, merchandiseMinor: number) {
   if (code === undefined) return 0;
   const coupon = COUPONS.find((known) => known.code === String(code).toUpperCase());

@@ -1,4 +1,4 @@
-// Who has an account with the shop. They live on reserved domains and fictitious numbers.
+// The customers of the shop. Their addresses and phone numbers are reserved for examples.
 import type { AuthChannel } from '@/core/contracts/authFlow';
 
 import type { Customer } from './rules';
@@ -8,9 +8,9 @@ export interface Account extends Customer {
   email: string | null;
   phone: string | null;
   password: string | null;
-  /** Where this person signs in without a password. */
+  /** The service that this customer can sign in with. */
   provider: string | null;
-  /** What friends enter to say who invited them. */
+  /** Friends enter this code when they register. */
   invitationCode: string;
 }
 

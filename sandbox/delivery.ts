@@ -1,4 +1,4 @@
-// What the operator knows about the way from a seller to the warehouse.
+// Facts about the delivery from a seller to the warehouse.
 import type { ProductDelivery } from '@/core/contracts/catalog';
 
 import { inDays, now } from './retail';
@@ -8,7 +8,7 @@ type Facts = Pick<ProductDelivery, 'sellerShipping' | 'arrivalStatus' | 'minDays
 const KNOWN: Facts = { sellerShipping: 'COVERED', arrivalStatus: 'ESTIMATED', minDays: 2, maxDays: 5, freshness: 'FRESH', reason: 'VERIFIED_POLICY' };
 const UNCONFIRMED: Facts = { ...KNOWN, arrivalStatus: 'PENDING', minDays: null, maxDays: null, reason: 'ARRIVAL_UNCONFIRMED' };
 
-/** Most sellers say all of it, some less. */
+/** For most products all facts are known, for some only a few. */
 const POLICIES: Facts[] = [
   KNOWN,
   { ...KNOWN, minDays: 3, maxDays: 3 },
@@ -18,7 +18,7 @@ const POLICIES: Facts[] = [
   { ...UNCONFIRMED, sellerShipping: 'PENDING', freshness: 'STALE', reason: 'EXPIRED' },
 ];
 
-/** Days count from today in China. */
+/** Dates are counted from today in China. */
 export function deliveryFacts(productId: string): ProductDelivery {
   const facts = POLICIES[(Number(productId) - 5001) % POLICIES.length]!;
   const day = (days: number | null | undefined) => (days == null ? null : inDays(days + 8 / 24).slice(0, 10));

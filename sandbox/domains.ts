@@ -1,4 +1,4 @@
-// Every domain of the backend that the sandbox plays. A new one adds its line here.
+// All domains of the sandbox. Add a new domain here.
 import { accountRoutes } from './domains/account';
 import { afterSaleRoutes } from './domains/afterSales';
 import { agreementRoutes } from './domains/agreements';
@@ -28,7 +28,7 @@ import { storeRoutes } from './domains/stores';
 import { walletRoutes } from './domains/wallet';
 import { warehouseRoutes } from './domains/warehouse';
 
-// They are no endpoints, but scenarios of several domains.
+// This module has no endpoints, only scenarios.
 import './scenes';
 
 export const domains = [

@@ -1,4 +1,4 @@
-// Pictures of the goods. There is one photograph of each or none at all, so the rest is drawn around it when asked for.
+// Pictures of the products. There is at most one photograph of each, so this draws the others from it.
 import { readFile } from 'node:fs/promises';
 import path from 'node:path';
 
@@ -7,7 +7,7 @@ import { COLORS } from './options';
 import { PHOTOGRAPHED } from './photographed';
 import { Answer } from './wire';
 
-/** How a picture is cut: where in its 800 × 800 points it begins, and how much of it is seen. */
+/** The part of the picture to show: where it starts in the 800 × 800 points, and how large it is. */
 const VIEWS = new Map([
   ['front', [0, 0, 800, 800]],
   ['near', [220, 220, 360, 360]],
@@ -15,13 +15,13 @@ const VIEWS = new Map([
   ['edge', [90, 330, 400, 300]],
 ]);
 
-/** A photograph travels with the app, which knows it by its name. */
+/** The path of a photograph in the app, or of a drawn picture. */
 export function pictureOf(subject: string, look?: string): string {
   if (!look && PHOTOGRAPHED.has(subject)) return `/images/products/${subject}.jpg`;
   return `/public/catalog/pictures/${subject}.${look ?? 'front'}.svg`;
 }
 
-/** `file` is "subject.look.svg"; without a look it is the sign of a category. */
+/** `file` is "subject.look.svg". Without a look, it is the sign of a category. */
 export async function draw(file: string): Promise<Answer | null> {
   const [subject = '', look = ''] = file.replace(/\.svg$/, '').split('.');
   const content = PHOTOGRAPHED.has(subject) ? await photograph(subject) : sign(subject, look !== '');

@@ -1,11 +1,11 @@
-// What the editors put on the home and search screens.
+// The texts and products on the home and search screens.
 import type { Language } from '@/core/rules/texts';
 
 import { goods } from './goods';
 
 type Texts = Record<Language, string>;
 
-/** A picture is one of the shop's own photographs, by the product that it shows. */
+/** `picture` names a product whose photograph is shown. */
 interface Entry {
   slot: string;
   title: Texts;

@@ -1,4 +1,4 @@
-// Networks and servers fail in ways that can't be waited for. A test asks for them here.
+// Simulates failures of the network and the server, for tests.
 import type { ServerResponse } from 'node:http';
 import { setTimeout as wait } from 'node:timers/promises';
 
@@ -6,22 +6,22 @@ import { matcher } from './router';
 import { type Answer, json, refuse } from './wire';
 
 export interface Fault {
-  /** Which requests, written like a route: "POST /client/orders/:id" or "* /client/*". */
+  /** The requests to match, written like a route: "POST /client/orders/:id" or "* /client/*". */
   request: string;
-  /** How many of them; one unless told otherwise. */
+  /** How many requests are affected. The default is one. */
   times?: number;
-  /** Answers with this status and body, and the command never runs. */
+  /** Answers with this status and body. The command doesn't run. */
   status?: number;
   body?: unknown;
-  /** The request arrives a second time, as after a retry on the way. */
+  /** The request arrives twice, as after a retry on the network. */
   twice?: boolean;
-  /** The command takes effect at once, but its answer is this many milliseconds late. */
+  /** The command runs at once, but its answer is sent this many milliseconds later. */
   delay?: number;
-  /** The command takes effect at once, but its answer waits for a release. */
+  /** The command runs at once, but its answer is held until it is released. */
   hold?: boolean;
-  /** The command takes effect, but the connection ends in the middle of the answer. */
+  /** The command runs, but the connection ends in the middle of the answer. */
   cut?: boolean;
-  /** The command takes effect, but the connection ends without an answer. */
+  /** The command runs, but the connection ends without an answer. */
   drop?: boolean;
 }
 

@@ -1,4 +1,4 @@
-// What the routes abroad carry, and what they cost.
+// The routes of international shipments: what they carry, and their prices.
 import { FREIGHT_ROUTES } from '@/backend/mock/seeds/freight';
 import { type FreightRoute, quoteFreightRoute } from '@/core/rules/freight';
 
@@ -11,15 +11,15 @@ type Body = Record<string, unknown>;
 const rates = keep(() => ({ edition: 1 }));
 const quoteVersion = () => `RATES-${rates.edition}`;
 
-/** New rates from now on: whoever saw the old ones has to look again. */
+/** Changes all prices, so that quotes with the old prices are refused. */
 scenario('new-rates', () => void (rates.edition += 1));
 
-/** Batteries and the like fly with the express only. */
+/** Batteries and similar goods are accepted only by the express route. */
 const SENSITIVE = 'REPLICA_BRAND';
 
 export const allRates = (body: Body) => FREIGHT_ROUTES.map((route) => rate(route, body));
 
-/** The rate of one route, unless it doesn't take the parcel or was seen at other prices. */
+/** The price of one route. Refuses a parcel that the route can't carry, and a quote with old prices. */
 export function requireRate(body: Body) {
   const { routeCode, expectedQuoteVersion = quoteVersion() } = body;
   const route = FREIGHT_ROUTES.find(({ id }) => id === routeCode) ?? refuse(404, 404, 'No such route');
@@ -94,11 +94,11 @@ function termsOf({ id, name, etaDays }: FreightRoute) {
 
 export type Rate = ReturnType<typeof requireRate>;
 
-/** The app asks with the codes of all goods together. */
+/** The codes for all products of a shipment together. */
 export const attributesOf = (titles: string[]) =>
   titles.some((title) => /battery|power bank|charger|电池|充电/i.test(title)) ? [SENSITIVE] : ['GENERAL_GOODS'];
 
-/** What a shipment comes to with all that was chosen for it. */
+/** The total price of a shipment with everything that was chosen for it. */
 export function quote(found: Rate, body: Body, storageMinor: number, discountMinor = 0) {
   const { baseFreight, surchargeTotal, services, insurance, tax, ...route } = found;
   const address = Object(body.address) as Body;

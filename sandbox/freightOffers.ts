@@ -1,4 +1,4 @@
-// What can be had beside the freight, and who carries it.
+// The services that are offered with a shipment, and the carriers.
 
 type Row = [code: string, name: string, price: string, grams: number, introduction: string];
 
@@ -31,7 +31,7 @@ export const SIGNATURE = {
   required: true,
 };
 
-/** The names tell the app which pictures and texts belong to them. */
+/** The app chooses pictures and texts by these names. */
 export const PACKAGING = ['Soft mailer', '5-layer corrugated box', '7-layer corrugated box'];
 
 export const INSURANCES = [

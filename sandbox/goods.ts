@@ -1,4 +1,4 @@
-// What the shop sells, with the backend's numbers for ids. Prices are the sources': the shop adds its markup.
+// The products of the shop. Prices are those of the marketplaces: the shop adds its markup.
 import { DEFAULT_RETAIL_PRICING } from '@/core/rules/retailPricing';
 
 import { CATEGORIES } from './categories';
@@ -10,14 +10,14 @@ import { shopOf } from './shopfronts';
 import { keep, scenario } from './state';
 import { refuse } from './wire';
 
-/** Its shop took it from the shelf: product 5025. */
+/** This product (5025) is no longer for sale. */
 const REMOVED = 24;
 
 const shop = keep(() => ({ products: LISTINGS.map(putOnSale) }));
 
 export type Good = ReturnType<typeof putOnSale>;
 
-/** Also what is no longer for sale: people still find it in their wishlists and orders. */
+/** Includes products that are no longer for sale, because wishlists and orders still contain them. */
 export const goods = (): Good[] => shop.products;
 
 export const pricing = DEFAULT_RETAIL_PRICING;
@@ -30,7 +30,7 @@ export function findOption(catalogSkuId: unknown) {
   return null;
 }
 
-/** Another price or stock while the customer looks at the old one: `{"catalogSkuId", "priceMinor", "stockQuantity"}`. */
+/** Changes a price or a stock while the customer sees the old one: `{"catalogSkuId", "priceMinor", "stockQuantity"}`. */
 scenario('changed-option', ({ catalogSkuId, ...changes }) => {
   const { option } = findOption(catalogSkuId) ?? refuse(404, 404, 'No such option');
   Object.assign(option, changes);

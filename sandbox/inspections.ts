@@ -1,4 +1,4 @@
-// What the warehouse finds when it opens a parcel, and what the customer decides about it.
+// What the warehouse finds in a parcel, and what the customer decides about it.
 import type { QcTaskStatus } from '@/core/contracts/warehouse';
 
 import type { Content } from './parcels';
@@ -18,7 +18,7 @@ type Round = ReturnType<typeof newRound>;
 export interface Inspection {
   task: { id: string; version: number; status: QcTaskStatus };
   reports: object[];
-  /** Oldest first, as they are sent. */
+  /** Oldest first, as the backend sends them. */
   rounds: Round[];
   messages: { id: string; roundId: string; kind: 'CUSTOMER' | 'STAFF'; createdAt: string; body: string; images: string[] }[];
   photos: string[];
@@ -32,7 +32,7 @@ export const newInspection = (): Inspection => ({
   photos: [],
 });
 
-/** The report of a parcel. With a flaw, the customer has to decide before it goes on. */
+/** Adds the report about a parcel. With a flaw, the parcel waits for the customer's decision. */
 export function inspect(inspection: Inspection, contents: Content[], measurement: object, flaw?: Flaw): void {
   const [first] = contents;
   const outcomeOf = (content: Content) => (flaw && content === first ? { outcome: 'ISSUE', reasonCode: flaw.reasonCode } : { outcome: 'NORMAL' });
@@ -62,7 +62,10 @@ const newRound = (number: number, content: Content, flaw: Flaw, photos: string[]
   choice: null as string | null,
 });
 
-/** Once a round. More photographs open the next one; whatever else is asked for, the staff see to it and let the parcel go on. */
+/**
+ * The customer can decide once in each round. Asking for more photographs starts the next round. Every other choice
+ * ends the inspection.
+ */
 export function decide(inspection: Inspection, roundId: unknown, choice: string, contents: Content[]): void {
   const round = inspection.rounds.find(({ id }) => id === roundId);
   if (round?.state !== 'WAITING' || !round.choices.includes(choice)) return refuseOrder('QC_CHOICE_UNAVAILABLE');

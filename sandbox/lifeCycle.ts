@@ -1,28 +1,28 @@
-// How things get on: each state leads to the next, until one waits for the customer or a thing has arrived.
+// Moves orders, parcels and shipments from state to state, until they have arrived or the customer has to act.
 import { isToday } from './retail';
 import { keep, scenario } from './state';
 import { refuse } from './wire';
 
 const ROADS = {
-  /** An item of an order, home or back to its seller. */
+  /** An item of an order, on its way to the customer or back to the seller. */
   item: [
     'PROCUREMENT_PENDING > PROCURED > TO_WAREHOUSE > WAREHOUSE_RECEIVED > INSPECTING > AWAITING_USER_DECISION' +
       ' > READY_FOR_CONSOLIDATION > INTERNATIONAL_SHIPPING > DELIVERED > COMPLETED',
     'RETURNING > RETURNED > WALLET_REFUNDED',
   ],
-  /** What is bought from a link. */
+  /** An order from a link. */
   purchase: ['PURCHASING > PURCHASED > PENDING_INBOUND > INBOUND'],
-  /** A parcel that the customer sent to the warehouse. */
+  /** A parcel that the customer ordered elsewhere. */
   forwarded: ['EXPECTED > RECEIVED > IN_STOCK'],
-  /** What the warehouse does for a price. */
+  /** A paid service of the warehouse. */
   service: ['PENDING > PROCESSING > COMPLETED'],
   shipment: ['PAID > PACKING > DECLARED > HANDED_OVER > IN_TRANSIT > ARRIVED > DELIVERING > DELIVERED'],
   retailShipment: ['PACKING > IN_TRANSIT > DELIVERED'],
-  /** Money back for what was bought from a link. */
+  /** A refund for an order from a link. */
   refund: ['PENDING_REVIEW > PROCESSING > COMPLETED'],
 };
 
-/** Here an item waits for the customer, or for the shipment that carries it. */
+/** In these states, an item waits for the customer or for its shipment. */
 const STOPS = new Set(['AWAITING_USER_DECISION', 'READY_FOR_CONSOLIDATION', 'INTERNATIONAL_SHIPPING', 'DELIVERED']);
 
 export interface Thing {
@@ -30,29 +30,32 @@ export interface Thing {
   id: string;
   customerId: string;
   state: () => string;
-  /** Does all that this state brings with it. */
+  /** Changes the state, and does everything that belongs to it. */
   enter: (state: string) => void;
-  /** The customer has to decide or pay before it goes on. */
+  /** True while the customer has to decide or pay first. */
   isHeld?: () => boolean;
 }
 
 type Listener = (thing: Thing, state: string) => void;
 
-/** What belongs to the past rests in the state in which the clock finds it, until something happens to it. */
+/** Records with a date in the past stay in their state (`restsIn`) until the customer or a scenario changes it. */
 type Kept = Thing & { isPast: boolean; restsIn?: string };
 
 const world = keep(() => ({ things: [] as Kept[] }));
 const listeners: Listener[] = [];
 
-/** From now on it gets on. */
+/** Adds a record, which then moves from state to state. */
 export function live(thing: Thing): void {
   world.things.push({ ...thing, isPast: !isToday() });
 }
 
-/** Learns of every step that anything takes. */
+/** Calls the listener for every change of state. */
 export const onStep = (listener: Listener) => void listeners.push(listener);
 
-/** Brings a thing into this state: step by step where its road leads there, else at once. Without a state, one step on. */
+/**
+ * Moves a record to this state, through all states before it. If it can't be reached that way, the record jumps to it.
+ * Without a state, it moves one step.
+ */
 export function moveOn(customerId: string, id: string, state?: string): string {
   const thing = world.things.find((known) => known.customerId === customerId && known.id === id);
   return advance(thing ?? refuse(404, 404, 'No such thing'), state);
@@ -75,7 +78,7 @@ function roadAhead({ kind, state }: Thing): string[] {
   return road.slice(road.indexOf(state()) + 1);
 }
 
-/** Everything takes one step in each such time; 0 stops the world. */
+/** Everything moves one step each time this many seconds have passed. 0 stops it. */
 export function setPace(seconds: number): void {
   clearInterval(clock);
   if (seconds > 0) clock = setInterval(takeSteps, seconds * 1000).unref();
@@ -90,11 +93,11 @@ function takeSteps(): void {
   }
 }
 
-/** `{"customerId": "1", "id": "1011", "state": "INSPECTING"}`; without an id, all that the customer has takes one step. */
+/** `{"customerId": "1", "id": "1011", "state": "INSPECTING"}`. Without an id, everything of the customer moves one step. */
 scenario('move-on', ({ customerId, id, state }) => {
   if (id !== undefined) return moveOn(String(customerId), String(id), state === undefined ? undefined : String(state));
   return world.things.filter((thing) => thing.customerId === String(customerId)).map((thing) => advance(thing));
 });
 
-/** Seconds between two steps of everything, 0 for none: `{"seconds": 5}` */
+/** The seconds between two steps, or 0 to stop them: `{"seconds": 5}` */
 scenario('pace', ({ seconds }) => setPace(Number(seconds)));

@@ -1,4 +1,4 @@
-// What the sources list: the photographed goods first, then others like them, and something in every category.
+// The products of the marketplaces: photographed ones, similar ones, and some in every category.
 import { CATALOG_SEED } from '@/backend/mock/seeds/catalog';
 
 import { LEAVES } from './categories';
@@ -10,7 +10,7 @@ export interface Listing {
   title: string;
   titleZh: string;
   category: string;
-  /** Whose picture it is: a photographed product's slug, or the code of a category. */
+  /** Which picture to show: the slug of a photographed product, or the code of a category. */
   subject: string;
   priceMinor: number;
   rating: number;
@@ -19,7 +19,7 @@ export interface Listing {
   kinds: Kind[];
 }
 
-/** The same thing by other makers, who write long titles. Each thing is made by three of them. */
+/** Other brands of the same product, with long titles. Each product has three of them. */
 const MAKERS: [before: string, after: string, beforeZh: string, afterZh: string, percent: number][] = [
   ['Best-Selling', 'Factory Direct, New Batch, Ships within 48 Hours', '热销爆款', '工厂直发 48小时内发货', 84],
   ['Premium', 'Selected Quality in a Gift Box, with a Note If You Like', '甄选优品', '精工细作 礼盒装 可附贺卡', 155],

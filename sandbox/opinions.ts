@@ -1,4 +1,4 @@
-// What customers say about the goods. Who wrote Chinese is shown in English too, as far as it was translated.
+// Reviews of the products. Most Chinese reviews also have an English translation.
 
 interface Opinion {
   slug: string;

@@ -1,11 +1,11 @@
-// Parcels that travel in one box.
+// Parcels that are shipped together in one box.
 import { allRates, attributesOf } from './freight';
 import { findParcel, type Parcel } from './parcels';
 import { now } from './retail';
 
 type Body = Record<string, unknown>;
 
-/** On top of each other, as the app asks for the rates. */
+/** The weight and size of stacked parcels. */
 export function packed(parcels: Parcel[], boxGrams = 0) {
   const measures = parcels.map(({ measurement }) => measurement);
   const sides = (side: 'lengthCm' | 'widthCm' | 'heightCm') => measures.map((measurement) => Number(measurement[side]));
@@ -21,7 +21,7 @@ export function packed(parcels: Parcel[], boxGrams = 0) {
 
 export const attributesIn = ({ contents }: Parcel) => attributesOf(contents.map(({ title }) => title));
 
-/** Why a route doesn't take these parcels, if it doesn't, and which of them are to blame. */
+/** Explains why a route can't carry these parcels, and names the parcels that are the reason. */
 export function diagnose(customerId: string, { routeCode, parcels: ids, address, category }: Body) {
   const parcels = Array.isArray(ids) ? ids.map((id) => findParcel(customerId, id)) : [];
   const { country: destinationCountry } = Object(address) as Body;

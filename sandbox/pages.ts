@@ -1,9 +1,9 @@
-// Pages of other companies that the app opens: a payment provider's, or one to sign in with.
+// Web pages of other companies, which the app opens to pay or to sign in.
 import type { SandboxRequest } from './router';
 
 /**
- * The address of such a page. The app follows https only, which the sandbox doesn't speak; in a browser the app opens
- * it over plain http all the same.
+ * The https address of such a page, because the app opens only https. The sandbox has no https, so in a browser the app
+ * opens the page over http.
  */
 export const pageUrl = ({ headers }: Pick<SandboxRequest, 'headers'>, path: string) => `https://${headers.host}${path}`;
 

@@ -1,4 +1,4 @@
-// What lies in the warehouse for a customer, or is expected there.
+// The customer's parcels in the warehouse, and those that it expects.
 import { WAREHOUSE_SEED } from '@/backend/mock/seeds/warehouse';
 
 import { type Flaw, inspect, isDecided, newInspection } from './inspections';
@@ -12,10 +12,10 @@ export interface Content {
   title: string;
   quantity: number;
   imageUrl: string;
-  /** What was bought through the app has the numbers of its item and its order. */
+  /** For purchases from the app, the id of the order's item. */
   sourceItemReference: string;
   purchaseOrderId?: string;
-  /** What was paid for it, where that is known. */
+  /** What the customer paid, if known. */
   paidMinor?: number;
 }
 
@@ -25,9 +25,9 @@ interface Source {
   sourceReference: string;
   trackingNo: string;
   contents: Omit<Content, 'id'>[];
-  /** The thing that goes on when the inspection holds the parcel no longer; without it, the parcel itself. */
+  /** The id of the record that continues after the inspection. If it is missing, the parcel itself continues. */
   thingId?: string;
-  /** What was bought goes where its parcel goes. */
+  /** Called when the parcel leaves the warehouse, arrives or comes back, so that the purchased item changes too. */
   onTravel?: (to: Travel) => void;
 }
 
@@ -48,7 +48,7 @@ const newParcel = ({ contents, ...source }: Source) => {
     receivedAt: null as string | null,
     binCode: null as string | null,
     measurement: UNKNOWN,
-    /** False while the staff have to find out which routes may carry it. */
+    /** False until the staff know which routes can carry the parcel. */
     attributeCodesResolved: true,
     disposition: null as object | null,
     contents: contents.map((content): Content => ({ id: nextId(), ...content })),
@@ -74,7 +74,7 @@ export function receive(parcel: Parcel): void {
   change(parcel, { status: 'RECEIVED', receivedAt: now(), binCode: `B${parcel.id.slice(-2)}-04`, measurement });
 }
 
-/** Nobody has scales here: a thing weighs by the length of its name, and so always the same. */
+/** Calculates weight and size from the length of the product's name, so that they are always the same. */
 function measure(contents: Content[]) {
   const pieces = contents.flatMap(({ title, quantity }) => Array.from({ length: quantity }, () => title.length));
   const sum = (of: (length: number) => number) => pieces.reduce((total, length) => total + of(length), 0);
@@ -95,13 +95,13 @@ export function examine(parcel: Parcel, flaw?: Flaw): void {
 export const change = (parcel: Parcel, changes: Partial<Parcel>) =>
   void Object.assign(parcel, changes, { version: parcel.version + 1 });
 
-/** Leaves the warehouse, arrives at the customer's, or comes back onto its shelf. */
+/** Called when a parcel leaves the warehouse, arrives at the customer or goes back into stock. */
 export function travel(parcel: Parcel, to: Travel): void {
   if (parcel.onTravel) parcel.onTravel(to);
   else change(parcel, { status: to === 'READY_FOR_CONSOLIDATION' ? 'IN_STOCK' : 'OUTBOUND' });
 }
 
-/** What customers send in themselves gets on from here without an order. */
+/** Makes a parcel from elsewhere move from state to state. */
 export function follow(parcel: Parcel, onStep?: (status: string) => void): Parcel {
   live({
     kind: 'forwarded',
@@ -121,7 +121,7 @@ export function follow(parcel: Parcel, onStep?: (status: string) => void): Parce
   return parcel;
 }
 
-/** The first customer has parcels in every state that the warehouse knows. */
+/** The first customer has parcels in every state. */
 function seeded({ sourceNo, label, imageUrl, qc, status, ...seed }: (typeof WAREHOUSE_SEED)[number]): Parcel {
   const contents = [{ title: label, quantity: qc.expectedQuantity, imageUrl, sourceItemReference: seed.id }];
   const parcel = newParcel({ customerId: '1', sourceType: 'SELF_MAILED', sourceReference: sourceNo, trackingNo: sourceNo, contents });

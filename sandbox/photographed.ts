@@ -1,6 +1,6 @@
-// The goods that were photographed: what the sources call them, in both languages, and where they stand in the directory.
+// The photographed products: their titles in both languages and their categories.
 
-/** What follows the short English name, in the words of a translated title. */
+/** `more` continues the short English name, as in a translated title. */
 type Row = [slug: string, category: string, more: string, titleZh: string];
 
 const ROWS: Row[] = [

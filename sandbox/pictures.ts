@@ -1,4 +1,4 @@
-// Where the pictures are. Records keep a path; it travels as a whole address, which only a request knows.
+// Paths and addresses of pictures. Records contain a path, and `address` adds the host of the request.
 import { draw } from './drawings';
 import type { SandboxRequest } from './router';
 import { webFile } from './web';
@@ -7,18 +7,18 @@ import { Answer } from './wire';
 export const address = ({ headers }: Pick<SandboxRequest, 'headers'>, path: string) =>
   path.startsWith('/') ? `http://${headers.host}${path}` : path;
 
-/** The shop's own photograph of a product; other shops have theirs on the web. */
+/** The shop's own photograph of a product. Other shops' pictures are on the web. */
 export const productPhoto = (imageUrl: string) => imageUrl.replace('/images/products/', '/public/storefront/pictures/');
 
-/** The same product as the warehouse photographed it; "carton" and the like are there by their own names. */
+/** A photograph of the product in the warehouse. Pictures such as "carton" have their own names. */
 export const warehousePhoto = (imageUrl: string, look = '') => `/public/warehouse/media/${subjectOf(imageUrl) || 'carton'}${look}.jpg`;
 
 export const NEAR = '.near';
 
-/** "/public/catalog/pictures/smart-desk-light.black.svg" shows a "smart-desk-light". */
+/** The product in a path: "/public/catalog/pictures/smart-desk-light.black.svg" shows a "smart-desk-light". */
 const subjectOf = (imageUrl: string) => imageUrl.slice(imageUrl.lastIndexOf('/') + 1).replace(/\..*$/, '');
 
-/** What nobody photographed lies on the warehouse's table as the shop draws it, and a close-up is cut out when asked for. */
+/** If there is no photograph, draws the product on the warehouse's table. A close-up is cut out of the larger picture. */
 export async function developPhoto(file: string): Promise<Answer> {
   const photo = await inMedia(file);
   if (photo) return photo;

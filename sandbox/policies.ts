@@ -1,4 +1,4 @@
-// What the operator publishes for customers to read and accept: short versions, each with the mark-up of the real ones.
+// The published policies, as short versions with the format of the real ones.
 import { createHash } from 'node:crypto';
 
 import { AGREEMENTS } from '@/backend/mock/seeds/agreements';
@@ -11,7 +11,7 @@ export interface Policy {
   code: string;
   versionNo: number;
   title: Texts;
-  /** A policy without Chinese text is published in English only. */
+  /** A policy without a Chinese text is published only in English. */
   body: Texts;
 }
 
@@ -235,7 +235,7 @@ It is 5% of the goods, and the checkout shows it.`,
   { code: 'VLM-RST-017', ...ofShop('PROHIBITED_ITEMS') },
 ];
 
-/** Texts that the shop in memory has too. */
+/** Texts that the in-memory shop of the app contains too. */
 function ofShop(code: string) {
   const text = (language: Language, part: 'title' | 'body') =>
     AGREEMENTS.find((agreement) => agreement.code === code && agreement.language === language)?.[part] ?? '';
@@ -245,7 +245,7 @@ function ofShop(code: string) {
 
 export const policies = (): Policy[] => ROWS.map((row, index) => ({ ...row, id: String(7101 + index), versionNo: 1 }));
 
-/** A policy as one language has it, or null where it isn't published. */
+/** The policy in one language, or null if it isn't published in that language. */
 export function publish({ id, code, versionNo, ...texts }: Policy, language: string) {
   const locale = language.startsWith('zh') ? 'zh' : 'en';
   const [title, body] = [texts.title[locale], texts.body[locale]];

@@ -1,8 +1,8 @@
-// The security check's pictures: a landscape with a gap, and the piece that fits into it.
+// The pictures of the security check: a landscape with a gap, and the piece that fits into it.
 import { randomInt } from 'node:crypto';
 import { crc32, deflateSync } from 'node:zlib';
 
-// Taken out once: Jest looks up a global anew each time, and this draws a hundred thousand pixels.
+// Read only once, because Jest looks up a global variable each time, and this draws a hundred thousand pixels.
 const { abs, floor, max, min, sin, sqrt } = Math;
 
 type Colour = [red: number, green: number, blue: number];
@@ -51,21 +51,21 @@ function landscape() {
   };
 }
 
-/** A square with a knob on two sides; below 0 is inside. */
+/** The distance to the edge of the piece, a square with a knob on two sides. Negative inside. */
 function distanceToPiece(x: number, y: number): number {
   const square = max(abs(x - 36), abs(y - 52)) - 33;
   const knobs = min(hypot(x - 36, y - 17), hypot(x - 71, y - 52)) - 14;
   return min(square, knobs);
 }
 
-/** 1 inside, 0 outside, and something between on the edge, which would look jagged otherwise. */
+/** 1 inside, 0 outside, and a value between them on the edge, to make it smooth. */
 const within = (outside: number) => min(1, max(0, 0.5 - outside));
 
 const hypot = (x: number, y: number) => sqrt(x * x + y * y);
 
 const dataUrl = (picture: Buffer) => `data:image/png;base64,${picture.toString('base64')}`;
 
-/** `draw` paints a pixel, colour over colour, and returns how opaque it is. */
+/** `draw` paints the colours of a pixel and returns its opacity. */
 function png(width: number, height: number, draw: (x: number, y: number, paint: Paint) => number): Buffer {
   const size = width * 4;
   const pixels = Buffer.alloc(size * height);
@@ -79,7 +79,7 @@ function png(width: number, height: number, draw: (x: number, y: number, paint: 
   };
   for (; at < pixels.length; at += 4) pixels[at + 3] = 255 * draw((at % size) / 4, floor(at / size), paint);
 
-  // Each row as its difference to the one above (the format's filter 2), which packs far better.
+  // Stores each row as the difference to the row above (PNG's filter 2), which makes the file much smaller.
   const lines = Buffer.alloc((size + 1) * height, 2);
   for (let from = 0; from < pixels.length; from++) {
     lines[from + floor(from / size) + 1] = pixels[from]! - (pixels[from - size] ?? 0);
@@ -88,7 +88,7 @@ function png(width: number, height: number, draw: (x: number, y: number, paint: 
   const header = Buffer.alloc(13);
   header.writeUInt32BE(width, 0);
   header.writeUInt32BE(height, 4);
-  header.set([8, 6], 8); // 8 bits a channel; red, green, blue and opacity
+  header.set([8, 6], 8); // 8 bits per channel: red, green, blue and opacity
   const chunks = [chunk('IHDR', header), chunk('IDAT', deflateSync(lines)), chunk('IEND', Buffer.alloc(0))];
   return Buffer.concat([Buffer.from('\x89PNG\r\n\x1a\n', 'latin1'), ...chunks]);
 }

@@ -1,4 +1,4 @@
-// What the domains of the retail service have in common.
+// Functions that the domains of the retail service share.
 import { refuseInWords } from './wire';
 
 const DAY_MS = 86_400_000;
@@ -8,7 +8,10 @@ let agoMs = 0;
 export const now = () => new Date(Date.now() - agoMs).toISOString();
 export const inDays = (days: number, from = now()) => new Date(Date.parse(from) + days * DAY_MS).toISOString();
 
-/** All that `run` does bears a date of so many days ago, and stays as it is until the customer or a scenario does something with it. */
+/**
+ * Everything that `run` creates gets a date this many days ago. It keeps its state until the customer or a scenario
+ * changes it.
+ */
 export function daysAgo<T>(days: number, run: () => T): T {
   const before = agoMs;
   agoMs = days * DAY_MS;
@@ -21,11 +24,11 @@ export function daysAgo<T>(days: number, run: () => T): T {
 
 export const isToday = () => agoMs === 0;
 
-/** Whoever saw the record before has to look again. */
+/** Changes a record and increases its version, so that requests with the old version are refused. */
 export const amend = <Kept extends { version: number; updatedAt: string }>(kept: Kept, changes: Partial<Kept>): Kept =>
   Object.assign(kept, changes, { version: kept.version + 1, updatedAt: now() });
 
-/** The retail service refuses in words of its own. */
+/** The retail service sends its own error message. */
 export function refuseOrder(message: string): never {
   refuseInWords('RETAIL_ORDER_INVALID', message);
 }

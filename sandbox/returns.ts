@@ -1,4 +1,4 @@
-// Goods that go back to the seller, and the money for them.
+// Items that are returned to the seller, and their refunds.
 import { amend, now } from './retail';
 import type { BoughtService } from './services';
 import { nextId } from './state';
@@ -16,7 +16,7 @@ interface Returned {
 
 type ItemReturn = ReturnType<typeof newReturn>;
 
-/** Only the goods are paid back: what the warehouse did for them is done. */
+/** Only the price of the item is refunded, not the services. */
 export function newReturn({ item, fulfillment, paidMinor, services }: Omit<Returned, 'itemReturn'>, reason: string) {
   const id = nextId();
   const spent = services.reduce((sum, { service }) => sum + Number(service.totalPrice), 0);

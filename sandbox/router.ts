@@ -9,11 +9,11 @@ type ParamNames<Path> = Path extends `${string}:${infer Name}/${infer Rest}`
 export interface SandboxRequest<Path = string> {
   method: string;
   path: string;
-  /** The `:names` of the route, decoded. */
+  /** The values of the route's `:names`, decoded. */
   params: Record<ParamNames<Path>, string>;
   query: URLSearchParams;
   headers: IncomingHttpHeaders;
-  /** The JSON body, `{}` when there is none. Its members are whatever the app sent: check them. */
+  /** The JSON body, or `{}`. Its fields can be anything that the app sent, so check them. */
   body: Record<string, unknown>;
 }
 
@@ -26,7 +26,7 @@ export interface Route {
   paramCount: number;
 }
 
-/** A domain's endpoints: "METHOD /path/:id" to what it answers. */
+/** The endpoints of a domain: from "METHOD /path/:id" to a function that returns the answer. */
 export function routes<Name extends string>(table: { [Path in Name]: Endpoint<Path> }): Route[] {
   return Object.entries<Endpoint<never>>(table).map(([name, run]) => ({
     name,
@@ -52,7 +52,10 @@ export function matcher(pattern: string): Route['matches'] {
   };
 }
 
-/** One table for all domains. Where two routes fit, the more literal one wins: "/messages/read-all" over "/messages/:id". */
+/**
+ * The table for all domains. If two routes match, the one with fewer params is used: "/messages/read-all" before
+ * "/messages/:id".
+ */
 export function createRouter(domains: readonly Route[][]) {
   const table = domains.flat().sort((a, b) => a.paramCount - b.paramCount);
   const twice = table.find((route, index) => table.findIndex(({ name }) => name === route.name) !== index);

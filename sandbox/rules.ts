@@ -1,4 +1,4 @@
-// What the backend insists on, the same in every domain.
+// Rules that apply in every domain.
 import { randomUUID } from 'node:crypto';
 
 import type { SandboxRequest } from './router';
@@ -26,7 +26,7 @@ export function closeSession(request: AnyRequest): void {
   sessions.byToken.delete(tokenOf(request));
 }
 
-/** The signed-in customer, for what only some answers depend on. */
+/** The signed-in customer, or null, for endpoints that also work without one. */
 export function customerOf(request: AnyRequest): Customer | null {
   return sessions.byToken.get(tokenOf(request)) ?? null;
 }
@@ -40,9 +40,8 @@ function tokenOf({ headers }: AnyRequest): string {
 }
 
 /**
- * Runs a command once for each key: whoever sends the key again gets the first answer, also while it is still being made.
- * A refused command changed nothing, so its key may be tried again. Most commands send the key as a header; hand over
- * `key` where it travels in the body.
+ * Runs a command once for each key. A repeated key gets the first answer, even while the first run is not finished.
+ * After a refusal, the key can be used again. Most commands send the key as a header; pass `key` if it is in the body.
  */
 export function idempotent(request: AnyRequest, run: () => unknown, key: unknown = request.headers['idempotency-key']): Promise<Answer> {
   if (typeof key !== 'string' || !key.trim()) refuse(400, 400, 'The idempotency key is missing');
@@ -56,7 +55,7 @@ export function idempotent(request: AnyRequest, run: () => unknown, key: unknown
   return answer;
 }
 
-/** Refuses a change to a record that the customer has not seen in its present state. */
+/** Refuses a change if the customer saw an older version of the record. */
 export function checkVersion(record: { version: number }, expected: unknown): void {
   if (record.version !== expected) refuse(409, 409, 'The record has changed since it was read');
 }

@@ -1,4 +1,4 @@
-// Scenarios that fill a screen in one call, and the past that makes a shop look used. Each answers the ids of what it made.
+// Scenarios that fill a screen in one call. Each returns the ids of what it created.
 import { readAll } from './domains/messages';
 import { cancel, refund } from './domains/retailOrders';
 import { daysAgo } from './retail';
@@ -10,7 +10,7 @@ type Scene = (customerId: string) => Record<string, string>;
 
 const scene = (name: string, fill: Scene) => scenario(name, ({ customerId = '1' }) => fill(String(customerId)));
 
-/** An order in each state, the newest first in its list. */
+/** An order in each state, newest first. */
 scene('orders', (customerId) => {
   const shipped = (days: number, state: string, ...slugs: string[]) =>
     daysAgo(days, () => {
@@ -51,7 +51,7 @@ scene('orders', (customerId) => {
   return Object.fromEntries(Object.entries(placed).map(([name, { order: { id } }]) => [name, id]));
 });
 
-/** Parcels that are expected, just received, in question and ready. */
+/** Parcels that are expected, just received, waiting for a decision, and ready. */
 scene('warehouse', (customerId) => ({
   expected: daysAgo(3, () => forward(customerId, 'Tangram from a friend')),
   received: daysAgo(6, () => forward(customerId, 'Two paperbacks', 'RECEIVED')),
@@ -69,7 +69,7 @@ function buyInto(customerId: string, days: number, state: string, slug: string):
   });
 }
 
-/** A shipment at each stage. */
+/** A shipment in each state. */
 scene('shipments', (customerId) => {
   const sent = (days: number, title: string, state?: string) =>
     daysAgo(days, () => {
@@ -87,7 +87,7 @@ scene('shipments', (customerId) => {
   };
 });
 
-/** Three months with the shop: what the demo customer did before today. */
+/** Three months of orders, with which the demo customer starts. */
 scene('past', (customerId) => {
   const first = daysAgo(88, () => buy(customerId, 'classic-canvas-sneakers', 'recycled-knit-cap'));
   daysAgo(81, () => bring(first, 'READY_FOR_CONSOLIDATION'));

@@ -11,15 +11,15 @@ import { webFile } from './web';
 import { type Answer, json, Refusal, refuse, toAnswer } from './wire';
 
 export interface SandboxOptions {
-  /** 0 takes any free port. */
+  /** 0 uses any free port. */
   port?: number;
   host?: string;
-  /** The folder of a web build to serve beside the backend. */
+  /** The folder of a web build, which the sandbox serves too. */
   web?: string;
   domains?: readonly Route[][];
 }
 
-/** One at a time in a process: the domains keep their records in their modules. */
+/** Start only one at a time in a process, because the domains keep their records in their modules. */
 export async function startSandbox({ port = 0, host = '127.0.0.1', web, domains = allDomains }: SandboxOptions = {}) {
   const findRoute = createRouter([controlRoutes, checkoutRoutes, ...domains]);
   let requestCount = 0;
@@ -93,7 +93,7 @@ function parse(body: string): unknown {
   }
 }
 
-/** The development server and a phone's browser have an origin of their own. */
+/** The development server and a phone's browser have another origin than the sandbox. */
 function allowOtherOrigins({ headers }: IncomingMessage, outgoing: ServerResponse): void {
   if (!headers.origin) return;
   outgoing.setHeader('Access-Control-Allow-Origin', headers.origin);

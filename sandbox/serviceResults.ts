@@ -1,4 +1,4 @@
-// How far the warehouse is with each service that was bought, and what came of it.
+// The progress and the results of purchased services.
 import { live } from './lifeCycle';
 import { NEAR, warehousePhoto } from './pictures';
 import { now } from './retail';
@@ -14,18 +14,18 @@ export const waitingResult = ({ id, orderItemId, serviceName }: BoughtService, s
   resultNote: '',
   version: 1,
   updatedAt: now(),
-  /** Where the pictures and films are. */
+  /** The paths of the pictures and films. */
   media: [] as string[],
 });
 
 interface Goods {
   customerId: string;
   imageUrl: string;
-  /** The staff begin when they have the goods in their hands. */
+  /** Whether the item is in the warehouse, so that the staff can start. */
   isHere: () => boolean;
 }
 
-/** The staff do what was paid for. */
+/** Starts a paid service. */
 export function beginService(service: BoughtService, { customerId, imageUrl, isHere }: Goods) {
   const result = waitingResult(service, 'PENDING');
   const enter = (status: string) => {

@@ -1,4 +1,4 @@
-// What the warehouse does with goods for a price.
+// Warehouse services that customers pay for.
 import { checkoutServicesIn } from '@/backend/mock/retailCheckout';
 import { MOCK_INSPECTION_SERVICES } from '@/backend/mock/seeds/retailServices';
 import type { RetailServiceDefinition } from '@/core/contracts/retail';
@@ -18,7 +18,7 @@ export const serviceToWire = ({ unitPriceMinor, ...service }: RetailServiceDefin
   unitPrice: decimal(unitPriceMinor),
 });
 
-/** What was chosen for an order line, and then what comes with every line. */
+/** The chosen services of an order line, followed by those that are included. */
 export function lineServices(line: Body, orderItemId: string, productQuantity: number, currency: string) {
   const offered = checkoutServicesIn(currency);
   const inspection = line.inspectionServiceId ? [{ serviceId: line.inspectionServiceId, quantity: 1 }] : [];

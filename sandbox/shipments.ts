@@ -1,4 +1,4 @@
-// International parcels, from the quote to the customer's door.
+// International shipments, from the quote to the delivery.
 import { openPayment, type Payment } from './domains/payments';
 import { allRates, minor, quote, type Rate, requireRate } from './freight';
 import { live } from './lifeCycle';
@@ -18,7 +18,7 @@ const kept = keepForEach(() => ({ shipments: [] as Shipment[] }));
 
 export const shipmentsOf = (customerId: string) => kept(customerId).shipments;
 
-/** What is in a shipment has left the warehouse, so that nobody can send it twice. */
+/** Creates a shipment. Its parcels leave the stock, so that they can't be shipped twice. */
 export function prepare(customerId: string, body: Body): Shipment {
   const parcelIds = Array.isArray(body.parcels) ? body.parcels : [];
   const parcels = [...new Set(parcelIds)].map((parcelId) => findParcel(customerId, parcelId));
@@ -63,7 +63,7 @@ function newShipment(customerId: string, parcels: Parcel[], body: Body) {
     measured,
     rate,
     storageMinor,
-    /** Services and insurance, as they were asked for. */
+    /** The requested services and insurance. */
     chosen: body,
     latestQuote: quote(rate, body, storageMinor),
     couponId: null as string | null,
@@ -78,7 +78,7 @@ function newShipment(customerId: string, parcels: Parcel[], body: Body) {
 const storageOf = ({ contents, receivedAt }: Parcel) =>
   contents.reduce((sum, { paidMinor = 1000 }) => sum + storageFeeMinor(paidMinor, receivedAt ?? now()), 0);
 
-/** What the operator declares to customs, where it bought everything itself. */
+/** The operator's customs declaration, if it bought all of the items itself. */
 function declaration(parcels: Parcel[], currency: string) {
   const items = parcels.flatMap(({ id: parcelId, contents, measurement }) =>
     contents.flatMap(({ title: name, quantity, paidMinor }) =>
@@ -101,7 +101,7 @@ export function set(shipment: Shipment, status: string): Shipment {
   return shipment;
 }
 
-/** The box counts too: where it tips the scales, the customer owes the difference. */
+/** Weighs the packed parcel with its box. If it costs more than estimated, the customer has to pay the difference. */
 function weigh(shipment: Shipment): void {
   const { measured, parcels, rate } = shipment;
   const final = packed(parcels, 120 + 80 * parcels.length);
@@ -137,7 +137,7 @@ export function settle({ freightSettlement, supplement: payment }: Shipment): vo
   Object.assign(freightSettlement, { status: 'SETTLED', netCollected: payable, amountDue: '0.00' });
 }
 
-/** The app finds the shipment of a payment by its reference. */
+/** The app finds the shipment of a payment by `businessReference`. */
 export function openFreightPayment({ order }: Shipment, amount: string, onPaid: () => void, part = ''): Payment {
   const payment = { businessType: 'SHIPPING_ORDER', businessReference: `shipping:${order.id}${part}`, currency: order.currency };
   return openPayment({ ...payment, customerId: order.customerId, amountMinor: minor(amount), onPaid });

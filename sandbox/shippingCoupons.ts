@@ -1,4 +1,4 @@
-// Coupons for what a shipment costs, whichever service sends it.
+// Coupons for the costs of a shipment, used by both services that ship.
 import { decimal, refuse } from './wire';
 
 const COUPONS = [
@@ -14,7 +14,7 @@ export interface Charges {
 
 type Coupon = (typeof COUPONS)[number];
 
-/** No more than what it is for. */
+/** The discount is never higher than the fee that the coupon is for. */
 const discountOf = ({ scopeType, valueMinor }: Coupon, { freightMinor, storageMinor }: Charges) =>
   Math.min(valueMinor, scopeType === 'FREIGHT' ? freightMinor : storageMinor);
 
@@ -37,7 +37,7 @@ export function couponPreview(charges: Charges, routeCode: string, selectedId: s
   };
 }
 
-/** Null takes the coupon back. */
+/** Null removes the coupon. */
 export function chooseCoupon(couponId: unknown, charges: Charges) {
   if (couponId === null) return { id: null, code: null, discountMinor: 0 };
   const coupon = COUPONS.find(({ id }) => id === couponId);

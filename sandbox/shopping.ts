@@ -1,4 +1,4 @@
-// What a customer does in the app, one call a deed: for scenarios that fill a screen, and for a past.
+// What customers do in the app, one function for each action. Scenarios use them.
 import { announce } from './domains/forwarding';
 import { findPurchase, openPurchasePayment, place as placePurchase } from './domains/purchasing';
 import { type Payment, payFromWallet } from './domains/payments';
@@ -21,7 +21,7 @@ const HOME = {
   phone: '+12025550101',
 };
 
-/** Goods by the names of their pictures; twice means two of them. */
+/** Orders products by slug. Repeat a slug to order more than one. */
 export function order(customerId: string, ...slugs: string[]): PlacedOrder {
   const items = [...new Set(slugs)].map((slug) => {
     const good = goods().find((one) => one.slug === slug)!;
@@ -48,7 +48,7 @@ export function buyFromLink(customerId: string, title: string, slug: string, uni
   return id;
 }
 
-/** Whoever has too little puts some in first. */
+/** Adds money to the wallet first if it has too little. */
 function pay(payment: Payment): void {
   const { customerId, currency, amountMinor } = payment;
   if (balanceOf(customerId, currency) < amountMinor) {
@@ -58,7 +58,7 @@ function pay(payment: Payment): void {
   payFromWallet(payment);
 }
 
-/** All that is in the order. */
+/** Moves all items of the order to this state. */
 export function bring(placed: PlacedOrder, state: string): void {
   for (const { id } of placed.order.items) moveOn(placed.customerId, id, state);
 }
@@ -71,7 +71,7 @@ const itemsIn = ({ customerId, order: { id } }: PlacedOrder) => itemsOf(customer
 
 export const parcelsIn = (placed: PlacedOrder): string[] => itemsIn(placed).flatMap(({ parcel }) => (parcel ? [parcel.id] : []));
 
-/** Sends a parcel from elsewhere to the warehouse. */
+/** Announces a parcel from elsewhere. */
 export function forward(customerId: string, parcelName: string, state?: string): string {
   const trackingNo = `YT${nextId()}0017`;
   const { id } = announce(customerId, { trackingNo, parcelName, declaredValueCnyMinor: 12_000, category: 'general', note: '' }).parcel;
@@ -79,7 +79,7 @@ export function forward(customerId: string, parcelName: string, state?: string):
   return id;
 }
 
-/** Asks for a price, and no more. */
+/** Creates a shipment with a price, but doesn't pay it. */
 export function packUp(customerId: string, parcels: string[]): string {
   const address = { ...HOME, recipientName: HOME.recipient, state: HOME.region };
   return prepare(customerId, { parcels, address, category: 'general', routeCode: 'standard' }).order.id;
@@ -94,7 +94,7 @@ export function ship(customerId: string, parcels: string[]): string {
   return id;
 }
 
-/** Pays on the way what the packed parcel weighs more. */
+/** Moves a shipment to this state, and pays the additional freight if there is any. */
 export function carry(customerId: string, id: string, state: string): void {
   const shipment = shipmentOf(customerId, id);
   moveOn(customerId, id, state);

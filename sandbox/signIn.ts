@@ -1,4 +1,4 @@
-// What every way to sign in has in common.
+// Functions that all ways to sign in share.
 import type { SandboxRequest } from './router';
 import type { Account } from './customers';
 import { openSession } from './rules';
@@ -13,7 +13,7 @@ export const PROVIDERS = [
   { id: 'facebook', name: 'Facebook' },
 ];
 
-/** How long things hold, in milliseconds. A test that can't wait makes them shorter. */
+/** How long things are valid, in milliseconds. A test can make them shorter. */
 export const times = keep(() => ({ flow: 600_000, puzzle: 120_000, code: 300_000, resend: 30_000, lock: 900_000, reset: 1_800_000 }));
 
 scenario('sign-in-times', (changed) => void Object.assign(times, changed));
@@ -21,7 +21,7 @@ scenario('sign-in-times', (changed) => void Object.assign(times, changed));
 export const after = (milliseconds: number) => new Date(Date.now() + milliseconds).toISOString();
 export const isOver = (moment: string) => Date.parse(moment) <= Date.now();
 
-/** The app reads the code, and from when on the step may be tried again; the sentence is its own. */
+/** The app needs the code and the time of the next attempt. It has its own sentence for each code. */
 export function refuseStep(code: string, retryAt?: string): never {
   throw new Refusal(json({ error: { code, retryAt } }, retryAt ? 429 : 400), code);
 }
@@ -33,7 +33,7 @@ export function requireConsent({ consentAccepted, policyVersion }: SandboxReques
 
 const wrongPasswords = keep(() => ({ byCustomer: new Map<string, { count: number; retryAt: string }>() }));
 
-/** Five wrong passwords in a row lock the account for a while. */
+/** After five wrong passwords in a row, the account is locked for a while. */
 export function checkPassword({ id, password }: Account, typed: unknown): void {
   const wrong = wrongPasswords.byCustomer.get(id);
   const count = wrong && !isOver(wrong.retryAt) ? wrong.count : 0;

@@ -1,10 +1,10 @@
-// The sandbox forgets everything when it ends. Until then each domain keeps its records here.
+// The records of all domains. They are kept in memory until the sandbox ends.
 import { refuse } from './wire';
 
 const resets: (() => void)[] = [];
 const forgetting: ((customerId: string) => void)[] = [];
 
-/** Records that start as `create` makes them, and do so again after a reset. Use the object itself, never a copy. */
+/** Records that `create` makes, and makes again after a reset. Always use the returned object, never a copy. */
 export function keep<T extends object>(create: () => T): T {
   const state = create();
   resets.push(() => {
@@ -14,7 +14,7 @@ export function keep<T extends object>(create: () => T): T {
   return state;
 }
 
-/** The same for records that every customer has of their own. */
+/** The same for records that each customer has. */
 export function keepForEach<T extends object>(create: (customerId: string) => T): (customerId: string) => T {
   const state = keep(() => ({ byCustomer: new Map<string, T>() }));
   forgetting.push((customerId) => state.byCustomer.delete(customerId));
@@ -27,7 +27,7 @@ export function keepForEach<T extends object>(create: (customerId: string) => T)
 
 const ids = keep(() => ({ last: 1000 }));
 
-/** The backend numbers its records and sends the numbers as text. */
+/** The backend uses numbers as ids and sends them as text. */
 export function nextId(): string {
   ids.last += 1;
   return String(ids.last);
@@ -37,12 +37,12 @@ type Seed = (input: Record<string, unknown>) => unknown;
 
 const scenarios = new Map<string, Seed>();
 
-/** A named state that a test can ask for. What `seed` returns, such as the ids it made, goes back to the test. */
+/** A state that a test can ask for by name. What `seed` returns, such as new ids, is sent to the test. */
 export function scenario(name: string, seed: Seed): void {
   scenarios.set(name, seed);
 }
 
-/** This customer is as on the first day. */
+/** Deletes everything that this customer has. */
 scenario('new-customer', ({ customerId }) => {
   for (const forget of forgetting) forget(String(customerId));
 });

@@ -1,4 +1,4 @@
-// What it costs to leave something in the warehouse.
+// The fees for storage in the warehouse.
 import { inDays, now } from './retail';
 import { nextId } from './state';
 import { decimal } from './wire';
@@ -10,7 +10,7 @@ export interface StorageCycle extends Record<string, unknown> {
 interface Stored {
   item: { id: string; quantity: number; currency: string };
   fulfillment: { orderId: string };
-  /** What the customer paid for it, without the services. */
+  /** The price that the customer paid, without services. */
   paidMinor: number;
   storageCycles: StorageCycle[];
 }
@@ -24,7 +24,7 @@ function billableDaysIn(receivedAt: string): number {
 
 export const storageFeeMinor = (paidMinor: number, receivedAt: string) => Math.round((paidMinor * billableDaysIn(receivedAt)) / 100);
 
-/** A month for nothing, then a hundredth of the price each day, half a year at most. */
+/** Storage is free for a month. After that it costs 1 % of the price each day, for half a year at most. */
 export function storageAccount({ item, paidMinor }: Stored, receivedAt: string) {
   const asOf = now();
   const billableDays = billableDaysIn(receivedAt);
@@ -53,7 +53,7 @@ export function storageAccount({ item, paidMinor }: Stored, receivedAt: string) 
   };
 }
 
-/** A month more, for a tenth of the price. */
+/** Adds a month of storage for a tenth of the price. */
 export function addMonth({ item, fulfillment, paidMinor, storageCycles }: Stored, feeMinor: number): void {
   const id = nextId();
   storageCycles.push({

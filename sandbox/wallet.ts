@@ -1,18 +1,18 @@
-// What each customer has with the shop, in each currency. Every domain that takes from it or pays into it books here.
+// The customers' balances. Every domain uses `book` to change them.
 import { daysAgo, now } from './retail';
 import { keepForEach, nextId, scenario } from './state';
 import { decimal } from './wire';
 
 export interface Booking {
-  /** Below zero, it leaves the wallet. */
+  /** Negative when money leaves the wallet. */
   amountMinor: number;
   currency: string;
-  /** What it was for, such as "RETAIL_REFUND", and the number of the order or shipment. */
+  /** The reason, such as "RETAIL_REFUND", and the number of the order or shipment. */
   businessType: string;
   businessReference: string;
 }
 
-/** Only the first customer has put money in. */
+/** Only the first customer has money at the beginning. */
 const SAVINGS: [currency: string, minor: number][] = [
   ['USD', 50_000],
   ['CNY', 350_000],
@@ -25,10 +25,10 @@ const walletOf = keepForEach((customerId) => ({
 
 export const balanceOf = (customerId: string, currency: string) => walletOf(customerId).balances.get(currency) ?? 0;
 
-/** Newest first, as the ledger is sent. */
+/** Newest first, as the backend sends them. */
 export const entriesOf = (customerId: string) => walletOf(customerId).entries;
 
-/** False, and nothing is booked, when the wallet holds too little. */
+/** Returns false and changes nothing when the wallet has too little money. */
 export function book(customerId: string, booking: Booking): boolean {
   const { balances, entries } = walletOf(customerId);
   const balanceMinor = balanceOf(customerId, booking.currency) + booking.amountMinor;
@@ -55,7 +55,7 @@ const USUAL: [businessType: string, amountMinor: number][] = [
   ['STORAGE_PAYMENT', -480],
 ];
 
-/** A ledger that goes back some days: `{"customerId": "1", "count": 20}` */
+/** Adds transactions of the last days: `{"customerId": "1", "count": 20}` */
 scenario('wallet', ({ customerId = '1', count = 20 }) => {
   for (let days = Number(count); days > 0; days--) {
     const [businessType, amountMinor] = USUAL[days % USUAL.length]!;

@@ -24,7 +24,7 @@ const TYPES = new Map(Object.entries({
   '.woff2': 'font/woff2',
 }));
 
-/** A file of the web build. A page that is no file is the app's own route, and the app finds it itself. */
+/** A file of the web build. Every other page gets the app itself, which finds the route. */
 export async function webFile(folder: string, pathname: string, wantsPage: boolean): Promise<Answer | null> {
   const root = path.resolve(folder);
   const file = path.join(root, decodeURIComponent(pathname));
@@ -35,7 +35,7 @@ export async function webFile(folder: string, pathname: string, wantsPage: boole
 async function read(file: string): Promise<Answer | null> {
   try {
     const type = TYPES.get(path.extname(file).toLowerCase()) ?? 'application/octet-stream';
-    // Only names with a digest in them never change their content.
+    // Files with a hash in their name never change.
     const cache = /[.-][0-9a-f]{32}\./.test(path.basename(file)) ? 'public, max-age=31536000, immutable' : 'no-cache';
     return new Answer(200, await readFile(file), { 'Content-Type': type, 'Cache-Control': cache });
   } catch {

@@ -1,10 +1,10 @@
-// What the backend's answers look like on the wire.
+// The format of the backend's answers.
 import { minorToDecimal } from '@/core/rules/money';
 
-/** Money travels as text, in whole units with two decimals. */
+/** Amounts are sent as text with two decimals. */
 export const decimal = (minor: number) => minorToDecimal(BigInt(minor));
 
-/** A finished answer. Its body is text already, so that nothing can change it afterwards. */
+/** A complete answer. The body is text, so that later changes of a record can't change it. */
 export class Answer {
   constructor(
     readonly status: number,
@@ -13,7 +13,7 @@ export class Answer {
   ) {}
 }
 
-/** What an endpoint returns travels as the envelope's `data`, unless it is an answer of its own. */
+/** Puts the result of an endpoint into the field `data`, unless it is an `Answer` already. */
 export function toAnswer(value: unknown): Answer {
   return value instanceof Answer ? value : json({ code: 200, msg: 'success', data: value ?? null });
 }
@@ -30,13 +30,13 @@ export function redirect(url: string): Answer {
   return new Answer(303, '', { Location: url });
 }
 
-/** One page of a list in the envelope, by the query's `page` (from 1) and `size`. */
+/** One page of a list. The query has `page` (from 1) and `size`. */
 export function page(list: readonly unknown[], query: URLSearchParams): Answer {
   const { rows, total } = slice(list, query);
   return json({ code: 200, msg: 'success', rows, total });
 }
 
-/** The backend's other way to send a page, without an envelope. */
+/** The backend's other format for a page, without the usual fields around it. */
 export function metaPage(list: readonly unknown[], query: URLSearchParams): Answer {
   const { rows, ...meta } = slice(list, query);
   return json({ data: rows, meta });
@@ -59,12 +59,12 @@ export class Refusal extends Error {
   }
 }
 
-/** Ends the request. With the status 200 it is a business refusal, which only the envelope's code tells. */
+/** Ends the request with an error. With status 200, only `code` tells that it is one. */
 export function refuse(status: number, code: number, msg: string): never {
   throw new Refusal(json({ code, msg, data: null }, status), msg);
 }
 
-/** Some domains refuse in words of their own: the app shows the message, and the code tells it what to do. */
+/** For domains with their own error messages: the app shows the message, and the code tells it what to do. */
 export function refuseInWords(code: string, message: string, status = 409): never {
   throw new Refusal(json({ code, message }, status), message);
 }

@@ -4,7 +4,7 @@ import { createBackend } from './support/backend';
 
 const signIn = createBackend();
 
-/** An assistant that answers at once, in a conversation of its own. */
+/** An assistant that answers at once, with a new conversation. */
 async function open(pace: object = { understanding: 0, generating: 0 }) {
   const { client, steering } = await signIn();
   await steering.seed('assistant', pace);

@@ -13,7 +13,7 @@ journey('a full cart is changed on a bad connection, and reaches the checkout as
   await open('/cart');
   await sees('Checkout (12)');
 
-  // both answers are lost: the second try must not add another piece
+  // both answers are lost, and the second attempt must not add another piece
   await sandbox.fault({ request: changes, cut: true, times: 2 });
   await pressFirst('button', /^Increase Recycled Knit Cap/);
   await press('button', /^Quantity could not be updated/);
@@ -45,7 +45,7 @@ journey('a full cart is changed on a bad connection, and reaches the checkout as
   await page.waitForURL('**/checkout');
 });
 
-/** What the backend keeps for the demo customer. */
+/** The demo customer's cart on the backend. */
 async function cartOf({ page, sandbox }: App) {
   const { accessToken } = await sandbox.signIn(demo.id, demo.name);
   const headers = { authorization: `Bearer ${accessToken}` };

@@ -7,7 +7,7 @@ const sneakers = 'Classic Canvas Sneakers, Low-Top Lace-Up Casual Shoes for Men 
 
 type Order = { id: string; status: string; couponCode: string | null };
 
-/** Asks the backend about the customer's orders. */
+/** Reads the customer's orders from the backend. */
 async function ask<T>({ page, sandbox }: App, path = ''): Promise<T> {
   const { accessToken } = await sandbox.signIn(customer.id, customer.name);
   const headers = { authorization: `Bearer ${accessToken}` };

@@ -5,7 +5,7 @@ import { createBackend } from './support/backend';
 
 const signIn = createBackend();
 
-/** A customer with two paid items that the warehouse has inspected, and the repositories as the app puts them together. */
+/** A customer with two paid and inspected items, and the repositories as the app combines them. */
 async function open() {
   const { url, token, steering } = await signIn();
   const { retail, shipping, afterSale } = createHttpRepositories({ baseUrl: url, getToken: () => token, getCurrency: () => 'USD' });

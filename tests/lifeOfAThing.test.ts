@@ -45,7 +45,7 @@ test('of two things from the cart, one reaches the door and the other comes back
   expect(await orderStatus()).toBe('completed');
 });
 
-/** Both with a film, and a tenth cheaper. The pour-over set always arrives in a dented box. */
+/** Both with a film and a discount of 10 %. The pour-over set always arrives in a damaged box. */
 async function buy(opened: Opened) {
   const { shop, retail } = opened;
   const services = [{ serviceId: (await retail.listCheckoutServices({ currency: 'USD' })).find(({ code }) => code === 'CHECKOUT_VIDEO')!.id, quantity: 1 }];
@@ -72,7 +72,7 @@ async function putIntoCart({ catalog, shop }: Opened, search: string) {
   return { productId, catalogSkuId, sku, quantity: 1 };
 }
 
-/** What came of a service is found by the id under which it was bought. One isn't done yet, and goes wrong. */
+/** The results of a service have the id with which it was bought. One service isn't finished yet and fails later. */
 async function seeServices({ retail, kindOf, moveOn }: Opened, orderId: string) {
   const results = await retail.listServiceDeliveries(orderId);
   const bought = (await retail.get(orderId)).order.itemServices.map(({ id }) => id);
@@ -84,7 +84,7 @@ async function seeServices({ retail, kindOf, moveOn }: Opened, orderId: string) 
   expect(await retail.listServiceDeliveries(orderId)).toContainEqual(expect.objectContaining({ serviceId, status: 'ABNORMAL' }));
 }
 
-/** A question and a decision; only then does the thing go on. */
+/** The customer asks a question and decides. Only then can the item continue. */
 async function decideOnDent({ retail, warehouse, kindOf }: Opened, orderId: string, orderItemId: string) {
   const dented = (await warehouse.getOrderEvidence(orderId)).find((entry) => entry.orderItemId === orderItemId)!;
   expect(dented).toMatchObject({ binCode: expect.any(String), reviews: [{ state: 'WAITING' }] });
@@ -102,7 +102,7 @@ async function decideOnDent({ retail, warehouse, kindOf }: Opened, orderId: stri
   expect((await retail.getFulfillmentItem(orderItemId)).fulfillment.status).toBe('awaiting_user_decision');
 }
 
-/** The wallet gets what the thing cost after the discount, and nothing for services. */
+/** The wallet gets the price after the discount, without the services. */
 async function sendBack({ retail, payments, moveOn, balance }: Opened, orderId: string, orderItemId: string) {
   const before = await balance();
   const { fulfillment, item } = await retail.getFulfillmentItem(orderItemId);
@@ -140,7 +140,7 @@ const plain = {
   remoteArea: false,
 };
 
-/** Insured and with a coupon; packed, the parcel is dearer than quoted. */
+/** With insurance and a coupon. The packed parcel costs more than the quote. */
 async function shipHome({ retail, warehouse, shipping, payments, moveOn }: Opened, orderItemId: string) {
   const { version } = (await retail.getFulfillmentItem(orderItemId)).fulfillment;
   await retail.chooseItemConsolidation({ orderItemId, expectedVersion: version });

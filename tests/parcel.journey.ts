@@ -11,7 +11,7 @@ journey('what arrived dented is looked at, questioned and accepted, although an 
   await press('button', 'View inspection photo');
   await press('button', 'Close image viewer');
 
-  // the message arrives, and the phone hears nothing of it: it must not be sent again
+  // the message is stored, but its answer is lost: it must not be sent again
   await sandbox.fault({ request: 'POST /client/warehouse/qc-tasks/:id/review', cut: true });
   await fill('Message the team', 'Is the cup whole?');
   await press('button', 'Send message');
@@ -27,7 +27,7 @@ journey('what arrived dented is looked at, questioned and accepted, although an 
 
 journey('one thing is stored for a single month, another goes back, and the rest is shipped', { customer: demo }, async ({ open, press, sees, page, sandbox }) => {
   await sandbox.seed('orders');
-  // the list draws only what is in view
+  // the list draws only visible rows, so make the window high
   await page.setViewportSize({ width: 402, height: 4000 });
   await open('/warehouse/manage');
   const card = (text: string) => page.getByRole('group', { name: text });
@@ -35,7 +35,7 @@ journey('one thing is stored for a single month, another goes back, and the rest
 
   await card('Utility Crossbody Bag').waitFor();
 
-  // neither the answer nor what is read after it reaches the phone
+  // the answer and the next reads are lost
   await sandbox.fault({ request: 'POST /client/retail-items/:id/storage', cut: true });
   await sandbox.fault({ request: 'GET /client/retail-items', status: 503, times: 9 });
   await pressOn('Utility Crossbody Bag', 'Legacy storage for 30 days');

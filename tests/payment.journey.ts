@@ -21,7 +21,7 @@ journey('an order is paid by a card that is declined at first, at a fee that has
   await sees('Payment not completed');
   assert.equal((await sandbox.requests(attempts)).length, 1);
 
-  // the backend tells of the old failure first
+  // the backend repeats the old failure first
   await open(`/payment?orderId=${orderId}`);
   await chooseCard(app);
   await atProvider(app, () => press('button', 'Pay'), 'Close');
@@ -58,7 +58,7 @@ async function chooseCard({ page, press }: App) {
   await press('button', 'Review payment');
 }
 
-/** What opens the provider's page, and the button that the customer presses there before they close it. */
+/** Runs `open`, which opens the provider's page, and presses this button there. */
 async function atProvider({ page }: App, open: () => Promise<void>, button: string) {
   const [provider] = await Promise.all([page.waitForEvent('popup'), open()]);
   await provider.getByRole('button', { name: button, exact: true }).click();

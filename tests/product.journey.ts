@@ -14,7 +14,7 @@ journey('a guest reads about shoes, keeps them, signs in, buys them and reviews 
   await press('button', 'Add to favorites');
   await sees('Added to favorites');
 
-  // a guest who wants to write comes back to do so after signing in
+  // after signing in, a guest returns to the review that they wanted to write
   await press('button', 'Write a Review');
   await fill('Email', 'demo@velmora.example');
   await press('button', 'Next');

@@ -27,7 +27,7 @@ journey('from the directory through the filters into the cart', { customer: demo
 journey('the directory’s chips follow its list, and lead to any group', {}, async ({ open, press, page }) => {
   await open('/categories');
   const chip = (name: string) => page.getByRole('tab', { name, selected: true, exact: true }).waitFor();
-  // a popular group lies somewhere below its top category
+  // a popular group can be far down in its top category
   await press('button', 'Tea Ware');
   await chip('Tea, Coffee & Incense');
   await chip('Tea Ware');

@@ -3,7 +3,7 @@ import { existsSync } from 'node:fs';
 
 import { type App, journey } from './support/app';
 
-/** Stands on the first screen, which signing in leads to. */
+/** A text on the first screen, which opens after signing in. */
 const SHOP = 'Product Highlights';
 
 const demo = { email: 'demo@velmora.example', password: 'velmora2026' };
@@ -100,7 +100,7 @@ journey('a forgotten password is replaced by way of a link in an e-mail', {}, as
   await sees(SHOP);
 });
 
-// The first page behind a sign-in that the shop leads to; until it is there, nobody can ask for it.
+// The first page of the shop that needs a sign-in. Skipped while that page doesn't exist.
 if (existsSync('src/app/wallet/coupons.tsx')) {
   journey('a guest comes to the page they asked for, and back leads past the sign-in', {}, async (app) => {
     const { open, press, sees, page } = app;
@@ -129,7 +129,7 @@ async function signIn(app: App, password: string): Promise<void> {
   await app.press('button', 'Next');
 }
 
-/** Says who is there, and agrees to the terms on the way. */
+/** Enters the address and accepts the terms. */
 async function identify({ press, fill }: App, email: string): Promise<void> {
   await fill('Email', email);
   await press('button', 'Next');
@@ -137,13 +137,13 @@ async function identify({ press, fill }: App, email: string): Promise<void> {
   await press('button', 'Next');
 }
 
-/** How far the piece can go, in the pixels of the picture. */
+/** The distance that the piece can move, in pixels of the picture. */
 const PIECE_WAY = 392;
 
 async function solvePuzzle({ page, sandbox, sees }: App): Promise<void> {
   const thumb = page.getByRole('slider', { name: 'Slide to complete the security puzzle', disabled: false });
   await thumb.waitFor();
-  // the sandbox tells us the answer; a customer has to see it
+  // the sandbox tells the answer only to tests
   await page.waitForFunction(() => document.querySelector<HTMLImageElement>('[alt="Security puzzle background"]')?.naturalWidth);
   const track = (await thumb.locator('..').boundingBox())!;
   const from = (await thumb.boundingBox())!;
@@ -157,5 +157,5 @@ async function solvePuzzle({ page, sandbox, sees }: App): Promise<void> {
 
 const codeFor = async ({ sandbox }: App, to: string) => (await sandbox.codes(to)).at(-1)!.code;
 
-/** What the phone remembers of its customer. */
+/** The session that is stored on the phone. */
 const keptSession = ({ page }: App): Promise<object> => page.evaluate(() => JSON.parse(localStorage['velmora.session']));

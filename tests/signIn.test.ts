@@ -23,7 +23,7 @@ async function steer(request: string, body?: object) {
 
 const lastCode = async () => (await steer('GET codes')).at(-1).code;
 
-/** The real way from the controller to the wire, for a phone on which nobody is signed in. */
+/** The app's real controller and repository, with nobody signed in. */
 async function open() {
   session = undefined;
   const client = createHttpClient({ baseUrl: sandbox.url, tenantId: '000000', getToken: () => session?.accessToken });

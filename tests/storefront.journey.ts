@@ -5,7 +5,7 @@ import { type App, journey } from './support/app';
 
 const demo = { id: '1', name: 'Demo Customer' };
 
-/** The tee in size M and its first colour, as the backend calls it. */
+/** The backend's id of the tee in size M and the first colour. */
 const catalogSkuId = '6121';
 
 journey('a guest finds a product, signs in on the way and has it in the cart', {}, async (app) => {
@@ -69,7 +69,7 @@ journey('a bad connection and an impatient finger buy one piece, and only once t
   await page.getByRole('button', { name: 'Add to Cart', disabled: true }).waitFor();
   await press('checkbox', 'Agree to procurement terms');
 
-  // the cart takes the line, and the phone hears nothing of it, twice
+  // the cart takes the line, but the answer is lost twice
   await sandbox.fault({ request: 'POST /client/commerce/cart/changes', cut: true, times: 2 });
   await page.getByRole('button', { name: 'Add to Cart' }).dblclick();
   await sees('Could not connect. Please try again.');
@@ -86,18 +86,18 @@ journey('the shop stands where it was when the customer comes back to it', {}, a
   for (let step = 0; step < 10; step++) await page.mouse.wheel(0, 500);
   const isDeep = () => document.querySelector('[data-testid=home-product-feed]')!.scrollTop > 3000;
   await page.waitForFunction(isDeep);
-  // whatever product lies there now
+  // any product at this position
   await page.mouse.click(100, 500);
   await feed.waitFor({ state: 'hidden' });
   await page.goBack();
   await page.waitForFunction(isDeep);
 });
 
-/** The shop shows it in more than one place. */
+/** The shop shows this button in several places. */
 const openOptions = ({ page }: App) =>
   page.getByRole('button', { name: 'Choose options for Heavyweight Boxy Tee' }).first().click();
 
-/** What the backend's cart holds for the demo customer. */
+/** The lines in the demo customer's cart on the backend. */
 async function boughtBy({ page, sandbox }: App) {
   const { accessToken } = await sandbox.signIn(demo.id, demo.name);
   const headers = { authorization: `Bearer ${accessToken}` };

@@ -1,4 +1,4 @@
-// The customer's own record, the address book and the request to close the account.
+// The customer's profile, the addresses, and the request to close the account.
 import { sendCode } from '../control';
 import { accountOf } from '../customers';
 import { routes, type SandboxRequest } from '../router';
@@ -147,7 +147,7 @@ function requireVersion(request: SandboxRequest<`/${string}/:id`>): Address {
   return address;
 }
 
-/** One address at most is the default: the others step back. */
+/** Only one address can be the default, so the others lose that mark. */
 function save(request: SandboxRequest<never>, address: Address, changes: Partial<Address>): Address {
   Object.assign(address, changes, { version: address.version + 1 });
   const others = bookOf(request).filter((other) => other !== address && other.defaultAddress);

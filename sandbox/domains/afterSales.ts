@@ -1,4 +1,4 @@
-// Refunds for what was bought from a link.
+// Refunds for products that were bought from a link.
 import { live, moveOn } from '../lifeCycle';
 import { amend, now } from '../retail';
 import { routes } from '../router';
@@ -55,7 +55,7 @@ function newRefund(orderId: string, body: Record<string, unknown>) {
 
 type Refund = ReturnType<typeof newRefund>;
 
-/** The staff grant what was asked for, unless a scenario says otherwise, and the wallet has it. */
+/** Refunds the requested amount to the wallet, unless a scenario sets another one. */
 function getOn(customerId: string, refund: Refund, { status, currency }: { status: string; currency: string }): void {
   const approvedAmount = status === 'REJECTED' ? null : (refund.approvedAmount ?? refund.requestedAmount);
   amend(refund, { status, approvedAmount });
@@ -64,7 +64,7 @@ function getOn(customerId: string, refund: Refund, { status, currency }: { statu
   book(customerId, { ...what, amountMinor: Math.round(Number(approvedAmount) * 100) });
 }
 
-/** What the staff decide: `{"customerId": "1", "id": "1001", "status": "COMPLETED", "approvedAmount": "12.50"}` */
+/** The decision of the staff: `{"customerId": "1", "id": "1001", "status": "COMPLETED", "approvedAmount": "12.50"}` */
 scenario('refund-status', ({ customerId, id, status, approvedAmount = null }) => {
   const refund = refundsOf(String(customerId)).refunds.find((known) => known.id === id) ?? refuse(404, 404, 'No such request');
   refund.approvedAmount = approvedAmount as string | null;

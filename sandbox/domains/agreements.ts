@@ -1,4 +1,4 @@
-// Published policies, and which version of them each customer accepted.
+// Published policies, and the versions that each customer has accepted.
 import { policies, publish } from '../policies';
 import { routes } from '../router';
 import { requireCustomer, requireText } from '../rules';
@@ -27,7 +27,7 @@ export const agreementRoutes = routes({
   },
 });
 
-/** The text behind an acceptance, in the language of most customers. */
+/** The text that the customer accepted, in English. */
 export function agreementOf(agreementId: unknown) {
   const policy = published.policies.find(({ id }) => id === agreementId);
   return policy ? publish(policy, 'en-US') : null;
@@ -42,7 +42,7 @@ const consent = ({ id, code, versionNo }: (typeof published.policies)[number]) =
   consentedAt: new Date().toISOString(),
 });
 
-/** `{"code": "VLM-FST-007"}`: a new version, which nobody has accepted yet. */
+/** Publishes a new version that nobody has accepted yet: `{"code": "VLM-FST-007"}` */
 scenario('new-terms', ({ code }) => {
   const policy = published.policies.find((known) => known.code === code) ?? refuse(404, 404, 'No such agreement');
   policy.versionNo += 1;

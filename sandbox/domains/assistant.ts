@@ -1,4 +1,4 @@
-// The assistant's conversations: who may change them, and how far a reply is. assistantReplies.ts has the words.
+// The assistant's conversations and the progress of its replies. assistantReplies.ts has the texts.
 import type { AiConversation, AiFile, AiMessage, AiMode } from '@/core/contracts/assistant';
 
 import { answerTo } from '../assistantReplies';
@@ -12,9 +12,9 @@ interface Kept extends AiConversation {
   title: string;
   updatedAt: string;
   pinned: boolean;
-  /** The turns that were taken: one sent again changes nothing. */
+  /** The requests that were handled, so that a repeated one changes nothing. */
   requestIds: string[];
-  /** The reply being written, and what it will say. */
+  /** The reply that is being written, and its final text. */
   writing?: { since: number; answer: Partial<AiMessage> };
 }
 
@@ -22,7 +22,7 @@ const assistant = keep(() => ({
   /** How long a reply takes, in milliseconds. */
   understanding: 700,
   generating: 900,
-  /** What the next replies say, in place of an answer to the question. */
+  /** If set, the next replies say this. */
   answer: null as Partial<AiMessage> | null,
   chat: true,
   speech: true,
@@ -133,7 +133,7 @@ export const assistantRoutes = routes({
   },
   'GET /client/ai/attachments/:id': (request) => deskOf(requireCustomer(request).id).files.get(request.params.id) ?? missing(),
 
-  /** It hears the same in every recording. */
+  /** Returns the same text for every recording. */
   'POST /client/ai/transcriptions': (request) => {
     requireCustomer(request);
     requireText(request.body, 'base64');
@@ -194,7 +194,7 @@ function amend(conversation: Kept, changes: Partial<Kept>) {
   return show(conversation);
 }
 
-/** A reply goes on by itself; whoever looks sees how far it is. */
+/** A reply makes progress with time. This updates it whenever it is read. */
 function show(conversation: Kept) {
   const { writing, messages } = conversation;
   const reply = messages.at(-1);

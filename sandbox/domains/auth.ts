@@ -1,4 +1,4 @@
-// Signing in beside the step-by-step way, and what belongs to an account: its password and who invited its owner.
+// Sign-in with a password in one step, password resets, and invitations.
 import { randomUUID } from 'node:crypto';
 
 import { validAuthIdentifier } from '@/core/rules/authInput';
@@ -17,7 +17,7 @@ const auth = keep(() => ({
   invitedBy: new Map<string, string>(),
 }));
 
-/** The link that staff hand to a customer who can't sign in. */
+/** A link from the staff for a customer who can't sign in. */
 scenario('staff-link', ({ customerId = '1' }) => {
   const token = randomUUID();
   auth.handoffs.set(token, accountOf(String(customerId)) ?? refuse(404, 404, 'No such customer'));
@@ -67,7 +67,7 @@ export const authRoutes = routes({
       auth.resets.set(token, { account, expiresAt: after(times.reset) });
       sendCode(email, token, `${link}?token=${token} (in a browser: /auth/reset-password?token=${token})`);
     }
-    // The same answer for everybody: who has an account is nobody else's business.
+    // always the same answer, so that nobody can find out who has an account
     return { message: 'If an account uses this address, a link is on its way.' };
   },
 

@@ -1,4 +1,4 @@
-// Signing in and registering step by step: who, a password, a puzzle, a code.
+// The sign-in and the registration in steps: identity, password, puzzle, code.
 import { randomUUID } from 'node:crypto';
 
 import type { AuthChannel, AuthFlowStep } from '@/core/contracts/authFlow';
@@ -16,19 +16,19 @@ interface Flow {
   id: string;
   channel: AuthChannel;
   identifier: string;
-  /** Absent while somebody registers. */
+  /** Missing during a registration. */
   account?: Account;
   newPassword?: string;
   puzzle?: { challengeId: string; positionX: number; expiresAt: string };
   wrongPuzzles: number;
-  /** What a solved puzzle is worth: one code. */
+  /** The proof that the puzzle was solved. It is valid for one code. */
   proof?: string;
   otp?: { challengeId: string; code: string; wrongCodes: number; expiresAt: string; resendAvailableAt: string };
   expiresAt: string;
   finished: boolean;
 }
 
-/** How far beside the gap the piece may lie, in the puzzle's pixels: a finger is no mouse. */
+/** How far from the gap the piece may be, in pixels of the puzzle, because a finger is less exact than a mouse. */
 const TOLERANCE = 10;
 
 const flows = keep(() => ({ byId: new Map<string, Flow>(), lastPuzzle: null as Flow['puzzle'] | null }));
@@ -81,7 +81,7 @@ export const authFlowRoutes = routes({
   'POST /client/auth/flows/:id/captcha/verify': ({ params, body }) => {
     const flow = take(params.id);
     const { puzzle } = flow;
-    flow.puzzle = undefined; // a second guess takes a second puzzle
+    flow.puzzle = undefined; // each attempt needs a new puzzle
     if (!puzzle || puzzle.challengeId !== body.challengeId || isOver(puzzle.expiresAt)) return refuseStep('captcha_expired');
     if (typeof body.positionX !== 'number' || Math.abs(body.positionX - puzzle.positionX) > TOLERANCE) {
       flow.wrongPuzzles += 1;
@@ -119,7 +119,7 @@ export const authFlowRoutes = routes({
     return flow.account ? finish(flow, flow.account) : finish(flow, register(flow), true);
   },
 
-  /** The answer to the last puzzle, for a test, which can't see. */
+  /** The answer to the last puzzle, for tests. */
   'GET /__sandbox/puzzle': () => json(flows.lastPuzzle),
 });
 
@@ -144,7 +144,7 @@ function register({ channel, identifier, newPassword: password }: Flow): Account
   return addAccount({ displayName, [channel]: identifier, password });
 }
 
-/** A code is for whoever has an account, or has chosen the password of a new one. */
+/** A code can be sent only to a customer with an account, or after a new customer has chosen a password. */
 function checkPurpose({ account, newPassword }: Flow, purpose: unknown): void {
   const isReady = account ? purpose === 'login' : purpose === 'register' && newPassword;
   if (!isReady) refuseStep('invalid_step');

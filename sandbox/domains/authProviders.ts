@@ -1,4 +1,4 @@
-// Signing in through another company: its page asks a demonstration person and leads back to the app.
+// Sign-in through another service. Its page asks for consent and then leads back to the app.
 import { randomUUID } from 'node:crypto';
 
 import { addAccount, findAccount } from '../customers';
@@ -13,7 +13,7 @@ interface Attempt {
   redirectUri: string;
   state: string;
   expiresAt: string;
-  /** Given out once the person has agreed; good for one sign-in. */
+  /** Created when the customer has agreed. Valid for one sign-in. */
   ticket?: string;
 }
 
@@ -21,7 +21,7 @@ const attempts = keep(() => ({ open: new Map<string, Attempt>() }));
 
 const PERSON = 'Robin Vale';
 
-/** What the person can press, and the error that the app hears of it. */
+/** The buttons that refuse, and the error that the app gets for each. */
 const REFUSALS = new Map([
   ['oauth_cancelled', 'Cancel'],
   ['oauth_failed', 'Let it fail'],
@@ -80,7 +80,10 @@ function askPage(flowId: string, { provider }: Attempt): string {
     <small>A practice page. Nobody’s account is behind it.</small>`);
 }
 
-/** A phone follows the link into the app. A browser can't, so there the page tells the window that opened it. */
+/**
+ * On a phone, the page opens a link of the app. A browser can't do that, so there the page sends the link to the window
+ * that opened it.
+ */
 const returnPage = (link: string) => layout('Back to Velmora', `
   <h1><a href="${escape(link)}">Back to Velmora</a></h1>
   <script>

@@ -33,7 +33,7 @@ const CHANGES = 'POST /client/commerce/cart/changes';
 const loadCart = async (): Promise<ServerCart> => (await call('GET /client/commerce/cart?currency=USD')).data;
 const changeCart = async (change: object): Promise<ServerCart> => (await call(`${CHANGES}?currency=USD`, change)).data;
 
-/** The app's own cart, with this backend behind it. */
+/** The app's own cart, connected to this backend. */
 async function openCart() {
   const session = createSessionStore();
   session.setState({ hasHydrated: true, customerId: '1', accessToken: token });

@@ -36,7 +36,10 @@ export const cartRoutes = routes({
   },
 });
 
-/** From several shops on several marketplaces; the fourth is no longer sold: `{"customerId": "1", "count": 7}` */
+/**
+ * Adds lines from several shops and marketplaces. The fourth product is no longer for sale: `{"customerId": "1",
+ * "count": 7}`
+ */
 scenario('cart', ({ customerId = '1', count = 7 }) => {
   const cart = cartOf(String(customerId));
   cart.version += 1;
@@ -48,7 +51,7 @@ scenario('cart', ({ customerId = '1', count = 7 }) => {
   });
 });
 
-/** Whoever takes an order says what it holds: once it is confirmed, the app asks the cart to let go of that. */
+/** Stores which lines belong to an order, so that the cart can remove them when the app asks for it. */
 export function rememberOrder(customerId: string, orderId: string, bought: Bought[]): void {
   cartOf(customerId).orders.set(orderId, bought);
 }

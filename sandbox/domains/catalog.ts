@@ -7,7 +7,7 @@ import { channelsOf, MARKETPLACES } from '../shopfronts';
 import { keep, scenario } from '../state';
 import { page, refuse } from '../wire';
 
-/** How often the shelves repeat: a long list for scrolling. */
+/** How often the products are repeated, to get a long list for scrolling. */
 const catalog = keep(() => ({ repeats: 1 }));
 
 scenario('empty-catalog', () => {
@@ -44,7 +44,7 @@ export const catalogRoutes = routes({
   },
 });
 
-/** The goods on sale; repeated ones have numbers of their own. */
+/** The products for sale. Repeated products have their own ids. */
 const shelf = (): Good[] =>
   Array.from({ length: catalog.repeats }, (_, round) =>
     goods()
@@ -81,7 +81,7 @@ const COLLECTIONS: [code: string, title: string, order: Order][] = [
   ['FEATURE', 'Feature', (a, b) => dearest(b, a)],
 ];
 
-/** Two from each marketplace, out of the photographed goods. */
+/** Two photographed products from each marketplace. */
 function picks(order: Order): Good[] {
   const best = shelf().slice(0, 24).sort(order);
   return best.filter((good, index) => {
@@ -147,7 +147,7 @@ function detail(good: Good, request: Pick<SandboxRequest, 'headers'>) {
     content: {
       status: 'READY',
       galleryImageUrls: ['near', 'edge'].map((view) => pictureOf(good.subject, view)),
-      // the app shows these as they are, so they name the backend
+      // the app uses these addresses unchanged, so they need the host
       detailImageUrls: ['wide', 'near', 'front'].map((view) => `http://${request.headers.host}${pictureOf(good.subject, view)}`),
       attributes: {
         Origin: 'Zhejiang, China',

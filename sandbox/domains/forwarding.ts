@@ -1,4 +1,4 @@
-// Parcels that customers bought elsewhere, announced before they arrive at the warehouse.
+// Parcels that customers ordered elsewhere and announced.
 import { forwardingPreAlertSchema } from '@/core/rules/forwardingInput';
 
 import { pictureOf } from '../drawings';
@@ -28,7 +28,7 @@ export const forwardingRoutes = routes({
   },
 });
 
-/** From now on the warehouse expects it. */
+/** Announces a parcel. After this, the warehouse expects it. */
 export function announce(customerId: string, body: SandboxRequest['body']) {
   const { announced } = parcelsOf(customerId);
   const preAlert = newPreAlert(customerId, checked(body));
@@ -49,7 +49,7 @@ function newPreAlert(customerId: string, description: ReturnType<typeof checked>
 
 const BOX = pictureOf('VL3-7CF63FDC1B');
 
-/** Something of the shop that is called alike, or just a box. */
+/** A picture of a product with a similar name, or of a box. */
 function pictureLike(name: string): string {
   const words = name.toLowerCase().match(/[a-z]{4,}|[\u4E00-\u9FFF]{2}/g) ?? [];
   const like = goods().find(({ title, titleZh }) => words.some((word) => `${title} ${titleZh}`.toLowerCase().includes(word)));
@@ -64,7 +64,7 @@ function checked(body: SandboxRequest['body']) {
   }
 }
 
-/** Everybody's parcels arrive at one door, so the recipient tells whose they are. */
+/** All parcels go to the same address, so the recipient's name contains the customer's id. */
 function addressFor(customerId: string) {
   const recipient = `VL-${customerId}`;
   const address = { postalCode: '518000', line1: '88 Example Harbour Road, Building 3', city: 'Shenzhen', region: 'Guangdong' };

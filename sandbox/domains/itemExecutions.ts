@@ -1,4 +1,4 @@
-// How far the buying of each item is, whether it was ordered in the shop or from a link.
+// The progress of buying each item, from the shop or from a link.
 import type { Parcel } from '../parcels';
 import { routes } from '../router';
 import { requireCustomer } from '../rules';
@@ -23,7 +23,7 @@ export const itemExecutionRoutes = routes({
   },
 });
 
-/** Orders from a link speak of the whole order; this list speaks of items. */
+/** Orders from a link have one status for the whole order. This translates it for the list of items. */
 const PURCHASE_STATUS = new Map([
   ['UNPAID', 'PAYMENT_PENDING'],
   ['PENDING_INBOUND', 'DOMESTIC_SHIPPING'],

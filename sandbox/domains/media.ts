@@ -1,4 +1,4 @@
-// Photos that customers attach to reviews, to lines of the cart and to orders.
+// The photos that customers add to reviews, cart lines and orders.
 import { routes } from '../router';
 import { requireCustomer, requireText } from '../rules';
 import { keep, nextId } from '../state';
@@ -24,7 +24,7 @@ export const mediaRoutes = routes({
     return { mime: upload.mime, base64: upload.base64 };
   },
 
-  /** The pictures of a review, for everybody. Those of the first reviews are photographs of the goods. */
+  /** The pictures of a review are public. Those of the first reviews are photographs of the products. */
   'GET /public/commerce/media/:id': async ({ params }) => {
     const upload = uploads.byId.get(params.id);
     if (upload) return new Answer(200, Buffer.from(upload.base64, 'base64'), { 'Content-Type': upload.mime });
@@ -38,5 +38,5 @@ export function upload(customerId: string, mime: string, base64: string): string
   return id;
 }
 
-/** Where a review shows its pictures. The app puts the address of the backend in front. */
+/** The path of a picture in a review. The app adds the backend's address. */
 export const mediaPath = (id: string) => `/public/commerce/media/${id}`;

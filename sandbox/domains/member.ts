@@ -1,4 +1,4 @@
-// What customers looked at, and what they earn by bringing others.
+// Viewed products, and what customers earn when friends join.
 import { AFFILIATE_COMMISSIONS, PRODUCT_VIEWS } from '@/backend/mock/seeds/member';
 
 import { accountOf } from '../customers';
@@ -83,7 +83,7 @@ export const memberRoutes = routes({
   },
 });
 
-/** The first customer is an agent; nobody else is. */
+/** Only the first customer is an agent. */
 const AGENT_ID = '1';
 
 function requireAgent(request: SandboxRequest<never>) {

@@ -1,4 +1,4 @@
-// The customer's level and points, and the invitation that is printed on a shared screenshot.
+// The customer's level and points, and the invitation on shared screenshots.
 import { accountOf } from '../customers';
 import { routes } from '../router';
 import { requireCustomer } from '../rules';

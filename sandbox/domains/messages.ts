@@ -1,4 +1,4 @@
-// The message centre: what the shop writes, and the conversation with its support.
+// Messages from the shop, and the conversation with its support.
 import { SUPPORT_REPLY } from '@/backend/mock/messaging';
 import { defaultNotificationPreferences } from '@/backend/mock/seeds/messaging';
 
@@ -85,7 +85,7 @@ const newTicket = (subject: string) => ({
   messages: [] as { id: string; senderType: string; content: string; createdAt: string }[],
 });
 
-/** Support answers at once, and always the same. */
+/** Support answers at once, always with the same text. */
 function write(conversation: ReturnType<typeof newTicket>, content: string) {
   const createdAt = now();
   conversation.messages.push(
@@ -100,7 +100,7 @@ const requireTicket = (request: SandboxRequest<':id'>) =>
   centreOf(requireCustomer(request).id).tickets.find(({ ticket }) => ticket.id === request.params.id) ??
   refuse(404, 404, 'No such ticket');
 
-/** What customers hear of by themselves; `…` is the name of the thing. */
+/** The messages that customers get automatically. `…` is replaced by the name of the item. */
 const NEWS = new Map([
   ['item WAREHOUSE_RECEIVED', ['Arrived at our warehouse', '… is here. We will open and photograph it next.']],
   ['item INSPECTING held', ['Please decide', 'We found something about …. Look at the photographs and tell us what to do.']],

@@ -1,4 +1,4 @@
-// The finance service: one payment for whatever is paid for, and the ways to pay it.
+// The finance service: payments of all kinds, and the payment methods.
 import type { FinancePaymentStatus, PaymentAttemptStatus } from '@/core/contracts/payments';
 
 import { closeCheckout, openCheckout } from '../checkout';
@@ -11,7 +11,7 @@ import { decimal, page, refuse } from '../wire';
 
 interface PaymentRequest {
   customerId: string;
-  /** What is paid for, such as "RETAIL_ORDER", and which one. */
+  /** What the customer pays for, such as "RETAIL_ORDER", and its id. */
   businessType: string;
   businessReference: string;
   amountMinor: number;
@@ -23,7 +23,7 @@ interface Attempt {
   id: string;
   status: PaymentAttemptStatus;
   failureCode: string | null;
-  /** The provider's page, as long as it can be paid there. */
+  /** The path of the provider's page. Null when the customer can't pay there any more. */
   page: string | null;
 }
 
@@ -35,18 +35,18 @@ export interface Payment extends PaymentRequest {
   feeMinor: number;
   refundedMinor: number;
   paymentMethod: string | null;
-  /** By their keys, oldest first. */
+  /** By idempotency key, oldest first. */
   attempts: Map<string, Attempt>;
 }
 
 const finance = keep(() => ({
   payments: [] as Payment[],
   cardShare: 0.01,
-  /** How long what was paid for takes to hear of it, in milliseconds. */
+  /** How many milliseconds later `onPaid` is called. */
   bookingTakes: 0,
 }));
 
-/** The customer starts it by its id; `onPaid` runs when the money is there. */
+/** Creates a payment. The customer starts it by its id, and `onPaid` is called when it is paid. */
 export function openPayment(request: PaymentRequest): Payment {
   const id = nextId();
   const start = { status: 'CREATED' as const, version: 0, feeMinor: 0, refundedMinor: 0, paymentMethod: null, attempts: new Map() };
@@ -55,12 +55,12 @@ export function openPayment(request: PaymentRequest): Payment {
   return payment;
 }
 
-/** Nobody can pay it any more. */
+/** After this, the payment can't be paid. */
 export function closePayment(payment: Payment): void {
   if (isOpen(payment)) change(payment, { status: 'EXPIRED' });
 }
 
-/** How much of it is back in the wallet by now; whoever sends it there says so here. */
+/** Records how much of the payment was refunded. The caller pays the money into the wallet. */
 export function noteRefund(payment: Payment, refundedMinor: number): void {
   if (refundedMinor === payment.refundedMinor) return;
   change(payment, { refundedMinor, status: refundedMinor < payment.amountMinor ? 'PARTIALLY_REFUNDED' : 'REFUNDED' });
@@ -68,7 +68,7 @@ export function noteRefund(payment: Payment, refundedMinor: number): void {
 
 export const isOpen = ({ status }: Payment) => status === 'CREATED' || status === 'PENDING';
 
-/** The part of the amount that each provider takes. */
+/** `share` is the part of the amount that the provider takes as a fee. */
 const methods = () => [
   { code: 'WALLET', name: 'Velmora Wallet', share: 0 },
   { code: 'CARD', name: 'Visa / Mastercard 沙箱测试（不扣款）', share: finance.cardShare },
@@ -104,7 +104,7 @@ export const paymentRoutes = routes({
     return { order: toWire(payment), attemptStatus: attempt?.status, nextAction: nextAction(request, attempt) };
   },
 
-  /** Who sends a key again learns what became of that attempt. */
+  /** A repeated key returns the current state of that attempt. */
   'POST /client/payments/:id/attempts': (request) => {
     const payment = requirePayment(request, ({ id }) => id === request.params.id);
     const key = requireText(request.body, 'idempotencyKey');
@@ -127,7 +127,7 @@ function begin(
     confirmedQuote === undefined || isSame({ amount: decimal(amountMinor), ...price }, confirmedQuote);
   if (!isConfirmed) refuse(409, 409, 'The fee has changed');
 
-  // one page at a time: whoever begins anew can't pay on the old one
+  // only one page at a time: after a new attempt, the customer can't pay on the old page
   for (const earlier of payment.attempts.values()) end(payment, earlier, 'EXPIRED');
   change(payment, { paymentMethod: method.code, feeMinor: Math.round(amountMinor * method.share) });
   const attempt: Attempt = { id: nextId(), status: 'PENDING', failureCode: null, page: null };
@@ -147,7 +147,7 @@ function begin(
   return attempt;
 }
 
-/** After an attempt that failed or took too long, the payment waits for the next one. */
+/** After a failed or expired attempt, the customer can start another one. */
 function end(payment: Payment, attempt: Attempt, status: 'SUCCEEDED' | 'FAILED' | 'EXPIRED', failureCode: string | null = null) {
   if (!isOpen(payment) || attempt.status !== 'PENDING') return;
   if (attempt.page) closeCheckout(attempt.page);
@@ -158,13 +158,13 @@ function end(payment: Payment, attempt: Attempt, status: 'SUCCEEDED' | 'FAILED' 
   else setTimeout(() => finance.payments.includes(payment) && payment.onPaid(), finance.bookingTakes).unref();
 }
 
-/** Another price for cards: `{"cardShare": 0.02}` */
+/** Changes the fee for cards: `{"cardShare": 0.02}` */
 scenario('payment-fees', ({ cardShare }) => void (finance.cardShare = Number(cardShare)));
 
-/** Orders hear of their money later: `{"milliseconds": 3000}` */
+/** Orders are marked as paid later than their payment: `{"milliseconds": 3000}` */
 scenario('late-booking', ({ milliseconds }) => void (finance.bookingTakes = Number(milliseconds)));
 
-/** The open payment for an order or a shipment ends without the customer: `{"customerId": "1", "id": "1011", "status": "EXPIRED"}` */
+/** Ends the open payment of an order or a shipment: `{"customerId": "1", "id": "1011", "status": "EXPIRED"}` */
 scenario('payment', ({ customerId, id, status }) => {
   const isFor = ({ businessReference }: Payment) => businessReference.split(':').includes(String(id));
   const isMeant = (payment: Payment) => payment.customerId === customerId && (payment.id === id || isFor(payment));
@@ -173,7 +173,7 @@ scenario('payment', ({ customerId, id, status }) => {
   end(payment, attempt, status === 'SUCCEEDED' || status === 'FAILED' ? status : 'EXPIRED');
 });
 
-/** The same without a screen. */
+/** Pays without the app, for scenarios. */
 export const payFromWallet = (payment: Payment) =>
   void begin(payment, { expectedVersion: payment.version, paymentMethod: 'WALLET' });
 

@@ -27,7 +27,7 @@ export const purchasingRoutes = routes({
       return place(requireCustomer(request).id, request.body, items);
     }),
 
-  /** The same for goods of the catalogue, as the app once ordered them. */
+  /** The same for products from the catalogue, as older versions of the app ordered them. */
   'POST /client/purchase-orders/retail': (request) => idempotent(request, () => place(requireCustomer(request).id, request.body, records(request.body.items))),
   'GET /client/catalog/items/:id': ({ params }) => {
     const good = goods().find(({ id }) => id === params.id) ?? refuse(404, 404, 'No such product');
@@ -160,7 +160,7 @@ function announce({ customerId, order }: Purchase): Parcel {
   return parcel;
 }
 
-/** What is left to the customer: the rest is done by staff. */
+/** What the customer can do. Staff do the rest. */
 function actionsOf({ status }: Purchase['order']): string[] {
   if (status === 'UNPAID') return ['MARK_PAID', 'CANCEL'];
   return status === 'PURCHASING' || status === 'ABNORMAL' ? ['CANCEL'] : [];

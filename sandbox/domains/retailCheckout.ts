@@ -1,4 +1,4 @@
-// What an order of goods costs right now.
+// The current price of an order.
 import { calculateRetailServiceFeeMinor } from '@/core/rules/cartTotals';
 import { quoteIn, retailPrice } from '@/core/rules/retailPricing';
 
@@ -50,7 +50,7 @@ export const retailCheckoutRoutes = routes({
   },
 });
 
-/** The same for an order that is placed and for one that is only looked at. */
+/** Used for a preview and for the order itself, so that both have the same price. */
 export function priceOrder(customerId: string, body: Body) {
   const currency = String(body.currency);
   if (!pricing.unitsPerEur.has(currency)) refuseOrder('CURRENCY_UNAVAILABLE');

@@ -1,4 +1,4 @@
-// International parcels of purchased items, paid from the wallet.
+// International shipments of purchased items, paid from the wallet.
 import { MOCK_PACKAGING_SERVICES } from '@/backend/mock/seeds/retailServices';
 import type { RetailServiceDefinition } from '@/core/contracts/retail';
 
@@ -95,7 +95,7 @@ const carry = ({ items }: Parcel, to: 'INTERNATIONAL_SHIPPING' | 'DELIVERED') =>
   for (const { parcel } of items) travel(parcel, to);
 };
 
-/** It is complete when the customer has confirmed everything in it. */
+/** A shipment is completed when the customer has received all of its items. */
 function upToDate({ parcel, items }: Parcel): Parcel['parcel'] {
   const isConfirmed = parcel.status === 'DELIVERED' && items.every(({ fulfillment }) => fulfillment.status === 'COMPLETED');
   return isConfirmed ? amend(parcel, { status: 'COMPLETED' }) : parcel;

@@ -1,4 +1,4 @@
-// What becomes of each item that was paid for: on its way to the warehouse, there, and from there to the customer or back.
+// The paid items, from the purchase to the delivery or the return.
 import { paidRetailItemValueMinor, retailItemAllowedActions } from '@/backend/mock/retailState';
 import type { RetailItemAction, RetailItemStatus } from '@/core/contracts/retail';
 
@@ -50,7 +50,10 @@ export const retailItemRoutes = routes({
     enter(requireAction(request, 'confirm_receipt'), 'COMPLETED'),
 });
 
-/** Moves an item to any state, or its arrival back: `{"customerId", "orderItemId", "status": "DELIVERED", "daysAgo": 45}`. */
+/**
+ * Changes the state of an item or the date of its arrival: `{"customerId", "orderItemId", "status": "DELIVERED",
+ * "daysAgo": 45}`.
+ */
 scenario('retail-item', ({ customerId, orderItemId, status, daysAgo }) => {
   const bought = findItem(String(customerId), orderItemId);
   if (status !== undefined) moveOn(String(customerId), String(orderItemId), String(status));
@@ -77,7 +80,7 @@ interface PaidOrder {
   discountTotal: string;
 }
 
-/** The operator begins to buy them. `onStep` runs whenever one of them gets on. */
+/** Starts buying the items of a paid order. `onStep` is called whenever the state of one changes. */
 export function buyItems(customerId: string, order: PaidOrder, onStep: () => void): void {
   for (const item of order.items) {
     const bought = purchasedItem(customerId, order, item, onStep);
@@ -114,7 +117,7 @@ function purchasedItem(customerId: string, order: PaidOrder, item: Item, onStep:
     },
     item,
     paidMinor,
-    /** The warehouse expects it from the first day. */
+    /** The warehouse knows the parcel from the beginning. */
     parcel: expectParcel({
       customerId,
       sourceType: 'PURCHASE',
@@ -124,14 +127,14 @@ function purchasedItem(customerId: string, order: PaidOrder, item: Item, onStep:
       contents: [{ title, quantity, imageUrl, paidMinor, sourceItemReference: item.id, purchaseOrderId: order.id }],
       onTravel: (to) => carry(customerId, item.id, to),
     }),
-    /** What was bought later is extra. */
+    /** `isExtra` is true for services that were bought after the order. */
     services: [] as (ReturnType<typeof beginService> & { isExtra: boolean })[],
     storageCycles: [] as StorageCycle[],
     itemReturn: null as ReturnType<typeof newReturn> | null,
   };
 }
 
-/** Its share of what the goods cost after the discount: no more comes back for it. */
+/** What the customer paid for this item after the discount. A refund is never higher. */
 function paidFor({ items, merchandiseTotal, discountTotal }: PaidOrder, itemId: string): number {
   const minor = (amount: string) => Math.round(Number(amount) * 100);
   const priced = items.map(({ id, totalPrice }) => ({ id, totalPriceMinor: minor(totalPrice) }));
@@ -139,7 +142,7 @@ function paidFor({ items, merchandiseTotal, discountTotal }: PaidOrder, itemId: 
   return paidRetailItemValueMinor({ ...totals, items: priced }, itemId);
 }
 
-/** It goes where its parcel goes, unless it is on its way back to the seller. */
+/** An item changes its state with its parcel, unless it is being returned. */
 function carry(customerId: string, itemId: string, to: string): void {
   const bought = findItem(customerId, itemId);
   if (!bought.itemReturn) enter(bought, to);
@@ -153,7 +156,7 @@ export function addService(bought: PurchasedItem, service: BoughtService, isExtr
 
 export const IN_STOCK = ['AWAITING_USER_DECISION', 'READY_FOR_CONSOLIDATION', 'STORAGE_ACTIVE'];
 
-/** This good always arrives in a dented box, so that there is something to decide. */
+/** This product always arrives in a damaged box, so that the customer has a decision to make. */
 const DENTED = /ceramic-pour-over-set/;
 const DENT = { reasonCode: 'PACKAGE_DAMAGED', note: 'One corner of the box is dented. What is in it looks fine.' };
 
@@ -170,7 +173,7 @@ const PARCEL_STATUS = new Map([
   ['RETURNING', 'RETURNED'],
 ]);
 
-/** What the staff do about services that aren't done yet. */
+/** What happens to unfinished services when an item enters a state. */
 const SERVICE_STATUS = new Map([
   ['INSPECTING', 'PROCESSING'],
   ['AWAITING_USER_DECISION', 'COMPLETED'],
@@ -178,7 +181,7 @@ const SERVICE_STATUS = new Map([
   ['WALLET_REFUNDED', 'CANCELLED'],
 ]);
 
-/** Does what a state brings with it, and says until when the customer has time. */
+/** Makes the changes that belong to a state, and returns its deadlines. */
 function bring(bought: PurchasedItem, state: string): Partial<PurchasedItem['fulfillment']> {
   const { parcel, item, itemReturn, services } = bought;
   const status = PARCEL_STATUS.get(state);

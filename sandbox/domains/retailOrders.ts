@@ -1,4 +1,4 @@
-// Orders of goods, until they are paid for or taken back.
+// Orders of products: creating, paying and cancelling them.
 import { retailAllowedActions } from '@/backend/mock/retailState';
 import type { RetailOrderAction, RetailOrderStatus } from '@/core/contracts/retail';
 
@@ -45,7 +45,7 @@ export const retailOrderRoutes = routes({
     return { lines, agreement, acceptedAt: agreement ? order.createdAt : null };
   },
 
-  /** One payment for an order, however often the customer comes back to it. */
+  /** An order has only one payment, even if the customer opens it several times. */
   'POST /client/retail-orders/:id/pay': (request) => {
     const placed = requireOrder(request);
     return idempotent(request, () => {
@@ -156,7 +156,7 @@ const isAbroad = ({ fulfillment }: PurchasedItem) => ['INTERNATIONAL_SHIPPING', 
 const isRefunded = ({ fulfillment }: PurchasedItem) => fulfillment.status === 'WALLET_REFUNDED';
 const hasEnded = (item: PurchasedItem) => isRefunded(item) || item.fulfillment.status === 'COMPLETED';
 
-/** An order is as far as its items are. */
+/** The state of an order follows from its items. */
 function followItems(placed: PlacedOrder): void {
   const { order } = placed;
   const items = itemsIn(placed);
@@ -180,7 +180,7 @@ function move({ order, operations }: PlacedOrder, command: string, nextStatus: s
   return amend(order, { status: nextStatus });
 }
 
-/** What has left the warehouse comes back item by item, or not at all. */
+/** After the items have left the warehouse, the order can't be refunded as a whole. */
 function actionsOf(placed: PlacedOrder): RetailOrderAction[] {
   const actions = retailAllowedActions(placed.order.status.toLowerCase() as RetailOrderStatus);
   const hasLeft = itemsIn(placed).some((item) => isAbroad(item) || item.parcel.status === 'FROZEN');
@@ -196,7 +196,7 @@ export function requireOrder(request: SandboxRequest<':id'>): PlacedOrder {
   return orders.find(({ order }) => order.id === request.params.id) ?? refuse(404, 404, 'No such order');
 }
 
-/** The finance service says more: that it expired, or how much came back. */
+/** Translates the payment's status, because an order doesn't know expired and refunded payments. */
 const paymentStatus = ({ status }: Payment) =>
   status === 'EXPIRED' ? 'FAILED' : status.endsWith('REFUNDED') ? 'SUCCEEDED' : status;
 

@@ -1,4 +1,4 @@
-// What the warehouse does with goods for a price: chosen at checkout, or bought for an item that has arrived.
+// Warehouse services, which customers buy at checkout or later for an item.
 import { checkoutServicesIn } from '@/backend/mock/retailCheckout';
 import { MOCK_INSPECTION_SERVICES, MOCK_PACKAGING_SERVICES } from '@/backend/mock/seeds/retailServices';
 import { retailServiceRules, serviceQuantityLimit } from '@/core/rules/retailServices';
@@ -28,7 +28,7 @@ export const retailServiceRoutes = routes({
     return services.filter((service) => service.currency === currency).map(serviceToWire);
   },
 
-  /** The pictures that the app has, too, and one film for all. */
+  /** The same pictures as in the app, and one film for all services. */
   'GET /public/retail-service-media/bundled/:file': async ({ params: { file } }) => {
     if (file.endsWith('.mp4')) return webFile('sandbox/media', '/service.mp4', false);
     const [, slug = '', kind] = /^(.*?)-(image|4x3-poster)-/.exec(file) ?? [];
@@ -94,7 +94,7 @@ export const retailServiceRoutes = routes({
   },
 });
 
-/** As long as the goods come to the warehouse, or are there. */
+/** Services can be bought until the item leaves the warehouse. */
 const ELIGIBLE = ['PROCUREMENT_PENDING', 'PROCURED', 'TO_WAREHOUSE', 'WAREHOUSE_RECEIVED', 'INSPECTING', ...IN_STOCK];
 
 const offers = (currency: string) =>

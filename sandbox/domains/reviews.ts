@@ -11,7 +11,7 @@ import { mediaPath } from './media';
 import { itemsOf } from './retailItems';
 
 type Kept = Omit<ProductReview, 'mine' | 'myVote'> & {
-  /** Who wrote it; the first reviews are by nobody who can sign in. */
+  /** Missing for the first reviews, because their authors have no account here. */
   customerId?: string;
   votes: Map<string, 1 | -1>;
 };
@@ -135,7 +135,7 @@ const optionOf = (specJson: string) =>
     .map(([name, value]) => `${name}: ${value}`)
     .join(', ');
 
-/** Some have photos, and some have written again after a while. */
+/** Some reviews have photos, and some have a later addition. */
 function fromOpinion({ slug, author, country, rating, english, chinese }: (typeof opinions)[number], index: number): Kept {
   const good = goods().find((one) => one.slug === slug)!;
   const option = good.variants[index % good.variants.length];

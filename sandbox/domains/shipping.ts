@@ -1,4 +1,4 @@
-// Shipments abroad: what the routes cost, and the customer's orders from the quote to the door.
+// International shipments: the prices of the routes, and the orders from the quote to the delivery.
 import { FREIGHT_ATTRIBUTES } from '@/backend/mock/seeds/freight';
 
 import { allRates, minor, quote } from '../freight';
@@ -94,7 +94,10 @@ export const shippingRoutes = routes({
   },
 });
 
-/** The packed parcel turned out heavier: `{"customerId", "orderId", "amountDue": "4.20"}`. */
+/**
+ * The packed parcel is heavier than estimated, so the customer has to pay more: `{"customerId", "orderId", "amountDue":
+ * "4.20"}`.
+ */
 scenario('freight-supplement', ({ customerId, orderId, amountDue }) => {
   const shipment = shipmentsOf(String(customerId)).find(({ order }) => order.id === orderId);
   demand(shipment ?? refuse(404, 404, 'No such order'), minor(String(amountDue)));

@@ -1,4 +1,4 @@
-// The storefront and the help centre, as the operator's editors fill them.
+// The texts of the storefront and the help centre.
 import { CONTACT_PAGE, HELP_ARTICLES } from '@/backend/mock/seeds/help';
 import { ANNOUNCEMENTS, BANNERS, BRANDING, SUPPORT_CHANNELS } from '@/backend/mock/seeds/storefront';
 import type { HelpArticle } from '@/core/contracts/content';
@@ -74,7 +74,10 @@ const helpToWire = ({ id, slug, title, summary, publishedAt, sections }: HelpArt
   body: sections.map(sectionToWire).join(''),
 });
 
-/** The editors' mark-up: headings as lines of their own, the rest as HTML. */
+/**
+ * Converts a section of an article to the format of the backend's editors: headings as separate lines, the rest as
+ * HTML.
+ */
 const sectionToWire = ({ heading, paragraphs, bullets = [] }: HelpArticle['sections'][number]) =>
   [
     heading && `<p>## ${heading}</p>`,

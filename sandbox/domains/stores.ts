@@ -1,11 +1,11 @@
-// The shops on the marketplaces, which customers follow. The app knows a shop by any of its products.
+// The shops that customers can follow. The app identifies a shop by any of its products.
 import { goods } from '../goods';
 import { routes, type SandboxRequest } from '../router';
 import { requireCustomer } from '../rules';
 import { keepForEach } from '../state';
 import { page, refuseInWords } from '../wire';
 
-/** By the name of the shop, the product through which it was followed. */
+/** The followed shops by name, each with the product that the customer was looking at. */
 const followedBy = keepForEach(() => ({ shops: new Map<string, string>() }));
 
 export const storeRoutes = routes({

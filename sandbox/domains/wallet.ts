@@ -1,4 +1,4 @@
-// What customers see and do in their wallet. The money itself lies in ../wallet.
+// The customer's view of the wallet. ../wallet has the balances.
 import { couponsFor } from '../coupons';
 import { routes } from '../router';
 import { idempotent, requireCustomer, requireText } from '../rules';
@@ -14,7 +14,7 @@ const COUPON_STATUSES = new Map([
   ['EXPIRED', 'EXPIRED'],
 ]);
 
-/** A percentage is worth at most what it takes off such an order. */
+/** To compare coupons, a percentage is calculated for an order of this size. */
 const LARGE_ORDER_MINOR = 50_000;
 
 export const walletRoutes = routes({

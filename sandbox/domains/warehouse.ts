@@ -1,4 +1,4 @@
-// What lies in the warehouse for a customer: what was bought through the app, and parcels sent there.
+// The customer's items in the warehouse: purchases from the app and announced parcels.
 import { ask, decide, isDecided, set } from '../inspections';
 import { moveOn } from '../lifeCycle';
 import { attributesIn } from '../packing';
@@ -73,7 +73,7 @@ export const warehouseRoutes = routes({
     return { id: upload(customerId, 'image/jpeg', requireText(request.body, 'base64')) };
   },
 
-  /** The older way to say that a flaw is no matter. */
+  /** The older way to accept a damaged item. */
   'POST /client/warehouse/qc-tasks/:id/decision': (request) => {
     const parcel = requireInspected(request);
     const { inspection } = parcel;
@@ -88,7 +88,7 @@ export const warehouseRoutes = routes({
   'GET /public/warehouse/media/:file': ({ params }) => developPhoto(params.file),
 });
 
-/** What nothing holds any more goes on at once. */
+/** Lets the item continue, unless it still waits for a decision. */
 const goOn = ({ customerId, id, thingId = id }: Parcel) => void moveOn(customerId, thingId);
 
 function requireInspected(request: SandboxRequest<'/:id'>): Parcel {
@@ -134,7 +134,7 @@ function evidence(request: SandboxRequest<never>, parcel: Parcel, orderItemId: s
   };
 }
 
-/** Parcels are packed on top of each other, in a box that weighs 120 g. */
+/** The parcels are stacked in a box that weighs 120 g. */
 function estimate(parcels: Parcel[]) {
   const facts = { selectedItems: parcels.length, packingMaterialWeightGrams: 120, ruleVersion: 'STACK-1', asOf: now() };
   const measures = parcels.map(({ measurement }) => measurement);

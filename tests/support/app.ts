@@ -16,16 +16,16 @@ export interface App {
   /** Opens a path and waits until the app shows something. */
   open: (path: string) => Promise<void>;
   press: (role: Role, name: string | RegExp) => Promise<void>;
-  /** Types into the field of this name, in place of what it holds. */
+  /** Replaces the text in the field with this name. */
   fill: (field: string, text: string) => Promise<void>;
-  /** Waits until this text can be seen. */
+  /** Waits until this text is visible. */
   sees: (text: string | RegExp) => Promise<void>;
 }
 
-/** Who opens the app. With a `customer` they are signed in. */
+/** The person who opens the app. With a `customer`, they are signed in. */
 export type Visit = Omit<Visitor, 'session'> & { customer?: { id: string; name: string } };
 
-// Every journey file is a process of its own, with its own sandbox and browser.
+// Every journey file runs in its own process, with its own sandbox and browser.
 const starting = Promise.all([startSandbox({ web: 'dist/web' }), launchBrowser()]);
 
 after(async () => {
@@ -34,7 +34,7 @@ after(async () => {
   await sandbox.close();
 });
 
-/** A test through the running app. It fails on an error in the browser's console too. */
+/** A test of the running app. It also fails when the browser's console has an error. */
 export function journey(name: string, { customer, ...visitor }: Visit, run: (app: App) => Promise<void>): void {
   test(name, { timeout: 60_000 }, async () => {
     const [{ url }, browser] = await starting;
@@ -78,7 +78,8 @@ function collectErrors(page: Page): string[] {
   const errors: string[] = [];
   page.on('pageerror', (error) => errors.push(error.stack ?? error.message));
   page.on('console', (message) => {
-    // The browser reports every refused request. The backend may refuse; a missing file of the app is a fault.
+    // The browser reports every refused request. That is fine for the backend, but a missing file of the app is an
+    // error.
     const { url } = message.location();
     const refused = message.text().startsWith('Failed to load resource') && /^\/(client|public)\//.test(new URL(url).pathname);
     if (message.type() === 'error' && !refused) errors.push(`${message.text()} (${url})`);

@@ -2,7 +2,7 @@ import { startSandbox } from '../../sandbox/server';
 import { createHttpClient } from '@/backend/client/http';
 import { createSteering } from './steering';
 
-/** A backend of its own for each file of tests: `signIn` begins anew, with the first demo customer and their client. */
+/** A backend for one test file. `signIn` resets it and returns a client for the first demo customer. */
 export function createBackend() {
   let sandbox: Awaited<ReturnType<typeof startSandbox>>;
   beforeAll(async () => {

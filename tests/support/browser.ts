@@ -8,10 +8,10 @@ import { enlargeText } from './largerText';
 export interface Visitor {
   language?: 'en' | 'zh';
   currency?: string;
-  /** False opens the app as on its first day, with the onboarding ahead. */
+  /** False opens the app as after its installation, with the onboarding. */
   onboarded?: boolean;
   session?: { customerId: string; displayName: string; accessToken: string };
-  /** Further records, as the app keeps them on the phone. */
+  /** More records that the app stores on the phone. */
   kept?: Record<string, unknown>;
 }
 
@@ -19,7 +19,7 @@ interface Size {
   width: number;
   height: number;
   scale: number;
-  /** How much larger the phone's settings make all text. */
+  /** The phone's text size: 1.3 is 130 %. */
   font: number;
 }
 
@@ -27,7 +27,7 @@ export function launchBrowser(): Promise<Browser> {
   return chromium.launch({ executablePath: findChromium() });
 }
 
-/** A phone's screen with nothing on it yet, in the hands of this visitor. */
+/** A new page with the size of a phone, with the records of this visitor. */
 export async function openPage(browser: Browser, origin: string, visitor: Visitor = {}, size: Partial<Size> = {}): Promise<Page> {
   const context = await browser.newContext({
     viewport: { width: size.width ?? 402, height: size.height ?? 874 },
@@ -37,23 +37,23 @@ export async function openPage(browser: Browser, origin: string, visitor: Visito
     timezoneId: 'Asia/Shanghai',
   });
   await context.addInitScript(rememberOnce, { origin, records: recordsOf(visitor) });
-  // tsx names the functions within those that run in the page, by a helper that the page lacks
+  // tsx adds calls of this helper to functions, and the page doesn't have it
   await context.addInitScript('globalThis.__name = (named) => named');
   if (size.font && size.font !== 1) await context.addInitScript(enlargeText, size.font);
   return context.newPage();
 }
 
-/** Runs in the page, before the app. After a reload the app finds what it kept itself. */
+/** Runs in the page, before the app. It writes the records only once, so that a reload keeps what the app has stored. */
 function rememberOnce({ origin, records }: { origin: string; records: Record<string, unknown> }): void {
   if (location.origin !== origin || localStorage.length > 0) return;
   for (const [name, value] of Object.entries(records)) localStorage.setItem(name, JSON.stringify(value));
 }
 
-/** Waits until the app shows anything at all. */
+/** Waits until the app shows anything. */
 export const drawn = (page: Page): Promise<void> =>
   page.locator('body').getByText(/\S/).or(page.locator('body img')).filter({ visible: true }).first().waitFor();
 
-/** Waits until nothing more is on its way to the screen. A request that hangs holds nobody up for long. */
+/** Waits until the page stops changing, but not long for a request that hangs. */
 export async function settle(page: Page): Promise<void> {
   await drawn(page);
   await page.waitForLoadState('networkidle', { timeout: 4000 }).catch(() => {});
@@ -61,7 +61,7 @@ export async function settle(page: Page): Promise<void> {
   await page.evaluate(untilQuiet);
 }
 
-/** Runs in the page: a busy machine draws long after the last byte has come. */
+/** Runs in the page, because a busy machine still draws after the last answer has arrived. */
 function untilQuiet(): Promise<void> {
   const isInSight = ({ top, bottom }: DOMRect) => bottom > 0 && top < innerHeight;
   const picturesAreThere = () => [...document.images].every((image) => image.complete || !isInSight(image.getBoundingClientRect()));
@@ -76,7 +76,7 @@ function untilQuiet(): Promise<void> {
   });
 }
 
-/** What a phone would have kept from this visitor's earlier days. */
+/** The records that the phone would have from this visitor's earlier use. */
 function recordsOf({ language = 'en', currency = 'USD', onboarded = true, session, kept }: Visitor): Record<string, unknown> {
   const locale = language === 'zh' ? 'zh-CN' : 'en-US';
   const identity = session ? { ...session, sessionId: session.customerId } : { customerId: null };

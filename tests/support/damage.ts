@@ -9,9 +9,9 @@ type Repositories = Record<string, Record<string, Operation>>;
 type Call = { domain: string; operation: string; input: unknown[]; good: unknown; answers: Answer[] };
 
 /**
- * Repositories that remember what each operation was answered. `findFaults` repeats every one of them over its own
- * answers with one field missing or of another kind, for every field, and lists where that gave neither a whole record
- * nor one error.
+ * Wraps repositories and records the answers that each operation gets. `findFaults` then repeats every operation, each
+ * time with one field of an answer missing or of another type. It lists the cases where the result was neither a
+ * complete record nor a proper error.
  */
 export function damaging<T>(connect: (transport: Transport) => T) {
   const calls: Call[] = [];
@@ -33,7 +33,7 @@ export function damaging<T>(connect: (transport: Transport) => T) {
       },
     });
 
-  /** What is wrong with an operation over these answers, if anything is. */
+  /** Describes what is wrong when the operation gets these answers, or returns undefined. */
   async function faultOf({ domain, operation, input, good }: Call, over: Answer[]): Promise<string | undefined> {
     const repository = (connect(replay(over)) as Repositories)[domain]!;
     try {
@@ -65,11 +65,11 @@ function requestOf(url: unknown, init?: RequestInit): string {
   return `${init?.method ?? 'GET'} ${pathname}${search}`;
 }
 
-/** Answers as they came, in their order; a request that never came before finds nothing. */
+/** Gives the recorded answers in their order. A new request gets a 404. */
 function replay(answers: Answer[]): Transport {
   const left = [...answers];
   return (async (url: unknown, init?: RequestInit) => {
-    // thousands of answers without a pause would leave the real connections unattended until they break
+    // without pauses, thousands of answers would block the real connections until they break
     await new Promise((resolve) => setImmediate(resolve));
     const isAsked = ({ request }: Answer) => request === requestOf(url, init);
     const next = left.findIndex(isAsked);
@@ -80,7 +80,7 @@ function replay(answers: Answer[]): Transport {
 
 const replaced = <T>(list: T[], index: number, entry: T) => list.map((kept, at) => (at === index ? entry : kept));
 
-/** Every way to damage one field; the entries of a list are alike, so its first one stands for all. */
+/** Every way to damage one field. Only the first entry of a list is damaged, because the others are alike. */
 function* damagesOf(value: unknown, path = ''): Generator<[where: string, damaged: unknown]> {
   if (!isRecord(value)) return;
   for (const [key, part] of Object.entries(value).slice(0, Array.isArray(value) ? 1 : undefined)) {
@@ -93,7 +93,7 @@ function* damagesOf(value: unknown, path = ''): Generator<[where: string, damage
   }
 }
 
-/** Where the types let a field be missing, the compiler has checked that; a field that is there must be of its kind. */
+/** Finds a field of the wrong type. A missing field is fine here, because the compiler has checked those. */
 function differenceOf(good: unknown, got: unknown, path = 'it'): string | undefined {
   if (good == null || got == null) return undefined;
   if (kindOf(good) !== kindOf(got) || Number.isNaN(got) || got === '[object Object]') return `${path} = ${JSON.stringify(got)}`;
@@ -108,6 +108,6 @@ function differenceOf(good: unknown, got: unknown, path = 'it'): string | undefi
 
 const kindOf = (value: unknown) => (Array.isArray(value) ? 'list' : typeof value);
 
-/** A repository refuses in words of its own; these are the engine's. */
+/** The repositories throw their own errors. These errors come from JavaScript itself. */
 const isCrash = (error: unknown) =>
   !isAppError(error) && !(error instanceof Error && !/^Cannot |is not (a function|iterable)|undefined|null/.test(error.message));

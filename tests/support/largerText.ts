@@ -1,8 +1,8 @@
 type Fiber = { type: unknown; return: Fiber | null; memoizedProps: Record<string, unknown> | null };
 
 /**
- * Runs in the page, before the app: enlarges text as the phone's own setting does, and leaves the boxes as they are.
- * What a component allows (`maxFontSizeMultiplier`, `allowFontScaling`) only React knows, since browsers have no such thing.
+ * Runs in the page, before the app. Enlarges text, but not the boxes around it, as the phone's setting does. It asks
+ * React for each component's limits (`maxFontSizeMultiplier`, `allowFontScaling`), because browsers don't have them.
  */
 export function enlargeText(scale: number): void {
   const scales = new Map<Element, number>();
@@ -27,7 +27,7 @@ export function enlargeText(scale: number): void {
     scales.set(element, own);
 
     const { fontSize, lineHeight } = getComputedStyle(element);
-    // Text within text has its parent's size, which has grown already, unless it names its own.
+    // Text inside other text has the size of its parent, which is already enlarged, unless it sets its own size.
     if (outer !== undefined && fontSize === getComputedStyle(parent).fontSize) return;
     element.style.fontSize = `${parseFloat(fontSize) * own}px`;
     if (lineHeight !== 'normal') element.style.lineHeight = `${parseFloat(lineHeight) * own}px`;

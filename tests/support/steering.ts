@@ -4,7 +4,7 @@ type Received = { method: string; path: string; query: Record<string, string>; b
 
 export type Steering = ReturnType<typeof createSteering>;
 
-/** What sandbox/README.md offers to tests, as functions. */
+/** The endpoints of sandbox/README.md as functions. */
 export function createSteering(url: string) {
   async function ask<T>(method: string, path: string, body?: unknown): Promise<T> {
     const headers = { 'content-type': 'application/json' };
@@ -23,7 +23,7 @@ export function createSteering(url: string) {
     /** `fault({ request: 'GET /client/orders/*', status: 503 })` */
     fault: (fault: Fault) => ask<void>('POST', 'faults', fault),
     clearFaults: () => ask<void>('DELETE', 'faults'),
-    /** Lets the held answers go. */
+    /** Releases the held answers. */
     release: () => ask<void>('POST', 'release', {}),
     requests: (request?: string) => ask<Received[]>('GET', `requests${query('request', request)}`),
     /** The answer to the last security check. */
