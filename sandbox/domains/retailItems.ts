@@ -155,6 +155,7 @@ export function addService(bought: PurchasedItem, service: BoughtService, isExtr
 }
 
 export const IN_STOCK = ['AWAITING_USER_DECISION', 'READY_FOR_CONSOLIDATION', 'STORAGE_ACTIVE'];
+const LIES_HERE = new Set(['WAREHOUSE_RECEIVED', 'INSPECTING', ...IN_STOCK]);
 
 /** This product always arrives in a damaged box, so that the customer has a decision to make. */
 const DENTED = /ceramic-pour-over-set/;
@@ -219,7 +220,8 @@ function toWire(bought: PurchasedItem) {
     storageCycles,
     storageReminders: [],
     itemReturn,
-    storage: parcel.receivedAt ? storageAccount(bought, parcel.receivedAt) : null,
+    // what has left the warehouse owes nothing there any more
+    storage: parcel.receivedAt && LIES_HERE.has(fulfillment.status) ? storageAccount(bought, parcel.receivedAt) : null,
   };
 }
 

@@ -1,0 +1,76 @@
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { mobileSessionStore } from '@/backend/app/session';
+import type { WarehouseItem, WarehouseRepository } from '@/core/contracts/warehouse';
+import { qcFixtureReview } from '@/features/previews/qcFixture';
+import { WarehouseItemDetailScreen } from '@/features/warehouse/parcel/WarehouseItemDetailScreen';
+import { parcelWith } from '@/features/warehouse/samples';
+
+beforeEach(() => mobileSessionStore.setState({ locale: 'en-US' }));
+
+const flawed = (changes: Partial<WarehouseItem> = {}) => {
+  const qc = { photoPaths: ['/1.jpg'], expectedQuantity: 2, receivedQuantity: 1, exteriorResult: 'passed', issueAccepted: false } as const;
+  return parcelWith({ status: 'qc_issue', qc: { ...qc, photoPaths: ['/1.jpg'], issueNote: 'One is missing.' }, ...changes });
+};
+
+async function open(item: WarehouseItem, operations: Partial<WarehouseRepository> = {}) {
+  const repository = { get: async () => item, ...operations } as WarehouseRepository;
+  await render(<WarehouseItemDetailScreen itemId="9" nowIso="2026-10-11T12:00:00Z" repository={repository} />);
+  await waitFor(() => expect(screen.queryByLabelText('Loading warehouse item')).toBeNull());
+}
+
+const fail = async () => {
+  throw new Error('offline');
+};
+const review = qcFixtureReview();
+const unreported = { ...review, workflow: { ...review.workflow, reports: [] } };
+
+test.each([
+  ['is ready', 'ready_to_pack', {}, 'READY TO PACK'],
+  ['has an inspection without a report', 'qc_pending', { getQcReview: async () => unreported }, 'READY TO PACK'],
+  ['has a flaw', 'qc_issue', {}, 'Accept QC issue'],
+  ['holds restricted goods', 'restricted_item', {}, 'RESTRICTED ITEM'],
+  ['has left', 'removed', {}, 'The item has been removed from active warehouse inventory.'],
+  ['has left, and was inspected', 'removed', { getQcReview: async () => review }, 'Inspection & confirmation'],
+  ['lacks its photos', 'ready_to_pack', { getQcPhotos: fail }, 'READY TO PACK'],
+  ['lacks its inspection', 'ready_to_pack', { getQcReview: fail }, /^This warehouse item could not be loaded/],
+] as const)('the page of a parcel that %s', async (_, status, operations, shown) => {
+  await open(flawed({ status }), operations as Partial<WarehouseRepository>);
+  expect(screen.getByText(shown)).toBeOnTheScreen();
+});
+
+test('the checklist tells what is not as it should be', async () => {
+  await open(flawed({ storageFreeUntil: '2026-10-13T12:00:00Z' }));
+  for (const text of ['-1', 'Expected 2 / Received 1', '2 days remaining', 'Issue found', 'Intact']) {
+    expect(screen.getByText(text)).toBeOnTheScreen();
+  }
+});
+
+test('a flaw is accepted once; a refusal leaves everything as it was', async () => {
+  const accepted = flawed({ status: 'ready_to_pack' });
+  const acceptQcIssue = jest.fn(async () => accepted).mockRejectedValueOnce(new Error('conflict'));
+  await open(flawed({ version: 4 }), { acceptQcIssue });
+  const accept = () => fireEvent.press(screen.getByRole('button', { name: 'Accept QC issue' }));
+  await accept();
+  expect(screen.getByText('The action could not be completed. Refresh and try again.')).toBeOnTheScreen();
+  await accept();
+  expect(screen.getByText('QC issue accepted. This item can join a consolidation.')).toBeOnTheScreen();
+  expect(screen.getByText('READY TO PACK')).toBeOnTheScreen();
+  expect(acceptQcIssue.mock.calls).toEqual([['9', 4], ['9', 4]]);
+});
+
+test('an answer changes the inspection and keeps what was written elsewhere', async () => {
+  const [round] = review.workflow.rounds;
+  const rounds = [round!, { ...round!, id: 'round-two', number: 2 }];
+  const before = { ...review, workflow: { ...review.workflow, rounds } };
+  const after = { ...before, workflow: { ...before.workflow, rounds: [{ ...round!, state: 'ACCEPTED', choice: 'ACCEPT' }, rounds[1]!] } };
+  const getQcReview = jest.fn(async () => after).mockResolvedValueOnce(before as never);
+  const reviewQc = jest.fn(async () => {});
+  await open(parcelWith(), { getQcReview, reviewQc });
+  await fireEvent.changeText(screen.getAllByLabelText('Message the team')[0]!, 'Wait');
+  // the newest round comes first
+  await fireEvent.press(screen.getAllByRole('radio', { name: 'Accept item' })[1]!);
+  await fireEvent.press(screen.getAllByRole('button', { name: 'Confirm selection' })[1]!);
+  expect(screen.getByText('Your selection: Accept item')).toBeOnTheScreen();
+  expect(screen.getByDisplayValue('Wait')).toBeOnTheScreen();
+  expect(reviewQc).toHaveBeenCalledWith('20', { action: 'CHOOSE', expectedVersion: 6, roundId: 'round-one', choice: 'ACCEPT' });
+});
