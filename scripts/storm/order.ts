@@ -2,10 +2,11 @@ import assert from 'node:assert/strict';
 
 import type { CustomerAddress } from '@/core/contracts/account';
 import type { CheckoutAddress } from '@/core/contracts/checkout';
-import { checkoutLineKey } from '@/core/rules/checkoutLines';
+import { checkoutLineKey, checkoutLines } from '@/core/rules/checkoutLines';
+import { mayStand } from '@/core/rules/checkoutOrder';
 import { includedServiceSelections } from '@/core/rules/retailServices';
 import { createMemoryStorage } from '@/core/state/storage';
-import { checkoutAddress } from '@/features/addresses/checkoutAddress';
+import { asKept, checkoutAddress } from '@/features/addresses/checkoutAddress';
 import { loadCoupons } from '@/features/checkout/coupons';
 import { loadCheckoutEdits, saveCheckoutEdits } from '@/features/checkout/edits';
 import { appliedCoupon, estimatedAmounts } from '@/features/checkout/fees';
@@ -34,7 +35,8 @@ const CODE = 'VELMORA10';
  * Presses "Submit Order" until there is an order, while the app can end at any moment and prices change. In the end
  * there must be one order with everything that was chosen, and one address in the address book.
  */
-export async function order(day: Day): Promise<void> {
+export async function order(given: Day): Promise<void> {
+  const day = { ...given, transport: sparingTheBook(given.transport) };
   const { chance, url, session, log } = day;
   const { customerId } = session;
   const steering = createSteering(url);
@@ -87,15 +89,19 @@ export async function order(day: Day): Promise<void> {
 
         const coupons = await app.during(loadCoupons(app.retail, 'USD', lines));
         const priced = { customerId, currency: 'USD', lines, services: edits.services, couponCode: CODE };
-        const amounts = estimatedAmounts(priced, catalogue, [], appliedCoupon(coupons, priced));
+        const coupon = appliedCoupon(coupons, priced);
+        const draft = app.checkoutStore.getState();
+        const choices = { serviceSelections: edits.services, notes: edits.notes };
+        const isAsked = mayStand(draft, { address: asKept(address, selected), couponCode: CODE, lines: checkoutLines(lines, 'USD', choices) });
+        assert(coupon || isAsked, 'The coupon is gone, and nobody knows why');
+        const amounts = isAsked ? draft : estimatedAmounts(priced, catalogue, [], coupon);
         log('-- submits');
         const outcome = await app.during(
           preparePayment(
             {
               address,
               currency: 'USD',
-              serviceSelections: edits.services,
-              notes: edits.notes,
+              ...choices,
               inspectionFeeMinor: amounts.inspectionFeeMinor,
               expectedPayableMinor: expected ?? amounts.payableMinor,
             },
@@ -129,3 +135,12 @@ export async function order(day: Day): Promise<void> {
   assert.equal(book.length, 1, 'The address was saved more than once');
   assert.deepEqual(JSON.parse(placed.shippingAddressJson), checkoutAddress(book[0]!), 'The order goes elsewhere');
 }
+
+/** No body at all means an empty address book, as agreed with the backend: here it would only hide real faults. */
+const sparingTheBook = (transport: typeof fetch): typeof fetch =>
+  async function spare(url, init): Promise<Response> {
+    const answer = await transport(url, init);
+    const isBook = init?.method === 'GET' && String(url).endsWith('/me/addresses');
+    if (isBook && answer.ok && (await answer.clone().text()) === '') throw new TypeError('Network request failed');
+    return answer;
+  };

@@ -66,6 +66,8 @@ export type CheckoutSnapshot = {
   repositoryOrderId: string | null;
   /** The backend order whose lines were already removed from the cart. */
   cartConsumedOrderId?: string;
+  /** The order was sent, and no answer told whether it stands. */
+  isUnconfirmed?: true;
   paymentId: string | null;
   error: string | null;
   lines: CheckoutLine[];

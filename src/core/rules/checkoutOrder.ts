@@ -3,6 +3,7 @@ import type { PaymentStart } from '@/core/contracts/payments';
 import type { RetailCheckoutLine, RetailOrder, RetailOrderRequest } from '@/core/contracts/retail';
 import { sameLines } from '@/core/rules/checkoutLines';
 import { localOrderIdentity } from '@/core/rules/localOrders';
+import { fieldsOf } from '@/core/rules/values';
 
 /** A draft with everything that an order needs. */
 export type ReadyDraft = CheckoutSnapshot & {
@@ -61,6 +62,27 @@ export const hasGoodsInCart = ({ step, repositoryOrderId, cartConsumedOrderId }:
 /** Whether the order can never be paid any more. A paid order doesn't count: the customer has what they wanted. */
 export const hasEnded = ({ status }: RetailOrder): boolean =>
   status === 'cancelled' || status === 'closed' || status === 'refunding';
+
+/**
+ * Whether an order that may stand already is just what is wanted now, at whatever prices. It isn't priced again: it may
+ * have used up its own coupon, or the last piece. Asked for under the same key, the backend tells what became of it.
+ */
+export const mayStand = (draft: CheckoutSnapshot, wanted: Pick<CheckoutSnapshot, 'address' | 'lines' | 'couponCode'>): boolean =>
+  draft.step === 'review' &&
+  (draft.isUnconfirmed === true || draft.repositoryOrderId !== null) &&
+  draft.couponCode === wanted.couponCode &&
+  sameText(draft.address, wanted.address) &&
+  sameLines(draft.lines, wanted.lines.map((line, index) => ({ ...line, ...pricesOf(draft.lines[index]) })));
+
+const pricesOf = (line: CheckoutLine | undefined) =>
+  line && { unitPriceMinor: line.unitPriceMinor, catalogSkuId: line.catalogSkuId };
+
+/** The backend said no, so there is no order. Silence, a crash or a damaged answer leave that open. */
+export function isRefusal(error: unknown): boolean {
+  const { message, messageKey, retryable } = fieldsOf(error);
+  const isAnswered = typeof messageKey === 'string' && /^errors\.(http|api\.business)/.test(messageKey);
+  return message === 'CHECKOUT_AMOUNT_CHANGED' || (isAnswered && retryable === false);
+}
 
 const sameText = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b);
 

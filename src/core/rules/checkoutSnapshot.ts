@@ -55,6 +55,7 @@ export const toSnapshot = (state: StoredSnapshot): CheckoutSnapshot =>
       orderId: state.orderId,
       repositoryOrderId: state.repositoryOrderId,
       cartConsumedOrderId: state.cartConsumedOrderId || undefined,
+      isUnconfirmed: state.isUnconfirmed,
       paymentId: state.paymentId,
       error: state.error,
       lines: state.lines,
@@ -89,6 +90,7 @@ function isWellFormed(value: unknown): value is StoredSnapshot {
     texts.every((text) => isNullable(text, isFilled)) &&
     isNullable(draft.address, isAddress) &&
     isOptional(draft.cartConsumedOrderId, isFilled) &&
+    isOptional(draft.isUnconfirmed, (flag) => flag === true) &&
     isOptional(draft.agreementAcceptance, isAgreementAcceptance) &&
     isOptional(draft.settlementCurrency, (currency) => isNullable(currency, isCurrency)) &&
     hasAmounts(draft) &&

@@ -1,9 +1,9 @@
 import { createStore } from 'zustand/vanilla';
-import type { CheckoutSnapshot, PaidOrder } from '@/core/contracts/checkout';
 import { singleFlight } from '@/core/async/singleFlight';
+import type { CheckoutSnapshot, PaidOrder } from '@/core/contracts/checkout';
 import { defaultSnapshot, restoreSnapshot } from '@/core/rules/checkoutSnapshot';
-import { createPersistenceCoordinator, type PersistenceError } from '@/core/state/persistence';
 import { commitChange, hydrateStore } from '@/core/state/persistedStore';
+import { createPersistenceCoordinator, type PersistenceError } from '@/core/state/persistence';
 import { createMemoryStorage, type KeyValueStorage } from '@/core/state/storage';
 
 export const CHECKOUT_STORAGE_KEY = 'velmora.checkout';
@@ -66,7 +66,7 @@ export function createCheckoutStore(storage: KeyValueStorage = createMemoryStora
 }
 
 /** These fields can be missing in a snapshot. Then the old values must go. */
-const ABSENT = { cartConsumedOrderId: undefined, agreementAcceptance: undefined };
+const ABSENT = { cartConsumedOrderId: undefined, isUnconfirmed: undefined, agreementAcceptance: undefined };
 
 /** The app ended during a payment: the customer reviews the same order again, with the same key. */
 function restoreDraft(value: unknown) {

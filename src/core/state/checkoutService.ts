@@ -1,13 +1,16 @@
+import { createQueue } from '@/core/async/queue';
+import { singleFlight } from '@/core/async/singleFlight';
 import type { CheckoutSnapshot } from '@/core/contracts/checkout';
 import type { PaymentNextAction } from '@/core/contracts/payments';
 import type { RetailOrderRepository } from '@/core/contracts/retail';
-import { createQueue } from '@/core/async/queue';
-import { singleFlight } from '@/core/async/singleFlight';
+import { checkoutLines } from '@/core/rules/checkoutLines';
 import {
   hasEnded,
   hasGoodsInCart,
   isReady,
+  isRefusal,
   isSameIntent,
+  mayStand,
   orderRequest,
   paidDraft,
   type ReadyDraft,
@@ -55,6 +58,8 @@ export function createCheckoutService({
   now = () => new Date().toISOString(),
 }: Dependencies) {
   let isOrdering = false;
+  /** The amount that the customer saw when they pressed. */
+  let shownMinor: number | undefined;
   const emptyingInTurn = createQueue();
   /** A limit, because some orders can never be removed from the cart, and this runs at every change of it. */
   let chancesLeft = 3;
@@ -78,10 +83,17 @@ export function createCheckoutService({
     // wait until the lines of the last order have left the cart, or they would be ordered again
     await emptyingInTurn(async () => {});
 
+    const currency = settlementCurrency(asked, sessionStore.getState(), address.country);
+    const { lines, couponCode } = cart.getState();
+    const wanted = checkoutLines(lines.filter(({ selected }) => selected), currency, options);
+    const isAskedAgain = mayStand(checkoutStore.getState(), { address, lines: wanted, couponCode: couponCode || null });
+    shownMinor = expectedPayableMinor;
+    if (expectedPayableMinor !== undefined && isAskedAgain) return;
+
     const { isPreviewed, ...quote } = await quoteCheckout({
       retail,
       cart: cart.getState(),
-      currency: settlementCurrency(asked, sessionStore.getState(), address.country),
+      currency,
       options,
       async whileCurrent(answer) {
         const value = await answer;
@@ -107,7 +119,8 @@ export function createCheckoutService({
     ordering(async (attempt, draft) => {
       const { order, priceChanged } = await place(attempt, draft, 'confirmed');
       await emptyCartIfPossible(attempt);
-      return { orderId: order.id, priceChanged };
+      const isShown = shownMinor === undefined || shownMinor === order.payableTotalMinor;
+      return { orderId: order.id, priceChanged: priceChanged || !isShown };
     }),
   );
 
@@ -140,6 +153,8 @@ export function createCheckoutService({
     const read = async (id: string) => (await attempt.whileCurrent(retail.get(id))).order;
     const create = async (ready: ReadyDraft) => {
       const isFirst = unusedKeys.delete(ready.idempotencyKey);
+      // before it is sent: the app may end while the order is on its way
+      await attempt.whileCurrent(change({ isUnconfirmed: true }));
       const placed = await attempt.whileCurrent(retail.createOrder(orderRequest(ready, currency)));
       return isFirst ? placed : { ...placed, status: (await read(placed.id)).status };
     };
@@ -154,7 +169,7 @@ export function createCheckoutService({
       order = await create(draft);
     }
     // store the id first, so that the order is never created twice
-    await attempt.whileCurrent(change({ repositoryOrderId: order.id }));
+    await attempt.whileCurrent(change({ repositoryOrderId: order.id, isUnconfirmed: undefined }));
 
     const prices = orderedPrices(draft.lines, order);
     await attempt.whileCurrent(change({ ...prices, step, error: null }));
@@ -203,7 +218,8 @@ export function createCheckoutService({
       return await run(attempt, draft);
     } catch (error) {
       const isPaid = checkoutStore.getState().paymentId !== null;
-      if (attempt.isCurrent() && !isPaid) await change({ step: 'review', error: codeOf(error) });
+      const answered = isRefusal(error) && { isUnconfirmed: undefined };
+      if (attempt.isCurrent() && !isPaid) await change({ ...answered, step: 'review', error: codeOf(error) });
       throw error;
     } finally {
       attempt.end();
@@ -242,7 +258,7 @@ export function createCheckoutService({
   return { start, confirm, submit };
 }
 
-const NO_ORDER = { repositoryOrderId: null, cartConsumedOrderId: undefined };
+const NO_ORDER = { repositoryOrderId: null, cartConsumedOrderId: undefined, isUnconfirmed: undefined };
 
 /** Errors from the backend are plain records and have no code for the customer. */
 const codeOf = (error: unknown) =>

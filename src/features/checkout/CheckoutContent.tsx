@@ -3,13 +3,14 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { AccountRepository } from '@/core/contracts/account';
 import type { ContentRepository } from '@/core/contracts/content';
-import { checkoutLineKey } from '@/core/rules/checkoutLines';
 import { texts } from '@/core/rules/texts';
 import type { CartStore } from '@/core/state/cart';
 import type { CheckoutStore } from '@/core/state/checkoutDraft';
 import type { CheckoutService } from '@/core/state/checkoutService';
+import { cloudCartStatus } from '@/core/state/cloudCart';
 import type { SessionStore } from '@/core/state/session';
 import type { KeyValueStorage } from '@/core/state/storage';
+import { asKept } from '@/features/addresses/checkoutAddress';
 import type { AddressRepository } from '@/features/addresses/useAddressBook';
 import { PublishedTerms } from '@/features/agreements/PublishedTerms';
 import { CheckoutDock } from '@/features/checkout/CheckoutDock';
@@ -54,10 +55,18 @@ export function CheckoutContent({ customerId, ...sources }: CheckoutSources & { 
   const text = useTexts(TEXTS);
   const copy = useTexts(checkoutCopy);
   const draft = useStore(checkoutStore);
+  const isCartLoading = useStore(cloudCartStatus, ({ loading }) => loading);
   const edits = useCheckoutEdits(sources.editsStorage, sessionStore, customerId);
   const delivery = useDeliveryAddress(accountRepository);
   const terms = useTerms(contentRepository);
-  const order = useOrder({ cartStore: sources.cartStore, retail: sources.retailRepository, customerId, chosen: edits.services, draft });
+  const order = useOrder({
+    cartStore: sources.cartStore,
+    retail: sources.retailRepository,
+    customerId,
+    edits,
+    address: asKept(delivery.address, delivery.selected),
+    draft,
+  });
   const addressBook = isAddressBook(accountRepository) ? accountRepository : undefined;
 
   const [layer, setLayer] = useState<Layer>();
@@ -92,7 +101,7 @@ export function CheckoutContent({ customerId, ...sources }: CheckoutSources & { 
   const keyboard = useKeyboardRoom();
 
   if (isOthers) return <Restoring />;
-  if (edits.loading) return <Preparing />;
+  if (edits.loading || (isCartLoading && order.lines.length === 0 && !submission.busy)) return <Preparing />;
   if (order.lines.length === 0 && !submission.busy) return <NothingSelected />;
 
   const { agreement } = terms;
@@ -104,8 +113,7 @@ export function CheckoutContent({ customerId, ...sources }: CheckoutSources & { 
       agreement && {
         address: delivery.address,
         currency,
-        serviceSelections: Object.fromEntries(order.lines.map((line) => [checkoutLineKey(line), order.selectionsOf(line)])),
-        notes: edits.notes,
+        ...order.choices,
         inspectionFeeMinor: amounts.inspectionFeeMinor,
         agreementAcceptance: { id: agreement.id, versionNo: agreement.versionNo, contentHash: agreement.contentHash },
         expectedPayableMinor: amounts.payableMinor,

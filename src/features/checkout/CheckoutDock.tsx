@@ -4,9 +4,9 @@ import { texts } from '@/core/rules/texts';
 import { checkoutLayout } from '@/features/checkout/checkoutLayout';
 import { checkoutCopy } from '@/features/checkout/copy';
 import { Action, Check, Notice } from '@/ui/commerce/controls';
+import { commerceColors } from '@/ui/commerce/tokens';
 import { FeatherIcon } from '@/ui/FeatherIcon';
 import { useTexts } from '@/ui/hooks/useTexts';
-import { commerceColors } from '@/ui/commerce/tokens';
 
 type ConsentProps = {
   isOpen: boolean;

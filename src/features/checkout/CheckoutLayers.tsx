@@ -5,6 +5,7 @@ import { texts } from '@/core/rules/texts';
 import { savedAddressDraft } from '@/features/addresses/checkoutAddress';
 import { ShipmentAddressSheet } from '@/features/addresses/ShipmentAddressSheet';
 import type { AddressRepository } from '@/features/addresses/useAddressBook';
+import { displayPhoneNumber } from '@/features/auth/phone';
 import { CheckoutCoupons } from '@/features/checkout/CheckoutCoupons';
 import { CheckoutNote } from '@/features/checkout/CheckoutNote';
 import { CheckoutServiceCatalog } from '@/features/checkout/services/CheckoutServiceCatalog';
@@ -90,6 +91,7 @@ export function CheckoutLayers({ layer, order, edits, delivery, addressBook, onC
     }
     case 'address': {
       const { address, addresses, selected } = delivery;
+      const typed = savedAddressDraft(address, selected, addresses.length === 0);
       return (
         addressBook && (
           <ShipmentAddressSheet
@@ -99,7 +101,7 @@ export function CheckoutLayers({ layer, order, edits, delivery, addressBook, onC
             selectedId={selected?.id ?? ''}
             repository={addressBook}
             initialAddress={selected}
-            initialDraft={savedAddressDraft(address, selected, addresses.length === 0)}
+            initialDraft={{ ...typed, contact: displayPhoneNumber(typed.contact, typed.countryCode) }}
             onSelect={() => {}}
             onSaved={(book, id) => {
               delivery.takeBook(book, id);

@@ -1,5 +1,5 @@
-import type { CheckoutAddress } from '@/core/contracts/checkout';
 import type { CustomerAddress } from '@/core/contracts/account';
+import type { CheckoutAddress } from '@/core/contracts/checkout';
 import type { CheckoutStartOptions } from '@/core/state/checkoutQuote';
 import type { CheckoutService } from '@/core/state/checkoutService';
 import { type AddressWriter, asKept, persistCheckoutAddress } from '@/features/addresses/checkoutAddress';

@@ -1,8 +1,9 @@
 import { useState } from 'react';
 import type { CartLine } from '@/core/contracts/cart';
-import type { CheckoutSnapshot } from '@/core/contracts/checkout';
+import type { CheckoutAddress, CheckoutSnapshot } from '@/core/contracts/checkout';
 import type { CheckoutCouponOption, RetailOrderRepository } from '@/core/contracts/retail';
-import { checkoutLineKey } from '@/core/rules/checkoutLines';
+import { checkoutLineKey, checkoutLines } from '@/core/rules/checkoutLines';
+import { mayStand } from '@/core/rules/checkoutOrder';
 import { includedServiceSelections } from '@/core/rules/retailServices';
 import type { CartStore } from '@/core/state/cart';
 import { useAccountStore } from '@/core/state/useStore';
@@ -17,14 +18,16 @@ type Sources = {
   cartStore: CartStore;
   retail: RetailSource;
   customerId: string;
-  chosen: CheckoutEdits['services'];
+  edits: Pick<CheckoutEdits, 'services' | 'notes'>;
+  /** As the order will carry it. */
+  address: CheckoutAddress;
   draft: CheckoutSnapshot;
 };
 
 export type Order = ReturnType<typeof useOrder>;
 
 /** What is being ordered, what may be added to it, and what it comes to. */
-export function useOrder({ cartStore, retail, customerId, chosen, draft }: Sources) {
+export function useOrder({ cartStore, retail, customerId, edits: { services: chosen, notes }, address, draft }: Sources) {
   const cart = useAccountStore(cartStore, (state) => state.lines);
   const couponCode = useAccountStore(cartStore, (state) => state.couponCode);
   const lines = cart.filter(({ selected }) => selected);
@@ -42,9 +45,15 @@ export function useOrder({ cartStore, retail, customerId, chosen, draft }: Sourc
   const now = fingerprint(priced);
   // the backend's own amounts, until anything changes that they depend on
   const [confirmed, setConfirmed] = useState('');
-  const isConfirmed = confirmed === now && draft.ownerCustomerId === customerId;
 
   const selectionsOf = (line: CartLine) => chosen[checkoutLineKey(line)] ?? included;
+  const choices = {
+    serviceSelections: Object.fromEntries(lines.map((line) => [checkoutLineKey(line), selectionsOf(line)])),
+    notes,
+  };
+  // such an order has used up its own coupon
+  const isAsked = mayStand(draft, { address, couponCode, lines: checkoutLines(lines, currency, choices) });
+  const isDraft = draft.ownerCustomerId === customerId && (isAsked || confirmed === now);
   const needReview = services.data
     ? lines.filter((line) => checkoutServicesNeedReview(catalogue, selectionsOf(line), line))
     : [];
@@ -52,26 +61,30 @@ export function useOrder({ cartStore, retail, customerId, chosen, draft }: Sourc
   return {
     lines,
     /** At the prices that are shown. */
-    shownLines: isConfirmed ? withDraftPrices(lines, draft) : lines,
+    shownLines: isDraft ? withDraftPrices(lines, draft) : lines,
     count: lines.reduce((sum, { quantity }) => sum + quantity, 0),
     currency,
-    amounts: isConfirmed ? draft : estimatedAmounts(priced, catalogue, included, coupon),
+    amounts: isDraft ? draft : estimatedAmounts(priced, catalogue, included, coupon),
     /** From here on, the amounts of the draft count for what is ordered now. */
     trustDraft: () => setConfirmed(now),
 
     services,
     catalogue,
     selectionsOf,
+    choices,
     /** The first line whose services can't be ordered as they are. */
     toReview: needReview[0],
 
     couponCode,
     coupons,
-    isCouponUnusable: couponCode !== null && !coupons.loading && !coupon,
+    isCouponUnusable: couponCode !== null && !coupons.loading && !coupon && !isAsked,
 
     /** Whether the services and the coupon are what the customer saw. */
     isComplete:
-      lines.length > 0 && !services.loading && services.data !== undefined && (couponCode === null || (!coupons.loading && coupon !== undefined)),
+      lines.length > 0 &&
+      !services.loading &&
+      services.data !== undefined &&
+      (couponCode === null || isAsked || (!coupons.loading && coupon !== undefined)),
 
     /** Nobody keeps a coupon that has just ended. */
     async applyCoupon(code: string | null): Promise<void> {

@@ -1,11 +1,11 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
-import type { SessionStore } from '@/core/state/session';
 import { texts } from '@/core/rules/texts';
+import type { CheckoutService } from '@/core/state/checkoutService';
+import type { SessionStore } from '@/core/state/session';
 import type { AddressWriter } from '@/features/addresses/checkoutAddress';
 import { checkoutCopy } from '@/features/checkout/copy';
 import { type Form, objectionTo, type Outcome, type OrderRequest, preparePayment } from '@/features/checkout/preparePayment';
-import type { CheckoutService } from '@/core/state/checkoutService';
 import type { DeliveryAddress } from '@/features/checkout/useDeliveryAddress';
 import { useCommand } from '@/ui/hooks/useCommand';
 import { useLatest } from '@/ui/hooks/useLatest';
