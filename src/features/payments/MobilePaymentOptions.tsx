@@ -1,8 +1,9 @@
 import { useEffect, useEffectEvent } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
-import type { CustomerAddress } from '@/core/contracts/account';
-import type { PaymentMethodOption } from '@/core/contracts/payments';
+import type { AccountRepository, CustomerAddress } from '@/core/contracts/account';
+import type { PaymentMethodOption, PaymentsRepository } from '@/core/contracts/payments';
+import type { RepositorySet } from '@/core/contracts/repositorySet';
 import { texts } from '@/core/rules/texts';
 import { isUsable, isWallet, type PaymentMethodChoice } from '@/features/payments/paymentChoice';
 import { paymentCopy } from '@/features/payments/paymentCopy';
@@ -33,18 +34,20 @@ type Props = {
   requireSelection?: boolean;
   disabled?: boolean;
   onAvailabilityChange?: (availability: PaymentOptionsAvailability) => void;
+  repositories?: Pick<RepositorySet, 'payments' | 'account' | 'wallet'>;
 };
 
 /** How a payment is to be made, as a section of the form that makes it. */
 export function MobilePaymentOptions(props: Props) {
   const { value, onChange, businessType, amount, currency, purchase = false, requireSelection = false, disabled = false } = props;
+  const { payments, account, wallet: walletRepository } = props.repositories ?? mobileRepositories;
   const t = useTexts(TEXTS);
   const copy = useTexts(paymentCopy);
-  const offer = usePaymentMethods(businessType, amount, currency);
+  const offer = usePaymentMethods(payments, businessType, amount, currency);
   const { methods, status } = offer;
   const offersWallet = methods.some(isWallet);
   const providers = methods.filter((method) => !isWallet(method));
-  const wallet = useWalletBalance(currency, offersWallet);
+  const wallet = useWalletBalance(currency, offersWallet, walletRepository);
   const usable = isUsable(value.paymentMethod, { methods, balance: wallet.state, amount, currency, requireSelection });
   const choose = (paymentMethod: string) => onChange({ ...value, paymentMethod });
 
@@ -87,6 +90,7 @@ export function MobilePaymentOptions(props: Props) {
       ))}
       {purchase && (
         <AddressChoice
+          account={account}
           chosen={value.addressId}
           disabled={disabled}
           onChoose={(addressId) => onChange({ ...value, addressId })}
@@ -97,10 +101,10 @@ export function MobilePaymentOptions(props: Props) {
 }
 
 /** A wallet can't be filled from itself. */
-function usePaymentMethods(businessType: string, amount = '', currency = '') {
+function usePaymentMethods(payments: PaymentsRepository, businessType: string, amount = '', currency = '') {
   const load = async () => {
     const filter = { businessType, ...(amount && { amount }), ...(currency && { currency }) };
-    const methods = await mobileRepositories.payments.methods(filter);
+    const methods = await payments.methods(filter);
     return businessType === 'WALLET_RECHARGE' ? methods.filter((method) => !isWallet(method)) : methods;
   };
   const offer = useLoad(['payment-methods', businessType, amount, currency], load, { clearOnReload: true });
@@ -111,12 +115,12 @@ function usePaymentMethods(businessType: string, amount = '', currency = '') {
 
 const NONE: never[] = [];
 
-type AddressProps = { chosen?: string; disabled: boolean; onChoose: (addressId: string) => void };
+type AddressProps = { account: AccountRepository; chosen?: string; disabled: boolean; onChoose: (addressId: string) => void };
 
 /** An address book that can't be read leaves the default one. */
-function AddressChoice({ chosen, disabled, onChoose }: AddressProps) {
+function AddressChoice({ account, chosen, disabled, onChoose }: AddressProps) {
   const copy = useTexts(paymentCopy);
-  const book = useLoad(['payment-addresses'], () => mobileRepositories.account.listAddresses());
+  const book = useLoad(['payment-addresses'], () => account.listAddresses());
   const addresses = (book.data ?? []).filter(({ status }) => status === 'active');
   const label = ({ receiver, address }: CustomerAddress) => `${receiver} · ${address}`;
   return (

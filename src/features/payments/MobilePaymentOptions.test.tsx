@@ -1,0 +1,86 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { useState } from 'react';
+import { mobileSessionStore } from '@/backend/app/session';
+import type { PaymentMethodOption } from '@/core/contracts/payments';
+import type { RepositorySet } from '@/core/contracts/repositorySet';
+import { MobilePaymentOptions, type PaymentOptionsAvailability } from '@/features/payments/MobilePaymentOptions';
+import type { PaymentMethodChoice } from '@/features/payments/paymentChoice';
+
+const wallet = { code: 'WALLET', name: 'Wallet' };
+const card = { code: 'CARD', name: '银行卡' };
+
+beforeAll(() => mobileSessionStore.setState({ hasHydrated: true, locale: 'en-US' }));
+
+/** Answers are told to the screen one turn later. */
+const settled = () => act(() => new Promise<void>((resolve) => setTimeout(resolve, 5)));
+
+type Options = { requireSelection?: boolean; purchase?: boolean; businessType?: string };
+
+async function open(methods: jest.Mock<Promise<PaymentMethodOption[]>>, options: Options = {}) {
+  const reports: PaymentOptionsAvailability['status'][] = [];
+  const addresses = [
+    { id: 'a1', receiver: 'Ann', address: 'Main St 1', status: 'active' },
+    { id: 'a2', receiver: 'Ann', address: 'Old St 2', status: 'deleted' },
+  ];
+  const repositories = {
+    payments: { methods },
+    wallet: { getSummary: async () => ({ availableMinor: 1000, frozenMinor: 0, currency: 'USD' }) },
+    account: { listAddresses: async () => addresses },
+  } as unknown as RepositorySet;
+  let choice: PaymentMethodChoice = {};
+  function Host({ amount = '10.00' }) {
+    const [value, setValue] = useState<PaymentMethodChoice>({});
+    choice = value;
+    return (
+      <MobilePaymentOptions
+        businessType="PURCHASE_ORDER"
+        currency="USD"
+        {...options}
+        amount={amount}
+        value={value}
+        onChange={setValue}
+        onAvailabilityChange={({ status }) => reports.push(status)}
+        repositories={repositories}
+      />
+    );
+  }
+  const { rerender } = await render(<Host />);
+  await settled();
+  const press = (name: string) => fireEvent.press(screen.getByRole('radio', { name }));
+  return { press, last: () => reports.at(-1), choice: () => choice, setAmount: (amount: string) => rerender(<Host amount={amount} />) };
+}
+
+const answering = (...methods: PaymentMethodOption[]) => jest.fn(async () => methods);
+
+test('a form learns whether its payment can go ahead with what is chosen', async () => {
+  const { press, last, choice } = await open(answering(wallet, card), { purchase: true, requireSelection: true });
+  expect(last()).toBe('unavailable');
+  await press('银行卡');
+  expect(last()).toBe('ready');
+  await press('Use Wallet Credit');
+  await press('Ann · Main St 1');
+  expect([last(), choice()]).toEqual(['ready', { paymentMethod: 'WALLET', addressId: 'a1' }]);
+  expect(screen.queryByText('Ann · Old St 2')).toBeNull();
+});
+
+test('where only the wallet is left, nothing is chosen by itself, and a recharge has no way at all', async () => {
+  const { last } = await open(answering(wallet));
+  expect([last(), screen.queryAllByRole('radio')]).toEqual(['unavailable', [expect.anything()]]);
+  await screen.unmount();
+  await open(answering(wallet), { businessType: 'WALLET_RECHARGE' });
+  expect(screen.getByText('Payment is temporarily unavailable.')).toBeTruthy();
+});
+
+test('the answer for an amount that was typed over is not shown, and a failed one is asked for again', async () => {
+  let answerOld = (_methods: PaymentMethodOption[]) => {};
+  const methods = answering(card) as jest.Mock<Promise<PaymentMethodOption[]>>;
+  methods.mockReturnValueOnce(new Promise((resolve) => (answerOld = resolve))).mockRejectedValueOnce(new Error('offline'));
+  const { last, setAmount } = await open(methods);
+  await setAmount('20.00');
+  answerOld([wallet]);
+  await settled();
+  expect(last()).toBe('error');
+  await fireEvent.press(screen.getByRole('button', { name: 'Retry payment methods' }));
+  await settled();
+  expect([last(), methods.mock.calls.length]).toEqual(['ready', 3]);
+});
