@@ -1,4 +1,4 @@
-"""Pictures of the demonstration warehouse, made from those of the shop and the sandbox. Needs Debian's python3-pil and ffmpeg.
+"""Pictures of the demonstration data, made from those of the shop and the sandbox. Needs Debian's python3-pil and ffmpeg.
 
     /usr/bin/python3 demonstration.py
 """
@@ -71,6 +71,11 @@ headphones = Image.open(SHOP / 'velmora-wireless-headphones.jpg')
 keep(painted(headphones, '#08090b', '#d9d5cf'), 'headphones-black')
 keep(ImageEnhance.Brightness(painted(headphones, '#4b4b4c', '#fffdf8')).enhance(1.05), 'headphones-silver')
 keep(headphones, 'headphones-blue')
+keep(painted(headphones, '#8a4452', '#fff2f0'), 'headphones-pink')
+sneakers = Image.open(SHOP / 'classic-canvas-sneakers.jpg')
+keep(sneakers, 'sneakers')
+for name, dark, light in [('black', '#08090b', '#d9d5cf'), ('red', '#4a0d12', '#fff3ee'), ('sand', '#4d3a24', '#fffaf0')]:
+    keep(painted(sneakers, dark, light), f'sneakers-{name}')
 keep(Image.open(SHOP / 'packable-rain-shell.jpg'), 'jacket')
 keep(Image.open(SHOP / 'insulated-trail-bottle.jpg'), 'bottle')
 paper = Image.new('RGB', (800, 800), (226, 219, 206))

@@ -2,6 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { mobileSessionStore } from '@/backend/app/session';
 import { createCartStore } from '@/core/state/cart';
 import { CartContentsScreen } from '@/features/cart/CartContentsScreen';
+import { createCommerceFixture } from '@/features/previews/commerceFixture';
 
 const mug = {
   productId: 'mug',
@@ -42,4 +43,41 @@ test('a cart on the phone is counted, emptied and filled again', async () => {
   screen.getByText('Browse warehouse');
   await press('Undo');
   expect(cartStore.getState().lines).toMatchObject([{ sku: 'red', selected: true }]);
+});
+
+async function open(scenario: string) {
+  const { cart, cartConnection, cartStatus, catalog } = createCommerceFixture(scenario);
+  await mobileSessionStore.getState().setPreferences({ locale: 'en-US', currency: 'USD' });
+  await render(<CartContentsScreen cartStore={cart} connection={cartConnection} statusStore={cartStatus} catalog={catalog} />);
+  return cart;
+}
+
+test('a cart that could not be loaded comes with the next try', async () => {
+  await open('cart-load-error');
+  screen.getByText('Could not load your cart');
+  await press('Try again');
+  expect(screen.getByRole('button', { name: 'Checkout (5)' })).toBeEnabled();
+});
+
+test('nobody pays another price than the one they saw', async () => {
+  await open('cart-price-review');
+  await press('Checkout (5)');
+  screen.getByText('Review your cart');
+  await press('Review cart');
+  expect(screen.getByText('$134.99')).toBeOnTheScreen();
+});
+
+test('a quantity that could not be changed stays, and is tried again', async () => {
+  const cart = await open('cart-last-item-quantity-error');
+  await fireEvent.press(screen.getByRole('button', { name: /^Increase/ }));
+  expect(cart.getState().lines[0]?.quantity).toBe(1);
+  await fireEvent.press(screen.getByText(/retry|try again/i));
+  expect(cart.getState().lines[0]?.quantity).toBe(2);
+});
+
+test('what is sold out keeps the others from the checkout until it is left out', async () => {
+  await open('cart-out-stock');
+  expect(screen.getByRole('button', { name: 'Checkout (5)' })).toBeDisabled();
+  await fireEvent.press(screen.getAllByRole('checkbox', { name: /^Select Halden/ })[0]!);
+  expect(screen.getByRole('button', { name: 'Checkout (4)' })).toBeEnabled();
 });
