@@ -94,7 +94,7 @@ const styles = StyleSheet.create({
   buttons: { padding: 16, gap: 8, flexDirection: 'row' },
   // both are equally wide, whatever room their texts ask for
   button: { flex: 1, flexBasis: 0, minHeight: 50, borderRadius: 10 },
-  plain: { paddingHorizontal: 8, alignItems: 'center', justifyContent: 'center', backgroundColor: divider },
+  plain: { paddingHorizontal: 16, alignItems: 'center', justifyContent: 'center', backgroundColor: divider },
   plainText: { ...commerceFonts.regular, fontSize: 16, lineHeight: 24, color: muted, textAlign: 'center' },
   actionText: { fontSize: 16, lineHeight: 24 },
 });

@@ -200,7 +200,7 @@ const styles = StyleSheet.create({
     borderRadius: velmoraRadius.lg,
     backgroundColor: surface,
   },
-  input: { flex: 1, minHeight: 44, padding: 0, ...commerceFonts.regular, fontSize: 14, color: ink },
+  input: { flex: 1, minWidth: 0, minHeight: 44, padding: 0, ...commerceFonts.regular, fontSize: 14, color: ink },
   camera: ui.iconButton,
   support: {
     minHeight: 48,
