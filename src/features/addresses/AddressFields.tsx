@@ -15,14 +15,14 @@ import { warehouseColors as colors, warehouseFonts as fonts } from '@/ui/warehou
 type Props = {
   form: Form<AddressDraft>;
   editable: boolean;
-  /** In the address book; otherwise an address is entered to send something there. */
+  /** True in the address book, false when the customer enters an address for an order. */
   managing: boolean;
   emailRequired: boolean;
   showsDetails: boolean;
   onPick: (what: 'country' | 'state') => void;
 };
 
-/** The fields as they are drawn, from top to bottom: the return key and the first error follow this order. */
+/** The visible fields from top to bottom, for the return key and the first error. */
 export const addressFieldOrder = (managing: boolean, showsDetails: boolean): (keyof AddressDraft)[] => [
   ...(managing ? (['countryCode'] as const) : []),
   ...(['address', 'houseNo', 'city', 'province', 'postalCode'] as const),

@@ -20,12 +20,12 @@ type Props = {
   managing: boolean;
   needs: AddressNeeds;
   draft: AddressDraft;
-  /** The saved address that the draft began with; none for a new one. */
+  /** The saved address that is being changed, or undefined for a new one. */
   saved: CustomerAddress | undefined;
   onBack: () => void;
 };
 
-/** Adds an address to the book, or changes one. */
+/** Adds an address to the address book or changes one. */
 export function AddressForm({ book, managing, needs, draft, saved, onBack }: Props) {
   const text = useTexts(TEXTS);
   const language = useLanguage();
@@ -100,7 +100,7 @@ export function AddressForm({ book, managing, needs, draft, saved, onBack }: Pro
   );
 }
 
-/** The page's main button. While nobody knows what became of a write, all it offers is to read the book again. */
+/** The main button of the page. While the result of a change is unknown, it only loads the address book again. */
 export function BookButton({ book, label, onPress }: { book: AddressBook; label: string; onPress: () => void }) {
   const text = useTexts(TEXTS);
   if (book.busy) return <ShipmentButton disabled>{text.busy}</ShipmentButton>;

@@ -23,7 +23,7 @@ export function CountryPicker({ onChoose, ...frame }: Frame & { onChoose: (code:
 
 type StateProps = Frame & { country: string; province: string; onChange: (province: string) => void };
 
-/** A list to choose from, or a field where the country has no list. */
+/** A list of states or provinces, or a text field if the country has no list. */
 export function StatePicker({ country, province, onChange, ...frame }: StateProps) {
   const text = useTexts(TEXTS);
   if (stateProvinceOptions(country).length > 0) {

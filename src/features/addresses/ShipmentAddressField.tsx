@@ -5,17 +5,17 @@ import { ShipmentFormTextInput, useFormPage } from '@/ui/shipment/ShipmentFormPa
 import { WarehouseIcon } from '@/ui/warehouse/controls';
 import { warehouseColors as colors, warehouseFonts as fonts } from '@/ui/warehouse/tokens';
 
-/** How all fields below it look: each in a box, or over a line. */
+/** The look of all fields inside: with a border around them, or with a line below. */
 export const AddressFieldVariant = createContext<'boxed' | 'lined'>('boxed');
 
 type Props = TextInputProps & {
   ref?: (field: FormField | null) => void;
   label: string;
   error?: string;
-  /** Makes a choice of it: the value can't be typed. */
+  /** Makes the field a button: the customer chooses the value and can't type it. */
   onPress?: () => void;
   selectorPlaceholder?: string;
-  /** Shares its row with another field. */
+  /** The field shares its row with another one. */
   fill?: boolean;
 };
 

@@ -8,7 +8,7 @@ import { warehouseColors as colors, warehouseFonts as fonts } from '@/ui/warehou
 
 type Props = { value: string; onChange: (label: string) => void; disabled?: boolean };
 
-/** What the customer calls an address: one of the usual names, in whichever language it was saved, or a name of their own. */
+/** The name of an address, such as "Home": one of the usual names, saved in either language, or the customer's own. */
 export function ShipmentAddressLabels({ value, onChange, disabled = false }: Props) {
   const text = useTexts(TEXTS);
   const language = useLanguage();

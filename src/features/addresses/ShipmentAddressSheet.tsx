@@ -16,29 +16,32 @@ import { s } from '@/ui/shipment/styles';
 import { warehouseColors as colors } from '@/ui/warehouse/tokens';
 
 type Props = {
-  /** The caller's copy of the address book. */
+  /** The address book as the caller has loaded it. */
   addresses: CustomerAddress[];
   selectedId: string;
   repository: AddressRepository;
-  /** Choose an address to send something to, or look after the address book itself, as a screen of its own. */
+  /** "select" lets the customer choose an address. "manage" is the address book on its own screen. */
   mode?: 'select' | 'manage';
   requireEmail?: boolean;
   requireTaxNo?: boolean;
-  /** Where a new address begins, unless one is selected. */
+  /** The country of a new address, unless an address is selected. */
   defaultCountryCode?: string;
-  /** Opens the form at once, over the caller's screen. */
+  /** Opens the form at once. */
   initialDraft?: AddressDraft;
   /** The saved address that `initialDraft` changes. */
   initialAddress?: CustomerAddress;
   onSelect: (address: CustomerAddress) => void;
-  /** After every confirmed change: the new book, and the id to go on with, or none. Closes the sheet, or draws it anew. */
+  /**
+   * Called after every change that the backend confirmed, with the new address book and the id of the address to
+   * select. The caller then closes the sheet or shows it again.
+   */
   onSaved: (addresses: CustomerAddress[], id: string) => void;
   onClose: () => void;
 };
 
 type Opened = { draft: AddressDraft; saved?: CustomerAddress };
 
-/** The customer's saved addresses: to choose, add, change, delete, and to say which is the default. */
+/** The customer's saved addresses: choose, add, change and delete them, and set the default. */
 export function ShipmentAddressSheet({
   addresses,
   selectedId,
@@ -65,7 +68,7 @@ export function ShipmentAddressSheet({
     book.dismissMessage();
     setOpened(undefined);
   };
-  // a screen of its own has no window that takes the back button
+  // on its own screen there is no window that handles the back button
   useBackLayers([{ open: managing && !initialDraft && book.busy, close: back }]);
 
   return (
@@ -99,7 +102,7 @@ export function ShipmentAddressSheet({
 type ListProps = {
   book: AddressBook;
   managing: boolean;
-  /** The form lies over it. */
+  /** The form covers the list. */
   isCovered: boolean;
   selectedId: string;
   onSelect: (address: CustomerAddress) => void;

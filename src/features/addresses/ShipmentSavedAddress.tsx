@@ -12,7 +12,7 @@ import { warehouseColors as colors, warehouseFonts as fonts } from '@/ui/warehou
 
 type Props = {
   address: CustomerAddress;
-  /** In the address book; otherwise it is there to be chosen. */
+  /** True in the address book, false when the customer chooses an address. */
   managing?: boolean;
   selected: boolean;
   disabled?: boolean;

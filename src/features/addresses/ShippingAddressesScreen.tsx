@@ -36,7 +36,7 @@ export function ShippingAddressesScreen({ repository = mobileRepositories.accoun
 }
 
 function AddressBook({ loaded, repository }: { loaded: CustomerAddress[]; repository: AddressRepository }) {
-  // every confirmed change begins a new book, on its list
+  // after every confirmed change, the address book starts again with its list
   const [book, setBook] = useState({ addresses: loaded, generation: 0 });
   const close = () => (router.canGoBack() ? router.back() : router.replace('/account'));
   return (

@@ -11,14 +11,14 @@ import { commerceColors as colors, commerceFonts as fonts } from '@/ui/commerce/
 import { useTexts } from '@/ui/hooks/useTexts';
 
 type Props = {
-  /** A code; empty while the country isn't known. */
+  /** The country's code, or an empty text if unknown. */
   country: string;
   value: string;
   onChange: (province: string) => void;
   disabled?: boolean;
 };
 
-/** Chooses from the country's list of states or provinces. Where it has none, the customer types. */
+/** Lets the customer choose a state or province, or type it if the country has no list. */
 export function StateProvinceField(props: Props) {
   const text = useTexts(TEXTS);
   return (

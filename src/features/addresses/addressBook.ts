@@ -2,7 +2,7 @@ import type { AddressDraft, CustomerAddress, CustomerAddressSummary } from '@/co
 import { isCountryCode } from '@/core/rules/countryCodes';
 import { displayPhoneNumber, normalizePhoneNumber } from '@/features/auth/phone';
 
-/** What the customer asked of the address book. Without an answer, nobody knows whether it happened. */
+/** A change that was sent to the backend. Without `answer`, it is unknown whether it was made. */
 export type AddressWrite = { answer?: CustomerAddressSummary } & (
   | { kind: 'save'; address?: CustomerAddress; draft: AddressDraft }
   | { kind: 'default'; address: CustomerAddress }
@@ -11,7 +11,7 @@ export type AddressWrite = { answer?: CustomerAddressSummary } & (
 
 export const isActive = ({ status }: CustomerAddress): boolean => status === 'active';
 
-/** The default address first, the others as they came. */
+/** The default address first, the others in the backend's order. */
 export const inBookOrder = (addresses: readonly CustomerAddress[]): CustomerAddress[] =>
   addresses.filter(isActive).sort((a, b) => Number(b.defaultAddress) - Number(a.defaultAddress));
 
@@ -36,7 +36,7 @@ export function confirmedId(write: AddressWrite, book: readonly CustomerAddress[
   return isChanged && (current.defaultAddress || !write.draft.defaultAddress) ? current.id : undefined;
 }
 
-/** The newest one, should the customer have the same address twice. */
+/** The newest one, because the customer may have the same address twice. */
 const findCreated = (draft: AddressDraft, active: CustomerAddress[]) =>
   active.filter((address) => holds(address, draft, CREATED)).at(-1);
 
@@ -49,13 +49,13 @@ function holds(address: CustomerAddress, draft: AddressDraft, fields: readonly (
   return phone(address.contact) === phone(draft.contact) && fields.every(isSame);
 }
 
-/** How a saved address stands in the form: its phone number as people write it. */
+/** A saved address for the form, with its phone number in the usual format. */
 export const draftOf = ({ id: _id, status: _status, version: _version, ...draft }: CustomerAddress): AddressDraft => ({
   ...draft,
   contact: displayPhoneNumber(draft.contact, draft.countryCode),
 });
 
-/** A new address begins in the country of the last choice. The first one of all becomes the default. */
+/** A new address starts with the country of the selected one. The first address becomes the default. */
 export function newDraft(addresses: readonly CustomerAddress[], selectedId: string, defaultCountryCode: string): AddressDraft {
   const selected = addresses.find(({ id }) => id === selectedId);
   const country = selected?.countryCode || defaultCountryCode || 'US';
@@ -68,7 +68,7 @@ export function newDraft(addresses: readonly CustomerAddress[], selectedId: stri
   };
 }
 
-/** As the backend keeps it: without blanks at the ends, and with the phone number in its international form. */
+/** The address as the backend stores it: without spaces at the ends, and with an international phone number. */
 export function sentDraft(draft: AddressDraft): AddressDraft {
   const trimmed = Object.entries(draft).map(([name, value]) => [name, typeof value === 'string' ? value.trim() : value]);
   const contact = normalizePhoneNumber(draft.contact, draft.countryCode) ?? draft.contact.trim();

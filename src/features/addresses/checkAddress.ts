@@ -4,12 +4,12 @@ import { type Language, texts } from '@/core/rules/texts';
 import { findStateProvince, stateProvinceOptions } from '@/features/addresses/provinces';
 import { normalizePhoneNumber } from '@/features/auth/phone';
 
-/** What an address must have besides its ordinary fields. */
+/** Additional fields that this address needs. */
 export type AddressNeeds = { email?: boolean; taxNo?: boolean };
 
 type Errors = Partial<Record<keyof AddressDraft, string>>;
 
-/** What is wrong with each field, in the customer's language. */
+/** The error text of each invalid field, in the customer's language. */
 export function checkAddress(draft: AddressDraft, needs: AddressNeeds, language: Language): Errors {
   const missing = MISSING[language];
   const wrong = WRONG[language];

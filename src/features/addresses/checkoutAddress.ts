@@ -6,7 +6,7 @@ import { normalizePhoneNumber } from '@/features/auth/phone';
 
 export type AddressWriter = Pick<AccountRepository, 'listAddresses' | 'createAddress' | 'updateAddress'>;
 
-/** A saved address as the checkout sends it. */
+/** Converts a saved address for the checkout. */
 export const checkoutAddress = (saved: Omit<CustomerAddress, keyof CustomerAddressSummary>): CheckoutAddress => ({
   recipient: saved.receiver,
   line1: [saved.houseNo, saved.address, saved.district].filter(Boolean).join(', '),
@@ -18,7 +18,7 @@ export const checkoutAddress = (saved: Omit<CustomerAddress, keyof CustomerAddre
   email: saved.email.trim(),
 });
 
-/** The way back: what the address book stores for an address of the checkout, which may come from a saved one. */
+/** Converts an address of the checkout for the address book. It may be based on a saved one. */
 export function savedAddressDraft(address: CheckoutAddress, saved: CustomerAddress | undefined, isFirst: boolean): AddressDraft {
   const line1 = address.line1.trim();
   const isSameStreet = saved !== undefined && line1 === checkoutAddress(saved).line1.trim();
@@ -47,8 +47,8 @@ export function asKept(address: CheckoutAddress, saved: CustomerAddress | undefi
 }
 
 /**
- * Brings the address of an order into the address book, unless the same one is there already. `guard` throws once
- * another customer has signed in.
+ * Saves the address of an order in the address book, unless it is there already. `guard` throws when another customer
+ * has signed in.
  */
 export async function persistCheckoutAddress(
   writer: AddressWriter,
@@ -86,14 +86,14 @@ const NOTHING_MORE = {
 
 const editable = ({ id: _id, status: _status, version: _version, ...draft }: CustomerAddress): AddressDraft => draft;
 
-/** A saved code stays as it is, even one that this app doesn't know yet. */
+/** A saved code stays unchanged, even if this app doesn't know it. */
 const countryCodeOf = (country: string, saved: CustomerAddress | undefined): string =>
   addressCountryCode(country) || (saved?.countryCode === country ? country : '');
 
 const normalizedPhone = (phone: string, countryCode: string): string =>
   (isCountryCode(countryCode) && normalizePhoneNumber(phone, countryCode)) || phone.trim();
 
-/** Two addresses are the same when these are equal. */
+/** Two addresses are the same if their keys are equal. */
 function addressKey({ recipient, line1, city, region, postalCode, country, phone, email = '' }: CheckoutAddress): string {
   const code = addressCountryCode(country) || country;
   const parts = [recipient, line1, city, region, postalCode, code, normalizedPhone(phone, code), email];

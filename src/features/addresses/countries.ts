@@ -2,7 +2,7 @@ import { isCountryCode } from '@/core/rules/countryCodes';
 import type { Language } from '@/core/rules/texts';
 import { countryOptions } from '@/features/auth/countries';
 
-/** Places without a telephone network of their own, and so without an entry in the table of countries. */
+/** Regions without phone numbers of their own. The table of countries doesn't have them. */
 const WITHOUT_PHONES = new Map([
   ['AQ', { en: 'Antarctica', zh: '南极洲' }],
   ['BV', { en: 'Bouvet Island', zh: '布韦岛' }],
@@ -13,7 +13,7 @@ const WITHOUT_PHONES = new Map([
   ['UM', { en: 'U.S. Outlying Islands', zh: '美国本土外小岛屿' }],
 ]);
 
-/** The code of a country that a customer named in English or Chinese, or by its code; empty for anything else. */
+/** Finds a country by its English or Chinese name or its code. Returns an empty text if there is none. */
 export function addressCountryCode(text: string): string {
   const code = text.trim().toUpperCase();
   if (isCountryCode(code) || WITHOUT_PHONES.has(code)) return code;
@@ -27,11 +27,11 @@ export function addressCountryName(code: string | undefined, language: Language)
   return country?.name ?? WITHOUT_PHONES.get(code)?.[language] ?? code;
 }
 
-/** How texts are compared: without regard to case, accents and blanks around them. */
+/** A form of the text for comparisons, which ignores case, accents and spaces around it. */
 export const comparable = (text: string): string =>
   text.normalize('NFD').replace(/[\u0300-\u036f]/g, '').trim().toLowerCase();
 
-/** Made for the first name that is looked up. */
+/** Created at the first search. */
 let codesByName: Map<string, string> | undefined;
 
 function listCodes(): Map<string, string> {

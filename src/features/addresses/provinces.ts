@@ -3,7 +3,7 @@ import { COUNTRY_SUBDIVISIONS } from '@/features/addresses/subdivisions';
 
 export type StateProvinceOption = readonly [code: string, name: string];
 
-/** The states or provinces of a country, in the order in which customers see them; none where it has no list. */
+/** The states or provinces of a country in display order. Empty if it has no list. */
 export function stateProvinceOptions(country: string): StateProvinceOption[] {
   const code = country.trim().toUpperCase();
   if (!Object.hasOwn(COUNTRY_SUBDIVISIONS, code)) return [];
@@ -13,7 +13,7 @@ export function stateProvinceOptions(country: string): StateProvinceOption[] {
   });
 }
 
-/** The one that the text names in full, by its code, its name or its Chinese name. */
+/** Finds a state or province by its code, its name or its Chinese name. The text must be complete. */
 export function findStateProvince(country: string, text: string): StateProvinceOption | undefined {
   const wanted = comparable(text);
   return stateProvinceOptions(country).find((option) => namesOf(country, option).some((name) => comparable(name) === wanted));
@@ -24,11 +24,11 @@ export function filterStateProvinces(country: string, query: string): StateProvi
   return stateProvinceOptions(country).filter((option) => comparable(namesOf(country, option).join(' ')).includes(wanted));
 }
 
-/** What is stored for a choice: Americans write the code of their state, everybody else the name. */
+/** The value to store: the code for the United States, the name for all other countries. */
 export const stateProvinceValue = (country: string, [code, name]: StateProvinceOption): string =>
   country.toUpperCase() === 'US' ? code : name;
 
-/** How a stored state or province is shown. */
+/** The text to show for a stored state or province. */
 export const addressRegionName = (country: string, province = ''): string =>
   findStateProvince(country, province)?.[1] ?? province;
 

@@ -15,20 +15,20 @@ type Options = {
   addresses: CustomerAddress[];
   selectedId: string;
   repository: AddressRepository;
-  /** The book as it is after a confirmed change, and the address to go on with, if any. */
+  /** Called with the new address book and the id of the address to select, if any. */
   onSaved: (addresses: CustomerAddress[], id: string) => void;
 };
 
 /**
- * The customer's address book. A write counts once the book, read again, shows it. While that is unknown, the book is
- * locked and can only be read again: nothing is ever sent twice.
+ * The customer's address book. After each change, it is loaded again to check that the change was made. While that is
+ * unknown, the customer can only load it again, so that nothing is sent twice.
  */
 export function useAddressBook({ addresses, selectedId, repository, onSaved }: Options) {
   const text = useTexts(TEXTS);
   const latest = useLatest();
   const [message, setMessage] = useState('');
   const [unconfirmed, setUnconfirmed] = useState<AddressWrite>();
-  /** Replaces the caller's copy after a write that turned out not to have happened. */
+  /** The address book after a change that was not made. It replaces the caller's copy. */
   const [reread, setReread] = useState<CustomerAddress[]>();
 
   const { run, busy } = useCommand(async (started: AddressWrite, send?: () => Promise<CustomerAddressSummary>) => {
@@ -60,7 +60,7 @@ export function useAddressBook({ addresses, selectedId, repository, onSaved }: O
     message,
     dismissMessage: () => setMessage(''),
 
-    /** An address as the book last showed it; none when it has gone. */
+    /** An address as the address book last showed it, or undefined if it was deleted. */
     current: (address: CustomerAddress | undefined) =>
       reread ? reread.find((known) => known.id === address?.id && isActive(known)) : address,
 

@@ -10,7 +10,7 @@ test('blank lines part paragraphs, whatever ends a line', () => {
 });
 
 test.each([
-  // what is written, what shows, its size, whether it is a heading with an icon
+  // the source text, the visible text, its size, and whether it is a heading with an icon
   ['## Global Payment Options', 'Global Payment Options', 18, true],
   ['## Global Payment Options ', 'Global Payment Options ', 18, false],
   ['##Global Payment Options', 'Global Payment Options', 14, false],

@@ -6,7 +6,7 @@ import { paymentAssets } from '@/ui/assets/payments';
 import type { Picture } from '@/ui/assets/picture';
 import { commerceColors } from '@/ui/commerce/tokens';
 
-/** Sections that have an icon beside their title. */
+/** Headings that have an icon. */
 export const POLICY_SECTION_ICONS = new Map<string, Picture>([
   ['Global Payment Options', paymentAssets['02fbb.svg']],
   ['Embedded Checkout & Channels', paymentAssets['29b9d.svg']],
@@ -20,7 +20,7 @@ export const POLICY_SECTION_ICONS = new Map<string, Picture>([
 
 const ARTWORK = /^!\[[^\]]*\]\(velmora-asset:([\w-]+)\)$/;
 
-/** One paragraph of a published document. `policyParagraphs` parts its body into them. */
+/** One paragraph of a published document. `policyParagraphs` splits the document. */
 export function PolicyParagraph({ paragraph }: { paragraph: string }) {
   const artwork = ARTWORK.exec(paragraph)?.[1];
   if (artwork) {

@@ -15,16 +15,16 @@ import { useLanguage } from '@/ui/hooks/useTexts';
 type Props = {
   visible: boolean;
   onClose: () => void;
-  /** Takes the version that the customer has read and accepts. Without it the terms are there to read only. */
+  /** Gets the version that the customer has read and accepted. Without it, the customer can only read the terms. */
   onAccept?: (agreement: Agreement) => unknown;
   repository?: Pick<ContentRepository, 'getAgreement'>;
 };
 
-/** The purchasing terms as they are published now. */
+/** The current terms for purchases. */
 export function PublishedTerms({ visible, onClose, onAccept, repository = mobileRepositories.content }: Props) {
   const language = useLanguage();
   const t = TEXTS[language];
-  // the effect below loads once for each of them
+  // `useMemo`, because the effect below loads once for each object
   const terms = useMemo(() => createTermsAcceptance(repository, language), [repository, language]);
   const { agreement, message, busy } = useStore(terms.store);
   useEffect(() => {

@@ -11,19 +11,19 @@ import { useTexts } from '@/ui/hooks/useTexts';
 
 type Props = {
   value: CommerceAttachmentsController;
-  /** Larger tiles and a counter, as reviews have them. */
+  /** Larger photos with a counter, for reviews. */
   review?: boolean;
-  /** Small tiles without a caption. */
+  /** Small photos without a caption. */
   compact?: boolean;
-  /** Rows below a note, in place of tiles. */
+  /** Rows below a note, not a grid. */
   note?: boolean;
-  /** What the row for adding photos says, and does, instead. */
+  /** Replaces the text of the row that adds photos. */
   noteStatus?: string;
   onNoteStatusPress?: () => void;
   disabled?: boolean;
 };
 
-/** Where a customer adds photos and sees what becomes of them. */
+/** Lets the customer add photos, and shows their upload. */
 export function AttachmentPicker({ note = false, disabled = false, ...props }: Props) {
   const [shown, setShown] = useState('');
   const photos = { ...props, disabled, onShow: setShown };

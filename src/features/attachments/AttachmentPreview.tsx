@@ -10,7 +10,7 @@ import { ModalSurface } from '@/ui/ModalSurface';
 
 type Props = { uri: string; onClose: () => void };
 
-/** An attached photo on the whole screen, while there is one to show. */
+/** Shows an attached photo on the whole screen. */
 export function AttachmentPreview({ uri, onClose }: Props) {
   const text = useTexts(TEXTS);
   const { top } = useSafeAreaInsets();
@@ -38,7 +38,7 @@ type ButtonProps = {
   children: ReactNode;
 };
 
-/** A small picture that opens the large one, once there is one. */
+/** A small photo that opens the large one, as soon as it is loaded. */
 export function PreviewButton({ photo, onShow, style, children }: ButtonProps) {
   const text = useTexts(TEXTS);
   const { uri, status } = photo;

@@ -13,7 +13,7 @@ jest.mock('expo-image-picker', () => ({
   getPendingResultAsync: () => mockPhotos.lost(),
 }));
 
-/** Answers to uploads and reads are given by the test, in whatever order it likes. */
+/** The test answers uploads and reads itself, in any order. */
 async function open(mediaIds?: string[], maximum?: number) {
   const asked: { what: string; answer(): Promise<void>; fail(): Promise<void> }[] = [];
   const ask = <T>(what: string, value: T) =>

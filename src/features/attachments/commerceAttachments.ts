@@ -7,14 +7,14 @@ import { productPhoto } from '@/features/attachments/photoRecognition';
 import { allowPhotos, type PickedPhoto, pickPhoto, takeLostPhoto } from '@/platform/photos';
 
 export type CommerceAttachment = {
-  /** Tells the photos of one set apart. */
+  /** Identifies the photo within its list. */
   key: string;
-  /** The backend's name for it, once it is there. */
+  /** The backend's id, after the upload. */
   id?: string;
-  /** Empty until there is something to show. */
+  /** Empty until there is a picture to show. */
   uri: string;
   mime: string;
-  /** Only while the bytes are still to be sent. */
+  /** The picture's bytes, only until they are uploaded. */
   base64: string;
   status: 'uploading' | 'ready' | 'failed';
 };
@@ -27,8 +27,8 @@ const NONE: string[] = [];
 const UNUSABLE = 'Choose a JPEG or PNG image up to 5 MB.';
 
 /**
- * The photos that a customer attaches to something. Whoever sends that something sends the `ids` with it.
- * `purpose` says what they are for, and for whom: see `takeLost`.
+ * The photos that a customer adds to something, such as a review. Send `ids` with it. `purpose` describes what the
+ * photos are for, and for which customer: see `takeLost`.
  */
 export function useCommerceAttachments(repository: Media, purpose: string, mediaIds = NONE, maximum = 6) {
   const [set] = useState(() => createCommerceAttachments(repository, purpose, mediaIds, maximum));
@@ -42,7 +42,7 @@ export function useCommerceAttachments(repository: Media, purpose: string, media
     maximum,
     items,
     error,
-    /** Nothing is sent while a photo is missing. */
+    /** While this is true, nothing can be sent, because a photo is missing. */
     blocked: isPicking || items.some(({ status }) => status !== 'ready'),
     ids: items.flatMap(({ id }) => id ?? []),
     pick,
@@ -78,7 +78,7 @@ function createCommerceAttachments(repository: Media, purpose: string, mediaIds:
   }
 
   async function upload({ key, mime, base64 }: CommerceAttachment) {
-    // a restored set may hold a photo whose id looks like this key
+    // a restored photo may have an id that looks like this key
     const isMeant = (photo: CommerceAttachment) => photo.key === key && photo.id === undefined;
     try {
       const { id } = await media.upload({ mime, base64 });
@@ -88,7 +88,7 @@ function createCommerceAttachments(repository: Media, purpose: string, mediaIds:
     }
   }
 
-  /** Throws when the photo can't be used. */
+  /** Throws if the photo can't be used. */
   function add(chosen: PickedPhoto | null) {
     if (!chosen) return;
     const photo = productPhoto(chosen.uri, chosen.base64);
@@ -103,7 +103,7 @@ function createCommerceAttachments(repository: Media, purpose: string, mediaIds:
   return {
     store,
 
-    /** Shows the photos that are known by their id alone. */
+    /** Loads photos of which only the id is known. */
     readBack(from: Media, ids: readonly string[]): void {
       media = from;
       for (const id of ids) void read(id);
@@ -111,7 +111,7 @@ function createCommerceAttachments(repository: Media, purpose: string, mediaIds:
 
     pick: singleFlight(async () => {
       if (store.getState().items.length >= maximum) return;
-      // the phone works on a chosen photo for a moment after it shows the app again
+      // the phone needs a moment for the photo after the app is visible again
       store.setState({ error: '', isPicking: true });
       try {
         if (!(await allowPhotos())) return store.setState({ error: 'Allow photo access to attach an image.' });
@@ -123,7 +123,7 @@ function createCommerceAttachments(repository: Media, purpose: string, mediaIds:
       }
     }),
 
-    /** Adds the photo that was being chosen when the phone ended the app. */
+    /** Adds a photo that the customer was choosing when Android ended the app. */
     async takeLost(): Promise<void> {
       const photo = await takeLostPhoto(purpose).catch(() => null);
       try {
@@ -156,7 +156,7 @@ function createCommerceAttachments(repository: Media, purpose: string, mediaIds:
   };
 }
 
-/** A photo that the backend has: it is shown once it was read back. */
+/** A photo that is already uploaded. It becomes visible when it was loaded. */
 const known = (id: string): CommerceAttachment => ({
   key: id,
   id,

@@ -46,7 +46,7 @@ test.each([
 
 const photo: PhotoPayload = { uri: 'file:///a', base64: '/9j/AA', mime: 'image/jpeg' };
 
-/** An assistant that writes on until it is told what to say. */
+/** An assistant that keeps writing until the test gives it an answer. */
 function openAssistant() {
   const message = { id: 'r1', role: 'assistant', status: 'generating', text: '' } as AiMessage;
   const conversation = () => ({ id: 'c1', version: 4, messages: [{ ...message }] }) as AiConversation;

@@ -4,7 +4,7 @@ import { safeUuid } from '@/core/state/uuid';
 
 export type PhotoPayload = { uri: string; base64: string; mime: 'image/jpeg' | 'image/png' };
 
-/** What the assistant sees on a photo: a keyword to search for, and a sentence. */
+/** What the assistant sees on a photo, as a search term and as a sentence. */
 export type ProductRecognition = { query: string; description: string };
 
 type Code = 'invalid_photo' | 'unavailable' | 'no_product' | 'invalid_response' | 'timeout';
@@ -19,7 +19,7 @@ export class PhotoRecognitionError extends Error {
 
 const MOST_BYTES = 5 * 1024 * 1024;
 
-/** A photo that may be sent: its type is told by its bytes, whatever it is called. */
+/** Checks the photo. Its type comes from its bytes, not from its name. */
 export function productPhoto(uri: string, base64?: string | null): PhotoPayload {
   const bytes = base64 || (uri.startsWith('data:') && uri.split(',')[1]) || '';
   const mime = bytes.startsWith('/9j/') ? 'image/jpeg' : bytes.startsWith('iVBORw0KGgo') ? 'image/png' : undefined;
@@ -31,7 +31,7 @@ const POLL_INTERVAL = 800;
 const TIME_LIMIT = 60_000;
 const WRITING = ['understanding', 'generating', 'regenerating'];
 
-/** Asks the shopping assistant what is on the photo. The signal ends it at any moment, and the assistant's work with it. */
+/** Asks the shopping assistant what is on the photo. The signal stops the request, and also the assistant's work. */
 export async function recognizeProductPhoto(
   assistant: AiRepository,
   photo: PhotoPayload,
@@ -76,7 +76,7 @@ export async function recognizeProductPhoto(
       conversation = await assistant.get(id, signal);
     }
   } catch (failure) {
-    // a request that was cut short fails in its own words
+    // after an abort, throw the abort's own error
     requireWanted(signal);
     throw failure;
   } finally {
@@ -87,7 +87,7 @@ export async function recognizeProductPhoto(
   }
 }
 
-/** What the reply says, or nothing while it is being written. */
+/** The result in the assistant's reply, or undefined while it is being written. */
 function verdict({ messages }: AiConversation, replyId: string | undefined): ProductRecognition | undefined {
   const reply = messages.at(-1);
   if (reply?.role !== 'assistant' || reply.id !== replyId) throw new PhotoRecognitionError('invalid_response');
@@ -134,7 +134,7 @@ function requireWanted({ aborted }: AbortSignal): void {
   if (aborted) throw new Error('PHOTO_SEARCH_CANCELLED');
 }
 
-/** Ends at once when the signal does. */
+/** Waits a moment. Ends at once when the signal is aborted. */
 function pause(signal: AbortSignal): Promise<void> {
   return new Promise((resolve) => {
     const end = () => {

@@ -10,18 +10,18 @@ import { useFocused } from '@/ui/hooks/useFocused';
 
 type Props = {
   children: ReactNode;
-  /** Where the customer comes back to after signing in. */
+  /** The path to open after signing in. */
   nextPath: string;
   waitForCart?: boolean;
   waitForCheckout?: boolean;
-  /** What a customer who is already known sees while the stores are restored. */
+  /** Shown while the stores are restored from the phone. */
   loadingFallback?: ReactNode;
   sessionStore?: typeof mobileSessionStore;
   cartStore?: typeof mobileCartStore;
   checkoutStore?: typeof mobileCheckoutStore;
 };
 
-/** Shows its children to a signed-in customer, and leads everyone else to the sign-in page. */
+/** Shows its children to signed-in customers. Sends everyone else to the sign-in page. */
 export function AccountGate({
   children,
   nextPath,
@@ -38,7 +38,7 @@ export function AccountGate({
   const isCheckoutReady = useAccountStore(checkoutStore, (state) => state.hasHydrated);
   const ready = isSessionReady && (!waitForCart || isCartReady) && (!waitForCheckout || isCheckoutReady);
 
-  // A page that lies below, or in another tab, asks when somebody comes back to it.
+  // A page that isn't visible asks for the sign-in only when the customer returns to it.
   const isAsking = useFocused() && ready && customerId === null;
   useEffect(() => {
     if (isAsking) router.replace({ pathname: '/login', params: { next: nextPath } });
@@ -48,7 +48,7 @@ export function AccountGate({
   return ready ? children : (loadingFallback ?? <Restoring />);
 }
 
-/** A gate whose page begins anew when another customer or session takes over. */
+/** A gate that creates its page again when another customer or session takes over. */
 export function GatedPage({ children, ...gate }: Props) {
   const owner = useAccountStore(mobileSessionStore, ({ customerId, sessionId }) => `${customerId}:${sessionId}`);
   return (

@@ -10,7 +10,7 @@ import { AdminHandoffScreen } from '@/features/auth/AdminHandoffScreen';
 const ann = { customerId: '1', displayName: 'Ann', accessToken: 'a', expiresAt: '2099-01-01T00:00:00Z' };
 const bob = { ...ann, customerId: '2', displayName: 'Bob' };
 
-/** Ann's phone, in Chinese, on which a link for Bob starts the app. */
+/** Ann is signed in, in Chinese, and a link for Bob starts the app. */
 async function openLink(redeem: () => Promise<AdminHandoffSession>) {
   const storage = createMemoryStorage();
   const before = createSessionStore(storage);

@@ -9,7 +9,7 @@ import { useParams } from '@/ui/hooks/useParams';
 
 type Props = { handoff?: typeof mobileAdminHandoff; sessionStore?: typeof mobileSessionStore };
 
-/** Signs a customer in by a link that staff gave them, whoever was signed in before. */
+/** Signs a customer in with a link from the staff, even if another customer is signed in. */
 export function AdminHandoffScreen({ handoff = mobileAdminHandoff, sessionStore = mobileSessionStore }: Props) {
   const { token } = useParams('token');
   const [refused, setRefused] = useState<string>();
@@ -21,7 +21,7 @@ export function AdminHandoffScreen({ handoff = mobileAdminHandoff, sessionStore 
     const { isCurrent, whileCurrent } = attempts.begin();
     const signIn = async () => {
       const session = await whileCurrent(handoff.redeem(token));
-      // the link may have started the app: a session stored before would lose its language to this one
+      // the link may have started the app: wait until the session is restored, or its language would be lost
       await whileCurrent(whenRestored(sessionStore));
       await whileCurrent(sessionStore.getState().acceptSession(session, { isCurrent }));
     };

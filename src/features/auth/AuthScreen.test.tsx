@@ -23,7 +23,7 @@ const session: AuthFlowSession = {
 const flow = { flowId: 'f1', channel: 'email', maskedTarget: 'a***@example.com', expiresAt: later } as const;
 const askPassword: AuthFlow = { ...flow, nextStep: 'password_login' };
 
-/** The app with a shop, a product and the sign-in, opened at the shop; `answers` are what the backend says. */
+/** The app with a shop, a product and the sign-in. It opens at the shop, and `answers` are the backend's. */
 async function openShop(answers: Partial<AuthFlowRepository> = {}) {
   const repository = {
     configuration: async () => ({

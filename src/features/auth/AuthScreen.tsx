@@ -22,16 +22,16 @@ import { focusSoon } from '@/ui/focusSoon';
 import { useBackLayers } from '@/ui/hooks/useBackLayers';
 
 type Props = {
-  /** Takes over a sign-in that is under way, as on the return from a provider. */
+  /** Continues a sign-in that has already started, for example after the return from another service. */
   resume?: boolean;
-  /** Where to go afterwards, whatever the route says. */
+  /** The path to open afterwards. It replaces the one in the route. */
   successPath?: string;
   controller?: typeof mobileAuthFlow;
   sessionStore?: typeof mobileSessionStore;
   oauthDriver?: Pick<typeof mobileOAuth, 'start' | 'cancel'>;
 };
 
-/** Signing in and registering. The flow knows which page it is at; what is typed there stays in this screen. */
+/** Sign-in and registration. The flow decides which page is shown; this screen keeps what the customer types there. */
 export function AuthScreen({
   resume = false,
   successPath,
@@ -57,7 +57,7 @@ export function AuthScreen({
   const { phase, busy, nextPath } = flow;
   if (password && !KEEPS_PASSWORD.includes(phase)) setPassword('');
 
-  // The code can be typed at once, but not before the check below which it was sent has gone.
+  // The customer can type the code at once, but the field gets the focus only after the security check has closed.
   const codeInput = useRef<TextInputInstance>(null);
   const [checks, setChecks] = useState(0);
   useEffect(() => focusSoon(codeInput), [checks]);
@@ -172,7 +172,7 @@ export function AuthScreen({
 const KEEPS_PASSWORD: AuthFlowPhase[] = ['register_password', 'password_login', 'captcha', 'oauth', 'completing'];
 const IN_PROGRESS: AuthFlowPhase[] = ['oauth', 'completing', 'complete', 'session_error'];
 
-/** The security check lies over the page that asked for it. */
+/** The security check is shown above the page that asked for it. */
 function pageOf({ phase, flow, otp }: AuthFlowState): AuthFlowPhase {
   if (phase !== 'captcha') return phase;
   if (otp) return 'otp';

@@ -6,7 +6,7 @@ import { authSuccess } from '@/features/auth/authSuccess';
 import { Notice } from '@/features/auth/kit/controls';
 import { useAuthInsets } from '@/features/auth/kit/layout';
 
-/** Lies over every screen, and shows on the one that a fresh sign-in led to. */
+/** Tells the customer that the sign-in worked, on the page that it opened. */
 export function AuthSuccessMessage() {
   const { id, path, expiresAt } = useStore(authSuccess);
   const { bottom } = useAuthInsets();

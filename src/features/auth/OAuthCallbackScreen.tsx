@@ -14,7 +14,7 @@ type Props = {
   driver?: Pick<typeof mobileOAuth, 'start' | 'handleCallback' | 'cancel'>;
 };
 
-/** Where another service sends its customers back to, perhaps into an app that was started anew for it. */
+/** The page to which another service sends the customer back. The app may have been restarted in the meantime. */
 export function OAuthCallbackScreen({ controller = mobileAuthFlow, driver = mobileOAuth }: Props) {
   const hasReturned = useStore(controller, ({ phase }) => RETURNED.includes(phase));
   const query = returnedQuery(useLocalSearchParams());
@@ -30,7 +30,7 @@ export function OAuthCallbackScreen({ controller = mobileAuthFlow, driver = mobi
     };
   }, [driver, query]);
 
-  // A session that can't be kept leads back to the beginning, which is on another page.
+  // If the session can't be stored, the flow returns to its first step, which is on another page.
   useEffect(
     () =>
       controller.subscribe((now, before) => {
@@ -60,13 +60,13 @@ export function OAuthCallbackScreen({ controller = mobileAuthFlow, driver = mobi
   );
 }
 
-/** Another try still ends where the customer was going. */
+/** A new attempt still leads to the page that the customer wanted. */
 const toSignIn = ({ nextPath }: AuthFlowState) =>
   router.dismissTo({ pathname: '/login', params: { next: nextPath } });
 
 const RETURNED: AuthFlowPhase[] = ['complete', 'invitation', 'session_error'];
 
-/** A parameter that is given twice proves nothing and is left out. */
+/** Leaves out parameters that appear twice, because they can't be trusted. */
 function returnedQuery(params: Record<string, string | string[] | undefined>): string {
   const given = ['ticket', 'state', 'error'].flatMap((name) => {
     const value = params[name];
@@ -77,7 +77,7 @@ function returnedQuery(params: Record<string, string | string[] | undefined>): s
 
 const UNVERIFIED = 'This sign-in link could not be verified. Please start again.';
 
-/** With any other outcome the flow moves on, and this screen with it. */
+/** After any other result, the flow opens its next page. */
 const MESSAGES = new Map<string, string>([
   ['cancelled', 'Sign-in was cancelled.'],
   ['invalid', UNVERIFIED],

@@ -3,7 +3,7 @@ import { CHINESE_ORDER, COUNTRIES } from '@/features/auth/countryTable';
 
 export type CountryOption = { code: string; name: string; callingCode: string };
 
-/** Every country of the app, in the order of its names. */
+/** All countries of the app, sorted by name. */
 export function countryOptions(language: Language): CountryOption[] {
   if (language === 'en') return COUNTRIES.map(([code, name, , callingCode]) => ({ code, name, callingCode }));
   const place = new Map(CHINESE_ORDER.split(' ').map((code, index) => [code, index]));

@@ -5,8 +5,8 @@ import { GatedPage } from '@/features/auth/AccountGate';
 type Gate = Omit<ComponentProps<typeof GatedPage>, 'children' | 'nextPath'>;
 
 /**
- * A route for signed-in customers: gated('/orders/[id]', OrderDetailScreen). The path is where the customer comes back
- * to after signing in; names in brackets stand for parameters of the route.
+ * A route for signed-in customers: `gated('/orders/[id]', OrderDetailScreen)`. After signing in, the customer returns
+ * to this path. Names in brackets are replaced by the route's parameters.
  */
 export const gated = (path: string, Screen: ComponentType, gate?: Gate) =>
   function Route() {

@@ -1,11 +1,14 @@
-/** What one property does over a loop: where in it, from 0 to 1, and its value there, or its two on x and y. */
+/** The values of one property during a loop: the time from 0 to 1, and the value then. Two values are for x and y. */
 export type Track = readonly (readonly [at: number, x: number, y?: number])[];
 
 type Tracks = { opacity?: Track; translate?: Track; rotate?: Track; scale?: Track };
 
 const STEPS = 16;
 
-/** Swings around `middle` and ends where it began. Fine steps, since the phone draws straight lines between them. */
+/**
+ * A wave around `middle` that ends where it started. It has many small steps, because the phone draws straight lines
+ * between them.
+ */
 function wave(middle: number, reach: number, { phase = 0, times = 1, reachY = reach } = {}): Track {
   return Array.from({ length: STEPS + 1 }, (_, step) => {
     const swing = Math.sin(2 * Math.PI * ((times * step) / STEPS + phase));
@@ -23,7 +26,7 @@ const sparkle = (phase: number, times = 2): Tracks => ({
   scale: wave(1, 0.3, { phase, times }),
 });
 
-/** The artwork of the reward card, by the ids of its layers in the design. */
+/** The animation of the reward card, by the ids of the layers in the design. */
 export const invitationMotion: { durationMs: number; nodes: ReadonlyMap<string, Tracks> } = {
   durationMs: 5000,
   nodes: new Map([
@@ -41,7 +44,7 @@ export const invitationMotion: { durationMs: number; nodes: ReadonlyMap<string, 
   ]),
 };
 
-/** A track as the animation takes it: for its first or second axis, as plain numbers or as angles. */
+/** Converts a track for the animation: its first or second value, as numbers or as angles. */
 export function invitationKeyframes(track: Track, axis: 0 | 1 = 0, angle = false) {
   const values = track.map(([, x, y = x]) => (axis === 0 ? x : y));
   return {

@@ -4,7 +4,7 @@ import { invitationKeyframes, invitationMotion } from '@/features/auth/invitatio
 import { useForeground } from '@/ui/hooks/useForeground';
 import { useReducedMotion } from '@/ui/hooks/useReducedMotion';
 
-/** Runs from 0 to 1 and begins again, for as long as somebody can see it and wants to. */
+/** Runs from 0 to 1 repeatedly while the card is visible, unless the customer has asked for less motion. */
 export function useInvitationTimeline(): Animated.Value {
   const [progress] = useState(() => new Animated.Value(0));
   const isRunning = !useReducedMotion();
@@ -29,7 +29,7 @@ export function useInvitationTimeline(): Animated.Value {
 
 type Props = { nodeId: string; progress: Animated.Value; style?: StyleProp<ViewStyle>; children: ReactNode };
 
-/** Moves one picture of the reward card along the timeline. */
+/** Moves one picture of the reward card. */
 export function InvitationMotion({ nodeId, progress, style, children }: Props) {
   const { opacity, translate, rotate, scale } = invitationMotion.nodes.get(nodeId) ?? {};
   const at = (...keyframes: Parameters<typeof invitationKeyframes>) =>

@@ -1,2 +1,2 @@
-/** A language or a currency to choose. Those that are not available yet are shown all the same. */
+/** A language or a currency. Unavailable ones are shown too. */
 export type PreferenceChoice = { code: string; name: string; description: string; available: boolean };

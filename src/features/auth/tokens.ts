@@ -1,6 +1,6 @@
 import { velmoraColors, velmoraFonts } from '@/ui/brand/tokens';
 
-/** The brand's colours with the greys and the errors of signing in. */
+/** The brand's colours, with the greys and error colours of the sign-in pages. */
 export const authColors = {
   ...velmoraColors,
   ink: '#222222',

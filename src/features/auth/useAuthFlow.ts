@@ -15,7 +15,7 @@ type Options = {
   successPath?: string;
 };
 
-/** The flow that the sign-in screen draws: begun when it opens, and followed to where the customer was going. */
+/** Starts the flow when the sign-in screen opens, and opens the next page when it has ended. */
 export function useAuthFlow({ controller, sessionStore, resume, successPath }: Options) {
   const route = useLocalSearchParams();
   const next = successPath ?? (typeof route.next === 'string' ? route.next : undefined);
@@ -25,7 +25,7 @@ export function useAuthFlow({ controller, sessionStore, resume, successPath }: O
   const isFocused = useFocused();
   const leave = useLeaveSignIn();
 
-  // Before anything is drawn: an earlier sign-in may still stand there, even a complete one.
+  // A layout effect, because an earlier sign-in may still be in the controller and would be visible for a moment.
   useLayoutEffect(() => {
     if (!resume) void controller.getState().initialize(next, invitationCode);
   }, [controller, resume, next, invitationCode]);
@@ -40,7 +40,7 @@ export function useAuthFlow({ controller, sessionStore, resume, successPath }: O
     }
   });
   useEffect(() => {
-    // a second sign-in screen can lie below the one in view
+    // another sign-in screen can be open below the visible one
     if (isFocused) follow();
   }, [isFocused, isSignedIn, flow.phase]);
 
@@ -49,7 +49,7 @@ export function useAuthFlow({ controller, sessionStore, resume, successPath }: O
 
 const SIGN_IN = /^(login|register|forgot-password|forgotPassword|auth\/.+)$/;
 
-/** Leaves every sign-in page at once, for a page that often still lies below them. */
+/** Closes all sign-in pages at once and opens a path. That page is often already open below them. */
 export function useLeaveSignIn(): (path: string) => void {
   const navigation = useNavigation();
   return (path) => {

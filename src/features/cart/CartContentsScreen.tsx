@@ -25,12 +25,12 @@ import { useLasting } from '@/ui/hooks/useLasting';
 
 type Props = PurchaseTools & {
   catalog?: Pick<CatalogRepository, 'getBySlug' | 'list'>;
-  /** The server's cart behind the store; null where the phone alone keeps it. */
+  /** The connection to the server's cart, or null if only the phone stores the cart. */
   connection?: CartLink | null;
   statusStore?: typeof cloudCartStatus;
 };
 
-/** The cart by marketplace and shop, and everything that can be done with it before the checkout. */
+/** The cart, grouped by marketplace and shop. */
 export function CartContentsScreen({
   cartStore = mobileCartStore,
   connection = cartStore === mobileCartStore ? (mobileCloudCart ?? null) : null,
@@ -45,10 +45,10 @@ export function CartContentsScreen({
   const { page, state, purchase } = useCartPage({ cartStore, link: connection, catalog });
   const lines = withChoice(kept, state.choice);
   const isEmpty = lines.length === 0;
-  // most actions are over before anybody could see the whole page turn grey
+  // most actions take a moment only, and the page must not turn grey for them
   const disabled = useLasting(state.busy || loading, 300);
 
-  // what went wrong stands in the status
+  // `status` shows the error
   const reload = () => void connection?.refresh().catch(() => {});
   const isInView = useFocused();
   useEffect(() => {
@@ -61,7 +61,7 @@ export function CartContentsScreen({
   const status = cartStatus({ ...state, loading, error, isEmpty });
   return (
     <View style={styles.page}>
-      {/* Below a status the list stays where the customer left it. */}
+      {/* The list stays mounted below the status page, so that it keeps its scroll position. */}
       <View aria-hidden={status !== undefined} style={styles.page}>
         <CartHeader />
         <CartNotices legacyCount={legacyItems.length} failure={error || state.quantityNews ? undefined : state.failure} />

@@ -15,7 +15,7 @@ import { ModalSurface } from '@/ui/ModalSurface';
 
 type Props = { visible: boolean; page: CartPage; state: CartPageState };
 
-/** Where to go from a cart that was just emptied, or back to what was in it. */
+/** Shown after the customer has emptied the cart: other pages to open, and an undo. */
 export function CartEmptyShortcuts({ visible, page, state }: Props) {
   const t = useTexts(TEXTS);
   const { bottom } = useSafeAreaInsets();

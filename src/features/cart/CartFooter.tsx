@@ -11,7 +11,7 @@ import { useTexts } from '@/ui/hooks/useTexts';
 
 type Props = { lines: CartLine[]; disabled: boolean; page: Pick<CartPage, 'selectAll' | 'checkout'> };
 
-/** What the selected lines cost, and the door to the checkout. */
+/** The total of the selected lines, and the checkout button. */
 export function CartFooter({ lines, disabled, page }: Props) {
   const t = useTexts(TEXTS);
   const { selected, currency, subtotalMinor, totalCnyMinor, pieces, isBlocked } = summarizeCart(lines);

@@ -23,7 +23,7 @@ type Props = {
   page: CartPage;
 };
 
-/** The shops and their lines. */
+/** The list of shops and their lines. */
 export function CartList({ lines, disabled, loading, refreshing, onRefresh, page }: Props) {
   return (
     <FlashList
@@ -47,7 +47,7 @@ export function CartList({ lines, disabled, loading, refreshing, onRefresh, page
   );
 }
 
-/** The list also asks about rows that have just been removed. */
+/** `row` can be undefined, because the list also asks about removed rows. */
 const rowType = (row?: CartListRow) => (row && isShop(row) ? 'shop' : 'line');
 
 const rowActions = (page: CartPage, line: CartLine): CartRowActions => ({

@@ -5,14 +5,14 @@ import { useTexts } from '@/ui/hooks/useTexts';
 
 type UndoProps = Pick<CartPageState, 'removed' | 'busy'> & { onUndo: CartPage['undo'] };
 
-/** The way back from a removal, while there is one. */
+/** Offers to undo the last removal. */
 export function UndoBar({ removed, busy, onUndo }: UndoProps) {
   const t = useTexts(TEXTS);
   if (!removed) return null;
   return <MessageBar message={t.removed} action={{ label: t.undo, disabled: busy, onPress: () => void onUndo() }} />;
 }
 
-/** What was just done. */
+/** Tells what the customer has just done. */
 export function NewsBar({ message, page }: { message: CartPageState['message']; page: CartPage }) {
   const t = useTexts(TEXTS);
   if (!message) return null;

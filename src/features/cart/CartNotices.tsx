@@ -6,12 +6,12 @@ import { failureText } from '@/ui/failureText';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 
 type Props = {
-  /** Saved before the cart knew options. */
+  /** How many entries are from the older cart, which stored no options. */
   legacyCount: number;
   failure: CartPageState['failure'];
 };
 
-/** What needs the customer's attention before the cart itself. */
+/** Notices above the cart. */
 export function CartNotices({ legacyCount, failure }: Props) {
   const t = useTexts(TEXTS);
   return (
@@ -26,7 +26,7 @@ export function CartNotices({ legacyCount, failure }: Props) {
 
 type FailureProps = { failure: NonNullable<CartPageState['failure']>; onRetry?: () => void };
 
-/** Says what the last action failed of, wherever it began. */
+/** Tells why the last action failed. */
 export function FailureNotice({ failure, onRetry }: FailureProps) {
   const t = useTexts(TEXTS);
   return <Notice message={failureText(failure.error, t.failed, useLanguage())} onRetry={onRetry} />;

@@ -15,7 +15,7 @@ type Props = {
   tools: PurchaseTools;
 };
 
-/** What opens over the cart. */
+/** The sheets and dialogs of the cart. */
 export function CartOverlays({ page, state, purchase, isEmpty, tools }: Props) {
   const { turn, line } = state.sheet;
   const change = line && {

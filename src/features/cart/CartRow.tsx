@@ -26,7 +26,7 @@ export type CartRowActions = {
 
 type Props = CartRowActions & { line: CartLine; disabled: boolean };
 
-/** One line of the cart. It changes nothing itself. */
+/** One line of the cart. It calls the actions and changes nothing itself. */
 export function CartRow({ line, disabled, ...actions }: Props) {
   const { title, variantValue, selected, unavailable = false } = line;
   return (

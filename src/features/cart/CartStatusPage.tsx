@@ -12,10 +12,10 @@ type Situation = Pick<CartPageState, 'busy' | 'isUpdating' | 'isEmptied' | 'need
   isEmpty: boolean;
 };
 
-/** What stands in place of the cart, if anything does. */
+/** The status to show in place of the cart, or undefined to show the cart. */
 export function cartStatus({ loading, error, isEmpty, ...page }: Situation): CartStatus | undefined {
   if (page.isUpdating) return 'updating';
-  // a cart that was just emptied shows the way back, and how that goes
+  // a cart that was just emptied keeps its page, which offers an undo
   const isWithoutLines = isEmpty && !page.isEmptied;
   if (loading && !page.busy && isWithoutLines) return 'loading';
   if (error && isWithoutLines) return 'failed';
@@ -39,7 +39,7 @@ const goHome = () => router.navigate('/');
 
 const TEXTS = texts({ title: ['Shopping Cart', '购物车'] });
 
-// The pages of a purchase that report how it stands are written in English only.
+// These texts exist only in English, like all status pages of a purchase.
 const COPY = {
   updating: {
     status: 'Updating',

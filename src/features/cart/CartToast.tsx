@@ -9,7 +9,10 @@ type Props = Pick<CartPageState, 'quantityNews' | 'failure'> & {
   onReload(): void;
 };
 
-/** At the end of the list, clear of the bars below it: how a change of quantity went, or else that the server's cart could not be reached. */
+/**
+ * The result of a change of quantity, or that the server's cart could not be loaded. Shown at the end of the list,
+ * above the bars.
+ */
 export function CartToast({ quantityNews: news, failure, page, loadFailed, onReload }: Props) {
   const t = useTexts(TEXTS);
   if (!news) return loadFailed && <CheckoutNotification bottom={8} message={t.notLoaded} onRetry={onReload} />;

@@ -14,7 +14,7 @@ import { resolveProductImageSource } from '@/ui/productImages';
 
 type Props = Pick<CartPageState, 'shared' | 'busy'> & { page: CartPage };
 
-/** A product of the cart, to be passed on by its link. */
+/** Shares the link of a product in the cart. */
 export function ShareSheet({ page, shared, busy }: Props) {
   return (
     <ModalSurface

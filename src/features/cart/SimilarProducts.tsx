@@ -14,7 +14,7 @@ import { commerceColors } from '@/ui/commerce/tokens';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { ModalSurface } from '@/ui/ModalSurface';
 
-/** Products like one of the cart. */
+/** Products that are similar to one in the cart. */
 export function SimilarProducts({ page, state }: { page: CartPage; state: CartPageState }) {
   const t = useTexts(TEXTS);
   const { bottom } = useSafeAreaInsets();

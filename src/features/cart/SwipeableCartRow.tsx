@@ -19,15 +19,15 @@ type Props = Actions & {
   children: ReactNode;
 };
 
-/** Swiped to the left, or by the button under its photo, a row shows what can be done with its product. */
+/** A row with actions. They appear after a swipe to the left, or with the button below the photo. */
 export function SwipeableCartRow({ line, disabled, children, ...actions }: Props) {
   const swipe = useRef<SwipeableMethods>(null);
   const width = useWindowDimensions().width / 2;
 
-  // The list draws another line with the same row: then it is closed again.
+  // The list reuses a row for another line. Then the row must be closed.
   const key = `${line.productId}:${line.sku}`;
   useEffect(() => () => swipe.current?.reset(), [key]);
-  // Behind a closed row nothing can be pressed or read out.
+  // While the row is closed, its actions can't be pressed or read aloud.
   const [revealed, setRevealed] = useState<string>();
 
   const open = () => {

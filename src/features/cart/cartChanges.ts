@@ -7,14 +7,14 @@ import { whenRestored } from '@/core/state/useStore';
 import type { WishlistStore } from '@/core/state/wishlist';
 import { checkoutFingerprint } from '@/features/cart/cartSummary';
 
-/** The server's cart, where there is one. */
+/** The connection to the server's cart. */
 export type CartLink = Pick<CloudCartConnection, 'refresh' | 'selectAll' | 'replace'>;
 
 export type CartChanges = ReturnType<typeof createCartChanges>;
 
 /**
- * What the cart screen does to the cart. Each change names the state that is wanted, so that a second try repeats
- * nothing, and one of several steps ends where another customer signs in.
+ * The changes that the cart screen makes. Each one describes the wanted result, so that a second attempt does nothing
+ * twice. A change with several steps stops when another customer signs in.
  */
 export function createCartChanges(cart: CartStore, link: CartLink | null) {
   const find = ({ productId, sku }: CartLine) =>
@@ -35,7 +35,7 @@ export function createCartChanges(cart: CartStore, link: CartLink | null) {
     selectAll: (selected: boolean): Promise<void> =>
       link ? link.selectAll(selected) : select(cart.getState().lines, selected),
 
-    /** Another option, note or quantity in the place of a line. */
+    /** Replaces a line with another option, note or quantity. */
     async replace(old: CartLine, line: NewCartLine): Promise<void> {
       if (link) return link.replace(old, line);
       await cart.getState().remove(old.productId, old.sku);
@@ -47,7 +47,7 @@ export function createCartChanges(cart: CartStore, link: CartLink | null) {
       }
     },
 
-    /** Looks at the server's cart once more: whether what is selected is still what the customer sees. */
+    /** Loads the server's cart again, and returns whether the selected lines are still as the customer saw them. */
     async isUnchanged(): Promise<boolean> {
       const seen = checkoutFingerprint(cart.getState().lines);
       await link?.refresh();
@@ -56,7 +56,7 @@ export function createCartChanges(cart: CartStore, link: CartLink | null) {
   };
 }
 
-/** Marked already, it stays so. */
+/** Does nothing if the product is already on the wishlist. */
 export async function saveToWishlist(wishlist: WishlistStore, productId: string): Promise<void> {
   await whenRestored(wishlist);
   if (!wishlist.getState().has(productId)) await wishlist.getState().toggle(productId);

@@ -20,7 +20,7 @@ const mug: CartLine = {
   note: 'Gift',
 };
 
-/** A cart of one line on the phone, and a catalogue that answers when told to. */
+/** A cart with one line, and a catalogue that the test lets answer. */
 async function setUp() {
   const cartStore = createCartStore();
   await cartStore.getState().add(mug);

@@ -8,30 +8,33 @@ import { type CartLink, createCartChanges, findSimilar, saveToWishlist } from '@
 import { productUrl } from '@/features/products/productUrl';
 import { writeClipboard } from '@/platform/clipboard';
 
-/** What the last press on a stepper came to. */
+/** The result of the last change of quantity. */
 export type QuantityNews = 'updated' | 'failed' | 'minimum' | 'maximum';
 
 export type CartMessage = 'added' | 'copied' | 'saved';
 
-/** Lines that the customer has just ticked, or unticked: they show it at once, while the cart is still being told. */
+/**
+ * The lines that the customer has just selected or deselected. The page shows this at once, before the cart has
+ * changed.
+ */
 export type CartChoice = { includes(line: CartLine): boolean; selected: boolean };
 
 export type CartPageState = {
   busy: boolean;
-  /** Of the last action, ready for another try. */
+  /** The error of the last action, with a function to try it again. */
   failure?: { error: unknown; retry(): void };
   choice?: CartChoice;
   isUpdating: boolean;
   quantityNews?: QuantityNews;
-  /** The goods are no longer what the customer saw. */
+  /** A price or a stock has changed since the customer saw it. */
   needsReview: boolean;
   message?: { name: CartMessage; turn: number };
   removed?: CartLine;
-  /** By the customer, just now. */
+  /** The customer has just removed the last line. */
   isEmptied: boolean;
   shared?: CartLine;
   similar?: Product[];
-  /** The line whose option is being changed, at each turn of the purchase sheet. */
+  /** The line whose option is being changed. `turn` increases each time the sheet opens. */
   sheet: { turn: number; line?: CartLine };
 };
 
@@ -44,7 +47,7 @@ type Sources = {
 
 export type CartPage = ReturnType<typeof createCartPage>;
 
-/** Everything that happens on the cart page. It is made anew for every customer, so that nothing in it outlives one. */
+/** The state and the actions of the cart page. It is created again for every customer. */
 export function createCartPage({ cartStore, link, catalog, openSheet }: Sources) {
   const changes = createCartChanges(cartStore, link);
   const store = createStore<CartPageState>()(() => ({
@@ -57,11 +60,11 @@ export function createCartPage({ cartStore, link, catalog, openSheet }: Sources)
   const show = (state: Partial<CartPageState>) => store.setState(state);
   let isInView = true;
 
-  /** One action at a time: what is pressed meanwhile is dropped. */
+  /** Runs one action at a time. Presses during an action are ignored. */
   async function perform(action: () => Promise<unknown>): Promise<void> {
     const { busy, quantityNews } = store.getState();
     if (busy) return;
-    // the toast of a failed quantity offers its own second try, and no other's
+    // the message about a failed quantity retries the last action, so remove it when another action starts
     show({ busy: true, failure: undefined, quantityNews: quantityNews === 'failed' ? undefined : quantityNews });
     try {
       await action();
@@ -91,7 +94,7 @@ export function createCartPage({ cartStore, link, catalog, openSheet }: Sources)
     say,
     show,
 
-    /** Nothing opens over another page when its answer comes late. */
+    /** While another page is open, a late answer must not open anything. */
     setInView(inView: boolean) {
       isInView = inView;
     },

@@ -3,7 +3,7 @@ import type { CartChoice } from '@/features/cart/cartPage';
 import { checkedState } from '@/features/cart/cartSummary';
 import type { Checked } from '@/ui/commerce/controls';
 
-/** The head of what one shop sells on one marketplace. */
+/** The heading above the lines of one shop on one marketplace. */
 export type CartShop = { shop: string; name: string; platform: string; checked: Checked; isFirst: boolean };
 
 export type CartListRow = CartShop | CartLine;
@@ -13,7 +13,7 @@ export const isShop = (row: CartListRow): row is CartShop => 'shop' in row;
 export const lineKey = ({ productId, sku }: CartLine): string => `${productId}:${sku}`;
 export const shopKey = ({ sourcePlatform = '', shopName = '' }: CartLine): string => `${sourcePlatform}:${shopName}`;
 
-/** The list of the cart: each shop where it first occurs, and its lines in the order of the cart. */
+/** The rows of the list: each shop, followed by its lines. Shops and lines keep the order of the cart. */
 export function cartRows(lines: readonly CartLine[]): CartListRow[] {
   const shops = new Map<string, CartLine[]>();
   for (const line of lines) {
@@ -28,7 +28,7 @@ export function cartRows(lines: readonly CartLine[]): CartListRow[] {
   });
 }
 
-/** The lines as the customer has just chosen them. */
+/** The lines with the selection that the customer has just made. */
 export const withChoice = (lines: CartLine[], choice?: CartChoice): CartLine[] =>
   choice
     ? lines.map((line) =>
@@ -37,8 +37,8 @@ export const withChoice = (lines: CartLine[], choice?: CartChoice): CartLine[] =
     : lines;
 
 /**
- * The server answers every change with the whole cart. A line that says the same as before stays the same object: so its
- * row needs no drawing, and a cart of hundreds of lines answers a tap at once.
+ * The server returns the whole cart after every change. This keeps the old objects for unchanged lines, so that their
+ * rows aren't drawn again. With hundreds of lines, that makes a tap much faster.
  */
 export function createLineKeeper() {
   let given: CartLine[] = [];

@@ -1,16 +1,16 @@
 import type { CartLine } from '@/core/contracts/cart';
 import type { Checked } from '@/ui/commerce/controls';
 
-/** What the foot of the cart says about the selected lines. */
+/** The totals of the selected lines, for the footer. */
 export type CartSummary = {
   selected: CartLine[];
   currency: string;
-  /** In `currency`; another currency can't be added to it. */
+  /** In `currency`. Lines in another currency can't be added. */
   subtotalMinor: number;
-  /** Known only when every selected line has its price in China. */
+  /** Set only if the price in China is known for every selected line. */
   totalCnyMinor?: number;
   pieces: number;
-  /** Something selected can't be ordered as it is. */
+  /** True if a selected line can't be ordered. */
   isBlocked: boolean;
 };
 
@@ -32,7 +32,10 @@ export function summarizeCart(lines: readonly CartLine[]): CartSummary {
   };
 }
 
-/** What must not change between the customer's look and the checkout. A quantity may: the checkout shows it. */
+/**
+ * A text that changes when a selected line, its price or its stock changes. Quantities are left out, because the
+ * checkout shows them.
+ */
 export const checkoutFingerprint = (lines: readonly CartLine[]): string =>
   JSON.stringify(
     lines

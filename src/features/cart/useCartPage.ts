@@ -8,7 +8,7 @@ const UNDO_TIME_MS = 8000;
 
 type Sources = Omit<Parameters<typeof createCartPage>[0], 'openSheet'>;
 
-/** The cart page of this screen, how it stands, and the sheet in which it buys. */
+/** The cart page for the current screen, with its state and its purchase sheet. */
 export function useCartPage(sources: Sources) {
   const purchase = useProductPurchase(sources.catalog);
   const [page] = useState(() => createCartPage({ ...sources, openSheet: purchase.show }));

@@ -38,7 +38,7 @@ export function HomeContent({ catalog, content, ...tools }: HomeProps) {
   const insets = useSafeAreaInsets();
   const width = useWindowDimensions().width - insets.left - insets.right;
   const share = useScreenshotShare();
-  // Every choice of a marketplace begins a visit: new arrivals, seen from the top.
+  // Choosing a marketplace starts a new visit: the list starts at the top, with the tab "New Arrivals".
   const [{ visit, chosen, window }, setVisit] = useState(() => ({
     visit: 0,
     chosen: OWN_PICKS.id,
@@ -59,14 +59,14 @@ export function HomeContent({ catalog, content, ...tools }: HomeProps) {
     setTab('New Arrivals');
     setMenuOpen(false);
   };
-  // The marketplace that the customer was in has closed.
+  // The marketplace that the customer had chosen is no longer available.
   if (platform.id !== chosen) choose(platform);
 
   const filter = platform === OWN_PICKS ? undefined : platform.id;
   const relevance = useHomeCatalog(catalog, filter);
   const bestSellers = useHomeCatalog(catalog, filter, 'sales_desc', tab === 'Best Seller' || filter !== undefined);
   const discovery = useHomeDiscovery(catalog);
-  // What the screen shows first is drawn first: the sections below it follow one by one, and then the products.
+  // Draws the visible part first, then the sections below it one by one, and the products last.
   const stage = useStages(LAST_STAGE);
   const isWhole = stage === LAST_STAGE;
   const sources: HomeSources = { relevance, bestSellers, discovery, platform: filter };
@@ -142,7 +142,7 @@ export function HomeContent({ catalog, content, ...tools }: HomeProps) {
         onSelect={choose}
         onShare={() => {
           setMenuOpen(false);
-          // the menu would be in the picture
+          // wait until the menu has closed, or it would be in the picture
           setTimeout(share, MENU_CLOSING_MS);
         }}
       />

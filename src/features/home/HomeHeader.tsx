@@ -8,11 +8,11 @@ import type { HomePlatform } from '@/ui/commerce/homeTables';
 
 type Props = HomeModulesProps & {
   platform: HomePlatform;
-  /** Shows the products of this tab. */
+  /** Opens this tab and scrolls to it. */
   onBrowse(tab: RecommendationTab): void;
 };
 
-/** What lies above the tabs: our shop window, or what one marketplace sells best. */
+/** The content above the tabs: the general start page, or the page of one marketplace. */
 export function HomeHeader({ platform, onBrowse, ...modules }: Props) {
   const { sources, card, stage } = modules;
   const { bestSellers } = sources;

@@ -39,7 +39,7 @@ export function HomeHighlights({ card, catalog, sources, tab, onTab }: Props) {
 
 type Shown = { products: Product[]; status: 'loading' | 'ready' | 'end' | 'error'; retry(): void };
 
-/** The best hundred are always there: without a collection of them, the catalogue's first products stand in. */
+/** "Top 100" is never empty: without a collection, it shows the first products of the catalogue. */
 export function highlights(tab: HighlightTab, { relevance, discovery }: HomeSources): Shown {
   const products = collectionProducts(discovery.discovery, tab);
   if (tab !== 'Top 100') return { products: products ?? [], status: discovery.status, retry: discovery.retry };

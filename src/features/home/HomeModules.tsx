@@ -18,7 +18,7 @@ import { openLink } from '@/platform/browser';
 
 export type HomeModulesProps = {
   card: CardActions;
-  /** How many of the sections below the hero are drawn already. */
+  /** How many of the sections below the first ones are drawn. */
   stage: number;
   catalog: Pick<CatalogRepository, 'list'>;
   content: Pick<ContentRepository, 'getRecommendations'>;
@@ -31,11 +31,11 @@ export type HomeModulesProps = {
   onNotice(message: string): void;
 };
 
-/** What Home begins with outside a marketplace: the shop window, from the hero to the spotlight. */
+/** The sections above the tabs when no marketplace is chosen. */
 export function HomeModules({ card, stage, window, content, catalog, sources, width, ...props }: HomeModulesProps) {
   const { highlight, onHighlight, onSearch, onNotice } = props;
   const heroSeen = useInWindow(window, { y: 0, height: HERO_HEIGHT });
-  // A browser tells of a new height, never of a new place: the spotlight begins where everything above it ends.
+  // A browser reports a new height, but not a new position, so the spotlight's position comes from the height above it.
   const [above, setAbove] = useState(0);
   const [spotlightHeight, setSpotlightHeight] = useState(0);
   const spotlightSeen = useInWindow(window, { y: above, height: spotlightHeight });

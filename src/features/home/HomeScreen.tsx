@@ -3,7 +3,7 @@ import { mobileSessionStore } from '@/backend/app/session';
 import { useAccountStore } from '@/core/state/useStore';
 import { HomeContent, type HomeProps } from '@/features/home/HomeContent';
 
-/** Begins anew in another currency, since every price on it is asked for in one. */
+/** Created again when the currency changes, because all its prices were requested in the old one. */
 export function HomeScreen({
   catalog = mobileRepositories.catalog,
   content = mobileRepositories.content,

@@ -7,7 +7,7 @@ import { useOnForeground } from '@/ui/hooks/useForeground';
 
 export const HOME_PAGE_SIZE = 12;
 
-/** The catalogue page by page. Without `enabled` it asks for nothing and keeps what it has. */
+/** The catalogue, page by page. While `enabled` is false, it loads nothing and keeps its products. */
 export function useHomeCatalog(
   catalog: Pick<CatalogRepository, 'list'>,
   platform?: string,
@@ -24,7 +24,7 @@ export function useHomeCatalog(
   }, [feed, catalog, platform, sort, enabled]);
   useOnForeground(() => void feed.restart());
 
-  // Further pages change neither of these two: what shows only the beginning isn't drawn again for them.
+  // These two don't change when more pages are loaded, so components that show only the start aren't drawn again.
   const firstPage = useStore(feed.store, useShallow(({ items }) => items.slice(0, HOME_PAGE_SIZE)));
   const status = useStore(feed.store, (list) => (list.items.length > 0 ? 'ready' : list.status));
   return { store: feed.store, firstPage, status, loadInitial: feed.restart, loadMore: feed.loadMore };

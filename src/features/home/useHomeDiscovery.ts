@@ -6,7 +6,7 @@ import { useLoad } from '@/ui/hooks/useLoad';
 
 const NOTHING: CatalogDiscovery = { collections: [], featured: [] };
 
-/** The collections that the operator has put together. A failed reload keeps those that are there. */
+/** The operator's collections. After a failed reload, the old ones stay. */
 export function useHomeDiscovery(catalog: Pick<CatalogRepository, 'discover'>) {
   const currency = useAccountStore(mobileSessionStore, (state) => state.currency);
   const load = () => catalog.discover();
@@ -16,7 +16,7 @@ export function useHomeDiscovery(catalog: Pick<CatalogRepository, 'discover'>) {
   return { discovery: data, status, retry };
 }
 
-/** Collections are told by code or title, which the operator writes as he likes. */
+/** Collections are recognised by code or title, and the operator can write these in several ways. */
 const ALIASES = new Map([
   ['Top 100', ['top100', 'top']],
   ['Trending', ['trending', 'trend']],
@@ -29,7 +29,7 @@ const ALIASES = new Map([
   ['Feature', ['feature', 'featured']],
 ]);
 
-/** The products of a tab's collection. No such collection answers nothing, which is not the same as an empty one. */
+/** The products of a tab's collection. Undefined if the collection doesn't exist, which is different from an empty one. */
 export function collectionProducts(
   { collections }: CatalogDiscovery,
   label: string,

@@ -7,7 +7,7 @@ import { usePoll } from '@/ui/hooks/usePoll';
 
 const REFRESH_INTERVAL = 60_000;
 
-/** The marketplaces that can be shopped right now: our own always, the others while the backend offers them. */
+/** The available marketplaces: our own catalogue always, the others if the backend offers them. */
 export function useHomePlatforms(catalog: Pick<CatalogRepository, 'getAvailablePlatforms'>, menuOpen: boolean) {
   const { data, error, reload } = useLoad(['marketplaces'], () => catalog.getAvailablePlatforms(), { isPublic: true });
   usePoll(reload, { every: REFRESH_INTERVAL });

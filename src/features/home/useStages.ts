@@ -1,6 +1,9 @@
 import { startTransition, useEffect, useEffectEvent, useState } from 'react';
 
-/** Counts from 0 to `last`, one redraw at a time: what a long page draws in stages leaves room for presses in between. */
+/**
+ * Counts from 0 to `last`, one step for each redraw, to draw a long page in parts. Between them, the app can handle
+ * presses.
+ */
 export function useStages(last: number): number {
   const [stage, setStage] = useState(0);
   const goOn = useEffectEvent(() => startTransition(() => setStage(stage + 1)));

@@ -15,21 +15,18 @@ type Icons = { taobao: Picture; star: Picture; cart: Picture };
 type CardProps = {
   product: Product;
   width: number;
-  /** Shorter, for rails. */
+  /** A lower card for horizontal lists. */
   compact?: boolean;
-  /** The customer's own currency in large, the price in China below it; otherwise the other way round. */
+  /** Shows the customer's currency large and the price in China below it. Otherwise the other way round. */
   currencyFirst?: boolean;
-  /** As a shop shows its own goods. */
+  /** The look for products on the page of their own shop. */
   merchant?: boolean;
   icons?: Icons;
   onOpen(product: Product): void;
   onAdd(product: Product): void;
 };
 
-/**
- * The tile of a product in every grid. Each text has a box of fixed height, so that all tiles of a grid are equally
- * high whatever they say: a list can count on it.
- */
+/** The card of a product in every grid. Each text has a fixed height, so that all cards of a list have the same height. */
 export function HomeProductCard({ product, width, onOpen, onAdd, ...look }: CardProps) {
   const { compact = false, merchant = false, icons = homeAssets } = look;
   return (
@@ -142,7 +139,7 @@ function Brand({ product, compact, merchant, taobao }: PartProps & { taobao: Pic
   );
 }
 
-/** Keeps its height without a rating. */
+/** Has the same height with and without a rating. */
 function Rating({ value, star }: { value?: number; star: Picture }) {
   return (
     <View style={styles.rating}>
@@ -191,7 +188,7 @@ const discountOf = (product: Product) =>
 const INFO_GAP = 8;
 const INFO_HEIGHT = 166;
 
-/** How high a tile of a feed is at this width. */
+/** The height of a card in a list, for a given width. */
 export const productCardHeight = (width: number) => width + INFO_GAP + INFO_HEIGHT;
 
 const { ink, muted, price, surface, accent, placeholder } = homeColors;
@@ -233,7 +230,7 @@ const styles = StyleSheet.create({
   rating: { height: 16, flexDirection: 'row', alignItems: 'center', gap: 4 },
   ratingText: { ...regular, fontSize: 12, lineHeight: 15, color: muted },
 
-  // clear of the add button
+  // leaves space for the add button
   prices: { paddingTop: 4, paddingRight: 36 },
   compactPrices: { paddingTop: 0 },
   struck: {

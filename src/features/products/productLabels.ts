@@ -1,19 +1,19 @@
 import type { Product } from '@/core/contracts/catalog';
 
-/** Who sells it, as every product tile says it. */
+/** The name of the shop, as all product cards show it. */
 export function shopDisplayName({ shopName, sourcePlatform }: Pick<Product, 'shopName' | 'sourcePlatform'>): string {
   const platform = platformDisplayName(sourcePlatform);
   return shopName?.trim() || (platform ? `${platform} seller` : 'Velmora Verified');
 }
 
-/** One character in place of a marketplace's picture. */
+/** A single character, for marketplaces without a picture. */
 export const platformMark = ({ sourcePlatform, title }: Pick<Product, 'sourcePlatform' | 'title'>): string =>
   MARKS.get(normalizePlatform(sourcePlatform)) ?? title.trim().slice(0, 1).toUpperCase();
 
 export function productBadgeLabel(product: Product): string {
   const { originalPriceMinor = 0, priceMinor } = product;
   if (originalPriceMinor > 0 && originalPriceMinor > priceMinor) {
-    // never announced as nothing, nor as a gift
+    // never 0 % or 100 %
     return `${discountPercent(originalPriceMinor, priceMinor, 1, 99)}% OFF`;
   }
   return platformDisplayName(product.sourcePlatform) || 'VERIFIED';
@@ -25,7 +25,10 @@ export function productStatusLabel({ fetchedAt, stockQuantity, primaryCategory }
   return stockQuantity === undefined ? (primaryCategory?.name ?? '') : `${stockQuantity} in stock`;
 }
 
-/** What is left of the flash sale: one begins every four hours from midnight, in the customer's own time. */
+/**
+ * The time left in the current flash sale. A new one starts every four hours from midnight, in the customer's time
+ * zone.
+ */
 export function flashSaleCountdownAt(now: number) {
   const end = new Date(now);
   end.setHours((Math.floor(end.getHours() / 4) + 1) * 4, 0, 0, 0);
@@ -45,7 +48,7 @@ function platformDisplayName(code = ''): string {
 
 const normalizePlatform = (code = '') => code.trim().toUpperCase().replace(/[\s_-]+/g, '');
 
-/** How much less it costs than before, in whole percent within these bounds. */
+/** The discount in whole percent, between `least` and `most`. */
 export const discountPercent = (original: number, price: number, least = 0, most = 100): number =>
   Math.min(most, Math.max(least, Math.round((1 - price / original) * 100)));
 

@@ -2,7 +2,10 @@ import type { Product } from '@/core/contracts/catalog';
 import type { Language } from '@/core/rules/texts';
 import { useLanguage } from '@/ui/hooks/useTexts';
 
-/** The sources write Chinese; who reads English sees the English title wherever the shop has one. */
+/**
+ * The title in the customer's language. The marketplaces have Chinese titles, and some products also have an English
+ * one.
+ */
 export const inLanguage = <P extends Product>(product: P, language: Language): P =>
   language === 'en' && product.titleEn ? { ...product, title: product.titleEn } : product;
 
@@ -12,7 +15,7 @@ export function useTranslated(products: Product[]): Product[] {
   return products.map((product) => inLanguage(product, language));
 }
 
-/** Among search results a Chinese title is announced as what it is to those who read English. */
+/** In search results, a title that exists only in Chinese is marked as such for English readers. */
 export function displayProductTitle({ title, titleEn }: Pick<Product, 'title' | 'titleEn'>, language: Language): string {
   if (language !== 'en') return title;
   if (titleEn?.trim()) return titleEn;

@@ -9,7 +9,10 @@ import { useTexts } from '@/ui/hooks/useTexts';
 
 type Props = { purchase: Purchase };
 
-/** The tick without which nothing is bought. A customer who gave it for these terms before isn't asked again. */
+/**
+ * The checkbox for the terms, without which nothing can be bought. Hidden if the customer has accepted these terms
+ * before.
+ */
 export function ConsentStrip({ purchase, onRefused }: Props & { onRefused: () => void }) {
   const { consent, busy, reminderHidden, open, agree } = purchase;
   const { agreement, accepted, loading, remembered, saving, uncheck } = consent;
@@ -47,7 +50,7 @@ export function TermsSheet({ visible, purchase }: Props & { visible: boolean }) 
       title={agreement?.title ?? copy.terms}
       onClose={() => open(null)}
       footer={
-        // below the terms, which may be longer than the screen
+        // below the terms, which can be longer than the screen
         <>
           {agreement && error !== '' && <Notice message={error} />}
           <AgreeAction label={copy.agreeAndContinue} disabled={!agreement} busy={saving} onPress={agree} />

@@ -3,12 +3,12 @@ import { ScrollView, type ScrollViewInstance, StyleSheet } from 'react-native';
 
 type Props = {
   pageRef: RefObject<ScrollViewInstance | null>;
-  /** How far it is scrolled. */
+  /** The scroll position. */
   placeRef: RefObject<number>;
   children: ReactNode;
 };
 
-/** What a sheet scrolls. It is drawn anew when a sheet that lay over it closes, and goes on where it was left. */
+/** The scrolling content of a sheet. It keeps its position while another sheet covers it. */
 export function KeptPage({ pageRef, placeRef, children }: Props) {
   const isNew = useRef(true);
   const resume = () => {

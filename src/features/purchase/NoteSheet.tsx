@@ -10,7 +10,7 @@ import { useTexts } from '@/ui/hooks/useTexts';
 
 type Props = { visible: boolean; note: string; onSave: (note: string) => void; onClose: () => void };
 
-/** The note is written on a copy, so that leaving without saving keeps the old one. */
+/** Edits a copy of the note, so that closing without saving keeps the old one. */
 export function NoteSheet({ visible, onClose, ...editor }: Props) {
   return (
     <Sheet visible={visible} height={400} scroll={false} avoidKeyboard onClose={onClose}>

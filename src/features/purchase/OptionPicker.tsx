@@ -19,12 +19,12 @@ type Props = {
   selection: Selection;
   disabled: boolean;
   onChoose: (name: string, value: string) => void;
-  /** Whether the first option shows its pictures. */
+  /** Whether the first option shows pictures. */
   isGrid: boolean;
   onLayoutChange: (isGrid: boolean) => void;
 };
 
-/** The values of each option, as tiles. */
+/** The values of each option, as buttons. */
 export function OptionPicker({ product, dimensions, selection, disabled, onChoose, isGrid, onLayoutChange }: Props) {
   const { width } = useWindowDimensions();
   const thirdOfRow = { width: Math.floor((width - 2 * MARGIN - 2 * GAP) / 3) };
@@ -90,6 +90,6 @@ const styles = StyleSheet.create({
   chosen: { borderColor: ink, backgroundColor: accent },
   soldOut: { opacity: 0.4 },
   picture: { width: '100%', aspectRatio: 1, backgroundColor: commerceColors.placeholder },
-  // margins, because text beyond the last line would show in a padding
+  // margins, because with a padding a part of the next line would be visible
   value: { marginHorizontal: 10, marginVertical: 8, color: ink, textAlign: 'center' },
 });

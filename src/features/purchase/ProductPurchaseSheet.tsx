@@ -6,7 +6,10 @@ import type { PurchaseProps } from '@/features/purchase/usePurchase';
 
 type Props = Omit<PurchaseProps, 'visible' | 'product' | 'onClose' | 'onRefresh'> & { purchase: ProductPurchase };
 
-/** The purchase sheet of the product that `useProductPurchase` has loaded. Another product or customer starts afresh. */
+/**
+ * The purchase sheet for the product that `useProductPurchase` has loaded. It starts again for another product or
+ * customer.
+ */
 export function ProductPurchaseSheet({ purchase, onAdded, sessionStore = mobileSessionStore, ...sheet }: Props) {
   const customer = useAccountStore(sessionStore, (state) => state.customerId);
   const { product, isOpen, close, refresh } = purchase;

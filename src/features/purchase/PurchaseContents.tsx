@@ -15,7 +15,7 @@ import { resolveProductImageSource } from '@/ui/productImages';
 
 type Props = { purchase: Purchase; product: ProductDetail };
 
-/** What is being bought, and everything there is to choose about it. */
+/** The product, with everything that the customer can choose. */
 export function PurchaseContents({ purchase, product }: Props) {
   const { variant, busy } = purchase;
   const { variants } = product;
@@ -70,7 +70,7 @@ function Summary({ purchase, product }: Props) {
   );
 }
 
-/** An option may have a price of its own. */
+/** The price of the chosen option, or of the product. */
 export function PurchasePrice({ purchase: { variant }, product }: Props) {
   const minor = variant?.priceMinor ?? product.priceMinor;
   const reference = variant?.referencePriceCnyMinor ?? product.referencePriceCnyMinor;
@@ -98,7 +98,7 @@ function NoteRow({ purchase: { note, busy, open } }: Omit<Props, 'product'>) {
   );
 }
 
-/** What there is to know about the terms before agreeing to them. */
+/** Messages about the terms, before the customer accepts them. */
 function TermsNews({ purchase: { consent, open } }: Omit<Props, 'product'>) {
   const { agreement, fallback, error, load } = consent;
   const language = useLanguage();

@@ -32,7 +32,7 @@ const receipt = { agreementId: '9', agreementCode: 'VLM-FST-007', agreementVersi
 
 type Given = Partial<PurchaseProps> & { customer?: string | null; consents?: ConsentRecord[] };
 
-/** A page with its sheet open. `reload` answers what the backend says about the product by then. */
+/** A page with an open sheet. `reload` returns the product as it is when the customer buys. */
 async function openSheet({ customer = 'ann', consents = [], product = cup, ...props }: Given = {}) {
   const sessionStore = createSessionStore();
   await sessionStore.getState().setSession(customer);

@@ -16,8 +16,8 @@ import { commerceColors } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
 
 /**
- * The one way of a product into the cart, and of a line into another one. Nothing is written before its action, which
- * looks first whether the option, its price and its stock are still what the customer sees.
+ * Adds a product to the cart, or changes a line of the cart. Before it does, it checks that the option, its price and
+ * its stock are still as the customer sees them.
  */
 export function PurchaseSheet(props: PurchaseProps) {
   const { visible, product, onClose, initialLine } = props;
@@ -103,7 +103,7 @@ function Footer({ purchase, product, isEdit, onRefused }: FooterProps) {
   );
 }
 
-/** Says what changed since the customer chose, and shows the price as it is now. */
+/** Shows what has changed since the customer chose, with the new price. */
 function ConflictSheet({ purchase, product, conflict }: PartProps & { conflict: PurchaseConflictCode | null }) {
   const copy = useTexts(TEXTS);
   return (

@@ -9,7 +9,7 @@ import { commerceColors } from '@/ui/commerce/tokens';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { useTexts } from '@/ui/hooks/useTexts';
 
-/** What the sheet buys with; the app's own unless a test says otherwise. */
+/** Replaced only in tests. */
 export type PurchaseTools = Pick<PurchaseProps, 'cartStore' | 'sessionStore' | 'repository' | 'contentRepository'>;
 
 type Props = PurchaseTools & Pick<PurchaseProps, 'loginReturnTo' | 'onAdded'> & { purchase: ProductPurchase };
@@ -20,12 +20,12 @@ const TEXTS = texts({
   failed: ['Could not load product options. Try again.', '无法加载商品规格，请重试。'],
 });
 
-/** Stands in for the purchase sheet until the product's options are there. */
+/** Shown until the product and its options are loaded. */
 export function PurchaseSheetLoader(props: Props) {
   const { purchase } = props;
   const { item, isOpen, close } = purchase;
   const copy = useTexts(TEXTS);
-  // Nothing of it is needed before the first press, so a browser fetches its script only then.
+  // Loaded at the first press, because the first screen doesn't need it.
   const load = () => import('@/features/purchase/ProductPurchaseSheet');
   const script = useLoad(['purchase-sheet'], load, { enabled: item !== null, isPublic: true });
   const PurchaseSheet = script.data?.ProductPurchaseSheet;

@@ -1,13 +1,13 @@
 import type { ProductVariant } from '@/core/contracts/catalog';
 import { buildProductVariantDimensions, productVariantValue, type VariantDimension } from '@/core/rules/variants';
 
-/** What is chosen so far: the value of each option by the option's name. */
+/** The chosen values, by the name of the option. */
 export type Selection = ReadonlyMap<string, string>;
 
 /** An option of the product, and how many different pictures its values have. */
 export type PurchaseDimension = VariantDimension & { pictures: number };
 
-/** The option with most pictures comes first: it is the one that people choose by eye. */
+/** The option with the most pictures comes first, because people choose it by its look. */
 export function purchaseDimensions(variants: readonly ProductVariant[]): PurchaseDimension[] {
   return buildProductVariantDimensions(variants)
     .map(({ name, values }) => {
@@ -20,13 +20,13 @@ export function purchaseDimensions(variants: readonly ProductVariant[]): Purchas
 export const optionPicture = (variants: readonly ProductVariant[], name: string, value: string): string | undefined =>
   variants.find((variant) => variant.imageUrl && productVariantValue(variant, name) === value)?.imageUrl;
 
-/** Stock that nobody knows is no reason to refuse a customer. */
+/** An unknown stock doesn't count as sold out. */
 export const isSoldOut = (variants: readonly ProductVariant[], name: string, value: string): boolean =>
   variants
     .filter((variant) => productVariantValue(variant, name) === value)
     .every(({ stockQuantity }) => stockQuantity === 0);
 
-/** The newest choice always holds. Earlier ones that no variant combines with it are dropped, from the first option on. */
+/** Adds a choice. Earlier choices that can't be combined with it are removed. */
 export function choose(
   variants: readonly ProductVariant[],
   dimensions: readonly PurchaseDimension[],
@@ -43,7 +43,7 @@ export function choose(
   return chosen;
 }
 
-/** The variant that the choices name, once every option has one. A single variant needs no choice. */
+/** The chosen variant, when every option has a value. A product with a single variant needs no choice. */
 export function chosenVariant(
   variants: readonly ProductVariant[],
   dimensions: readonly PurchaseDimension[],

@@ -12,11 +12,11 @@ const PROCUREMENT_TERMS = 'VLM-FST-007';
 
 type State = {
   agreement: Agreement | null;
-  /** The box is ticked. */
+  /** Whether the checkbox is selected. */
   accepted: boolean;
-  /** The backend holds this customer's acceptance of this version. */
+  /** The backend has stored that this customer accepted this version. */
   recorded: boolean;
-  /** It did so before the terms were opened. */
+  /** The customer had accepted it before the terms were opened. */
   remembered: boolean;
   loading: boolean;
   saving: boolean;
@@ -25,21 +25,21 @@ type State = {
 
 type Source = {
   repository: Pick<ContentRepository, 'getAgreement' | 'recordConsent'> & Partial<Pick<ContentRepository, 'getConsents'>>;
-  /** Nobody for a guest, whose acceptance stays on the screen. */
+  /** Empty for a guest, whose consent is not stored. */
   customer: string | null | undefined;
   language: Language;
 };
 
 export type PurchaseConsent = ReturnType<typeof usePurchaseConsent>;
 
-/** The terms under which goods are bought for the customer, and whether this customer accepts them. */
+/** The terms for purchases, and whether this customer accepts them. */
 export function usePurchaseConsent(
   visible: boolean,
   customer: Source['customer'],
   repository: Source['repository'],
 ) {
   const language = useLanguage();
-  // the effect below loads once for each of them
+  // `useMemo`, because the effect below loads once for each object
   const consent = useMemo(() => createPurchaseConsent({ repository, customer, language }), [repository, customer, language]);
   useEffect(() => {
     if (!visible) return undefined;
@@ -51,7 +51,7 @@ export function usePurchaseConsent(
   const { load, accept, uncheck } = consent;
   return {
     ...state,
-    /** The terms exist in another language only. */
+    /** The terms exist only in another language. */
     fallback: language === 'zh' && state.agreement !== null && state.agreement.language !== 'zh-CN',
     load,
     accept,
@@ -59,7 +59,7 @@ export function usePurchaseConsent(
   };
 }
 
-/** The acceptance of one customer in one language. */
+/** The consent of one customer, in one language. */
 export function createPurchaseConsent({ repository, customer, language }: Source) {
   const copy = TEXTS[language];
   const store = createStore<State>()(() => NOTHING);
@@ -98,7 +98,7 @@ export function createPurchaseConsent({ repository, customer, language }: Source
       }
     },
 
-    /** A customer's acceptance is on record before it shows. */
+    /** Stores the customer's consent first, and then shows it. */
     async accept(): Promise<boolean> {
       const { agreement, recorded, loading, saving } = store.getState();
       if (!agreement || loading || saving) return false;
@@ -145,7 +145,7 @@ const NOTHING: State = {
   error: '',
 };
 
-/** A new version asks for a new acceptance. */
+/** A new version needs a new consent. */
 const isFor = ({ id, code, versionNo }: Agreement, consent: ConsentRecord): boolean =>
   consent.agreementId === id && consent.agreementCode === code && consent.agreementVersion === versionNo;
 

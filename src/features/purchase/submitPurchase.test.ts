@@ -4,7 +4,7 @@ import { submitPurchase } from '@/features/purchase/submitPurchase';
 const texts = { notRefreshed: 'Not refreshed.', optionsChanged: 'options changed' };
 const conflict = (code: string) => Object.assign(new Error(`${code}!`), { code });
 
-/** Runs a purchase whose reloads and writes end as told; what is not told succeeds. */
+/** Runs a purchase with these results for the reloads and writes. All others succeed. */
 async function buy(reloads: unknown[], writes: unknown[]) {
   const steps: string[] = [];
   const next = (name: string, ends: unknown[]) => async () => {

@@ -9,24 +9,24 @@ export type PurchaseOutcome =
   | {
       added: false;
       message: string;
-      /** The product on the screen is known to be out of date. */
+      /** The product on the screen is out of date. */
       stale: boolean;
-      /** The options are no longer those that were chosen from. */
+      /** The options have changed, so the customer must choose again. */
       chooseAgain: boolean;
-      /** What changed, once the screen shows the product as it is now. */
+      /** What has changed. The screen already shows the new product. */
       conflict?: PurchaseConflictCode;
     };
 
 type Submission = {
-  /** Loads the product again, for the screen too. */
+  /** Loads the product again, and shows it. */
   refresh(): Promise<ProductDetail>;
-  /** Puts the chosen option into the cart, or fails with what has changed. */
+  /** Adds the chosen option to the cart, or throws if something has changed. */
   put(fresh: ProductDetail): Promise<unknown>;
   texts: { notRefreshed: string; optionsChanged: string };
   language: Language;
 };
 
-/** Buys what the customer saw, and nothing else: whatever has changed since is shown, and chosen anew. */
+/** Buys only what the customer saw. If something has changed, it shows the change, and the customer decides again. */
 export async function submitPurchase({ refresh, put, texts, language }: Submission): Promise<PurchaseOutcome> {
   let stale = false;
 
@@ -40,7 +40,7 @@ export async function submitPurchase({ refresh, put, texts, language }: Submissi
   }
 
   try {
-    // renumbered between our look and the purchase: a second look finds the same option again
+    // the option's id may have changed in between: the second attempt finds the option again
     await attempt().catch((failure) => (codeOf(failure) === 'sku_changed' ? attempt() : Promise.reject(failure)));
     return { added: true };
   } catch (failure) {

@@ -1,7 +1,7 @@
 import type { ProductDetail, ProductVariant } from '@/core/contracts/catalog';
 import { productVariantAttributes } from '@/core/rules/variants';
 
-/** What the customer saw is no longer so; nothing was bought. */
+/** The product has changed since the customer saw it. Nothing was bought. */
 export class PurchaseConflict extends Error {
   override readonly name = 'PurchaseConflict';
 
@@ -13,7 +13,7 @@ export class PurchaseConflict extends Error {
   }
 }
 
-/** Finds the option on the screen in the product as it is now, at the same price and in stock, or says what changed. */
+/** Finds the chosen option in the newly loaded product. Throws if its price or stock has changed. */
 export function syncPurchaseOption(
   shown: ProductDetail,
   option: ProductVariant,
@@ -35,7 +35,7 @@ export function syncPurchaseOption(
   return found;
 }
 
-/** The same choices under the same number, or else everything with the same choices: sellers renumber their goods. */
+/** The option with the same id and values, or otherwise all with the same values, because sellers change their ids. */
 function counterparts(option: ProductVariant, variants: ProductVariant[]): ProductVariant[] {
   const wanted = productVariantAttributes(option);
   const alike = variants.filter((variant) => {

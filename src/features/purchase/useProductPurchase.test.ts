@@ -4,7 +4,7 @@ import { createProductPurchase } from '@/features/purchase/useProductPurchase';
 const product = (slug: string, priceMinor = 100) => ({ slug, title: slug, priceMinor }) as ProductDetail;
 const [cup, lamp] = [product('cup'), product('lamp')];
 
-/** Answers are given by the test, in whatever order it likes. */
+/** The test answers the requests itself, in any order. */
 function open() {
   const asked: { answer(value: ProductDetail): Promise<void>; fail(): Promise<void> }[] = [];
   const settled = async () => void (await new Promise(setImmediate));

@@ -7,13 +7,13 @@ import type { CatalogRepository, Product, ProductDetail } from '@/core/contracts
 
 type Catalog = Pick<CatalogRepository, 'getBySlug'>;
 
-/** A tile names a product; what it can be ordered in has to be fetched first. */
+/** The product as its card knows it. The options have to be loaded. */
 type Item = Pick<Product, 'slug' | 'title'>;
 
 type State = {
-  /** What is being bought, from the press until its sheet closes. */
+  /** The product that is being bought, from the press until the sheet closes. */
   item: Item | null;
-  /** With its options, once they are there. A sheet that closes leaves with what it showed. */
+  /** The same product with its options, when they are loaded. It stays while the sheet closes. */
   product: ProductDetail | null;
   isOpen: boolean;
   failed: boolean;
@@ -21,14 +21,14 @@ type State = {
 
 export type ProductPurchase = ReturnType<typeof useProductPurchase>;
 
-/** Loads the product whose button was pressed, for `ProductPurchaseSheet` to open. */
+/** Loads a product when its button is pressed. `ProductPurchaseSheet` then opens. */
 export function useProductPurchase(catalog: Catalog = mobileRepositories.catalog) {
   const [purchase] = useState(() => createProductPurchase(catalog));
   useEffect(() => purchase.close, [purchase]);
   return { ...useStore(purchase.store), ...purchase };
 }
 
-/** The last press wins, and an answer that comes late never changes an open sheet. */
+/** Only the last press counts, and a late answer never changes an open sheet. */
 export function createProductPurchase(catalog: Catalog) {
   const store = createStore<State>()(() => ({ item: null, product: null, isOpen: false, failed: false }));
   const latest = createLatest();
@@ -57,13 +57,13 @@ export function createProductPurchase(catalog: Catalog) {
       if (item) await choose(item);
     },
 
-    /** Opens the sheet for a product that the screen has already. What was chosen for it before is still there. */
+    /** Opens the sheet for a product that is already loaded. Earlier choices for it are still there. */
     show(product: ProductDetail): void {
       press = latest.begin();
       store.setState({ item: product, product, isOpen: true, failed: false });
     },
 
-    /** The product as it is now, for its open sheet too. */
+    /** Loads the product again, and updates the open sheet. */
     async refresh(): Promise<ProductDetail> {
       const { product } = store.getState();
       if (!product) throw new Error('NO_PRODUCT');

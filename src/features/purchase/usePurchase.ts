@@ -20,18 +20,18 @@ import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 
 export type PurchaseProps = {
   visible: boolean;
-  /** As it was last loaded. A refresh replaces it. */
+  /** The product as it was last loaded. */
   product: ProductDetail;
   onClose: () => void;
-  /** The line is in the cart. */
+  /** Called when the line is in the cart. */
   onAdded: () => void;
-  /** Loads the product again, shows it and answers it. */
+  /** Loads the product again, shows it and returns it. */
   onRefresh: () => Promise<ProductDetail>;
   /** The line of the cart that is being changed. */
   initialLine?: CartLine;
-  /** Takes the line in place of the cart. */
+  /** Gets the line. Without it, the line goes into the cart. */
   onSave?: (line: NewCartLine) => Promise<unknown>;
-  /** Where a guest comes back to after signing in; the product's own page unless told otherwise. */
+  /** The path to open after a guest has signed in. The default is the page of the product. */
   loginReturnTo?: string;
   cartStore?: typeof mobileCartStore;
   sessionStore?: typeof mobileSessionStore;
@@ -39,12 +39,12 @@ export type PurchaseProps = {
   contentRepository?: Parameters<typeof usePurchaseConsent>[2];
 };
 
-/** What lies over the sheet: one of its own sheets, or the news that something has changed. */
+/** What covers the sheet: one of its own sheets, or a message that something has changed. */
 type Layer = 'note' | 'terms' | 'reminder' | PurchaseConflictCode | null;
 
 export type Purchase = ReturnType<typeof usePurchase>;
 
-/** Everything that is chosen on the way into the cart, and the way itself. */
+/** The state of the purchase sheet, and its actions. */
 export function usePurchase({
   visible,
   product,
@@ -80,7 +80,7 @@ export function usePurchase({
   const [isGrid, setGrid] = useState(true);
 
   const [message, setMessage] = useState('');
-  /** The product on the screen is known to be out of date. */
+  /** The product on the screen is out of date. */
   const [isStale, setStale] = useState(false);
   const [layer, setLayer] = useState<Layer>(null);
   const [reminderHidden, setReminderHidden] = useState(false);
@@ -117,7 +117,7 @@ export function usePurchase({
       language,
       refresh: onRefresh,
       async put(fresh) {
-        // neither the note nor the photos are for whoever has signed in meanwhile
+        // the note and the photos must not go to another customer who has signed in
         if (!isSameCustomer()) throw new Error('CUSTOMER_CHANGED');
         const { sku } = syncPurchaseOption(product, variant, fresh, quantity);
         const chosen = { selected: initialLine?.selected, note, mediaIds: photos.ids };
@@ -162,7 +162,7 @@ export function usePurchase({
       setMessage('');
     },
 
-    /** Given from the reminder, consent needs no reminder any more. */
+    /** Accepts the terms and closes the reminder. */
     async agree(): Promise<boolean> {
       if (!(await consent.accept())) return false;
       if (layer === 'reminder') setReminderHidden(true);
@@ -170,7 +170,7 @@ export function usePurchase({
       return true;
     },
 
-    /** The customer has read what changed; nothing is bought by that. */
+    /** Closes the message about a change. This doesn't buy anything. */
     review() {
       if (maximum > 0) setQuantity(Math.min(quantity, maximum));
       setLayer(null);
@@ -179,7 +179,7 @@ export function usePurchase({
 
     signIn() {
       onClose();
-      // two quick taps would push the page twice
+      // `navigate`, because with `push` a double tap would open the page twice
       router.navigate({ pathname: '/login', params: { next: loginReturnTo } });
     },
   };

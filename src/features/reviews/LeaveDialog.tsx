@@ -8,7 +8,7 @@ import { ModalSurface } from '@/ui/ModalSurface';
 
 type Props = {
   visible: boolean;
-  /** A photo is still on its way, or did not arrive: a draft could not keep it. */
+  /** A photo isn't uploaded, so a draft could not contain it. */
   blocked: boolean;
   busy: boolean;
   message: string;
@@ -17,7 +17,7 @@ type Props = {
   discard: () => void;
 };
 
-/** Asks what becomes of an unfinished review. There is no way past the question. */
+/** Asks what to do with an unfinished review. The customer has to answer. */
 export function LeaveDialog({ visible, blocked, busy, message, save, stay, discard }: Props) {
   const text = useTexts(TEXTS);
   return (

@@ -20,7 +20,7 @@ type Props = {
   onRetry: () => void;
 };
 
-/** The shop behind a product, and what else it sells. */
+/** The shop of a product, with other products of it. */
 export function MerchantModule({ product, onEnter, ...shelf }: Props) {
   const text = useTexts(TEXTS);
   const mark = marketplaceMark(product);
@@ -59,7 +59,7 @@ function Shelf({ products, loading, failed, onRetry, ...actions }: Omit<Props, '
   );
 }
 
-/** The marketplace's own sign, where the app has one. */
+/** The logo of the marketplace, if the app has one. */
 export function marketplaceMark({ sourcePlatform }: Pick<Product, 'sourcePlatform'>) {
   const code = sourcePlatform?.toUpperCase();
   return code === 'TAOBAO' ? commerceAssets.merchantTaobao : homePlatforms.find(({ id }) => id === code)?.icon;

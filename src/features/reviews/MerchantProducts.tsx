@@ -10,7 +10,7 @@ const icons = { taobao: commerceAssets.taobao, star: commerceAssets.summaryStar,
 
 type Props = { products: Product[]; onOpen: (product: Product) => void; onAdd: (product: Product) => void };
 
-/** What a shop sells, in two columns. */
+/** The products of a shop, in two columns. */
 export function MerchantProducts({ products, onOpen, onAdd }: Props) {
   const [width, setWidth] = useState(useWindowDimensions().width);
   return (
@@ -28,7 +28,7 @@ export function MerchantProducts({ products, onOpen, onAdd }: Props) {
 
 type ProductProps = Omit<Props, 'products'> & { product: Product; rowWidth: number };
 
-/** One of two in a row. */
+/** One of the two products in a row. */
 export const MerchantProduct = ({ rowWidth, ...card }: ProductProps) => (
   <HomeProductCard {...card} merchant width={Math.max(0, (rowWidth - 3 * GAP) / 2)} icons={icons} />
 );

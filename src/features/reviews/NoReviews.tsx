@@ -8,7 +8,7 @@ import { useTexts } from '@/ui/hooks/useTexts';
 
 type Props = { filter: ReviewFilter; onAll(): void; onWrite(): void };
 
-/** In place of a list of reviews without any: a way to the others, or to the first one. */
+/** Replaces an empty list. It offers all reviews, or to write the first one. */
 export function NoReviews({ filter, onAll, onWrite }: Props) {
   const text = useTexts(TEXTS);
   const ofPhotos = filter === 'photos';

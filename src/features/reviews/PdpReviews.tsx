@@ -18,11 +18,11 @@ type Props = {
   onWrite: () => void;
   onDetail: (review: ProductReview) => void;
   onImage: (images: string[], index: number) => void;
-  /** Another screen is about to open: until then the buttons rest. */
+  /** Another screen is about to open, so the buttons are disabled. */
   navigating?: boolean;
 };
 
-/** What customers say, on the page of a product. */
+/** The reviews on the page of a product. */
 export function PdpReviews({ value, failed, onAll, onWrite, onDetail, onImage, navigating = false }: Props) {
   const text = useTexts(TEXTS);
   return (
@@ -101,14 +101,14 @@ const styles = StyleSheet.create({
   score: { flex: 1, gap: 4 },
   rating: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   average: { ...commerceFonts.semibold, fontSize: 24, lineHeight: 32, color: ink },
-  // also while there is no number yet
+  // the same height before the number is loaded
   count: { minHeight: 18 },
   write: { height: 32, paddingHorizontal: 16, justifyContent: 'center', borderRadius: 16, backgroundColor: ink },
   inactive: { opacity: 0.5 },
   writeText: { ...commerceFonts.medium, fontSize: 13, lineHeight: 18, color: surface },
   rail: { paddingHorizontal: 16, gap: 8 },
   line: { paddingHorizontal: 16, paddingVertical: 16 },
-  // as high as the cards, so that they move nothing when they come
+  // as high as the cards, so that the page doesn't move when they appear
   waiting: { height: PREVIEW_HEIGHT },
   all: {
     height: 48,

@@ -10,7 +10,7 @@ import { useTexts } from '@/ui/hooks/useTexts';
 
 type Props = { value: ProductReviewPage['summary']; onWrite: () => void };
 
-/** The head of a list of reviews: what customers give on average, and how that comes about. */
+/** The average rating, and the share of each number of stars. */
 export function RatingSummary({ value, onWrite }: Props) {
   const text = useTexts(TEXTS);
   return (

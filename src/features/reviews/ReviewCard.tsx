@@ -15,13 +15,13 @@ type OpenImage = (images: string[], index: number) => void;
 type Props = {
   review: ProductReview;
   onImage: OpenImage;
-  /** Given: the author and the text open the review on a page of its own. */
+  /** If set, a press on the author or the text opens the review on its own page. */
   onDetail?: () => void;
   onVote: (value: ReviewVote) => void;
   onFollowup?: () => void;
 };
 
-/** One review in full. Votes show as the record says: the backend counts them. */
+/** A complete review. It shows the votes that the backend has counted. */
 export function ReviewCard({ review, onImage, onDetail, onVote, onFollowup }: Props) {
   const text = useTexts(TEXTS);
   const [original, setOriginal] = useState(false);
@@ -90,7 +90,7 @@ function Photos({ of, images, onImage }: PhotosProps) {
 
 type VoteProps = { value: 1 | -1; review: ProductReview; onVote: Props['onVote'] };
 
-/** Pressed again, it takes the vote back. */
+/** A second press removes the vote. */
 function Vote({ value, review: { mine, myVote, likes, dislikes }, onVote }: VoteProps) {
   const chosen = myVote === value;
   const [label, icon, count] =

@@ -24,17 +24,17 @@ import { ModalSurface } from '@/ui/ModalSurface';
 type Props = {
   productId: string;
   customerId: string;
-  /** Given: a follow-up to this review, without stars. */
+  /** If set, the customer writes a follow-up to this review, without stars. */
   reviewId?: string;
   repository?: ProductCommerceRepository;
   catalog?: CatalogRepository;
   storage?: KeyValueStorage;
-  /** Nothing was published. */
+  /** Called when the customer leaves without publishing. */
   onClose: () => void;
   onSaved: (review: ProductReview) => void;
 };
 
-/** Where a customer writes a review, or adds to one. Its owner draws it anew for every customer, product and review. */
+/** Lets a customer write a review or a follow-up. Give it a new `key` for another customer, product or review. */
 export function ReviewComposer({
   repository = mobileProductCommerce,
   catalog = mobileRepositories.catalog,
@@ -106,7 +106,7 @@ export function ReviewComposer({
   );
 }
 
-/** Above the keyboard the safe area is already kept free. */
+/** While the keyboard is open, the space for the safe area isn't needed. */
 function useFooterRoom(): number {
   const { bottom } = useSafeAreaInsets();
   return useKeyboardHeight() > 0 ? 12 : Math.max(bottom, 12);

@@ -6,7 +6,7 @@ import { useTexts } from '@/ui/hooks/useTexts';
 
 const FILTERS = ['all', 'purchase', 'recent', 'photos'] as const;
 
-/** The backend applies it. */
+/** The backend filters the reviews. */
 export type ReviewFilter = (typeof FILTERS)[number];
 
 type Props = { chosen: ReviewFilter; onChoose(filter: ReviewFilter): void };

@@ -14,7 +14,7 @@ type Props = {
   onImage: (images: string[], index: number) => void;
 };
 
-/** A review in little, always of the same size. Original and translation take each other's place. */
+/** A short version of a review with a fixed size. It shows either the original or the translation. */
 export function ReviewPreviewCard({ review, onDetail, onImage }: Props) {
   const [original, setOriginal] = useState(false);
   const { author, content, originalContent, imageUrls } = review;

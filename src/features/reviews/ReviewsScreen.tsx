@@ -29,14 +29,14 @@ import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { MediaViewer } from '@/ui/media/MediaViewer';
 
 type Props = {
-  /** One review on a page of its own. */
+  /** Shows a single review. */
   detail?: boolean;
   repository?: ProductCommerceRepository;
   catalog?: CatalogRepository;
   sessionStore?: typeof mobileSessionStore;
 };
 
-/** What customers say about a product. Another customer begins anew: nothing that was open is theirs. */
+/** The reviews of a product. The page starts again when another customer signs in. */
 export function ReviewsScreen({ sessionStore = mobileSessionStore, ...props }: Props) {
   const customer = useAccountStore(sessionStore, (state) => state.customerId);
   const isRestored = useAccountStore(sessionStore, (state) => state.hasHydrated);
@@ -66,14 +66,14 @@ function Reviews({
     detail ? { items: [await repository.review(id)], total: 1 } : repository.reviews(productId, filter, page);
   const reviews = usePagedList(['reviews', id, productId, filter], load, { keyOf, on: 'focus', enabled: isRestored });
 
-  // about all reviews, whatever the filter: it stays while another list loads
+  // the summary is about all reviews, so it stays while a filtered list loads
   const [summary, setSummary] = useState(reviews.newestAnswer?.summary);
   const newestSummary = reviews.newestAnswer?.summary;
   if (newestSummary && newestSummary !== summary) setSummary(newestSummary);
 
   const [news, setNews] = useState('');
   const [photos, setPhotos] = useState<{ images: string[]; index: number }>();
-  /** The review that gets a follow-up, or an empty text for a new review. */
+  /** The id of the review that gets a follow-up. An empty text means a new review. */
   const [target, setTarget] = useState<string>();
 
   const signedIn = (next = detail ? `/review/${id}` : `/reviews/${productId}`) => {
@@ -121,7 +121,7 @@ function Reviews({
         header={header}
         renderItem={(review) => (
           <ReviewCard
-            // what is unfolded in one card must not be so in the next one that its row draws
+            // the list reuses its rows, and an expanded text must not be expanded in the next review
             key={review.id}
             review={review}
             onImage={(images, index) => setPhotos({ images, index })}
@@ -159,7 +159,7 @@ function Reviews({
 
 const keyOf = ({ id }: ProductReview) => id;
 
-/** A link may ask for the composer. It does so once: whoever comes back to the page finds the reviews. */
+/** A link can open the review form. It does so once, so that the customer sees the reviews when they return. */
 function useWriteRequest(isAsked: boolean, startWriting: () => void) {
   const isDue = useFocused() && isAsked;
   const answer = useEffectEvent(() => {

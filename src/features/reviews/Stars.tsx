@@ -6,16 +6,16 @@ import { Choice } from '@/ui/Choice';
 
 type Props = {
   rating: number;
-  /** Given: one of the five can be chosen. */
+  /** If set, the customer can choose a number of stars. */
   onChange?: (rating: number) => void;
   disabled?: boolean;
-  /** 12 in cards, 16 beside a page's heading, 24 to choose from. */
+  /** 12 in cards, 16 next to a heading, 24 to choose from. */
   size?: number;
 };
 
 export function Stars({ rating, onChange, disabled, size = 12 }: Props) {
   const lit = litStars(rating, size);
-  // an average such as 4.333333333333333 is read aloud as it stands
+  // otherwise a screen reader would read an average such as 4.333333333333333
   const label = `${Number(rating.toFixed(1))} out of 5 stars`;
   if (!onChange) {
     return (

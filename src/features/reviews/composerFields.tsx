@@ -17,7 +17,7 @@ export const Field = ({ label, children }: { label: string; children: ReactNode 
   </View>
 );
 
-/** What the review is about. */
+/** The product that the review is about. */
 export function ProductRow({ product }: { product: ProductDetail }) {
   const text = useTexts(TEXTS);
   const { imageUrl, imageKey, title, variants } = inLanguage(product, useLanguage());
@@ -88,7 +88,7 @@ const styles = StyleSheet.create({
   },
   photo: { width: 64, height: 44 },
   about: { flex: 1 },
-  // the first star stands under its label, not the room around it
+  // aligns the first star with the label above
   stars: { marginLeft: -10 },
   problem: { color: commerceColors.price },
 });

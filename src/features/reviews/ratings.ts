@@ -4,7 +4,10 @@ export type Star = 'full' | 'half' | 'empty';
 
 export const STARS = [1, 2, 3, 4, 5];
 
-/** Small rows round up. The one beside a page's heading shows a half; the one for choosing counts whole stars only. */
+/**
+ * How each star is drawn. Small stars are rounded up, stars next to a heading can be half, and stars to choose from are
+ * whole.
+ */
 export function litStars(rating: number, size: number): Star[] {
   const last = size === 24 ? Math.floor(rating) : Math.ceil(rating);
   const lastLit = size === 16 && last > rating ? 'half' : 'full';
@@ -13,7 +16,7 @@ export function litStars(rating: number, size: number): Star[] {
 
 export const averageText = (average?: number | null): string => average?.toFixed(1) ?? '—';
 
-/** How many in a hundred gave five stars, four, and so on. Each is rounded on its own. */
+/** The percentage of reviews with five stars, with four, and so on. Each one is rounded separately. */
 export const ratingShares = ({ total, distribution }: ProductReviewPage['summary']) =>
   [5, 4, 3, 2, 1].map((stars) => ({
     stars,

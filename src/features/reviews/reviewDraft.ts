@@ -1,7 +1,7 @@
 import type { KeyValueStorage } from '@/core/state/storage';
 
 export type ReviewDraft = {
-  /** 0 while no stars are chosen. */
+  /** 0 until the customer has chosen stars. */
   rating: number;
   content: string;
   mediaIds: string[];
@@ -15,7 +15,7 @@ export function reviewDraftKey(customerId: string, productId: string, reviewId =
   return `velmora:review-draft:000000:${[customerId, productId, reviewId].map(encodeURIComponent).join(':')}`;
 }
 
-/** What waits on the phone, as far as it can still be used. Fails on a text that is none of ours. */
+/** The draft on the phone. Invalid fields are left out. Throws if the text isn't a draft. */
 export async function readReviewDraft(storage: KeyValueStorage, key: string): Promise<Partial<ReviewDraft>> {
   const draft = parseReviewDraft((await storage.getItem(key)) ?? '{}');
   if (!draft.mutationId || !spentIds.has(draft.mutationId)) return draft;
@@ -37,7 +37,7 @@ export async function dropPublishedDraft(storage: KeyValueStorage, key: string, 
   try {
     await storage.removeItem(key);
   } catch {
-    // whoever can't be removed may still be emptied
+    // if the draft can't be deleted, it can often be overwritten
     await storage.setItem(key, '{}').catch(() => {});
   }
 }

@@ -12,7 +12,7 @@ import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 
 type AuthorProps = { review: ProductReview; onPress?: () => void };
 
-/** Who wrote it, from where and when. */
+/** The author, with the country and the date of the review. */
 export function ReviewAuthor({ review, onPress }: AuthorProps) {
   const text = useTexts(TEXTS);
   const { author, country, verifiedPurchase } = review;
@@ -46,7 +46,7 @@ export function ReviewAuthor({ review, onPress }: AuthorProps) {
 
 function Avatar({ author, avatarUrl }: ProductReview) {
   if (avatarUrl) return <Image source={avatarUrl} contentFit="cover" style={styles.avatar} />;
-  // by characters: half an emoji is no letter
+  // a destructured text splits by characters, so that an emoji stays whole
   const [initial] = author;
   return (
     <View style={styles.avatar}>

@@ -21,7 +21,7 @@ import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 type Options = {
   productId: string;
   customerId: string;
-  /** Given: this review gets a follow-up. */
+  /** If set, this review gets a follow-up. */
   reviewId?: string;
   repository: ProductCommerceRepository;
   storage: KeyValueStorage;
@@ -29,7 +29,7 @@ type Options = {
   onSaved: (review: ProductReview) => void;
 };
 
-/** What the customer has entered, and the ways out: publish it, keep it for later, or drop it. */
+/** The customer's review, with the actions to publish it, to save it as a draft and to discard it. */
 export function useReviewComposer({ productId, customerId, reviewId, repository, storage, onClose, onSaved }: Options) {
   const text = useTexts(TEXTS);
   const language = useLanguage();
@@ -82,7 +82,7 @@ export function useReviewComposer({ productId, customerId, reviewId, repository,
     onClose();
   };
 
-  /** One way out at a time. */
+  /** Runs one of these actions at a time. */
   const work = useCommand(async (leave: () => Promise<void>, explain: (failure: unknown) => string) => {
     setMessage('');
     try {

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import type { ProductCommerceRepository, ProductReview, ReviewVote } from '@/core/contracts/productCommerce';
 
-/** One vote at a time for each review. It shows once the backend has counted it. */
+/** Sends one vote at a time for each review. The vote is shown when the backend has counted it. */
 export function useVotes(repository: Pick<ProductCommerceRepository, 'vote'>, show: (review: ProductReview) => void) {
   const underWay = useRef(new Set<string>());
   const [failure, setFailure] = useState<unknown>();

@@ -6,10 +6,10 @@ import { policyText } from '@/features/agreements/styles';
 import { Image } from '@/platform/image';
 import { paymentArtworkGroups, paymentAssets } from '@/ui/assets/payments';
 
-/** The width at which all artwork was designed. */
+/** The width for which the illustrations were designed. */
 const DESIGN_WIDTH = 370;
 
-/** Decoration that a published document asks for by name, as wide as its place. A name that nobody knows draws nothing. */
+/** An illustration that a published document names. An unknown name draws nothing. */
 export function PaymentArtwork({ name }: { name: string }) {
   const [width, setWidth] = useState(useWindowDimensions().width - 32);
   const layout = own(paymentArtworkLayouts, name);
@@ -56,7 +56,7 @@ export function ArtworkLayer({ node }: { node: ArtworkNode }) {
   return node.style.display === 'contents' ? layers : <View style={style}>{layers}</View>;
 }
 
-/** Names come from published texts: "constructor" is none of ours. */
+/** Names come from published texts, so "constructor" must not find anything. */
 const own = <T,>(table: Record<string, T>, name: string): T | undefined =>
   Object.hasOwn(table, name) ? table[name] : undefined;
 

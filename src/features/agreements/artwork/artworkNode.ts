@@ -3,7 +3,7 @@ import type { DimensionValue, ViewStyle } from 'react-native';
 type Size = DimensionValue | '100cqw' | '100cqh' | 'min-content';
 type Place = DimensionValue | `calc(${string})`;
 
-/** As the design has it: lengths in points at a width of 370. */
+/** Styles as in the design, with lengths in points at a width of 370. */
 export type ArtworkStyle = Omit<ViewStyle, 'width' | 'height' | 'left' | 'top'> & {
   width?: Size;
   height?: Size;
@@ -11,19 +11,19 @@ export type ArtworkStyle = Omit<ViewStyle, 'width' | 'height' | 'left' | 'top'> 
   top?: Place;
 };
 
-/** A piece of designed artwork: views, pictures and texts, the later ones on top. */
+/** A part of an illustration: a view, a picture or a text. Later ones are drawn above earlier ones. */
 export type ArtworkNode = {
   type: 'view' | 'image' | 'text';
   style: ArtworkStyle;
   children?: ArtworkNode[];
-  /** The file of a picture. */
+  /** The file name of the picture. */
   asset?: string;
   text?: string;
 };
 
 const CENTRED = /^calc\(50%\+([\d.]+)px\)$/;
 
-/** The design's own measures, as views understand them. */
+/** Converts styles of the design for React Native. */
 export function nativeArtworkStyle(style: ArtworkStyle): ViewStyle {
   const native: Record<string, unknown> = { ...style };
   for (const side of ['width', 'height']) {

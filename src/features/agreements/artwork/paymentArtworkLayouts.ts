@@ -1,8 +1,8 @@
 import type { ArtworkNode, ArtworkStyle } from './artworkNode';
 
-// `artwork/payments/draw.mjs` reads this file as it stands, for the flat pictures: it may import nothing but types.
+// Import only types here: `artwork/payments/draw.mjs` also reads this file, to draw the pictures.
 
-/** Marks of our own in place of logos: white on a coloured tile, and in a colour on a white one. */
+/** Our own symbols in place of logos: a white version for coloured backgrounds, and a coloured one for white. */
 export const PAYMENT_MARKS = {
   letters: { white: '9e135.svg', coloured: '3b9f4.svg' },
   drop: { white: '84664.svg', coloured: 'd27e6.svg' },
@@ -18,7 +18,7 @@ type Tile = [background: string, mark: Mark, form?: 'named' | 'flipped'];
 
 const WHITE = '#fff';
 
-// Seven tiles make a row.
+// There are seven in a row.
 const CARDS: Tile[] = [
   ['#1434cb', 'letters'], ['#c2410c', 'arch'], ['#0f766e', 'leaf'], [WHITE, 'petals'], ['#7c3aed', 'bars'], ['#334155', 'peak'], [WHITE, 'drop'],
 ];
@@ -63,7 +63,7 @@ function tile([backgroundColor, mark, form]: Tile): ArtworkNode {
   const isWide = form === 'named' || mark === 'letters';
   const pictures = {
     plain: [picture(file)],
-    // upside down a mark is another one
+    // turns a symbol upside down to get another one
     flipped: [view({ width: '100cqw', height: '100cqh', transform: [{ rotate: '180deg' }, { scaleX: -1 }] }, picture(file))],
     named: [
       picture(file, { width: '34%', right: '66%' }),
@@ -94,7 +94,7 @@ const WALL: ArtworkStyle = {
 const wall = (tiles: Tile[]) => view({ ...WALL, width: 370, paddingLeft: 2, paddingRight: 2 }, ...tiles.map(tile));
 
 export const paymentArtworkLayouts: Record<string, ArtworkNode> = {
-  // One row: a tile that finds no room in it is left out whole.
+  // One row. A logo that doesn't fit is left out.
   'payment-logos': view({ ...WALL, width: '100%', height: 27, overflow: 'hidden' }, ...CARDS.map(tile)),
   '13838-317734': wall(CARDS),
   '13838-317876': wall(PHONES),

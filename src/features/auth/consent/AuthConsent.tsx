@@ -10,11 +10,11 @@ type Props = {
   onChange: (accepted: boolean) => void;
   onOpen: () => void;
   onDismiss?: () => void;
-  /** A plain line in place of the yellow reminder. */
+  /** Shows a plain line, not the yellow reminder. */
   compact?: boolean;
 };
 
-/** Consent is withdrawn here, but given only where its texts can be read. */
+/** The customer can withdraw consent here, but can give it only where the texts are shown. */
 export function AuthConsent({ accepted, onChange, onOpen, onDismiss, compact = false }: Props) {
   const link = (text: string) => (
     <Text role="link" onPress={onOpen} style={compact ? styles.compactLink : styles.link}>

@@ -13,14 +13,14 @@ import { Switch } from '@/ui/Switch';
 
 type Props = {
   visible: boolean;
-  /** Of the policies; it is kept with the choices. */
+  /** The version of the policies. It is stored with the choices. */
   version: string;
   onClose: () => void;
-  /** The privacy choices are saved. */
+  /** Called after the privacy choices were saved. */
   onAccept: () => void;
 };
 
-/** What the customer agrees to before signing in, and the privacy choices that go with it. */
+/** The policies that the customer accepts before signing in, with the privacy choices. */
 export function PolicySheet({ visible, version, onClose, onAccept }: Props) {
   const [choices, setChoices] = useState(defaultPrivacyChoices);
   const [loaded, setLoaded] = useState(false);
@@ -87,7 +87,7 @@ export function PolicySheet({ visible, version, onClose, onAccept }: Props) {
           );
         })}
         {error && (
-          // comes into view by itself: nobody would look for it below so many texts
+          // scroll to it, because nobody would look for it below such long texts
           <View onLayout={() => texts.current?.scrollToEnd()}>
             <Notice text={error} />
           </View>

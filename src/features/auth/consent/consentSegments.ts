@@ -1,9 +1,9 @@
 import type { PrivacyChoices } from '@/core/state/privacy';
 
-/** A run of text; with a document it is a link to it. */
+/** A piece of text. With a `documentId`, it is a link to that document. */
 export type ConsentPiece = { text: string; documentId?: string };
 
-/** What the customer agrees to, paragraph by paragraph. */
+/** The text that the customer accepts, by paragraph. */
 export const consentSegments: readonly ConsentPiece[][] = [
   paragraph(
     'Please read this notice before you register or sign in. Velmora provides the Velmora app, its brand and its interface. Each highlighted name opens its full page in the legal centre. By agreeing, you confirm that you have read and understood the current versions of the documents listed below and agree to be bound by them. Your acceptance is recorded under “Agreements & Consent”. It does not authorise marketing, a purchase or any optional permission that may be asked for later.',
@@ -125,7 +125,7 @@ export const consentSegments: readonly ConsentPiece[][] = [
   ),
 ];
 
-/** The headings that carry a switch. */
+/** The headings that have a switch. */
 export const consentSwitches: ReadonlyMap<string, keyof PrivacyChoices> = new Map([
   ['Functional SDK', 'functional'],
   ['Analytics Cookies', 'analytics'],

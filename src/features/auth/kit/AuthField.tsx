@@ -15,15 +15,15 @@ import { authAssets } from '@/ui/assets/auth';
 type Props = TextInputProps & {
   ref?: Ref<TextInputInstance>;
   label: string;
-  /** Masked until the customer asks to see it. */
+  /** Hides the text until the customer asks to see it. */
   password?: boolean;
   invalid?: boolean;
   clearable?: boolean;
-  /** Stands before the text. */
+  /** Shown before the text. */
   leading?: ReactNode;
 };
 
-/** One line to type. What it doesn't know goes to the input as it is. */
+/** A text field with one line. All other properties go to the TextInput. */
 export function AuthField({
   label,
   password = false,

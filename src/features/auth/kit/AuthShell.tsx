@@ -18,11 +18,11 @@ import { useKeyboardRoom } from '@/ui/hooks/useKeyboardHeight';
 
 type Props = {
   children: ReactNode;
-  /** Stays in view below what scrolls, and above the keyboard. */
+  /** Stays fixed below the scrolling content, above the keyboard. */
   footer?: ReactNode;
   onBack?: () => void;
   onClose?: () => void;
-  /** Takes the place of the close button. */
+  /** Replaces the close button. */
   right?: ReactNode;
   contentStyle?: StyleProp<ViewStyle>;
   background?: string;
@@ -32,19 +32,19 @@ const LEAST_HEIGHT = 420;
 
 const Scrolling = createContext<RefObject<ScrollViewInstance | null> | null>(null);
 
-/** For a child that needs the little room which the keyboard leaves: brings it to the top. */
+/** Lets a child scroll the page, for example to stay visible above the keyboard. */
 export function useScrollTo(): (y: number) => void {
   const view = use(Scrolling);
   return (y) => view?.current?.scrollTo({ y });
 }
 
-/** The frame of every page on the way into the app. */
+/** The frame of all sign-in and onboarding pages. */
 export function AuthShell({ children, footer, contentStyle, background = authColors.surface, ...toolbar }: Props) {
   const { top, bottom } = useAuthInsets();
   const keyboard = useKeyboardRoom();
   const isTyping = keyboard > 0;
   const { height } = useWindowDimensions();
-  // On a low screen the keyboard leaves no room for both the field and what stands below it.
+  // On a small screen, the keyboard leaves no space for both the field and the footer.
   const isLow = isTyping && height - top - keyboard < LEAST_HEIGHT;
   const scroller = useRef<ScrollViewInstance>(null);
   return (

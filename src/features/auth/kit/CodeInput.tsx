@@ -9,7 +9,7 @@ type Props = {
   value: string;
   onChange: (code: string) => void;
   label?: string;
-  /** False: letters count too, and are made capitals. */
+  /** Set to false to accept letters too. They are changed to capitals. */
   numeric?: boolean;
   invalid?: boolean;
   disabled?: boolean;
@@ -17,7 +17,7 @@ type Props = {
   onBlur?: () => void;
 };
 
-/** Six cells to look at, and one invisible input over them that takes typing, pasting and codes from messages. */
+/** Shows six cells. An invisible input above them handles typing, pasting and codes from messages. */
 export function CodeInput({
   ref,
   value,
@@ -96,7 +96,7 @@ function edited(value: string, text: string, isRefused: boolean): string {
   return isRefused && value.length === LENGTH ? typed : value + typed;
 }
 
-/** Codes are pasted as mails write them: "123 456". So the text is cut here and not by the input. */
+/** Pasted codes can contain spaces, such as "123 456". So the text is shortened here, and not by the input. */
 function cleaned(text: string, numeric: boolean): string {
   const code = numeric ? text.replace(/[^0-9]/g, '') : text.replace(/[^A-Za-z0-9]/g, '').toUpperCase();
   return code.slice(0, LENGTH);
@@ -125,6 +125,6 @@ const styles = StyleSheet.create({
   caret: { width: 1, height: 26, backgroundColor: authColors.ink },
   character: { ...authFonts.medium, fontSize: 24, lineHeight: 32, color: authColors.ink },
   letter: { ...authFonts.regular, fontSize: 16, lineHeight: 24 },
-  // with no opacity at all, the phone would hide it from screen readers too
+  // with an opacity of 0, the phone would hide it from screen readers too
   input: { ...StyleSheet.absoluteFill, fontSize: 24, color: authColors.transparent, opacity: 0.01 },
 });

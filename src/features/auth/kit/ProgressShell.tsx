@@ -7,13 +7,13 @@ import { authColors } from '@/features/auth/tokens';
 
 type Props = Pick<ComponentProps<typeof AuthShell>, 'footer' | 'onBack' | 'onClose'> & {
   title: string;
-  /** What a screen reader hears of the spinner; without it there is none. */
+  /** What screen readers say for the spinner. Without it, there is no spinner. */
   waitingFor?: string;
   text?: string;
   message?: string | null;
 };
 
-/** While somebody else has the word: another service, the backend or the phone's storage. */
+/** Shown while the app waits for another service, the backend or the phone's storage. */
 export const ProgressShell = ({ title, waitingFor, text, message, ...shell }: Props) => (
   <AuthShell {...shell} contentStyle={styles.content}>
     <Text role="heading" style={authStyles.title}>
@@ -27,7 +27,7 @@ export const ProgressShell = ({ title, waitingFor, text, message, ...shell }: Pr
 
 type ReturnProps = { text: string; message: string | null; onClose(): void };
 
-/** Where a sign-in link from outside leads: the wait while it is checked, or why it doesn't count. */
+/** The page of a sign-in link: it shows that the link is being checked, or why it is invalid. */
 export const ReturnShell = ({ text, message, onClose }: ReturnProps) =>
   message ? (
     <ProgressShell

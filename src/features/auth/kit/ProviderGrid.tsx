@@ -12,17 +12,17 @@ const WIDTH = 370;
 type Props = {
   onPress: (id: string) => void;
   busy: boolean;
-  /** Shows all of them. */
+  /** Shows all services. */
   expanded?: boolean;
   onMore?: () => void;
 };
 
-/** Other services to sign in with. Whether one is offered today turns out when it is pressed. */
+/** Other services to sign in with. Whether a service is available is known only after a press. */
 export function ProviderGrid({ onPress, busy, expanded = false, onMore }: Props) {
   const [width, setWidth] = useState(WIDTH);
   const { providers, columnGap, rowGap, largest, borderColor } = expanded ? EXPANDED : COLLAPSED;
   const share = (width - (COLUMNS - 1) * columnGap) / COLUMNS;
-  // in half points: a row that is too wide by a rounding error would lose its last tile
+  // rounded down to half points, because a row that is slightly too wide would lose its last tile
   const size = Math.min(largest, Math.floor(share * 2) / 2);
   return (
     <View style={authStyles.gap}>

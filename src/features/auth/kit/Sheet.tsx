@@ -8,11 +8,11 @@ type Props = {
   visible: boolean;
   title: string;
   onClose: () => void;
-  /** Scroll themselves when they are long. */
+  /** They must scroll themselves if they can be long. */
   children: ReactNode;
   footer?: ReactNode;
   height?: number;
-  /** Hides the page below; `authColors.scrim` lets it show through. */
+  /** The colour behind the sheet. With `authColors.scrim`, the page below is visible. */
   backdrop?: string;
 };
 

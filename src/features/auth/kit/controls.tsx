@@ -7,7 +7,7 @@ import type { Picture } from '@/ui/assets/picture';
 
 type IconProps = { source: Picture; width?: number; height?: number };
 
-/** Decoration: the control around it carries the name and takes the touches. */
+/** A picture without a function. The control around it has the name and handles presses. */
 export function AuthIcon({ source, width = 24, height = width }: IconProps) {
   return <Image source={source} contentFit="contain" aria-hidden style={{ width, height, pointerEvents: 'none' }} />;
 }
@@ -17,10 +17,10 @@ type ButtonProps = {
   onPress: () => void;
   disabled?: boolean;
   busy?: boolean;
-  /** Stands in place of the spinner. */
+  /** Replaces the spinner. */
   busyLabel?: string;
   secondary?: boolean;
-  /** A secondary button without its border. */
+  /** A secondary button without a border. */
   quiet?: boolean;
   disabledTone?: 'neutral' | 'subtle' | 'brand';
 };
@@ -44,7 +44,7 @@ export function AuthButton({
       aria-busy={busy}
       disabled={inactive}
       onPress={onPress}
-      // each of these wins over those before it
+      // later styles overwrite earlier ones
       style={({ pressed }) => [
         styles.button,
         secondary && styles.secondary,
@@ -74,7 +74,7 @@ export function AuthButton({
 
 type NoticeProps = { text?: string | null; success?: boolean };
 
-/** Draws nothing without a text, so that a page always has its place for one. */
+/** Draws nothing without a text. */
 export function Notice({ text, success = false }: NoticeProps) {
   if (!text) return null;
   return (

@@ -1,11 +1,11 @@
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useKeyboardHeight } from '@/ui/hooks/useKeyboardHeight';
 
-/** The room that the phone's edges take. */
+/** The space to keep free at the edges of the screen. */
 export function useAuthInsets() {
   const { top, bottom } = useSafeAreaInsets();
   return { top, bottom: Math.max(bottom, 16) };
 }
 
-/** Whether the keyboard is up. */
+/** Whether the keyboard is open. */
 export const useAuthKeyboard = (): boolean => useKeyboardHeight() > 0;

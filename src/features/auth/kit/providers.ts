@@ -3,7 +3,7 @@ import { providerAssets } from '@/ui/assets/providers';
 
 export type AuthProvider = { id: string; name: string; source: Picture; width: number; height: number };
 
-/** The first eight, in the order that the sign-in shows them. */
+/** The first eight services, in display order. */
 export const authProviders: readonly AuthProvider[] = [
   { id: 'google', name: 'Google', source: providerAssets.google, width: 27.5001, height: 28.0611 },
   { id: 'apple', name: 'Apple', source: providerAssets.apple, width: 24.3749, height: 30.0002 },
@@ -15,7 +15,7 @@ export const authProviders: readonly AuthProvider[] = [
   { id: 'telegram', name: 'Telegram', source: providerAssets.telegram, width: 30, height: 30 },
 ];
 
-/** Everything behind "More sign-in options". */
+/** All services, for "More sign-in options". */
 export const expandedAuthProviders: readonly AuthProvider[] = (
   [
     ['google', 'Google'],

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { authColors, authFonts } from '@/features/auth/tokens';
 
-/** What every page of signing in is written in. */
+/** Text styles that all sign-in pages share. */
 export const authStyles = StyleSheet.create({
   title: { ...authFonts.medium, fontSize: 28, lineHeight: 40, color: authColors.ink },
   body: { ...authFonts.regular, fontSize: 14, lineHeight: 20, color: authColors.ink },

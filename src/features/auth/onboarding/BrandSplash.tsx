@@ -4,7 +4,7 @@ import { authAssets } from '@/ui/assets/auth';
 import { velmoraColors, velmoraFonts } from '@/ui/brand/tokens';
 import { useReducedMotion } from '@/ui/hooks/useReducedMotion';
 
-/** What covers the app until it can be shown. It also stands there before the fonts do. */
+/** Covers the app until it can be shown. Its text must not need our fonts, which may not be loaded yet. */
 export function BrandSplash() {
   const reduced = useReducedMotion();
   return (

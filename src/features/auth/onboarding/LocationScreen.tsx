@@ -23,7 +23,7 @@ export function LocationScreen({ suggest = requestCountrySuggestion }) {
     try {
       await mobileOnboarding.getState().hydrate();
       const suggestion = await suggest();
-      // kept even when the customer has moved on: it gives way to any choice made by hand
+      // stored even if the customer has left this page; a choice that they made themselves is not replaced
       if (suggestion.status === 'found') mobileOnboarding.getState().suggestCountry(suggestion.country);
       if (isCurrent()) chooseByHand();
     } catch {

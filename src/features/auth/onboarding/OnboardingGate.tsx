@@ -10,7 +10,7 @@ import { mobileOnboarding } from '@/features/auth/onboarding/mobileOnboarding';
 import { ONBOARDING_VERSION } from '@/features/auth/onboarding/preferences';
 import { authColors } from '@/features/auth/tokens';
 
-/** Covers the home page until it is known who opens it, and leads a newcomer through the first run. */
+/** Covers the home page until the preferences are restored, and opens the onboarding for new customers. */
 export function OnboardingGate() {
   const isHome = usePathname() === '/';
   const isNavigatorReady = Boolean(useRootNavigationState()?.key);

@@ -16,11 +16,11 @@ type Props = {
   selected: string;
   onSelect: (code: string) => void;
   onClose: () => void;
-  /** Countries come with their flag and calling code. */
+  /** Shows flags and calling codes. */
   country?: boolean;
 };
 
-/** A list to search and choose from: countries, languages, currencies. */
+/** A searchable list of countries, languages or currencies. */
 export function PreferencePicker({ visible, title, options, selected, onSelect, onClose, country = false }: Props) {
   const [query, setQuery] = useState('');
   const [notice, setNotice] = useState<string | null>(null);

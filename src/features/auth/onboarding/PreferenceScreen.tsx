@@ -32,7 +32,7 @@ export function PreferenceScreen() {
   const closed = { onClose: () => setPicker(undefined) };
   const inactive = !hasHydrated || busy;
 
-  // the app has asked once already, and that may have failed
+  // try again, because the first attempt to read the preferences may have failed
   useEffect(() => void mobileOnboarding.getState().hydrate(), []);
 
   const next = async () => {

@@ -4,7 +4,7 @@ import { allowLocation, currentPosition } from '@/platform/location';
 
 export type CountrySuggestion = { status: 'found'; country: string } | { status: 'refused' | 'unknown' };
 
-/** Without a signal a phone may look for its position for ever; the customer's own decision is not hurried. */
+/** Without a signal, a phone may search for its position forever. The time for the customer's answer is not limited. */
 const SEARCH_LIMIT_MS = 10_000;
 
 export async function requestCountrySuggestion(): Promise<CountrySuggestion> {

@@ -6,7 +6,7 @@ import type { KeyValueStorage } from '@/core/state/storage';
 
 export { ONBOARDING_STORAGE_KEY };
 
-/** Raising it leads every customer through the first run once more. */
+/** Increase this to show the onboarding to all customers again. */
 export const ONBOARDING_VERSION = 1;
 
 export const AVAILABLE_LANGUAGES: { code: Locale; name: string }[] = [
@@ -18,7 +18,7 @@ export const AVAILABLE_CURRENCIES = ['USD', 'CNY'];
 
 export type OnboardingPreferences = {
   countryIso2: string;
-  /** Where typed phone numbers belong; a choice of country leaves it alone. */
+  /** The country for phone numbers. Choosing another country doesn't change it. */
   phoneCountryIso2: string;
   locale: Locale;
   currency: string;
@@ -45,10 +45,10 @@ export type OnboardingState = OnboardingPreferences & {
 
 type Options = {
   storage: KeyValueStorage;
-  /** Brings back whatever else could not be read before, the session first of all. */
+  /** Tries again to read the stores that could not be read, starting with the session. */
   readAgain(): Promise<void>;
   readLegacyPreferences(): Promise<SessionPreferences | null>;
-  /** Rejects when the session could not keep them. */
+  /** Rejects when the session could not be stored. */
   syncPreferences(preferences: SessionPreferences): Promise<void>;
 };
 
@@ -63,7 +63,7 @@ const DEFAULTS: OnboardingPreferences = {
   onboardingVersion: 0,
 };
 
-/** The choices of the first run. They become the session's first, and only then count as made. */
+/** The choices of the onboarding. They are stored in the session first, and only then count as made. */
 export function createOnboardingPreferences({ storage, readAgain, readLegacyPreferences, syncPreferences }: Options) {
   return createStore<OnboardingState>()((set, get) => {
     const isEditable = () => get().hasHydrated && !get().busy;
@@ -146,7 +146,7 @@ const recordOf = (state: OnboardingPreferences): OnboardingPreferences => ({
   onboardingVersion: state.onboardingVersion,
 });
 
-/** Who chose a language and currency before there was a first run finds them chosen. */
+/** Customers who chose a language and a currency in an old version find them selected. */
 const fromSession = (preferences: SessionPreferences | null): Partial<OnboardingPreferences> | null =>
   preferences && {
     ...preferences,

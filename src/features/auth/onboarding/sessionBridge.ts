@@ -3,7 +3,7 @@ import { SESSION_STORAGE_KEY, type SessionStore } from '@/core/state/session';
 import type { KeyValueStorage } from '@/core/state/storage';
 import { isSessionPreferences, parse } from '@/features/auth/onboarding/preferences';
 
-/** Ties the choices of the first run to the session, whose language and currency every screen reads. */
+/** Copies the choices of the onboarding to the session, which all screens read. */
 export function createPreferenceSessionBridge(storage: KeyValueStorage, sessionStore: SessionStore) {
   return {
     readAgain,

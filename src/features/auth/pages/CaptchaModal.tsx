@@ -10,11 +10,11 @@ import { ModalSurface } from '@/ui/ModalSurface';
 
 type Props = {
   flow: AuthFlowController;
-  /** After the check has left the screen. */
+  /** Called after the closing animation. */
   onClosed: () => void;
 };
 
-/** The security check before every one-time code. It shows itself while the flow asks for it. */
+/** The security check before each one-time code. It opens when the flow asks for it. */
 export function CaptchaModal({ flow, onClosed }: Props) {
   const [isReporting, setReporting] = useState(false);
   const isOpen = flow.phase === 'captcha';
@@ -28,7 +28,7 @@ export function CaptchaModal({ flow, onClosed }: Props) {
       onClose={close}
       onClosed={onClosed}
       enter="fade"
-      // covers the backdrop: a slip of the finger is no wish to give up
+      // covers the backdrop, so that a press beside the puzzle doesn't close the check by accident
       place="full"
       backdrop={authColors.scrim}
       liftWithKeyboard

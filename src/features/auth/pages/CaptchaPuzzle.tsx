@@ -13,8 +13,8 @@ import { authAssets } from '@/ui/assets/auth';
 type Props = { flow: AuthFlowController; onReport: () => void };
 
 /**
- * A picture with a gap, and its piece to slide there. Answers are in the picture's own pixels, however large it is
- * drawn. Its caller draws it anew for every challenge.
+ * A picture with a gap, and a piece to slide into it. Positions are in pixels of the picture, not of the screen. Give
+ * it a new `key` for every puzzle.
  */
 export function CaptchaPuzzle({ flow, onReport }: Props) {
   const { captcha, captchaVerified, busy } = flow;
@@ -24,7 +24,7 @@ export function CaptchaPuzzle({ flow, onReport }: Props) {
   const [imageFailed, setImageFailed] = useState(false);
   const stop = captchaStop(flow, useClock(flow.phase === 'captcha'), imageFailed);
 
-  // Back from where it was refused: there it would cover what the track says.
+  // After a wrong answer the piece returns to the start, because it would cover the message on the track.
   const [lastError, setLastError] = useState(flow.error);
   if (flow.error !== lastError) {
     setLastError(flow.error);

@@ -7,13 +7,13 @@ import { CAPTCHA_STOPS, type CaptchaStop } from '@/features/auth/pages/captchaSt
 import { authColors } from '@/features/auth/tokens';
 import { authAssets } from '@/ui/assets/auth';
 
-/** The thumb with its margins: the track is longer than the thumb's way by this much. */
+/** The thumb with its margins. The track is this much longer than the distance that the thumb can move. */
 export const THUMB = 48;
 
-/** How far one press of a key moves the thumb: less than the puzzle forgives. */
+/** How far one key press moves the thumb. It is less than the error that the puzzle accepts. */
 const STEP = 4;
 
-// keys, and what screen readers ask for
+// keys, and actions of screen readers
 const KEYS = new Map([
   ['ArrowRight', 1],
   ['ArrowUp', 1],
@@ -29,14 +29,14 @@ const ACTIONS = [{ name: 'increment' }, { name: 'decrement' }, { name: 'activate
 type Props = {
   flow: AuthFlowState;
   stop: CaptchaStop | null;
-  /** How far the thumb can go. */
+  /** The distance that the thumb can move. */
   travel: number;
   offset: number;
   onSlide: (offset: number) => void;
   onRelease: (offset: number, elapsedMs: number) => void;
 };
 
-/** Says how the security check stands, and lets the customer slide. */
+/** The slider, and the state of the security check as text. */
 export function CaptchaTrack({ flow, stop, travel, offset, onSlide, onRelease }: Props) {
   const { captcha, captchaVerified, busy } = flow;
   const [isDragging, setDragging] = useState(false);

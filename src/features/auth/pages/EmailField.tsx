@@ -8,11 +8,11 @@ import { emailSuggestions } from '@/features/auth/pages/emailSuggestions';
 import { authColors } from '@/features/auth/tokens';
 
 type Props = {
-  /** Stands above the field while there is nothing to suggest. */
+  /** Shown above the field while there are no suggestions. */
   hint: string;
   value: string;
   onChange: (address: string) => void;
-  /** The customer has turned to something else. */
+  /** Called when the customer leaves the field. */
   onLeave: () => void;
   onSubmit: () => void;
   invalid: boolean;
@@ -23,7 +23,7 @@ export function EmailField({ hint, value, onChange, onLeave, onSubmit, invalid }
   const [leaving, setLeaving] = useState(false);
   const suggestions = suggesting ? emailSuggestions(value) : [];
 
-  // On a small phone the keyboard leaves no room for them below the field.
+  // On a small phone, the keyboard covers the suggestions below the field, so the page scrolls up.
   const isCramped = useAuthKeyboard() && suggestions.length > 0;
   const top = useRef(0);
   const rise = useEffectEvent(useScrollTo());
@@ -31,7 +31,7 @@ export function EmailField({ hint, value, onChange, onLeave, onSubmit, invalid }
     if (isCramped) rise(top.current - 8);
   }, [isCramped]);
 
-  // A pressed suggestion takes the focus away first, and must still be there to be chosen.
+  // Pressing a suggestion moves the focus first. So the list closes a moment later, or the press would miss it.
   const leave = useEffectEvent(() => {
     setLeaving(false);
     setSuggesting(false);

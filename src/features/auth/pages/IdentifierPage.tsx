@@ -14,10 +14,10 @@ import { Choice } from '@/ui/Choice';
 
 type Props = {
   flow: AuthFlowController;
-  /** What the screen has to say; it goes before what the flow says. */
+  /** A message of the screen. It is shown before the flow's message. */
   message: string | null;
   onMessage: (message: string | null) => void;
-  /** The phone number as it was typed: the flow knows it as an international one, or not at all. */
+  /** The phone number as typed. The flow gets it in international form, or an empty text if it is invalid. */
   phone: string;
   onPhone: (text: string) => void;
   consent: ReactNode;
@@ -27,7 +27,10 @@ type Props = {
   otherWays: ReactNode;
 };
 
-/** Asks who is there. What follows is up to the backend: a password, a code, or a new account. */
+/**
+ * Asks for the e-mail address or phone number. The backend decides whether a password, a code or a registration
+ * follows.
+ */
 export function IdentifierPage({ flow, message, onMessage, phone, onPhone, consent, otherWays, ...on }: Props) {
   const { channel, identifier, configuration, configurationLoading, busy } = flow;
   const [checked, setChecked] = useState(false);
@@ -48,7 +51,7 @@ export function IdentifierPage({ flow, message, onMessage, phone, onPhone, conse
     enter(address);
   };
 
-  // Stays checked: a number that doesn't fit the country just chosen would hold up "Next" without a word.
+  // Keeps `checked`: if the number doesn't fit the new country, "Next" is disabled, and the customer must see why.
   const enterPhone = (text: string, number: string) => {
     onPhone(text);
     enter(number);
@@ -70,7 +73,7 @@ export function IdentifierPage({ flow, message, onMessage, phone, onPhone, conse
   };
 
   const reloadOptions = () => {
-    // the flow begins anew, without the number
+    // the flow starts again without the number
     onPhone('');
     void flow.initialize(flow.nextPath);
   };
@@ -115,7 +118,7 @@ export function IdentifierPage({ flow, message, onMessage, phone, onPhone, conse
   );
 }
 
-/** Comes into view by itself: on a small phone it would lie below the fold, with nothing else to press. */
+/** Scrolls into view, because on a small phone it would be below the visible area, with nothing else to press. */
 function OptionsFailed({ error, onReload }: { error: string | null; onReload: () => void }) {
   const scrollTo = useScrollTo();
   return (

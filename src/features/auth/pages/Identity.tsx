@@ -3,7 +3,7 @@ import type { AuthFlowState } from '@/core/state/authFlowState';
 import { authStyles } from '@/features/auth/kit/styles';
 import { authColors } from '@/features/auth/tokens';
 
-/** Whose password or code is asked for. */
+/** Shows whose password or code is needed. */
 export const Identity = ({ state }: { state: AuthFlowState }) => (
   <View style={authStyles.identity}>
     <Text style={[authStyles.body, { color: authColors.secondary }]}>

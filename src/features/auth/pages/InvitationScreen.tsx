@@ -13,7 +13,7 @@ import { useKeyboardRoom } from '@/ui/hooks/useKeyboardHeight';
 
 type Props = { flow: AuthFlowController };
 
-/** Asks a new customer once who sent them. A code from the link that opened the app is filled in. */
+/** Asks a new customer once who invited them. If the app was opened by an invitation link, its code is filled in. */
 export function InvitationScreen({ flow }: Props) {
   const { busy, error, invitationAccepted } = flow;
   const [code, setCode] = useState(flow.invitationCode);

@@ -12,7 +12,7 @@ import { mustStartAgain } from '@/features/auth/pages/startAgain';
 
 type Props = {
   flow: AuthFlowController;
-  /** A new customer chooses a password; a known one gives theirs. */
+  /** True when a new customer chooses a password. */
   registration: boolean;
   password: string;
   onPassword: (password: string) => void;

@@ -7,7 +7,7 @@ import { authAssets } from '@/ui/assets/auth';
 
 type Props = {
   password: string;
-  /** False: a reset, where letters alone will do. */
+  /** False for a password reset, which has fewer rules. */
   registration?: boolean;
 };
 

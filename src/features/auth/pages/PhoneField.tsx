@@ -13,9 +13,9 @@ import { authAssets } from '@/ui/assets/auth';
 
 type Props = {
   hint: string;
-  /** As it was typed. */
+  /** The number as typed. */
   value: string;
-  /** The text, and the international number it stands for: empty while it is none. */
+  /** Gets the typed text and the international number, which is empty while the text is invalid. */
   onChange: (text: string, number: string) => void;
   onLeave: () => void;
   invalid: boolean;

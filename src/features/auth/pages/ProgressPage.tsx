@@ -4,13 +4,13 @@ import { ProgressShell } from '@/features/auth/kit/ProgressShell';
 
 type Props = {
   flow: AuthFlowController;
-  /** The outside service that is being signed in with. */
+  /** The other service that the customer signs in with. */
   provider: string | null;
   message: string | null;
   onBack: () => void;
 };
 
-/** While another service has the word, and while the session is being stored. */
+/** Shown while the customer is at another service, and while the session is stored. */
 export function ProgressPage({ flow, provider, message, onBack }: Props) {
   const { phase, busy, configuration, error } = flow;
   const isStuck = phase === 'session_error';

@@ -6,7 +6,7 @@ import { authStyles } from '@/features/auth/kit/styles';
 import { authColors, authFonts } from '@/features/auth/tokens';
 import { authAssets } from '@/ui/assets/auth';
 
-/** What an invitation brings, under moving gold. */
+/** The reward for an invitation, with an animation. */
 export function RewardCard() {
   const progress = useInvitationTimeline();
   return (
@@ -39,7 +39,7 @@ export function RewardCard() {
   );
 }
 
-/** The layer's id in the design, its picture, and its place from the card's top right corner. */
+/** The layer's id in the design, its picture, its distance from the top right corner, and its size. */
 const TREASURE: [nodeId: string, source: number, right: number, top: number, size: number][] = [
   ['5511:467634', authAssets.coin, 30, -8, 72],
   ['5511:467635', authAssets.coin, -2, 44, 54],

@@ -17,7 +17,7 @@ type Props = {
   onClose: () => void;
 };
 
-/** Takes the one-time code. Its caller draws it anew for every code that is sent. */
+/** Asks for the one-time code. Give it a new `key` for every code that is sent. */
 export function VerificationPage({ flow, message, codeInput, onClose }: Props) {
   const { channel, busy, otp, error, errorCode } = flow;
   const [code, setCode] = useState('');

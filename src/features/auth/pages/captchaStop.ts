@@ -1,7 +1,7 @@
 import { readDate } from '@/core/rules/dates';
 import type { AuthFlowState } from '@/core/state/authFlowState';
 
-/** Why a puzzle can't be solved any more, and what its track says then. */
+/** Why a puzzle can't be solved any more, with the message for the customer. */
 export const CAPTCHA_STOPS = {
   blocked: 'Try again later.',
   expired: 'This puzzle has expired. Start a new check.',
@@ -13,7 +13,7 @@ export type CaptchaStop = keyof typeof CAPTCHA_STOPS;
 
 export function captchaStop(state: AuthFlowState, now: number, imageFailed: boolean): CaptchaStop | null {
   const { captcha, captchaVerified, errorCode, busy } = state;
-  // What happens after the right answer is no fault of the puzzle.
+  // After the right answer, errors are not about the puzzle.
   if (!captchaVerified) {
     if (errorCode === 'captcha_blocked' || errorCode === 'rate_limited') return 'blocked';
     if (errorCode === 'captcha_invalid') return 'mismatch';

@@ -1,6 +1,6 @@
 const DOMAINS = ['gmail.com', 'outlook.com', 'hotmail.com', 'yahoo.com', 'icloud.com', 'qq.com', '163.com'];
 
-/** Whole addresses for one that has reached its "@". */
+/** Suggests complete addresses as soon as the text contains an "@". */
 export function emailSuggestions(text: string): string[] {
   const [, name, start] = /^([^\s@]+)@([^\s@]*)$/.exec(text.trim()) ?? [];
   const domain = start?.toLowerCase();

@@ -14,9 +14,9 @@ type Options = {
   onConsentMissing: () => void;
 };
 
-/** Signing in with another service: one attempt at a time, and only with consent. */
+/** Signs in with another service, one attempt at a time. It needs the customer's consent first. */
 export function useProviderSignIn({ controller, driver, onStart, onMessage, onConsentMissing }: Options) {
-  /** The provider that is being signed in with, spelled as the backend does. */
+  /** The current service, as the backend names it. */
   const [running, setRunning] = useState<string | null>(null);
   const waitingForConsent = useRef<string | null>(null);
   const attempt = useRef<Ticket | null>(null);
@@ -35,7 +35,7 @@ export function useProviderSignIn({ controller, driver, onStart, onMessage, onCo
     onMessage(message);
   }
 
-  /** Completes with what there is to say about it. */
+  /** Returns the message for the customer, or null. */
   async function signIn(provider: string, { isCurrent, whileCurrent }: Ticket): Promise<string | null> {
     try {
       const { status } = await whileCurrent(driver.start(provider));
@@ -67,7 +67,7 @@ export function useProviderSignIn({ controller, driver, onStart, onMessage, onCo
       }
     },
 
-    /** Goes on with the provider that was chosen before consent was given, if there is one. */
+    /** Continues with the service that the customer chose before giving consent. */
     resume() {
       const provider = waitingForConsent.current;
       waitingForConsent.current = null;
@@ -89,7 +89,7 @@ export function useProviderSignIn({ controller, driver, onStart, onMessage, onCo
 
 const FAILED = 'Couldn’t sign in. Try again or choose another provider.';
 
-/** The other outcomes lead on by themselves. */
+/** After any other result, the flow opens its next page. */
 const MESSAGES = new Map<string, string>([
   ['error', FAILED],
   ['invalid', FAILED],

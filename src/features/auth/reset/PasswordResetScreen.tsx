@@ -13,7 +13,7 @@ import { authColors } from '@/features/auth/tokens';
 import { authAssets } from '@/ui/assets/auth';
 
 type Props = {
-  /** Opened by the link of a reset e-mail, and not to ask for one. */
+  /** True when the link of a reset e-mail opened this page. */
   resetLink?: boolean;
   controller?: typeof mobilePasswordReset;
 };
@@ -25,7 +25,7 @@ export function PasswordResetScreen({ resetLink = false, controller = mobilePass
   const reset = useStore(controller);
   const [email, setEmail] = useState(() => (textOf(route.email) ?? '').slice(0, MAX_EMAIL));
 
-  // Before anything is drawn: an earlier reset may still stand there.
+  // A layout effect, because an earlier reset may still be in the controller and would be visible for a moment.
   useLayoutEffect(() => {
     controller.getState().initialize(token, next);
     return () => controller.getState().cancel();
@@ -169,7 +169,7 @@ const Page = ({ reset: { phase, error }, onLeave, title, footer, children }: Pag
 
 const MAX_EMAIL = 320;
 
-/** A parameter that is given twice counts as missing. */
+/** A parameter that appears twice counts as missing. */
 const textOf = (param: string | string[] | undefined) => (typeof param === 'string' ? param : undefined);
 
 const styles = StyleSheet.create({

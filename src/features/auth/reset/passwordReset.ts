@@ -10,11 +10,11 @@ export type PasswordResetPhase = 'request' | 'requested' | 'reset' | 'invalid_li
 export type PasswordResetController = {
   phase: PasswordResetPhase;
   busy: boolean;
-  /** Where signing in leads afterwards. */
+  /** The path to open after signing in. */
   nextPath: string;
   errorCode: string | null;
   error: string | null;
-  /** The token of a link: `null` when the link brought none that is usable, `undefined` without a link. */
+  /** Starts with the token of a link. `null` means that the link has no valid token, `undefined` that there is no link. */
   initialize(token: string | null | undefined, next?: string): void;
   request(email: string): Promise<void>;
   submit(password: string, confirmation: string): Promise<void>;
@@ -24,7 +24,7 @@ export type PasswordResetController = {
 const NO_ERROR = { errorCode: null, error: null };
 const LINK_IS_DEAD = 'CUSTOMER_PASSWORD_RESET_INVALID';
 
-/** Asks for a link by e-mail, or sets the new password that such a link allows. The link's token stays in here. */
+/** Requests a reset link by e-mail, or sets the new password. The token of the link is not part of the state. */
 export function createPasswordResetController(
   repository: Pick<AuthFlowRepository, 'requestPasswordReset' | 'resetPassword'>,
 ) {
@@ -79,7 +79,7 @@ export function createPasswordResetController(
 
 export const mobilePasswordReset = createPasswordResetController(mobileAuthFlowRepository);
 
-/** The length is all that a new password must have here. */
+/** For a reset, only the length of the password matters. */
 export const isLongEnough = ({ length }: string): boolean =>
   length >= registrationPasswordPolicy.minLength && length <= registrationPasswordPolicy.maxLength;
 

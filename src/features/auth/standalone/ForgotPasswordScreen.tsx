@@ -11,7 +11,7 @@ import { MaterialIcon } from '@/ui/MaterialIcon';
 
 type Props = { repository?: Pick<typeof mobileRepositories.auth, 'requestPasswordReset'> };
 
-/** Asks for a reset e-mail, beside the way that the sign-in page offers. */
+/** Requests a reset e-mail. The sign-in page has its own way to do this. */
 export function ForgotPasswordScreen({ repository = mobileRepositories.auth }: Props) {
   const [email, setEmail] = useState('');
   const [sent, setSent] = useState(false);

@@ -14,7 +14,7 @@ import { MaterialIcon } from '@/ui/MaterialIcon';
 
 type Props = { repository?: Pick<typeof mobileRepositories.auth, 'register'> };
 
-/** Registers with e-mail and password on one page, beside the step-by-step way. */
+/** Registers with e-mail and password on one page. The sign-in page does it in steps. */
 export function RegisterScreen({ repository = mobileRepositories.auth }: Props) {
   const [displayName, setDisplayName] = useState('');
   const [email, setEmail] = useState('');
@@ -110,7 +110,7 @@ const Banner = () => (
   </View>
 );
 
-/** Advice only: eight characters of any kind will do. */
+/** Only a recommendation: any eight characters are accepted. */
 const PasswordAdvice = ({ password }: { password: string }) => (
   <View style={styles.advice}>
     <Text style={styles.adviceTitle}>Password must include:</Text>

@@ -18,7 +18,7 @@ export const Heading = ({ title, children }: { title: string; children: ReactNod
 
 type OutcomeProps = { icon: MaterialIconName; title: string; text: string; action: string };
 
-/** What stands in place of the form once it has been sent. */
+/** Replaces the form after it was sent. */
 export const Outcome = ({ icon, title, text, action }: OutcomeProps) => (
   <View style={styles.outcome}>
     <View style={styles.centred}>

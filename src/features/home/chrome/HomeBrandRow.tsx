@@ -7,7 +7,7 @@ import { RecoverableAssetImage } from '@/ui/RecoverableAssetImage';
 
 type Props = { platform: HomePlatform; onMenu(): void; onShare(): void };
 
-/** Where the customer shops, which opens the menu of marketplaces. */
+/** The name of the current marketplace. It opens the menu of marketplaces. */
 export function HomeBrandRow({ platform, onMenu, onShare }: Props) {
   const isOwn = platform.id === 'VELMORA';
   return (

@@ -21,7 +21,7 @@ type Props = {
   onShare(): void;
 };
 
-/** Opens over the brand row, in whose place it shows another one: pressing the brand again closes the menu. */
+/** The menu covers the brand row and shows its own copy of it. Pressing the brand again closes the menu. */
 export function HomePlatformMenu({ visible, platform, platforms, status, topInset, onClose, ...actions }: Props) {
   const { height } = useWindowDimensions();
   return (
@@ -59,7 +59,7 @@ export function HomePlatformMenu({ visible, platform, platforms, status, topInse
   );
 }
 
-/** Appears under the finger that has just pressed the other one. */
+/** It appears under the finger that has just opened the menu, so it ignores the second tap of a double tap. */
 function OpenBrandRow({ onMenu, ...row }: ComponentProps<typeof HomeBrandRow>) {
   const isDoubleTap = useDoubleTapGuard();
   return <HomeBrandRow {...row} onMenu={() => !isDoubleTap() && onMenu()} />;

@@ -14,14 +14,14 @@ type Props = {
   onPhotoSearch(): void;
 };
 
-/** Looks like a search field and opens the search page. */
+/** Looks like a search field, but opens the search page. */
 export function HomeSearchDock({ platform, platforms, onSearch, onPhotoSearch }: Props) {
   const [text, setText] = useState('');
   const input = useRef<TextInputInstance>(null);
   const search = () => onSearch(text.trim());
 
   const openSearch = () => {
-    // still focused, it would open search again on the way back
+    // otherwise it would still have the focus on the way back, and open the search again
     input.current?.blur();
     search();
   };
@@ -59,7 +59,7 @@ export function HomeSearchDock({ platform, platforms, onSearch, onPhotoSearch }:
 const TURN_INTERVAL = 2500;
 const FADE = { duration: 100, useNativeDriver: Platform.OS !== 'web' };
 
-/** The chosen marketplace; on our own picks, every marketplace in turn. */
+/** The icon of the chosen marketplace. When none is chosen, it shows all of them in turn. */
 function TurningIcon({ platform, platforms }: Pick<Props, 'platform' | 'platforms'>) {
   const [index, setIndex] = useState(0);
   const [opacity] = useState(() => new Animated.Value(1));

@@ -6,7 +6,7 @@ type Props<Label extends string> = {
   labels: readonly Label[];
   selected: Label;
   onSelect(label: Label): void;
-  /** Few tabs across the page, the chosen one marked by a bar beneath its letters instead of a pill around them. */
+  /** For a few tabs across the page: the chosen one has a line below it, not a border around it. */
   underline?: boolean;
 };
 
@@ -29,7 +29,7 @@ export function HomeFilters<Label extends string>({ labels, selected, onSelect, 
       </Choice>
     );
   });
-  // A scroller would take every swipe for itself, also where nothing is left to scroll.
+  // A ScrollView would take every swipe, even when it has nothing to scroll.
   if (underline) return <View role="tablist" style={[styles.row, styles.spread]}>{tabs}</View>;
   return (
     <ScrollView

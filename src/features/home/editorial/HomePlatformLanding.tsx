@@ -22,7 +22,7 @@ type Props = {
   onBrowse(tab: Tab): void;
 };
 
-/** What Home begins with inside one marketplace. */
+/** The sections above the tabs for one marketplace. */
 export function HomePlatformLanding({ platform, topPicks, bestSellers, onOpen, onBrowse, ...best }: Props) {
   const column = { onOpen, onBrowse };
   return (
@@ -93,7 +93,7 @@ function Curation({ title, tab, caption, empty, onOpen, onBrowse, ...props }: Cu
 function Pick({ product, column, onPress }: { product: Product; column: string; onPress(): void }) {
   const { title, imageUrl, imageKey, priceMinor, referencePriceCnyMinor, currency } = product;
   const price = referencePriceCnyMinor === undefined ? moneyText(priceMinor, currency) : moneyText(referencePriceCnyMinor, 'CNY');
-  // Four of them share the width of the screen: a long price gets smaller letters in place of an ellipsis.
+  // Four prices share the width of the screen, so a long one gets a smaller font and isn't cut off.
   const room = (useWindowDimensions().width - 72) / 4;
   const fontSize = Math.min(16, room / (0.53 * price.length));
   return (

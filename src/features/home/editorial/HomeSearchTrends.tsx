@@ -22,7 +22,7 @@ type Props = {
   onAdd?(product: Product): void;
 };
 
-/** The words that the editors want searched; each opens to show what it finds. */
+/** Search terms from the editors. Each one opens to show its products. */
 export function HomeSearchTrends({ content, ...finds }: Props) {
   const { items, status, retry } = useHomeEditorial(content, homeContentSlots.trends);
   const [open, setOpen] = useState<string>();

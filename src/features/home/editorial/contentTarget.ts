@@ -2,16 +2,16 @@ import type { StorefrontRecommendation } from '@/core/contracts/content';
 
 export type HomeContentTarget = {
   href: string;
-  /** Opens outside the app. */
+  /** True when the link opens outside the app. */
   external: boolean;
-  /** What a link to the search page looks for. */
+  /** The search term of a link to the search page. */
   keyword?: string;
 };
 
-// Only resolves paths; nothing answers there.
+// Only used to resolve paths. Nothing is requested from it.
 const APP_ORIGIN = 'https://app.invalid';
 
-/** Where an editorial item may lead: editors write its link, so it counts only when it is one of a few known kinds. */
+/** The page that an editorial item opens. Editors write the links freely, so only known kinds are accepted. */
 export function homeContentTarget({
   linkUrl,
   linkType,

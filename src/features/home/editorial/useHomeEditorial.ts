@@ -8,7 +8,7 @@ export const homeContentSlots = { trends: 'HOME_SEARCH_TRENDS', stories: 'HOME_S
 
 const NONE: StorefrontRecommendation[] = [];
 
-/** What the editors have put into one place of the shop. */
+/** The editorial items for one section of the shop. */
 export function useHomeEditorial(
   content: Pick<ContentRepository, 'getRecommendations'>,
   slot: string,
@@ -21,7 +21,7 @@ export function useHomeEditorial(
   return { items: data ?? NONE, status, retry };
 }
 
-/** A trend without a word to search for leads nowhere, and a picture over plain http stays away. */
+/** Leaves out search terms without a text, and pictures that don't come over https. */
 export const showable = (items: StorefrontRecommendation[], slot: string): StorefrontRecommendation[] =>
   items
     .filter((item) => {

@@ -3,7 +3,7 @@ import { homeModuleStyles } from '@/features/home/editorial/styles';
 import type { RecommendationFeed } from '@/features/home/feed/recommendationFeed';
 import { homeColors, homeFonts } from '@/ui/commerce/tokens';
 
-/** What stands below the products, or in their place. */
+/** Shown below the products, or in their place when there are none. */
 export function FeedStatus({ products, status, emptyText, retry }: RecommendationFeed) {
   if (status === 'loading') {
     return (
@@ -18,7 +18,7 @@ export function FeedStatus({ products, status, emptyText, retry }: Recommendatio
   return <View style={styles.block}>{text && <Text style={homeModuleStyles.emptyText}>{text}</Text>}</View>;
 }
 
-/** Without products it fills the window, so that the tabs above can stay at its top. */
+/** Without products it fills the window, so that the tabs can still scroll to the top. */
 export const statusPlace = ({ products }: RecommendationFeed, windowHeight: number) => ({
   minHeight: products.length === 0 ? Math.max(80, windowHeight - 82) : 80,
   paddingTop: products.length === 0 ? 64 : 0,

@@ -20,22 +20,22 @@ import { panStyle } from '@/ui/hooks/usePan';
 
 type Props = {
   card: CardActions;
-  /** False: only what the page begins with. */
+  /** False while only the first part of the page is drawn. */
   isWhole: boolean;
   sources: HomeSources;
   tab: RecommendationTab;
   onTab(tab: RecommendationTab): void;
   width: number;
-  /** Something lies over the page. */
+  /** Something covers the page. */
   covered: boolean;
-  /** Fixed at the top until the tabs get there. */
+  /** Fixed at the top until the tabs reach it. */
   chrome: ReactNode;
   header: ReactNode;
   window: ListWindow;
   ref?: Ref<{ showTabs(): void }>;
 };
 
-/** One page that scrolls: what Home begins with, then the tabs, then products without end. */
+/** The scrolling Home page: the header, the tabs, and an endless list of products. */
 export function HomeFeed({ card, isWhole, sources, tab, onTab, width, covered, chrome, header, window, ref }: Props) {
   const list = useRef<FlashListRef<HomeFeedRow>>(null);
   useKeptPlace(list, () => window.getState().offset);
@@ -83,7 +83,7 @@ export function HomeFeed({ card, isWhole, sources, tab, onTab, width, covered, c
         testID="home-product-feed"
         data={isWhole ? homeFeedRows(feed.products) : NO_ROWS}
         keyExtractor={({ id }) => id}
-        // on a slow phone the list asks for rows before they are there, which ended the app
+        // on a slow phone, the list asks for rows that don't exist yet, which crashed the app
         getItemType={(row) => row?.kind}
         renderItem={({ item }) =>
           item.kind === 'filters' ? (
@@ -121,7 +121,7 @@ export function HomeFeed({ card, isWhole, sources, tab, onTab, width, covered, c
         onEndReachedThreshold={0.6}
         onScroll={({ nativeEvent }) => {
           const offset = nativeEvent.contentOffset.y;
-          // Past the tabs nothing depends on it, and each change draws the chrome again.
+          // Below the tabs nothing uses this value, and each change draws the top bar again.
           if (Math.min(window.getState().offset, offset) <= tabsOffset) scroll.setValue(offset);
           window.setState({ offset });
         }}

@@ -8,12 +8,12 @@ type Props = CardActions & {
   tab: RecommendationTab;
   sources: HomeSources;
   cardWidth: number;
-  /** Where the first row of the feed lies; above the window once the list has been scrolled. */
+  /** The position of the feed's first row in the window. Negative after scrolling. */
   firstRow: number;
   windowHeight: number;
 };
 
-/** The products that leave during a slide, as they stood: only those in view. */
+/** The products of the old tab while they slide out. Draws only the visible rows. */
 export function Outgoing({ tab, sources, cardWidth, firstRow, windowHeight, ...card }: Props) {
   const feed = useRecommendationFeed(tab, sources);
   const { products } = feed;
@@ -35,7 +35,7 @@ export function Outgoing({ tab, sources, cardWidth, firstRow, windowHeight, ...c
   );
 }
 
-/** Rows above the window are left out, and so is what lies more than a row below it. */
+/** Skips the rows above the window, and stops one row below it. */
 export const rowsInView = (firstRow: number, windowHeight: number, pitch: number) => ({
   skip: Math.max(0, Math.floor(-firstRow / pitch)),
   count: Math.ceil(windowHeight / pitch) + 1,

@@ -13,12 +13,13 @@ type Props = CardActions & {
   second?: Product;
   cardWidth: number;
   swipe: GestureResponderHandlers;
-  /** How far the row has been moved sideways. */
+  /** The horizontal position during a swipe. */
   x: Animated.Value;
   sliding: boolean;
 };
 
-// Measured: with every further page the list draws all of its rows again, and only the new ones have changed.
+// `memo`, because we measured it: the list draws all its rows again for every new page, and only the new ones have
+// changed.
 export const FeedRow = memo(function FeedRow({ swipe, x, sliding, ...row }: Props) {
   const id = `products:${row.first.id}`;
   return (
@@ -48,7 +49,7 @@ export function ProductRow({ first, second, cardWidth, onOpen, onAdd }: RowProps
 
 export const ROW_GAP = 8;
 
-/** From the top of one row to that of the next. */
+/** The distance from the top of one row to the top of the next. */
 export const rowPitch = (cardWidth: number) => productCardHeight(cardWidth) + ROW_GAP;
 
 const styles = StyleSheet.create({

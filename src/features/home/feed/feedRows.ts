@@ -1,6 +1,6 @@
 import type { Product } from '@/core/contracts/catalog';
 
-/** Brand row and search dock, which lie over the beginning of the list. */
+/** The heights of the brand row and the search field, which cover the start of the list. */
 export const BRAND_ROW_HEIGHT = 44;
 export const SEARCH_DOCK_HEIGHT = 56;
 export const CHROME_HEIGHT = BRAND_ROW_HEIGHT + SEARCH_DOCK_HEIGHT;
@@ -9,7 +9,7 @@ export type HomeFeedRow =
   | { kind: 'filters'; id: 'recommendation-filters' }
   | { kind: 'products'; id: string; products: [Product, Product?] };
 
-/** The tabs first, which stick to the top; then the products two by two. */
+/** The row of tabs, followed by rows of two products. */
 export function homeFeedRows(products: Product[]): HomeFeedRow[] {
   const rows: HomeFeedRow[] = [{ kind: 'filters', id: 'recommendation-filters' }];
   for (let index = 0; index < products.length; index += 2) {
@@ -20,11 +20,11 @@ export function homeFeedRows(products: Product[]): HomeFeedRow[] {
 }
 
 /**
- * How far the chrome has moved up at an offset of the list: the brand row leaves first, the search dock stays until
- * the tabs arrive and push it off.
+ * How far the top bar has moved up at each scroll position. The brand row moves out first. The search field stays until
+ * the tabs reach it and push it out.
  */
 export function homeChromeRange(headerHeight: number) {
-  // an unmeasured header must not make the range fall
+  // the values must increase, even before the header is measured
   const tabsOnTop = Math.max(CHROME_HEIGHT + 1, CHROME_HEIGHT + headerHeight);
   return {
     inputRange: [0, BRAND_ROW_HEIGHT, tabsOnTop - SEARCH_DOCK_HEIGHT, tabsOnTop],

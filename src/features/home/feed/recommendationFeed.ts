@@ -8,7 +8,7 @@ export type HomeSources = {
   relevance: ReturnType<typeof useHomeCatalog>;
   bestSellers: ReturnType<typeof useHomeCatalog>;
   discovery: ReturnType<typeof useHomeDiscovery>;
-  /** Only what this marketplace sells. */
+  /** If set, only products of this marketplace are shown. */
   platform?: string;
 };
 
@@ -20,7 +20,7 @@ export type RecommendationFeed = {
   loadMore?(): void;
 };
 
-/** What stands under a tab: one of the lists that go on, or one collection as a whole. */
+/** The products of a tab: an endless list, or a complete collection. */
 export function useRecommendationFeed(tab: RecommendationTab, sources: HomeSources): RecommendationFeed {
   const list = tab === 'Best Seller' ? sources.bestSellers : sources.relevance;
   const { items, status } = useStore(list.store);
@@ -35,7 +35,7 @@ export function useRecommendationFeed(tab: RecommendationTab, sources: HomeSourc
   };
 }
 
-/** Editors who made no selection have at least their picks. An empty selection stays empty. */
+/** Without the collection "Selection", this shows "Editor Picks". An empty "Selection" stays empty. */
 export const selectionProducts = ({ discovery: { discovery }, platform }: HomeSources): Product[] =>
   collectionProducts(discovery, 'Selection', platform) ?? collectionProducts(discovery, 'Editor Picks', platform) ?? [];
 

@@ -3,7 +3,7 @@ import { Animated } from 'react-native';
 import type { RecommendationTab } from './recommendationSwipe';
 import { useRecommendationMotion } from './useRecommendationMotion';
 
-/** Slides last until the test ends them. */
+/** Animations run until the test ends them. */
 const running: ((result: { finished: boolean }) => void)[] = [];
 beforeEach(() => {
   running.length = 0;
@@ -52,7 +52,7 @@ test('what opens over the page ends a slide, and nothing waits for it', async ()
   await rerender({ selected: 'Feature', enabled: false });
   expect(result.current.transition).toBeUndefined();
   expect(chosen).toEqual(['Feature']);
-  // closed again, it must not leave the page under products that never finish leaving
+  // after closing it again, the old products must not stay above the page
   await rerender({ selected: 'Feature', enabled: true });
   expect(result.current.transition).toBeUndefined();
 });

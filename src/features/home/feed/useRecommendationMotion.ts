@@ -4,7 +4,7 @@ import { dragOffset, type RecommendationTab, tabIndex } from '@/features/home/fe
 
 export const RECOMMENDATION_SLIDE_MS = 300;
 
-/** What leaves during a slide: its place in the window and what it shows. */
+/** The old products during a slide, and their position in the window. */
 type Snapshot = { top: number; content: ReactNode };
 
 type Inputs = {
@@ -18,8 +18,8 @@ type Inputs = {
 type Transition = Snapshot & { direction: number; width: number; fromX: number; setting: string };
 
 /**
- * Moves the products of the tabs: with the finger, back, or out while those of another tab come in. Tabs chosen
- * during a slide wait for its end, and only the last of them counts.
+ * Moves the products when the tab changes: they follow the finger, return, or slide out while the new ones slide in. A
+ * tab that is chosen during a slide waits for its end. If there are several, only the last one counts.
  */
 export function useRecommendationMotion({ selected, width, enabled, onSelect, snapshot }: Inputs) {
   const [{ incomingX, outgoingX }] = useState(() => ({
@@ -27,7 +27,7 @@ export function useRecommendationMotion({ selected, width, enabled, onSelect, sn
     outgoingX: new Animated.Value(0),
   }));
   const [transition, setTransition] = useState<Transition>();
-  // a slide does not outlast a change of its room or its permission
+  // a slide ends when the width changes or when slides are switched off
   const setting = [width, enabled].join();
   if (transition && transition.setting !== setting) setTransition(undefined);
   const slide = useRef<{ running: boolean; waiting?: RecommendationTab }>({ running: false });

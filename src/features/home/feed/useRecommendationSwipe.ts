@@ -5,7 +5,7 @@ import { usePan } from '@/ui/hooks/usePan';
 
 type Motion = Pick<ReturnType<typeof useRecommendationMotion>, 'select' | 'startDrag' | 'drag' | 'cancelDrag'>;
 
-/** Lets a finger push the products aside for those of the next tab. A second finger calls it off. */
+/** Changes tabs with a horizontal swipe. A second finger cancels it. */
 export function useRecommendationSwipe(selected: RecommendationTab, motion: Motion, enabled: boolean) {
   const rejected = useRef(false);
   return usePan({

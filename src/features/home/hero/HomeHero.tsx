@@ -19,25 +19,25 @@ import { homeColors } from '@/ui/commerce/tokens';
 export const HOME_HERO_GAP = 16;
 
 const COUNT = homeScenes.length;
-/** A copy of the last scene lies before the first page, and one of the first behind the last, so that it never ends. */
+/** The slides, with a copy of the last one at the start and of the first one at the end, so that they can go round. */
 const PAGES = [homeScenes.at(-1)!, ...homeScenes, homeScenes[0]!];
 const sceneOf = (page: number) => (page - 1 + COUNT) % COUNT;
 
 type Props = {
-  /** Whether it lies within the window, with nothing above it. */
+  /** Whether it is in the visible part of the page, and nothing covers it. */
   visible?: boolean;
   onLayout?(event: LayoutChangeEvent): void;
 };
 
 export function HomeHero({ visible = true, onLayout }: Props) {
   const scroller = useRef<ScrollViewInstance>(null);
-  // As wide as the page, until its layout says otherwise.
+  // An estimate until the layout is measured.
   const [width, setWidth] = useState(useWindowDimensions().width - 16);
-  // Every change of slide is a cycle of its own: its mascot begins anew.
+  // `cycle` increases with every change of the slide, so that the mascot's animation starts again.
   const [{ index, cycle }, setSlide] = useState({ index: 0, cycle: 0 });
   const [readyCycle, setReadyCycle] = useState<number>();
   const [onCopy, setOnCopy] = useState(false);
-  // While the slides move, the dots belong to the one that fills most of the hero.
+  // While the slides move, the dots show the one that fills most of the space.
   const [passing, setPassing] = useState<number>();
   const lit = passing ?? index;
   const pageWidth = width + HOME_HERO_GAP;
@@ -68,7 +68,7 @@ export function HomeHero({ visible = true, onLayout }: Props) {
 
   const stayOnPage = useEffectEvent(() => scrollTo(index + 1, false));
   useLayoutEffect(() => stayOnPage(), [width]);
-  // The slides beside the first one can wait until it is on the screen.
+  // The other slides are drawn after the first one is visible.
   const hasNeighbours = useDeferredValue(true, false);
 
   const measure = (event: LayoutChangeEvent) => {

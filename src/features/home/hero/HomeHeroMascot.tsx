@@ -10,12 +10,15 @@ type Props = {
   poster: Picture;
   playing: boolean;
   reducedMotion: boolean;
-  /** How long this slide has played. */
+  /** Returns how long this slide has played. */
   readElapsed(): number;
   onReady(): void;
 };
 
-/** Acts for a moment, then stands still. A picture that can't be loaded holds nobody up. */
+/**
+ * Plays a short animation and then shows a still picture. If the animation can't be loaded, the slide continues without
+ * it.
+ */
 export function HomeHeroMascot({ source, poster, playing, reducedMotion, readElapsed, onReady }: Props) {
   const animation = useRef<Image>(null);
   const [{ loaded, finished, failed }, setMarks] = useState({ loaded: false, finished: false, failed: false });
@@ -27,7 +30,7 @@ export function HomeHeroMascot({ source, poster, playing, reducedMotion, readEla
       Math.max(0, HOME_HERO_ACTION_MS - readElapsed()),
     );
     const picture = CAN_PAUSE ? animation.current : null;
-    // one that has left the screen refuses
+    // this throws when the picture is already unmounted
     picture?.startAnimating().catch(() => {});
     return () => {
       clearTimeout(timer);
@@ -61,7 +64,7 @@ export function HomeHeroMascot({ source, poster, playing, reducedMotion, readEla
   );
 }
 
-// A browser plays an animated picture as soon as it is there, and never stops it.
+// A browser plays an animated picture as soon as it is loaded, and can't stop it.
 const CAN_PAUSE = Platform.OS !== 'web';
 
 const styles = StyleSheet.create({ hidden: { opacity: 0 } });

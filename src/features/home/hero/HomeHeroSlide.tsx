@@ -9,13 +9,13 @@ import { RecoverableAssetImage } from '@/ui/RecoverableAssetImage';
 type Props = {
   scene: (typeof homeScenes)[number];
   width: number;
-  /** The mascot in action; without it, its still stands there. */
+  /** The animated mascot. Without it, a still picture is shown. */
   mascot?: ReactNode;
 };
 
 export function HomeHeroSlide({ scene, width, mascot }: Props) {
   const { mascotWidth, mascotHeight, mascotTop, dark, color } = scene;
-  // On a narrow phone it would stand on the text. Its feet stay where they are.
+  // On a narrow phone the mascot would cover the text, so it gets smaller. Its feet stay at the same place.
   const scale = Math.min(1, width / 386);
   const mascotPlace = {
     width: mascotWidth * scale,

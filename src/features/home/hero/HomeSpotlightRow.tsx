@@ -12,13 +12,13 @@ type Props = {
 const SLOT = 124;
 const POINTS_PER_SECOND = 22;
 
-/** How often the items repeat to fill the row, and how long one round of them is. */
+/** How often the items are repeated to fill the row, and how long they are together. */
 export function spotlightLoop(count: number, rowWidth: number) {
   const copies = Math.max(1, Math.ceil(rowWidth / Math.max(SLOT, count * SLOT)));
   return { copies, length: count * copies * SLOT };
 }
 
-/** A row without an end that drifts by and can be pushed along. */
+/** An endless row that moves slowly and that the customer can push. */
 export function HomeSpotlightRow({ items, playing, reducedMotion, row }: Props) {
   const screen = useWindowDimensions();
   const [width, setWidth] = useState(0);
@@ -60,7 +60,7 @@ export function HomeSpotlightRow({ items, playing, reducedMotion, row }: Props) 
   );
 }
 
-/** The place of the row within its round, from 0 to 1, moved by time or by a finger. */
+/** The position of the row, from 0 to 1. Time or a finger changes it. */
 function useDrift(start: number, length: number, playing: boolean) {
   const [{ base, travelled, progress }] = useState(() => {
     const base = new Animated.Value(start);
@@ -88,7 +88,7 @@ function useDrift(start: number, length: number, playing: boolean) {
     drift.start();
     return () => {
       drift.stop();
-      // The phone moves the row by itself, so how far it came is told by the clock.
+      // The phone moves the row natively, so this calculates from the time how far it has moved.
       place.current = withinRound(place.current + (performance.now() - startedAt) / round);
       base.setValue(place.current);
       travelled.setValue(0);
@@ -112,7 +112,7 @@ function useDrift(start: number, length: number, playing: boolean) {
   return { progress, handlers: { ...panHandlers, ...touch } };
 }
 
-/** Past either end, a round begins again. */
+/** Keeps the position between 0 and 1. */
 export const withinRound = (place: number) => ((place % 1) + 1) % 1;
 
 const styles = StyleSheet.create({

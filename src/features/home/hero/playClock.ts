@@ -1,4 +1,4 @@
-/** Counts only the time in which something played: a pause keeps what has already gone by. */
+/** Measures how long something has played, without the pauses. */
 export function createPlayClock(length: number, now = () => performance.now()) {
   let elapsed = 0;
   let startedAt: number | undefined;
@@ -11,7 +11,7 @@ export function createPlayClock(length: number, now = () => performance.now()) {
   return {
     read,
     reset: () => rest(0),
-    /** Runs until the returned function pauses it, or the whole length has played. */
+    /** Runs until the returned function pauses it, or until `length` has passed. */
     run(onEnd: () => void): () => void {
       startedAt = now();
       const timer = setTimeout(() => {

@@ -3,7 +3,10 @@ import { createPlayClock } from '@/features/home/hero/playClock';
 
 export const HOME_HERO_INTERVAL = 4000;
 
-/** The playing time of the slide in view; every `cycle` begins at nothing. Answers how much has gone by. */
+/**
+ * Measures the playing time of the current slide, and starts again with every `cycle`. Returns a function that reads
+ * it.
+ */
 export function useHeroPlayback(playing: boolean, ready: boolean, cycle: number, onElapsed: () => void): () => number {
   const [clock] = useState(() => createPlayClock(HOME_HERO_INTERVAL));
   const onEnd = useEffectEvent(onElapsed);

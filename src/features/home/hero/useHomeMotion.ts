@@ -4,7 +4,7 @@ import { useFocused } from '@/ui/hooks/useFocused';
 import { useForeground } from '@/ui/hooks/useForeground';
 import { useReducedMotion } from '@/ui/hooks/useReducedMotion';
 
-/** The one rule for whether a part of Home may move; `enabled` says that it is on the screen. */
+/** Decides whether a part of Home may move. `enabled` tells whether that part is visible. */
 export function useHomeMotion(enabled = true) {
   const [readAloud, setReadAloud] = useState(false);
   useEffect(() => watchScreenReader(setReadAloud), []);

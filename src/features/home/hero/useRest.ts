@@ -4,8 +4,8 @@ import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 const SILENCE = 120;
 
 /**
- * Tells where a horizontal scroller has come to rest, and whether a finger is on it. Not every platform reports the
- * end of a movement, so that a moment without one counts as well.
+ * Reports where a horizontal ScrollView has stopped, and whether a finger touches it. Some platforms don't report the
+ * end of a movement, so a short time without one counts as the end.
  */
 export function useRest(onRest: (offset: number) => void, onMove: (offset: number) => void) {
   const [touched, setTouched] = useState(false);
