@@ -64,11 +64,12 @@ export const hasEnded = ({ status }: RetailOrder): boolean =>
   status === 'cancelled' || status === 'closed' || status === 'refunding';
 
 /**
- * Whether an order that may stand already is just what is wanted now, at whatever prices. It isn't priced again: it may
- * have used up its own coupon, or the last piece. Asked for under the same key, the backend tells what became of it.
+ * Whether the draft's order may exist already and is the same as `wanted`, apart from prices. Such an order must not be
+ * priced again: it may have used its own coupon, or bought the last item. Sending it with the same key shows whether it
+ * exists.
  */
 export const mayStand = (draft: CheckoutSnapshot, wanted: Pick<CheckoutSnapshot, 'address' | 'lines' | 'couponCode'>): boolean =>
-  draft.step === 'review' &&
+  (draft.step === 'review' || hasGoodsInCart(draft)) &&
   (draft.isUnconfirmed === true || draft.repositoryOrderId !== null) &&
   draft.couponCode === wanted.couponCode &&
   sameText(draft.address, wanted.address) &&
@@ -77,7 +78,7 @@ export const mayStand = (draft: CheckoutSnapshot, wanted: Pick<CheckoutSnapshot,
 const pricesOf = (line: CheckoutLine | undefined) =>
   line && { unitPriceMinor: line.unitPriceMinor, catalogSkuId: line.catalogSkuId };
 
-/** The backend said no, so there is no order. Silence, a crash or a damaged answer leave that open. */
+/** The backend refused the order. After a time-out, a crash or a damaged answer, the order may still exist. */
 export function isRefusal(error: unknown): boolean {
   const { message, messageKey, retryable } = fieldsOf(error);
   const isAnswered = typeof messageKey === 'string' && /^errors\.(http|api\.business)/.test(messageKey);
