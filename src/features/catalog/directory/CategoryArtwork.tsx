@@ -1,11 +1,12 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { MOBILE_BACKEND_BASE_URL } from '@/backend/app/settings';
 import type { CatalogCategory } from '@/core/contracts/catalog';
-import { CATEGORY_ARTWORK_FALLBACKS, glyphText } from '@/features/catalog/directory/categoryGlyphs';
+import { CATEGORY_ARTWORK_FALLBACKS } from '@/features/catalog/directory/categoryGlyphs';
 import { categoryColors } from '@/features/catalog/directory/tokens';
 import { Image } from '@/platform/image';
 import { CATEGORY_ARTWORK } from '@/ui/assets/categories';
+import { CategoryIcon } from '@/ui/CategoryIcon';
 import { RecoverableAssetImage } from '@/ui/RecoverableAssetImage';
 
 type Props = { node: Pick<CatalogCategory, 'code' | 'iconRef'> };
@@ -30,9 +31,13 @@ export function CategoryArtwork({ node: { code, iconRef } }: Props) {
       ) : own ? (
         <RecoverableAssetImage testID="category-original-artwork" source={own} contentFit="contain" style={styles.picture} />
       ) : (
-        <Text testID={`category-fallback-${code}`} allowFontScaling={false} style={styles.sign}>
-          {glyphText(CATEGORY_ARTWORK_FALLBACKS.get(code) ?? 'shape-outline')}
-        </Text>
+        <View testID={`category-fallback-${code}`}>
+          <CategoryIcon
+            name={CATEGORY_ARTWORK_FALLBACKS.get(code) ?? 'shape-outline'}
+            size={46}
+            color={categoryColors.ink}
+          />
+        </View>
       )}
     </View>
   );
@@ -58,5 +63,4 @@ const styles = StyleSheet.create({
     pointerEvents: 'none',
   },
   picture: { width: ARTWORK_SIZE, height: ARTWORK_SIZE },
-  sign: { fontFamily: 'material-community', fontSize: 46, color: categoryColors.ink },
 });

@@ -1,46 +1,7 @@
-/** Signs of the icon font that the app loads anyway, by their place in it: its own table would bring thousands of names. */
-const GLYPHS = {
-  'archive-outline': 0xf120e,
-  'bag-personal-outline': 0xf0e13,
-  'bowl-outline': 0xf02a9,
-  'candle': 0xf05e2,
-  'ceiling-light-outline': 0xf17c7,
-  'cellphone': 0xf011c,
-  'cellphone-cog': 0xf0951,
-  'circle-double': 0xf0e95,
-  'cup-outline': 0xf130f,
-  'drama-masks': 0xf0d02,
-  'format-columns': 0xf08df,
-  'hand-back-right-outline': 0xf182d,
-  'hiking': 0xf0d7f,
-  'home-automation': 0xf07d1,
-  'integrated-circuit-chip': 0xf1913,
-  'kite-outline': 0xf1986,
-  'light-switch': 0xf097e,
-  'music-note-outline': 0xf0f74,
-  'puzzle-outline': 0xf0a66,
-  'resistor': 0xf0b44,
-  'screwdriver': 0xf0476,
-  'shape-outline': 0xf0832,
-  'shoe-print': 0xf0dfa,
-  'shoe-sneaker': 0xf15c8,
-  'silverware-spoon': 0xf04a5,
-  'sleep': 0xf04b2,
-  'stamper': 0xf0d39,
-  'tea-outline': 0xf0d9f,
-  'tent': 0xf0508,
-  'toolbox-outline': 0xf09ad,
-  'tshirt-crew-outline': 0xf053f,
-  'tshirt-v-outline': 0xf0540,
-  'wrench-outline': 0xf0be0,
-};
-
-export type CategoryGlyph = keyof typeof GLYPHS;
-
-export const glyphText = (glyph: CategoryGlyph): string => String.fromCodePoint(GLYPHS[glyph]);
+import type { CategoryIconName } from '@/ui/CategoryIcon';
 
 /** Categories without a picture of their own, by code. */
-export const CATEGORY_ARTWORK_FALLBACKS: ReadonlyMap<string, CategoryGlyph> = new Map([
+export const CATEGORY_ARTWORK_FALLBACKS: ReadonlyMap<string, CategoryIconName> = new Map([
   ['VL3-C9D2541F17', 'tshirt-crew-outline'],
   ['VL3-883E4C043E', 'tshirt-v-outline'],
   ['VL3-94BAFCB782', 'shoe-sneaker'],
