@@ -9,8 +9,8 @@ export const now = () => new Date(Date.now() - agoMs).toISOString();
 export const inDays = (days: number, from = now()) => new Date(Date.parse(from) + days * DAY_MS).toISOString();
 
 /**
- * Everything that `run` creates gets a date this many days ago. It keeps its state until the customer or a scenario
- * changes it.
+ * Everything that `run` creates gets a date this many days ago.
+ * It keeps its state until the customer or a scenario changes it.
  */
 export function daysAgo<T>(days: number, run: () => T): T {
   const before = agoMs;

@@ -53,8 +53,8 @@ export function matcher(pattern: string): Route['matches'] {
 }
 
 /**
- * The table for all domains. If two routes match, the one with fewer params is used: "/messages/read-all" before
- * "/messages/:id".
+ * The table for all domains. If two routes match, the one with fewer
+ * params is used: "/messages/read-all" before "/messages/:id".
  */
 export function createRouter(domains: readonly Route[][]) {
   const table = domains.flat().sort((a, b) => a.paramCount - b.paramCount);

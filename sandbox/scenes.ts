@@ -69,7 +69,6 @@ function buyInto(customerId: string, days: number, state: string, slug: string):
   });
 }
 
-/** A shipment in each state. */
 scene('shipments', (customerId) => {
   const sent = (days: number, title: string, state?: string) =>
     daysAgo(days, () => {

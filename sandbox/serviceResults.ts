@@ -25,7 +25,6 @@ interface Goods {
   isHere: () => boolean;
 }
 
-/** Starts a paid service. */
 export function beginService(service: BoughtService, { customerId, imageUrl, isHere }: Goods) {
   const result = waitingResult(service, 'PENDING');
   const enter = (status: string) => {

@@ -71,7 +71,6 @@ const itemsIn = ({ customerId, order: { id } }: PlacedOrder) => itemsOf(customer
 
 export const parcelsIn = (placed: PlacedOrder): string[] => itemsIn(placed).flatMap(({ parcel }) => (parcel ? [parcel.id] : []));
 
-/** Announces a parcel from elsewhere. */
 export function forward(customerId: string, parcelName: string, state?: string): string {
   const trackingNo = `YT${nextId()}0017`;
   const { id } = announce(customerId, { trackingNo, parcelName, declaredValueCnyMinor: 12_000, category: 'general', note: '' }).parcel;

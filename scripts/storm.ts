@@ -1,5 +1,5 @@
-// npm run storm -- --runs 1500: simulates customers with a bad connection. Each of them must get what they wanted in
-// the end.
+// npm run storm -- --runs 1500: simulates customers with a bad
+// connection. Each of them must get what they wanted in the end.
 import { parseArgs } from 'node:util';
 
 import { withTimeLimit } from '@/core/async/timeLimit';

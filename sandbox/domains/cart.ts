@@ -37,8 +37,8 @@ export const cartRoutes = routes({
 });
 
 /**
- * Adds lines from several shops and marketplaces. The fourth product is no longer for sale: `{"customerId": "1",
- * "count": 7}`
+ * Adds lines from several shops and marketplaces. The fourth
+ * product is no longer for sale: `{"customerId": "1", "count": 7}`
  */
 scenario('cart', ({ customerId = '1', count = 7 }) => {
   const cart = cartOf(String(customerId));

@@ -51,8 +51,8 @@ export const retailItemRoutes = routes({
 });
 
 /**
- * Changes the state of an item or the date of its arrival: `{"customerId", "orderItemId", "status": "DELIVERED",
- * "daysAgo": 45}`.
+ * Changes the state of an item or the date of its arrival:
+ * `{"customerId", "orderItemId", "status": "DELIVERED", "daysAgo": 45}`.
  */
 scenario('retail-item', ({ customerId, orderItemId, status, daysAgo }) => {
   const bought = findItem(String(customerId), orderItemId);

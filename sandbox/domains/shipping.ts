@@ -95,8 +95,8 @@ export const shippingRoutes = routes({
 });
 
 /**
- * The packed parcel is heavier than estimated, so the customer has to pay more: `{"customerId", "orderId", "amountDue":
- * "4.20"}`.
+ * The packed parcel is heavier than estimated, so the customer has
+ * to pay more: `{"customerId", "orderId", "amountDue": "4.20"}`.
  */
 scenario('freight-supplement', ({ customerId, orderId, amountDue }) => {
   const shipment = shipmentsOf(String(customerId)).find(({ order }) => order.id === orderId);

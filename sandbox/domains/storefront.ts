@@ -75,8 +75,8 @@ const helpToWire = ({ id, slug, title, summary, publishedAt, sections }: HelpArt
 });
 
 /**
- * Converts a section of an article to the format of the backend's editors: headings as separate lines, the rest as
- * HTML.
+ * Converts a section of an article to the format of the backend's
+ * editors: headings as separate lines, the rest as HTML.
  */
 const sectionToWire = ({ heading, paragraphs, bullets = [] }: HelpArticle['sections'][number]) =>
   [

@@ -1,8 +1,8 @@
 type Figure = { name: string; unit: string; digits?: number };
 
 /**
- * Measures both apps in turns, so that other work on the machine affects both equally. Prints the medians next to each
- * other.
+ * Measures both apps in turns, so that other work on the machine
+ * affects both equally. Prints the medians next to each other.
  */
 export async function compare(title: string, rounds: number, figures: Figure[], plain: () => Promise<number[]>, ours: () => Promise<number[]>) {
   const runs = { plain: [] as number[][], ours: [] as number[][] };

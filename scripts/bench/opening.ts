@@ -8,8 +8,8 @@ import { markOf, openSlowPage } from './slowPage';
 export type Press = { control: string; answer: string };
 
 /**
- * Opens an app once. Measures what it loads, how long it works, and how soon it shows its first screen and answers a
- * press.
+ * Opens an app once. Measures what it loads, how long it works,
+ * and how soon it shows its first screen and answers a press.
  */
 export async function measureOpening(browser: Browser, url: string, press: Press): Promise<number[]> {
   const { page, work } = await openSlowPage(browser, url);

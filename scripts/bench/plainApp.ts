@@ -6,8 +6,8 @@ const SOURCES = path.join(import.meta.dirname, 'plain');
 const FOLDER = path.resolve('dist/bench');
 
 /**
- * Builds a web app with the same packages but none of our code. Builds it again only when its sources or the packages
- * have changed.
+ * Builds a web app with the same packages but none of our code.
+ * Builds it again only when its sources or the packages have changed.
  */
 export function buildPlainApp(): string {
   const web = `${FOLDER}/web`;

@@ -24,7 +24,6 @@ export async function measureScrolling(browser: Browser, url: string, row: strin
   return [frames / seconds, long, (100 * blank) / frames, heap / 2 ** 20];
 }
 
-/** The distance from the top of the page to the first row. */
 const distanceTo = (page: Page, row: string) => page.locator(row).first().evaluate((element) => element.getBoundingClientRect().top);
 
 type Frames = { seconds: number; frames: number; long: number; blank: number };

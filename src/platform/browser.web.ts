@@ -5,8 +5,8 @@ export async function openPage(url: string): Promise<void> {
 }
 
 /**
- * A browser can't open a link of the app. So the page posts the link to the window that opened it:
- * `opener.postMessage(link, '*')`.
+ * A browser can't open a link of the app. So the page posts the link
+ * to the window that opened it: `opener.postMessage(link, '*')`.
  */
 export async function openAuthSession(url: string, redirectUri: string): Promise<AuthSession> {
   const page = openWindow(url);
@@ -38,8 +38,8 @@ function openWindow(url: string): Window {
   return page;
 }
 
-// The app opens only https addresses. A page that came over http is in development, and so is its backend, which has no
-// https.
+// The app opens only https addresses. A page that came over http
+// is in development, and so is its backend, which has no https.
 export function reachableUrl(url: string): string {
   const address = new URL(url, location.href);
   if (location.protocol === 'http:' && address.port) address.protocol = 'http:';

@@ -1,8 +1,8 @@
 import { AppState } from 'react-native';
 
 /**
- * Whether the app is in the foreground. Android reports no state before the first change, so only "background" means
- * no.
+ * Whether the app is in the foreground. Android reports no
+ * state before the first change, so only "background" means no.
  */
 export function isForeground(): boolean {
   return AppState.currentState !== 'background';

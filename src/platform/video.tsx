@@ -25,8 +25,8 @@ export function Video({ url, label, onStatus, style }: Props) {
 }
 
 /**
- * A video without controls, for screens that draw their own. It starts paused. Times are in seconds, and not finite
- * while unknown.
+ * A video without controls, for screens that draw their own. It
+ * starts paused. Times are in seconds, and not finite while unknown.
  */
 export function useVideo(url: string) {
   const player = usePlayer(url, (made) => {

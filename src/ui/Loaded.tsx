@@ -7,7 +7,6 @@ export type LoadedBlocks = {
   loading?: string | ReactElement;
   /** The text above "Retry", or another element to show after a failure. */
   failure?: string | ReactElement;
-  /** Shown when the list is empty. */
   empty?: ReactElement;
 };
 

@@ -78,8 +78,8 @@ function collectErrors(page: Page): string[] {
   const errors: string[] = [];
   page.on('pageerror', (error) => errors.push(error.stack ?? error.message));
   page.on('console', (message) => {
-    // The browser reports every refused request. That is fine for the backend, but a missing file of the app is an
-    // error.
+    // The browser reports every refused request. That is fine for
+    // the backend, but a missing file of the app is an error.
     const { url } = message.location();
     const refused = message.text().startsWith('Failed to load resource') && /^\/(client|public)\//.test(new URL(url).pathname);
     if (message.type() === 'error' && !refused) errors.push(`${message.text()} (${url})`);

@@ -23,7 +23,6 @@ export function createSteering(url: string) {
     /** `fault({ request: 'GET /client/orders/*', status: 503 })` */
     fault: (fault: Fault) => ask<void>('POST', 'faults', fault),
     clearFaults: () => ask<void>('DELETE', 'faults'),
-    /** Releases the held answers. */
     release: () => ask<void>('POST', 'release', {}),
     requests: (request?: string) => ask<Received[]>('GET', `requests${query('request', request)}`),
     /** The answer to the last security check. */

@@ -5,7 +5,6 @@ afterEach(() => {
   process.env = usual;
 });
 
-/** Starts the app as a build with these settings. */
 function start(settings: Settings = {}) {
   process.env = { ...usual, ...settings };
   jest.resetModules();

@@ -50,7 +50,6 @@ export const toNumber = (value: unknown): number => readNumber(value) ?? 0;
 /** Only a real number counts: a text gives 0. */
 export const plainNumber = (value: unknown): number => (Number.isFinite(value) ? Number(value) : 0);
 
-/** A version or a quantity, as a whole number. */
 export const toWhole = (value: unknown): number => Math.trunc(toNumber(value));
 
 /**
@@ -101,9 +100,9 @@ export function requiredText(value: unknown, code: string): string {
 }
 
 /**
- * Converts a decimal text to whole minor units. Refuses a number, which may not be exact. Some amounts are smaller
- * than a cent and have their own functions: `toMinor` for freight, `storageMinor` for storage fees, `ledgerMinor` for
- * the wallet.
+ * Converts a decimal text to whole minor units. Refuses a number, which may not be
+ * exact. Some amounts are smaller than a cent and have their own functions: `toMinor`
+ * for freight, `storageMinor` for storage fees, `ledgerMinor` for the wallet.
  */
 export function majorToMinor(value: unknown): number {
   if (typeof value !== 'string') throw new TypeError('Expected DECIMAL string payload');

@@ -209,7 +209,6 @@ function itemReturn(
   };
 }
 
-/** A shipment is completed when its last item was received. */
 function completeConsolidations(database: MockDatabase, receivedItemId: string, updatedAt: string): void {
   for (const consolidation of database.retailConsolidations) {
     const ids = consolidation.items.map(({ orderItemId }) => orderItemId);

@@ -2,7 +2,6 @@ import type { MockDatabase } from '@/backend/mock/database';
 
 type Line = { productId: string; sku: string; quantity: number };
 
-/** Finds the product and the variant of an order line. */
 export function requireVariant(database: MockDatabase, { productId, sku }: Pick<Line, 'productId' | 'sku'>) {
   const product = database.products.find(({ id }) => id === productId);
   if (!product) throw new Error('PRODUCT_NOT_FOUND');

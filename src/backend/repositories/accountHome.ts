@@ -11,8 +11,8 @@ const SHIPMENTS_PAGE = 100;
 const ACTIVITY_PAGE = 20;
 
 /**
- * The numbers on the "Me" tab. If any part of a number is missing, the operation throws: a wrong count is worse than
- * none.
+ * The numbers on the "Me" tab. If any part of a number is missing,
+ * the operation throws: a wrong count is worse than none.
  */
 export function createAccountHomeRepository(client: HttpClient): AccountHomeRepository {
   const total = (path: string, query?: RequestOptions['query']) => countEntries(client, path, query);

@@ -11,8 +11,8 @@ type Options = HttpClientOptions & {
 };
 
 /**
- * The repositories over HTTP, one line for each domain. They share one client, which counts the attempts of each
- * payment.
+ * The repositories over HTTP, one line for each domain. They
+ * share one client, which counts the attempts of each payment.
  */
 export function createHttpRepositories({ getCurrency, wishlist, ...options }: Options): RepositorySet {
   const client = createHttpClient(options);

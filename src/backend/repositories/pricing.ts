@@ -7,8 +7,8 @@ import { isCurrency } from '@/core/rules/values';
 export const RETAIL_PRICING_TTL_MS = 3_600_000;
 
 /**
- * The shop's exchange rates and markup, stored for an hour. If they can't be loaded, the built-in ones are used, but
- * not stored.
+ * The shop's exchange rates and markup, stored for an hour. If they
+ * can't be loaded, the built-in ones are used, but not stored.
  */
 export function createPricing(client: HttpClient, getCurrency: () => string | Promise<string>) {
   let kept: { pricing: RetailPricing; until: number } | undefined;

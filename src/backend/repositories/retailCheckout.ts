@@ -74,8 +74,8 @@ export function createRetailCheckout(client: HttpClient, baseUrl: string) {
 }
 
 /**
- * Reads the lines one after the other, so that the first invalid line decides the error. Stops when the session
- * changes.
+ * Reads the lines one after the other, so that the first invalid
+ * line decides the error. Stops when the session changes.
  */
 async function orderedItems(client: HttpClient, lines: RetailCheckoutLine[]): Promise<RetailItemRequest[]> {
   const step = guarded(client);

@@ -58,7 +58,6 @@ const ACTIONS = [
   'confirm_receipt',
 ] as const;
 
-/** One purchased item after payment. */
 export const fulfillmentDetail = (value: unknown): RetailFulfillmentDetail => {
   const r = record(value);
   const inspections = r.inspectionService == null ? [] : [r.inspectionService];

@@ -15,8 +15,8 @@ const STATUSES: Record<RetailConsolidationStatus, ConsolidationStatus> = {
 };
 
 /**
- * Whether a shipment belongs to the retail service. Such a shipment has no weight, and its currency is in
- * `retailParcel`.
+ * Whether a shipment belongs to the retail service. Such a
+ * shipment has no weight, and its currency is in `retailParcel`.
  */
 export const isRetailBackedConsolidation = (shipment: Consolidation): boolean => shipment.retailParcel !== undefined;
 

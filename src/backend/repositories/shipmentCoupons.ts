@@ -4,7 +4,6 @@ import type { ShipmentCouponOption, ShipmentCouponPreview } from '@/core/contrac
 const LARGEST_ID = '9223372036854775807';
 const INVALID_RESPONSE = 'INVALID_COUPON_RESPONSE';
 
-/** The coupons for one shipment, of either service. */
 export const shipmentCoupons = (value: unknown): ShipmentCouponPreview => {
   const r = record(value);
   return {

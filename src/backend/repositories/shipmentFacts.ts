@@ -10,8 +10,8 @@ import { isAmount } from '@/core/rules/values';
 const AT_ONCE = 6;
 
 /**
- * Adds pictures, counts and sizes from the warehouse to a shipment. If they can't be loaded, the shipment is shown
- * without them.
+ * Adds pictures, counts and sizes from the warehouse to a shipment.
+ * If they can't be loaded, the shipment is shown without them.
  */
 export function createShipmentFacts(client: HttpClient) {
   async function readParcel({ activeParcelId, parcelId }: Wire): Promise<Wire> {

@@ -6,8 +6,8 @@ import { createLatest, type Ticket } from './latest';
 export type FeedPage<T> = Pick<PageResult<T>, 'items' | 'total'>;
 
 /**
- * Reads one page. A page that needs several requests can check the ticket between them, and stop when it is not
- * current.
+ * Reads one page. A page that needs several requests can check
+ * the ticket between them, and stop when it is not current.
  */
 export type ReadPage<Page> = (page: number, ticket: Ticket) => Promise<Page>;
 

@@ -28,8 +28,8 @@ export type LegacyCartItem = { productId: string; quantity: number; selected: bo
 export type CartEntry = CartLine | LegacyCartItem;
 
 /**
- * A line to add. If the cart has this line already, it keeps its selection; a new line is selected unless this says
- * otherwise.
+ * A line to add. If the cart has this line already, it keeps its
+ * selection; a new line is selected unless this says otherwise.
  */
 export type NewCartLine = Omit<CartLine, 'selected'> & { selected?: boolean };
 

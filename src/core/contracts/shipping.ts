@@ -305,8 +305,8 @@ export type ShipmentCustomerSnapshot = {
 };
 
 /**
- * The final freight price, calculated after the parcel was packed and measured. Amounts are decimal texts in major
- * units.
+ * The final freight price, calculated after the parcel was
+ * packed and measured. Amounts are decimal texts in major units.
  */
 export type FreightSettlement = {
   /** "SUPPLEMENT_REQUIRED" means that the customer has to pay `amountDue`. */

@@ -5,7 +5,6 @@ import { sameLines } from '@/core/rules/checkoutLines';
 import { localOrderIdentity } from '@/core/rules/localOrders';
 import { fieldsOf } from '@/core/rules/values';
 
-/** A draft with everything that an order needs. */
 export type ReadyDraft = CheckoutSnapshot & {
   ownerCustomerId: string;
   address: CheckoutAddress;

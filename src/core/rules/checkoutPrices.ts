@@ -34,7 +34,6 @@ export const previewedPrices = (lines: CheckoutLine[], preview: CheckoutPreview,
   payableMinor: preview.payableMinor,
 });
 
-/** The prices of the order that was placed. */
 export const orderedPrices = (lines: CheckoutLine[], order: RetailOrder): Prices => ({
   lines: lines.map((line) => {
     const item = order.items.find(

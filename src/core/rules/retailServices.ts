@@ -100,7 +100,6 @@ function textForm(value: unknown): string | undefined {
   return typeof value === 'object' ? JSON.stringify(value) : String(value);
 }
 
-/** The highest quantity of a service for one product line. */
 export function serviceQuantityLimit(service: Service, productQuantity: number): number {
   const { quantityMode, maxQuantity, limitToProduct } = retailServiceRules(service);
   if (quantityMode === 'line') return 1;

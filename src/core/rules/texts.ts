@@ -1,4 +1,3 @@
-/** The languages that the app speaks. */
 export type Language = 'en' | 'zh';
 
 export const languageOf = (locale: string): Language => (locale === 'zh-CN' ? 'zh' : 'en');

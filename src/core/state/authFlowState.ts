@@ -27,7 +27,6 @@ export type AuthFlowState = {
   identifier: string;
   consentAccepted: boolean;
   phase: AuthFlowPhase;
-  /** The path to open after signing in. */
   nextPath: string;
   busy: boolean;
   /** Increases whenever an attempt is discarded, so that the sign-in through another service discards its part too. */

@@ -53,8 +53,8 @@ function createShop() {
     emptied: new Set<string>(),
     cart: createMemoryStorage(),
     /**
-     * How the next requests of each name fail. An error refuses the request; a plain record means that only the answer
-     * was lost.
+     * How the next requests of each name fail. An error refuses the
+     * request; a plain record means that only the answer was lost.
      */
     failures: new Map<string, unknown[]>(),
     coupons: [] as { code: string; currency: string; discountMinor: number; eligible: boolean }[],
@@ -103,8 +103,8 @@ type Shop = ReturnType<typeof createShop>;
 type Launch = { texts?: Map<string, string>; lines?: CartLine[]; couponCode?: string; canPreview?: boolean };
 
 /**
- * Starts the app with Ann signed in. Every call to the backend and the phone waits in one queue until the test releases
- * it.
+ * Starts the app with Ann signed in. Every call to the backend
+ * and the phone waits in one queue until the test releases it.
  */
 async function launch(shop: Shop, { texts, lines, couponCode, canPreview = true }: Launch = {}) {
   const phone = createHeldStorage(Object.fromEntries(texts ?? []));

@@ -206,8 +206,8 @@ export function createCheckoutService({
   });
 
   /**
-   * Runs one confirm or submit at a time. After a failure, the draft is in review again and keeps its key and its
-   * order.
+   * Runs one confirm or submit at a time. After a failure, the
+   * draft is in review again and keeps its key and its order.
    */
   async function ordering<T>(run: (attempt: CheckoutAttempt, draft: ReadyDraft) => Promise<T>): Promise<T> {
     if (isOrdering) throw new Error('CHECKOUT_IN_PROGRESS');

@@ -27,7 +27,6 @@ const broken = Object.assign(new Error('Something went wrong.'), { code: 'intern
 const refused = Object.assign(new Error('This cart changed.'), { code: 'cart_changed' });
 const cartAt = (version: number, ...lines: unknown[]) => ({ version, lines }) as ServerCart;
 
-/** A backend that answers when the test tells it to. */
 function createHeldBackend() {
   const held: { request: 'load' | CartChange; resolve(cart: ServerCart): void; reject(error: unknown): void }[] = [];
   const hold = (request: 'load' | CartChange) =>

@@ -48,8 +48,8 @@ export const cloudCartStatus = createStore<Status>()(() => ({ loading: false, er
 export type CloudCartConnection = ReturnType<typeof connectCloudCart>;
 
 /**
- * Connects the cart store to the backend's cart. Each line action sends one change, and the cart in the answer replaces
- * the lines.
+ * Connects the cart store to the backend's cart. Each line action
+ * sends one change, and the cart in the answer replaces the lines.
  */
 export function connectCloudCart({ cart, session, repository, uuid }: Dependencies) {
   let current = begin();
@@ -126,8 +126,8 @@ export function connectCloudCart({ cart, session, repository, uuid }: Dependenci
       if (isSameWish) return settle(generation, answer);
     } catch (error) {
       if (!isUnclear(error)) throw error;
-      // The backend may never answer this request. While its cart has no newer version, another change can replace this
-      // one.
+      // The backend may never answer this request. While its cart
+      // has no newer version, another change can replace this one.
       answer = await repository.cart();
       if (answer.version > earlier.change.expectedVersion) {
         if (!isSameWish) show(generation, answer);

@@ -3,8 +3,8 @@ import type { KeyValueStorage } from '@/core/state/storage';
 type HeldOperation = { name: string; proceed(error?: unknown): void };
 
 /**
- * For tests: a phone storage where each read and write waits until the test releases it, to test late answers and
- * overtaken writes.
+ * For tests: a phone storage where each read and write waits until
+ * the test releases it, to test late answers and overtaken writes.
  */
 export function createHeldStorage(stored: Record<string, string> = {}) {
   const texts = new Map(Object.entries(stored));
@@ -25,7 +25,6 @@ export function createHeldStorage(stored: Record<string, string> = {}) {
     storage,
     /** Makes another call wait in the same queue, such as one to the backend. */
     hold,
-    /** What is stored now. */
     texts,
     /** The names of the waiting operations, such as "write velmora.cart". */
     async waiting() {

@@ -21,8 +21,8 @@ type Persisted<T extends object> = {
 };
 
 /**
- * Stores that could not be read, with a function to read them again. Until that works, their stored data is not
- * overwritten.
+ * Stores that could not be read, with a function to read them
+ * again. Until that works, their stored data is not overwritten.
  */
 const unread = new Map<PersistenceCoordinator, () => Promise<void>>();
 

@@ -65,8 +65,8 @@ export function createPersistenceCoordinator(report: (error: 'PERSISTENCE_WRITE_
 
   return {
     /**
-     * Call this at the start of an action, before it changes anything. Every path must commit or cancel the
-     * reservation.
+     * Call this at the start of an action, before it changes
+     * anything. Every path must commit or cancel the reservation.
      */
     reserveMutation(): MutationReservation {
       revision++;

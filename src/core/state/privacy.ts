@@ -13,8 +13,8 @@ export const PREFERENCES_STORAGE_KEY = 'velmora.mobile.preferences.v1';
 export const defaultPrivacyChoices: PrivacyChoices = { functional: true, analytics: false, advertising: false };
 
 /**
- * While the customer refuses functional storage, these fields are stored with their defaults. Other fields are
- * unchanged.
+ * While the customer refuses functional storage, these fields
+ * are stored with their defaults. Other fields are unchanged.
  */
 const WITHOUT_FUNCTIONAL = new Map<string, object>([
   [SESSION_STORAGE_KEY, { locale: 'en-US', currency: 'USD', currencyPreferenceSet: false }],

@@ -25,7 +25,6 @@ type Props = {
   onBack: () => void;
 };
 
-/** Adds an address to the address book or changes one. */
 export function AddressForm({ book, managing, needs, draft, saved, onBack }: Props) {
   const text = useTexts(TEXTS);
   const language = useLanguage();

@@ -102,7 +102,6 @@ export function ShipmentAddressSheet({
 type ListProps = {
   book: AddressBook;
   managing: boolean;
-  /** The form covers the list. */
   isCovered: boolean;
   selectedId: string;
   onSelect: (address: CustomerAddress) => void;

@@ -16,8 +16,9 @@ export const inBookOrder = (addresses: readonly CustomerAddress[]): CustomerAddr
   addresses.filter(isActive).sort((a, b) => Number(b.defaultAddress) - Number(a.defaultAddress));
 
 /**
- * What a freshly read book says about a write: the id of the address to go on with, which may be none after a deletion.
- * Undefined when the write never happened. Throws when the backend said that it did, and doesn't show it yet.
+ * Checks in the newly loaded address book whether a change was made. Returns the id of the address to select, which is
+ * empty if there is none, or undefined if the change was not made. Throws when the backend confirmed the change but
+ * doesn't show it yet.
  */
 export function confirmedId(write: AddressWrite, book: readonly CustomerAddress[], selectedId: string): string | undefined {
   const active = book.filter(isActive);

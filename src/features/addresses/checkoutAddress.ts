@@ -6,7 +6,6 @@ import { normalizePhoneNumber } from '@/features/auth/phone';
 
 export type AddressWriter = Pick<AccountRepository, 'listAddresses' | 'createAddress' | 'updateAddress'>;
 
-/** Converts a saved address for the checkout. */
 export const checkoutAddress = (saved: Omit<CustomerAddress, keyof CustomerAddressSummary>): CheckoutAddress => ({
   recipient: saved.receiver,
   line1: [saved.houseNo, saved.address, saved.district].filter(Boolean).join(', '),
@@ -38,8 +37,8 @@ export function savedAddressDraft(address: CheckoutAddress, saved: CustomerAddre
 }
 
 /**
- * An address as it reads once the address book has kept it. An order that is tried again after that must carry the very
- * same address, or it would be taken for another order.
+ * The address as it is after the address book has stored it. A repeated order must send exactly this address, or it
+ * would count as a new order.
  */
 export function asKept(address: CheckoutAddress, saved: CustomerAddress | undefined): CheckoutAddress {
   const draft = savedAddressDraft(address, saved, false);

@@ -1,7 +1,6 @@
 import type { Agreement } from '@/core/contracts/content';
 import { isFilled } from '@/core/rules/values';
 
-/** The documents that a checkout needs. */
 export const CHECKOUT_POLICY_CODES = {
   payment: 'VLM-CHECKOUT-PAYMENT',
   terms: 'VLM-CHECKOUT-TERMS',

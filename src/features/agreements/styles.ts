@@ -1,7 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 
-/** Text styles of published documents. */
 export const policyText = StyleSheet.create({
   frame: { marginHorizontal: 16, marginBottom: 8 },
   body: { ...commerceFonts.regular, fontSize: 14, lineHeight: 22, color: commerceColors.ink },

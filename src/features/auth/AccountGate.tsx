@@ -10,7 +10,6 @@ import { useFocused } from '@/ui/hooks/useFocused';
 
 type Props = {
   children: ReactNode;
-  /** The path to open after signing in. */
   nextPath: string;
   waitForCart?: boolean;
   waitForCheckout?: boolean;

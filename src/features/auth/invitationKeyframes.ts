@@ -6,8 +6,8 @@ type Tracks = { opacity?: Track; translate?: Track; rotate?: Track; scale?: Trac
 const STEPS = 16;
 
 /**
- * A wave around `middle` that ends where it started. It has many small steps, because the phone draws straight lines
- * between them.
+ * A wave around `middle` that ends where it started. It has many
+ * small steps, because the phone draws straight lines between them.
  */
 function wave(middle: number, reach: number, { phase = 0, times = 1, reachY = reach } = {}): Track {
   return Array.from({ length: STEPS + 1 }, (_, step) => {

@@ -10,7 +10,6 @@ import { Sheet } from '@/ui/commerce/Sheet';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
 
-/** The title of the cart, with its navigation buttons. */
 export function CartHeader() {
   const t = useTexts(TEXTS);
   const { top } = useSafeAreaInsets();

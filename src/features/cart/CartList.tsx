@@ -23,7 +23,6 @@ type Props = {
   page: CartPage;
 };
 
-/** The list of shops and their lines. */
 export function CartList({ lines, disabled, loading, refreshing, onRefresh, page }: Props) {
   return (
     <FlashList

@@ -11,7 +11,6 @@ type Props = {
   failure: CartPageState['failure'];
 };
 
-/** Notices above the cart. */
 export function CartNotices({ legacyCount, failure }: Props) {
   const t = useTexts(TEXTS);
   return (

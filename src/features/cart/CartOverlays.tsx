@@ -15,7 +15,6 @@ type Props = {
   tools: PurchaseTools;
 };
 
-/** The sheets and dialogs of the cart. */
 export function CartOverlays({ page, state, purchase, isEmpty, tools }: Props) {
   const { turn, line } = state.sheet;
   const change = line && {

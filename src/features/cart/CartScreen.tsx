@@ -3,7 +3,6 @@ import { GatedPage } from '@/features/auth/AccountGate';
 import { CartContentsScreen } from '@/features/cart/CartContentsScreen';
 import { FlowFeedback } from '@/ui/commerce/FlowFeedback';
 
-/** The cart of the current customer. */
 export const CartScreen = () => (
   <GatedPage
     nextPath="/cart"

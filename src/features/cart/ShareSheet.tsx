@@ -14,7 +14,6 @@ import { resolveProductImageSource } from '@/ui/productImages';
 
 type Props = Pick<CartPageState, 'shared' | 'busy'> & { page: CartPage };
 
-/** Shares the link of a product in the cart. */
 export function ShareSheet({ page, shared, busy }: Props) {
   return (
     <ModalSurface

@@ -14,7 +14,6 @@ import { commerceColors } from '@/ui/commerce/tokens';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { ModalSurface } from '@/ui/ModalSurface';
 
-/** Products that are similar to one in the cart. */
 export function SimilarProducts({ page, state }: { page: CartPage; state: CartPageState }) {
   const t = useTexts(TEXTS);
   const { bottom } = useSafeAreaInsets();

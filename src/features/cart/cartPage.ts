@@ -14,8 +14,8 @@ export type QuantityNews = 'updated' | 'failed' | 'minimum' | 'maximum';
 export type CartMessage = 'added' | 'copied' | 'saved';
 
 /**
- * The lines that the customer has just selected or deselected. The page shows this at once, before the cart has
- * changed.
+ * The lines that the customer has just selected or deselected.
+ * The page shows this at once, before the cart has changed.
  */
 export type CartChoice = { includes(line: CartLine): boolean; selected: boolean };
 

@@ -26,8 +26,8 @@ export function productStatusLabel({ fetchedAt, stockQuantity, primaryCategory }
 }
 
 /**
- * The time left in the current flash sale. A new one starts every four hours from midnight, in the customer's time
- * zone.
+ * The time left in the current flash sale. A new one starts
+ * every four hours from midnight, in the customer's time zone.
  */
 export function flashSaleCountdownAt(now: number) {
   const end = new Date(now);

@@ -3,8 +3,8 @@ import type { Language } from '@/core/rules/texts';
 import { useLanguage } from '@/ui/hooks/useTexts';
 
 /**
- * The title in the customer's language. The marketplaces have Chinese titles, and some products also have an English
- * one.
+ * The title in the customer's language. The marketplaces have
+ * Chinese titles, and some products also have an English one.
  */
 export const inLanguage = <P extends Product>(product: P, language: Language): P =>
   language === 'en' && product.titleEn ? { ...product, title: product.titleEn } : product;

@@ -10,8 +10,8 @@ import { useTexts } from '@/ui/hooks/useTexts';
 type Props = { purchase: Purchase };
 
 /**
- * The checkbox for the terms, without which nothing can be bought. Hidden if the customer has accepted these terms
- * before.
+ * The checkbox for the terms, without which nothing can be
+ * bought. Hidden if the customer has accepted these terms before.
  */
 export function ConsentStrip({ purchase, onRefused }: Props & { onRefused: () => void }) {
   const { consent, busy, reminderHidden, open, agree } = purchase;

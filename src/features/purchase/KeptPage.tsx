@@ -3,7 +3,6 @@ import { ScrollView, type ScrollViewInstance, StyleSheet } from 'react-native';
 
 type Props = {
   pageRef: RefObject<ScrollViewInstance | null>;
-  /** The scroll position. */
   placeRef: RefObject<number>;
   children: ReactNode;
 };

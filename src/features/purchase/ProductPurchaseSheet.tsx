@@ -7,8 +7,8 @@ import type { PurchaseProps } from '@/features/purchase/usePurchase';
 type Props = Omit<PurchaseProps, 'visible' | 'product' | 'onClose' | 'onRefresh'> & { purchase: ProductPurchase };
 
 /**
- * The purchase sheet for the product that `useProductPurchase` has loaded. It starts again for another product or
- * customer.
+ * The purchase sheet for the product that `useProductPurchase`
+ * has loaded. It starts again for another product or customer.
  */
 export function ProductPurchaseSheet({ purchase, onAdded, sessionStore = mobileSessionStore, ...sheet }: Props) {
   const customer = useAccountStore(sessionStore, (state) => state.customerId);

@@ -70,7 +70,6 @@ function Summary({ purchase, product }: Props) {
   );
 }
 
-/** The price of the chosen option, or of the product. */
 export function PurchasePrice({ purchase: { variant }, product }: Props) {
   const minor = variant?.priceMinor ?? product.priceMinor;
   const reference = variant?.referencePriceCnyMinor ?? product.referencePriceCnyMinor;

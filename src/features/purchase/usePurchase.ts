@@ -20,7 +20,6 @@ import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 
 export type PurchaseProps = {
   visible: boolean;
-  /** The product as it was last loaded. */
   product: ProductDetail;
   onClose: () => void;
   /** Called when the line is in the cart. */

@@ -20,7 +20,6 @@ type Props = {
   onRetry: () => void;
 };
 
-/** The shop of a product, with other products of it. */
 export function MerchantModule({ product, onEnter, ...shelf }: Props) {
   const text = useTexts(TEXTS);
   const mark = marketplaceMark(product);

@@ -22,7 +22,6 @@ type Props = {
   navigating?: boolean;
 };
 
-/** The reviews on the page of a product. */
 export function PdpReviews({ value, failed, onAll, onWrite, onDetail, onImage, navigating = false }: Props) {
   const text = useTexts(TEXTS);
   return (

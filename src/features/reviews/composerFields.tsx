@@ -17,7 +17,6 @@ export const Field = ({ label, children }: { label: string; children: ReactNode 
   </View>
 );
 
-/** The product that the review is about. */
 export function ProductRow({ product }: { product: ProductDetail }) {
   const text = useTexts(TEXTS);
   const { imageUrl, imageKey, title, variants } = inLanguage(product, useLanguage());

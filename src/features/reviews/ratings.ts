@@ -5,8 +5,8 @@ export type Star = 'full' | 'half' | 'empty';
 export const STARS = [1, 2, 3, 4, 5];
 
 /**
- * How each star is drawn. Small stars are rounded up, stars next to a heading can be half, and stars to choose from are
- * whole.
+ * How each star is drawn. Small stars are rounded up, stars next
+ * to a heading can be half, and stars to choose from are whole.
  */
 export function litStars(rating: number, size: number): Star[] {
   const last = size === 24 ? Math.floor(rating) : Math.ceil(rating);

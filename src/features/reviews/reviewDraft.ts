@@ -29,8 +29,8 @@ export function saveReviewDraft(storage: KeyValueStorage, key: string, draft: Re
 }
 
 /**
- * The backend answers a second review under the same id with the first, and the second would be lost. So a draft that
- * is out never comes back, even if it can't be removed now.
+ * Deletes the draft of a published review. If it came back, the next review would have the same id, and the backend
+ * would ignore it. So the id is remembered in case deleting fails.
  */
 export async function dropPublishedDraft(storage: KeyValueStorage, key: string, mutationId: string): Promise<void> {
   spentIds.add(mutationId);

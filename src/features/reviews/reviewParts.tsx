@@ -12,7 +12,6 @@ import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 
 type AuthorProps = { review: ProductReview; onPress?: () => void };
 
-/** The author, with the country and the date of the review. */
 export function ReviewAuthor({ review, onPress }: AuthorProps) {
   const text = useTexts(TEXTS);
   const { author, country, verifiedPurchase } = review;

@@ -43,8 +43,8 @@ export const velmoraTypography = {
  */
 export const velmoraFonts = {
   regular: { fontFamily: 'NotoSans_400Regular', fontWeight: '400' },
-  // Phones have Chinese only in regular and bold, and 500 would be drawn as regular. Our own font looks the same at
-  // 600.
+  // Phones have Chinese only in regular and bold, and 500 would
+  // be drawn as regular. Our own font looks the same at 600.
   medium: { fontFamily: 'NotoSans_500Medium', fontWeight: '600' },
   semibold: { fontFamily: 'NotoSans_600SemiBold', fontWeight: '600' },
   bold: { fontFamily: 'NotoSans_700Bold', fontWeight: '700' },

@@ -16,8 +16,8 @@ type Options<T> = {
   /** Returns the error text of each invalid field. */
   check(values: T): Errors<T>;
   /**
-   * Called only when there are no errors, and never twice at a time. If it throws, `failure` has the error and a
-   * `retry()`.
+   * Called only when there are no errors, and never twice at a
+   * time. If it throws, `failure` has the error and a `retry()`.
    */
   submit(values: T): Promise<unknown>;
 };

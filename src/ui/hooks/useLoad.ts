@@ -37,8 +37,8 @@ export function useLoad<T>(key: readonly unknown[], load: () => Promise<T>, opti
   const { on = 'open', clearOnReload = false, keepOnNewKey = false, enabled = true, isPublic = false } = options;
   const customer = useStore(ownerStore, (state) => state.owner);
   const owner = isPublic || customer;
-  // Use the fields, not the object: it is a new one at every redraw, and everything that depends on it would be drawn
-  // again.
+  // Use the fields, not the object: it is a new one at every
+  // redraw, and everything that depends on it would be drawn again.
   const { data, error, isError, isFetching, refetch } = useQuery(
     {
       queryKey: [owner, ...key],

@@ -2,15 +2,15 @@ import { useLayoutEffect, useState } from 'react';
 import { PanResponder, type PanResponderGestureState, Platform, type ViewStyle } from 'react-native';
 
 /**
- * The movement since the finger touched the screen, its speed in points per millisecond, and whether it is the only
- * finger.
+ * The movement since the finger touched the screen, its speed
+ * in points per millisecond, and whether it is the only finger.
  */
 export type Pan = { dx: number; dy: number; vx: number; alone: boolean };
 
 type Handlers = {
   /**
-   * Called on every move until it returns true. Then this component gets the gesture, and the elements inside it lose
-   * it.
+   * Called on every move until it returns true. Then this component
+   * gets the gesture, and the elements inside it lose it.
    */
   claims(pan: Pan): boolean;
   onTouch?(pan: Pan): void;

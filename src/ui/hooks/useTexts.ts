@@ -2,7 +2,6 @@ import { useStore } from 'zustand';
 import { mobileSessionStore } from '@/backend/app/session';
 import { type Language, languageOf } from '@/core/rules/texts';
 
-/** The customer's language. */
 export const useLanguage = (): Language => useStore(mobileSessionStore, ({ locale }) => languageOf(locale));
 
 /** The texts of a `texts()` table in the customer's language. */

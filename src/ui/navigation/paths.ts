@@ -75,8 +75,8 @@ export const showsPersistentBottomNav = (path: string): boolean =>
   !FULL_SCREEN_PATHS.includes(path) &&
   !FULL_SCREEN_PREFIXES.some((prefix) => path.startsWith(prefix));
 
-// The first match counts: the parcel and package pages of the member centre belong to the warehouse, its other pages to
-// "Me".
+// The first match counts: the parcel and package pages of the
+// member centre belong to the warehouse, its other pages to "Me".
 const TAB_PREFIXES: [NavigationTab, string[]][] = [
   ['cart', ['/cart', '/checkout', '/payment-success']],
   ['warehouse', ['/warehouse', '/consolidations', '/parcels', '/member-center/parcel', '/member-center/package']],

@@ -125,7 +125,6 @@ export const consentSegments: readonly ConsentPiece[][] = [
   ),
 ];
 
-/** The headings that have a switch. */
 export const consentSwitches: ReadonlyMap<string, keyof PrivacyChoices> = new Map([
   ['Functional SDK', 'functional'],
   ['Analytics Cookies', 'analytics'],

@@ -82,8 +82,8 @@ export function CodeInput({
 }
 
 /**
- * What the cells hold after a change of the input. They show the caret behind the last character, wherever the phone has
- * its own: typing goes there. With a refused code another one begins.
+ * The new code after a change of the input. New characters are always added at the end, where the cells show the caret,
+ * even if the phone has its own caret elsewhere. After a refused code, a new one starts.
  */
 function edited(value: string, text: string, isRefused: boolean): string {
   let start = 0;

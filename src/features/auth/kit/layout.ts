@@ -7,5 +7,4 @@ export function useAuthInsets() {
   return { top, bottom: Math.max(bottom, 16) };
 }
 
-/** Whether the keyboard is open. */
 export const useAuthKeyboard = (): boolean => useKeyboardHeight() > 0;

@@ -28,8 +28,8 @@ type Props = {
 };
 
 /**
- * Asks for the e-mail address or phone number. The backend decides whether a password, a code or a registration
- * follows.
+ * Asks for the e-mail address or phone number. The backend
+ * decides whether a password, a code or a registration follows.
  */
 export function IdentifierPage({ flow, message, onMessage, phone, onPhone, consent, otherWays, ...on }: Props) {
   const { channel, identifier, configuration, configurationLoading, busy } = flow;

@@ -10,7 +10,6 @@ export type PasswordResetPhase = 'request' | 'requested' | 'reset' | 'invalid_li
 export type PasswordResetController = {
   phase: PasswordResetPhase;
   busy: boolean;
-  /** The path to open after signing in. */
   nextPath: string;
   errorCode: string | null;
   error: string | null;

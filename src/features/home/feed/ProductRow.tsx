@@ -18,8 +18,8 @@ type Props = CardActions & {
   sliding: boolean;
 };
 
-// `memo`, because we measured it: the list draws all its rows again for every new page, and only the new ones have
-// changed.
+// `memo`, because we measured it: the list draws all its rows
+// again for every new page, and only the new ones have changed.
 export const FeedRow = memo(function FeedRow({ swipe, x, sliding, ...row }: Props) {
   const id = `products:${row.first.id}`;
   return (

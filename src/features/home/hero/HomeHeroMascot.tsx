@@ -16,8 +16,8 @@ type Props = {
 };
 
 /**
- * Plays a short animation and then shows a still picture. If the animation can't be loaded, the slide continues without
- * it.
+ * Plays a short animation and then shows a still picture. If the
+ * animation can't be loaded, the slide continues without it.
  */
 export function HomeHeroMascot({ source, poster, playing, reducedMotion, readElapsed, onReady }: Props) {
   const animation = useRef<Image>(null);

@@ -4,8 +4,8 @@ import { createPlayClock } from '@/features/home/hero/playClock';
 export const HOME_HERO_INTERVAL = 4000;
 
 /**
- * Measures the playing time of the current slide, and starts again with every `cycle`. Returns a function that reads
- * it.
+ * Measures the playing time of the current slide, and starts
+ * again with every `cycle`. Returns a function that reads it.
  */
 export function useHeroPlayback(playing: boolean, ready: boolean, cycle: number, onElapsed: () => void): () => number {
   const [clock] = useState(() => createPlayClock(HOME_HERO_INTERVAL));
