@@ -1,7 +1,7 @@
 import createIconSet from '@expo/vector-icons/createIconSet';
 import type { ComponentProps } from 'react';
 
-/** By their place in the font: its own set would bring thousands of names. */
+/** The character codes of the icons. Importing the whole icon set would load thousands of names. */
 const GLYPHS = {
   'archive-outline': 0xf120e,
   'bag-personal-outline': 0xf0e13,
@@ -46,5 +46,5 @@ const Icons = createIconSet(
 
 export type CategoryIconName = keyof typeof GLYPHS;
 
-/** What stands for a kind of goods that has no photograph. Screen readers pass over it. */
+/** An icon for a category without a photograph. Screen readers skip it. */
 export const CategoryIcon = (props: ComponentProps<typeof Icons>) => <Icons aria-hidden {...props} />;

@@ -5,7 +5,7 @@ import { VelmoraButton } from '@/ui/brand/controls';
 import { velmoraColors, velmoraSpacing, velmoraTypography } from '@/ui/brand/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
 
-/** Says why there are no categories to choose from; draws nothing once there are. */
+/** Shows that the categories are loading, missing or could not be loaded. Shows nothing once they are there. */
 export function CategoryLoadState({ state }: { state: CategoriesState }) {
   const text = useTexts(TEXTS);
   const { status, navigation, retry } = state;

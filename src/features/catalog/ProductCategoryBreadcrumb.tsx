@@ -8,10 +8,11 @@ import { useLanguage } from '@/ui/hooks/useTexts';
 
 type Props = { category: ProductCategory; catalog?: Pick<CatalogRepository, 'getCategories'> };
 
-/** Where a product stands in the shop. Until the categories are there, its own category alone leads there. */
+/** The product's category and its parents as links. Shows only the category itself until all categories are loaded. */
 export function ProductCategoryBreadcrumb({ category, catalog }: Props) {
   const language = useLanguage();
-  const way = categoryAncestors(useCategories(catalog).categories, category.id);
+  const { categories } = useCategories(catalog);
+  const way = categoryAncestors(categories, category.id);
   const crumbs = way.length
     ? way.map((one) => ({ id: one.id, slug: one.slug, label: categoryLabel(one, language) }))
     : [{ id: category.id, slug: category.slug, label: category.name }];

@@ -5,9 +5,9 @@ import { type CategoryNavigationEntry, categoryNavigation } from '@/core/rules/c
 import { useLoad } from '@/ui/hooks/useLoad';
 
 export type CategoriesState = {
-  /** All of them, also those that no menu shows: links may name one. */
+  /** All categories, including those hidden from menus, because a link can lead to them. */
   categories: CatalogCategory[];
-  /** Those that menus show, each parent before its children. */
+  /** The categories for menus, each followed by its subcategories. */
   navigation: CategoryNavigationEntry[];
   status: 'loading' | 'ready' | 'error';
   retry(): void;
@@ -15,11 +15,11 @@ export type CategoriesState = {
 
 const NONE: CatalogCategory[] = [];
 
-/** The catalogue's categories, for one screen. While they load again, the last ones stay. */
+/** Loads the catalogue's categories. While they are loading again, the old ones stay. */
 export function useCategories(
   catalog: Pick<CatalogRepository, 'getCategories'> = mobileRepositories.catalog,
 ): CategoriesState {
-  // each screen has its own load: a page opened on top would otherwise set the one below it back to "loading"
+  // with a shared key, a page opened on top would set the page below to "loading", and its list would start again
   const screen = useId();
   const { data = NONE, error, loading, retry } = useLoad(['categories', screen], () => catalog.getCategories(), {
     isPublic: true,

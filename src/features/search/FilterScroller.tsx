@@ -6,7 +6,7 @@ import { useKeyboardRoom } from '@/ui/hooks/useKeyboardHeight';
 
 type Section = { title: string; heading?: string; content: ReactNode };
 
-/** The tabs on the left lead to the sections on the right, which scroll as one page. */
+/** Tabs on the left and all sections on the right in one scroll view. A tab scrolls to its section. */
 export function FilterScroller({ sections, children }: { sections: Section[]; children: ReactNode }) {
   const [chosen, setChosen] = useState(0);
   const page = useRef<ScrollViewInstance>(null);
@@ -17,7 +17,7 @@ export function FilterScroller({ sections, children }: { sections: Section[]; ch
     setChosen(index);
     page.current?.scrollTo({ y: Math.max(0, (tops.current[index] ?? 0) - MARGIN), animated: true });
   };
-  // the prices are the last section, and the only one with fields
+  // only the last section has text fields, the prices
   const showFields = () => {
     if (keyboard > 0) page.current?.scrollToEnd({ animated: false });
   };

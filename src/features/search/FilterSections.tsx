@@ -48,7 +48,7 @@ export function SortChoices({ draft: { sort }, onChange }: Props) {
 }
 
 export type PlatformList = {
-  /** What can be chosen now. */
+  /** The codes of the platforms that can be chosen now. */
   codes: string[];
   status: 'loading' | 'ready' | 'error';
   retry(): void;
@@ -73,7 +73,7 @@ export function PlatformChoices({ draft: { platforms }, onChange, available }: P
             role="checkbox"
             label={label}
             chosen={platforms.includes(code)}
-            // one that has gone can still be given up
+            // a chosen platform that is no longer available can still be removed
             disabled={!available.codes.includes(code) && !platforms.includes(code)}
             onPress={() => onChange({ platforms: toggled(platforms, code) })}
           />

@@ -16,16 +16,16 @@ import { useBackLayers } from '@/ui/hooks/useBackLayers';
 import { useKeyboardRoom } from '@/ui/hooks/useKeyboardHeight';
 import { useTexts } from '@/ui/hooks/useTexts';
 
-/** The panel begins below the header of the results, so that the filter button closes it too. */
+/** The panel opens below the page's header, so the filter button there can also close it. */
 export const RESULTS_HEADER_HEIGHT = 54;
 
 type Props = {
-  /** Those in force when the panel opens. */
+  /** The filters that are applied when the panel opens. */
   filters: SearchFilters;
   catalog: SearchCatalog;
   /** What `catalog` is limited to, such as a shop. */
   within?: string;
-  /** What is searched for; an empty text counts everything. */
+  /** The search text. With an empty text the panel counts all products. */
   query: string;
   discovery: CatalogDiscovery;
   discoveryReady: boolean;
@@ -34,7 +34,7 @@ type Props = {
   onApply(filters: SearchFilters): void;
 };
 
-/** Filters to try out, with the number of products that they would leave. Mount it to open it. */
+/** The panel with all search filters. It shows how many products match before the customer applies them. */
 export function SearchFilterPanel({ filters, platforms, onClose, onApply, ...search }: Props) {
   const text = useTexts(SEARCH_COPY);
   const currency = useAccountStore(mobileSessionStore, (state) => state.currency);
@@ -89,7 +89,7 @@ export function SearchFilterPanel({ filters, platforms, onClose, onApply, ...sea
   );
 }
 
-/** Counts once the customer has paused: each step on the way would be a search of its own. */
+/** Waits until the customer stops changing filters, because every count is a search. */
 const PAUSE_MS = 300;
 
 type Search = Pick<Props, 'catalog' | 'within' | 'query' | 'discovery' | 'discoveryReady'>;

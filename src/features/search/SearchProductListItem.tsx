@@ -14,9 +14,10 @@ type Props = { product: Product; onOpen(): void; onAdd(): void };
 
 const TALLEST_PHOTO = 132;
 
-/** A product in the list view of search results. */
+/** A product as a row. Search results and the store page have this as their list view. */
 export function SearchProductListItem({ product, onOpen, onAdd }: Props) {
-  const title = displayProductTitle(product, useLanguage());
+  const language = useLanguage();
+  const title = displayProductTitle(product, language);
   const { width, fontScale } = useWindowDimensions();
   const photo = Math.min(TALLEST_PHOTO, (width - 32) * 0.36);
   const minHeight = Math.max(photo, TALLEST_PHOTO * fontScale);
@@ -130,7 +131,7 @@ const styles = StyleSheet.create({
   star: { width: 12, height: 12 },
   small: { ...regular, fontSize: 12, lineHeight: 14, color: muted },
 
-  // clear of the add button
+  // leaves space for the add button
   prices: { paddingTop: 6, paddingRight: 36 },
   struck: { minHeight: 14, textDecorationLine: 'line-through' },
   price: { ...semibold, fontSize: 16, lineHeight: 20, color: price },

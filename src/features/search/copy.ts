@@ -1,7 +1,7 @@
 import { grouped } from '@/core/rules/moneyText';
 import { texts } from '@/core/rules/texts';
 
-/** The texts of everything that searches: the search screen, its photo mode, the filter panel and a store's goods. */
+/** The texts of the search screen, photo search, the filter panel and the store page. */
 export const SEARCH_COPY = texts({
   search: ['Search', '搜索'],
   input: ['Search products or paste a link', '搜索商品或粘贴链接'],

@@ -10,7 +10,7 @@ export const SEARCH_HIGHLIGHT_OPTIONS: Option<SearchHighlight>[] = [
   { id: 'sale', label: { en: 'On Sale', zh: '促销' } },
 ];
 
-/** The catalogue can't sort by age or rating yet. */
+/** The catalogue can't sort by date or rating yet, so these two options are disabled. */
 export const SEARCH_ORDER_OPTIONS: Option<SearchSort>[] = [
   { id: 'relevance', label: { en: 'Default', zh: '默认' } },
   { id: 'sales_desc', label: { en: 'Best Selling', zh: '销量优先' } },

@@ -5,13 +5,13 @@ export type SearchHighlight = 'featured' | 'popular' | 'new' | 'sale';
 export type SearchSort = 'relevance' | 'sales_desc' | 'newest' | 'rating_desc' | 'price_desc' | 'price_asc';
 
 export type SearchFilters = {
-  /** Any one of them is enough. */
+  /** A product must match at least one of them. */
   highlights: SearchHighlight[];
-  /** Codes in capitals; none means all. */
+  /** Marketplace codes in capitals. An empty list means all. */
   platforms: string[];
-  /** The backend's work: nothing is sorted here. */
+  /** The backend sorts. The phone keeps its order. */
   sort: SearchSort;
-  /** As typed, in the currency of the prices. */
+  /** The prices as typed, in the customer's currency. */
   min: string;
   max: string;
 };
@@ -26,7 +26,7 @@ export const emptySearchFilters = (): SearchFilters => ({
 
 export const sameFilters = (a: SearchFilters, b: SearchFilters): boolean => JSON.stringify(a) === JSON.stringify(b);
 
-/** A typed price in hundredths: undefined when there is none, NaN when it is none. */
+/** A typed price in minor units. Undefined for an empty field, NaN for an invalid text. */
 export function priceMinor(text: string): number | undefined {
   const typed = text.trim();
   if (!typed) return undefined;
@@ -41,14 +41,14 @@ export const validPrices = ({ min, max }: SearchFilters): boolean => {
 
 const hasPrice = ({ min, max }: SearchFilters) => (min + max).trim() !== '';
 
-/** The number on the filter button. */
+/** The number on the filter button. A price range counts as one filter. */
 export const activeFilterCount = (filters: SearchFilters): number =>
   filters.highlights.length +
   filters.platforms.length +
   (filters.sort === 'relevance' ? 0 : 1) +
   (hasPrice(filters) ? 1 : 0);
 
-/** The backend knows platforms and orders; highlights and prices are left to the phone. */
+/** The backend filters by platform. Highlights and prices have to be filtered on the phone. */
 export const needsLocalFilters = (filters: SearchFilters): boolean => filters.highlights.length > 0 || hasPrice(filters);
 
 export function filterProducts(products: Product[], filters: SearchFilters, discovery: CatalogDiscovery): Product[] {
@@ -73,7 +73,7 @@ const COLLECTIONS: Record<SearchHighlight, string[]> = {
   sale: [],
 };
 
-/** What the operator's collections say is featured, popular or new. Whether a product is on sale, it says itself. */
+/** The ids of the products in the collections for these highlights. "sale" has none, it depends on the prices. */
 export function highlightedIds(highlights: SearchHighlight[], discovery: CatalogDiscovery): string[] {
   const collected = highlights.flatMap((highlight) =>
     COLLECTIONS[highlight].flatMap((name) => collectionProducts(discovery, name) ?? []),

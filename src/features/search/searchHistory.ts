@@ -1,13 +1,14 @@
 import { isLinkSearch, normalizeSearch } from '@/features/search/searchText';
 
-/** The newest first, at most 12. Each customer of the phone has their own, stored as JSON under this key, ":" and their id or "guest". */
+/** Recent searches, newest first, at most 12. */
 export type SearchHistory = string[];
 
+/** Each customer has a history of their own, as JSON under this key plus ":" and the customer's id or "guest". */
 export const HISTORY_KEY = 'velmora.mobile.search-history.v1';
 
 const LONGEST = 12;
 
-/** The history after a search. A repeated one moves to the front; links are not remembered. */
+/** Adds a search to the history. A repeated search moves to the front. Links are not kept. */
 export function updateHistory(history: SearchHistory, query: string): SearchHistory {
   const search = normalizeSearch(query);
   if (!search || isLinkSearch(search)) return [...history];

@@ -4,7 +4,7 @@ import type { CatalogDiscovery, CatalogQuery, CatalogRepository, Product } from 
 import { filterProducts, needsLocalFilters, type SearchFilters } from '@/features/search/searchFilters';
 import { isLinkSearch } from '@/features/search/searchText';
 
-/** The whole catalogue, or one that always names a shop. */
+/** The catalogue, or a wrapper that searches only one shop. */
 export type SearchCatalog = Pick<CatalogRepository, 'list' | 'searchLink'>;
 
 export type SearchRequest = {
@@ -12,7 +12,7 @@ export type SearchRequest = {
   text: string;
   filters: SearchFilters;
   discovery: CatalogDiscovery;
-  /** An English one asks for English titles too. */
+  /** With an English locale, the catalogue also sends English titles. */
   locale?: string;
 };
 
@@ -20,7 +20,10 @@ const PAGE_SIZE = 24;
 const FILTERED_PAGE_SIZE = 100;
 const MOST_REQUESTS = 101;
 
-/** One page of results. What the phone filters itself comes as a single page: only the whole list can be counted. */
+/**
+ * Loads one page of results. The backend can't filter by price and highlights. With such filters this loads all
+ * products, filters them on the phone and returns them as a single page.
+ */
 export async function searchPage(request: SearchRequest, page: number, ticket: Ticket): Promise<FeedPage<Product>> {
   const { catalog, text, filters, discovery, locale } = request;
   const passing = (products: Product[]) => {
@@ -47,6 +50,6 @@ async function readAll(catalog: SearchCatalog, query: CatalogQuery, ticket: Tick
     if (received >= total) return [...found.values()];
     if (items.length === 0) break;
   }
-  // half of a list would be shown as all of it
+  // an incomplete list would look complete, with a wrong number of results
   throw new Error('NARROW_SEARCH_REQUIRED');
 }

@@ -11,7 +11,7 @@ export const searchColors = {
   divider: '#F5F5F5',
   border: velmoraColors.borderStrong,
   price: '#FF0000',
-  // the photo search is dark
+  // for photo search, which has a dark background
   dark: '#121212',
   iconOnDark: '#F8F8F8',
   overlay: 'rgba(0,0,0,0.45)',

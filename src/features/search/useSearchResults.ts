@@ -10,15 +10,15 @@ const NOTHING: CatalogDiscovery = { collections: [], featured: [] };
 export type SearchResults = PagedList<Product>;
 
 type Search = Omit<SearchRequest, 'text' | 'discovery'> & {
-  /** Null until something is searched for; an empty text finds everything. */
+  /** Null before the first search. An empty text finds all products. */
   text: string | null;
   discovery?: CatalogDiscovery;
-  /** What the catalogue is limited to, such as a shop. */
+  /** The product id of the shop, if `catalog` searches only one shop. */
   within?: string;
   enabled?: boolean;
 };
 
-/** The products of a search, for `VelmoraList`. Begins anew with every other text, filter and currency. */
+/** Search results for `VelmoraList`. Another text, filter or currency starts a new search. */
 export function useSearchResults({ text, discovery = NOTHING, within, enabled = true, ...search }: Search): SearchResults {
   const currency = useAccountStore(mobileSessionStore, (state) => state.currency);
   const { filters, locale } = search;

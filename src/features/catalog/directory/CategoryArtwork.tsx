@@ -11,7 +11,7 @@ import { RecoverableAssetImage } from '@/ui/RecoverableAssetImage';
 
 type Props = { node: Pick<CatalogCategory, 'code' | 'iconRef'> };
 
-/** The picture that the backend names, one of the app's own, or a sign. */
+/** Shows the backend's picture, else our own photograph, else an icon. */
 export function CategoryArtwork({ node: { code, iconRef } }: Props) {
   const address = pictureAddress(iconRef, MOBILE_BACKEND_BASE_URL);
   const [failed, setFailed] = useState<string>();
@@ -43,7 +43,7 @@ export function CategoryArtwork({ node: { code, iconRef } }: Props) {
   );
 }
 
-/** A web address, or a path on the backend. Anything else names no picture. */
+/** `iconRef` is a web address or a path on the backend. */
 export function pictureAddress(iconRef: string | null, backend: string): string | undefined {
   const ref = iconRef?.trim() ?? '';
   if (/^https?:\/\//i.test(ref)) return ref;

@@ -24,7 +24,7 @@ import { useTexts } from '@/ui/hooks/useTexts';
 
 type Props = { catalog?: Pick<CatalogRepository, 'getCategories'> };
 
-/** All categories: the top ones on the left, what lies below the chosen one on the right. */
+/** All categories. Top categories on the left, the subcategories of the selected one on the right. */
 export function CategoryDirectoryScreen({ catalog }: Props) {
   const text = useTexts(DIRECTORY_TEXTS);
   const { bottom } = useSafeAreaInsets();
@@ -99,14 +99,14 @@ export function CategoryDirectoryScreen({ catalog }: Props) {
   );
 }
 
-/** What is chosen on the left and on the right. The list follows the chips, and the chips follow the list. */
+/** The selected top category and group. A tab scrolls the list, and scrolling the list selects the tab. */
 function useBrowsing(roots: CategoryDirectoryNode[]) {
   const [rootId, setRootId] = useState<string>();
   const [groupId, setGroupId] = useState<string>();
   const [wantsPanel, expand] = useState(false);
   const menu = useRef<ScrollViewInstance>(null);
   const list = useRef<FlatList<CategoryRow>>(null);
-  /** A group to go to as soon as the list has its rows. */
+  /** The group to scroll to when the list has rendered. */
   const landing = useRef<string>(undefined);
 
   const card = useCardSize();
@@ -132,7 +132,7 @@ function useBrowsing(roots: CategoryDirectoryNode[]) {
       setRootId(chosen?.id);
       setGroupId(itsGroup);
       expand(false);
-      // two entries above the chosen one stay in view; the popular ones stand before the first
+      // keeps the entries before it visible
       if (chosen) menu.current?.scrollTo({ y: Math.max(0, (roots.indexOf(chosen) - 2) * ENTRY_HEIGHT), animated: false });
     },
     chooseGroup({ id }: CategoryDirectoryNode) {

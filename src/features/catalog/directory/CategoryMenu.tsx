@@ -11,14 +11,14 @@ import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 type Props = {
   ref: Ref<ScrollViewInstance>;
   roots: CategoryDirectoryNode[];
-  /** Undefined is the popular page. */
+  /** Undefined for "Popular Categories". */
   chosen?: CategoryDirectoryNode;
   onChoose(root?: CategoryDirectoryNode): void;
 };
 
 export const ENTRY_HEIGHT = 48;
 
-/** The top categories, below the way back to the popular ones. */
+/** The left column: "Popular Categories" and the top categories. */
 export function CategoryMenu({ ref, roots, chosen, onChoose }: Props) {
   const text = useTexts(DIRECTORY_TEXTS);
   const language = useLanguage();

@@ -18,14 +18,14 @@ type Props = {
 
 const EXPAND_SIZE = 32;
 
-/** The groups of a top category. The active one stays in the middle, whoever made it active. */
+/** The groups of a top category as tabs. Scrolls to keep the active one in the middle. */
 export function GroupBar({ groups, active, isExpanded, onChoose, onExpand }: Props) {
   const text = useTexts(DIRECTORY_TEXTS);
   const language = useLanguage();
   const rail = useRef<ScrollViewInstance>(null);
   const chips = useRef(new Map<string, { x: number; width: number }>());
   const room = useWindowDimensions().width - MENU_WIDTH - 2 * MARGIN - EXPAND_SIZE - GAP;
-  // an effect needs it to stay the same
+  // useCallback, because the effect below depends on it
   const center = useCallback(
     (id: string | undefined) => {
       const chip = chips.current.get(id ?? '');

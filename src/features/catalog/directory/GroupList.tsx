@@ -14,17 +14,17 @@ type Props = {
   layout: CategoryRowLayout;
   card: CardSize;
   onOpen(node: CategoryDirectoryNode): void;
-  /** Another group has reached the top. */
+  /** Called while scrolling, with the group at the top. */
   onPass(group: CategoryDirectoryNode | undefined): void;
-  /** The list has its rows, and can be scrolled. */
+  /** Called when the list can be scrolled. */
   onReady(): void;
 };
 
-/** The cards of a top category, a heading above each group. */
+/** The cards of a top category, with a heading for each group. */
 export function GroupList({ ref, layout, card, onOpen, onPass, onReady }: Props) {
   const [visibleHeight, setVisibleHeight] = useState(0);
   const lastGroup = layout.offsets.get(layout.groups.at(-1)?.id ?? '') ?? 0;
-  // so that the last group, too, can reach the top
+  // lets the last group scroll up to the top
   const footer = Math.max(0, visibleHeight - (layout.height - lastGroup) - 2 * MARGIN);
   return (
     <FlatList

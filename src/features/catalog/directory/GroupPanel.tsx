@@ -19,7 +19,7 @@ type Props = {
   onClose(): void;
 };
 
-/** All groups of a top category at once, over the directory. */
+/** The open list of all groups in a top category. It covers the directory. */
 export function GroupPanel({ root, groups, active, onChoose, onOpen, onClose }: Props) {
   const text = useTexts(DIRECTORY_TEXTS);
   const language = useLanguage();

@@ -16,7 +16,7 @@ type Props = {
   onChooseTag(node: CategoryDirectoryNode): void;
 };
 
-/** What the directory opens with, until a category of the menu is chosen. */
+/** The directory's first page, with popular categories. */
 export function PopularPage({ state, directory, onOpen, onChooseTag }: Props) {
   const text = useTexts(DIRECTORY_TEXTS);
   const language = useLanguage();

@@ -3,7 +3,7 @@ import { buildCategoryDirectory, type CategoryDirectoryNode, directoryRoot, popu
 import { categoryRows, groupAt } from './categoryRows';
 import { popularTagCodes } from './popularCodes';
 
-/** "A > B" is B below A; in brackets it is hidden, and with "!" it is inactive. */
+/** "A > B" makes B a subcategory of A. "[H]" is hidden, and "X!" is inactive. */
 const catalog = (...ways: string[]): CatalogCategory[] =>
   ways.map((way, sortOrder) => {
     const [name = '', parent] = way.split(' > ').reverse();

@@ -6,17 +6,17 @@ export type CategoryDirectoryNode = CategoryNavigationEntry & { children: Catego
 
 export type CategoryDirectory = {
   roots: CategoryDirectoryNode[];
-  /** In the order in which they are shown. */
+  /** All nodes, in display order. */
   byId: Map<string, CategoryDirectoryNode>;
 };
 
-/** The categories as a tree. Below a hidden one, the visible ones move up into its place. */
+/** Builds the tree of visible categories. The children of a hidden category move up to its parent. */
 export function buildCategoryDirectory(categories: CatalogCategory[]): CategoryDirectory {
   const byId = new Map(categoryNavigation(categories).map((entry) => [entry.id, nodeOf(entry)]));
   const parents = new Map(categories.map(({ id, parentId }) => [id, parentId]));
   const roots: CategoryDirectoryNode[] = [];
   for (const node of byId.values()) {
-    // parents that lead in a circle end where they began
+    // stops if the parents form a circle
     const passed = new Set([node.id]);
     let parentId = node.parentId;
     while (parentId && !byId.has(parentId) && !passed.has(parentId)) {
@@ -31,7 +31,7 @@ export function buildCategoryDirectory(categories: CatalogCategory[]): CategoryD
 
 const nodeOf = (entry: CategoryNavigationEntry): CategoryDirectoryNode => ({ ...entry, children: [] });
 
-/** What is shown as cards: the categories that have none below them. */
+/** All categories below a node that have no subcategories. They are shown as cards. */
 export const directoryLeaves = (node: CategoryDirectoryNode): CategoryDirectoryNode[] =>
   node.children.length > 0 ? node.children.flatMap(directoryLeaves) : [node];
 
@@ -43,7 +43,7 @@ export const directoryRoot = (roots: CategoryDirectoryNode[], id: string): Categ
 
 const POPULAR_CARDS = 30;
 
-/** What the directory opens with. A catalogue without any of the popular categories shows its first ones. */
+/** The popular categories. If the catalogue has none of them, the first categories of the directory instead. */
 export function popularSelection({ roots, byId }: CategoryDirectory) {
   const byCode = new Map(Array.from(byId.values(), (node) => [node.code, node]));
   const nodesOf = (codes: string[]) => codes.flatMap((code) => byCode.get(code) ?? []);

@@ -1,6 +1,6 @@
 import type { CategoryIconName } from '@/ui/CategoryIcon';
 
-/** Categories without a picture of their own, by code. */
+/** Icons for categories without a photograph, by category code. */
 export const CATEGORY_ARTWORK_FALLBACKS: ReadonlyMap<string, CategoryIconName> = new Map([
   ['VL3-C9D2541F17', 'tshirt-crew-outline'],
   ['VL3-883E4C043E', 'tshirt-v-outline'],

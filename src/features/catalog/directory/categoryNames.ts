@@ -5,7 +5,7 @@ import { type Language, texts } from '@/core/rules/texts';
 
 type Named = Pick<CatalogCategory, 'code' | 'nameEn' | 'nameZh'>;
 
-/** Short enough for a card: in English, where the catalogue's name is still the one that was shortened. */
+/** The name for cards and tabs. A short English form is used only while the catalogue's name is still the same. */
 export function label(category: Named, language: Language): string {
   const short = CATEGORY_DISPLAY_LABELS.get(category.code);
   return language === 'en' && short?.sourceName === category.nameEn ? short.label : categoryLabel(category, language);

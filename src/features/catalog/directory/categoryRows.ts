@@ -3,7 +3,7 @@ import { type CategoryDirectoryNode, directoryLeaves } from '@/features/catalog/
 export type CategoryRow = {
   key: string;
   group: CategoryDirectoryNode;
-  /** The group's own row; without cards. */
+  /** True for the row with the group's name, which has no cards. */
   heading: boolean;
   items: CategoryDirectoryNode[];
   offset: number;
@@ -13,7 +13,7 @@ export type CategoryRow = {
 export type CategoryRowLayout = {
   groups: CategoryDirectoryNode[];
   rows: CategoryRow[];
-  /** Where each group begins, by its id. */
+  /** The position of each group's heading, by group id. */
   offsets: Map<string, number>;
   height: number;
 };
@@ -21,7 +21,7 @@ export type CategoryRowLayout = {
 const ROW_GAP = 8;
 const GROUP_GAP = 16;
 
-/** The rows below a top category, with places that are computed: the list can jump to any group without measuring. */
+/** The rows of a top category with their computed positions, so the list can jump to a group without measuring rows. */
 export function categoryRows(
   primary: CategoryDirectoryNode,
   columns: number,
@@ -54,6 +54,6 @@ export function categoryRows(
   return { groups, rows, offsets, height: offset };
 }
 
-/** The group whose heading was the last to reach the top. */
+/** The group at the top of the visible part. */
 export const groupAt = ({ groups, offsets }: CategoryRowLayout, scrolled: number): CategoryDirectoryNode | undefined =>
   groups.filter(({ id }) => (offsets.get(id) ?? 0) <= scrolled + 1).at(-1) ?? groups[0];

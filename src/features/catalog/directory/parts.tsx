@@ -29,7 +29,7 @@ export function Card({ node, width, height, onPress }: CardProps) {
 type TagProps = {
   title: string;
   selected?: boolean;
-  /** It belongs to the tabs of a page. */
+  /** Screen readers call it a tab instead of a button. */
   tab?: boolean;
   onPress(): void;
   onLayout?(event: LayoutChangeEvent): void;

@@ -1,4 +1,4 @@
-/** Groups that are offered as chips. Codes that the catalogue doesn't have are passed over. */
+/** The codes of the "Popular Tag" categories. */
 export const popularTagCodes = [
   'VL2-190AF2D978',
   'VL2-055D96605E',
@@ -12,7 +12,7 @@ export const popularTagCodes = [
   'VL2-DA0596E8CA',
 ];
 
-/** Categories that are offered as cards. */
+/** The codes of the "Popular Subcategory" cards. */
 export const popularCategoryCodes = [
   'VL3-CB3422D2C1',
   'VL3-C9D2541F17',

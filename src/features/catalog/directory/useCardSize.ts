@@ -6,12 +6,12 @@ export const MARGIN = 16;
 export const GAP = 8;
 
 const LINE = 14;
-/** Narrower than this, three cards beside each other would be smaller than their pictures. */
+/** Three columns need at least this width. */
 const THREE_COLUMNS = 256;
 
 export type CardSize = ReturnType<typeof useCardSize>;
 
-/** Cards grow with the customer's letters, so that two lines always fit. */
+/** The size of the category cards. Their height grows with the phone's font size, so two lines of text always fit. */
 export function useCardSize() {
   const { width, fontScale } = useWindowDimensions();
   const scale = Math.max(1, fontScale);

@@ -4,7 +4,7 @@ import { velmoraColors, velmoraRadius, velmoraSpacing } from '@/ui/brand/tokens'
 
 type Props = { title: string; description?: string; action: string; onPress(): void };
 
-/** Stands in place of the products, with the way on. */
+/** Shown instead of the products if there are none or they could not be loaded. */
 export function CatalogFeedback({ title, description, action, onPress }: Props) {
   return (
     <View aria-live="polite" style={styles.panel}>

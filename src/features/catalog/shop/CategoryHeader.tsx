@@ -24,7 +24,7 @@ export function CategoryHeader({ shop, onFilter, onNavigate }: HeaderProps) {
           role="button"
           aria-label={text.backToCategories}
           hitSlop={4}
-          // back to the directory that the customer came from, where there is one
+          // returns to the directory if it is open below this page, with its scroll position
           onPress={() => router.dismissTo('/categories')}
           style={styles.back}
         >
@@ -52,7 +52,7 @@ export function CategoryHeader({ shop, onFilter, onNavigate }: HeaderProps) {
   );
 }
 
-/** From the top of the shop down to this category. */
+/** The category and its parents as links. */
 function Way({ shop: { category, categories, choose } }: { shop: Shop }) {
   const language = useLanguage();
   if (!category) return null;

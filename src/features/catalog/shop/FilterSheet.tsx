@@ -18,7 +18,7 @@ type FormProps = {
   onClose(): void;
 };
 
-/** What is chosen here counts once it is applied; closing the sheet forgets it. */
+/** Changes are used only after "Apply". Closing the sheet discards them. */
 export function FilterSheet({ visible, ...form }: FormProps & { visible: boolean }) {
   return (
     <Sheet visible={visible} onClose={form.onClose} scroll={false} backdropLabel="Dismiss catalog filters">

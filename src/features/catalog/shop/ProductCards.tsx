@@ -13,10 +13,10 @@ import { resolveProductImageSource } from '@/ui/productImages';
 
 type Props = { product: Product; onOpen(product: Product): void };
 
-/** A card of the shop. */
 export function CommerceProductCard({ product, onOpen }: Props) {
   const text = useTexts(SHOP_COPY);
-  const { title } = inLanguage(product, useLanguage());
+  const language = useLanguage();
+  const { title } = inLanguage(product, language);
   return (
     <Card
       product={product}
@@ -41,10 +41,11 @@ export function CommerceProductCard({ product, onOpen }: Props) {
   );
 }
 
-/** A card of a category's page, which tells more about price and stock. */
+/** The card on category pages. It also shows the discount, stock and category. */
 export function CategoryProductCard({ product, onOpen }: Props) {
   const text = useTexts(SHOP_COPY);
-  const { title } = inLanguage(product, useLanguage());
+  const language = useLanguage();
+  const { title } = inLanguage(product, language);
   const { priceMinor, originalPriceMinor = 0, currency, stockQuantity, primaryCategory } = product;
   const isReduced = originalPriceMinor > priceMinor;
   const stock = stockQuantity === undefined ? '—' : stockQuantity > 0 ? text.inStock : text.restocking;

@@ -34,7 +34,7 @@ export function ShopHeader({ title, shop, onFilter, onNavigate }: HeaderProps) {
   );
 }
 
-/** All of them, at every level: a recycled row, since there may be hundreds. */
+/** All categories of all levels. A FlatList, because there can be hundreds. */
 function CategoryRail({ shop: { categories, category, filters, choose } }: { shop: Shop }) {
   const text = useTexts(SHOP_COPY);
   const language = useLanguage();

@@ -10,12 +10,12 @@ const category = (id: string, slug: string, parentId: string | null = null) =>
 const product = (id: string) =>
   ({ id, slug: id, title: id, imageUrl: '', imageKey: 'generic', priceMinor: 100, currency: 'USD', tags: [] }) as unknown as Product;
 
-// a router under test brings its own clock
+// renderRouter turns on fake timers
 const settle = (ms = 30) => act(() => jest.advanceTimersByTimeAsync(ms));
 
 beforeEach(() => mobileSessionStore.getState().setPreferences({ locale: 'en-US', currency: 'USD' }));
 
-/** The categories come, or fail, when the test says so. */
+/** The categories load or fail only when the test calls `answer` or `fail`. */
 async function open(path: string, mode: 'shop' | 'category' = 'category') {
   const asked: CatalogQuery[] = [];
   let answer: (categories: CatalogCategory[]) => void = () => {};

@@ -18,10 +18,10 @@ import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
 import { useTexts } from '@/ui/hooks/useTexts';
 
 type Props = {
-  /** The whole shop, the page of one category, or what a search has found. */
+  /** Which header and product cards the page has. */
   mode?: keyof typeof MODES;
   catalog?: ShopCatalog;
-  /** In place of "Shop". */
+  /** Replaces the heading "Shop". */
   title?: string;
 };
 
@@ -59,7 +59,9 @@ export function ShopScreen({ mode = 'shop', catalog = mobileRepositories.catalog
         loadsAtEnd
         refreshes={false}
         renderItem={(product) => <Card product={product} onOpen={open} />}
-        header={<Header title={title ?? text.title} shop={shop} onFilter={() => setFiltering(true)} onNavigate={push} />}
+        header={
+          <Header title={title ?? text.title} shop={shop} onFilter={() => setFiltering(true)} onNavigate={push} />
+        }
         loading={text.loading}
         failure={<CatalogFeedback title={text.loadError} action={text.retry} onPress={products.retry} />}
         retryLabel={text.retry}

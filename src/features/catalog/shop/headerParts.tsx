@@ -14,7 +14,7 @@ export const Heading = ({ children }: { children: string }) => (
   </Text>
 );
 
-/** Begins anew with every search, so that the field always says what the list below it shows. */
+/** The key resets the field after each search, so it always shows the text of the current results. */
 export function ShopSearch({ shop: { search, setSearch } }: { shop: Shop }) {
   const text = useTexts(SHOP_COPY);
   return (

@@ -11,7 +11,7 @@ export type ShopCatalog = Pick<CatalogRepository, 'list' | 'getCategories'>;
 export type CatalogSort = 'relevance' | 'rating_desc' | 'price_asc' | 'price_desc';
 
 export type CatalogFilters = {
-  /** An id, or a slug or code from a link. */
+  /** A category's id, or the slug or code from a link. */
   category?: string;
   channel?: string;
   sort: CatalogSort;
@@ -21,7 +21,7 @@ export type Shop = ReturnType<typeof useShop>;
 
 const PAGE_SIZE = 24;
 
-/** What the shop lists: what its path names, until the customer chooses otherwise. */
+/** The products, categories and filters of the shop page. */
 export function useShop(catalog: ShopCatalog) {
   const { search, setSearch, filters, setFilters, platform } = useChosen();
   const categories = useCategories(catalog);
@@ -32,13 +32,13 @@ export function useShop(catalog: ShopCatalog) {
     includeDescendants: true,
     ...(platform && { platforms: [platform] }),
     ...(filters.channel && { channels: [filters.channel] }),
-    // without the categories their backend still knows the name from the link
+    // if the categories could not be loaded, the backend can still find this one by its slug
     ...(category ? { categoryId: category.id } : filters.category && { categorySlug: filters.category }),
   };
   const currency = useAccountStore(mobileSessionStore, (state) => state.currency);
   const products = usePagedList(['shop', query, currency], (page) => catalog.list({ ...query, page, size: PAGE_SIZE }), {
     keyOf,
-    // repeated products count: the backend's total does the same
+    // the backend's total also counts repeated products
     isEnd: ({ received, total }) => received >= total,
     enabled: !filters.category || categories.status !== 'loading',
     isPublic: true,
@@ -62,7 +62,7 @@ export function useShop(catalog: ShopCatalog) {
 
 const keyOf = ({ id }: Product) => id;
 
-/** A new path brings its own search and category; channel and order stay as they were chosen. */
+/** Search text and filters. A new path replaces search text and category, but keeps channel and order. */
 function useChosen() {
   const { q, query, category, platform } = useParams('q', 'query', 'category', 'platform');
   const route = { search: q ?? query ?? '', category: category?.trim() || undefined };
