@@ -159,7 +159,7 @@ const LIES_HERE = new Set(['WAREHOUSE_RECEIVED', 'INSPECTING', ...IN_STOCK]);
 
 /** This product always arrives in a damaged box, so that the customer has a decision to make. */
 const DENTED = /ceramic-pour-over-set/;
-const DENT = { reasonCode: 'PACKAGE_DAMAGED', note: 'One corner of the box is dented. What is in it looks fine.' };
+const DENT = { reasonCode: 'A01', note: 'One corner of the box is dented. What is in it looks fine.' };
 
 function enter(bought: PurchasedItem, status: string) {
   amend(bought.fulfillment, { status, ...bring(bought, status) });

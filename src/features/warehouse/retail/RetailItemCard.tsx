@@ -43,9 +43,12 @@ export function RetailItemCard({ detail, busy, onAction, ...props }: Props) {
           style={styles.picture}
         />
         <View style={styles.texts}>
-          <Text style={styles.status}>
-            {isReady && props.reserved ? text.reserved : retailItemStatusLabels[language][fulfillment.status]}
-          </Text>
+          <View style={styles.head}>
+            <Text style={styles.status}>
+              {isReady && props.reserved ? text.reserved : retailItemStatusLabels[language][fulfillment.status]}
+            </Text>
+            <Text style={styles.price}>{moneyText(item.totalPriceMinor, item.currency)}</Text>
+          </View>
           <Text numberOfLines={2} style={styles.title}>
             {item.title}
           </Text>
@@ -53,7 +56,6 @@ export function RetailItemCard({ detail, busy, onAction, ...props }: Props) {
             {item.spec || `× ${item.quantity}`}
           </Text>
         </View>
-        <Text style={styles.price}>{moneyText(item.totalPriceMinor, item.currency)}</Text>
       </View>
 
       <View style={styles.facts}>
@@ -132,8 +134,8 @@ const styles = StyleSheet.create({
   top: { gap: 12, flexDirection: 'row' },
   picture: { width: 72, height: 72, borderRadius: 8, backgroundColor: canvas },
   texts: { flex: 1, gap: 2 },
+  head: { gap: 4, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'space-between' },
   status: {
-    alignSelf: 'flex-start',
     paddingVertical: 2,
     paddingHorizontal: 6,
     overflow: 'hidden',

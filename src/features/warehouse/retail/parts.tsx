@@ -28,6 +28,7 @@ type ActionButtonProps = {
 export const ActionButton = ({ icon, label, onPress, danger = false, disabled = false }: ActionButtonProps) => (
   <Pressable
     role="button"
+    aria-label={label}
     aria-disabled={disabled}
     disabled={disabled}
     onPress={onPress}
