@@ -3,12 +3,12 @@
 import { writeFileSync } from 'node:fs';
 
 const format = (currency) => new Intl.NumberFormat('en-US', { style: 'currency', currency, currencyDisplay: 'narrowSymbol' });
-const wideSign = (currency, locale) =>
+const longSign = (currency, locale) =>
   new Intl.NumberFormat(locale, { style: 'currency', currency })
     .formatToParts(1)
     .find(({ type }) => type === 'currency').value;
 const wideRows = Intl.supportedValuesOf('currency').flatMap((currency) => {
-  const signs = ['en-US', 'zh-CN'].map((locale) => wideSign(currency, locale));
+  const signs = ['en-US', 'zh-CN'].map((locale) => longSign(currency, locale));
   return signs.every((sign) => sign === currency) ? [] : [`  ['${currency}', ['${signs.join("', '")}']],`];
 });
 const rows = Intl.supportedValuesOf('currency').flatMap((currency) => {
@@ -27,7 +27,7 @@ ${rows.join('\n')}
 ]);
 
 /** Longer signs that distinguish the dollars, for English and Chinese. */
-export const WIDE_CURRENCY_SIGNS = new Map<string, [english: string, chinese: string]>([
+export const LONG_CURRENCY_SIGNS = new Map<string, [english: string, chinese: string]>([
 ${wideRows.join('\n')}
 ]);
 `,

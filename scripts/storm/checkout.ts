@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 
 import type { RetailOrder } from '@/core/contracts/retail';
-import { payAnew } from '@/core/rules/paymentFailure';
+import { payWithNewAttempt } from '@/core/rules/paymentFailure';
 import { createMemoryStorage } from '@/core/state/storage';
 
 import type { Day } from '../storm';
@@ -60,7 +60,7 @@ export async function checkout(day: Day): Promise<void> {
     for (let tries = 0; tries < 300; tries += 1) {
       try {
         const request = { orderId, idempotencyKey: 'pay', paymentMethod: 'CARD' };
-        const { status, nextAction } = await app.during(payAnew(() => app.retail.pay(request)));
+        const { status, nextAction } = await app.during(payWithNewAttempt(() => app.retail.pay(request)));
         if (status === 'succeeded') return;
         if (nextAction?.kind !== 'redirect') throw new Error('There is no page to pay on');
         pages += 1;

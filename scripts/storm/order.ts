@@ -6,7 +6,7 @@ import { checkoutLineKey, checkoutLines } from '@/core/rules/checkoutLines';
 import { mayStand } from '@/core/rules/checkoutOrder';
 import { includedServiceSelections } from '@/core/rules/retailServices';
 import { createMemoryStorage } from '@/core/state/storage';
-import { asKept, checkoutAddress } from '@/features/addresses/checkoutAddress';
+import { asStored, checkoutAddress } from '@/features/addresses/checkoutAddress';
 import { loadCoupons } from '@/features/checkout/coupons';
 import { loadCheckoutEdits, saveCheckoutEdits } from '@/features/checkout/edits';
 import { appliedCoupon, estimatedAmounts } from '@/features/checkout/fees';
@@ -92,7 +92,7 @@ export async function order(given: Day): Promise<void> {
         const coupon = appliedCoupon(coupons, priced);
         const draft = app.checkoutStore.getState();
         const choices = { serviceSelections: edits.services, notes: edits.notes };
-        const isAsked = mayStand(draft, { address: asKept(address, selected), couponCode: CODE, lines: checkoutLines(lines, 'USD', choices) });
+        const isAsked = mayStand(draft, { address: asStored(address, selected), couponCode: CODE, lines: checkoutLines(lines, 'USD', choices) });
         assert(coupon || isAsked, 'The coupon is gone, and nobody knows why');
         const amounts = isAsked ? draft : estimatedAmounts(priced, catalogue, [], coupon);
         log('-- submits');

@@ -8,12 +8,12 @@ import { mobileCartStore } from '@/backend/app/cart';
 import { mobileCheckoutStore } from '@/backend/app/checkout';
 import { mobileSessionStore } from '@/backend/app/session';
 import { mobileWishlistStore } from '@/core/state/commerceStores';
-import { askToRestore } from '@/core/state/useStore';
+import { restoreOnce } from '@/core/state/useStore';
 import { AuthSuccessMessage } from '@/features/auth/AuthSuccessMessage';
 import { OnboardingGate } from '@/features/auth/onboarding/OnboardingGate';
 import { GestureRoot } from '@/platform/gestureRoot';
 import { IconFontGate } from '@/shell/IconFontGate';
-import { endStart } from '@/shell/startingPath';
+import { finishStart } from '@/shell/startingPath';
 import { velmoraColors } from '@/ui/brand/tokens';
 import { VelmoraPersistentBottomNav } from '@/ui/navigation/VelmoraPersistentBottomNav';
 import { QuestionHost } from '@/ui/QuestionDialog';
@@ -31,19 +31,19 @@ const theme = {
 };
 
 /** These stores are restored from the phone while the splash screen is visible. */
-const KEPT = [mobileSessionStore, mobileCartStore, mobileWishlistStore, mobileCheckoutStore];
+const RESTORED_STORES = [mobileSessionStore, mobileCartStore, mobileWishlistStore, mobileCheckoutStore];
 
 export function RootLayout() {
   const [attempt, setAttempt] = useState(0);
-  useEffect(() => KEPT.forEach((store) => void askToRestore(store)), []);
-  useEffect(endStart, []);
+  useEffect(() => RESTORED_STORES.forEach((store) => void restoreOnce(store)), []);
+  useEffect(finishStart, []);
   return (
     <GestureRoot style={styles.root}>
       <IconFontGate key={attempt} attempt={attempt} onRetry={() => setAttempt(attempt + 1)}>
         <ThemeProvider value={theme}>
           <StatusBar style="dark" />
           <Stack screenOptions={({ route }) => ({ headerShown: false, animation: TRANSITIONS.get(route.name) })} />
-          <StatusBarGround />
+          <StatusBarBackground />
           <OnboardingGate />
           <VelmoraPersistentBottomNav />
           <AuthSuccessMessage />
@@ -55,7 +55,7 @@ export function RootLayout() {
 }
 
 /** The system's status bar is transparent, so this draws its background. */
-function StatusBarGround() {
+function StatusBarBackground() {
   const { top } = useSafeAreaInsets();
   const backgroundColor = STATUS_BAR_COLORS.get(usePathname()) ?? velmoraColors.surface;
   return <View style={[styles.statusBar, { height: top, backgroundColor }]} />;

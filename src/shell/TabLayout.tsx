@@ -36,9 +36,9 @@ export function TabLayout() {
 }
 
 /** The top of the bar is transparent beside the round button. Home scrolls behind it; the other pages end above it. */
-const CLEAR_STRIP = 18;
+const TRANSPARENT_HEIGHT = 18;
 
 const styles = StyleSheet.create({
-  bar: { marginTop: -CLEAR_STRIP, pointerEvents: 'box-none' },
-  aboveBar: { paddingBottom: CLEAR_STRIP },
+  bar: { marginTop: -TRANSPARENT_HEIGHT, pointerEvents: 'box-none' },
+  aboveBar: { paddingBottom: TRANSPARENT_HEIGHT },
 });

@@ -10,8 +10,8 @@ jest.mock('expo-secure-store', () => ({
 function start(known: string, handedOver: string | null = null) {
   jest.resetModules();
   mockPhone.newestLink = handedOver;
-  const { startingPath, endStart } = require('./startingPath') as typeof import('./startingPath');
-  return { ask: () => startingPath(known), endStart };
+  const { startingPath, finishStart } = require('./startingPath') as typeof import('./startingPath');
+  return { ask: () => startingPath(known), finishStart };
 }
 
 const HOME = 'velmora-native:///';
@@ -34,9 +34,9 @@ test('an app that starts once more with the same link leads home, and to its pro
 });
 
 test('a link that came while the app ran is not opened once more when its window is made anew', async () => {
-  const { ask, endStart } = start(HOME);
+  const { ask, finishStart } = start(HOME);
   expect(await ask()).toBe(HOME);
-  endStart();
+  finishStart();
   mockPhone.newestLink = RETURN;
   expect(await ask()).toBe(HOME);
 });

@@ -8,12 +8,12 @@ let answer: Promise<string> | undefined;
 
 /** The path of the first page. The router may ask several times until the app is drawn, and gets the same answer. */
 export function startingPath(path: string): Promise<string> {
-  answer ??= unspent((isStarting && newestLink()) || path);
+  answer ??= withoutUsedLink((isStarting && newestLink()) || path);
   return answer;
 }
 
 /** After this, each new link is opened as it arrives. */
-export function endStart(): void {
+export function finishStart(): void {
   isStarting = false;
   answer = undefined;
 }
@@ -22,7 +22,7 @@ export function endStart(): void {
  * When Android has ended the app, it starts it again with the old link. A link that signs in or sets a password works
  * only once, so opening it again would show an error: home is opened in its place.
  */
-async function unspent(link: string): Promise<string> {
+async function withoutUsedLink(link: string): Promise<string> {
   if (!/^[\w-]+:\/\/auth\//.test(link)) return link;
   try {
     if ((await secureStorage.getItem(LAST_STARTING_LINK_KEY)) === link) return '/';

@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { Animated, Modal, Platform, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDoubleTapGuard } from '@/ui/hooks/useDoubleTapGuard';
-import { useKeyboardRoom } from '@/ui/hooks/useKeyboardHeight';
+import { useKeyboardSpace } from '@/ui/hooks/useKeyboardHeight';
 import { useReducedMotion } from '@/ui/hooks/useReducedMotion';
 
 type Props = {
@@ -40,7 +40,7 @@ export function ModalSurface({ onClosed, ...props }: Props) {
 
 function Surface({ visible, onClose, onClosed, enter, place, backdrop, ...props }: Props & { onClosed(): void }) {
   const progress = useProgress(visible, onClosed);
-  const { paddingTop, paddingBottom } = useRoom(place, props.liftWithKeyboard);
+  const { paddingTop, paddingBottom } = useSpaceAround(place, props.liftWithKeyboard);
   const [height, setHeight] = useState(useWindowDimensions().height);
   const translateY = progress.interpolate({ inputRange: [0, 1], outputRange: [height + paddingBottom, 0] });
   const entering = { fade: { opacity: progress }, slide: { transform: [{ translateY }] } }[enter];
@@ -108,9 +108,9 @@ function useProgress(visible: boolean, onClosed: () => void): Animated.Value {
  * The space around the panel: the safe area, a strip above a sheet that can be pressed, and the keyboard if the panel
  * moves up with it.
  */
-function useRoom(place: Props['place'], liftWithKeyboard = false) {
+function useSpaceAround(place: Props['place'], liftWithKeyboard = false) {
   const { top, bottom } = useSafeAreaInsets();
-  const keyboard = useKeyboardRoom();
+  const keyboard = useKeyboardSpace();
   const room = {
     bottom: { paddingTop: top + 24, paddingBottom: 0 },
     center: { paddingTop: top, paddingBottom: bottom },

@@ -1,7 +1,7 @@
 import { envelope, scriptedClient } from '@/backend/client/scripted';
 import { createPaymentsRepository, paymentAction } from '@/backend/repositories/payments';
 import { startFinancePayment } from '@/backend/repositories/paymentStart';
-import { payAnew } from '@/core/rules/paymentFailure';
+import { payWithNewAttempt } from '@/core/rules/paymentFailure';
 
 const payment = { id: 'p1', paymentNo: 'N1', amount: '10.5', currency: 'USD', status: 'CREATED', version: 3 };
 const path = '/client/payments/p1';
@@ -89,16 +89,16 @@ describe('starting a payment', () => {
     const failed = { attempt: { status: 'FAILED', failureCode: 'DECLINED' } };
     const failedAnew = { ...failed, order: { ...payment, version: payment.version + 1 } };
     const { pay, keys } = start({ attempts: [page, failed, page, failed, failedAnew] });
-    expect(await payAnew(pay)).toMatchObject({ status: 'pending' });
-    expect(await payAnew(pay)).toMatchObject({ status: 'pending' });
-    await expect(payAnew(pay)).rejects.toThrow('PAYMENT_CHECKOUT_UNAVAILABLE');
+    expect(await payWithNewAttempt(pay)).toMatchObject({ status: 'pending' });
+    expect(await payWithNewAttempt(pay)).toMatchObject({ status: 'pending' });
+    await expect(payWithNewAttempt(pay)).rejects.toThrow('PAYMENT_CHECKOUT_UNAVAILABLE');
     expect(keys()).toEqual(['key', 'key', 'key:retry:1', 'key:retry:1', 'key:retry:2']);
   });
 
   test('an app that was started anew goes past every card that was declined before', async () => {
     const declined = { attempt: { status: 'FAILED', failureCode: 'DECLINED' } };
     const { pay, keys } = start({ attempts: [declined, declined, { attempt: { status: 'PENDING' }, nextAction: { kind: 'POLL' } }] });
-    expect(await payAnew(pay)).toMatchObject({ status: 'pending' });
+    expect(await payWithNewAttempt(pay)).toMatchObject({ status: 'pending' });
     expect(keys()).toEqual(['key', 'key:retry:1', 'key:retry:2']);
   });
 

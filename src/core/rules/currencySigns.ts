@@ -122,7 +122,7 @@ export const CURRENCY_SIGNS = new Map<string, [sign: string, decimals: number]>(
 ]);
 
 /** Longer signs that distinguish the dollars, for English and Chinese. */
-export const WIDE_CURRENCY_SIGNS = new Map<string, [english: string, chinese: string]>([
+export const LONG_CURRENCY_SIGNS = new Map<string, [english: string, chinese: string]>([
   ['AUD', ['A$', 'AU$']],
   ['BRL', ['R$', 'R$']],
   ['CAD', ['CA$', 'CA$']],

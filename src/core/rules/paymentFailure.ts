@@ -6,18 +6,18 @@ export class RepeatedFailure extends Error {
 }
 
 /** A limit, so that this always ends. Nobody tries this many cards. */
-const MOST_REPETITIONS = 10;
+const MAX_REPETITIONS = 10;
 
 /**
  * Pays. While the backend only repeats the failure of an earlier attempt, tries again at once. Use this for every
- * payment: `payAnew(() => retail.pay(request))`.
+ * payment: `payWithNewAttempt(() => retail.pay(request))`.
  */
-export async function payAnew<T>(pay: () => Promise<T>): Promise<T> {
+export async function payWithNewAttempt<T>(pay: () => Promise<T>): Promise<T> {
   for (let repetitions = 0; ; repetitions++) {
     try {
       return await pay();
     } catch (error) {
-      if (!(error instanceof RepeatedFailure) || repetitions === MOST_REPETITIONS) throw error;
+      if (!(error instanceof RepeatedFailure) || repetitions === MAX_REPETITIONS) throw error;
     }
   }
 }

@@ -20,7 +20,7 @@ import {
   withToggled,
 } from '@/core/rules/cartEntries';
 import { createPersistenceCoordinator, migratePersistedState, type PersistenceError } from '@/core/state/persistence';
-import { commitChange, hydrateStore, isUnread, readAgain } from '@/core/state/persistedStore';
+import { commitChange, hydrateStore, isUnread, retryUnreadStores } from '@/core/state/persistedStore';
 import { createMemoryStorage, type KeyValueStorage } from '@/core/state/storage';
 
 export const CART_STORAGE_KEY = 'velmora.cart';
@@ -55,7 +55,7 @@ export function createCartStore(storage: KeyValueStorage = createMemoryStorage()
 
     // The change is calculated before it is committed: an invalid change must not stop a running restore.
     async function keep(work: () => Partial<CartSnapshot>) {
-      if (isUnread(writes)) await readAgain(writes);
+      if (isUnread(writes)) await retryUnreadStores(writes);
       const changed = work();
       const shown = changed.cart ? cartContents(changed.cart) : changed;
       await commitChange(writes, () => {
@@ -77,7 +77,7 @@ export function createCartStore(storage: KeyValueStorage = createMemoryStorage()
           key: CART_STORAGE_KEY,
           storage,
           writes,
-          giveUp: () => set({ hasHydrated: true }),
+          markRestored: () => set({ hasHydrated: true }),
           show: ({ cart, couponCode } = EMPTY, persistenceError) =>
             set({ ...cartContents(cart), couponCode, persistenceError, hasHydrated: true }),
           restore: restoreCartSnapshot,

@@ -34,7 +34,7 @@ export function beginAttempt(checkoutStore: CheckoutStore, sessionStore: Session
       return value;
     },
     /** Call this before the attempt itself gives the draft a new key. */
-    goOnUnder(newKey: string) {
+    changeKey(newKey: string) {
       idempotencyKey = newKey;
     },
     end,

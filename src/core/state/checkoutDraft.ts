@@ -51,7 +51,7 @@ export function createCheckoutStore(storage: KeyValueStorage = createMemoryStora
           key: CHECKOUT_STORAGE_KEY,
           storage,
           writes,
-          giveUp: () => set({ hasHydrated: true }),
+          markRestored: () => set({ hasHydrated: true }),
           show: (snapshot = defaultSnapshot(), persistenceError) =>
             set({ ...ABSENT, ...snapshot, persistenceError, hasHydrated: true }),
           restore: restoreDraft,

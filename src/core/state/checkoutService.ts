@@ -16,7 +16,7 @@ import {
   type ReadyDraft,
 } from '@/core/rules/checkoutOrder';
 import { hasOtherPrices, orderedPrices } from '@/core/rules/checkoutPrices';
-import { payAnew } from '@/core/rules/paymentFailure';
+import { payWithNewAttempt } from '@/core/rules/paymentFailure';
 import { settlementCurrency } from '@/core/rules/settlementCurrency';
 import { isFilled } from '@/core/rules/values';
 import type { CartStore } from '@/core/state/cart';
@@ -28,7 +28,7 @@ import {
   type CheckoutPricing,
   type CheckoutStartOptions,
 } from '@/core/state/checkoutQuote';
-import { readAgain } from '@/core/state/persistedStore';
+import { retryUnreadStores } from '@/core/state/persistedStore';
 import type { SessionStore } from '@/core/state/session';
 import { safeUuid } from '@/core/state/uuid';
 
@@ -60,9 +60,9 @@ export function createCheckoutService({
   let isOrdering = false;
   /** The amount that the customer saw when they pressed. */
   let shownMinor: number | undefined;
-  const emptyingInTurn = createQueue();
+  const inCartQueue = createQueue();
   /** A limit, because some orders can never be removed from the cart, and this runs at every change of it. */
-  let chancesLeft = 3;
+  let attemptsLeft = 3;
   /** Keys that were not sent yet. For any other key, the backend returns the order as it was when it was created. */
   const unusedKeys = new Set<string>();
 
@@ -79,9 +79,9 @@ export function createCheckoutService({
     const { address, currency: asked, agreementAcceptance, expectedPayableMinor } = options;
     const ownerCustomerId = requireCustomer();
     // the stored draft may belong to the same order
-    await readAgain();
+    await retryUnreadStores();
     // wait until the lines of the last order have left the cart, or they would be ordered again
-    await emptyingInTurn(async () => {});
+    await inCartQueue(async () => {});
 
     const currency = settlementCurrency(asked, sessionStore.getState(), address.country);
     const { lines, couponCode } = cart.getState();
@@ -138,7 +138,7 @@ export function createCheckoutService({
 
       const { idempotencyKey } = ordered;
       const request = { orderId: order.id, idempotencyKey, paymentMethod };
-      const payment = await attempt.whileCurrent(payAnew(() => retail.pay(request)));
+      const payment = await attempt.whileCurrent(payWithNewAttempt(() => retail.pay(request)));
       const paid = paidDraft(ordered, order, payment, now());
       await attempt.whileCurrent(change(paid));
 
@@ -164,7 +164,7 @@ export function createCheckoutService({
       // the order was cancelled, and the old key would return it again: a new order needs a new key
       const idempotencyKey = newKey();
       draft = { ...draft, idempotencyKey };
-      attempt.goOnUnder(idempotencyKey);
+      attempt.changeKey(idempotencyKey);
       await attempt.whileCurrent(change({ idempotencyKey, ...NO_ORDER, step: 'review' }));
       order = await create(draft);
     }
@@ -178,7 +178,7 @@ export function createCheckoutService({
 
   /** Removes the lines of an order from the cart, once for each order. */
   const emptyCart = (attempt: CheckoutAttempt) =>
-    emptyingInTurn(async () => {
+    inCartQueue(async () => {
       attempt.requireCurrent();
       const { lines, repositoryOrderId, cartConsumedOrderId } = checkoutStore.getState();
       if (!repositoryOrderId || cartConsumedOrderId === repositoryOrderId) return;
@@ -198,8 +198,8 @@ export function createCheckoutService({
   const emptyCartLater = singleFlight(async () => {
     const draft = checkoutStore.getState();
     const isOwner = draft.ownerCustomerId === sessionStore.getState().customerId;
-    if (isOrdering || !isOwner || !hasGoodsInCart(draft) || chancesLeft === 0) return;
-    chancesLeft--;
+    if (isOrdering || !isOwner || !hasGoodsInCart(draft) || attemptsLeft === 0) return;
+    attemptsLeft--;
     const attempt = beginAttempt(checkoutStore, sessionStore);
     await emptyCart(attempt).catch(() => {});
     attempt.end();

@@ -25,7 +25,7 @@ function setUp(stored?: string) {
         storage: phone.storage,
         writes,
         restore,
-        giveUp: () => store.setState({ restored: true }),
+        markRestored: () => store.setState({ restored: true }),
         show: (fields, error) => store.setState({ text: 'default', ...fields, error, restored: true }),
       }),
     setText: (text: string) =>

@@ -15,7 +15,7 @@ type Persisted<T extends object> = {
   /** Shows the restored fields, or the store's defaults if there are none. */
   show(fields: T | undefined, error: PersistenceError | null): void;
   /** Called when the store was changed during the restore. Only marks the store as restored. */
-  giveUp(): void;
+  markRestored(): void;
   /** Returns nothing or throws when the snapshot is invalid. */
   restore(value: unknown): Restored<T> | undefined;
 };
@@ -29,16 +29,16 @@ const unread = new Map<PersistenceCoordinator, () => Promise<void>>();
 export const isUnread = (writes: PersistenceCoordinator): boolean => unread.has(writes);
 
 /** Tries again to read a store that could not be read, or all of them. */
-export async function readAgain(writes?: PersistenceCoordinator): Promise<void> {
+export async function retryUnreadStores(writes?: PersistenceCoordinator): Promise<void> {
   await Promise.all([...unread].map(([store, read]) => (writes === undefined || writes === store) && read()));
 }
 
 /** Restores a store from the phone. Never throws, and never overwrites a change that was made during the restore. */
 export async function hydrateStore<T extends object>(store: Persisted<T>): Promise<void> {
-  const { key, storage, writes, show, giveUp, restore } = store;
+  const { key, storage, writes, show, markRestored, restore } = store;
   const ticket = writes.beginHydration();
   await writes.waitForPending();
-  if (!writes.isHydrationCurrent(ticket)) return giveUp();
+  if (!writes.isHydrationCurrent(ticket)) return markRestored();
 
   let text: string | null;
   try {
@@ -48,7 +48,7 @@ export async function hydrateStore<T extends object>(store: Persisted<T>): Promi
     unread.set(writes, singleFlight(() => hydrateStore(store)));
     return show(undefined, 'PERSISTENCE_READ_FAILED');
   }
-  if (!writes.isHydrationCurrent(ticket)) return giveUp();
+  if (!writes.isHydrationCurrent(ticket)) return markRestored();
   unread.delete(writes);
   if (text === null) return show(undefined, null);
 

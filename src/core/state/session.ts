@@ -2,7 +2,7 @@ import { createStore } from 'zustand/vanilla';
 import { singleFlight } from '@/core/async/singleFlight';
 import { readDate } from '@/core/rules/dates';
 import { isCurrency, isFilled } from '@/core/rules/values';
-import { commitChange, hydrateStore, isUnread, readAgain } from '@/core/state/persistedStore';
+import { commitChange, hydrateStore, isUnread, retryUnreadStores } from '@/core/state/persistedStore';
 import { createPersistenceCoordinator, type PersistenceError } from '@/core/state/persistence';
 import { createMemoryStorage, SESSION_STORAGE_KEY, type KeyValueStorage } from '@/core/state/storage';
 
@@ -100,7 +100,7 @@ export function createSessionStore(
           key: SESSION_STORAGE_KEY,
           storage,
           writes,
-          giveUp: () => set({ hasHydrated: true }),
+          markRestored: () => set({ hasHydrated: true }),
           show: (fields, persistenceError) =>
             set({ ...SIGNED_OUT, ...DEFAULT_PREFERENCES, ...fields, persistenceError, hasHydrated: true }),
           restore: (value) => ({ fields: restoreSessionSnapshot(value) }),
@@ -132,7 +132,7 @@ export function createSessionStore(
       },
 
       async setPreferences({ locale, currency }, { requirePersistence = false } = {}) {
-        if (isUnread(writes)) await readAgain(writes);
+        if (isUnread(writes)) await retryUnreadStores(writes);
         const failure = await commitChange(writes, () => {
           const before = get();
           set({

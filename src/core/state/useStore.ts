@@ -7,7 +7,7 @@ type Restorable = { hasHydrated?: boolean; hydrate?(): Promise<void> };
 const restores = new WeakMap<object, Promise<void>>();
 
 /** Restores a store from the phone when it is first used. Later calls get the same promise. */
-export function askToRestore(store: Pick<StoreApi<Restorable>, 'getState'>): Promise<void> {
+export function restoreOnce(store: Pick<StoreApi<Restorable>, 'getState'>): Promise<void> {
   const { hasHydrated, hydrate } = store.getState();
   const asked = restores.get(store);
   if (asked || hasHydrated || !hydrate) return asked ?? Promise.resolve();
@@ -18,7 +18,7 @@ export function askToRestore(store: Pick<StoreApi<Restorable>, 'getState'>): Pro
 
 /** Wait for this before you change a store early in the app's start. */
 export async function whenRestored(store: Pick<StoreApi<Restorable>, 'getState' | 'subscribe'>): Promise<void> {
-  const restore = askToRestore(store);
+  const restore = restoreOnce(store);
   const { hasHydrated } = store.getState();
   if (hasHydrated === undefined) return restore;
   if (hasHydrated) return;
@@ -38,7 +38,7 @@ export function useAccountStore<S extends Restorable, T>(
   restore = true,
 ): T {
   useEffect(() => {
-    if (restore) void askToRestore(store);
+    if (restore) void restoreOnce(store);
   }, [store, restore]);
   return useStore(store, select);
 }

@@ -1,7 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import { singleFlight } from '@/core/async/singleFlight';
 import { createPersistenceCoordinator, type PersistenceError } from '@/core/state/persistence';
-import { commitChange, hydrateStore, isUnread, readAgain } from '@/core/state/persistedStore';
+import { commitChange, hydrateStore, isUnread, retryUnreadStores } from '@/core/state/persistedStore';
 import { createMemoryStorage, type KeyValueStorage } from '@/core/state/storage';
 
 export const WISHLIST_STORAGE_KEY = 'velmora.wishlist';
@@ -34,7 +34,7 @@ export function createWishlistStore(storage: KeyValueStorage = createMemoryStora
           key: WISHLIST_STORAGE_KEY,
           storage,
           writes,
-          giveUp: () => {},
+          markRestored: () => {},
           show: (productIds = [], persistenceError) => set({ productIds, persistenceError }),
           restore: restoreProductIds,
         }),
@@ -42,7 +42,7 @@ export function createWishlistStore(storage: KeyValueStorage = createMemoryStora
 
       async toggle(productId) {
         if (!productId) throw new Error('INVALID_PRODUCT_ID');
-        if (isUnread(writes)) await readAgain(writes);
+        if (isUnread(writes)) await retryUnreadStores(writes);
         const others = get().productIds.filter((id) => id !== productId);
         const productIds = get().has(productId) ? others : [...others, productId];
         await commitChange(writes, () => {

@@ -1,5 +1,5 @@
 import type { CustomerAddress } from '@/core/contracts/account';
-import { type AddressWrite, confirmedId, draftOf, newDraft, sentDraft } from '@/features/addresses/addressBook';
+import { type AddressWrite, confirmedId, draftOf, newDraft, normalizedDraft } from '@/features/addresses/addressBook';
 
 const home: CustomerAddress = {
   id: 'home',
@@ -55,5 +55,5 @@ test('a new address begins in the country of the last choice, and the first one 
 
 test('a phone number is typed as people write it, and sent in its international form', () => {
   expect(draftOf(home).contact).toBe('(617) 555-0123');
-  expect(sentDraft({ ...draftOf(home), receiver: ' Ann ' })).toMatchObject({ contact: '+16175550123', receiver: 'Ann' });
+  expect(normalizedDraft({ ...draftOf(home), receiver: ' Ann ' })).toMatchObject({ contact: '+16175550123', receiver: 'Ann' });
 });

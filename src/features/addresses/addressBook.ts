@@ -12,7 +12,7 @@ export type AddressWrite = { answer?: CustomerAddressSummary } & (
 export const isActive = ({ status }: CustomerAddress): boolean => status === 'active';
 
 /** The default address first, the others in the backend's order. */
-export const inBookOrder = (addresses: readonly CustomerAddress[]): CustomerAddress[] =>
+export const defaultFirst = (addresses: readonly CustomerAddress[]): CustomerAddress[] =>
   addresses.filter(isActive).sort((a, b) => Number(b.defaultAddress) - Number(a.defaultAddress));
 
 /**
@@ -33,18 +33,18 @@ export function confirmedId(write: AddressWrite, book: readonly CustomerAddress[
   }
   if (write.kind === 'default') return current?.defaultAddress ? current.id : undefined;
   if (!write.address) return findCreated(write.draft, active)?.id;
-  const isChanged = current && current.version > write.address.version && holds(current, write.draft, EDITED);
+  const isChanged = current && current.version > write.address.version && matchesDraft(current, write.draft, EDITED);
   return isChanged && (current.defaultAddress || !write.draft.defaultAddress) ? current.id : undefined;
 }
 
 /** The newest one, because the customer may have the same address twice. */
 const findCreated = (draft: AddressDraft, active: CustomerAddress[]) =>
-  active.filter((address) => holds(address, draft, CREATED)).at(-1);
+  active.filter((address) => matchesDraft(address, draft, CREATED)).at(-1);
 
 const CREATED = ['receiver', 'countryCode', 'address', 'houseNo', 'city', 'province', 'postalCode'] as const;
 const EDITED = [...CREATED, 'addressLabel', 'email', 'district', 'customsCode', 'identityNo'] as const;
 
-function holds(address: CustomerAddress, draft: AddressDraft, fields: readonly (typeof EDITED)[number][]): boolean {
+function matchesDraft(address: CustomerAddress, draft: AddressDraft, fields: readonly (typeof EDITED)[number][]): boolean {
   const phone = (contact: string) => normalizePhoneNumber(contact, draft.countryCode) ?? contact.trim();
   const isSame = (field: (typeof EDITED)[number]) => address[field].trim() === (draft[field] ?? '').trim();
   return phone(address.contact) === phone(draft.contact) && fields.every(isSame);
@@ -70,7 +70,7 @@ export function newDraft(addresses: readonly CustomerAddress[], selectedId: stri
 }
 
 /** The address as the backend stores it: without spaces at the ends, and with an international phone number. */
-export function sentDraft(draft: AddressDraft): AddressDraft {
+export function normalizedDraft(draft: AddressDraft): AddressDraft {
   const trimmed = Object.entries(draft).map(([name, value]) => [name, typeof value === 'string' ? value.trim() : value]);
   const contact = normalizePhoneNumber(draft.contact, draft.countryCode) ?? draft.contact.trim();
   return { ...(Object.fromEntries(trimmed) as AddressDraft), contact };

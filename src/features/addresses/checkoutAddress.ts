@@ -40,9 +40,9 @@ export function savedAddressDraft(address: CheckoutAddress, saved: CustomerAddre
  * The address as it is after the address book has stored it. A repeated order must send exactly this address, or it
  * would count as a new order.
  */
-export function asKept(address: CheckoutAddress, saved: CustomerAddress | undefined): CheckoutAddress {
+export function asStored(address: CheckoutAddress, saved: CustomerAddress | undefined): CheckoutAddress {
   const draft = savedAddressDraft(address, saved, false);
-  return { ...checkoutAddress({ ...NOTHING_MORE, ...draft }), country: draft.countryCode || address.country.trim() };
+  return { ...checkoutAddress({ ...EMPTY_FIELDS, ...draft }), country: draft.countryCode || address.country.trim() };
 }
 
 /**
@@ -68,10 +68,10 @@ export async function persistCheckoutAddress(
     ? await writer.updateAddress({ addressId: selected.id, expectedVersion: selected.version, address: draft })
     : await writer.createAddress(draft);
   guard();
-  return { ...NOTHING_MORE, ...draft, ...written };
+  return { ...EMPTY_FIELDS, ...draft, ...written };
 }
 
-const NOTHING_MORE = {
+const EMPTY_FIELDS = {
   addressLabel: '',
   email: '',
   province: '',

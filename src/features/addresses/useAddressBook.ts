@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { AccountRepository, AddressDraft, CustomerAddress, CustomerAddressSummary } from '@/core/contracts/account';
 import { texts } from '@/core/rules/texts';
-import { type AddressWrite, confirmedId, inBookOrder, isActive, sentDraft } from '@/features/addresses/addressBook';
+import { type AddressWrite, confirmedId, defaultFirst, isActive, normalizedDraft } from '@/features/addresses/addressBook';
 import { useCommand } from '@/ui/hooks/useCommand';
 import { useLatest } from '@/ui/hooks/useLatest';
 import { useTexts } from '@/ui/hooks/useTexts';
@@ -54,7 +54,7 @@ export function useAddressBook({ addresses, selectedId, repository, onSaved }: O
   const versionOf = ({ id, version }: CustomerAddress) => ({ addressId: id, expectedVersion: version });
 
   return {
-    addresses: inBookOrder(reread ?? addresses),
+    addresses: defaultFirst(reread ?? addresses),
     busy,
     isLocked: unconfirmed !== undefined,
     message,
@@ -65,7 +65,7 @@ export function useAddressBook({ addresses, selectedId, repository, onSaved }: O
       reread ? reread.find((known) => known.id === address?.id && isActive(known)) : address,
 
     save(values: AddressDraft, address: CustomerAddress | undefined) {
-      const draft = sentDraft(values);
+      const draft = normalizedDraft(values);
       return run({ kind: 'save', address, draft }, () =>
         address ? repository.updateAddress({ ...versionOf(address), address: draft }) : repository.createAddress(draft),
       );

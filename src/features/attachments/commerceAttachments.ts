@@ -32,9 +32,9 @@ const UNUSABLE = 'Choose a JPEG or PNG image up to 5 MB.';
  */
 export function useCommerceAttachments(repository: Media, purpose: string, mediaIds = NONE, maximum = 6) {
   const [set] = useState(() => createCommerceAttachments(repository, purpose, mediaIds, maximum));
-  const readBack = useEffectEvent(() => set.readBack(repository, mediaIds));
+  const load = useEffectEvent(() => set.loadById(repository, mediaIds));
   const listed = mediaIds.join('\n');
-  useEffect(() => readBack(), [repository, listed]);
+  useEffect(() => load(), [repository, listed]);
 
   const { items, error, isPicking } = useStore(set.store);
   const { pick, takeLost, retry, remove, reset, restore } = set;
@@ -104,7 +104,7 @@ function createCommerceAttachments(repository: Media, purpose: string, mediaIds:
     store,
 
     /** Loads photos of which only the id is known. */
-    readBack(from: Media, ids: readonly string[]): void {
+    loadById(from: Media, ids: readonly string[]): void {
       media = from;
       for (const id of ids) void read(id);
     },

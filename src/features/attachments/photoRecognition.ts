@@ -17,13 +17,13 @@ export class PhotoRecognitionError extends Error {
   }
 }
 
-const MOST_BYTES = 5 * 1024 * 1024;
+const MAX_BYTES = 5 * 1024 * 1024;
 
 /** Checks the photo. Its type comes from its bytes, not from its name. */
 export function productPhoto(uri: string, base64?: string | null): PhotoPayload {
   const bytes = base64 || (uri.startsWith('data:') && uri.split(',')[1]) || '';
   const mime = bytes.startsWith('/9j/') ? 'image/jpeg' : bytes.startsWith('iVBORw0KGgo') ? 'image/png' : undefined;
-  if (!mime || (bytes.length * 3) / 4 > MOST_BYTES) throw new PhotoRecognitionError('invalid_photo');
+  if (!mime || (bytes.length * 3) / 4 > MAX_BYTES) throw new PhotoRecognitionError('invalid_photo');
   return { uri, base64: bytes, mime };
 }
 
@@ -69,7 +69,7 @@ export async function recognizeProductPhoto(
     const deadline = Date.now() + TIME_LIMIT;
     for (;;) {
       requireWanted(signal);
-      const found = verdict(conversation, replyId);
+      const found = resultIn(conversation, replyId);
       if (found) return found;
       if (Date.now() > deadline) throw new PhotoRecognitionError('timeout');
       await step(pause(signal));
@@ -88,7 +88,7 @@ export async function recognizeProductPhoto(
 }
 
 /** The result in the assistant's reply, or undefined while it is being written. */
-function verdict({ messages }: AiConversation, replyId: string | undefined): ProductRecognition | undefined {
+function resultIn({ messages }: AiConversation, replyId: string | undefined): ProductRecognition | undefined {
   const reply = messages.at(-1);
   if (reply?.role !== 'assistant' || reply.id !== replyId) throw new PhotoRecognitionError('invalid_response');
   const { status, text, errorCode = 'recognition_failed' } = reply;

@@ -13,7 +13,7 @@ type Props = { handoff?: typeof mobileAdminHandoff; sessionStore?: typeof mobile
 export function AdminHandoffScreen({ handoff = mobileAdminHandoff, sessionStore = mobileSessionStore }: Props) {
   const { token } = useParams('token');
   const [refused, setRefused] = useState<string>();
-  const message = token ? (token === refused ? LINK_IS_DEAD : null) : 'This sign-in link is missing its one-time token.';
+  const message = token ? (token === refused ? INVALID_LINK : null) : 'This sign-in link is missing its one-time token.';
 
   useEffect(() => {
     if (!token) return undefined;
@@ -43,4 +43,4 @@ export function AdminHandoffScreen({ handoff = mobileAdminHandoff, sessionStore 
   );
 }
 
-const LINK_IS_DEAD = 'This sign-in link has expired or has already been used.';
+const INVALID_LINK = 'This sign-in link has expired or has already been used.';

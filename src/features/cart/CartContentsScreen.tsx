@@ -6,27 +6,27 @@ import { mobileRepositories } from '@/backend/app/repositories';
 import type { CatalogRepository } from '@/core/contracts/catalog';
 import { cloudCartStatus } from '@/core/state/cloudCart';
 import { useAccountStore } from '@/core/state/useStore';
-import type { CartLink } from '@/features/cart/cartChanges';
+import type { CartConnection } from '@/features/cart/cartChanges';
 import { CartFooter } from '@/features/cart/CartFooter';
 import { CartHeader } from '@/features/cart/CartHeader';
 import { CartList } from '@/features/cart/CartList';
-import { NewsBar, UndoBar } from '@/features/cart/CartMessages';
+import { CartMessageBar, UndoBar } from '@/features/cart/CartMessages';
 import { CartNotices } from '@/features/cart/CartNotices';
 import { CartOverlays } from '@/features/cart/CartOverlays';
 import { CartStatusPage, cartStatus } from '@/features/cart/CartStatusPage';
 import { CartToast } from '@/features/cart/CartToast';
-import { createLineKeeper, withChoice } from '@/features/cart/cartRows';
+import { createStableLines, withChoice } from '@/features/cart/cartRows';
 import { useCartPage } from '@/features/cart/useCartPage';
 import type { PurchaseTools } from '@/features/purchase/PurchaseSheetLoader';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { useBackLayers } from '@/ui/hooks/useBackLayers';
 import { useFocused } from '@/ui/hooks/useFocused';
-import { useLasting } from '@/ui/hooks/useLasting';
+import { useLongerThan } from '@/ui/hooks/useLongerThan';
 
 type Props = PurchaseTools & {
   catalog?: Pick<CatalogRepository, 'getBySlug' | 'list'>;
   /** The connection to the server's cart, or null if only the phone stores the cart. */
-  connection?: CartLink | null;
+  connection?: CartConnection | null;
   statusStore?: typeof cloudCartStatus;
 };
 
@@ -38,7 +38,7 @@ export function CartContentsScreen({
   catalog = mobileRepositories.catalog,
   ...tools
 }: Props) {
-  const [keep] = useState(createLineKeeper);
+  const [keep] = useState(createStableLines);
   const kept = useAccountStore(cartStore, (cart) => keep(cart.lines));
   const legacyItems = useAccountStore(cartStore, (cart) => cart.legacyItems);
   const { loading, error } = useStore(statusStore);
@@ -46,7 +46,7 @@ export function CartContentsScreen({
   const lines = withChoice(kept, state.choice);
   const isEmpty = lines.length === 0;
   // most actions take a moment only, and the page must not turn grey for them
-  const disabled = useLasting(state.busy || loading, 300);
+  const disabled = useLongerThan(state.busy || loading, 300);
 
   // `status` shows the error
   const reload = () => void connection?.refresh().catch(() => {});
@@ -64,7 +64,7 @@ export function CartContentsScreen({
       {/* The list stays mounted below the status page, so that it keeps its scroll position. */}
       <View aria-hidden={status !== undefined} style={styles.page}>
         <CartHeader />
-        <CartNotices legacyCount={legacyItems.length} failure={error || state.quantityNews ? undefined : state.failure} />
+        <CartNotices legacyCount={legacyItems.length} failure={error || state.quantityResult ? undefined : state.failure} />
         <View style={styles.page}>
           <CartList
             lines={lines}
@@ -77,7 +77,7 @@ export function CartContentsScreen({
           <CartToast {...state} page={page} loadFailed={connection !== null && error !== null} onReload={reload} />
         </View>
         {!isEmpty && <UndoBar {...state} onUndo={page.undo} />}
-        <NewsBar message={state.message} page={page} />
+        <CartMessageBar message={state.message} page={page} />
         {!isEmpty && <CartFooter lines={lines} disabled={disabled} page={page} />}
       </View>
       {status ? (

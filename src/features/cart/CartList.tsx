@@ -52,7 +52,7 @@ const rowType = (row?: CartListRow) => (row && isShop(row) ? 'shop' : 'line');
 const rowActions = (page: CartPage, line: CartLine): CartRowActions => ({
   onSelect: () => void page.select((other) => lineKey(other) === lineKey(line), !line.selected),
   onQuantity: (quantity) => void page.setQuantity(line, quantity),
-  onBoundary: (quantityNews) => page.show({ quantityNews }),
+  onBoundary: (quantityResult) => page.show({ quantityResult }),
   onRemove: () => void page.remove(line),
   onEdit: () => void page.changeOption(line),
   onFavorite: () => void page.save(line),

@@ -13,7 +13,7 @@ export function UndoBar({ removed, busy, onUndo }: UndoProps) {
 }
 
 /** Tells what the customer has just done. */
-export function NewsBar({ message, page }: { message: CartPageState['message']; page: CartPage }) {
+export function CartMessageBar({ message, page }: { message: CartPageState['message']; page: CartPage }) {
   const t = useTexts(TEXTS);
   if (!message) return null;
   const forget = () => page.show({ message: undefined });

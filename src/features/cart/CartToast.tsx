@@ -3,7 +3,7 @@ import type { CartPage, CartPageState } from '@/features/cart/cartPage';
 import { CheckoutNotification } from '@/ui/commerce/CheckoutNotification';
 import { useTexts } from '@/ui/hooks/useTexts';
 
-type Props = Pick<CartPageState, 'quantityNews' | 'failure'> & {
+type Props = Pick<CartPageState, 'quantityResult' | 'failure'> & {
   page: CartPage;
   loadFailed: boolean;
   onReload(): void;
@@ -13,17 +13,17 @@ type Props = Pick<CartPageState, 'quantityNews' | 'failure'> & {
  * The result of a change of quantity, or that the server's cart could not be loaded. Shown at the end of the list,
  * above the bars.
  */
-export function CartToast({ quantityNews: news, failure, page, loadFailed, onReload }: Props) {
+export function CartToast({ quantityResult, failure, page, loadFailed, onReload }: Props) {
   const t = useTexts(TEXTS);
-  if (!news) return loadFailed && <CheckoutNotification bottom={8} message={t.notLoaded} onRetry={onReload} />;
-  const retry = news === 'failed' ? failure?.retry : undefined;
+  if (!quantityResult) return loadFailed && <CheckoutNotification bottom={8} message={t.notLoaded} onRetry={onReload} />;
+  const retry = quantityResult === 'failed' ? failure?.retry : undefined;
   return (
     <CheckoutNotification
       bottom={8}
-      message={t[news]}
-      tone={news === 'updated' ? 'success' : 'error'}
+      message={t[quantityResult]}
+      tone={quantityResult === 'updated' ? 'success' : 'error'}
       onRetry={retry}
-      onDismiss={retry ? undefined : () => page.show({ quantityNews: undefined })}
+      onDismiss={retry ? undefined : () => page.show({ quantityResult: undefined })}
     />
   );
 }

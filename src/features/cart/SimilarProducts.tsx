@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Product } from '@/core/contracts/catalog';
 import { texts } from '@/core/rules/texts';
-import { NewsBar } from '@/features/cart/CartMessages';
+import { CartMessageBar } from '@/features/cart/CartMessages';
 import { FailureNotice } from '@/features/cart/CartNotices';
 import type { CartPage, CartPageState } from '@/features/cart/cartPage';
 import { inLanguage } from '@/features/products/productTitle';
@@ -48,7 +48,7 @@ export function SimilarProducts({ page, state }: { page: CartPage; state: CartPa
             </View>
           )}
         </ScrollView>
-        <NewsBar message={message} page={page} />
+        <CartMessageBar message={message} page={page} />
       </View>
     </ModalSurface>
   );

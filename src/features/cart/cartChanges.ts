@@ -8,7 +8,7 @@ import type { WishlistStore } from '@/core/state/wishlist';
 import { checkoutFingerprint } from '@/features/cart/cartSummary';
 
 /** The connection to the server's cart. */
-export type CartLink = Pick<CloudCartConnection, 'refresh' | 'selectAll' | 'replace'>;
+export type CartConnection = Pick<CloudCartConnection, 'refresh' | 'selectAll' | 'replace'>;
 
 export type CartChanges = ReturnType<typeof createCartChanges>;
 
@@ -16,7 +16,7 @@ export type CartChanges = ReturnType<typeof createCartChanges>;
  * The changes that the cart screen makes. Each one describes the wanted result, so that a second attempt does nothing
  * twice. A change with several steps stops when another customer signs in.
  */
-export function createCartChanges(cart: CartStore, link: CartLink | null) {
+export function createCartChanges(cart: CartStore, link: CartConnection | null) {
   const find = ({ productId, sku }: CartLine) =>
     cart.getState().lines.find((line) => line.productId === productId && line.sku === sku);
 

@@ -39,14 +39,14 @@ test('a hint at a limit offers no second try, least of all of an older removal',
   const { remove, setQuantity } = cartStore.getState();
   cartStore.setState({ remove: fail, setQuantity: fail });
   await page.setQuantity(mug, 3);
-  expect(state()).toMatchObject({ quantityNews: 'failed', isUpdating: false });
+  expect(state()).toMatchObject({ quantityResult: 'failed', isUpdating: false });
   await page.remove(mug);
-  expect(state().quantityNews).toBeUndefined();
-  page.show({ quantityNews: 'minimum' });
+  expect(state().quantityResult).toBeUndefined();
+  page.show({ quantityResult: 'minimum' });
 
   cartStore.setState({ remove, setQuantity });
   await page.setQuantity(mug, 4);
-  expect(state()).toMatchObject({ quantityNews: 'updated', failure: undefined });
+  expect(state()).toMatchObject({ quantityResult: 'updated', failure: undefined });
   expect(lines()).toMatchObject([{ quantity: 4 }]);
 });
 

@@ -4,12 +4,12 @@ import type { CartLine } from '@/core/contracts/cart';
 import type { CatalogRepository, Product, ProductDetail } from '@/core/contracts/catalog';
 import type { CartStore } from '@/core/state/cart';
 import { mobileWishlistStore } from '@/core/state/commerceStores';
-import { type CartLink, createCartChanges, findSimilar, saveToWishlist } from '@/features/cart/cartChanges';
+import { type CartConnection, createCartChanges, findSimilar, saveToWishlist } from '@/features/cart/cartChanges';
 import { productUrl } from '@/features/products/productUrl';
 import { writeClipboard } from '@/platform/clipboard';
 
 /** The result of the last change of quantity. */
-export type QuantityNews = 'updated' | 'failed' | 'minimum' | 'maximum';
+export type QuantityResult = 'updated' | 'failed' | 'minimum' | 'maximum';
 
 export type CartMessage = 'added' | 'copied' | 'saved';
 
@@ -25,7 +25,7 @@ export type CartPageState = {
   failure?: { error: unknown; retry(): void };
   choice?: CartChoice;
   isUpdating: boolean;
-  quantityNews?: QuantityNews;
+  quantityResult?: QuantityResult;
   /** A price or a stock has changed since the customer saw it. */
   needsReview: boolean;
   message?: { name: CartMessage; turn: number };
@@ -40,7 +40,7 @@ export type CartPageState = {
 
 type Sources = {
   cartStore: CartStore;
-  link: CartLink | null;
+  link: CartConnection | null;
   catalog: Pick<CatalogRepository, 'getBySlug' | 'list'>;
   openSheet(product: ProductDetail): void;
 };
@@ -62,10 +62,10 @@ export function createCartPage({ cartStore, link, catalog, openSheet }: Sources)
 
   /** Runs one action at a time. Presses during an action are ignored. */
   async function perform(action: () => Promise<unknown>): Promise<void> {
-    const { busy, quantityNews } = store.getState();
+    const { busy, quantityResult } = store.getState();
     if (busy) return;
     // the message about a failed quantity retries the last action, so remove it when another action starts
-    show({ busy: true, failure: undefined, quantityNews: quantityNews === 'failed' ? undefined : quantityNews });
+    show({ busy: true, failure: undefined, quantityResult: quantityResult === 'failed' ? undefined : quantityResult });
     try {
       await action();
     } catch (error) {
@@ -106,12 +106,12 @@ export function createCartPage({ cartStore, link, catalog, openSheet }: Sources)
 
     setQuantity: ({ productId, sku }: CartLine, quantity: number) =>
       perform(async () => {
-        show({ isUpdating: true, quantityNews: undefined });
+        show({ isUpdating: true, quantityResult: undefined });
         try {
           await cartStore.getState().setQuantity(productId, sku, quantity);
-          show({ quantityNews: 'updated' });
+          show({ quantityResult: 'updated' });
         } catch (error) {
-          show({ quantityNews: 'failed' });
+          show({ quantityResult: 'failed' });
           throw error;
         } finally {
           show({ isUpdating: false });

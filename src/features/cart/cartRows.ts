@@ -40,7 +40,7 @@ export const withChoice = (lines: CartLine[], choice?: CartChoice): CartLine[] =
  * The server returns the whole cart after every change. This keeps the old objects for unchanged lines, so that their
  * rows aren't drawn again. With hundreds of lines, that makes a tap much faster.
  */
-export function createLineKeeper() {
+export function createStableLines() {
   let given: CartLine[] = [];
   let kept: CartLine[] = [];
   return (lines: CartLine[]): CartLine[] => {

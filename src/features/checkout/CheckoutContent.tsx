@@ -10,7 +10,7 @@ import type { CheckoutService } from '@/core/state/checkoutService';
 import { cloudCartStatus } from '@/core/state/cloudCart';
 import type { SessionStore } from '@/core/state/session';
 import type { KeyValueStorage } from '@/core/state/storage';
-import { asKept } from '@/features/addresses/checkoutAddress';
+import { asStored } from '@/features/addresses/checkoutAddress';
 import type { AddressRepository } from '@/features/addresses/useAddressBook';
 import { PublishedTerms } from '@/features/agreements/PublishedTerms';
 import { CheckoutDock } from '@/features/checkout/CheckoutDock';
@@ -35,7 +35,7 @@ import { commerceMoney } from '@/ui/commerce/money';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { useBackLayers } from '@/ui/hooks/useBackLayers';
-import { useKeyboardRoom } from '@/ui/hooks/useKeyboardHeight';
+import { useKeyboardSpace } from '@/ui/hooks/useKeyboardHeight';
 import { useTexts } from '@/ui/hooks/useTexts';
 
 export type CheckoutSources = {
@@ -64,7 +64,7 @@ export function CheckoutContent({ customerId, ...sources }: CheckoutSources & { 
     retail: sources.retailRepository,
     customerId,
     edits,
-    address: asKept(delivery.address, delivery.selected),
+    address: asStored(delivery.address, delivery.selected),
     draft,
   });
   const addressBook = isAddressBook(accountRepository) ? accountRepository : undefined;
@@ -98,7 +98,7 @@ export function CheckoutContent({ customerId, ...sources }: CheckoutSources & { 
     if (isOthers || isOver) void checkoutStore.getState().resetDraft().catch(() => {});
   }, [checkoutStore, isOthers, isOver]);
   useBackLayers([{ open: submission.busy, close: () => {} }]);
-  const keyboard = useKeyboardRoom();
+  const keyboard = useKeyboardSpace();
 
   if (isOthers) return <Restoring />;
   if (edits.loading || (isCartLoading && order.lines.length === 0 && !submission.busy)) return <Preparing />;

@@ -2,7 +2,7 @@ import type { CustomerAddress } from '@/core/contracts/account';
 import type { CheckoutAddress } from '@/core/contracts/checkout';
 import type { CheckoutStartOptions } from '@/core/state/checkoutQuote';
 import type { CheckoutService } from '@/core/state/checkoutService';
-import { type AddressWriter, asKept, persistCheckoutAddress } from '@/features/addresses/checkoutAddress';
+import { type AddressWriter, asStored, persistCheckoutAddress } from '@/features/addresses/checkoutAddress';
 import { addressCountryCode } from '@/features/addresses/countries';
 import { findStateProvince, stateProvinceOptions } from '@/features/addresses/provinces';
 
@@ -77,7 +77,7 @@ export type Outcome =
  */
 export async function preparePayment(request: OrderRequest, tools: Tools): Promise<Outcome | undefined> {
   const { service, addressBook, selected, onAddressSaved, isCurrent } = tools;
-  const address = asKept(request.address, selected);
+  const address = asStored(request.address, selected);
   const order = { ...request, address };
   let step: 'pricing' | 'saving' | 'placing' = 'pricing';
   const outcome = await run().catch(explain);

@@ -31,7 +31,7 @@ export type HomeProps = PurchaseTools & { catalog: CatalogRepository; content: C
 const TEXTS = texts({ added: ['Added to cart', '已加入购物车'] });
 
 const LAST_STAGE = 5;
-const OWN_PICKS = homePlatforms[0]!;
+const OWN_CATALOGUE = homePlatforms[0]!;
 
 export function HomeContent({ catalog, content, ...tools }: HomeProps) {
   const text = useTexts(TEXTS);
@@ -41,7 +41,7 @@ export function HomeContent({ catalog, content, ...tools }: HomeProps) {
   // Choosing a marketplace starts a new visit: the list starts at the top, with the tab "New Arrivals".
   const [{ visit, chosen, window }, setVisit] = useState(() => ({
     visit: 0,
-    chosen: OWN_PICKS.id,
+    chosen: OWN_CATALOGUE.id,
     window: createListWindow(),
   }));
   const feed = useRef<{ showTabs(): void }>(null);
@@ -53,7 +53,7 @@ export function HomeContent({ catalog, content, ...tools }: HomeProps) {
   const [notice, setNotice] = useState<string>();
 
   const platforms = useHomePlatforms(catalog, menuOpen);
-  const platform = platforms.items.find(({ id }) => id === chosen) ?? OWN_PICKS;
+  const platform = platforms.items.find(({ id }) => id === chosen) ?? OWN_CATALOGUE;
   const choose = ({ id }: HomePlatform) => {
     setVisit({ visit: visit + 1, chosen: id, window: createListWindow() });
     setTab('New Arrivals');
@@ -62,13 +62,13 @@ export function HomeContent({ catalog, content, ...tools }: HomeProps) {
   // The marketplace that the customer had chosen is no longer available.
   if (platform.id !== chosen) choose(platform);
 
-  const filter = platform === OWN_PICKS ? undefined : platform.id;
+  const filter = platform === OWN_CATALOGUE ? undefined : platform.id;
   const relevance = useHomeCatalog(catalog, filter);
   const bestSellers = useHomeCatalog(catalog, filter, 'sales_desc', tab === 'Best Seller' || filter !== undefined);
   const discovery = useHomeDiscovery(catalog);
   // Draws the visible part first, then the sections below it one by one, and the products last.
   const stage = useStages(LAST_STAGE);
-  const isWhole = stage === LAST_STAGE;
+  const isComplete = stage === LAST_STAGE;
   const sources: HomeSources = { relevance, bestSellers, discovery, platform: filter };
   const selectTab = (next: RecommendationTab) => {
     setTab(next);
@@ -93,7 +93,7 @@ export function HomeContent({ catalog, content, ...tools }: HomeProps) {
         key={visit}
         ref={feed}
         window={window}
-        isWhole={isWhole}
+        isComplete={isComplete}
         sources={sources}
         tab={tab}
         onTab={selectTab}

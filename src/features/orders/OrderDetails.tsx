@@ -16,7 +16,7 @@ import { writeClipboard } from '@/platform/clipboard';
 import { Notice } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
-import { useBottomEdge } from '@/ui/hooks/useBottomBarRoom';
+import { useFixedFooterSpace } from '@/ui/hooks/useBottomBarSpace';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
 
@@ -40,7 +40,7 @@ export function OrderDetails({ instructions, notesError, onRetryNotes, repositor
   const text = useTexts(TEXTS);
   const statusLabels = useTexts(retailStatusLabels);
   const [progress, setProgress] = useState<string | null>(null);
-  const bottom = useBottomEdge();
+  const bottom = useFixedFooterSpace();
   const { status, currency, items, itemServices } = order;
   const isInProgress = status === 'paid' || status === 'fulfilling';
   const money = (minor: number) => formatMoney(minor, currency);

@@ -24,7 +24,7 @@ import { isOrderId } from '@/features/payments/retailPayment';
 import { usePaymentStatus } from '@/features/payments/usePaymentStatus';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useBackLayers } from '@/ui/hooks/useBackLayers';
-import { useOnlyParams } from '@/ui/hooks/useParams';
+import { useUniqueParams } from '@/ui/hooks/useParams';
 import { useTexts } from '@/ui/hooks/useTexts';
 
 type Sources = {
@@ -34,7 +34,7 @@ type Sources = {
 
 /** Where every payment ends. It believes nobody but the backend, least of all its own name. */
 export function PaymentSuccessRoute({ orderId, paymentId, paymentNo, ...sources }: PaymentNames & Sources) {
-  const given = useOnlyParams('orderId', 'paymentId', 'paymentNo', 'returnTo');
+  const given = useUniqueParams('orderId', 'paymentId', 'paymentNo', 'returnTo');
   const isRestored = useAccountStore(mobileSessionStore, (state) => state.hasHydrated);
   const customerId = useAccountStore(mobileSessionStore, (state) => state.customerId);
   const sessionId = useAccountStore(mobileSessionStore, (state) => state.sessionId);

@@ -17,11 +17,11 @@ import { walletCanPay } from '@/features/payments/walletCanPay';
 import { Sheet } from '@/ui/commerce/Sheet';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { useBackLayers } from '@/ui/hooks/useBackLayers';
-import { useOnlyParams } from '@/ui/hooks/useParams';
+import { useUniqueParams } from '@/ui/hooks/useParams';
 import { useTexts } from '@/ui/hooks/useTexts';
 
 export function RetailPaymentRoute() {
-  const { orderId = '' } = useOnlyParams('orderId');
+  const { orderId = '' } = useUniqueParams('orderId');
   return <PaymentFlow key={orderId} orderId={orderId} />;
 }
 

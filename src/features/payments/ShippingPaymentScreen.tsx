@@ -17,14 +17,14 @@ import { usePaymentGuard } from '@/features/payments/usePaymentGuard';
 import { useWalletBalance } from '@/features/payments/useWalletBalance';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { useBackLayers } from '@/ui/hooks/useBackLayers';
-import { useOnlyParams } from '@/ui/hooks/useParams';
+import { useUniqueParams } from '@/ui/hooks/useParams';
 import { useTexts } from '@/ui/hooks/useTexts';
 
 type Props = { repository?: ShippingRepository };
 
 /** Pays the freight of one shipment, or what the packed parcel costs on top of it. */
 export function ShippingPaymentScreen({ repository }: Props) {
-  const { id = '', purpose } = useOnlyParams('id', 'purpose');
+  const { id = '', purpose } = useUniqueParams('id', 'purpose');
   if (!isOrderId(id)) return <NoShipment isSupplement={purpose === 'supplement'} />;
   return <FreightPage key={`${id} ${purpose}`} id={id} supplement={purpose === 'supplement'} repository={repository} />;
 }

@@ -3,7 +3,7 @@ import { createLatest } from '@/core/async/latest';
 import type { PaymentMethodOption, PaymentsRepository } from '@/core/contracts/payments';
 import type { Consolidation, ShippingRepository } from '@/core/contracts/shipping';
 import { type PaymentQuote, samePaymentQuote } from '@/core/rules/money';
-import { payAnew } from '@/core/rules/paymentFailure';
+import { payWithNewAttempt } from '@/core/rules/paymentFailure';
 import { safeUuid } from '@/core/state/uuid';
 import { isSamePrice, methodQuote, methodsFor, shipmentPrice } from '@/features/payments/freightPrice';
 import type { openMobilePayment } from '@/features/payments/hostedCheckout';
@@ -111,7 +111,7 @@ export function createFreightPayment(id: string, supplement: boolean, tools: Too
 
     const options = { paymentMethod: chosen, confirmedQuote, idempotencyKey: key };
     const { payment, ...paid } = await step(
-      payAnew(() =>
+      payWithNewAttempt(() =>
         supplement && shipping.paySupplement
           ? shipping.paySupplement(id, seen.version, options)
           : shipping.payFreight(id, seen.version, options),

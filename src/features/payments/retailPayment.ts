@@ -4,7 +4,7 @@ import type { PaymentMethodOption } from '@/core/contracts/payments';
 import type { RetailOrderDetail, RetailOrderRepository } from '@/core/contracts/retail';
 import type { WalletRepository } from '@/core/contracts/wallet';
 import { paymentNeedsStatusCheck, type PaymentQuote, samePaymentQuote } from '@/core/rules/money';
-import { payAnew } from '@/core/rules/paymentFailure';
+import { payWithNewAttempt } from '@/core/rules/paymentFailure';
 import { safeUuid } from '@/core/state/uuid';
 import type { openMobilePayment } from '@/features/payments/hostedCheckout';
 import type { PaymentGuard } from '@/features/payments/paymentGuard';
@@ -125,7 +125,7 @@ export function createRetailPayment(orderId: string, tools: Tools) {
       }
     }
     attempt.isSent = true;
-    const { status, paymentId, nextAction } = await step(payAnew(() => retail.pay(request)));
+    const { status, paymentId, nextAction } = await step(payWithNewAttempt(() => retail.pay(request)));
     // a page that can't be opened is offered again by the next one
     if (status !== 'succeeded') await step(openCheckout(nextAction, { orderId, paymentId }).catch(() => {}));
     leave({ to: 'status', paymentId });

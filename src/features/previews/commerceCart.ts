@@ -3,7 +3,7 @@ import type { CartLine } from '@/core/contracts/cart';
 import { cartContents, createCartStore } from '@/core/state/cart';
 import type { cloudCartStatus } from '@/core/state/cloudCart';
 import type { KeyValueStorage } from '@/core/state/storage';
-import type { CartLink } from '@/features/cart/cartChanges';
+import type { CartConnection } from '@/features/cart/cartChanges';
 import { never } from '@/features/previews/commerceReviews';
 
 const SLOW_MS = 8000;
@@ -47,7 +47,7 @@ export function demoCart(scenario: string, storage: KeyValueStorage, lines: Cart
   });
 
   let refreshes = 0;
-  const connection: CartLink = {
+  const connection: CartConnection = {
     async refresh() {
       refreshes += 1;
       if (scenario === 'cart-loading') return never();

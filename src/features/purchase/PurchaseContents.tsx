@@ -50,7 +50,7 @@ export function PurchaseContents({ purchase, product }: Props) {
       <View style={styles.block}>
         <AttachmentPicker value={purchase.photos} disabled={busy} />
       </View>
-      <TermsNews purchase={purchase} />
+      <TermsMessages purchase={purchase} />
     </View>
   );
 }
@@ -98,7 +98,7 @@ function NoteRow({ purchase: { note, busy, open } }: Omit<Props, 'product'>) {
 }
 
 /** Messages about the terms, before the customer accepts them. */
-function TermsNews({ purchase: { consent, open } }: Omit<Props, 'product'>) {
+function TermsMessages({ purchase: { consent, open } }: Omit<Props, 'product'>) {
   const { agreement, fallback, error, load } = consent;
   const language = useLanguage();
   const readInEnglish = () => {

@@ -3,7 +3,7 @@ import { type ScrollViewInstance, StyleSheet, Text, View } from 'react-native';
 import type { ProductDetail } from '@/core/contracts/catalog';
 import { texts } from '@/core/rules/texts';
 import { ConsentStrip, ReminderSheet, TermsSheet } from '@/features/purchase/ConsentSheets';
-import { KeptPage } from '@/features/purchase/KeptPage';
+import { RestoredScrollView } from '@/features/purchase/RestoredScrollView';
 import { NoteSheet } from '@/features/purchase/NoteSheet';
 import { PurchaseContents, PurchasePrice } from '@/features/purchase/PurchaseContents';
 import type { PurchaseConflictCode } from '@/features/purchase/submitPurchase';
@@ -44,9 +44,9 @@ export function PurchaseSheet(props: PurchaseProps) {
           <Footer {...parts} isEdit={initialLine !== undefined} onRefused={() => pageRef.current?.scrollToEnd()} />
         }
       >
-        <KeptPage pageRef={pageRef} placeRef={placeRef}>
+        <RestoredScrollView pageRef={pageRef} placeRef={placeRef}>
           <PurchaseContents {...parts} />
-        </KeptPage>
+        </RestoredScrollView>
       </Sheet>
       <ConflictSheet {...parts} conflict={conflict} />
       <TermsSheet visible={isOpen('terms')} purchase={purchase} />

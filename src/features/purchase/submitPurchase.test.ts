@@ -13,7 +13,7 @@ async function buy(reloads: unknown[], writes: unknown[]) {
     if (end) throw end;
     return {} as ProductDetail;
   };
-  const outcome = await submitPurchase({ refresh: next('reload', reloads), put: next('put', writes), texts, language: 'en' });
+  const outcome = await submitPurchase({ refresh: next('reload', reloads), addToCart: next('put', writes), texts, language: 'en' });
   return { outcome, steps: steps.join(' ') };
 }
 

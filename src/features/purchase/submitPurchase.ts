@@ -21,13 +21,13 @@ type Submission = {
   /** Loads the product again, and shows it. */
   refresh(): Promise<ProductDetail>;
   /** Adds the chosen option to the cart, or throws if something has changed. */
-  put(fresh: ProductDetail): Promise<unknown>;
+  addToCart(fresh: ProductDetail): Promise<unknown>;
   texts: { notRefreshed: string; optionsChanged: string };
   language: Language;
 };
 
 /** Buys only what the customer saw. If something has changed, it shows the change, and the customer decides again. */
-export async function submitPurchase({ refresh, put, texts, language }: Submission): Promise<PurchaseOutcome> {
+export async function submitPurchase({ refresh, addToCart, texts, language }: Submission): Promise<PurchaseOutcome> {
   let stale = false;
 
   async function attempt() {
@@ -36,7 +36,7 @@ export async function submitPurchase({ refresh, put, texts, language }: Submissi
       throw new Error(texts.notRefreshed);
     });
     stale = false;
-    await put(fresh);
+    await addToCart(fresh);
   }
 
   try {

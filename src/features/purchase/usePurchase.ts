@@ -115,7 +115,7 @@ export function usePurchase({
       texts: text,
       language,
       refresh: onRefresh,
-      async put(fresh) {
+      async addToCart(fresh) {
         // the note and the photos must not go to another customer who has signed in
         if (!isSameCustomer()) throw new Error('CUSTOMER_CHANGED');
         const { sku } = syncPurchaseOption(product, variant, fresh, quantity);

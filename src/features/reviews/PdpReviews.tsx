@@ -8,7 +8,7 @@ import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
 
-const MOST_CARDS = 10;
+const MAX_CARDS = 10;
 
 type Props = {
   /** Missing while the first page loads, and after a failure. */
@@ -64,7 +64,7 @@ function Previews({ value, failed, onDetail, onImage }: PreviewsProps) {
   if (value && value.items.length > 0) {
     return (
       <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.rail}>
-        {value.items.slice(0, MOST_CARDS).map((review) => (
+        {value.items.slice(0, MAX_CARDS).map((review) => (
           <ReviewPreviewCard key={review.id} review={review} onDetail={() => onDetail(review)} onImage={onImage} />
         ))}
       </ScrollView>

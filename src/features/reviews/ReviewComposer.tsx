@@ -9,7 +9,7 @@ import type { KeyValueStorage } from '@/core/state/storage';
 import { AttachmentPicker } from '@/features/attachments/AttachmentPicker';
 import { Field, ProductRow, RatingField } from '@/features/reviews/composerFields';
 import { LeaveDialog } from '@/features/reviews/LeaveDialog';
-import { MOST_CHARACTERS } from '@/features/reviews/reviewDraft';
+import { MAX_CHARACTERS } from '@/features/reviews/reviewDraft';
 import { useReviewComposer } from '@/features/reviews/useReviewComposer';
 import * as plainStorage from '@/platform/plainStorage';
 import { CommerceHeader } from '@/ui/commerce/CommerceHeader';
@@ -75,7 +75,7 @@ export function ReviewComposer({
               aria-label="Review text"
               placeholder={text.placeholder}
               placeholderTextColor={commerceColors.muted}
-              maxLength={MOST_CHARACTERS}
+              maxLength={MAX_CHARACTERS}
               editable={!busy}
               value={content}
               onChangeText={composer.setContent}

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { litStars, type Star, STARS } from '@/features/reviews/ratings';
+import { starStates, type Star, STARS } from '@/features/reviews/ratings';
 import { Image } from '@/platform/image';
 import { commerceAssets } from '@/ui/assets/commerce';
 import { Choice } from '@/ui/Choice';
@@ -14,7 +14,7 @@ type Props = {
 };
 
 export function Stars({ rating, onChange, disabled, size = 12 }: Props) {
-  const lit = litStars(rating, size);
+  const lit = starStates(rating, size);
   // otherwise a screen reader would read an average such as 4.333333333333333
   const label = `${Number(rating.toFixed(1))} out of 5 stars`;
   if (!onChange) {

@@ -1,4 +1,4 @@
-import { litStars, ratingShares } from '@/features/reviews/ratings';
+import { starStates, ratingShares } from '@/features/reviews/ratings';
 
 test.each([
   [4.5, 16, 'full full full full half'],
@@ -6,7 +6,7 @@ test.each([
   [4.5, 24, 'full full full full empty'],
   [4, 16, 'full full full full empty'],
   [0, 16, 'empty empty empty empty empty'],
-])('a rating of %d at size %d', (rating, size, stars) => expect(litStars(rating, size).join(' ')).toBe(stars));
+])('a rating of %d at size %d', (rating, size, stars) => expect(starStates(rating, size).join(' ')).toBe(stars));
 
 test.each([
   [3, { 5: 1, 4: 1, 3: 1 }, [33, 33, 33, 0, 0]],

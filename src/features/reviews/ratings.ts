@@ -8,7 +8,7 @@ export const STARS = [1, 2, 3, 4, 5];
  * How each star is drawn. Small stars are rounded up, stars next
  * to a heading can be half, and stars to choose from are whole.
  */
-export function litStars(rating: number, size: number): Star[] {
+export function starStates(rating: number, size: number): Star[] {
   const last = size === 24 ? Math.floor(rating) : Math.ceil(rating);
   const lastLit = size === 16 && last > rating ? 'half' : 'full';
   return STARS.map((star) => (star > last ? 'empty' : star === last ? lastLit : 'full'));

@@ -8,8 +8,8 @@ export type ReviewDraft = {
   mutationId: string;
 };
 
-export const MOST_CHARACTERS = 3000;
-export const MOST_PHOTOS = 4;
+export const MAX_CHARACTERS = 3000;
+export const MAX_PHOTOS = 4;
 
 export function reviewDraftKey(customerId: string, productId: string, reviewId = 'new'): string {
   return `velmora:review-draft:000000:${[customerId, productId, reviewId].map(encodeURIComponent).join(':')}`;
@@ -18,7 +18,7 @@ export function reviewDraftKey(customerId: string, productId: string, reviewId =
 /** The draft on the phone. Invalid fields are left out. Throws if the text isn't a draft. */
 export async function readReviewDraft(storage: KeyValueStorage, key: string): Promise<Partial<ReviewDraft>> {
   const draft = parseReviewDraft((await storage.getItem(key)) ?? '{}');
-  if (!draft.mutationId || !spentIds.has(draft.mutationId)) return draft;
+  if (!draft.mutationId || !publishedIds.has(draft.mutationId)) return draft;
   await dropPublishedDraft(storage, key, draft.mutationId);
   return {};
 }
@@ -33,7 +33,7 @@ export function saveReviewDraft(storage: KeyValueStorage, key: string, draft: Re
  * would ignore it. So the id is remembered in case deleting fails.
  */
 export async function dropPublishedDraft(storage: KeyValueStorage, key: string, mutationId: string): Promise<void> {
-  spentIds.add(mutationId);
+  publishedIds.add(mutationId);
   try {
     await storage.removeItem(key);
   } catch {
@@ -42,14 +42,14 @@ export async function dropPublishedDraft(storage: KeyValueStorage, key: string, 
   }
 }
 
-const spentIds = new Set<string>();
+const publishedIds = new Set<string>();
 
 export function parseReviewDraft(text: string): Partial<ReviewDraft> {
   const { rating, content, mediaIds, mutationId } = Object(JSON.parse(text)) as Record<string, unknown>;
   const draft: Partial<ReviewDraft> = {};
   if (typeof rating === 'number' && [0, 1, 2, 3, 4, 5].includes(rating)) draft.rating = rating;
-  if (typeof content === 'string') draft.content = content.slice(0, MOST_CHARACTERS);
-  if (Array.isArray(mediaIds)) draft.mediaIds = mediaIds.filter((id) => typeof id === 'string').slice(0, MOST_PHOTOS);
+  if (typeof content === 'string') draft.content = content.slice(0, MAX_CHARACTERS);
+  if (Array.isArray(mediaIds)) draft.mediaIds = mediaIds.filter((id) => typeof id === 'string').slice(0, MAX_PHOTOS);
   if (typeof mutationId === 'string' && /^[0-9a-f-]{36}$/i.test(mutationId)) draft.mutationId = mutationId;
   return draft;
 }

@@ -7,7 +7,7 @@ import { safeUuid } from '@/core/state/uuid';
 import { useCommerceAttachments } from '@/features/attachments/commerceAttachments';
 import {
   dropPublishedDraft,
-  MOST_PHOTOS,
+  MAX_PHOTOS,
   readReviewDraft,
   type ReviewDraft,
   reviewDraftKey,
@@ -41,7 +41,7 @@ export function useReviewComposer({ productId, customerId, reviewId, repository,
   const [attempted, setAttempted] = useState(false);
   const [leaving, setLeaving] = useState(false);
   const [ready, setReady] = useState(false);
-  const attachments = useCommerceAttachments(repository, key, undefined, MOST_PHOTOS);
+  const attachments = useCommerceAttachments(repository, key, undefined, MAX_PHOTOS);
   const latest = useLatest();
 
   const restore = useEffectEvent((draft: Partial<ReviewDraft> | null) => {

@@ -2,7 +2,7 @@ import { type ReactNode, useRef, useState } from 'react';
 import { Keyboard, ScrollView, type ScrollViewInstance, StyleSheet, Text, View } from 'react-native';
 import { searchColors, searchFonts } from '@/features/search/tokens';
 import { Choice } from '@/ui/Choice';
-import { useKeyboardRoom } from '@/ui/hooks/useKeyboardHeight';
+import { useKeyboardSpace } from '@/ui/hooks/useKeyboardHeight';
 
 type Section = { title: string; heading?: string; content: ReactNode };
 
@@ -11,7 +11,7 @@ export function FilterScroller({ sections, children }: { sections: Section[]; ch
   const [chosen, setChosen] = useState(0);
   const page = useRef<ScrollViewInstance>(null);
   const tops = useRef<number[]>([]);
-  const keyboard = useKeyboardRoom();
+  const keyboard = useKeyboardSpace();
   const open = (index: number) => {
     Keyboard.dismiss();
     setChosen(index);

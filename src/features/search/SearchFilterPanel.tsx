@@ -13,7 +13,7 @@ import type { SearchCatalog } from '@/features/search/searchPage';
 import { searchColors, searchFonts } from '@/features/search/tokens';
 import { useSearchResults } from '@/features/search/useSearchResults';
 import { useBackLayers } from '@/ui/hooks/useBackLayers';
-import { useKeyboardRoom } from '@/ui/hooks/useKeyboardHeight';
+import { useKeyboardSpace } from '@/ui/hooks/useKeyboardHeight';
 import { useTexts } from '@/ui/hooks/useTexts';
 
 /** The panel opens below the page's header, so the filter button there can also close it. */
@@ -113,7 +113,7 @@ function useCount(draft: SearchFilters, { query, discoveryReady, ...search }: Se
 function Overlay({ onClose, children }: { onClose(): void; children: ReactNode }) {
   const text = useTexts(SEARCH_COPY);
   const insets = useSafeAreaInsets();
-  const keyboard = useKeyboardRoom();
+  const keyboard = useKeyboardSpace();
   const top = insets.top + RESULTS_HEADER_HEIGHT;
   const room = useWindowDimensions().height - top - (keyboard > 0 ? keyboard + 8 : insets.bottom + 12);
   return (

@@ -6,9 +6,9 @@ import { texts } from '@/core/rules/texts';
 import { VelmoraButton } from '@/ui/brand/controls';
 import { velmoraColors, velmoraSpacing } from '@/ui/brand/tokens';
 import { VelmoraRefresh } from '@/ui/brand/VelmoraRefresh';
-import { useBottomBarRoom, useBottomEdge } from '@/ui/hooks/useBottomBarRoom';
-import { useKeyboardRoom } from '@/ui/hooks/useKeyboardHeight';
-import { useKeptPlace } from '@/ui/hooks/useKeptPlace';
+import { useBottomBarSpace, useFixedFooterSpace } from '@/ui/hooks/useBottomBarSpace';
+import { useKeyboardSpace } from '@/ui/hooks/useKeyboardHeight';
+import { useRestoredScroll } from '@/ui/hooks/useRestoredScroll';
 import type { Loadable } from '@/ui/hooks/useLoad';
 import type { PagedList } from '@/ui/hooks/usePagedList';
 import { useTexts } from '@/ui/hooks/useTexts';
@@ -46,11 +46,11 @@ export function VelmoraList<T>(props: Props<T>) {
   const { background = velmoraColors.canvas, padding = velmoraSpacing[4], gap = velmoraSpacing[2] } = props.look ?? {};
   const list = useRef<FlashListRef<T>>(null);
   const offset = useRef(0);
-  useKeptPlace(list, () => offset.current);
+  useRestoredScroll(list, () => offset.current);
   const { top } = useSafeAreaInsets();
-  const barRoom = useBottomBarRoom();
-  const bottomEdge = useBottomEdge();
-  const aboveKeyboard = { marginBottom: useKeyboardRoom() };
+  const barRoom = useBottomBarSpace();
+  const bottomEdge = useFixedFooterSpace();
+  const aboveKeyboard = { marginBottom: useKeyboardSpace() };
   // half of the gap on each side of a column; the page's margins are smaller by the same amount
   const side = columns > 1 ? gap / 2 : 0;
   const cell = { flexGrow: 1, paddingHorizontal: side, paddingBottom: gap };
@@ -90,7 +90,7 @@ export function VelmoraList<T>(props: Props<T>) {
         }}
         onEndReached={atEnd}
         onEndReachedThreshold={0.3}
-        maintainVisibleContentPosition={STAY}
+        maintainVisibleContentPosition={NO_SCROLL_CORRECTION}
         keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
         contentContainerStyle={{
@@ -136,7 +136,7 @@ const TEXTS = texts({
 });
 
 /** Otherwise the list would scroll down when a refresh adds new rows at the top. */
-const STAY = { disabled: true };
+const NO_SCROLL_CORRECTION = { disabled: true };
 
 const styles = StyleSheet.create({
   page: { flex: 1 },

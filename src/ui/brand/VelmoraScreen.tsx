@@ -2,8 +2,8 @@ import type { ReactElement, ReactNode } from 'react';
 import { type RefreshControlProps, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { velmoraColors, velmoraSpacing } from '@/ui/brand/tokens';
-import { useBottomBarRoom } from '@/ui/hooks/useBottomBarRoom';
-import { useKeyboardRoom } from '@/ui/hooks/useKeyboardHeight';
+import { useBottomBarSpace } from '@/ui/hooks/useBottomBarSpace';
+import { useKeyboardSpace } from '@/ui/hooks/useKeyboardHeight';
 
 type Props = {
   children: ReactNode;
@@ -16,8 +16,8 @@ type Props = {
 /** The body of an ordinary page. Its styles can be changed, but it always leaves space for the bottom bar. */
 export function VelmoraScreen({ children, scroll = true, refreshControl, style, contentContainerStyle }: Props) {
   const { top } = useSafeAreaInsets();
-  const barRoom = useBottomBarRoom();
-  const aboveKeyboard = { marginBottom: useKeyboardRoom() };
+  const barRoom = useBottomBarSpace();
+  const aboveKeyboard = { marginBottom: useKeyboardSpace() };
   const content = [
     styles.content,
     { paddingTop: Math.max(top, velmoraSpacing[2]) },

@@ -15,8 +15,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { VelmoraAppShellHeader } from '@/ui/brand/VelmoraAppShellHeader';
 import { VelmoraFrameHeader } from '@/ui/brand/VelmoraFrameHeader';
 import { velmoraColors, velmoraSpacing } from '@/ui/brand/tokens';
-import { useBottomBarRoom, useBottomEdge } from '@/ui/hooks/useBottomBarRoom';
-import { useKeyboardRoom } from '@/ui/hooks/useKeyboardHeight';
+import { useBottomBarSpace, useFixedFooterSpace } from '@/ui/hooks/useBottomBarSpace';
+import { useKeyboardSpace } from '@/ui/hooks/useKeyboardHeight';
 
 type ListProps<T> = Pick<
   FlatListProps<T>,
@@ -49,9 +49,9 @@ type Props<T> = ListProps<T> & {
 /** A page that looks like a tab: a white header with its title, and scrolling content. */
 export function VelmoraTabScreen<T>({ footer, ...body }: Props<T>) {
   const { top } = useSafeAreaInsets();
-  const bottom = 8 + useBottomEdge();
+  const bottom = 8 + useFixedFooterSpace();
   const [footerHeight, setFooterHeight] = useState(0);
-  const aboveKeyboard = { marginBottom: useKeyboardRoom() };
+  const aboveKeyboard = { marginBottom: useKeyboardSpace() };
   return (
     <View style={[styles.page, aboveKeyboard]}>
       <VelmoraFrameHeader title={titleOf(usePathname())} topInset={top} />
@@ -82,7 +82,7 @@ function Body<T>({
   footerRoom,
   ...list
 }: Omit<Props<T>, 'footer'> & { footerRoom: number }) {
-  const endRoom = useBottomBarRoom() + footerRoom;
+  const endRoom = useBottomBarSpace() + footerRoom;
   const shared = {
     contentContainerStyle: [styles.content, contentContainerStyle, endRoom > 0 && { paddingBottom: endRoom }],
     keyboardShouldPersistTaps: 'handled',

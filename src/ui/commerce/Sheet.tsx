@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { Pressable, ScrollView, type StyleProp, StyleSheet, Text, type TextStyle, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
-import { useKeyboardRoom } from '@/ui/hooks/useKeyboardHeight';
+import { useKeyboardSpace } from '@/ui/hooks/useKeyboardHeight';
 import { ModalSurface } from '@/ui/ModalSurface';
 
 type Props = {
@@ -26,7 +26,7 @@ type Props = {
 
 export function Sheet(props: Props) {
   const { visible, onClose, onClosed, avoidKeyboard = false, height, backdropLabel = 'Close overlay', ...content } = props;
-  const room = useRoom(avoidKeyboard);
+  const room = useAvailableHeight(avoidKeyboard);
   const maxHeight = Math.min(700, room.available);
   const size = { height: height ? Math.min(height, maxHeight) : undefined, maxHeight, paddingBottom: room.below };
   return (
@@ -92,10 +92,10 @@ function Content({
 }
 
 /** The space that the sheet can use, above the keyboard if `avoidKeyboard` is set. */
-function useRoom(avoidKeyboard: boolean) {
+function useAvailableHeight(avoidKeyboard: boolean) {
   const { top, bottom } = useSafeAreaInsets();
   const { height } = useWindowDimensions();
-  const keyboard = useKeyboardRoom();
+  const keyboard = useKeyboardSpace();
   const lift = avoidKeyboard ? keyboard : 0;
   return { available: Math.max(160, height - top - 24 - lift), below: lift > 0 ? 0 : bottom || 12 };
 }

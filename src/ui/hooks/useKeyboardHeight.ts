@@ -10,7 +10,7 @@ export const useKeyboardHeight = (): number => useSyncExternalStore(onKeyboardCh
  * behind the system's bars. So a page with fields needs this much space at its bottom, and then scrolls to the focused
  * field by itself.
  */
-export function useKeyboardRoom(): number {
+export function useKeyboardSpace(): number {
   const { bottom } = useSafeAreaInsets();
   const height = useKeyboardHeight();
   return height > 0 ? height + bottom : 0;

@@ -5,7 +5,7 @@ import { PanResponder, type PanResponderGestureState, Platform, type ViewStyle }
  * The movement since the finger touched the screen, its speed
  * in points per millisecond, and whether it is the only finger.
  */
-export type Pan = { dx: number; dy: number; vx: number; alone: boolean };
+export type Pan = { dx: number; dy: number; vx: number; isSingleFinger: boolean };
 
 type Handlers = {
   /**
@@ -39,7 +39,7 @@ function createPan() {
     dx: before.dx + dx,
     dy: before.dy + dy,
     vx,
-    alone: numberActiveTouches === 1,
+    isSingleFinger: numberActiveTouches === 1,
   });
 
   const { panHandlers } = PanResponder.create({

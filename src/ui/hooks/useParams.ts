@@ -9,7 +9,7 @@ export function useParams<Name extends string>(...names: Name[]): Record<Name, s
 }
 
 /** The same for parameters that decide about money: one that appears twice is ignored. */
-export function useOnlyParams<Name extends string>(...names: Name[]): Record<Name, string | undefined> {
+export function useUniqueParams<Name extends string>(...names: Name[]): Record<Name, string | undefined> {
   const given = useLocalSearchParams() as Given;
   const only = (value: Given[string]) => (Array.isArray(value) ? '' : value);
   return Object.fromEntries(names.map((name) => [name, only(given[name])])) as Record<Name, string | undefined>;

@@ -6,7 +6,7 @@ import { Image } from '@/platform/image';
 import { commerceAssets } from '@/ui/assets/commerce';
 import { commerceFonts } from '@/ui/commerce/tokens';
 import { FeatherIcon } from '@/ui/FeatherIcon';
-import { RESTING } from '@/ui/media/pinch';
+import { NOT_ZOOMED } from '@/ui/media/pinch';
 import { useZoom } from '@/ui/media/useZoom';
 import { ModalSurface } from '@/ui/ModalSurface';
 import { resolveMediaSource } from '@/ui/productImages';
@@ -31,7 +31,7 @@ export function MediaViewer({ images, index, onIndex, onClose, footer, onSearch 
 
   const show = (next: number) => {
     onIndex(next);
-    setTransform(RESTING);
+    setTransform(NOT_ZOOMED);
     setFailed(false);
   };
   const zoom = useZoom({ index, count: images.length, width: window.width, onSwipe: show });
@@ -59,7 +59,7 @@ export function MediaViewer({ images, index, onIndex, onClose, footer, onSearch 
           <Pressable
             role="button"
             aria-label="Zoom image"
-            onPress={() => setTransform(scale > 1 ? RESTING : { ...RESTING, scale: 2 })}
+            onPress={() => setTransform(scale > 1 ? NOT_ZOOMED : { ...NOT_ZOOMED, scale: 2 })}
             style={styles.button}
           >
             <Text maxFontSizeMultiplier={1} style={styles.text}>{scale > 1 ? '1×' : '2×'}</Text>

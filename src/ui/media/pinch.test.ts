@@ -1,13 +1,13 @@
-import { follow, RESTING, swipedTo } from '@/ui/media/pinch';
+import { transformOf, NOT_ZOOMED, swipedTo } from '@/ui/media/pinch';
 
-const start = { ...RESTING, distance: 100 };
+const start = { ...NOT_ZOOMED, distance: 100 };
 
 test.each([
   ['a pinch beyond the largest', start, { dx: 0, dy: 0 }, 900, { scale: 4, x: 0, y: 0 }],
   ['a pinch below its frame', { ...start, scale: 2 }, { dx: 0, dy: 0 }, 10, { scale: 1, x: 0, y: 0 }],
   ['a drag of an unzoomed picture', { ...start, distance: 0 }, { dx: 50, dy: 50 }, 0, { scale: 1, x: 0, y: 0 }],
   ['a drag to the edge', { ...start, scale: 2, distance: 0 }, { dx: 500, dy: -500 }, 0, { scale: 2, x: 200, y: -200 }],
-])('%s', (_, from, moved, distance, result) => expect(follow(from, moved, distance, 400)).toEqual(result));
+])('%s', (_, from, moved, distance, result) => expect(transformOf(from, moved, distance, 400)).toEqual(result));
 
 test.each([
   [1, 1, -80, 2],

@@ -5,7 +5,7 @@ export type GestureStart = Transform & { distance: number };
 
 type Touch = { pageX: number; pageY: number };
 
-export const RESTING: Transform = { scale: 1, x: 0, y: 0 };
+export const NOT_ZOOMED: Transform = { scale: 1, x: 0, y: 0 };
 
 const MAX_SCALE = 4;
 
@@ -13,7 +13,7 @@ export const fingerDistance = ([a, b]: readonly Touch[]): number =>
   a && b ? Math.hypot(a.pageX - b.pageX, a.pageY - b.pageY) : 0;
 
 /** The new size and position of the picture. It is never smaller than its frame, and never leaves it. */
-export function follow(start: GestureStart, moved: { dx: number; dy: number }, distance: number, width: number): Transform {
+export function transformOf(start: GestureStart, moved: { dx: number; dy: number }, distance: number, width: number): Transform {
   const pinched = start.distance > 0 && distance > 0 ? (start.scale * distance) / start.distance : start.scale;
   const scale = clamp(pinched, 1, MAX_SCALE);
   const limit = (width * (scale - 1)) / 2;

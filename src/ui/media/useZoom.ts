@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'react';
 import { type GestureResponderEvent, PanResponder } from 'react-native';
-import { fingerDistance, follow, RESTING, swipedTo, type Transform } from '@/ui/media/pinch';
+import { fingerDistance, transformOf, NOT_ZOOMED, swipedTo, type Transform } from '@/ui/media/pinch';
 
 type Shown = { index: number; count: number; width: number; transform: Transform; onSwipe: (index: number) => void };
 
 /** Recognises pinch, drag and swipe together, so that they can't take the gesture from each other. */
 export function useZoom(picture: Omit<Shown, 'transform'>) {
-  const [transform, setTransform] = useState(RESTING);
+  const [transform, setTransform] = useState(NOT_ZOOMED);
   const [recogniser] = useState(() => createRecogniser(setTransform));
   useEffect(() => recogniser.watch({ ...picture, transform }));
   return { transform, setTransform, panHandlers: recogniser.panHandlers };
@@ -14,8 +14,8 @@ export function useZoom(picture: Omit<Shown, 'transform'>) {
 
 /** Created once for the viewer, because a new one during a gesture would forget where the fingers started. */
 function createRecogniser(setTransform: (transform: Transform) => void) {
-  let shown: Shown = { index: 0, count: 0, width: 0, transform: RESTING, onSwipe: () => {} };
-  let start = { ...RESTING, distance: 0 };
+  let shown: Shown = { index: 0, count: 0, width: 0, transform: NOT_ZOOMED, onSwipe: () => {} };
+  let start = { ...NOT_ZOOMED, distance: 0 };
   const fingers = ({ nativeEvent }: GestureResponderEvent) => nativeEvent.touches;
 
   const { panHandlers } = PanResponder.create({
@@ -33,7 +33,7 @@ function createRecogniser(setTransform: (transform: Transform) => void) {
       }
       // measure from the moment when the second finger touches the screen
       start.distance ||= distance;
-      setTransform(follow(start, moved, distance, shown.width));
+      setTransform(transformOf(start, moved, distance, shown.width));
     },
     onPanResponderRelease: (_, { dx }) => {
       const next = swipedTo(shown.index, shown.count, shown.transform.scale, dx, shown.width);

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { Animated, Easing, Platform, Pressable, StyleSheet, Text, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { FLOATING_ORB_SOURCE, tabAssets } from '@/ui/assets/navigation';
-import { BAR_HEIGHT } from '@/ui/hooks/useBottomBarRoom';
+import { BAR_HEIGHT } from '@/ui/hooks/useBottomBarSpace';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { NAVIGATION_ITEMS, type NavigationTab } from '@/ui/navigation/paths';
 import { RecoverableAssetImage } from '@/ui/RecoverableAssetImage';

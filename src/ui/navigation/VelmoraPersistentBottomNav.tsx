@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { useHasBottomBar } from '@/ui/hooks/useBottomBarRoom';
+import { useHasBottomBar } from '@/ui/hooks/useBottomBarSpace';
 import { VelmoraConnectedNavigation } from '@/ui/navigation/VelmoraConnectedNavigation';
 
 /** The bottom bar for pages outside the tabs, if their path is meant to have one. */

@@ -12,7 +12,7 @@ import {
 } from 'react-native';
 import { Choice } from '@/ui/Choice';
 import { MaterialIcon } from '@/ui/MaterialIcon';
-import { NOTICE_GROUND, s } from '@/ui/shipment/styles';
+import { NOTICE_BACKGROUND, s } from '@/ui/shipment/styles';
 import { warehouseColors as colors, warehouseFonts as fonts } from '@/ui/warehouse/tokens';
 
 type ButtonProps = {
@@ -208,5 +208,5 @@ const styles = StyleSheet.create({
     borderColor: colors.border,
     borderRadius: 10,
   },
-  chosen: { borderColor: colors.accent, backgroundColor: NOTICE_GROUND },
+  chosen: { borderColor: colors.accent, backgroundColor: NOTICE_BACKGROUND },
 });

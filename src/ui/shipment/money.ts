@@ -1,10 +1,10 @@
 import { amountText } from '@/core/rules/moneyText';
 import { languageOf } from '@/core/rules/texts';
-import { wideSign } from '@/ui/warehouse/money';
+import { longCurrencySign } from '@/ui/warehouse/money';
 
 /**
  * Writes an amount for shipments, such as "US$1,234.56". Adds
  * up to two decimals when the amount contains parts of a cent.
  */
 export const shipmentMoney = (minor: number, currency: string, locale: 'en-US' | 'zh-CN' = 'en-US'): string =>
-  `${minor < 0 ? '-' : ''}${wideSign(currency, languageOf(locale))}${amountText(minor, 4).replace(/0{1,2}$/, '')}`;
+  `${minor < 0 ? '-' : ''}${longCurrencySign(currency, languageOf(locale))}${amountText(minor, 4).replace(/0{1,2}$/, '')}`;

@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 import { warehouseColors as colors, warehouseFonts as fonts } from '@/ui/warehouse/tokens';
 
 /** The pale background of notices and chosen options. */
-export const NOTICE_GROUND = '#FFFAE6';
+export const NOTICE_BACKGROUND = '#FFFAE6';
 
 /** Styles that several shipment screens share. */
 export const s = StyleSheet.create({
@@ -36,7 +36,7 @@ export const s = StyleSheet.create({
     borderBottomColor: colors.canvas,
     backgroundColor: colors.surface,
   },
-  notice: { padding: 12, gap: 8, backgroundColor: NOTICE_GROUND },
+  notice: { padding: 12, gap: 8, backgroundColor: NOTICE_BACKGROUND },
   outlinedCard: { padding: 14, gap: 8, borderWidth: 1, borderColor: colors.border, borderRadius: 10 },
   divider: { height: 1, backgroundColor: colors.border },
   compactFact: { gap: 12, flexDirection: 'row', alignItems: 'flex-start', justifyContent: 'space-between' },

@@ -1,14 +1,14 @@
-import { WIDE_CURRENCY_SIGNS } from '@/core/rules/currencySigns';
+import { LONG_CURRENCY_SIGNS } from '@/core/rules/currencySigns';
 import { amountText } from '@/core/rules/moneyText';
 import type { Language } from '@/core/rules/texts';
 
 /** Writes an amount for the warehouse, such as "US$1,234.56", always with two decimals. */
 export const warehouseMoney = (minor: number, currency: string, language: Language): string =>
-  `${minor < 0 ? '-' : ''}${wideSign(currency, language)}${amountText(minor)}`;
+  `${minor < 0 ? '-' : ''}${longCurrencySign(currency, language)}${amountText(minor)}`;
 
 /** A currency sign that distinguishes the dollars. If it ends with a letter, a space follows. */
-export function wideSign(currency: string, language: Language): string {
-  const [english, chinese] = WIDE_CURRENCY_SIGNS.get(currency) ?? [currency, currency];
+export function longCurrencySign(currency: string, language: Language): string {
+  const [english, chinese] = LONG_CURRENCY_SIGNS.get(currency) ?? [currency, currency];
   const sign = currency === 'USD' ? 'US$' : language === 'zh' ? chinese : english;
   return /[A-Za-z]$/.test(sign) ? `${sign}\u00a0` : sign;
 }

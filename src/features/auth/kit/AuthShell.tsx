@@ -14,7 +14,7 @@ import { useAuthInsets } from '@/features/auth/kit/layout';
 import { authStyles } from '@/features/auth/kit/styles';
 import { authColors } from '@/features/auth/tokens';
 import { authAssets } from '@/ui/assets/auth';
-import { useKeyboardRoom } from '@/ui/hooks/useKeyboardHeight';
+import { useKeyboardSpace } from '@/ui/hooks/useKeyboardHeight';
 
 type Props = {
   children: ReactNode;
@@ -28,7 +28,7 @@ type Props = {
   background?: string;
 };
 
-const LEAST_HEIGHT = 420;
+const MIN_HEIGHT = 420;
 
 const Scrolling = createContext<RefObject<ScrollViewInstance | null> | null>(null);
 
@@ -41,11 +41,11 @@ export function useScrollTo(): (y: number) => void {
 /** The frame of all sign-in and onboarding pages. */
 export function AuthShell({ children, footer, contentStyle, background = authColors.surface, ...toolbar }: Props) {
   const { top, bottom } = useAuthInsets();
-  const keyboard = useKeyboardRoom();
+  const keyboard = useKeyboardSpace();
   const isTyping = keyboard > 0;
   const { height } = useWindowDimensions();
   // On a small screen, the keyboard leaves no space for both the field and the footer.
-  const isLow = isTyping && height - top - keyboard < LEAST_HEIGHT;
+  const isLow = isTyping && height - top - keyboard < MIN_HEIGHT;
   const scroller = useRef<ScrollViewInstance>(null);
   return (
     <View style={[styles.frame, { backgroundColor: background, paddingTop: top, paddingBottom: keyboard }]}>

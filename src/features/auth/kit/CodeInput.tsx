@@ -33,7 +33,7 @@ export function CodeInput({
   const focused = hasFocus && !disabled;
 
   const enter = (text: string) => {
-    const code = cleaned(edited(value, text, invalid), numeric);
+    const code = cleaned(codeAfterEdit(value, text, invalid), numeric);
     if (code !== value) onChange(code);
   };
 
@@ -85,7 +85,7 @@ export function CodeInput({
  * The new code after a change of the input. New characters are always added at the end, where the cells show the caret,
  * even if the phone has its own caret elsewhere. After a refused code, a new one starts.
  */
-function edited(value: string, text: string, isRefused: boolean): string {
+function codeAfterEdit(value: string, text: string, isRefused: boolean): string {
   let start = 0;
   while (start < value.length && value[start] === text[start]) start++;
   let end = 0;

@@ -46,7 +46,7 @@ export type OnboardingState = OnboardingPreferences & {
 type Options = {
   storage: KeyValueStorage;
   /** Tries again to read the stores that could not be read, starting with the session. */
-  readAgain(): Promise<void>;
+  retryUnreadStores(): Promise<void>;
   readLegacyPreferences(): Promise<SessionPreferences | null>;
   /** Rejects when the session could not be stored. */
   syncPreferences(preferences: SessionPreferences): Promise<void>;
@@ -64,7 +64,7 @@ const DEFAULTS: OnboardingPreferences = {
 };
 
 /** The choices of the onboarding. They are stored in the session first, and only then count as made. */
-export function createOnboardingPreferences({ storage, readAgain, readLegacyPreferences, syncPreferences }: Options) {
+export function createOnboardingPreferences({ storage, retryUnreadStores, readLegacyPreferences, syncPreferences }: Options) {
   return createStore<OnboardingState>()((set, get) => {
     const isEditable = () => get().hasHydrated && !get().busy;
 
@@ -94,7 +94,7 @@ export function createOnboardingPreferences({ storage, readAgain, readLegacyPref
         try {
           const stored = readRecord(await storage.getItem(ONBOARDING_STORAGE_KEY));
           const preferences = stored ?? { ...DEFAULTS, ...fromSession(await readLegacyPreferences()) };
-          await readAgain();
+          await retryUnreadStores();
           set({ ...preferences, hasHydrated: true });
         } catch {
           set({ error: 'Saved preferences could not be loaded. Please retry.' });

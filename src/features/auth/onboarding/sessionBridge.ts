@@ -1,4 +1,4 @@
-import { readAgain } from '@/core/state/persistedStore';
+import { retryUnreadStores } from '@/core/state/persistedStore';
 import { SESSION_STORAGE_KEY, type SessionStore } from '@/core/state/session';
 import type { KeyValueStorage } from '@/core/state/storage';
 import { isSessionPreferences, parse } from '@/features/auth/onboarding/preferences';
@@ -6,7 +6,7 @@ import { isSessionPreferences, parse } from '@/features/auth/onboarding/preferen
 /** Copies the choices of the onboarding to the session, which all screens read. */
 export function createPreferenceSessionBridge(storage: KeyValueStorage, sessionStore: SessionStore) {
   return {
-    readAgain,
+    retryUnreadStores,
 
     async readLegacyPreferences() {
       const record = parse(await storage.getItem(SESSION_STORAGE_KEY));

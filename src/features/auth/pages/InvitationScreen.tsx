@@ -9,7 +9,7 @@ import { RewardCard } from '@/features/auth/pages/RewardCard';
 import { authColors, authFonts } from '@/features/auth/tokens';
 import { Image } from '@/platform/image';
 import { authAssets } from '@/ui/assets/auth';
-import { useKeyboardRoom } from '@/ui/hooks/useKeyboardHeight';
+import { useKeyboardSpace } from '@/ui/hooks/useKeyboardHeight';
 
 type Props = { flow: AuthFlowController };
 
@@ -18,7 +18,7 @@ export function InvitationScreen({ flow }: Props) {
   const { busy, error, invitationAccepted } = flow;
   const [code, setCode] = useState(flow.invitationCode);
   const { top, bottom } = useAuthInsets();
-  const keyboard = useKeyboardRoom();
+  const keyboard = useKeyboardSpace();
   const isTyping = keyboard > 0;
   const width = Math.min(useWindowDimensions().width, 600) - 32;
   const height = Math.min(width, 370);

@@ -23,7 +23,7 @@ export function RewardCard() {
           <AuthIcon source={authAssets.gold} width={290.002} height={240.002} />
         </View>
       </InvitationMotion>
-      {TREASURE.map(([nodeId, source, right, top, size]) => (
+      {REWARD_PICTURES.map(([nodeId, source, right, top, size]) => (
         <InvitationMotion key={nodeId} nodeId={nodeId} progress={progress} style={[styles.node, { right, top }]}>
           <AuthIcon source={source} width={size} />
         </InvitationMotion>
@@ -40,7 +40,7 @@ export function RewardCard() {
 }
 
 /** The layer's id in the design, its picture, its distance from the top right corner, and its size. */
-const TREASURE: [nodeId: string, source: number, right: number, top: number, size: number][] = [
+const REWARD_PICTURES: [nodeId: string, source: number, right: number, top: number, size: number][] = [
   ['5511:467634', authAssets.coin, 30, -8, 72],
   ['5511:467635', authAssets.coin, -2, 44, 54],
   ['5511:467636', authAssets.coin, 83, 91, 42],

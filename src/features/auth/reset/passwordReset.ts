@@ -21,7 +21,7 @@ export type PasswordResetController = {
 };
 
 const NO_ERROR = { errorCode: null, error: null };
-const LINK_IS_DEAD = 'CUSTOMER_PASSWORD_RESET_INVALID';
+const INVALID_LINK = 'CUSTOMER_PASSWORD_RESET_INVALID';
 
 /** Requests a reset link by e-mail, or sets the new password. The token of the link is not part of the state. */
 export function createPasswordResetController(
@@ -38,7 +38,7 @@ export function createPasswordResetController(
       set({ busy: true, ...NO_ERROR });
       const failure = await call().then(() => null, codeOf);
       if (!isCurrent()) return;
-      const phase = failure === null ? success : failure === LINK_IS_DEAD ? 'invalid_link' : get().phase;
+      const phase = failure === null ? success : failure === INVALID_LINK ? 'invalid_link' : get().phase;
       if (phase !== 'reset') token = null;
       set({ phase, busy: false });
       if (failure !== null) refuse(failure);
@@ -90,7 +90,7 @@ const MESSAGES = new Map([
   ['invalid_identifier', 'Enter a valid email address.'],
   ['password_policy_failed', 'Use 8–128 characters.'],
   ['password_mismatch', 'The passwords do not match.'],
-  [LINK_IS_DEAD, 'This reset link has expired or has already been used. Request a new link.'],
+  [INVALID_LINK, 'This reset link has expired or has already been used. Request a new link.'],
   ['CUSTOMER_LOGIN_DISABLED', 'This account is unavailable. Contact support for help.'],
   ['CUSTOMER_IDENTITY_REQUEST_INVALID', 'Check your reset link and password, then try again.'],
   ['delivery_unavailable', 'Password reset email is currently unavailable. Please try again later.'],

@@ -29,7 +29,7 @@ export function HomeSearchDock({ platform, platforms, onSearch, onPhotoSearch }:
   return (
     <View testID="home-search-dock" style={styles.dock}>
       <View style={styles.field}>
-        <TurningIcon key={`${platform.id} of ${platforms.length}`} platform={platform} platforms={platforms} />
+        <AlternatingIcon key={`${platform.id} of ${platforms.length}`} platform={platform} platforms={platforms} />
         <TextInput
           maxFontSizeMultiplier={1}
           ref={input}
@@ -60,7 +60,7 @@ const TURN_INTERVAL = 2500;
 const FADE = { duration: 100, useNativeDriver: Platform.OS !== 'web' };
 
 /** The icon of the chosen marketplace. When none is chosen, it shows all of them in turn. */
-function TurningIcon({ platform, platforms }: Pick<Props, 'platform' | 'platforms'>) {
+function AlternatingIcon({ platform, platforms }: Pick<Props, 'platform' | 'platforms'>) {
   const [index, setIndex] = useState(0);
   const [opacity] = useState(() => new Animated.Value(1));
   const { playing } = useHomeMotion(platform.id === 'VELMORA');

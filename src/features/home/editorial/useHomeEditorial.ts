@@ -14,7 +14,7 @@ export function useHomeEditorial(
   slot: string,
 ) {
   const locale = useLanguage();
-  const load = async () => showable(await content.getRecommendations({ locale, slot }), slot);
+  const load = async () => displayableItems(await content.getRecommendations({ locale, slot }), slot);
   const { data, error, retry } = useLoad(['editorial', slot, locale], load, { clearOnReload: true, isPublic: true });
   useOnForeground(retry);
   const status: 'loading' | 'ready' | 'error' = error ? 'error' : data ? 'ready' : 'loading';
@@ -22,7 +22,7 @@ export function useHomeEditorial(
 }
 
 /** Leaves out search terms without a text, and pictures that don't come over https. */
-export const showable = (items: StorefrontRecommendation[], slot: string): StorefrontRecommendation[] =>
+export const displayableItems = (items: StorefrontRecommendation[], slot: string): StorefrontRecommendation[] =>
   items
     .filter((item) => {
       const target = homeContentTarget(item);

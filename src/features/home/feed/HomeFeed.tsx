@@ -6,7 +6,7 @@ import { HomeFilters } from '@/features/home/editorial/HomeFilters';
 import { CHROME_HEIGHT, homeChromeRange, type HomeFeedRow, homeFeedRows } from '@/features/home/feed/feedRows';
 import { FeedStatus, statusPlace } from '@/features/home/feed/FeedStatus';
 import type { ListWindow } from '@/features/home/feed/listWindow';
-import { Outgoing } from '@/features/home/feed/Outgoing';
+import { OutgoingProducts } from '@/features/home/feed/OutgoingProducts';
 import { type CardActions, FeedRow, ROW_GAP } from '@/features/home/feed/ProductRow';
 import { type HomeSources, useRecommendationFeed } from '@/features/home/feed/recommendationFeed';
 import type { RecommendationTab } from '@/features/home/feed/recommendationSwipe';
@@ -15,13 +15,13 @@ import { useRecommendationSwipe } from '@/features/home/feed/useRecommendationSw
 import { useHomeMotion } from '@/features/home/hero/useHomeMotion';
 import { recommendationTabs } from '@/ui/commerce/homeTables';
 import { homeColors } from '@/ui/commerce/tokens';
-import { useKeptPlace } from '@/ui/hooks/useKeptPlace';
+import { useRestoredScroll } from '@/ui/hooks/useRestoredScroll';
 import { panStyle } from '@/ui/hooks/usePan';
 
 type Props = {
   card: CardActions;
   /** False while only the first part of the page is drawn. */
-  isWhole: boolean;
+  isComplete: boolean;
   sources: HomeSources;
   tab: RecommendationTab;
   onTab(tab: RecommendationTab): void;
@@ -36,9 +36,9 @@ type Props = {
 };
 
 /** The scrolling Home page: the header, the tabs, and an endless list of products. */
-export function HomeFeed({ card, isWhole, sources, tab, onTab, width, covered, chrome, header, window, ref }: Props) {
+export function HomeFeed({ card, isComplete, sources, tab, onTab, width, covered, chrome, header, window, ref }: Props) {
   const list = useRef<FlashListRef<HomeFeedRow>>(null);
-  useKeptPlace(list, () => window.getState().offset);
+  useRestoredScroll(list, () => window.getState().offset);
   const feed = useRecommendationFeed(tab, sources);
   const [scroll] = useState(() => new Animated.Value(0));
   const [headerHeight, setHeaderHeight] = useState(1);
@@ -63,7 +63,7 @@ export function HomeFeed({ card, isWhole, sources, tab, onTab, width, covered, c
       const { offset } = window.getState();
       const top = Math.max(0, tabsOffset - offset) + TABS_HEIGHT;
       const firstRow = tabsOffset + TABS_HEIGHT - offset - top;
-      return { top, content: <Outgoing {...card} {...{ tab, sources, cardWidth, firstRow, windowHeight }} /> };
+      return { top, content: <OutgoingProducts {...card} {...{ tab, sources, cardWidth, firstRow, windowHeight }} /> };
     },
   });
   const { transition, incomingX } = motion;
@@ -81,7 +81,7 @@ export function HomeFeed({ card, isWhole, sources, tab, onTab, width, covered, c
       <FlashList
         ref={list}
         testID="home-product-feed"
-        data={isWhole ? homeFeedRows(feed.products) : NO_ROWS}
+        data={isComplete ? homeFeedRows(feed.products) : NO_ROWS}
         keyExtractor={({ id }) => id}
         // on a slow phone, the list asks for rows that don't exist yet, which crashed the app
         getItemType={(row) => row?.kind}
@@ -108,7 +108,7 @@ export function HomeFeed({ card, isWhole, sources, tab, onTab, width, covered, c
           </View>
         }
         ListFooterComponent={
-          isWhole ? (
+          isComplete ? (
             <View {...swipe} testID="home-recommendation-status" aria-live="polite" style={panStyle}>
               <Animated.View style={[moving, statusPlace(feed, windowHeight)]}>
                 <FeedStatus {...feed} />
@@ -116,7 +116,7 @@ export function HomeFeed({ card, isWhole, sources, tab, onTab, width, covered, c
             </View>
           ) : null
         }
-        maintainVisibleContentPosition={STAY}
+        maintainVisibleContentPosition={NO_SCROLL_CORRECTION}
         onEndReached={feed.loadMore}
         onEndReachedThreshold={0.6}
         onScroll={({ nativeEvent }) => {
@@ -159,7 +159,7 @@ export function HomeFeed({ card, isWhole, sources, tab, onTab, width, covered, c
 const TABS_HEIGHT = 56;
 
 const NO_ROWS: HomeFeedRow[] = [];
-const STAY = { disabled: true };
+const NO_SCROLL_CORRECTION = { disabled: true };
 
 const styles = StyleSheet.create({
   viewport: { flex: 1, overflow: 'hidden' },

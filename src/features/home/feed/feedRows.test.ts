@@ -1,7 +1,7 @@
 import type { Product } from '@/core/contracts/catalog';
 import { homeChromeRange, homeFeedRows } from './feedRows';
 import { isInWindow } from './listWindow';
-import { rowsInView } from './Outgoing';
+import { rowsInView } from './OutgoingProducts';
 
 const products = (ids: string) => [...ids].map((id) => ({ id })) as Product[];
 

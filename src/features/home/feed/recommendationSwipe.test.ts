@@ -1,6 +1,6 @@
 import { dragOffset, isScroll, isSwipe, swipedTo } from './recommendationSwipe';
 
-const pan = (dx: number, dy = 0, vx = 0) => ({ dx, dy, vx, alone: true });
+const pan = (dx: number, dy = 0, vx = 0) => ({ dx, dy, vx, isSingleFinger: true });
 
 test.each([
   [pan(-30, 0, -0.4), 'Selection'],

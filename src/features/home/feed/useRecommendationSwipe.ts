@@ -9,16 +9,16 @@ type Motion = Pick<ReturnType<typeof useRecommendationMotion>, 'select' | 'start
 export function useRecommendationSwipe(selected: RecommendationTab, motion: Motion, enabled: boolean) {
   const rejected = useRef(false);
   return usePan({
-    onTouch({ alone }) {
-      rejected.current = !alone;
+    onTouch({ isSingleFinger }) {
+      rejected.current = !isSingleFinger;
     },
     claims(pan) {
-      if (!pan.alone || isScroll(pan)) rejected.current = true;
+      if (!pan.isSingleFinger || isScroll(pan)) rejected.current = true;
       return enabled && !rejected.current && isSwipe(pan);
     },
     onStart: motion.startDrag,
-    onMove({ dx, alone }) {
-      if (!alone) rejected.current = true;
+    onMove({ dx, isSingleFinger }) {
+      if (!isSingleFinger) rejected.current = true;
       else if (enabled) motion.drag(dx);
     },
     onEnd(pan) {

@@ -11,7 +11,7 @@ import { HomeHeroMascot } from '@/features/home/hero/HomeHeroMascot';
 import { HERO_HEIGHT, HomeHeroSlide } from '@/features/home/hero/HomeHeroSlide';
 import { useHeroPlayback } from '@/features/home/hero/useHeroPlayback';
 import { useHomeMotion } from '@/features/home/hero/useHomeMotion';
-import { useRest } from '@/features/home/hero/useRest';
+import { useScrollEnd } from '@/features/home/hero/useScrollEnd';
 import { Choice } from '@/ui/Choice';
 import { homeScenes } from '@/ui/commerce/homeTables';
 import { homeColors } from '@/ui/commerce/tokens';
@@ -52,7 +52,7 @@ export function HomeHero({ visible = true, onLayout }: Props) {
     setOnCopy(false);
     setPassing(undefined);
   };
-  const { touched, handlers } = useRest(settle, (offset) => setPassing(sceneOf(pageAt(offset))));
+  const { touched, handlers } = useScrollEnd(settle, (offset) => setPassing(sceneOf(pageAt(offset))));
 
   const motion = useHomeMotion(visible);
   const playing = motion.playing && !touched;

@@ -1,4 +1,4 @@
-import { spotlightLoop, withinRound } from './HomeSpotlightRow';
+import { spotlightLoop, wrapPosition } from './HomeSpotlightRow';
 
 test.each([
   [4, 390, { copies: 1, length: 496 }],
@@ -9,6 +9,6 @@ test.each([
 });
 
 test('a row pushed past either end goes round', () => {
-  expect(withinRound(1.25)).toBeCloseTo(0.25);
-  expect(withinRound(-0.25)).toBeCloseTo(0.75);
+  expect(wrapPosition(1.25)).toBeCloseTo(0.25);
+  expect(wrapPosition(-0.25)).toBeCloseTo(0.75);
 });

@@ -89,7 +89,7 @@ function useDrift(start: number, length: number, playing: boolean) {
     return () => {
       drift.stop();
       // The phone moves the row natively, so this calculates from the time how far it has moved.
-      place.current = withinRound(place.current + (performance.now() - startedAt) / round);
+      place.current = wrapPosition(place.current + (performance.now() - startedAt) / round);
       base.setValue(place.current);
       travelled.setValue(0);
     };
@@ -102,7 +102,7 @@ function useDrift(start: number, length: number, playing: boolean) {
       grip.current = place.current;
     },
     onMove({ dx }) {
-      place.current = withinRound(grip.current + dx / length);
+      place.current = wrapPosition(grip.current + dx / length);
       base.setValue(place.current);
     },
     onEnd: release,
@@ -113,7 +113,7 @@ function useDrift(start: number, length: number, playing: boolean) {
 }
 
 /** Keeps the position between 0 and 1. */
-export const withinRound = (place: number) => ((place % 1) + 1) % 1;
+export const wrapPosition = (place: number) => ((place % 1) + 1) % 1;
 
 const styles = StyleSheet.create({
   row: { height: 116, overflow: 'hidden' },

@@ -3,7 +3,7 @@ import { texts } from '@/core/rules/texts';
 import { sheet } from '@/features/warehouse/sheets/parts';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
-import { NOTICE_GROUND } from '@/ui/shipment/styles';
+import { NOTICE_BACKGROUND } from '@/ui/shipment/styles';
 import { WarehouseIcon } from '@/ui/warehouse/controls';
 import { warehouseCopy } from '@/ui/warehouse/copy';
 import { warehouseColors } from '@/ui/warehouse/tokens';
@@ -80,7 +80,7 @@ const row = { flexDirection: 'row', alignItems: 'center' } as const;
 const styles = StyleSheet.create({
   bars: { gap: 8 },
   grow: { flex: 1 },
-  banner: { ...row, padding: 12, gap: 12, borderRadius: 10, backgroundColor: NOTICE_GROUND },
+  banner: { ...row, padding: 12, gap: 12, borderRadius: 10, backgroundColor: NOTICE_BACKGROUND },
   bar: { ...row, minHeight: 44, paddingHorizontal: 12, gap: 12, borderRadius: 8, backgroundColor: warehouseColors.canvas },
   close: { width: 44, height: 44, marginRight: -12, alignItems: 'center', justifyContent: 'center' },
 });

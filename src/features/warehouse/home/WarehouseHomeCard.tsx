@@ -12,7 +12,7 @@ import { Choice } from '@/ui/Choice';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { resolveMediaSource } from '@/ui/productImages';
-import { NOTICE_GROUND } from '@/ui/shipment/styles';
+import { NOTICE_BACKGROUND } from '@/ui/shipment/styles';
 import { WarehouseCheckbox, WarehouseIcon } from '@/ui/warehouse/controls';
 import { warehouseCopy } from '@/ui/warehouse/copy';
 import { warehouseMoney } from '@/ui/warehouse/money';
@@ -188,7 +188,7 @@ const styles = StyleSheet.create({
     color: warehouseColors.ink,
     backgroundColor: canvas,
   },
-  notice: { padding: 10, borderRadius: 8, backgroundColor: NOTICE_GROUND },
+  notice: { padding: 10, borderRadius: 8, backgroundColor: NOTICE_BACKGROUND },
   destroyed: { padding: 10, gap: 8, flexDirection: 'row', borderRadius: 8, backgroundColor: destroyedSurface },
   date: { alignSelf: 'flex-start' },
 });

@@ -1,15 +1,15 @@
 import type { ReactNode } from 'react';
 import { Pressable, ScrollView, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { velmoraColors } from '@/ui/brand/tokens';
-import { useBottomEdge } from '@/ui/hooks/useBottomBarRoom';
-import { useKeyboardRoom } from '@/ui/hooks/useKeyboardHeight';
+import { useFixedFooterSpace } from '@/ui/hooks/useBottomBarSpace';
+import { useKeyboardSpace } from '@/ui/hooks/useKeyboardHeight';
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
 /** Cards below each other. Fields stay above the keyboard. */
 export function CardList({ children }: { children: ReactNode }) {
-  const aboveKeyboard = { marginBottom: useKeyboardRoom() };
-  const room = { paddingBottom: 16 + useBottomEdge() };
+  const aboveKeyboard = { marginBottom: useKeyboardSpace() };
+  const room = { paddingBottom: 16 + useFixedFooterSpace() };
   return (
     <ScrollView keyboardShouldPersistTaps="handled" style={aboveKeyboard} contentContainerStyle={[styles.list, room]}>
       {children}

@@ -15,7 +15,7 @@ import { isOtherCurrency, overviewOf } from '@/features/warehouse/retail/shipmen
 import { useFulfilment } from '@/features/warehouse/retail/useFulfilment';
 import { WarehouseInboundConfirmationSheet } from '@/features/warehouse/sheets/WarehouseInboundConfirmationSheet';
 import { VelmoraHeader } from '@/ui/brand/VelmoraHeader';
-import { useBottomEdge } from '@/ui/hooks/useBottomBarRoom';
+import { useFixedFooterSpace } from '@/ui/hooks/useBottomBarSpace';
 import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { warehouseColors } from '@/ui/warehouse/tokens';
@@ -25,7 +25,7 @@ export function RetailFulfillmentSection({ retail = mobileRepositories.retail })
   const text = useTexts(retailFulfillmentCopy);
   const { push } = useSingleNavigation();
   const { top } = useSafeAreaInsets();
-  const bottom = useBottomEdge();
+  const bottom = useFixedFooterSpace();
   const { fulfilment, state } = useFulfilment(retail);
   const { items, shipments, selection, busy, notice, intake } = state;
   const { reserved, selected, currency, offers, awaitingPayment, metrics } = overviewOf(state);

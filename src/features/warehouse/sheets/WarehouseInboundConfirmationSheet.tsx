@@ -13,7 +13,7 @@ import { useLatest } from '@/ui/hooks/useLatest';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { useLanguage } from '@/ui/hooks/useTexts';
 import { resolveMediaSource } from '@/ui/productImages';
-import { NOTICE_GROUND } from '@/ui/shipment/styles';
+import { NOTICE_BACKGROUND } from '@/ui/shipment/styles';
 import { warehouseColors } from '@/ui/warehouse/tokens';
 import { WarehouseDetailSheet } from '@/ui/warehouse/WarehouseDetailSheet';
 
@@ -174,7 +174,7 @@ const TEXTS = texts({
 const control = { minHeight: 48, paddingHorizontal: 16, alignItems: 'center', justifyContent: 'center' } as const;
 
 const styles = StyleSheet.create({
-  notice: { padding: 12, gap: 8, borderRadius: 10, backgroundColor: NOTICE_GROUND },
+  notice: { padding: 12, gap: 8, borderRadius: 10, backgroundColor: NOTICE_BACKGROUND },
   photos: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   photo: { width: 96, height: 96, borderRadius: 6, backgroundColor: warehouseColors.canvas },
   late: { color: warehouseColors.overdue },

@@ -8,7 +8,7 @@ type Props = {
 };
 
 /** The scrolling content of a sheet. It keeps its position while another sheet covers it. */
-export function KeptPage({ pageRef, placeRef, children }: Props) {
+export function RestoredScrollView({ pageRef, placeRef, children }: Props) {
   const isNew = useRef(true);
   const resume = () => {
     if (isNew.current) pageRef.current?.scrollTo({ y: placeRef.current, animated: false });

@@ -1,13 +1,13 @@
 import { useEffect, useRef, useState } from 'react';
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 
-const SILENCE = 120;
+const SCROLL_END_MS = 120;
 
 /**
  * Reports where a horizontal ScrollView has stopped, and whether a finger touches it. Some platforms don't report the
  * end of a movement, so a short time without one counts as the end.
  */
-export function useRest(onRest: (offset: number) => void, onMove: (offset: number) => void) {
+export function useScrollEnd(onRest: (offset: number) => void, onMove: (offset: number) => void) {
   const [touched, setTouched] = useState(false);
   const state = useRef<{ held: boolean; offset?: number; timer?: ReturnType<typeof setTimeout> }>({ held: false });
   useEffect(() => {
@@ -20,7 +20,7 @@ export function useRest(onRest: (offset: number) => void, onMove: (offset: numbe
     state.current.timer = setTimeout(() => {
       const { held, offset } = state.current;
       if (!held && offset !== undefined) onRest(offset);
-    }, SILENCE);
+    }, SCROLL_END_MS);
   };
   const hold = () => {
     state.current.held = true;

@@ -5,7 +5,7 @@ import { showsPersistentBottomNav } from '@/ui/navigation/paths';
 
 export const BAR_HEIGHT = 68;
 /** More than the bar's height, so that the end of a page is well above the bar. */
-const BAR_ROOM = 112;
+const BAR_SPACE = 112;
 
 const TABS = '(tabs)';
 
@@ -21,16 +21,16 @@ export function useHasBottomBar(): boolean {
 }
 
 /** The space to leave below scrolling content, so that the bar doesn't cover it. 0 without a bar. */
-export function useBottomBarRoom(): number {
+export function useBottomBarSpace(): number {
   const { bottom } = useSafeAreaInsets();
-  return useHasBottomBar() ? BAR_ROOM + bottom : 0;
+  return useHasBottomBar() ? BAR_SPACE + bottom : 0;
 }
 
 /**
  * The space below buttons or fields that are fixed to the bottom edge of a page. It is 0 while the keyboard is open,
  * because the page then ends above the keyboard.
  */
-export function useBottomEdge(): number {
+export function useFixedFooterSpace(): number {
   const { bottom } = useSafeAreaInsets();
   const barHeight = useHasBottomBar() ? BAR_HEIGHT : 0;
   const isTyping = useKeyboardHeight() > 0;

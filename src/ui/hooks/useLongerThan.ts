@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
 /** True after `isGoingOn` was true for this many milliseconds, so that a short wait doesn't change the screen. */
-export function useLasting(isGoingOn: boolean, milliseconds: number): boolean {
+export function useLongerThan(isGoingOn: boolean, milliseconds: number): boolean {
   const [isLasting, setLasting] = useState(false);
   useEffect(() => {
     if (!isGoingOn) return undefined;

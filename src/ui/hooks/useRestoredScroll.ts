@@ -7,7 +7,7 @@ import { useFocused } from '@/ui/hooks/useFocused';
  * Restores the scroll position of a list when the page above it closes. Only browsers need this: a hidden list has no
  * height there and loses its position, so `lastOffset` must come from `onScroll`.
  */
-export function useKeptPlace<Row>(list: RefObject<FlashListRef<Row> | null>, lastOffset: () => number) {
+export function useRestoredScroll<Row>(list: RefObject<FlashListRef<Row> | null>, lastOffset: () => number) {
   const focused = useFocused();
   const left = useRef(0);
   const keepPlace = useEffectEvent(() => {

@@ -14,7 +14,7 @@ type Props = CardActions & {
 };
 
 /** The products of the old tab while they slide out. Draws only the visible rows. */
-export function Outgoing({ tab, sources, cardWidth, firstRow, windowHeight, ...card }: Props) {
+export function OutgoingProducts({ tab, sources, cardWidth, firstRow, windowHeight, ...card }: Props) {
   const feed = useRecommendationFeed(tab, sources);
   const { products } = feed;
   const pitch = rowPitch(cardWidth);
