@@ -40,7 +40,7 @@ export function inspect(inspection: Inspection, contents: Content[], measurement
   inspection.reports.push({ inspection: { items, measurement } });
   inspection.photos = [...contents.map(({ imageUrl }) => warehousePhoto(imageUrl)), CARTON];
   if (flaw && first) openRound(inspection, first, flaw);
-  else set(inspection, 'RESOLVED');
+  else setStatus(inspection, 'RESOLVED');
 }
 
 function openRound(inspection: Inspection, content: Content, flaw: Flaw, photos = [DENT]): void {
@@ -48,7 +48,7 @@ function openRound(inspection: Inspection, content: Content, flaw: Flaw, photos 
   const earlier = rounds.at(-1);
   if (earlier) earlier.state = 'SUPERSEDED';
   rounds.push(newRound(rounds.length + 1, content, flaw, photos));
-  set(inspection, 'AWAITING_DECISION');
+  setStatus(inspection, 'AWAITING_DECISION');
 }
 
 const newRound = (number: number, content: Content, flaw: Flaw, photos: string[]) => ({
@@ -73,20 +73,20 @@ export function decide(inspection: Inspection, roundId: unknown, choice: string,
   const { reasonCode, note } = round.item;
   Object.assign(round, { choice, state: choice === 'ACCEPT' ? 'ACCEPTED' : 'INTENT_RECORDED' });
   if (choice === 'MORE_EVIDENCE' && content) openRound(inspection, content, { reasonCode, note }, [DENT, warehousePhoto(content.imageUrl)]);
-  else set(inspection, 'RESOLVED');
+  else setStatus(inspection, 'RESOLVED');
 }
 
 /** The staff answer at once, with another photograph. */
-export function ask(inspection: Inspection, roundId: string, body: string, images: string[]): void {
+export function askStaff(inspection: Inspection, roundId: string, body: string, images: string[]): void {
   const write = (kind: 'CUSTOMER' | 'STAFF', text: string, attached: string[]) =>
     inspection.messages.push({ id: nextId(), roundId, kind, createdAt: now(), body: text, images: attached });
   write('CUSTOMER', body, images);
   write('STAFF', 'We looked again and took another picture for you.', inspection.photos.slice(0, 1));
-  set(inspection, inspection.task.status);
+  setStatus(inspection, inspection.task.status);
 }
 
 export const isDecided = ({ task }: Inspection) => task.status === 'RESOLVED';
 
-export function set({ task }: Inspection, status: QcTaskStatus): void {
+export function setStatus({ task }: Inspection, status: QcTaskStatus): void {
   Object.assign(task, { status, version: task.version + 1 });
 }

@@ -3,7 +3,7 @@ import { isToday } from './retail';
 import { keep, scenario } from './state';
 import { refuse } from './wire';
 
-const ROADS = {
+const LIFE_CYCLES = {
   /** An item of an order, on its way to the customer or back to the seller. */
   item: [
     'PROCUREMENT_PENDING > PROCURED > TO_WAREHOUSE > WAREHOUSE_RECEIVED > INSPECTING > AWAITING_USER_DECISION' +
@@ -25,8 +25,8 @@ const ROADS = {
 /** In these states, an item waits for the customer or for its shipment. */
 const STOPS = new Set(['AWAITING_USER_DECISION', 'READY_FOR_CONSOLIDATION', 'INTERNATIONAL_SHIPPING', 'DELIVERED']);
 
-export interface Thing {
-  kind: keyof typeof ROADS;
+export interface TrackedRecord {
+  kind: keyof typeof LIFE_CYCLES;
   id: string;
   customerId: string;
   state: () => string;
@@ -36,17 +36,17 @@ export interface Thing {
   isHeld?: () => boolean;
 }
 
-type Listener = (thing: Thing, state: string) => void;
+type Listener = (record: TrackedRecord, state: string) => void;
 
-/** Records with a date in the past stay in their state (`restsIn`) until the customer or a scenario changes it. */
-type Kept = Thing & { isPast: boolean; restsIn?: string };
+/** Records with a date in the past stay in their state (`staysIn`) until the customer or a scenario changes it. */
+type Kept = TrackedRecord & { isPast: boolean; staysIn?: string };
 
-const world = keep(() => ({ things: [] as Kept[] }));
+const tracked = keep(() => ({ records: [] as Kept[] }));
 const listeners: Listener[] = [];
 
 /** Adds a record, which then moves from state to state. */
-export function live(thing: Thing): void {
-  world.things.push({ ...thing, isPast: !isToday() });
+export function startLifeCycle(record: TrackedRecord): void {
+  tracked.records.push({ ...record, isPast: !isToday() });
 }
 
 /** Calls the listener for every change of state. */
@@ -57,25 +57,25 @@ export const onStep = (listener: Listener) => void listeners.push(listener);
  * Without a state, it moves one step.
  */
 export function moveOn(customerId: string, id: string, state?: string): string {
-  const thing = world.things.find((known) => known.customerId === customerId && known.id === id);
-  return advance(thing ?? refuse(404, 404, 'No such thing'), state);
+  const record = tracked.records.find((known) => known.customerId === customerId && known.id === id);
+  return advance(record ?? refuse(404, 404, 'No such record'), state);
 }
 
-function advance(thing: Thing, wanted?: string): string {
-  const ahead = roadAhead(thing);
-  const isLeap = wanted !== undefined && !ahead.includes(wanted);
-  const steps = ahead.slice(0, wanted === undefined ? Number(!STOPS.has(thing.state())) : ahead.indexOf(wanted) + 1);
-  for (const state of isLeap ? [wanted] : steps) {
-    if (thing.isHeld?.() && !isLeap) break;
-    thing.enter(state);
-    for (const hear of listeners) hear(thing, state);
+function advance(record: TrackedRecord, wanted?: string): string {
+  const ahead = statesAhead(record);
+  const isJump = wanted !== undefined && !ahead.includes(wanted);
+  const steps = ahead.slice(0, wanted === undefined ? Number(!STOPS.has(record.state())) : ahead.indexOf(wanted) + 1);
+  for (const state of isJump ? [wanted] : steps) {
+    if (record.isHeld?.() && !isJump) break;
+    record.enter(state);
+    for (const hear of listeners) hear(record, state);
   }
-  return thing.state();
+  return record.state();
 }
 
-function roadAhead({ kind, state }: Thing): string[] {
-  const road = ROADS[kind].map((states) => states.split(' > ')).find((states) => states.includes(state())) ?? [];
-  return road.slice(road.indexOf(state()) + 1);
+function statesAhead({ kind, state }: TrackedRecord): string[] {
+  const cycle = LIFE_CYCLES[kind].map((states) => states.split(' > ')).find((states) => states.includes(state())) ?? [];
+  return cycle.slice(cycle.indexOf(state()) + 1);
 }
 
 /** Everything moves one step each time this many seconds have passed. 0 stops it. */
@@ -87,16 +87,16 @@ export function setPace(seconds: number): void {
 let clock: NodeJS.Timeout | undefined;
 
 function takeSteps(): void {
-  for (const thing of world.things) {
-    if (thing.isPast) thing.restsIn ??= thing.state();
-    if (thing.state() !== thing.restsIn) advance(thing);
+  for (const record of tracked.records) {
+    if (record.isPast) record.staysIn ??= record.state();
+    if (record.state() !== record.staysIn) advance(record);
   }
 }
 
 /** `{"customerId": "1", "id": "1011", "state": "INSPECTING"}`. Without an id, everything of the customer moves one step. */
 scenario('move-on', ({ customerId, id, state }) => {
   if (id !== undefined) return moveOn(String(customerId), String(id), state === undefined ? undefined : String(state));
-  return world.things.filter((thing) => thing.customerId === String(customerId)).map((thing) => advance(thing));
+  return tracked.records.filter((record) => record.customerId === String(customerId)).map((record) => advance(record));
 });
 
 /** The seconds between two steps, or 0 to stop them: `{"seconds": 5}` */

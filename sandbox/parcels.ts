@@ -2,7 +2,7 @@
 import { WAREHOUSE_SEED } from '@/backend/mock/seeds/warehouse';
 
 import { type Flaw, inspect, isDecided, newInspection } from './inspections';
-import { live } from './lifeCycle';
+import { startLifeCycle } from './lifeCycle';
 import { daysAgo, now } from './retail';
 import { keepForEach, nextId } from './state';
 import { refuse } from './wire';
@@ -26,12 +26,12 @@ interface Source {
   trackingNo: string;
   contents: Omit<Content, 'id'>[];
   /** The id of the record that continues after the inspection. If it is missing, the parcel itself continues. */
-  thingId?: string;
+  recordId?: string;
   /** Called when the parcel leaves the warehouse, arrives or comes back, so that the purchased item changes too. */
-  onTravel?: (to: Travel) => void;
+  onMove?: (to: Destination) => void;
 }
 
-type Travel = 'INTERNATIONAL_SHIPPING' | 'DELIVERED' | 'READY_FOR_CONSOLIDATION';
+type Destination = 'INTERNATIONAL_SHIPPING' | 'DELIVERED' | 'READY_FOR_CONSOLIDATION';
 
 const UNKNOWN = { weightKg: '0.000', lengthCm: '0', widthCm: '0', heightCm: '0' };
 
@@ -86,7 +86,7 @@ function measure(contents: Content[]) {
   };
 }
 
-export function examine(parcel: Parcel, flaw?: Flaw): void {
+export function inspectParcel(parcel: Parcel, flaw?: Flaw): void {
   const measured = Object.entries(parcel.measurement).map(([side, value]) => [side, Number(value)]);
   inspect(parcel.inspection, parcel.contents, Object.fromEntries(measured), flaw);
   change(parcel, {});
@@ -96,14 +96,14 @@ export const change = (parcel: Parcel, changes: Partial<Parcel>) =>
   void Object.assign(parcel, changes, { version: parcel.version + 1 });
 
 /** Called when a parcel leaves the warehouse, arrives at the customer or goes back into stock. */
-export function travel(parcel: Parcel, to: Travel): void {
-  if (parcel.onTravel) parcel.onTravel(to);
+export function moveParcel(parcel: Parcel, to: Destination): void {
+  if (parcel.onMove) parcel.onMove(to);
   else change(parcel, { status: to === 'READY_FOR_CONSOLIDATION' ? 'IN_STOCK' : 'OUTBOUND' });
 }
 
 /** Makes a parcel from elsewhere move from state to state. */
-export function follow(parcel: Parcel, onStep?: (status: string) => void): Parcel {
-  live({
+export function startParcel(parcel: Parcel, onStep?: (status: string) => void): Parcel {
+  startLifeCycle({
     kind: 'forwarded',
     id: parcel.id,
     customerId: parcel.customerId,
@@ -114,7 +114,7 @@ export function follow(parcel: Parcel, onStep?: (status: string) => void): Parce
       if (status === 'ABANDONED') parcel.disposition = { kind: 'DESTROYED', occurredAt: now(), reason: 'It lay here for half a year.' };
       if (status !== 'RECEIVED') return;
       receive(parcel);
-      examine(parcel);
+      inspectParcel(parcel);
     },
     isHeld: () => parcel.status === 'RECEIVED' && !isDecided(parcel.inspection),
   });
@@ -130,7 +130,7 @@ function seeded({ sourceNo, label, imageUrl, qc, status, ...seed }: (typeof WARE
   const sides = { lengthCm: String(lengthCm), widthCm: String(widthCm), heightCm: String(heightCm) };
   parcel.measurement = { weightKg: (weightGrams / 1000).toFixed(3), ...sides };
   parcel.attributeCodesResolved = status !== 'restricted_item';
-  if (status !== 'qc_pending') examine(parcel, status === 'qc_issue' ? { reasonCode: 'QUANTITY_SHORT', note: qc.issueNote ?? '' } : undefined);
+  if (status !== 'qc_pending') inspectParcel(parcel, status === 'qc_issue' ? { reasonCode: 'QUANTITY_SHORT', note: qc.issueNote ?? '' } : undefined);
   if (isDecided(parcel.inspection)) parcel.status = 'IN_STOCK';
-  return follow(parcel);
+  return startParcel(parcel);
 }

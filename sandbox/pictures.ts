@@ -19,12 +19,12 @@ export const NEAR = '.near';
 const subjectOf = (imageUrl: string) => imageUrl.slice(imageUrl.lastIndexOf('/') + 1).replace(/\..*$/, '');
 
 /** If there is no photograph, draws the product on the warehouse's table. A close-up is cut out of the larger picture. */
-export async function developPhoto(file: string): Promise<Answer> {
+export async function warehousePicture(file: string): Promise<Answer> {
   const photo = await inMedia(file);
   if (photo) return photo;
   const [subject = ''] = file.split('.');
   const taken = await inMedia(`${subject}.jpg`);
-  const content = taken ? embed(taken) : embed(await inMedia('table.jpg')) + (await lay(subject));
+  const content = taken ? embed(taken) : embed(await inMedia('table.jpg')) + (await drawOnTable(subject));
   const viewBox = file.includes(NEAR) ? '230 180 340 340' : '0 0 800 800';
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="${viewBox}">${content}</svg>`;
   return new Answer(200, svg, { 'Content-Type': 'image/svg+xml' });
@@ -35,4 +35,4 @@ const inMedia = (file: string) => webFile('sandbox/media', `/${file}`, false);
 const embed = (photo: Answer | null) =>
   `<image width="800" height="800" href="data:image/jpeg;base64,${Buffer.from(photo?.body ?? '').toString('base64')}"/>`;
 
-const lay = async (subject: string) => `<g transform="translate(180 110) scale(.55)">${(await draw(`${subject}.svg`))?.body ?? ''}</g>`;
+const drawOnTable = async (subject: string) => `<g transform="translate(180 110) scale(.55)">${(await draw(`${subject}.svg`))?.body ?? ''}</g>`;

@@ -25,7 +25,7 @@ export function daysAgo<T>(days: number, run: () => T): T {
 export const isToday = () => agoMs === 0;
 
 /** Changes a record and increases its version, so that requests with the old version are refused. */
-export const amend = <Kept extends { version: number; updatedAt: string }>(kept: Kept, changes: Partial<Kept>): Kept =>
+export const updateRecord = <Kept extends { version: number; updatedAt: string }>(kept: Kept, changes: Partial<Kept>): Kept =>
   Object.assign(kept, changes, { version: kept.version + 1, updatedAt: now() });
 
 /** The retail service sends its own error message. */

@@ -1,5 +1,5 @@
 // Items that are returned to the seller, and their refunds.
-import { amend, now } from './retail';
+import { updateRecord, now } from './retail';
 import type { BoughtService } from './services';
 import { nextId } from './state';
 import { book } from './wallet';
@@ -42,5 +42,5 @@ export function newReturn({ item, fulfillment, paidMinor, services }: Omit<Retur
 export function refundReturn({ customerId, item, fulfillment, paidMinor, itemReturn }: Returned): void {
   const what = { businessType: 'RETAIL_REFUND', businessReference: fulfillment.orderId, currency: item.currency };
   book(customerId, { ...what, amountMinor: paidMinor });
-  if (itemReturn) amend(itemReturn, { status: 'WALLET_REFUNDED', walletReference: fulfillment.orderId });
+  if (itemReturn) updateRecord(itemReturn, { status: 'WALLET_REFUNDED', walletReference: fulfillment.orderId });
 }

@@ -2,7 +2,7 @@
 import { readAll } from './domains/messages';
 import { cancel, refund } from './domains/retailOrders';
 import { daysAgo } from './retail';
-import { bring, buy, buyFromLink, carry, forward, giveBack, order, packUp, parcelsIn, ship } from './shopping';
+import { moveItems, buy, buyFromLink, moveShipment, sendParcel, returnItems, order, quoteShipment, parcelsIn, ship } from './shopping';
 import { runScenario, scenario } from './state';
 import { book } from './wallet';
 
@@ -15,22 +15,22 @@ scene('orders', (customerId) => {
   const shipped = (days: number, state: string, ...slugs: string[]) =>
     daysAgo(days, () => {
       const placed = buy(customerId, ...slugs);
-      bring(placed, 'READY_FOR_CONSOLIDATION');
-      carry(customerId, ship(customerId, parcelsIn(placed)), state);
+      moveItems(placed, 'READY_FOR_CONSOLIDATION');
+      moveShipment(customerId, ship(customerId, parcelsIn(placed)), state);
       return placed;
     });
   const bought = (days: number, state: string, ...slugs: string[]) =>
     daysAgo(days, () => {
       const placed = buy(customerId, ...slugs);
-      if (state) bring(placed, state);
+      if (state) moveItems(placed, state);
       return placed;
     });
 
   const completed = shipped(60, 'DELIVERED', 'velmora-pocket-camera');
-  daysAgo(40, () => bring(completed, 'COMPLETED'));
+  daysAgo(40, () => moveItems(completed, 'COMPLETED'));
   const refunded = bought(35, 'AWAITING_USER_DECISION', 'relaxed-tapered-trousers');
-  daysAgo(30, () => giveBack(refunded, 'Too long for me'));
-  daysAgo(28, () => bring(refunded, 'WALLET_REFUNDED'));
+  daysAgo(30, () => returnItems(refunded, 'Too long for me'));
+  daysAgo(28, () => moveItems(refunded, 'WALLET_REFUNDED'));
   const placed = {
     completed,
     refunded,
@@ -45,7 +45,7 @@ scene('orders', (customerId) => {
     cancelled: daysAgo(2, () => order(customerId, 'solar-camp-lantern')),
     unpaid: daysAgo(1, () => order(customerId, 'compact-mechanical-keyboard', 'portable-gan-charger')),
   };
-  daysAgo(10, () => giveBack(placed.returning, 'Changed my mind'));
+  daysAgo(10, () => returnItems(placed.returning, 'Changed my mind'));
   daysAgo(2, () => refund(placed.refunding, 'Ordered twice'));
   daysAgo(1, () => cancel(placed.cancelled, 'Found it at home'));
   return Object.fromEntries(Object.entries(placed).map(([name, { order: { id } }]) => [name, id]));
@@ -53,10 +53,10 @@ scene('orders', (customerId) => {
 
 /** Parcels that are expected, just received, waiting for a decision, and ready. */
 scene('warehouse', (customerId) => ({
-  expected: daysAgo(3, () => forward(customerId, 'Tangram from a friend')),
-  received: daysAgo(6, () => forward(customerId, 'Two paperbacks', 'RECEIVED')),
-  ready: daysAgo(9, () => forward(customerId, 'Tent lamp', 'IN_STOCK')),
-  older: daysAgo(45, () => forward(customerId, 'Knit cap', 'IN_STOCK')),
+  expected: daysAgo(3, () => sendParcel(customerId, 'Tangram from a friend')),
+  received: daysAgo(6, () => sendParcel(customerId, 'Two paperbacks', 'RECEIVED')),
+  ready: daysAgo(9, () => sendParcel(customerId, 'Tent lamp', 'IN_STOCK')),
+  older: daysAgo(45, () => sendParcel(customerId, 'Knit cap', 'IN_STOCK')),
   bought: buyInto(customerId, 11, 'AWAITING_USER_DECISION', 'heavyweight-boxy-tee'),
   dented: buyInto(customerId, 5, 'AWAITING_USER_DECISION', 'ceramic-pour-over-set'),
 }));
@@ -64,7 +64,7 @@ scene('warehouse', (customerId) => ({
 function buyInto(customerId: string, days: number, state: string, slug: string): string {
   return daysAgo(days, () => {
     const placed = buy(customerId, slug);
-    bring(placed, state);
+    moveItems(placed, state);
     return parcelsIn(placed)[0]!;
   });
 }
@@ -72,8 +72,8 @@ function buyInto(customerId: string, days: number, state: string, slug: string):
 scene('shipments', (customerId) => {
   const sent = (days: number, title: string, state?: string) =>
     daysAgo(days, () => {
-      const id = ship(customerId, [forward(customerId, title, 'IN_STOCK')]);
-      if (state) carry(customerId, id, state);
+      const id = ship(customerId, [sendParcel(customerId, title, 'IN_STOCK')]);
+      if (state) moveShipment(customerId, id, state);
       return id;
     });
   return {
@@ -82,35 +82,35 @@ scene('shipments', (customerId) => {
     travelling: sent(12, 'Kayak bag', 'IN_TRANSIT'),
     packed: sent(5, 'Bath mat', 'PACKING'),
     paid: sent(3, 'Pen trays'),
-    quoted: daysAgo(1, () => packUp(customerId, [forward(customerId, 'Camp stool', 'IN_STOCK')])),
+    quoted: daysAgo(1, () => quoteShipment(customerId, [sendParcel(customerId, 'Camp stool', 'IN_STOCK')])),
   };
 });
 
 /** Three months of orders, with which the demo customer starts. */
 scene('past', (customerId) => {
   const first = daysAgo(88, () => buy(customerId, 'classic-canvas-sneakers', 'recycled-knit-cap'));
-  daysAgo(81, () => bring(first, 'READY_FOR_CONSOLIDATION'));
+  daysAgo(81, () => moveItems(first, 'READY_FOR_CONSOLIDATION'));
   const firstBox = daysAgo(80, () => ship(customerId, parcelsIn(first)));
-  daysAgo(66, () => carry(customerId, firstBox, 'DELIVERED'));
-  daysAgo(65, () => bring(first, 'COMPLETED'));
+  daysAgo(66, () => moveShipment(customerId, firstBox, 'DELIVERED'));
+  daysAgo(65, () => moveItems(first, 'COMPLETED'));
 
   const trousers = daysAgo(50, () => buy(customerId, 'relaxed-tapered-trousers'));
-  daysAgo(44, () => bring(trousers, 'AWAITING_USER_DECISION'));
-  daysAgo(43, () => giveBack(trousers, 'Too long for me'));
-  daysAgo(40, () => bring(trousers, 'WALLET_REFUNDED'));
+  daysAgo(44, () => moveItems(trousers, 'AWAITING_USER_DECISION'));
+  daysAgo(43, () => returnItems(trousers, 'Too long for me'));
+  daysAgo(40, () => moveItems(trousers, 'WALLET_REFUNDED'));
 
   const recharge = { businessType: 'WALLET_RECHARGE', businessReference: 'WR2201', currency: 'USD' };
   daysAgo(30, () => book(customerId, { ...recharge, amountMinor: 60_000 }));
   const desk = daysAgo(24, () => buy(customerId, 'smart-desk-light', 'modular-desk-organizer'));
-  daysAgo(17, () => bring(desk, 'READY_FOR_CONSOLIDATION'));
+  daysAgo(17, () => moveItems(desk, 'READY_FOR_CONSOLIDATION'));
   const deskBox = daysAgo(16, () => ship(customerId, parcelsIn(desk)));
-  daysAgo(9, () => carry(customerId, deskBox, 'IN_TRANSIT'));
+  daysAgo(9, () => moveShipment(customerId, deskBox, 'IN_TRANSIT'));
 
   readAll(customerId);
 
   const linked = daysAgo(12, () => buyFromLink(customerId, '复古跑鞋 透气轻便', 'classic-canvas-sneakers', 168));
   const coffee = daysAgo(7, () => buy(customerId, 'ceramic-pour-over-set', 'linen-cushion-cover-pair'));
-  daysAgo(1, () => bring(coffee, 'AWAITING_USER_DECISION'));
+  daysAgo(1, () => moveItems(coffee, 'AWAITING_USER_DECISION'));
   const camera = daysAgo(2, () => buy(customerId, 'velmora-pocket-camera'));
   runScenario('cart', { customerId, count: 3 });
   const unpaid = daysAgo(0.2, () => order(customerId, 'packable-rain-shell'));

@@ -1,5 +1,5 @@
 // The progress and the results of purchased services.
-import { live } from './lifeCycle';
+import { startLifeCycle } from './lifeCycle';
 import { NEAR, warehousePhoto } from './pictures';
 import { now } from './retail';
 import type { BoughtService } from './services';
@@ -31,7 +31,7 @@ export function beginService(service: BoughtService, { customerId, imageUrl, isH
     const outcome = status === 'COMPLETED' ? outcomeOf(service.serviceCode, imageUrl) : {};
     Object.assign(result, { status, ...outcome, version: result.version + 1, updatedAt: now() });
   };
-  live({ kind: 'service', id: service.id, customerId, state: () => result.status, enter, isHeld: () => !isHere() });
+  startLifeCycle({ kind: 'service', id: service.id, customerId, state: () => result.status, enter, isHeld: () => !isHere() });
   return { service, result, enter };
 }
 

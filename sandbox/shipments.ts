@@ -1,8 +1,8 @@
 // International shipments, from the quote to the delivery.
 import { openPayment, type Payment } from './domains/payments';
 import { allRates, minor, quote, type Rate, requireRate } from './freight';
-import { live } from './lifeCycle';
-import { findParcel, type Parcel, travel } from './parcels';
+import { startLifeCycle } from './lifeCycle';
+import { findParcel, type Parcel, moveParcel } from './parcels';
 import { packed } from './packing';
 import { now } from './retail';
 import type { Charges } from './shippingCoupons';
@@ -19,20 +19,20 @@ const kept = keepForEach(() => ({ shipments: [] as Shipment[] }));
 export const shipmentsOf = (customerId: string) => kept(customerId).shipments;
 
 /** Creates a shipment. Its parcels leave the stock, so that they can't be shipped twice. */
-export function prepare(customerId: string, body: Body): Shipment {
+export function createShipment(customerId: string, body: Body): Shipment {
   const parcelIds = Array.isArray(body.parcels) ? body.parcels : [];
   const parcels = [...new Set(parcelIds)].map((parcelId) => findParcel(customerId, parcelId));
   const isReady = parcels.every(({ status, attributeCodesResolved }) => status === 'IN_STOCK' && attributeCodesResolved);
   if (parcels.length === 0 || !isReady) refuseInWords('WAREHOUSE_SELECTION_CONFLICT', 'Some of these parcels can’t be shipped any more');
   const shipment = newShipment(customerId, parcels, body);
-  for (const parcel of parcels) travel(parcel, 'INTERNATIONAL_SHIPPING');
+  for (const parcel of parcels) moveParcel(parcel, 'INTERNATIONAL_SHIPPING');
   shipmentsOf(customerId).unshift(shipment);
-  live({
+  startLifeCycle({
     kind: 'shipment',
     id: shipment.order.id,
     customerId,
     state: () => shipment.order.status,
-    enter: (status) => getOn(shipment, status),
+    enter: (status) => enterStatus(shipment, status),
     isHeld: () => isUnderpaid(shipment),
   });
   return shipment;
@@ -89,26 +89,26 @@ function declaration(parcels: Parcel[], currency: string) {
   return { mode: 'SYSTEM', source: 'WAREHOUSE_RETAIL_PURCHASE_V1', capturedAt: now(), currency, items };
 }
 
-export function getOn(shipment: Shipment, status: string): void {
-  set(shipment, status);
+export function enterStatus(shipment: Shipment, status: string): void {
+  setStatus(shipment, status);
   shipment.trackingEvents.push({ unifiedStatus: status, occurredAt: now() });
-  if (status === 'PACKING') weigh(shipment);
-  if (status === 'DELIVERED') for (const parcel of shipment.parcels) travel(parcel, 'DELIVERED');
+  if (status === 'PACKING') weighPackage(shipment);
+  if (status === 'DELIVERED') for (const parcel of shipment.parcels) moveParcel(parcel, 'DELIVERED');
 }
 
-export function set(shipment: Shipment, status: string): Shipment {
+export function setStatus(shipment: Shipment, status: string): Shipment {
   Object.assign(shipment.order, { status, version: shipment.order.version + 1 });
   return shipment;
 }
 
 /** Weighs the packed parcel with its box. If it costs more than estimated, the customer has to pay the difference. */
-function weigh(shipment: Shipment): void {
+function weighPackage(shipment: Shipment): void {
   const { measured, parcels, rate } = shipment;
   const final = packed(parcels, 120 + 80 * parcels.length);
   shipment.packages = [{ ...final, weightKg: final.actualWeightKg }];
   const found = allRates({ ...measured, ...final }).find(({ routeCode }) => routeCode === rate.routeCode);
   const freight = (of: Pick<Rate, 'payableTotal'>) => minor(of.payableTotal);
-  if (found?.eligible && freight(found) > freight(rate)) demand(shipment, freight(found) - freight(rate));
+  if (found?.eligible && freight(found) > freight(rate)) requestSupplement(shipment, freight(found) - freight(rate));
 }
 
 type Settlement = ReturnType<typeof supplement>;
@@ -124,7 +124,7 @@ const supplement = ({ currency, payableTotal }: ReturnType<typeof quote>, dueMin
   entries: [] as object[],
 });
 
-export function demand(shipment: Shipment, dueMinor: number): void {
+export function requestSupplement(shipment: Shipment, dueMinor: number): void {
   shipment.freightSettlement = supplement(shipment.latestQuote, dueMinor);
 }
 

@@ -7,7 +7,7 @@ import { openOrderPayment, place, type PlacedOrder } from './domains/retailOrder
 import { pictureOf } from './drawings';
 import { goods } from './goods';
 import { moveOn } from './lifeCycle';
-import { getOn, isUnderpaid, openFreightPayment, prepare, set, settle, shipmentsOf } from './shipments';
+import { enterStatus, isUnderpaid, openFreightPayment, createShipment, setStatus, settle, shipmentsOf } from './shipments';
 import { nextId } from './state';
 import { balanceOf, book } from './wallet';
 
@@ -59,11 +59,11 @@ function pay(payment: Payment): void {
 }
 
 /** Moves all items of the order to this state. */
-export function bring(placed: PlacedOrder, state: string): void {
+export function moveItems(placed: PlacedOrder, state: string): void {
   for (const { id } of placed.order.items) moveOn(placed.customerId, id, state);
 }
 
-export function giveBack(placed: PlacedOrder, reason: string): void {
+export function returnItems(placed: PlacedOrder, reason: string): void {
   for (const bought of itemsIn(placed)) sendBack(bought, reason);
 }
 
@@ -71,7 +71,7 @@ const itemsIn = ({ customerId, order: { id } }: PlacedOrder) => itemsOf(customer
 
 export const parcelsIn = (placed: PlacedOrder): string[] => itemsIn(placed).flatMap(({ parcel }) => (parcel ? [parcel.id] : []));
 
-export function forward(customerId: string, parcelName: string, state?: string): string {
+export function sendParcel(customerId: string, parcelName: string, state?: string): string {
   const trackingNo = `YT${nextId()}0017`;
   const { id } = announce(customerId, { trackingNo, parcelName, declaredValueCnyMinor: 12_000, category: 'general', note: '' }).parcel;
   if (state) moveOn(customerId, id, state);
@@ -79,22 +79,22 @@ export function forward(customerId: string, parcelName: string, state?: string):
 }
 
 /** Creates a shipment with a price, but doesn't pay it. */
-export function packUp(customerId: string, parcels: string[]): string {
+export function quoteShipment(customerId: string, parcels: string[]): string {
   const address = { ...HOME, recipientName: HOME.recipient, state: HOME.region };
-  return prepare(customerId, { parcels, address, category: 'general', routeCode: 'standard' }).order.id;
+  return createShipment(customerId, { parcels, address, category: 'general', routeCode: 'standard' }).order.id;
 }
 
 export function ship(customerId: string, parcels: string[]): string {
-  const id = packUp(customerId, parcels);
+  const id = quoteShipment(customerId, parcels);
   const shipment = shipmentOf(customerId, id);
-  set(shipment, 'UNPAID');
-  shipment.payment = openFreightPayment(shipment, shipment.latestQuote.payableTotal, () => getOn(shipment, 'PAID'));
+  setStatus(shipment, 'UNPAID');
+  shipment.payment = openFreightPayment(shipment, shipment.latestQuote.payableTotal, () => enterStatus(shipment, 'PAID'));
   pay(shipment.payment);
   return id;
 }
 
 /** Moves a shipment to this state, and pays the additional freight if there is any. */
-export function carry(customerId: string, id: string, state: string): void {
+export function moveShipment(customerId: string, id: string, state: string): void {
   const shipment = shipmentOf(customerId, id);
   moveOn(customerId, id, state);
   const { freightSettlement } = shipment;

@@ -13,13 +13,13 @@ export interface Booking {
 }
 
 /** Only the first customer has money at the beginning. */
-const SAVINGS: [currency: string, minor: number][] = [
+const INITIAL_BALANCES: [currency: string, minor: number][] = [
   ['USD', 50_000],
   ['CNY', 350_000],
 ];
 
 const walletOf = keepForEach((customerId) => ({
-  balances: new Map(customerId === '1' ? SAVINGS : []),
+  balances: new Map(customerId === '1' ? INITIAL_BALANCES : []),
   entries: [] as ReturnType<typeof entry>[],
 }));
 

@@ -1,6 +1,6 @@
 // Refunds for products that were bought from a link.
-import { live, moveOn } from '../lifeCycle';
-import { amend, now } from '../retail';
+import { startLifeCycle, moveOn } from '../lifeCycle';
+import { updateRecord, now } from '../retail';
 import { routes } from '../router';
 import { idempotent, requireCustomer, requireText } from '../rules';
 import { keepForEach, nextId, scenario } from '../state';
@@ -27,8 +27,8 @@ export const afterSaleRoutes = routes({
       const refund = newRefund(order.id, request.body);
       refunds.unshift(refund);
       const { id: customerId } = requireCustomer(request);
-      const enter = (status: string) => getOn(customerId, refund, { status, currency: order.currency });
-      live({ kind: 'refund', id: refund.id, customerId, state: () => refund.status, enter });
+      const enter = (status: string) => enterStatus(customerId, refund, { status, currency: order.currency });
+      startLifeCycle({ kind: 'refund', id: refund.id, customerId, state: () => refund.status, enter });
       return refund;
     });
   },
@@ -56,9 +56,9 @@ function newRefund(orderId: string, body: Record<string, unknown>) {
 type Refund = ReturnType<typeof newRefund>;
 
 /** Refunds the requested amount to the wallet, unless a scenario sets another one. */
-function getOn(customerId: string, refund: Refund, { status, currency }: { status: string; currency: string }): void {
+function enterStatus(customerId: string, refund: Refund, { status, currency }: { status: string; currency: string }): void {
   const approvedAmount = status === 'REJECTED' ? null : (refund.approvedAmount ?? refund.requestedAmount);
-  amend(refund, { status, approvedAmount });
+  updateRecord(refund, { status, approvedAmount });
   if (status !== 'COMPLETED' || !approvedAmount) return;
   const what = { businessType: 'PURCHASE_REFUND', businessReference: refund.afterSaleNo, currency };
   book(customerId, { ...what, amountMinor: Math.round(Number(approvedAmount) * 100) });

@@ -83,7 +83,7 @@ export const assistantRoutes = routes({
     const conversation = open(request);
     const { title, pinned, expectedVersion } = request.body;
     checkVersion(conversation, expectedVersion);
-    return amend(conversation, {
+    return updateConversation(conversation, {
       title: typeof title === 'string' && title.trim() ? title.trim().slice(0, 100) : conversation.title,
       pinned: typeof pinned === 'boolean' ? pinned : conversation.pinned,
     });
@@ -112,7 +112,7 @@ export const assistantRoutes = routes({
     const reply = conversation.messages.at(-1);
     if (!conversation.writing || reply?.id !== request.params.turnId) return show(conversation);
     reply.status = 'stopped';
-    return amend(conversation, { writing: undefined });
+    return updateConversation(conversation, { writing: undefined });
   },
 
   'PATCH /client/ai/conversations/:id/messages/:messageId/feedback': (request) => {
@@ -121,7 +121,7 @@ export const assistantRoutes = routes({
     const { value } = request.body;
     const message = conversation.messages.find(({ id }) => id === request.params.messageId) ?? missing();
     message.feedback = value === 'like' || value === 'dislike' ? value : null;
-    return amend(conversation, {});
+    return updateConversation(conversation, {});
   },
 
   'POST /client/ai/attachments': (request) => {
@@ -169,7 +169,7 @@ function takeTurn(conversation: Kept, request: SandboxRequest<'/:id'>) {
   const agent = String(body.agent);
   const pictures = question.attachments.map(({ id }) => files.get(id)?.base64 ?? '');
   const first = questions[0]?.text.trim() || questions[0]?.attachments[0]?.name;
-  return amend(conversation, {
+  return updateConversation(conversation, {
     agent,
     mode: body.mode as AiMode,
     title: questions.length === 1 && first ? first.slice(0, 60) : conversation.title,
@@ -189,7 +189,7 @@ const message = (role: AiMessage['role'], fields: Partial<AiMessage>): AiMessage
   ...fields,
 });
 
-function amend(conversation: Kept, changes: Partial<Kept>) {
+function updateConversation(conversation: Kept, changes: Partial<Kept>) {
   Object.assign(conversation, changes, { version: conversation.version + 1, updatedAt: now() });
   return show(conversation);
 }

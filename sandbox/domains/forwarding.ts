@@ -3,7 +3,7 @@ import { forwardingPreAlertSchema } from '@/core/rules/forwardingInput';
 
 import { pictureOf } from '../drawings';
 import { goods } from '../goods';
-import { expectParcel, follow } from '../parcels';
+import { expectParcel, startParcel } from '../parcels';
 import { now } from '../retail';
 import { routes, type SandboxRequest } from '../router';
 import { idempotent, requireCustomer } from '../rules';
@@ -38,7 +38,7 @@ export function announce(customerId: string, body: SandboxRequest['body']) {
   const contents = [{ title, quantity: 1, imageUrl: pictureLike(title), sourceItemReference: sourceReference }];
   const onStep = (status: string) => void Object.assign(preAlert, { status: status.toLowerCase(), version: preAlert.version + 1 });
   const source = { customerId, sourceType: 'SELF_MAILED' as const, sourceReference, trackingNo, contents };
-  return { preAlert, parcel: follow(expectParcel(source), onStep) };
+  return { preAlert, parcel: startParcel(expectParcel(source), onStep) };
 }
 
 function newPreAlert(customerId: string, description: ReturnType<typeof checked>) {

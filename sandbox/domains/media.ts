@@ -7,14 +7,14 @@ import { Answer, refuseInWords } from '../wire';
 
 const uploads = keep(() => ({ byId: new Map<string, { customerId: string; mime: string; base64: string }>() }));
 
-const MOST_BYTES = 5 * 1024 * 1024;
+const MAX_BYTES = 5 * 1024 * 1024;
 
 export const mediaRoutes = routes({
   'POST /client/commerce/media': (request) => {
     const customerId = requireCustomer(request).id;
     const [mime, base64] = [requireText(request.body, 'mime'), requireText(request.body, 'base64')];
     if (!['image/jpeg', 'image/png'].includes(mime)) refuseInWords('media_type', 'Choose a JPEG or PNG picture.');
-    if (Buffer.byteLength(base64, 'base64') > MOST_BYTES) refuseInWords('media_size', 'This picture is larger than 5 MB.');
+    if (Buffer.byteLength(base64, 'base64') > MAX_BYTES) refuseInWords('media_size', 'This picture is larger than 5 MB.');
     return { id: upload(customerId, mime, base64) };
   },
 

@@ -2,7 +2,7 @@
 import { SUPPORT_REPLY } from '@/backend/mock/messaging';
 import { defaultNotificationPreferences } from '@/backend/mock/seeds/messaging';
 
-import { onStep, type Thing } from '../lifeCycle';
+import { onStep, type TrackedRecord } from '../lifeCycle';
 import { now, records } from '../retail';
 import { routes, type SandboxRequest } from '../router';
 import { idempotent, requireCustomer, requireText } from '../rules';
@@ -119,15 +119,15 @@ const NEWS = new Map([
   ['refund COMPLETED', ['Refund in your wallet', 'Request … is settled.']],
 ]);
 
-onStep((thing, state) => {
-  const step = `${thing.kind} ${state}`;
-  const [title, summary] = (thing.isHeld?.() && NEWS.get(`${step} held`)) || NEWS.get(step) || [];
-  if (title && summary) centreOf(thing.customerId).messages.unshift(newMessage(title, summary.replace('…', () => nameOf(thing))));
+onStep((record, state) => {
+  const step = `${record.kind} ${state}`;
+  const [title, summary] = (record.isHeld?.() && NEWS.get(`${step} held`)) || NEWS.get(step) || [];
+  if (title && summary) centreOf(record.customerId).messages.unshift(newMessage(title, summary.replace('…', () => nameOf(record))));
 });
 
 const NUMBERS = new Map([['purchase', 'PO'], ['forwarded', 'WH'], ['shipment', 'SH'], ['retailShipment', 'RC']]);
 
-const nameOf = ({ kind, customerId, id }: Thing) =>
+const nameOf = ({ kind, customerId, id }: TrackedRecord) =>
   kind === 'item' ? findItem(customerId, id).item.title.split(',')[0]! : `${NUMBERS.get(kind) ?? ''}${id}`;
 
 /** `{"customerId": "1", "title": "Parcel packed", "summary": "…"}` */

@@ -2,9 +2,9 @@
 import { classifyPurchaseUrl } from '@/core/rules/purchaseLinks';
 
 import { goods } from '../goods';
-import { live } from '../lifeCycle';
-import { change, examine, expectParcel, type Parcel, receive } from '../parcels';
-import { amend, inDays, now, records } from '../retail';
+import { startLifeCycle } from '../lifeCycle';
+import { change, inspectParcel, expectParcel, type Parcel, receive } from '../parcels';
+import { updateRecord, inDays, now, records } from '../retail';
 import { routes, type SandboxRequest } from '../router';
 import { checkVersion, idempotent, requireCustomer, requireText, requireWhole } from '../rules';
 import { keepForEach, nextId } from '../state';
@@ -47,7 +47,7 @@ export const purchasingRoutes = routes({
     checkVersion(purchase.order, request.body.expectedOrderVersion);
     checkVersion({ version: quoteVersion }, request.body.expectedQuoteVersion);
     purchase.acceptedAt ??= now();
-    amend(purchase.order, {});
+    updateRecord(purchase.order, {});
     return { ...toWire(purchase), quote: quoteOf(purchase) };
   },
 
@@ -73,7 +73,7 @@ export const purchasingRoutes = routes({
       book(customerId, { ...refund, amountMinor: payableMinor });
       if (payment) noteRefund(payment, payableMinor);
     }
-    amend(order, { status: 'CANCELLED' });
+    updateRecord(order, { status: 'CANCELLED' });
     return toWire(purchase);
   },
 });
@@ -123,19 +123,19 @@ export function openPurchasePayment(purchase: Purchase): Payment {
     amountMinor: payableMinor,
     currency: order.currency,
     onPaid: () => {
-      amend(order, { status: 'PURCHASING', paidTotal: order.payableTotal });
-      live({ kind: 'purchase', id: order.id, customerId, state: () => order.status, enter: (status) => getOn(purchase, status) });
+      updateRecord(order, { status: 'PURCHASING', paidTotal: order.payableTotal });
+      startLifeCycle({ kind: 'purchase', id: order.id, customerId, state: () => order.status, enter: (status) => enterStatus(purchase, status) });
     },
   });
 }
 
-function getOn(purchase: Purchase, status: string): void {
+function enterStatus(purchase: Purchase, status: string): void {
   const { order, parcel } = purchase;
-  amend(order, { status });
+  updateRecord(order, { status });
   if (status === 'PENDING_INBOUND') purchase.parcel = announce(purchase);
   if (status !== 'INBOUND' || !parcel) return;
   receive(parcel);
-  examine(parcel);
+  inspectParcel(parcel);
   change(parcel, { status: 'IN_STOCK' });
 }
 
@@ -152,9 +152,9 @@ function announce({ customerId, order }: Purchase): Parcel {
       const names = { sourceItemReference: id, purchaseOrderId: order.id };
       return { title, quantity, imageUrl, paidMinor: paid(unitPrice, quantity), ...names };
     }),
-    onTravel: (to) => {
+    onMove: (to) => {
       change(parcel, { status: to === 'READY_FOR_CONSOLIDATION' ? 'IN_STOCK' : 'OUTBOUND' });
-      amend(order, { status: TRAVELS[to] });
+      updateRecord(order, { status: TRAVELS[to] });
     },
   });
   return parcel;

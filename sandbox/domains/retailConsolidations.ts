@@ -3,9 +3,9 @@ import { MOCK_PACKAGING_SERVICES } from '@/backend/mock/seeds/retailServices';
 import type { RetailServiceDefinition } from '@/core/contracts/retail';
 
 import { minor } from '../freight';
-import { live } from '../lifeCycle';
-import { change, travel } from '../parcels';
-import { amend, inDays, now, refuseOrder } from '../retail';
+import { startLifeCycle } from '../lifeCycle';
+import { change, moveParcel } from '../parcels';
+import { updateRecord, inDays, now, refuseOrder } from '../retail';
 import { routes, type SandboxRequest } from '../router';
 import { checkVersion, idempotent, requireCustomer, requireText } from '../rules';
 import { buyService } from '../services';
@@ -33,7 +33,7 @@ export const retailConsolidationRoutes = routes({
     const packed = requireUnpaid(request);
     const { parcel, feesMinor } = packed;
     const coupon = chooseCoupon(request.body.couponId, chargesOf(packed));
-    return amend(parcel, {
+    return updateRecord(parcel, {
       couponId: coupon.id,
       couponCode: coupon.code,
       couponDiscountTotal: decimal(coupon.discountMinor),
@@ -44,7 +44,7 @@ export const retailConsolidationRoutes = routes({
   'POST /client/retail-consolidations/:id/cancel': (request) => {
     const { parcel, items } = requireUnpaid(request);
     for (const item of items) change(item.parcel, { status: 'IN_STOCK' });
-    return amend(parcel, { status: 'CANCELLED' });
+    return updateRecord(parcel, { status: 'CANCELLED' });
   },
 
   'POST /client/retail-consolidations/:id/pay': (request) => {
@@ -54,9 +54,9 @@ export const retailConsolidationRoutes = routes({
       const { payableTotal, consolidationNo, currency, id } = packed.parcel;
       const payment = { businessType: 'SHIPPING_PAYMENT', businessReference: consolidationNo, currency };
       if (!book(customerId, { ...payment, amountMinor: -minor(payableTotal) })) refuse(402, 402, 'The wallet holds too little');
-      carry(packed, 'INTERNATIONAL_SHIPPING');
-      live({ kind: 'retailShipment', id, customerId, state: () => packed.parcel.status, enter: (status) => getOn(packed, status) });
-      return amend(packed.parcel, { status: 'PACKING', paidTotal: payableTotal });
+      moveItems(packed, 'INTERNATIONAL_SHIPPING');
+      startLifeCycle({ kind: 'retailShipment', id, customerId, state: () => packed.parcel.status, enter: (status) => enterStatus(packed, status) });
+      return updateRecord(packed.parcel, { status: 'PACKING', paidTotal: payableTotal });
     });
   },
 
@@ -83,22 +83,22 @@ function pack(customerId: string, body: Body): Parcel {
   return packed;
 }
 
-function getOn(packed: Parcel, status: string): void {
+function enterStatus(packed: Parcel, status: string): void {
   const { parcel } = packed;
-  amend(parcel, { status, trackingNo: `VM${parcel.id}` });
+  updateRecord(parcel, { status, trackingNo: `VM${parcel.id}` });
   if (status !== 'DELIVERED') return;
-  amend(parcel, { deliveredAt: now(), confirmDeadlineAt: inDays(14) });
-  carry(packed, 'DELIVERED');
+  updateRecord(parcel, { deliveredAt: now(), confirmDeadlineAt: inDays(14) });
+  moveItems(packed, 'DELIVERED');
 }
 
-const carry = ({ items }: Parcel, to: 'INTERNATIONAL_SHIPPING' | 'DELIVERED') => {
-  for (const { parcel } of items) travel(parcel, to);
+const moveItems = ({ items }: Parcel, to: 'INTERNATIONAL_SHIPPING' | 'DELIVERED') => {
+  for (const { parcel } of items) moveParcel(parcel, to);
 };
 
 /** A shipment is completed when the customer has received all of its items. */
 function upToDate({ parcel, items }: Parcel): Parcel['parcel'] {
   const isConfirmed = parcel.status === 'DELIVERED' && items.every(({ fulfillment }) => fulfillment.status === 'COMPLETED');
-  return isConfirmed ? amend(parcel, { status: 'COMPLETED' }) : parcel;
+  return isConfirmed ? updateRecord(parcel, { status: 'COMPLETED' }) : parcel;
 }
 
 const chargesOf = ({ parcel }: Parcel): Charges => ({ currency: parcel.currency, freightMinor: minor(parcel.freightFeeTotal), storageMinor: 0 });

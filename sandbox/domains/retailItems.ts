@@ -3,9 +3,9 @@ import { paidRetailItemValueMinor, retailItemAllowedActions } from '@/backend/mo
 import type { RetailItemAction, RetailItemStatus } from '@/core/contracts/retail';
 
 import { isDecided } from '../inspections';
-import { live, moveOn } from '../lifeCycle';
-import { change, examine, expectParcel, receive } from '../parcels';
-import { amend, inDays, now, refuseOrder } from '../retail';
+import { startLifeCycle, moveOn } from '../lifeCycle';
+import { change, inspectParcel, expectParcel, receive } from '../parcels';
+import { updateRecord, inDays, now, refuseOrder } from '../retail';
 import { newReturn, refundReturn } from '../returns';
 import { routes, type SandboxRequest } from '../router';
 import { checkVersion, idempotent, requireCustomer } from '../rules';
@@ -86,7 +86,7 @@ export function buyItems(customerId: string, order: PaidOrder, onStep: () => voi
     const bought = purchasedItem(customerId, order, item, onStep);
     kept(customerId).items.unshift(bought);
     for (const service of order.itemServices) if (service.orderItemId === item.id) addService(bought, service, false);
-    live({
+    startLifeCycle({
       kind: 'item',
       id: item.id,
       customerId,
@@ -123,9 +123,9 @@ function purchasedItem(customerId: string, order: PaidOrder, item: Item, onStep:
       sourceType: 'PURCHASE',
       sourceReference: order.id,
       trackingNo: `SF${item.id}`,
-      thingId: item.id,
+      recordId: item.id,
       contents: [{ title, quantity, imageUrl, paidMinor, sourceItemReference: item.id, purchaseOrderId: order.id }],
-      onTravel: (to) => carry(customerId, item.id, to),
+      onMove: (to) => followParcel(customerId, item.id, to),
     }),
     /** `isExtra` is true for services that were bought after the order. */
     services: [] as (ReturnType<typeof beginService> & { isExtra: boolean })[],
@@ -143,7 +143,7 @@ function paidFor({ items, merchandiseTotal, discountTotal }: PaidOrder, itemId: 
 }
 
 /** An item changes its state with its parcel, unless it is being returned. */
-function carry(customerId: string, itemId: string, to: string): void {
+function followParcel(customerId: string, itemId: string, to: string): void {
   const bought = findItem(customerId, itemId);
   if (!bought.itemReturn) enter(bought, to);
 }
@@ -155,14 +155,14 @@ export function addService(bought: PurchasedItem, service: BoughtService, isExtr
 }
 
 export const IN_STOCK = ['AWAITING_USER_DECISION', 'READY_FOR_CONSOLIDATION', 'STORAGE_ACTIVE'];
-const LIES_HERE = new Set(['WAREHOUSE_RECEIVED', 'INSPECTING', ...IN_STOCK]);
+const IN_WAREHOUSE = new Set(['WAREHOUSE_RECEIVED', 'INSPECTING', ...IN_STOCK]);
 
 /** This product always arrives in a damaged box, so that the customer has a decision to make. */
 const DENTED = /ceramic-pour-over-set/;
 const DENT = { reasonCode: 'A01', note: 'One corner of the box is dented. What is in it looks fine.' };
 
 function enter(bought: PurchasedItem, status: string) {
-  amend(bought.fulfillment, { status, ...bring(bought, status) });
+  updateRecord(bought.fulfillment, { status, ...applyState(bought, status) });
   bought.onStep();
   return toWire(bought);
 }
@@ -183,7 +183,7 @@ const SERVICE_STATUS = new Map([
 ]);
 
 /** Makes the changes that belong to a state, and returns its deadlines. */
-function bring(bought: PurchasedItem, state: string): Partial<PurchasedItem['fulfillment']> {
+function applyState(bought: PurchasedItem, state: string): Partial<PurchasedItem['fulfillment']> {
   const { parcel, item, itemReturn, services } = bought;
   const status = PARCEL_STATUS.get(state);
   if (status && status !== parcel.status) change(parcel, { status });
@@ -193,8 +193,8 @@ function bring(bought: PurchasedItem, state: string): Partial<PurchasedItem['ful
   }
 
   if (state === 'WAREHOUSE_RECEIVED') receive(parcel);
-  if (state === 'INSPECTING') examine(parcel, DENTED.test(item.imageUrl) ? DENT : undefined);
-  if (state === 'RETURNED' && itemReturn) amend(itemReturn, { status: state });
+  if (state === 'INSPECTING') inspectParcel(parcel, DENTED.test(item.imageUrl) ? DENT : undefined);
+  if (state === 'RETURNED' && itemReturn) updateRecord(itemReturn, { status: state });
   if (state === 'WALLET_REFUNDED') refundReturn(bought);
   return {
     decisionDeadlineAt: state === 'AWAITING_USER_DECISION' ? inDays(7) : null,
@@ -221,7 +221,7 @@ function toWire(bought: PurchasedItem) {
     storageReminders: [],
     itemReturn,
     // what has left the warehouse owes nothing there any more
-    storage: parcel.receivedAt && LIES_HERE.has(fulfillment.status) ? storageAccount(bought, parcel.receivedAt) : null,
+    storage: parcel.receivedAt && IN_WAREHOUSE.has(fulfillment.status) ? storageAccount(bought, parcel.receivedAt) : null,
   };
 }
 

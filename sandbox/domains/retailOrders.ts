@@ -3,7 +3,7 @@ import { retailAllowedActions } from '@/backend/mock/retailState';
 import type { RetailOrderAction, RetailOrderStatus } from '@/core/contracts/retail';
 
 import { spentCoupons } from '../coupons';
-import { amend, now, refuseOrder } from '../retail';
+import { updateRecord, now, refuseOrder } from '../retail';
 import { routes, type SandboxRequest } from '../router';
 import { checkVersion, idempotent, requireCustomer } from '../rules';
 import { keepForEach, nextId } from '../state';
@@ -177,7 +177,7 @@ function stageOf(isClosed: boolean, kept: PurchasedItem[]): [command: string, st
 
 function move({ order, operations }: PlacedOrder, command: string, nextStatus: string, reason: unknown = '') {
   operations.push({ id: nextId(), command, priorStatus: order.status, nextStatus, reason, createdAt: now() });
-  return amend(order, { status: nextStatus });
+  return updateRecord(order, { status: nextStatus });
 }
 
 /** After the items have left the warehouse, the order can't be refunded as a whole. */

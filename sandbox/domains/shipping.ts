@@ -2,12 +2,12 @@
 import { FREIGHT_ATTRIBUTES } from '@/backend/mock/seeds/freight';
 
 import { allRates, minor, quote } from '../freight';
-import { travel } from '../parcels';
+import { moveParcel } from '../parcels';
 import { diagnose } from '../packing';
 import { now } from '../retail';
 import { routes, type SandboxRequest } from '../router';
 import { checkVersion, idempotent, requireCustomer } from '../rules';
-import { chargesOf, demand, getOn, isUnderpaid, openFreightPayment, prepare, set, settle, type Shipment, shipmentsOf, toWire } from '../shipments';
+import { chargesOf, requestSupplement, enterStatus, isUnderpaid, openFreightPayment, createShipment, setStatus, settle, type Shipment, shipmentsOf, toWire } from '../shipments';
 import { chooseCoupon, couponPreview } from '../shippingCoupons';
 import { scenario } from '../state';
 import { page, refuse } from '../wire';
@@ -45,18 +45,18 @@ export const shippingRoutes = routes({
 
   'POST /client/shipping/consolidations': (request) => {
     const { id } = requireCustomer(request);
-    return idempotent(request, () => toWire(prepare(id, request.body)), request.body.idempotencyKey);
+    return idempotent(request, () => toWire(createShipment(id, request.body)), request.body.idempotencyKey);
   },
 
   'POST /client/shipping/orders/:id/request-payment': (request) => {
     const shipment = requireStatus(request, 'QUOTED');
-    return toWire(set(shipment, 'UNPAID'));
+    return toWire(setStatus(shipment, 'UNPAID'));
   },
   'POST /client/shipping/orders/:id/cancel': (request) => {
     const shipment = requireStatus(request, 'QUOTED', 'UNPAID');
     if (shipment.payment) closePayment(shipment.payment);
-    for (const parcel of shipment.parcels) travel(parcel, 'READY_FOR_CONSOLIDATION');
-    return toWire(set(shipment, 'CANCELLED'));
+    for (const parcel of shipment.parcels) moveParcel(parcel, 'READY_FOR_CONSOLIDATION');
+    return toWire(setStatus(shipment, 'CANCELLED'));
   },
 
   'GET /client/shipping/orders/:id/coupons': (request) => {
@@ -69,7 +69,7 @@ export const shippingRoutes = routes({
     const { id, discountMinor } = chooseCoupon(request.body.couponId, chargesOf(shipment));
     shipment.couponId = id;
     shipment.latestQuote = quote(shipment.rate, shipment.chosen, shipment.storageMinor, discountMinor);
-    return toWire(set(shipment, shipment.order.status));
+    return toWire(setStatus(shipment, shipment.order.status));
   },
 
   'POST /client/shipping/orders/:id/payments': (request) => {
@@ -77,7 +77,7 @@ export const shippingRoutes = routes({
     checkVersion(shipment.order, request.body.expectedVersion);
     if (shipment.order.status !== 'UNPAID') return toWire(shipment);
     if (!shipment.payment || !isOpen(shipment.payment)) {
-      shipment.payment = openFreightPayment(shipment, shipment.latestQuote.payableTotal, () => getOn(shipment, 'PAID'));
+      shipment.payment = openFreightPayment(shipment, shipment.latestQuote.payableTotal, () => enterStatus(shipment, 'PAID'));
     }
     return { ...toWire(shipment), financePaymentId: shipment.payment.id };
   },
@@ -100,7 +100,7 @@ export const shippingRoutes = routes({
  */
 scenario('freight-supplement', ({ customerId, orderId, amountDue }) => {
   const shipment = shipmentsOf(String(customerId)).find(({ order }) => order.id === orderId);
-  demand(shipment ?? refuse(404, 404, 'No such order'), minor(String(amountDue)));
+  requestSupplement(shipment ?? refuse(404, 404, 'No such order'), minor(String(amountDue)));
 });
 
 function requireShipment(request: SandboxRequest<'/:id'>): Shipment {

@@ -1,9 +1,9 @@
 // The customer's items in the warehouse: purchases from the app and announced parcels.
-import { ask, decide, isDecided, set } from '../inspections';
+import { askStaff, decide, isDecided, setStatus } from '../inspections';
 import { moveOn } from '../lifeCycle';
 import { attributesIn } from '../packing';
 import { findParcel, type Parcel, parcelsOf } from '../parcels';
-import { address, developPhoto, productPhoto } from '../pictures';
+import { address, warehousePicture, productPhoto } from '../pictures';
 import { now } from '../retail';
 import { routes, type SandboxRequest } from '../router';
 import { checkVersion, requireCustomer, requireText } from '../rules';
@@ -62,10 +62,10 @@ export const warehouseRoutes = routes({
     const roundId = requireText(request.body, 'roundId');
     if (action === 'MESSAGE') {
       const attached = Array.isArray(images) ? images.map((id) => mediaPath(String(id))) : [];
-      return ask(inspection, roundId, requireText(request.body, 'body'), attached);
+      return askStaff(inspection, roundId, requireText(request.body, 'body'), attached);
     }
     decide(inspection, roundId, requireText(request.body, 'choice'), contents);
-    if (isDecided(inspection)) goOn(parcel);
+    if (isDecided(inspection)) continueParcel(parcel);
   },
 
   'POST /client/warehouse/qc-tasks/:id/attachments': (request) => {
@@ -80,16 +80,16 @@ export const warehouseRoutes = routes({
     checkVersion(inspection.task, request.body.expectedVersion);
     if (isDecided(inspection)) refuse(409, 409, 'Nothing is left to decide');
     for (const round of inspection.rounds) if (round.state === 'WAITING') round.state = 'ACCEPTED';
-    set(inspection, 'RESOLVED');
-    goOn(parcel);
+    setStatus(inspection, 'RESOLVED');
+    continueParcel(parcel);
     return { parcel: toWire(request, parcel), task: inspection.task };
   },
 
-  'GET /public/warehouse/media/:file': ({ params }) => developPhoto(params.file),
+  'GET /public/warehouse/media/:file': ({ params }) => warehousePicture(params.file),
 });
 
 /** Lets the item continue, unless it still waits for a decision. */
-const goOn = ({ customerId, id, thingId = id }: Parcel) => void moveOn(customerId, thingId);
+const continueParcel = ({ customerId, id, recordId = id }: Parcel) => void moveOn(customerId, recordId);
 
 function requireInspected(request: SandboxRequest<'/:id'>): Parcel {
   const parcels = parcelsOf(requireCustomer(request).id);
@@ -97,7 +97,7 @@ function requireInspected(request: SandboxRequest<'/:id'>): Parcel {
 }
 
 function toWire(request: SandboxRequest<never>, parcel: Parcel) {
-  const { contents, inspection: _inspection, measurement, onTravel: _onTravel, thingId: _thingId, ...known } = parcel;
+  const { contents, inspection: _inspection, measurement, onMove: _onMove, recordId: _recordId, ...known } = parcel;
   return {
     ...known,
     ...measurement,

@@ -8,7 +8,7 @@ import { createSessionStore } from '@/core/state/session';
 
 import type { Day } from '../storm';
 import { connectShop, shelf } from './shop';
-import { refusingSomeForEver } from './weather';
+import { alwaysRefusingSome } from './weather';
 
 type Wanted = Map<string, { quantity: number; selected: boolean }>;
 
@@ -25,7 +25,7 @@ type Wish = {
 export async function cart(day: Day): Promise<void> {
   const { chance, session, transport, log } = day;
   const backend = connectShop(day, fetch).commerce;
-  const repository = connectShop(day, refusingSomeForEver(transport, day)).commerce;
+  const repository = connectShop(day, alwaysRefusingSome(transport, day)).commerce;
   const store = createCartStore();
   const sessions = createSessionStore();
   sessions.setState({ hasHydrated: true, ...session });
@@ -90,7 +90,7 @@ export async function cart(day: Day): Promise<void> {
   }
 
   /** Presses until it works, or until the cart shows the result. */
-  async function insist(current: Wish, taps: number) {
+  async function pressUntilDone(current: Wish, taps: number) {
     let open = taps;
     for (let tries = 0; open > 0; tries += 1) {
       if (tries > 200) throw new Error(`"${current.name}" never works`);
@@ -110,7 +110,7 @@ export async function cart(day: Day): Promise<void> {
     const current = wish();
     const taps = current.piecesOf && chance.happens(0.15) ? 2 : 1;
     for (let tap = 0; tap < taps; tap += 1) current.fulfil();
-    await insist(current, taps);
+    await pressUntilDone(current, taps);
   }
 
   /** Changes the cart on the customer's other phone, which has a good connection. */

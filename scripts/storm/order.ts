@@ -36,7 +36,7 @@ const CODE = 'VELMORA10';
  * there must be one order with everything that was chosen, and one address in the address book.
  */
 export async function order(given: Day): Promise<void> {
-  const day = { ...given, transport: sparingTheBook(given.transport) };
+  const day = { ...given, transport: keepingAddressBook(given.transport) };
   const { chance, url, session, log } = day;
   const { customerId } = session;
   const steering = createSteering(url);
@@ -137,7 +137,7 @@ export async function order(given: Day): Promise<void> {
 }
 
 /** No body at all means an empty address book, as agreed with the backend: here it would only hide real faults. */
-const sparingTheBook = (transport: typeof fetch): typeof fetch =>
+const keepingAddressBook = (transport: typeof fetch): typeof fetch =>
   async function spare(url, init): Promise<Response> {
     const answer = await transport(url, init);
     const isBook = init?.method === 'GET' && String(url).endsWith('/me/addresses');

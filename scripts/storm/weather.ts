@@ -50,7 +50,7 @@ export function createWeather(chance: Chance, share: number) {
 }
 
 /** Some commands always fail on the backend, however often they are sent. */
-export function refusingSomeForEver(transport: typeof fetch, { chance, log }: Pick<Day, 'chance' | 'log'>): typeof fetch {
+export function alwaysRefusingSome(transport: typeof fetch, { chance, log }: Pick<Day, 'chance' | 'log'>): typeof fetch {
   const refused = new Set<string>();
   return (async (url: unknown, init: RequestInit = {}) => {
     const name = nameOf(url, init);

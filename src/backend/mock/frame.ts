@@ -64,7 +64,7 @@ export async function change<T>(apply: () => T, { wait, failsAtOnce }: CommandOp
 }
 
 /** Changes a stored record. Its version increases by one, unless the changes contain a version. */
-export const amend = <Kept extends { version: number }>(kept: Kept, changes: Partial<Kept>): Kept =>
+export const updateRecord = <Kept extends { version: number }>(kept: Kept, changes: Partial<Kept>): Kept =>
   Object.assign(kept, { version: kept.version + 1, ...changes });
 
 /**

@@ -1,5 +1,5 @@
 import { type MockDatabase, nextPurchaseOrderId } from '@/backend/mock/database';
-import { amend, change, command, type Wait } from '@/backend/mock/frame';
+import { updateRecord, change, command, type Wait } from '@/backend/mock/frame';
 import { numbered } from '@/backend/mock/numbering';
 import type {
   PurchaseOrder,
@@ -58,7 +58,7 @@ export function createPurchasingRepository(database: MockDatabase, wait: Wait): 
     if (order.version !== expectedVersion) throw new Error('PURCHASE_VERSION_CONFLICT');
     const next = transitionPurchaseOrder(order.status, action);
     const status = action === 'pay' && order.productUrl.includes(OUT_OF_STOCK) ? 'out_of_stock' : next;
-    amend(order, { status, allowedActions: purchaseAllowedActionsFor(status) });
+    updateRecord(order, { status, allowedActions: purchaseAllowedActionsFor(status) });
     // A repeated request returns the order as it is now.
     for (const [key, { id }] of database.purchaseReservations) {
       if (id === orderId) database.purchaseReservations.set(key, structuredClone(order));

@@ -1,5 +1,5 @@
 import type { MockDatabase } from '@/backend/mock/database';
-import { amend, command, type Wait } from '@/backend/mock/frame';
+import { updateRecord, command, type Wait } from '@/backend/mock/frame';
 import { numbered } from '@/backend/mock/numbering';
 import { moveItem, requireFulfillment } from '@/backend/mock/retailItems';
 import { addDays, retailTimestamp } from '@/backend/mock/retailState';
@@ -107,7 +107,7 @@ export function createRetailConsolidations(database: MockDatabase, wait: Wait) {
         version: detail.fulfillment.version + 2,
       });
     }
-    return amend(consolidation, {
+    return updateRecord(consolidation, {
       status: 'delivered',
       paidTotalMinor: payableTotalMinor,
       paymentReference,

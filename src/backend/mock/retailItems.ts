@@ -1,5 +1,5 @@
 import type { MockDatabase } from '@/backend/mock/database';
-import { amend, command, type Wait } from '@/backend/mock/frame';
+import { updateRecord, command, type Wait } from '@/backend/mock/frame';
 import { numbered } from '@/backend/mock/numbering';
 import { addDays, projectRetailOrder, retailItemAllowedActions, retailTimestamp } from '@/backend/mock/retailState';
 import { bookWallet } from '@/backend/mock/wallet';
@@ -174,7 +174,7 @@ export function requireFulfillment(database: MockDatabase, orderItemId: string):
 }
 
 export function moveItem(detail: RetailFulfillmentDetail, changes: Partial<RetailItemFulfillment>) {
-  amend(detail.fulfillment, changes);
+  updateRecord(detail.fulfillment, changes);
   detail.allowedActions = retailItemAllowedActions(detail.fulfillment.status);
   return detail;
 }
@@ -214,7 +214,7 @@ function completeConsolidations(database: MockDatabase, receivedItemId: string, 
     const ids = consolidation.items.map(({ orderItemId }) => orderItemId);
     if (consolidation.status !== 'delivered' || !ids.includes(receivedItemId)) continue;
     if (ids.every((id) => requireFulfillment(database, id).fulfillment.status === 'completed')) {
-      amend(consolidation, { status: 'completed', updatedAt });
+      updateRecord(consolidation, { status: 'completed', updatedAt });
     }
   }
 }

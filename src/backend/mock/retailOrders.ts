@@ -1,5 +1,5 @@
 import type { MockDatabase } from '@/backend/mock/database';
-import { amend, command, placeOrder, type Wait } from '@/backend/mock/frame';
+import { updateRecord, command, placeOrder, type Wait } from '@/backend/mock/frame';
 import { buildRetailOrder, checkoutCoupons, checkoutServicesIn } from '@/backend/mock/retailCheckout';
 import { openFulfillments } from '@/backend/mock/retailItems';
 import { retailAllowedActions, retailTimestamp } from '@/backend/mock/retailState';
@@ -34,7 +34,7 @@ export function createRetailOrders(database: MockDatabase, wait: Wait) {
     const paymentId = `retail_payment_${orderId}`;
     const { payableTotalMinor, currency } = order;
     const createdAt = retailTimestamp(database.orderCounter);
-    amend(order, { status: 'paid', paidTotalMinor: payableTotalMinor, updatedAt: createdAt });
+    updateRecord(order, { status: 'paid', paidTotalMinor: payableTotalMinor, updatedAt: createdAt });
     openFulfillments(database, order);
     database.retailOrderPayments.set(orderId, [
       {
@@ -99,7 +99,7 @@ export function createRetailOrders(database: MockDatabase, wait: Wait) {
       if (order.version !== expectedVersion) throw new Error('STATE_CONFLICT');
       if (!retailAllowedActions(order.status).includes('cancel')) throw new Error('RETAIL_INVALID_STATE');
       const updatedAt = retailTimestamp(database.orderCounter);
-      return structuredClone(amend(order, { status: 'cancelled', updatedAt }));
+      return structuredClone(updateRecord(order, { status: 'cancelled', updatedAt }));
     },
   } satisfies Partial<RetailOrderRepository>;
 }

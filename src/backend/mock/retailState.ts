@@ -1,5 +1,5 @@
 import type { MockDatabase } from '@/backend/mock/database';
-import { amend } from '@/backend/mock/frame';
+import { updateRecord } from '@/backend/mock/frame';
 import { fixedTime } from '@/backend/mock/numbering';
 import type {
   RetailItemAction,
@@ -51,7 +51,7 @@ export function projectRetailOrder(database: MockDatabase, orderId: string, upda
   let { status } = order;
   if (refunded.length + completed.length === records.length) status = completed.length > 0 ? 'completed' : 'closed';
   if (status === order.status && refundedTotalMinor === order.refundedTotalMinor) return;
-  amend(order, { status, refundedTotalMinor, updatedAt });
+  updateRecord(order, { status, refundedTotalMinor, updatedAt });
 }
 
 type PricedOrder = Pick<RetailOrder, 'merchandiseTotalMinor' | 'discountTotalMinor'> & {

@@ -1,5 +1,5 @@
 import type { MockDatabase } from '@/backend/mock/database';
-import { amend, change, command, type Wait } from '@/backend/mock/frame';
+import { updateRecord, change, command, type Wait } from '@/backend/mock/frame';
 import { numbered } from '@/backend/mock/numbering';
 import { FREIGHT_ATTRIBUTES, FREIGHT_ROUTES } from '@/backend/mock/seeds/freight';
 import { selectWarehouseItems } from '@/backend/mock/warehouse';
@@ -58,7 +58,7 @@ export function createShippingRepository(database: MockDatabase, wait: Wait): Sh
 
   function advance(id: string, expectedVersion: number, steps: Steps): Consolidation {
     const { consolidation, status } = requireStep(id, expectedVersion, steps);
-    return amend(consolidation, { status });
+    return updateRecord(consolidation, { status });
   }
 
   function selectRoute(id: string, routeId: string, expectedVersion: number): Consolidation {
@@ -66,7 +66,7 @@ export function createShippingRepository(database: MockDatabase, wait: Wait): Sh
     if (!consolidation.routes.some((route) => route.eligible && route.routeId === routeId)) {
       throw new Error('FREIGHT_ROUTE_UNAVAILABLE');
     }
-    return amend(consolidation, { status, selectedRouteId: routeId });
+    return updateRecord(consolidation, { status, selectedRouteId: routeId });
   }
 
   async function estimate(request: DestinedEstimateRequest): Promise<ShipmentRoute[]> {

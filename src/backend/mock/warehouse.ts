@@ -1,5 +1,5 @@
 import type { MockDatabase } from '@/backend/mock/database';
-import { amend, change, type Wait } from '@/backend/mock/frame';
+import { updateRecord, change, type Wait } from '@/backend/mock/frame';
 import type { WarehouseItem, WarehouseRepository, WarehouseSelection } from '@/core/contracts/warehouse';
 import { validateWarehouseSelection } from '@/core/rules/warehouse';
 
@@ -14,7 +14,7 @@ export function createWarehouseRepository(database: MockDatabase, wait: Wait): W
 
   function acceptIssue(item: WarehouseItem): WarehouseItem {
     if (item.status !== 'qc_issue') throw new Error('WAREHOUSE_QC_ISSUE_NOT_ACTIONABLE');
-    return amend(item, { status: 'ready_to_pack', qc: { ...item.qc, issueAccepted: true } });
+    return updateRecord(item, { status: 'ready_to_pack', qc: { ...item.qc, issueAccepted: true } });
   }
 
   return {
@@ -34,7 +34,7 @@ export function createWarehouseRepository(database: MockDatabase, wait: Wait): W
     prepareSelection: (selection) => change(() => selectWarehouseItems(database, selection), options),
     acceptQcIssue: (id, expectedVersion) => change(() => acceptIssue(requireVersion(id, expectedVersion)), options),
     remove: (id, expectedVersion) =>
-      change(() => amend(requireVersion(id, expectedVersion), { status: 'removed' }), options),
+      change(() => updateRecord(requireVersion(id, expectedVersion), { status: 'removed' }), options),
   };
 }
 
