@@ -1,14 +1,14 @@
 // Scenarios that fill a screen in one call. Each returns the ids of what it created.
 import { readAll } from './domains/messages';
-import { cancel, refund } from './domains/retailOrders';
+import { cancel, type PlacedOrder, refund } from './domains/retailOrders';
 import { daysAgo } from './retail';
-import { moveItems, buy, buyFromLink, moveShipment, sendParcel, returnItems, order, quoteShipment, parcelsIn, ship } from './shopping';
+import { moveItems, buy, buyFromLink, buyWithServices, moveShipment, sendParcel, returnItems, order, quoteShipment, parcelsIn, ship } from './shopping';
 import { runScenario, scenario } from './state';
 import { book } from './wallet';
 
-type Scene = (customerId: string) => Record<string, string>;
+type Scene = (customerId: string, input: Record<string, unknown>) => Record<string, string>;
 
-const scene = (name: string, fill: Scene) => scenario(name, ({ customerId = '1' }) => fill(String(customerId)));
+const scene = (name: string, fill: Scene) => scenario(name, ({ customerId = '1', ...input }) => fill(String(customerId), input));
 
 /** An order in each state, newest first. */
 scene('orders', (customerId) => {
@@ -51,23 +51,30 @@ scene('orders', (customerId) => {
   return Object.fromEntries(Object.entries(placed).map(([name, { order: { id } }]) => [name, id]));
 });
 
-/** Parcels that are expected, just received, waiting for a decision, and ready. */
-scene('warehouse', (customerId) => ({
+/** Parcels that are expected, just received, waiting for a decision, and ready. `count` adds as many ready ones. */
+scene('warehouse', (customerId, { count = 0 }) => ({
   expected: daysAgo(3, () => sendParcel(customerId, 'Tangram from a friend')),
   received: daysAgo(6, () => sendParcel(customerId, 'Two paperbacks', 'RECEIVED')),
   ready: daysAgo(9, () => sendParcel(customerId, 'Tent lamp', 'IN_STOCK')),
   older: daysAgo(45, () => sendParcel(customerId, 'Knit cap', 'IN_STOCK')),
-  bought: buyInto(customerId, 11, 'AWAITING_USER_DECISION', 'heavyweight-boxy-tee'),
-  dented: buyInto(customerId, 5, 'AWAITING_USER_DECISION', 'ceramic-pour-over-set'),
+  bought: buyInto(6, 'AWAITING_USER_DECISION', () => buy(customerId, 'heavyweight-boxy-tee')),
+  dented: buyInto(5, 'AWAITING_USER_DECISION', () => buy(customerId, 'ceramic-pour-over-set')),
+  filmed: buyInto(4, 'READY_FOR_CONSOLIDATION', () =>
+    buyWithServices(customerId, 'velmora-pocket-camera', ['CHECKOUT_VIDEO', 'CHECKOUT_DETAIL_PHOTOS'], 'Please leave the film door closed.'),
+  ),
+  ...Object.fromEntries(Array.from({ length: Number(count) }, (_, index) => [`parcel${index}`, manyParcels(customerId, index)])),
 }));
 
-function buyInto(customerId: string, days: number, state: string, slug: string): string {
+function buyInto(days: number, state: string, shop: () => PlacedOrder): string {
   return daysAgo(days, () => {
-    const placed = buy(customerId, slug);
+    const placed = shop();
     moveItems(placed, state);
     return parcelsIn(placed)[0]!;
   });
 }
+
+const manyParcels = (customerId: string, index: number) =>
+  daysAgo(1 + (index % 40), () => sendParcel(customerId, `Parcel ${index + 1}`, 'IN_STOCK'));
 
 scene('shipments', (customerId) => {
   const sent = (days: number, title: string, state?: string) =>

@@ -1,4 +1,6 @@
 // What customers do in the app, one function for each action. Scenarios use them.
+import { checkoutServicesIn } from '@/backend/mock/retailCheckout';
+
 import { announce } from './domains/forwarding';
 import { findPurchase, openPurchasePayment, place as placePurchase } from './domains/purchasing';
 import { type Payment, payFromWallet } from './domains/payments';
@@ -22,17 +24,26 @@ const HOME = {
 };
 
 /** Orders products by slug. Repeat a slug to order more than one. */
-export function order(customerId: string, ...slugs: string[]): PlacedOrder {
-  const items = [...new Set(slugs)].map((slug) => {
-    const good = goods().find((one) => one.slug === slug)!;
-    const quantity = slugs.filter((other) => other === slug).length;
-    return { snapshotId: good.id, skuId: good.variants[0]?.catalogSkuId, quantity };
-  });
-  return place(customerId, { currency: 'USD', shippingAddressJson: JSON.stringify(HOME), items });
+export const order = (customerId: string, ...slugs: string[]): PlacedOrder =>
+  placeItems(customerId, [...new Set(slugs)].map((slug) => line(slug, slugs.filter((other) => other === slug).length)));
+
+export const buy = (customerId: string, ...slugs: string[]): PlacedOrder => payFor(order(customerId, ...slugs));
+
+/** Buys one product with these checkout services and a note for the warehouse. */
+export function buyWithServices(customerId: string, slug: string, codes: string[], note: string): PlacedOrder {
+  const services = checkoutServicesIn('USD').filter(({ code }) => codes.includes(code));
+  return payFor(placeItems(customerId, [{ ...line(slug, 1), note, services: services.map(({ id }) => ({ serviceId: id, quantity: 1 })) }]));
 }
 
-export function buy(customerId: string, ...slugs: string[]): PlacedOrder {
-  const placed = order(customerId, ...slugs);
+function line(slug: string, quantity: number) {
+  const good = goods().find((one) => one.slug === slug)!;
+  return { snapshotId: good.id, skuId: good.variants[0]?.catalogSkuId, quantity };
+}
+
+const placeItems = (customerId: string, items: object[]) =>
+  place(customerId, { currency: 'USD', shippingAddressJson: JSON.stringify(HOME), items });
+
+function payFor(placed: PlacedOrder): PlacedOrder {
   placed.payment = openOrderPayment(placed);
   pay(placed.payment);
   return placed;

@@ -37,8 +37,11 @@ export function useVideo(url: string) {
   const [time, setTime] = useState(player.currentTime);
   const [duration, setDuration] = useState(player.duration);
   const [hasEnded, setHasEnded] = useState(false);
-  useEventListener(player, 'timeUpdate', ({ currentTime }) => setTime(currentTime));
-  useEventListener(player, 'sourceLoad', (source) => setDuration(source.duration));
+  useEventListener(player, 'timeUpdate', ({ currentTime }) => {
+    setTime(currentTime);
+    // a browser doesn't say when it knows
+    setDuration(player.duration);
+  });
   useEventListener(player, 'playToEnd', () => setHasEnded(true));
 
   const seek = (to: number) => {

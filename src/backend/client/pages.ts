@@ -31,14 +31,17 @@ type Walk<T> = {
   seen?: Set<string>;
 };
 
+/** How many pages are requested at the same time. */
+const TOGETHER = 5;
+
 /** Reads all pages of a list. Throws when the list changed in the meantime, because a wrong count is worse than none. */
 export async function walkPages<T>(walk: Walk<T>): Promise<T[]> {
   const { read, size, id, maxPages = 1000, seen = new Set() } = walk;
   const rows: T[] = [];
-  let total: number | undefined;
-  for (let page = 1; page <= maxPages; page++) {
-    const answer = await read(page);
-    total ??= answer.total;
+  const first = await read(1);
+  const { total } = first;
+
+  const take = (answer: PageResult<T>, page: number) => {
     const expected = Math.min(size, Math.max(0, total - rows.length));
     const consistent =
       answer.page === page && answer.size === size && answer.total === total && answer.items.length === expected;
@@ -48,9 +51,17 @@ export async function walkPages<T>(walk: Walk<T>): Promise<T[]> {
       seen.add(id(row));
       rows.push(row);
     }
-    if (rows.length >= total) return rows;
+  };
+  take(first, 1);
+
+  const pages = Math.ceil(total / size);
+  if (pages > maxPages) throw (walk.onTooLong ?? walk.onInconsistent)();
+  for (let next = 2; next <= pages; next += TOGETHER) {
+    const numbers = Array.from({ length: Math.min(TOGETHER, pages - next + 1) }, (_, index) => next + index);
+    const answers = await Promise.all(numbers.map(read));
+    answers.forEach((answer, index) => take(answer, next + index));
   }
-  throw (walk.onTooLong ?? walk.onInconsistent)();
+  return rows;
 }
 
 /** Reads all items, at most `size` at the same time. The answers are in the order of the items. */

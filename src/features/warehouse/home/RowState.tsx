@@ -140,7 +140,8 @@ const styles = StyleSheet.create({
   grow: { flex: 1 },
   shrink: { flexShrink: 1 },
   status: { ...row, minHeight: 44, paddingHorizontal: 12, gap: 8, borderRadius: 8, backgroundColor: warehouseColors.canvas },
-  tools: { ...row, gap: 12, justifyContent: 'space-between' },
+  // as high as with photos, which come later
+  tools: { ...row, minHeight: 46, gap: 12, justifyContent: 'space-between' },
   photos: { flexDirection: 'row', gap: 8 },
   photo: { width: 32, height: 32, borderRadius: 4, backgroundColor: warehouseColors.canvas },
   caption: { ...warehouseFonts.regular, fontSize: 10, lineHeight: 14, color: warehouseColors.muted, textAlign: 'center' },

@@ -10,6 +10,7 @@ import { sheet } from '@/features/warehouse/sheets/parts';
 import { Image } from '@/platform/image';
 import { Choice } from '@/ui/Choice';
 import { useLoad } from '@/ui/hooks/useLoad';
+import { useSettled } from '@/ui/hooks/useSettled';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { resolveMediaSource } from '@/ui/productImages';
 import { NOTICE_BACKGROUND } from '@/ui/shipment/styles';
@@ -34,7 +35,8 @@ type Props = RowActions & {
 export function WarehouseHomeCard(props: Props) {
   const { row, revision, loadPhotos } = props;
   const isDestroyed = row.disposition?.kind === 'destroyed';
-  const photos = useLoad(['warehouse photos', row.key, revision], () => loadPhotos(row), { enabled: !isDestroyed });
+  const isSettled = useSettled(row.key);
+  const photos = useLoad(['warehouse photos', row.key, revision], () => loadPhotos(row), { enabled: isSettled && !isDestroyed });
   const openPage = () =>
     row.orderId
       ? router.push({ pathname: '/orders/[id]', params: { id: row.orderId } })

@@ -13,6 +13,7 @@ import { sheet } from '@/features/warehouse/sheets/parts';
 import { VelmoraList } from '@/ui/brand/VelmoraList';
 import { Action } from '@/ui/commerce/controls';
 import { type Loadable, useLoad } from '@/ui/hooks/useLoad';
+import { useSettled } from '@/ui/hooks/useSettled';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { warehouseCopy } from '@/ui/warehouse/copy';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
@@ -76,7 +77,9 @@ function Row({ row, loading, page, media, onOpen, onPreview, ...card }: RowProps
   const selected = useStore(page.store, ({ selectedKeys }) => selectedKeys.has(row.key));
   const isShipping = useStore(page.store, (state) => state.isShipping);
   const { retail } = row;
-  const note = useLoad(['warehouse row note', row.key, card.revision], () => media.noteOf(row), { enabled: retail !== undefined });
+  const isSettled = useSettled(row.key);
+  const enabled = isSettled && retail !== undefined;
+  const note = useLoad(['warehouse row note', row.key, card.revision], () => media.noteOf(row), { enabled });
   const known = { ...row, note: note.data };
   const open = (name: 'details' | 'note' | 'services' | 'storage') => () => onOpen({ name, row: known });
   return (
