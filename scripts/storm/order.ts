@@ -89,6 +89,8 @@ export async function order(given: Day): Promise<void> {
 
         const coupons = await app.during(loadCoupons(app.retail, 'USD', lines));
         const priced = { customerId, currency: 'USD', lines, services: edits.services, couponCode: CODE };
+        // after a placed order, the lines may leave the cart during these requests
+        if (app.cart.getState().lines.every((line) => !line.selected)) return undefined;
         const coupon = appliedCoupon(coupons, priced);
         const draft = app.checkoutStore.getState();
         const choices = { serviceSelections: edits.services, notes: edits.notes };

@@ -16,11 +16,13 @@ type Props = {
 
 /** Plays at once, with the system's controls. Pauses when the app goes to the background, and stays paused. */
 export function Video({ url, label, onStatus, style }: Props) {
-  const player = usePlayer(url, (made) => {
-    if (isForeground()) made.play();
-  });
+  const player = usePlayer(url);
   const { status } = useEvent(player, 'statusChange', { status: player.status });
   useEffect(() => onStatus(status), [onStatus, status]);
+  useEffect(() => {
+    // in an effect, because a browser can only play a video that is on the page
+    if (isForeground()) player.play();
+  }, [player]);
   return <Picture player={player} label={label} style={style} nativeControls fullscreenOptions={{ enable: true }} />;
 }
 
@@ -68,7 +70,7 @@ export function useVideo(url: string) {
   };
 }
 
-function usePlayer(url: string, setUp: (player: VideoPlayer) => void): VideoPlayer {
+function usePlayer(url: string, setUp?: (player: VideoPlayer) => void): VideoPlayer {
   const player = useVideoPlayer({ uri: url, contentType: 'progressive' }, setUp);
   useEffect(() => onForegroundChange((inFront) => !inFront && player.pause()), [player]);
   return player;

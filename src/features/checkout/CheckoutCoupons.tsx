@@ -17,7 +17,7 @@ import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { ModalSurface } from '@/ui/ModalSurface';
 
 type Props = {
-  /** For this order, with what each is worth. */
+  /** All coupons of the customer, with the discount for this order. */
   coupons: CheckoutCouponOption[];
   selectedCode: string | null;
   loading: boolean;
@@ -25,12 +25,12 @@ type Props = {
   error: boolean;
   currency: string;
   onRetry: () => void;
-  /** Stores the choice, or none. Rejects when the coupon can no longer be used. */
+  /** Stores the choice; null means no coupon. Rejects when the coupon can't be used any more. */
   onApply: (code: string | null) => Promise<void>;
   onClose: () => void;
 };
 
-/** The customer's coupons, of which one can be used for the order. */
+/** Chooses one coupon for the order, or none. */
 export function CheckoutCoupons({ coupons, selectedCode, loading, error, currency, onRetry, onApply, onClose }: Props) {
   const text = useTexts(TEXTS);
   const states = COUPON_STATE_TEXTS[useLanguage()];
@@ -152,7 +152,7 @@ type MessageProps = {
   onDismiss: () => void;
 };
 
-/** What a press does follows what the message says. */
+/** The press does what the shown message offers. */
 function Message({ loadFailed, failure, isRefused, onReload, onDismiss }: MessageProps) {
   const text = useTexts(TEXTS);
   const code = failure?.error instanceof Error ? failure.error.message : '';

@@ -11,7 +11,7 @@ import { useTexts } from '@/ui/hooks/useTexts';
 type ConsentProps = {
   isOpen: boolean;
   isAccepted: boolean;
-  /** The terms are there to be accepted. */
+  /** The terms have been loaded. */
   isReady: boolean;
   onFold: (isOpen: boolean) => void;
   onAccept: (isAccepted: boolean) => void;
@@ -26,7 +26,7 @@ type Props = ConsentProps & {
   onSubmit: () => void;
 };
 
-/** Stays below the page: the consent, what is due, and the button that places the order. */
+/** The consent, the total and the submit button. It doesn't scroll. */
 export function CheckoutDock({ termsFailed, onReloadTerms, total, disabled, onSubmit, ...consent }: Props) {
   const text = useTexts(TEXTS);
   const { retry } = useTexts(checkoutCopy);

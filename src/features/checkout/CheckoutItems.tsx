@@ -19,15 +19,15 @@ import { resolveProductImageSource } from '@/ui/productImages';
 type Props = {
   lines: CartLine[];
   services: RetailServiceDefinition[];
-  /** By line; those without an entry have the included services. */
+  /** By line key. A line without an entry has the included services. */
   selections: Record<string, ServiceSelection[]>;
-  /** By line; those without an entry have the cart's note. */
+  /** By line key. A line without an entry has the note from the cart. */
   notes: Record<string, CheckoutNoteValue>;
   onViewServices: (line: CartLine, serviceId?: string) => void;
   onEditNote: (line: CartLine) => void;
 };
 
-/** What is being ordered, by shop, with its services and notes. */
+/** The ordered lines by shop, with their services and notes. */
 export function CheckoutItems({ lines, services, selections, notes, onViewServices, onEditNote }: Props) {
   const text = useTexts(TEXTS);
   const included = includedServiceSelections(services);
@@ -58,7 +58,7 @@ export function CheckoutItems({ lines, services, selections, notes, onViewServic
   ));
 }
 
-/** Each shop where its first line stands. */
+/** The shops are in the order of their first lines. */
 function byShop(lines: readonly CartLine[]): [CartLine, ...CartLine[]][] {
   const shops = new Map<string, [CartLine, ...CartLine[]]>();
   for (const line of lines) {

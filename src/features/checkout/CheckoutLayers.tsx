@@ -29,11 +29,11 @@ type Props = {
   addressBook: AddressRepository | undefined;
   onClose: () => void;
   onSaved: (message: string) => void;
-  /** The address book was changed. Whether an address came of it, to send the order to. */
+  /** The address book was changed. `isFound`: it contains an address for the order. */
   onAddress: (isFound: boolean) => void;
 };
 
-/** The one sheet that is open over the checkout. */
+/** The sheet that is open over the checkout, if any. */
 export function CheckoutLayers({ layer, order, edits, delivery, addressBook, onClose, onSaved, ...props }: Props) {
   const text = useTexts(TEXTS);
   switch (layer?.kind) {
@@ -42,7 +42,7 @@ export function CheckoutLayers({ layer, order, edits, delivery, addressBook, onC
       const { services, catalogue } = order;
       return (
         <CheckoutServiceCatalog
-          // other services are another list to choose from
+          // a changed list of services resets the sheet
           key={JSON.stringify([key, catalogue.map(({ id }) => id)])}
           line={layer.line}
           services={catalogue}

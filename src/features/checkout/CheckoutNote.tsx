@@ -17,12 +17,12 @@ import { useTexts } from '@/ui/hooks/useTexts';
 
 type Props = {
   line: CartLine;
-  /** What the sheet begins with. */
+  /** The note to start with. */
   value: CheckoutNoteValue;
   repository: Pick<ProductCommerceRepository, 'upload' | 'attachment'>;
-  /** Names the line and its customer, for a photo that was being chosen when the phone ended the app. */
+  /** Identifies the line and the customer, to restore a photo that was being chosen when the phone closed the app. */
   purpose: string;
-  /** Stores the note. The sheet closes once it has. */
+  /** Stores the note. When it succeeds, the sheet closes. */
   onSave: (note: CheckoutNoteValue) => Promise<void>;
   onClose: () => void;
 };
@@ -36,7 +36,7 @@ export function CheckoutNote({ line, value, repository, purpose, onSave, onClose
   const [draft, setDraft] = useState(value.note);
   const [news, setNews] = useState<News>();
   const [isLeaving, setIsLeaving] = useState(false);
-  // a line of the cart can have more photos than a note of the order
+  // a cart line can have more photos than an order note
   const [mediaIds] = useState(() => [...new Set(value.mediaIds)].slice(0, NOTE_MAX_PHOTOS));
   const photos = useCommerceAttachments(repository, purpose, mediaIds, NOTE_MAX_PHOTOS);
   const { takeLost } = photos;
@@ -84,7 +84,12 @@ export function CheckoutNote({ line, value, repository, purpose, onSave, onClose
         <View style={styles.footer}>
           {hasMessage && (
             <View style={styles.toast}>
-              <Message {...{ photos, failure, failedPhoto, news }} isTooLong={draft.length > NOTE_MAX_LENGTH} onSave={save} onDismiss={() => setNews(undefined)} />
+              <Message
+                {...{ photos, failure, failedPhoto, news }}
+                isTooLong={draft.length > NOTE_MAX_LENGTH}
+                onSave={save}
+                onDismiss={() => setNews(undefined)}
+              />
             </View>
           )}
           <Action

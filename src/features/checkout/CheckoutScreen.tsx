@@ -8,7 +8,7 @@ import { useAccountStore } from '@/core/state/useStore';
 import { GatedPage } from '@/features/auth/AccountGate';
 import { CheckoutContent, type CheckoutSources } from '@/features/checkout/CheckoutContent';
 
-/** Turns the selected lines of the cart into an order. Every customer begins with a page of their own. */
+/** Creates an order from the selected cart lines. The key resets the page for another customer. */
 export function CheckoutScreen({
   cartStore = mobileCartStore,
   checkoutStore = mobileCheckoutStore,

@@ -26,7 +26,7 @@ export function Preparing() {
   );
 }
 
-/** Nobody leaves while an order is being placed. */
+/** Its back button does nothing, because the order is being placed. */
 export function Submitting() {
   const { title } = useTexts(checkoutCopy);
   return (
@@ -41,7 +41,7 @@ export function Submitting() {
   );
 }
 
-/** The phone still holds another customer's checkout. */
+/** Shown until another customer's draft has been removed. */
 export function Restoring() {
   const text = useTexts(TEXTS);
   return (

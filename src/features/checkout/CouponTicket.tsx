@@ -11,7 +11,7 @@ type Props = {
   chosen: boolean;
   disabled: boolean;
   onChoose: () => void;
-  /** Pressed although it can't be used. */
+  /** The customer pressed a coupon that can't be used. */
   onRefuse: () => void;
 };
 
@@ -68,7 +68,7 @@ export function CouponTicket({ coupon, chosen, disabled, onChoose, onRefuse }: P
 const faceValue = ({ discountType, discountValue, faceValueMinor, currency }: CheckoutCouponOption): string =>
   discountType === 'PERCENT' ? `${discountValue}%` : commerceMoney(faceValueMinor, currency).replace(/\.00$/, '');
 
-/** The states that a coupon can be in, in the order of their tabs. */
+/** In the order of the tabs. */
 export const COUPON_STATES = ['AVAILABLE', 'UNAVAILABLE', 'USED', 'EXPIRED'] as const;
 
 export const COUPON_STATE_TEXTS = {

@@ -14,13 +14,13 @@ type Props = {
   isEditing: boolean;
   refusals: number;
   onEdit: (isEditing: boolean) => void;
-  /** Opens the address book with what was typed. Without it there is no address book. */
+  /** Opens the address book with the typed address. Undefined without an address book. */
   onSave?: () => void;
 };
 
 export function DeliveryCard({ delivery, isEditing, refusals, onEdit, onSave }: Props) {
   const text = useTexts(TEXTS);
-  // what was typed isn't left behind: "Done" offers to keep it
+  // with a typed address, "Done" opens the address book to save it
   const toggle = () => (isEditing && delivery.isEdited && onSave ? onSave() : onEdit(!isEditing));
   return (
     <View style={checkoutLayout.card}>

@@ -31,14 +31,14 @@ const INPUTS: Partial<Record<Field, TextInputProps>> = {
 
 type Props = {
   delivery: DeliveryAddress;
-  /** How often the address was found wanting. From the first time on, each field says what it lacks. */
+  /** How often the address was refused. After the first time, the fields show their errors. */
   refusals: number;
   onDone: () => void;
-  /** Puts what was typed into the address book; not every backend has one. */
+  /** Saves the typed address in the address book. Undefined without an address book. */
   onSave?: () => void;
 };
 
-/** Another saved address, or one typed by hand. */
+/** Chooses another saved address, or takes a typed one. */
 export function DeliveryEditor({ delivery, refusals, onDone, onSave }: Props) {
   const text = useTexts(TEXTS);
   const { address, addresses, type } = delivery;

@@ -19,7 +19,7 @@ type Props = {
   onOpen: (serviceId?: string) => void;
 };
 
-/** The services of one line: what it has, and what is worth a look. */
+/** The services of one line, and some that are recommended. */
 export function LineServices({ title, services, chosen, onOpen }: Props) {
   const text = useTexts(TEXTS);
   const language = useLanguage();

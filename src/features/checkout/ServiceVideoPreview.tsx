@@ -13,7 +13,7 @@ type Kind = 'demonstration' | 'result';
 type Props = {
   url: string;
   title: string;
-  /** How a service is done, or what came of it for the customer's own item. */
+  /** An example of the service, or its result for the customer's item. */
   kind?: Kind;
   onClose: () => void;
 };

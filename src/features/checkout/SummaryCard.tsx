@@ -11,7 +11,7 @@ import { useTexts } from '@/ui/hooks/useTexts';
 type Props = {
   amounts: CheckoutAmounts;
   currency: string;
-  /** Pieces, not lines. */
+  /** The number of items, not of lines. */
   count: number;
   couponCode: string | null;
   isCouponUnusable: boolean;

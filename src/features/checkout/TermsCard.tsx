@@ -5,7 +5,7 @@ import { checkoutLayout } from '@/features/checkout/checkoutLayout';
 import { ui } from '@/ui/commerce/styles';
 import { useTexts } from '@/ui/hooks/useTexts';
 
-/** The purchasing terms in short; the whole text opens from here. */
+/** A summary of the purchasing terms, with a link to the full text. */
 export function TermsCard({ onOpen }: { onOpen: () => void }) {
   const text = useTexts(TEXTS);
   return (
@@ -30,7 +30,7 @@ export function TermsCard({ onOpen }: { onOpen: () => void }) {
   );
 }
 
-/** English in every language, as the terms themselves are. */
+/** Always in English, like the terms. */
 const PARAGRAPHS = [
   'Velmora purchases the selected items on your behalf from the sellers shown. The purchasing fee is earned when the agreed purchasing work is completed and the seller is paid. Returning goods does not by itself reverse that fee; exceptions apply if Velmora is at fault or a refund is required by law.',
   'For return-eligible items, please respond within 160 hours after QC results are available and you have been notified. If you do not respond, you authorise us to initiate a domestic return under the Terms. This is not a guarantee that the seller will accept the return or refund the full price.',

@@ -3,7 +3,7 @@ import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 
 const { divider, surface, ink, muted, accent } = commerceColors;
 
-/** The frame of the checkout: its page, the white cards on it, and the dock below them. */
+/** Styles of the checkout page, its cards and its dock. */
 export const checkoutLayout = StyleSheet.create({
   page: { flex: 1, backgroundColor: divider },
   content: { paddingTop: 8, gap: 8 },

@@ -1,6 +1,6 @@
 import { texts } from '@/core/rules/texts';
 
-/** What several parts of the checkout say. */
+/** Texts that several parts of the checkout use. */
 export const checkoutCopy = texts({
   title: ['Order Confirmation', '确认订单'],
   retry: ['Try again', '重试'],

@@ -6,7 +6,7 @@ import { minorToDecimal } from '@/core/rules/money';
 
 export type CouponSource = Pick<RetailOrderRepository, 'previewCheckoutCoupons' | 'listCheckoutCoupons'>;
 
-/** The customer's coupons, and what each is worth for these goods. */
+/** The customer's coupons, with their discounts for these lines. */
 export async function loadCoupons(retail: CouponSource, currency: string, lines: CartLine[]): Promise<CheckoutCouponOption[]> {
   if (retail.previewCheckoutCoupons) return retail.previewCheckoutCoupons({ currency, lines });
   const { subtotalMinor } = calculateCart({ lines, currency });
@@ -14,7 +14,7 @@ export async function loadCoupons(retail: CouponSource, currency: string, lines:
   return ((await retail.listCheckoutCoupons?.({ currency, amount })) ?? []).map(usableCoupon);
 }
 
-/** A backend that doesn't judge coupons lists only those that can be used. */
+/** Without a preview, the backend returns only coupons that can be used. */
 const usableCoupon = ({ id, code, currency, discountMinor, expiresAt }: CheckoutCoupon): CheckoutCouponOption => ({
   id,
   code,

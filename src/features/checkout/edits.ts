@@ -8,8 +8,8 @@ import type { KeyValueStorage } from '@/core/state/storage';
 export type CheckoutNoteValue = { note: string; mediaIds: string[] };
 
 /**
- * What a customer chose for lines at checkout, each under its `checkoutLineKey`. A line without an entry in `services`
- * has the included services, one with an empty list has none. A line without an entry in `notes` has the cart's note.
+ * The customer's choices at checkout, by `checkoutLineKey`. A line without an entry in `services` has the included
+ * services; an empty list means none. A line without an entry in `notes` has the note from the cart.
  */
 export type CheckoutEdits = {
   ownerCustomerId: string;
@@ -29,7 +29,7 @@ export async function loadCheckoutEdits(storage: KeyValueStorage, customerId: st
   return edits;
 }
 
-/** Refuses what could not be read again: that would close the checkout for good. */
+/** Refuses data that `loadCheckoutEdits` would refuse: it would block the checkout permanently. */
 export async function saveCheckoutEdits(
   storage: KeyValueStorage,
   ownerCustomerId: string,
@@ -40,7 +40,7 @@ export async function saveCheckoutEdits(
   await storage.setItem(keyOf(ownerCustomerId), JSON.stringify(edits));
 }
 
-/** Whether what was chosen for a line can no longer be ordered as it is. */
+/** Whether the chosen services of a line can't be ordered any more. */
 export const checkoutServicesNeedReview = (
   services: readonly RetailServiceDefinition[],
   selections: readonly ServiceSelection[],

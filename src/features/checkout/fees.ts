@@ -11,24 +11,24 @@ export type CheckoutAmounts = Pick<
   'subtotalMinor' | 'discountMinor' | 'inspectionFeeMinor' | 'serviceFeeMinor' | 'payableMinor'
 >;
 
-/** All that the price of an order depends on. */
+/** Everything that affects the price of the order. */
 export type Priced = {
   customerId: string | null;
   currency: string;
   lines: CartLine[];
-  /** By line; those without an entry have the included services. */
+  /** By line key. A line without an entry has the included services. */
   services: Record<string, ServiceSelection[]>;
   couponCode: string | null;
 };
 
-/** The coupon on the cart, as far as it counts for this order. */
+/** The cart's coupon, if it is valid for this order. */
 export const appliedCoupon = (
   coupons: readonly CheckoutCouponOption[],
   { couponCode, currency }: Pick<Priced, 'couponCode' | 'currency'>,
 ): CheckoutCouponOption | undefined =>
   coupons.find((coupon) => coupon.eligible && coupon.currency === currency && isSameCoupon(coupon.code, couponCode));
 
-/** What the phone expects the order to cost. The backend has the last word when it is placed. */
+/** An estimate. The backend calculates the final amounts when the order is placed. */
 export function estimatedAmounts(
   { currency, lines, services: chosen }: Priced,
   catalogue: readonly RetailServiceDefinition[],
@@ -45,11 +45,11 @@ export function estimatedAmounts(
   return { subtotalMinor, discountMinor, inspectionFeeMinor, serviceFeeMinor, payableMinor };
 }
 
-/** Amounts that the backend named count as long as this stays the same. */
+/** Changes when something changes that affects the price. */
 export const fingerprint = ({ customerId, currency, lines, services, couponCode }: Priced): string =>
   JSON.stringify({ customerId, currency, lines, services, couponCode });
 
-/** The lines at the prices that the backend named for them. */
+/** Takes the prices from the checkout draft. */
 export const withDraftPrices = (lines: CartLine[], { lines: priced }: Pick<CheckoutSnapshot, 'lines'>): CartLine[] =>
   lines.map((line) => {
     const known = priced.find((other) => checkoutLineKey(other) === checkoutLineKey(line));

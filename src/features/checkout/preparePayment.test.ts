@@ -15,7 +15,7 @@ const request = { address, currency: 'USD', expectedPayableMinor: 1000 };
 
 type Fault = 'start' | 'again' | 'list' | 'write' | 'confirm';
 
-/** Tells what was done, in its order. A step named in `faults` fails with its message. */
+/** Returns the steps in their order. A step in `faults` fails with the given message. */
 async function submit(faults: Partial<Record<Fault, string>> = {}, { book = [] as CustomerAddress[], leavesAfter = '' } = {}) {
   const steps: string[] = [];
   const step = async (name: Fault) => {
@@ -55,7 +55,7 @@ test('the order is priced, its address saved, and only then it is placed', async
   const { steps, outcome, sent } = await submit();
   expect(steps).toBe('start, list, write, address 1, confirm');
   expect(outcome).toEqual({ kind: 'placed', orderId: '7', priceChanged: false });
-  // as the address book gives it back, so that a second try is the same order
+  // in the form that the address book returns, so that a second try is the same order
   expect(sent).toMatchObject([{ address: { country: 'US', phone: '+16175550123', email: 'ann@example.com' } }]);
 });
 

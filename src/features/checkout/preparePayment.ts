@@ -8,14 +8,14 @@ import { findStateProvince, stateProvinceOptions } from '@/features/addresses/pr
 
 export type Form = {
   isAccepted: boolean;
-  /** Some line's services can't be ordered as they are. */
+  /** Some services can't be ordered as they were chosen. */
   needsReview: boolean;
-  /** All that the order depends on is known. */
+  /** Everything that the order needs has been loaded. */
   isComplete: boolean;
   address: CheckoutAddress;
 };
 
-/** Why an order isn't even tried. "unready" is no news to the customer: the button shows it. */
+/** Why the order is not sent. "unready" needs no message, because the button is disabled then. */
 export type Objection = 'unaccepted' | 'unready' | 'email' | 'region';
 
 export function objectionTo({ isAccepted, needsReview, isComplete, address }: Form): Objection | undefined {
@@ -25,7 +25,7 @@ export function objectionTo({ isAccepted, needsReview, isComplete, address }: Fo
   return isKnownRegion(address) ? undefined : 'region';
 }
 
-/** What keeps an order from being sent to this address. */
+/** The fields that must be corrected before the order can be sent. */
 export function faultyFields(address: CheckoutAddress): (keyof CheckoutAddress)[] {
   const isFaulty = {
     recipient: false,
@@ -43,7 +43,7 @@ export function faultyFields(address: CheckoutAddress): (keyof CheckoutAddress)[
 
 const hasEmail = ({ email = '' }: CheckoutAddress) => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(email.trim());
 
-/** An empty one passes here: the order is refused for it as for any other empty field. */
+/** An empty region is valid here. `start` refuses it, like any other empty field. */
 function isKnownRegion({ region, country }: CheckoutAddress): boolean {
   const code = addressCountryCode(country);
   return !region || stateProvinceOptions(code).length === 0 || findStateProvince(code, region) !== undefined;
@@ -53,18 +53,18 @@ export type OrderRequest = CheckoutStartOptions & { expectedPayableMinor: number
 
 type Tools = {
   service: Pick<CheckoutService, 'start' | 'confirm'>;
-  /** Without one, the address of the order is not kept. */
+  /** Without it, the address of the order is not saved. */
   addressBook?: AddressWriter;
-  /** The saved address that the form began with. */
+  /** The saved address that the form was filled from. */
   selected?: CustomerAddress;
   onAddressSaved(address: CustomerAddress): void;
-  /** False once the screen has closed or another customer has signed in. */
+  /** False after the screen was closed or another customer signed in. */
   isCurrent(): boolean;
 };
 
 export type Outcome =
   | { kind: 'placed'; orderId: string; priceChanged: boolean }
-  /** The draft holds the new amounts. */
+  /** The draft contains the new amounts. */
   | { kind: 'amount-changed' }
   | { kind: 'amount-unknown' }
   | { kind: 'address-unsaved' }
@@ -72,8 +72,8 @@ export type Outcome =
   | { kind: 'failed' };
 
 /**
- * Places the order and leaves its payment to the order's own page. The address is saved before: without that there is
- * no order. Answers nothing when nobody is there any more to be told.
+ * Places the order. The customer pays on the order's page. The address is saved first, and when that fails, no order is
+ * placed. Returns undefined when `isCurrent` is false at the end.
  */
 export async function preparePayment(request: OrderRequest, tools: Tools): Promise<Outcome | undefined> {
   const { service, addressBook, selected, onAddressSaved, isCurrent } = tools;
@@ -104,7 +104,7 @@ export async function preparePayment(request: OrderRequest, tools: Tools): Promi
     return { kind: message === 'INVALID_ADDRESS' ? 'invalid-address' : 'failed' };
   }
 
-  /** The order was refused at the amount that was expected: the draft takes the backend's. */
+  /** The backend refused the expected amount. This updates the draft to the current amounts. */
   async function priceAgain(): Promise<Outcome> {
     if (!isCurrent()) return { kind: 'failed' };
     const { expectedPayableMinor: _, ...anyAmount } = order;

@@ -8,7 +8,7 @@ type Choices = Pick<CheckoutEdits, 'services' | 'notes'>;
 
 const NONE: Choices = { services: {}, notes: {} };
 
-/** The services and notes that this customer chose at checkout, as the phone keeps them. */
+/** The customer's services and notes at checkout, stored on the phone. */
 export function useCheckoutEdits(storage: KeyValueStorage, sessionStore: SessionStore, customerId: string) {
   const kept = useLoad(['checkout-edits'], () => loadCheckoutEdits(storage, customerId));
   const [changed, setChanged] = useState<Choices>();
@@ -24,14 +24,14 @@ export function useCheckoutEdits(storage: KeyValueStorage, sessionStore: Session
     loading: kept.loading && !changed,
     failed: kept.failed && !changed,
 
-    /** What can't be read will never be readable: the customer begins anew. Storage that is busy gets another try. */
+    /** Invalid data stays invalid, so the customer starts without choices. A failed read is tried again. */
     retry() {
       const isDamaged = kept.error instanceof Error && kept.error.message === 'INVALID_CHECKOUT_EDITS';
       if (isDamaged) setChanged(NONE);
       else kept.retry();
     },
 
-    /** Counts once it has been written. */
+    /** Shows the change only after it was stored. */
     async change(change: Partial<Choices>): Promise<void> {
       const next = { services, notes, ...change };
       requireOwner();

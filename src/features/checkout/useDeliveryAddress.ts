@@ -19,10 +19,10 @@ export const EMPTY_CHECKOUT_ADDRESS: CheckoutAddress = {
 
 export type DeliveryAddress = ReturnType<typeof useDeliveryAddress>;
 
-/** Where the order goes: a saved address, until the customer types something else. */
+/** The delivery address: a saved address, or what the customer typed. */
 export function useDeliveryAddress(repository: Pick<AccountRepository, 'listAddresses'>) {
   const book = useLoad(['addresses'], () => repository.listAddresses(), { on: 'focus' });
-  // what a write made of the book counts until the book is read again
+  // the address book after a write, used until it is loaded again
   const [written, setWritten] = useState<{ over: typeof book.data; addresses: CustomerAddress[] }>();
   const [selectedId, setSelectedId] = useState('');
   const [typed, setTyped] = useState<CheckoutAddress>();
@@ -45,7 +45,7 @@ export function useDeliveryAddress(repository: Pick<AccountRepository, 'listAddr
   return {
     address,
     addresses,
-    /** The saved address that the form began with. */
+    /** The saved address that the form was filled from. */
     selected,
     isEdited: typed !== undefined,
     loading: book.loading,
@@ -54,15 +54,15 @@ export function useDeliveryAddress(repository: Pick<AccountRepository, 'listAddr
 
     type(changes: Partial<CheckoutAddress>) {
       const leavesCountry = changes.country !== undefined && isOtherCountry(address.country, changes.country);
-      // stays the address that it changes, whatever becomes of the default one
+      // remember it, so that a new default address doesn't replace it
       setSelectedId(selected?.id ?? '');
       setTyped({ ...address, ...(leavesCountry && { region: '' }), ...changes });
     },
     select,
 
-    /** After a visit to the address book. */
+    /** Takes the address book after a change. */
     takeBook: keepBook,
-    /** After the address of an order has been saved. */
+    /** Takes the address that was saved with the order. */
     takeSaved: (saved: CustomerAddress) => keepBook([...addresses.filter(({ id }) => id !== saved.id), saved], saved.id),
   };
 }

@@ -19,14 +19,14 @@ type Sources = {
   retail: RetailSource;
   customerId: string;
   edits: Pick<CheckoutEdits, 'services' | 'notes'>;
-  /** As the order will carry it. */
+  /** In the form in which the order contains it. */
   address: CheckoutAddress;
   draft: CheckoutSnapshot;
 };
 
 export type Order = ReturnType<typeof useOrder>;
 
-/** What is being ordered, what may be added to it, and what it comes to. */
+/** The selected lines with their services, coupons and amounts. */
 export function useOrder({ cartStore, retail, customerId, edits: { services: chosen, notes }, address, draft }: Sources) {
   const cart = useAccountStore(cartStore, (state) => state.lines);
   const couponCode = useAccountStore(cartStore, (state) => state.couponCode);
@@ -43,7 +43,7 @@ export function useOrder({ cartStore, retail, customerId, edits: { services: cho
   const coupon = appliedCoupon(coupons.list, { couponCode, currency });
   const priced = { customerId, currency, lines, services: chosen, couponCode };
   const now = fingerprint(priced);
-  // the backend's own amounts, until anything changes that they depend on
+  // the draft's amounts are used until something changes that affects the price
   const [confirmed, setConfirmed] = useState('');
 
   const selectionsOf = (line: CartLine) => chosen[checkoutLineKey(line)] ?? included;
@@ -51,7 +51,7 @@ export function useOrder({ cartStore, retail, customerId, edits: { services: cho
     serviceSelections: Object.fromEntries(lines.map((line) => [checkoutLineKey(line), selectionsOf(line)])),
     notes,
   };
-  // such an order has used up its own coupon
+  // the order may exist already, and then its coupon is used
   const isAsked = mayStand(draft, { address, couponCode, lines: checkoutLines(lines, currency, choices) });
   const isDraft = draft.ownerCustomerId === customerId && (isAsked || confirmed === now);
   const needReview = services.data
@@ -60,33 +60,33 @@ export function useOrder({ cartStore, retail, customerId, edits: { services: cho
 
   return {
     lines,
-    /** At the prices that are shown. */
+    /** With the prices to show. */
     shownLines: isDraft ? withDraftPrices(lines, draft) : lines,
     count: lines.reduce((sum, { quantity }) => sum + quantity, 0),
     currency,
     amounts: isDraft ? draft : estimatedAmounts(priced, catalogue, included, coupon),
-    /** From here on, the amounts of the draft count for what is ordered now. */
+    /** Shows the amounts of the draft until something changes. */
     trustDraft: () => setConfirmed(now),
 
     services,
     catalogue,
     selectionsOf,
     choices,
-    /** The first line whose services can't be ordered as they are. */
+    /** The first line with services that can't be ordered as they were chosen. */
     toReview: needReview[0],
 
     couponCode,
     coupons,
     isCouponUnusable: couponCode !== null && !coupons.loading && !coupon && !isAsked,
 
-    /** Whether the services and the coupon are what the customer saw. */
+    /** Whether the services and the applied coupon have been loaded and are valid. */
     isComplete:
       lines.length > 0 &&
       !services.loading &&
       services.data !== undefined &&
       (couponCode === null || isAsked || (!coupons.loading && coupon !== undefined)),
 
-    /** Nobody keeps a coupon that has just ended. */
+    /** Loads the coupons again first, because this one may have expired. */
     async applyCoupon(code: string | null): Promise<void> {
       if (code !== null) requireUsable(await coupons.check(), code);
       await cartStore.getState().applyCoupon(code);
@@ -108,7 +108,7 @@ function useCoupons(retail: CouponSource, currency: string, lines: CartLine[]) {
     loading: loaded.loading,
     failed: loaded.failed && !newer,
     retry: loaded.retry,
-    /** Asks again at once, while the list stays on the screen. */
+    /** Loads the coupons again and keeps showing the old list until then. */
     async check() {
       const coupons = await load();
       setChecked({ goods, coupons });

@@ -17,15 +17,15 @@ type Options = {
   customerId: string;
   addressBook: AddressWriter | undefined;
   delivery: DeliveryAddress;
-  /** The draft's amounts are the ones to show. */
+  /** The page must show the amounts of the draft. */
   onNewAmounts: () => void;
   onUnaccepted: () => void;
-  /** The fault lies in the address. */
+  /** The address must be corrected. */
   onAddress: () => void;
   onToast: (message: string) => void;
 };
 
-/** The press on "Submit Order", and what the customer hears of it. */
+/** Runs "Submit Order" and shows the result. */
 export function useSubmission({ service, sessionStore, customerId, addressBook, delivery, ...tell }: Options) {
   const text = useTexts(TEXTS);
   const copy = useTexts(checkoutCopy);
@@ -60,7 +60,7 @@ export function useSubmission({ service, sessionStore, customerId, addressBook, 
       case 'amount-unknown':
         return tell.onToast(text.amountUnknown);
       case 'address-unsaved':
-        // whatever stood in the way, the next try begins with the book as it is
+        // the next try needs the current versions of the saved addresses
         delivery.reload();
         tell.onAddress();
         return tell.onToast(text.addressUnsaved);
@@ -75,7 +75,7 @@ export function useSubmission({ service, sessionStore, customerId, addressBook, 
   }
 
   return {
-    /** Also until the order's own page has taken over. */
+    /** Stays true until the order's page has opened. */
     busy: busy || isPlaced,
     error,
     clearError: () => setError(''),

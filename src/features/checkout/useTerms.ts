@@ -3,9 +3,9 @@ import type { Agreement, ContentRepository } from '@/core/contracts/content';
 import { CHECKOUT_POLICY_CODES, isPublished } from '@/features/agreements/published';
 import { useLoad } from '@/ui/hooks/useLoad';
 
-/** The purchasing terms that the order will name, and whether the customer agrees to them. */
+/** The purchasing terms for the order, and whether the customer accepted them. */
 export function useTerms(content: Pick<ContentRepository, 'getAgreement'>) {
-  // the original, as long as the customer hasn't read and accepted another language
+  // the English document, until the customer accepts another one in the sheet
   const original = useLoad(['checkout-terms'], () => loadTerms(content));
   const [read, setRead] = useState<Agreement>();
   const [isAccepted, setIsAccepted] = useState(false);

@@ -15,13 +15,13 @@ import { useTexts } from '@/ui/hooks/useTexts';
 type MessageProps = {
   loadFailed: boolean;
   saveFailed: boolean;
-  /** The first choice that can no longer be ordered. */
+  /** The first chosen service that can't be ordered any more. */
   unavailable: { name?: string } | undefined;
   onReload?: () => void;
   onSave: () => void;
 };
 
-/** Lies over the end of the list. */
+/** Covers the end of the list. */
 export function CatalogMessage({ loadFailed, saveFailed, unavailable, onReload, onSave }: MessageProps) {
   const text = useTexts(TEXTS);
   if (!loadFailed && !saveFailed && !unavailable) return null;

@@ -4,7 +4,7 @@ import { useTexts } from '@/ui/hooks/useTexts';
 
 type Props = { loading: boolean; saving: boolean; onBack: () => void };
 
-/** In place of the services: they are loading or being saved, or there are none to buy. */
+/** Shown while the services are loaded or saved, or when there are none to buy. */
 export function CatalogStatus({ loading, saving, onBack }: Props) {
   const { page } = useTexts(TEXTS);
   if (!loading && !saving) {

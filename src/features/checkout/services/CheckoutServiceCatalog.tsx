@@ -35,17 +35,17 @@ type Props = {
   loading?: boolean;
   loadError?: boolean;
   onRetry?: () => void;
-  /** Stores the line's new list. The sheet closes once it has. */
+  /** Stores the new list. When it succeeds, the sheet closes. */
   onSave: (selections: ServiceSelection[]) => Promise<void>;
   onClose: () => void;
 };
 
-/** Each opening of the detail sheet begins anew; while it slides away, it shows what it showed. */
+/** `turn` gives each opening its own state. The service stays here while the sheet closes, because it is still visible. */
 type Opened = { turn: number; visible: boolean; service: RetailServiceDefinition; isTicked: boolean; lacksInstructions: boolean };
 
 const CATEGORIES = ['included', 'priority', 'inspection', 'packaging'] as const;
 
-/** What the warehouse does with one line of goods, for a price or included. Nothing counts before "Confirm". */
+/** The warehouse services for one line. Changes are kept only with "Confirm". */
 export function CheckoutServiceCatalog(props: Props) {
   const { line, services, selections, initialServiceId = '', loading = false, loadError = false, onRetry, onSave } = props;
   const text = useTexts(TEXTS);
@@ -215,7 +215,7 @@ const styles = StyleSheet.create({
   tabRow: { paddingHorizontal: 16, paddingVertical: 8, gap: 8 },
   tab: { minHeight: 36, paddingHorizontal: 14, justifyContent: 'center', borderRadius: 18, backgroundColor: commerceColors.field },
   activeTab: { backgroundColor: commerceColors.accent },
-  // what lies over the end of the list must not hide its last row for good
+  // room for the message that covers the end of the list
   list: { paddingBottom: 72 },
   section: { paddingHorizontal: 16, paddingTop: 16, paddingBottom: 4 },
 });

@@ -33,16 +33,16 @@ type Props = {
   line: CartLine;
   service: RetailServiceDefinition;
   chosen: ServiceSelection | undefined;
-  /** The customer has just ticked it in the list. */
+  /** The customer opened it with its checkbox. */
   isTicked: boolean;
-  /** Its instructions were found missing when everything was to be saved. */
+  /** Saving failed because its instructions are missing. */
   lacksInstructions: boolean;
-  /** A quantity of 0 takes the service out. */
+  /** A quantity of 0 removes the service. */
   onConfirm: (selection: ServiceSelection) => void;
   onClose: () => void;
 };
 
-/** One service, in words and pictures, with what the customer can say about it. Nothing counts before "Confirm". */
+/** Describes one service and takes its quantity and instructions. Changes are kept only with "Confirm". */
 export function ServiceDetail({ visible, line, service, chosen, onConfirm, onClose, ...opened }: Props) {
   const text = useTexts(TEXTS);
   const [draft, setDraft] = useState(() => draftOf(service, chosen, line.quantity, opened.isTicked));
@@ -132,7 +132,7 @@ type AmountProps = {
   onChange: (draft: ServiceDraft) => void;
 };
 
-/** How much of it: none or one, or a number. */
+/** A checkbox, or a stepper for services that are counted. */
 function Amount({ line, service, draft, expanded, onChange }: AmountProps) {
   const text = useTexts(TEXTS);
   const language = useLanguage();

@@ -13,12 +13,12 @@ import { useTexts } from '@/ui/hooks/useTexts';
 type Props = {
   service: RetailServiceDefinition;
   rules: RetailServiceRules;
-  /** The detail of some services is set larger, with plainer captions. */
+  /** Some services have a larger layout with lighter captions. */
   expanded: boolean;
   onPlay: (url: string) => void;
 };
 
-/** What a service is good for, and how it is done. */
+/** Pictures of the result and of the work. The second one can open a video. */
 export function ServiceExamples({ service, rules, expanded, onPlay }: Props) {
   const text = useTexts(TEXTS);
   const poster = checkoutOperationPosters.get(service.code);
@@ -43,7 +43,7 @@ type TileProps = {
   title: string;
   caption: string;
   expanded: boolean;
-  /** The first that there is. */
+  /** The first one that exists and loads is shown. */
   sources: (string | Picture | undefined)[];
   onPress?: () => void;
 };

@@ -10,15 +10,15 @@ import { useTexts } from '@/ui/hooks/useTexts';
 
 type Props = {
   rules: RetailServiceRules;
-  /** Offers a sentence that fits nearly everybody who wants this service. */
+  /** Offers a ready-made instruction. */
   suggests: boolean;
-  /** Nothing was written, and something has to be. */
+  /** The customer tried to confirm without required instructions. */
   isMissing: boolean;
   value: string;
   onChange: (instructions: string) => void;
 };
 
-/** What the warehouse has to know from the customer. */
+/** The customer's instructions for the warehouse. */
 export function ServiceInstructions({ rules, suggests, isMissing, value, onChange }: Props) {
   const text = useTexts(TEXTS);
   const input = useRef<TextInputInstance>(null);

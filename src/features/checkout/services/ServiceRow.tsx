@@ -15,7 +15,7 @@ type Props = {
   service: RetailServiceDefinition;
   productQuantity: number;
   chosen: ServiceSelection | undefined;
-  /** `isTicked`: by its box, and not by its name. */
+  /** `isTicked`: with the checkbox, not with the name. */
   onOpen: (isTicked: boolean) => void;
   onChange: (selection: ServiceSelection) => void;
 };
@@ -50,7 +50,7 @@ export function ServiceRow({ service, productQuantity, chosen, onOpen, onChange 
   );
 }
 
-/** Photos are counted right here. Everything else is told about before it is added, and taken out at once. */
+/** Photos are counted in the row. Other services open their details first, and are removed without them. */
 function Control({ service, productQuantity, chosen, onOpen, onChange }: Props) {
   const { id: serviceId, name, requiresQuote } = service;
   const { included, quantityMode } = retailServiceRules(service);

@@ -13,7 +13,7 @@ type Services = readonly RetailServiceDefinition[];
 export const findService = (services: Services, serviceId: string): RetailServiceDefinition | undefined =>
   services.find(({ id }) => id === serviceId);
 
-/** What a customer begins to edit: what is included, then what was chosen, within today's limits. */
+/** The choices to start with: the included services, then the chosen ones within the current limits. */
 export function startingChoices(services: Services, chosen: readonly ServiceSelection[], productQuantity: number): ServiceSelection[] {
   const included = includedServiceSelections(services);
   const others = chosen.filter(({ serviceId }) => !included.some((service) => service.serviceId === serviceId));
@@ -27,38 +27,38 @@ export function startingChoices(services: Services, chosen: readonly ServiceSele
   ];
 }
 
-/** What was changed last stands last; a quantity of 0 takes the service out. */
+/** Moves the changed service to the end. A quantity of 0 removes it. */
 export function withChoice(choices: readonly ServiceSelection[], changed: ServiceSelection): ServiceSelection[] {
   const others = choices.filter(({ serviceId }) => serviceId !== changed.serviceId);
   return changed.quantity > 0 ? [...others, changed] : others;
 }
 
-/** Gone from the catalogue since it was chosen, or sold by quote only. */
+/** Chosen services that were removed from the catalogue, or that need a quote now. */
 export const unavailableChoices = (services: Services, choices: readonly ServiceSelection[]): ServiceSelection[] =>
   choices.filter(({ serviceId }) => findService(services, serviceId)?.requiresQuote !== false);
 
 export const hasPaidServices = (services: Services): boolean =>
   services.some((service) => !service.requiresQuote && !retailServiceRules(service).included);
 
-/** The chosen service that can't be done without the customer's word. */
+/** The first chosen service without its required instructions. */
 export const findUntold = (services: Services, choices: readonly ServiceSelection[]): RetailServiceDefinition | undefined =>
   choices
     .filter(({ instructions = '' }) => !instructions.trim())
     .map(({ serviceId }) => findService(services, serviceId))
     .find((service) => service && retailServiceRules(service).instructionsRequired);
 
-/** Orders carry no longer ones, whatever a service allows. */
+/** An order accepts at most 150 characters, even if the service allows more. */
 export const instructionsLimit = ({ instructionsMaxLength }: RetailServiceRules): number =>
   Math.min(instructionsMaxLength, INSTRUCTIONS_MAX_LENGTH);
 
-/** Once or not at all, rather than counted. */
+/** The service can only be bought once, so it has a checkbox and no stepper. */
 export const isOnce = (service: RetailServiceDefinition, limit: number): boolean =>
   retailServiceRules(service).quantityMode === 'line' || limit === 1;
 
-/** A service as its detail sheet holds it, before it is confirmed. */
+/** The input of the detail sheet. */
 export type ServiceDraft = { quantity: number; ticked: boolean; instructions: string };
 
-/** `isTicked`: the customer has just ticked it in the list. */
+/** `isTicked`: the customer opened the sheet with the checkbox. */
 export function draftOf(
   service: RetailServiceDefinition,
   chosen: ServiceSelection | undefined,
@@ -75,7 +75,7 @@ export function draftOf(
   };
 }
 
-/** What confirming the sheet makes of it; nothing while instructions are missing. */
+/** The choice that "Confirm" makes, or undefined when required instructions are missing. */
 export function confirmedDraft(service: RetailServiceDefinition, draft: ServiceDraft, limit: number): ServiceSelection | undefined {
   const { instructionsEnabled, instructionsRequired } = retailServiceRules(service);
   const quantity = isOnce(service, limit) ? Number(draft.ticked) : draft.quantity;

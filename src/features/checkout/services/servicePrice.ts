@@ -5,7 +5,7 @@ import { commerceMoney } from '@/ui/commerce/money';
 
 type Priced = Pick<RetailServiceDefinition, 'unitPriceMinor' | 'currency'>;
 
-/** Only what costs nothing is free, also among the included services. */
+/** "Free" only for a price of 0: included services can have a price. */
 export const freeOrPrice = ({ unitPriceMinor, currency }: Priced, language: Language, quantity?: number): string => {
   if (unitPriceMinor === 0) return TEXTS[language].free;
   return `${commerceMoney(unitPriceMinor, currency)}${quantity === undefined ? '' : ` × ${quantity}`}`;
