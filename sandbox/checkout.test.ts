@@ -1,7 +1,7 @@
 import { openCheckout } from './checkout';
 import { startSandbox } from './server';
 
-test('a closed page decides nothing, and a payment is decided once', async () => {
+test('closing the page changes nothing, and a payment can be paid or declined only once', async () => {
   const sandbox = await startSandbox();
   const outcomes: string[] = [];
   const url = sandbox.url + openCheckout({
@@ -20,7 +20,7 @@ test('a closed page decides nothing, and a payment is decided once', async () =>
   await sandbox.close();
 });
 
-test('a payment leads back into the app, and nowhere else', async () => {
+test('after a payment, the page opens only links of the app', async () => {
   const sandbox = await startSandbox();
   const path = openCheckout({ title: 'Order', amount: '¥12.00', onPaid: () => {}, onDeclined: () => {} });
   const close = async (back: string) => {

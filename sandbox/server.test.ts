@@ -50,7 +50,7 @@ const write = (text: string, expectedVersion: number, key: string) =>
 
 const notes = async () => (await call('GET /client/notes')).body.rows;
 
-test('answers in the envelope, with the request id that its log knows', async () => {
+test('answers have the usual format, and a request id that is in the log', async () => {
   const answer = await call('GET /public/catalog/categories?tenantId=000000');
   expect(answer.body).toMatchObject({ code: 200, msg: 'success', data: { 0: { code: 'APPAREL' } } });
 
@@ -58,12 +58,12 @@ test('answers in the envelope, with the request id that its log knows', async ()
   expect(log.body).toMatchObject([{ id: answer.headers.get('x-request-id'), query: { tenantId: '000000' }, status: 200 }]);
 });
 
-test('gives the page that was asked for and the total of all', async () => {
+test('returns the requested page and the total', async () => {
   for (const [index, text] of ['a', 'b', 'c'].entries()) await write(text, index + 1, text);
   expect((await call('GET /client/notes?page=2&size=2')).body).toMatchObject({ rows: ['c'], total: 3 });
 });
 
-test('prefers the literal route and decodes what a parameter holds', async () => {
+test('prefers a route without params, and decodes params', async () => {
   expect((await call('GET /client/notes/latest')).body.data).toBe('the latest');
   expect((await call('GET /client/notes/a%2Fb%20c')).body.data).toBe('a/b c');
 });
@@ -77,7 +77,7 @@ test.each([
   expect(answer).toMatchObject({ status, body: { code: status } });
 });
 
-test('runs a command once for each key, even when both requests are on their way', async () => {
+test('runs a command once for each key, even when two requests arrive at the same time', async () => {
   const [first, second] = await Promise.all([write('a', 1, 'k'), write('a', 1, 'k')]);
   await write('b', 2, 'other');
   const late = await write('a', 1, 'k');
@@ -87,7 +87,7 @@ test('runs a command once for each key, even when both requests are on their way
   expect(await notes()).toEqual(['a', 'b']);
 });
 
-test('a refused command leaves its key free, and an old version is refused', async () => {
+test('a refused command can be repeated with the same key, and an old version is refused', async () => {
   expect(await write('refused', 1, 'k')).toMatchObject({ status: 200, body: { code: 601 } });
   expect(await write('a', 7, 'k')).toMatchObject({ status: 409 });
   expect(await write('a', 1, 'k')).toMatchObject({ status: 200, body: { code: 200 } });
@@ -96,7 +96,7 @@ test('a refused command leaves its key free, and an old version is refused', asy
 describe('faults', () => {
   const plan = (fault: object) => call('POST /__sandbox/faults', { request: 'POST /client/notes', ...fault });
 
-  test('fail the next requests without running them, then no more', async () => {
+  test('make the next requests fail without running them', async () => {
     await plan({ status: 503, times: 2 });
     const answers = [await write('a', 1, 'k'), await write('a', 1, 'k'), await write('a', 1, 'k')];
     expect(answers.map(({ status }) => status)).toEqual([503, 503, 200]);
@@ -105,13 +105,13 @@ describe('faults', () => {
   test.each([
     ['cut', 'terminated'],
     ['drop', 'fetch failed'],
-  ])('%s the connection after the command took effect', async (how, failure) => {
+  ])('%s the connection after the command has run', async (how, failure) => {
     await plan({ [how]: true });
     await expect(write('a', 1, 'k')).rejects.toThrow(failure);
     expect(await notes()).toEqual(['a']);
   });
 
-  test('hold an answer until it is released, while others pass', async () => {
+  test('hold an answer until it is released, but not the others', async () => {
     await plan({ hold: true });
     const held = write('a', 1, 'k').then(() => 'answered');
     while (!(await notes()).length);
@@ -122,7 +122,7 @@ describe('faults', () => {
   });
 });
 
-test('a reset brings back the first state and ends every session', async () => {
+test('a reset restores the first state and ends all sessions', async () => {
   await call('POST /__sandbox/seed', { scenario: 'empty-catalog' });
   expect((await call('GET /public/catalog/categories')).body.data).toEqual([]);
 

@@ -6,7 +6,7 @@ import { createBackend } from './support/backend';
 
 const signIn = createBackend();
 
-test('one address at most is the default, and an old version changes nothing', async () => {
+test('only one address is the default, and an old version changes nothing', async () => {
   const account = createAccountRepository((await signIn()).client);
   const [home] = await account.listAddresses();
   const work = { receiver: 'Ann', contact: '+1', countryCode: 'US', address: '1 Main St', defaultAddress: true };
@@ -18,7 +18,7 @@ test('one address at most is the default, and an old version changes nothing', a
   expect(await account.listAddresses()).toHaveLength(1);
 });
 
-test('a profile is changed, its phone verified, and the account closed and kept after all', async () => {
+test('a customer changes the profile, verifies the phone, and cancels the closing of the account', async () => {
   const { client, steering } = await signIn();
   const account = createAccountRepository(client);
   const { version } = await account.getProfile();
@@ -34,7 +34,7 @@ test('a profile is changed, its phone verified, and the account closed and kept 
   expect(await account.abortCancellation({ requestId, expectedVersion })).toMatchObject({ status: 'cancelled' });
 });
 
-test('support answers, and messages are read one by one or all at once', async () => {
+test('support answers, and messages can be marked as read one by one or all at once', async () => {
   const { client, steering } = await signIn();
   const messaging = createMessagingRepository(client);
   await steering.seed('message', { customerId: '1', title: 'Parcel packed' });
@@ -55,7 +55,7 @@ test('support answers, and messages are read one by one or all at once', async (
   expect((await messaging.listChannels())[0]).toMatchObject({ id: channelId, title: 'Where is it?' });
 });
 
-test('a product looked at again moves to the front of the history', async () => {
+test('a product that is viewed again moves to the top of the history', async () => {
   const activity = createMemberActivityRepository((await signIn()).client);
   const [, second] = await activity.listViews();
   const again = await activity.recordView({ productId: second!.productId, idempotencyKey: 'k' });
@@ -67,7 +67,7 @@ test('a product looked at again moves to the front of the history', async () => 
   expect(await activity.listViews()).toEqual([]);
 });
 
-test('an agent withdraws commission; everyone else has a code to pass on', async () => {
+test('an agent withdraws commission, and every customer has a code to share', async () => {
   const affiliate = createAffiliateRepository((await signIn()).client);
   const request = { amountMinor: 1200, expectedVersion: 0, idempotencyKey: 'k' };
   expect(await affiliate.requestWithdrawal(request)).toMatchObject({ availableCommissionMinor: 0, referralCode: 'DEMO01' });

@@ -18,7 +18,7 @@ async function fillIn({ press, fill }: App) {
 
 const written = async ({ sandbox }: App) => (await sandbox.requests('POST /client/customers/me/addresses')).length;
 
-journey('the first address is checked, saved as the default, and can be removed again', { customer }, async (app) => {
+journey('adds the first address, which becomes the default, and deletes it again', { customer }, async (app) => {
   const { open, press, fill, sees, page } = app;
   await open('/shipping-addresses');
   await fillIn(app);
@@ -38,7 +38,7 @@ journey('the first address is checked, saved as the default, and can be removed 
   await sees('Your next delivery starts here');
 });
 
-journey('an address that never arrived stays in the form until it is saved', { customer }, async (app) => {
+journey('keeps an address in the form until it is saved', { customer }, async (app) => {
   const { open, press, sees, sandbox, page } = app;
   await open('/shipping-addresses');
   await fillIn(app);
@@ -54,7 +54,7 @@ journey('an address that never arrived stays in the form until it is saved', { c
   await sees('12 Harbour Road');
 });
 
-journey('an address whose answer was lost is saved once', { customer }, async (app) => {
+journey('saves an address once, although the answer is lost', { customer }, async (app) => {
   const { open, press, sees, sandbox } = app;
   await open('/shipping-addresses');
   await fillIn(app);

@@ -21,7 +21,7 @@ async function open(pace: object = { understanding: 0, generating: 0 }) {
   return { ai, id, turn };
 }
 
-test('a question is answered with products, once', async () => {
+test('answers a question once, with products', async () => {
   const { ai, id, turn } = await open();
   expect(await ai.capabilities()).toMatchObject({ chat: true, vision: true, assistants: [{ agent: 'shopping', enabled: true }, {}, {}] });
   const answered = await ai.send(id, turn);
@@ -39,7 +39,7 @@ test('a question is answered with products, once', async () => {
   expect(again.messages).toMatchObject([{}, { id: reply, status: 'ready', feedback: null }]);
 });
 
-test('a reply under way can be stopped, and holds up the next question', async () => {
+test('a running reply can be stopped, and blocks the next question', async () => {
   const { ai, id, turn } = await open({ understanding: 60_000 });
   const { messages, version } = await ai.send(id, turn);
   const reply = messages[1]!;
@@ -48,7 +48,7 @@ test('a reply under way can be stopped, and holds up the next question', async (
   expect((await ai.stop(id, reply.id)).messages[1]).toMatchObject({ status: 'stopped' });
 });
 
-test('a photo and a recording become words', async () => {
+test('recognises a photo and a recording', async () => {
   const { ai, id, turn } = await open();
   const photo = { name: 'Product.jpg', mime: 'image/jpeg', base64: '/9j/AAAA' };
   const uploaded = await ai.upload(photo);
@@ -59,7 +59,7 @@ test('a photo and a recording become words', async () => {
   expect((await ai.transcribe(photo)).text).toContain('sneakers');
 });
 
-test('conversations are kept, named, pinned and deleted', async () => {
+test('conversations can be named, pinned and deleted', async () => {
   const { ai, id, turn } = await open();
   await ai.send(id, turn);
   const other = await ai.create();

@@ -6,7 +6,7 @@ import { type App, journey } from './support/app';
 const demo = { id: '1', name: 'Demo Customer' };
 const changes = 'POST /client/commerce/cart/changes';
 
-journey('a full cart is changed on a bad connection, and reaches the checkout as the customer saw it', { customer: demo }, async (app) => {
+journey('changes a full cart with a bad connection, and opens the checkout', { customer: demo }, async (app) => {
   const { open, press, sees, page, sandbox } = app;
   const pressFirst = (role: 'button' | 'checkbox', name: RegExp) => page.getByRole(role, { name }).first().click();
   await sandbox.seed('cart');

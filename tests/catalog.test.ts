@@ -13,7 +13,7 @@ async function open() {
   return { url, catalog: createCatalogRepository(client, () => 'USD') };
 }
 
-test('the directory has three levels, and every short label belongs to the category that it was written for', async () => {
+test('has three levels of categories, and every short label has its category', async () => {
   const { catalog } = await open();
   const categories = await catalog.getCategories();
   const leaves = categoryNavigation(categories).filter(({ depth }) => depth === 2);
@@ -23,7 +23,7 @@ test('the directory has three levels, and every short label belongs to the categ
   expect(new Set(categories.map(({ slug }) => slug)).size).toBe(categories.length);
 });
 
-test('a search narrows by category, channel and marketplace, and sorts what is left', async () => {
+test('a search can be filtered by category, channel and marketplace, and sorted', async () => {
   const { catalog } = await open();
   const find = (query: CatalogQuery) => catalog.list({ page: 1, size: 100, ...query });
   const categories = await catalog.getCategories();
@@ -45,7 +45,7 @@ test('a search narrows by category, channel and marketplace, and sorts what is l
   expect(prices).toEqual([...prices].sort((a, b) => a - b));
 });
 
-test('a product has pictures, options of two kinds with their own prices and stock, and days that count from today in China', async () => {
+test('a product has pictures, options with their own prices and stock, and delivery dates counted from today in China', async () => {
   const { catalog, url } = await open();
   const { variants, imageUrls = [], detailImageUrls = [], delivery } = await catalog.getBySlug('5003');
   expect(buildProductVariantDimensions(variants)).toEqual([
@@ -64,7 +64,7 @@ test('a product has pictures, options of two kinds with their own prices and sto
   expect(paidOn.toISOString().slice(0, 10)).toBe(new Date(Date.now() + 8 * 3_600_000).toISOString().slice(0, 10));
 });
 
-test('what its shop removed is still shown, and never listed', async () => {
+test('a removed product can be opened, but isn’t in any list', async () => {
   const { catalog } = await open();
   expect(await catalog.getBySlug(REMOVED)).toMatchObject({ catalogStatus: 'REMOVED', stockQuantity: 0 });
   const listed = await catalog.list({ page: 1, size: 100 });

@@ -8,7 +8,7 @@ async function open() {
   return { steering, content: createContentRepository(client) };
 }
 
-test('the home screen finds trends to search for and stories with pictures, in its language', async () => {
+test('the home screen has search terms and stories with pictures, in the right language', async () => {
   const { content } = await open();
   const trends = await content.getRecommendations({ locale: 'zh', slot: 'HOME_SEARCH_TRENDS' });
   expect(trends[0]).toMatchObject({ title: '帆布鞋', linkUrl: '/search?q=sneakers', linkType: 'internal' });
@@ -21,7 +21,7 @@ test('the home screen finds trends to search for and stories with pictures, in i
   });
 });
 
-test('terms are accepted once for a version, in either language', async () => {
+test('a version of the terms is accepted once, in either language', async () => {
   const { content, steering } = await open();
   const terms = async (locale: string) => (await content.getAgreement({ code: 'VLM-FST-007', locale }))!;
   const { id, code, versionNo, contentHash } = await terms('en-US');

@@ -29,7 +29,7 @@ async function open() {
   };
 }
 
-test('a purchased item goes back through the same form as any other purchase', async () => {
+test('a purchased item is returned with the same form as any other purchase', async () => {
   const { afterSale, order, bring } = await open();
   const request = { orderId: order.id, orderNo: order.orderNo, lineTitle: 'Sneakers', refundMinor: 100, idempotencyKey: 'k' };
   const items = [{ orderItemId: order.items[0]!.id, quantity: 1 }];
@@ -40,7 +40,7 @@ test('a purchased item goes back through the same form as any other purchase', a
   expect(await afterSale.list()).toMatchObject([{ id: created.id, status: 'refunded' }]);
 });
 
-test('a parcel of purchased items is listed, paid and followed among the shipments', async () => {
+test('a shipment of purchased items can be listed, paid and followed with the others', async () => {
   const { shipping, retail, order, steering } = await open();
   const orderItemIds = order.items.map(({ id }) => id);
   for (const { fulfillment } of await retail.listFulfillmentItems()) {

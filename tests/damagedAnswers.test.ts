@@ -194,7 +194,7 @@ const visits: Record<string, (r: Opened['repositories'], steering: Opened['steer
   },
 };
 
-test.each(Object.entries(visits))('%s: a damaged answer gives a whole record or one error', async (_, visit) => {
+test.each(Object.entries(visits))('%s: a damaged answer gives a complete record or a proper error', async (_, visit) => {
   const { repositories, findFaults, steering } = await open();
   await visit(repositories, steering);
   expect(await findFaults()).toEqual([]);

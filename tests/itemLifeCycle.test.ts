@@ -23,7 +23,7 @@ async function open() {
 
 type Opened = Awaited<ReturnType<typeof open>>;
 
-test('of two things from the cart, one reaches the door and the other comes back into the wallet', async () => {
+test('one of two purchased items is delivered, the other is returned and refunded', async () => {
   const opened = await open();
   const { retail, moveOn } = opened;
   const { orderId, sneakers, pourOverSet } = await buy(opened);
@@ -174,7 +174,7 @@ async function shipHome({ retail, warehouse, shipping, payments, moveOn }: Opene
   expect(await shipping.getConsolidation(draft.id)).toMatchObject({ status: 'delivered', freightSettlement: { amountDue: '0.00' } });
 }
 
-test('an outdated quote is refused, and a cancelled shipment gives its parcels back', async () => {
+test('refuses an outdated quote, and a cancelled shipment returns its parcels to the stock', async () => {
   const { warehouse, shipping, steering } = await open();
   const [parcel] = await warehouse.list({ status: 'ready_to_pack' });
   const items = [{ id: parcel!.id, expectedVersion: parcel!.version }];
@@ -188,7 +188,7 @@ test('an outdated quote is refused, and a cancelled shipment gives its parcels b
   });
 });
 
-test('a route says which parcel it refuses, and why', async () => {
+test('a route names the parcel that it can’t carry, with the reason', async () => {
   const { warehouse, shipping } = await open();
   const parcels = await warehouse.list();
   const ask = (name: string) => {

@@ -1,6 +1,6 @@
 import { journey } from './support/app';
 
-journey('opens on the shop in the language that the phone kept, also after a reload', { language: 'zh' }, async ({ open, sees, page }) => {
+journey('opens the shop in the stored language, also after a reload', { language: 'zh' }, async ({ open, sees, page }) => {
   await open('/');
   await sees('Product Highlights');
   await page.reload();

@@ -5,7 +5,7 @@ import { type App, journey } from './support/app';
 const demo = { id: '1', name: 'Demo Customer' };
 const attempts = 'POST /client/payments/:id/attempts';
 
-journey('an order is paid by a card that is declined at first, at a fee that has changed meanwhile', { customer: demo }, async (app) => {
+journey('pays with a card after one was declined, with a fee that has changed', { customer: demo }, async (app) => {
   const { open, press, sees, page, sandbox } = app;
   const orderId = await unpaidOrder(app);
   await open(`/payment?orderId=${orderId}`);
@@ -31,7 +31,7 @@ journey('an order is paid by a card that is declined at first, at a fee that has
   await sees('USD 156.45');
 });
 
-journey('an order is paid from the wallet once, though the answer is lost', { customer: demo, language: 'zh' }, async (app) => {
+journey('pays from the wallet once, although the answer is lost', { customer: demo, language: 'zh' }, async (app) => {
   const { open, press, sees, page, sandbox } = app;
   const orderId = await unpaidOrder(app);
   await sandbox.seed('wallet-balance', { customerId: '1', currency: 'USD', balanceMinor: 14_899 });

@@ -4,7 +4,7 @@ import { journey } from './support/app';
 
 const SHOES = '/product/classic-canvas-sneakers-5001';
 
-journey('a guest reads about shoes, keeps them, signs in, buys them and reviews them with a photo', {}, async (app) => {
+journey('a guest opens a product, saves it, signs in, buys it and reviews it with a photo', {}, async (app) => {
   const { open, press, fill, sees, page } = app;
   await open(SHOES);
   await press('button', 'View All Reviews');

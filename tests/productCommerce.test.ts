@@ -13,7 +13,7 @@ async function open(customerId?: string) {
   return { steering, commerce: connect(true), visitor: connect(false), home: createAccountHomeRepository(client), sharing: createScreenshotSharingRepository(client) };
 }
 
-test('anybody can read what others say, page by page, with pictures', async () => {
+test('everybody can read reviews, page by page, with pictures', async () => {
   const { visitor } = await open();
   const first = await visitor.reviews(PRODUCT);
   expect(first).toMatchObject({ page: 1, total: 12, summary: { total: 12, distribution: { 5: 6 } } });
@@ -43,7 +43,7 @@ test('a review is published once, with its photo, and only its author can add to
   await expect(commerce.vote(review.id, 1)).rejects.toMatchObject({ message: 'You cannot rate your own review.' });
 });
 
-test('a vote counts until it is taken back', async () => {
+test('a vote can be removed', async () => {
   const { commerce } = await open();
   const [review] = (await commerce.reviews(PRODUCT)).items;
   const { id, likes, dislikes } = review!;
@@ -52,7 +52,7 @@ test('a vote counts until it is taken back', async () => {
   expect(await commerce.vote(id, 0)).toMatchObject({ myVote: 0, likes, dislikes });
 });
 
-test('a store is followed through any of its products', async () => {
+test('a store can be followed from any of its products', async () => {
   const { commerce, home } = await open();
   expect(await commerce.storeFollow(PRODUCT)).toEqual({ following: false });
   await commerce.followStore(PRODUCT, true);
@@ -60,7 +60,7 @@ test('a store is followed through any of its products', async () => {
   expect(await home.stores()).toMatchObject({ items: [{ productId: PRODUCT, platform: 'TAOBAO' }], total: 1 });
 });
 
-test('a customer has a level, and an invitation to share', async () => {
+test('a customer has a level and an invitation to share', async () => {
   const { home, sharing } = await open();
   expect(await home.membership()).toEqual({ name: 'Gold', points: 1280 });
   expect(await home.affiliate()).toEqual({ amountMinor: 1200, currency: 'CNY' });

@@ -18,7 +18,7 @@ const request = {
   note: '',
 };
 
-test('a product is bought from its link, paid for from the wallet, and refunded', async () => {
+test('a product is ordered with its link, paid from the wallet, and refunded', async () => {
   const { client, steering } = await signIn();
   const purchasing = createPurchasingRepository(client);
   const { id, version } = await purchasing.create(request);
@@ -42,7 +42,7 @@ test('a product is bought from its link, paid for from the wallet, and refunded'
   expect(await afterSales.list()).toMatchObject([{ status: 'refunded', refundMinor: 1000 }]);
 });
 
-test('an order of the catalogue can be listed and taken back, once', async () => {
+test('an order from the catalogue can be listed and cancelled, once', async () => {
   const { client } = await signIn();
   const commerce = createCommerceRepository(client);
   const lines = [{ productId: '5001', sku: 'SKU-001-1', quantity: 1 }];
@@ -54,7 +54,7 @@ test('an order of the catalogue can be listed and taken back, once', async () =>
   await expect(purchasing.applyAction(orderId, 'cancel', 1)).rejects.toMatchObject({ details: { status: 409 } });
 });
 
-test('a parcel is announced once, to an address that says whose it is', async () => {
+test('a parcel is announced once, and its address contains the customer’s id', async () => {
   const { client, steering } = await signIn();
   const forwarding = createForwardingRepository(client);
   const parcel = { trackingNo: 'SF123456', parcelName: 'Shoes', declaredValueCnyMinor: 100, category: 'fashion', note: '' } as const;

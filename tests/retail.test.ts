@@ -27,7 +27,7 @@ const sneakers = { productId: '5001', sku: 'SKU-001-1', quantity: 2, note: 'In o
 const checkout = { currency: 'USD', couponCode: 'VELMORA10', lines: [sneakers] };
 const placing = { ...checkout, shippingAddressJson: '{"city":"Lyon"}', idempotencyKey: 'order' };
 
-test('goods are previewed, ordered and paid for from the wallet', async () => {
+test('an order is previewed, placed and paid from the wallet', async () => {
   const { retail, payments } = await signIn();
   const { payableMinor } = await retail.previewCheckout(checkout);
   const order = await retail.createOrder({ ...placing, expectedPayableMinor: payableMinor });
@@ -49,7 +49,7 @@ test('goods are previewed, ordered and paid for from the wallet', async () => {
   expect(await retail.listInstructions(order.id)).toMatchObject([{ note: sneakers.note }]);
 });
 
-test('a price that rose meanwhile is no order, and an empty wallet no payment', async () => {
+test('refuses an order with an old price, and a payment from an empty wallet', async () => {
   const { retail } = await signIn();
   const { payableMinor: expectedPayableMinor } = await retail.previewCheckout(checkout);
   await steer('POST seed', { scenario: 'changed-option', catalogSkuId: '6001', priceMinor: 10_000 });

@@ -24,7 +24,7 @@ async function open(customerId: string) {
   };
 }
 
-test('a new customer has nothing, until a scene fills the screens', async () => {
+test('a new customer has nothing until a scenario adds it', async () => {
   const { fill, cart, retail, shipping, wallet, warehouse } = await open(NEWCOMER);
   const lists = () => Promise.all([cart(), retail.listOrders(), warehouse.list(), shipping.listConsolidations(), wallet.listTransactions()]);
   expect(await lists()).toEqual([[], [], [], [], []]);
@@ -54,7 +54,7 @@ test('there is an order in each state', async () => {
   });
 });
 
-test('the demo customer has a past, in the right order, and has heard of it', async () => {
+test('the demo customer has a history in the right order, with messages about it', async () => {
   const { fill, retail, wallet, messaging } = await open('1');
   await fill('past');
   const orders = (await retail.listOrders()).map(({ createdAt }) => createdAt);

@@ -6,7 +6,7 @@ const signIn = createBackend();
 
 const packaging = { removeOuterPackaging: false, waterproofBag: false, cornerProtection: false, reinforcedBox: false };
 
-test('parcels are chosen, shipped together and paid for', async () => {
+test('parcels are selected, shipped together and paid', async () => {
   const { client, steering } = await signIn();
   const warehouse = createWarehouseRepository(client);
   const shipping = createShippingRepository(client);
@@ -39,7 +39,7 @@ test('parcels are chosen, shipped together and paid for', async () => {
   expect(first?.customerId).toBe('1');
 });
 
-test('what was damaged is accepted once', async () => {
+test('a damaged item is accepted once', async () => {
   const { client } = await signIn();
   const warehouse = createWarehouseRepository(client);
   const held = (await warehouse.list()).find(({ status }) => status === 'qc_pending');

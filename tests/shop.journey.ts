@@ -2,7 +2,7 @@ import { journey } from './support/app';
 
 const demo = { id: '1', name: 'Demo Customer' };
 
-journey('from the directory through the filters into the cart', { customer: demo }, async (app) => {
+journey('finds a product through the categories and filters, and adds it to the cart', { customer: demo }, async (app) => {
   const { open, press, sees, page } = app;
   await open('/categories');
   await press('tab', 'Clothing & Shoes');
@@ -24,7 +24,7 @@ journey('from the directory through the filters into the cart', { customer: demo
   await sees('Added to cart');
 });
 
-journey('the directory’s chips follow its list, and lead to any group', {}, async ({ open, press, page }) => {
+journey('the tabs of the categories follow the list, and open any group', {}, async ({ open, press, page }) => {
   await open('/categories');
   const chip = (name: string) => page.getByRole('tab', { name, selected: true, exact: true }).waitFor();
   // a popular group can be far down in its top category

@@ -8,7 +8,7 @@ const SHOP = 'Product Highlights';
 
 const demo = { email: 'demo@velmora.example', password: 'velmora2026' };
 
-journey('a newcomer chooses where they live, registers and stays signed in', { onboarded: false }, async (app) => {
+journey('a new customer chooses their country, registers and stays signed in', { onboarded: false }, async (app) => {
   const { open, press, fill, sees } = app;
   await open('/');
   await press('button', 'Close Location Services');
@@ -35,7 +35,7 @@ journey('a newcomer chooses where they live, registers and stays signed in', { o
   assert.partialDeepStrictEqual(await keptSession(app), { displayName: 'ann', locale: 'zh-CN', currency: 'USD' });
 });
 
-journey('a wrong password is said, and the right one leads in, however often it is pressed', {}, async (app) => {
+journey('explains a wrong password, and the right one signs in once, even when pressed twice', {}, async (app) => {
   const { press, fill, sees, page, sandbox } = app;
   await app.open('/login');
   await identify(app, demo.email);
@@ -48,7 +48,7 @@ journey('a wrong password is said, and the right one leads in, however often it 
   assert.equal((await sandbox.requests('POST /client/auth/flows/:id/password')).length, 2);
 });
 
-journey('an answer that gets lost after registering costs nobody their account', {}, async (app) => {
+journey('after a registration whose answer is lost, the customer can sign in', {}, async (app) => {
   const { press, fill, sees, sandbox } = app;
   await app.open('/login');
   await identify(app, 'ben@velmora.example');
@@ -67,7 +67,7 @@ journey('an answer that gets lost after registering costs nobody their account',
   await sees(SHOP);
 });
 
-journey('another service signs a newcomer in, who can change their mind on the way', {}, async (app) => {
+journey('a new customer signs in with another service, after cancelling once', {}, async (app) => {
   const { press, sees, page } = app;
   const answer = async (text: string, asking: Promise<void>) => {
     const [service] = await Promise.all([page.waitForEvent('popup'), asking]);
@@ -84,7 +84,7 @@ journey('another service signs a newcomer in, who can change their mind on the w
   assert.partialDeepStrictEqual(await keptSession(app), { displayName: 'Robin Vale' });
 });
 
-journey('a forgotten password is replaced by way of a link in an e-mail', {}, async (app) => {
+journey('a forgotten password is replaced with a link in an e-mail', {}, async (app) => {
   const { open, press, fill, sees } = app;
   await open('/login');
   await fill('Email', demo.email);
@@ -102,7 +102,7 @@ journey('a forgotten password is replaced by way of a link in an e-mail', {}, as
 
 // The first page of the shop that needs a sign-in. Skipped while that page doesn't exist.
 if (existsSync('src/app/wallet/coupons.tsx')) {
-  journey('a guest comes to the page they asked for, and back leads past the sign-in', {}, async (app) => {
+  journey('after signing in, a guest reaches the page that they wanted, and "back" skips the sign-in', {}, async (app) => {
     const { open, press, sees, page } = app;
     await open('/');
     await press('button', 'Coupons');
@@ -113,7 +113,7 @@ if (existsSync('src/app/wallet/coupons.tsx')) {
   });
 }
 
-journey('a link from staff replaces whoever was signed in', { customer: { id: '1', name: 'Demo Customer' } }, async (app) => {
+journey('a link from the staff replaces the current customer', { customer: { id: '1', name: 'Demo Customer' } }, async (app) => {
   const { path } = (await app.sandbox.seed('staff-link', { customerId: '2' })) as { path: string };
   await app.open(path);
   await app.sees(SHOP);

@@ -48,7 +48,7 @@ async function solvePuzzle({ state }: Opened, besideBy = 0) {
   await state().solveCaptcha(positionX + besideBy, 900);
 }
 
-test('a newcomer registers by code, names who invited them, and signs in by password', async () => {
+test('a new customer registers with a code, enters an invitation code, and signs in with the password', async () => {
   const first = await open();
   await identify(first, 'Ann@velmora.example');
   await first.state().submitPassword('password1');
@@ -72,7 +72,7 @@ test('a newcomer registers by code, names who invited them, and signs in by pass
   expect(session).toMatchObject({ customerId, isNewCustomer: false });
 });
 
-test('wrong, early, expired and repeated answers are refused', async () => {
+test('refuses wrong, early, expired and repeated answers', async () => {
   const opened = await open();
   const { state, repository } = opened;
   await identify(opened, '+12025550101');
@@ -101,7 +101,7 @@ test('wrong, early, expired and repeated answers are refused', async () => {
   expect(state().errorCode).toBe('flow_expired');
 });
 
-test('a provider signs its person in once for each return', async () => {
+test('another service signs its customer in once for each return', async () => {
   const { state } = await open();
   const started = await state().beginOAuth('google', 'velmora-native://auth/callback');
   const page = started!.authorizeUrl.replace('https:', 'http:');
@@ -117,7 +117,7 @@ test('a provider signs its person in once for each return', async () => {
   expect(again.state().errorCode).toBe('oauth_invalid');
 });
 
-test('a forgotten password is replaced by way of a link that works once', async () => {
+test('a link replaces a forgotten password, and works once', async () => {
   const opened = await open();
   await opened.repository.requestPasswordReset('Demo@velmora.example');
   const token = await lastCode();
@@ -128,7 +128,7 @@ test('a forgotten password is replaced by way of a link that works once', async 
   expect(session?.customerId).toBe('1');
 });
 
-test('a link from staff opens the session of its customer once', async () => {
+test('a link from the staff signs its customer in once', async () => {
   const { client } = await open();
   const { token } = await steer('POST seed', { scenario: 'staff-link', customerId: '2' });
   const handoff = createAdminHandoffRepository(client);

@@ -8,7 +8,7 @@ const demo = { id: '1', name: 'Demo Customer' };
 /** The backend's id of the tee in size M and the first colour. */
 const catalogSkuId = '6121';
 
-journey('a guest finds a product, signs in on the way and has it in the cart', {}, async (app) => {
+journey('a guest finds a product, signs in and has it in the cart', {}, async (app) => {
   const { open, press, fill, sees, page } = app;
   await open('/');
   await press('tab', 'Trending');
@@ -35,7 +35,7 @@ journey('a guest finds a product, signs in on the way and has it in the cart', {
   assert.deepEqual(await boughtBy(app), [{ catalogSkuId, quantity: 2, note: 'No plastic, please' }]);
 });
 
-journey('what changed since the customer looked is shown before anything is bought', { customer: demo }, async (app) => {
+journey('shows what has changed before the customer buys', { customer: demo }, async (app) => {
   const { open, press, sees, sandbox } = app;
   await open('/');
   await openOptions(app);
@@ -60,7 +60,7 @@ journey('what changed since the customer looked is shown before anything is boug
   assert.deepEqual(await boughtBy(app), [{ catalogSkuId, quantity: 1, note: '' }]);
 });
 
-journey('a bad connection and an impatient finger buy one piece, and only once the terms are accepted', { customer: demo }, async (app) => {
+journey('with a bad connection and repeated presses, buys one piece, and only after the terms are accepted', { customer: demo }, async (app) => {
   const { open, press, sees, page, sandbox } = app;
   await open('/');
   await openOptions(app);
@@ -78,7 +78,7 @@ journey('a bad connection and an impatient finger buy one piece, and only once t
   assert.deepEqual(await boughtBy(app), [{ catalogSkuId, quantity: 1, note: '' }]);
 });
 
-journey('the shop stands where it was when the customer comes back to it', {}, async ({ open, sees, page }) => {
+journey('the shop keeps its scroll position', {}, async ({ open, sees, page }) => {
   await open('/');
   await sees('Recommendation');
   const feed = page.getByTestId('home-product-feed');

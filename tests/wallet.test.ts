@@ -8,7 +8,7 @@ async function open() {
   return { steering, wallet: createWalletRepository(client, () => 'USD') };
 }
 
-test('a recharge is in the wallet once the provider has the money', async () => {
+test('a recharge is in the wallet after the provider has confirmed it', async () => {
   const { wallet } = await open();
   const { availableMinor } = await wallet.getSummary();
   const request = { amountMinor: 2500, idempotencyKey: 'k', method: 'CARD' };
@@ -24,7 +24,7 @@ test('a recharge is in the wallet once the provider has the money', async () => 
   expect(await wallet.listPaymentTargets('shopping')).toMatchObject([{ id: payment.paymentId, status: 'paid' }]);
 });
 
-test('a withdrawal is held back, and asked for again it is the same', async () => {
+test('a withdrawal is reserved, and a repeated request returns the same one', async () => {
   const { wallet } = await open();
   const { availableMinor } = await wallet.getSummary();
   const request = { amountMinor: 1000, destination: 'bank-account:1', idempotencyKey: 'k' };
@@ -36,7 +36,7 @@ test('a withdrawal is held back, and asked for again it is the same', async () =
   });
 });
 
-test('only the coupons that still count are counted', async () => {
+test('counts only the coupons that can be used', async () => {
   const { wallet } = await open();
   const coupons = await wallet.listCoupons();
   expect(coupons.map(({ title, status }) => [title, status])).toEqual([

@@ -66,7 +66,7 @@ const sneakers: CartLine = {
   selected: true,
 };
 
-test('a change whose answer is lost takes effect once', async () => {
+test('a change is applied once, even if its answer is lost', async () => {
   const { store, cloud } = await openCart();
   await store.getState().add(sneakers);
   expect(store.getState().lines).toEqual([sneakers]);
@@ -81,7 +81,7 @@ test('a change whose answer is lost takes effect once', async () => {
   expect((await loadCart()).lines).toMatchObject([{ sku: 'SKU-001-2', quantity: 1 }]);
 });
 
-test('a cart, price or stock that changed elsewhere is told in words, and the next try knows it', async () => {
+test('explains that the cart, a price or the stock has changed, and the next attempt works', async () => {
   const { store } = await openCart();
   const add = (line: Partial<CartLine> = {}) => store.getState().add({ ...sneakers, ...line });
   await changeCart({ action: 'selectAll', selected: true, expectedVersion: 0, mutationId: 'another phone' });

@@ -22,7 +22,7 @@ function App({ onLoad }: { onLoad: (attempt: number) => void }) {
   );
 }
 
-test('tries twice by itself, then waits to be asked', async () => {
+test('tries twice more by itself, then shows a button', async () => {
   const loads: number[] = [];
   jest.mocked(useFonts).mockReturnValue([false, new Error('no connection')]);
   await render(<App onLoad={(attempt) => loads.push(attempt)} />);

@@ -20,20 +20,20 @@ const PRODUCT = 'velmora-native://product/cup';
 
 beforeEach(() => mockPhone.texts.clear());
 
-test('the way back from a provider is found by an app that was ended meanwhile', async () => {
+test('after a restart, the app still opens the link from the sign-in page of another service', async () => {
   const { ask } = start(HOME, RETURN);
   expect(await ask()).toBe(RETURN);
   expect(await ask()).toBe(RETURN);
 });
 
-test('an app that starts once more with the same link leads home, and to its product again', async () => {
+test('a used sign-in link opens home after a restart, and a product link opens its product again', async () => {
   expect(await start(RETURN, RETURN).ask()).toBe(RETURN);
   expect(await start(RETURN, RETURN).ask()).toBe('/');
   expect(await start(PRODUCT, PRODUCT).ask()).toBe(PRODUCT);
   expect(await start(PRODUCT, PRODUCT).ask()).toBe(PRODUCT);
 });
 
-test('a link that came while the app ran is not opened once more when its window is made anew', async () => {
+test('a link that was already opened isn’t opened again', async () => {
   const { ask, finishStart } = start(HOME);
   expect(await ask()).toBe(HOME);
   finishStart();

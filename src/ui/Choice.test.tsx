@@ -7,7 +7,7 @@ test.each([
   { role: 'checkbox', chosen: 'mixed', state: { checked: 'mixed' } },
   { role: 'switch', chosen: false, state: { checked: false } },
   { role: 'tab', chosen: true, state: { selected: true } },
-] as const)('a $role announces its state, and a disabled one stays as it is', async ({ role, chosen, state }) => {
+] as const)('a $role announces its state, and a disabled one can’t be changed', async ({ role, chosen, state }) => {
   const onPress = jest.fn();
   const draw = (disabled: boolean) => (
     <Choice role={role} label="Express" chosen={chosen} disabled={disabled} onPress={onPress}>

@@ -4,7 +4,7 @@ import { ModalSurface } from './ModalSurface';
 
 const sheet = { enter: 'slide', place: 'bottom', backdrop: 'black', backdropLabel: 'Close overlay' } as const;
 
-test('a press beside the panel and the back button close it, and it leaves', async () => {
+test('a press beside the panel and the back button close it, and it disappears', async () => {
   const onClose = jest.fn();
   const onClosed = jest.fn();
   const draw = (visible: boolean) => (
@@ -32,7 +32,7 @@ test('a press beside the panel and the back button close it, and it leaves', asy
   expect(onClosed).toHaveBeenCalledTimes(1);
 });
 
-test('the panel rises above the keyboard only when asked to', async () => {
+test('the panel moves above the keyboard only with `liftWithKeyboard`', async () => {
   const draw = (lift: boolean) => (
     <ModalSurface label="Sizes" {...sheet} visible onClose={jest.fn()} liftWithKeyboard={lift}>
       <Text>Panel</Text>

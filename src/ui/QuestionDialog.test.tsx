@@ -4,7 +4,7 @@ import { ask, QuestionHost, tell } from './QuestionDialog';
 const remove = { label: 'Remove', value: 'removed', role: 'destructive' as const };
 const keep = { label: 'Keep', value: 'kept', role: 'cancel' as const };
 
-test('questions wait for each other, and each gets its own answer', async () => {
+test('shows one question at a time, and returns the answer to each', async () => {
   const first = ask({ title: 'Remove the cup?', actions: [keep, remove] });
   const second = ask({ title: 'Remove the lamp?', actions: [keep, remove] });
   const last = tell('Done');
@@ -23,7 +23,7 @@ test('questions wait for each other, and each gets its own answer', async () => 
   expect(screen.queryByRole('button')).toBeNull();
 });
 
-test('leaving a question that has no way to cancel gives no value', async () => {
+test('closing a question without "cancel" returns undefined', async () => {
   const answer = ask({ title: 'Remove the cup?', actions: [remove] });
   await render(<QuestionHost />);
   await fireEvent(screen.root!, 'requestClose');

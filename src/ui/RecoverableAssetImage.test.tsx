@@ -4,7 +4,7 @@ import { RecoverableAssetImage } from '@/ui/RecoverableAssetImage';
 
 jest.useFakeTimers();
 
-test('retries twice by the clock, then waits for the app to return', async () => {
+test('tries twice after a short wait, then when the app returns to the foreground', async () => {
   const appState = jest.spyOn(AppState, 'addEventListener');
   await render(<RecoverableAssetImage testID="picture" source={1} />);
   const element = () => screen.queryByTestId('picture');

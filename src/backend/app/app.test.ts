@@ -14,7 +14,7 @@ function start(settings: Settings = {}) {
   return { clientOptions, displayCurrency, mobileSessionStore, mobileCloudCart, mobileRepositories };
 }
 
-test('every change of who is signed in begins another session, and nothing else does', async () => {
+test('a new session begins only when another customer signs in or out', async () => {
   const { clientOptions, displayCurrency, mobileSessionStore } = start();
   const { setState, getState } = mobileSessionStore;
   const session = () => [clientOptions.getSessionEpoch?.(), clientOptions.getToken?.() ?? null, displayCurrency()];
@@ -37,7 +37,7 @@ test('a build for memory needs no backend', async () => {
   expect(mobileCloudCart).toBeUndefined();
 });
 
-test('any other build does, and the backend keeps its cart', async () => {
+test('every other build does, and the backend stores its cart', async () => {
   const { mobileRepositories, mobileCloudCart } = start({ EXPO_PUBLIC_DATA_SOURCE: 'Mock' });
   expect(mobileRepositories.shipping.cancelUnpaid).toBeDefined();
   expect(mobileCloudCart).toBeDefined();

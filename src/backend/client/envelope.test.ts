@@ -4,7 +4,7 @@ test.each([
   [{ code: 200, msg: '' }, undefined],
   [{ data: null }, null],
   [[1], [1]],
-])('takes the payload out of %j', (body, payload) => expect(unwrapDetail(body)).toEqual(payload));
+])('reads the data in %j', (body, payload) => expect(unwrapDetail(body)).toEqual(payload));
 
 test.each([
   [{ code: 0, msg: '', rows: [1, 2], total: 7 }, 2, 20, { items: [1, 2], page: 2, size: 20, total: 7 }],

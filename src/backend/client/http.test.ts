@@ -21,7 +21,7 @@ test.each([
   ['https://api.example.com', '/orders', { keyword: undefined }, 'https://api.example.com/orders'],
 ])('joins %s and %s', (baseUrl, path, query, url) => expect(joinUrl(baseUrl, path, query)).toBe(url));
 
-test('says who asks, and for whom', async () => {
+test('sends the ids of the app and the shop, and the customer’s token', async () => {
   const { client, sent } = scriptedClient(
     { 'POST /orders': envelope({ id: 'a' }) },
     { clientId: 'app', tenantId: '000000', getToken: () => 'secret' },
@@ -32,19 +32,19 @@ test('says who asks, and for whom', async () => {
   ]);
 });
 
-test('a body that stalls ends with the time-out', async () => {
+test('an answer that stops in the middle ends with a time-out', async () => {
   const client = clientOver(async (signal) => ({ status: 200, ok: true, headers: new Headers(), text: () => aborted(signal) }));
   await expect(client.requestDetail('/orders', { timeoutMs: 5 })).rejects.toMatchObject(timeout);
 });
 
-test('an answer that breaks off is no empty list', async () => {
+test('an interrupted answer is not read as an empty list', async () => {
   const text = () => Promise.reject(new TypeError('network'));
   const cut = (status: number) => clientOver(async () => ({ status, ok: status < 300, headers: new Headers(), text }));
   await expect(cut(200).requestPage('/orders')).rejects.toMatchObject(unreachable);
   await expect(cut(404).requestPage('/orders')).rejects.toMatchObject({ messageKey: 'errors.http.notFound' });
 });
 
-test('a cancelled request waits for nothing', async () => {
+test('a cancelled request ends at once', async () => {
   const cancelled = new AbortController();
   cancelled.abort();
   await expect(clientOver(aborted).requestDetail('/', { signal: cancelled.signal })).rejects.toMatchObject(timeout);
@@ -53,14 +53,14 @@ test('a cancelled request waits for nothing', async () => {
 describe('a refused session', () => {
   const refusals = [refusal(401), { code: 401, msg: 'expired' }];
 
-  test.each(refusals)('signs its customer out (%#)', async (answer) => {
+  test.each(refusals)('signs out its customer (%#)', async (answer) => {
     const onUnauthorized = jest.fn(() => Promise.reject(new Error('storage is full')));
     const { client } = scriptedClient({ 'GET /orders': answer }, { getToken: () => 'a', getSessionEpoch: () => 1, onUnauthorized });
     await expect(client.requestDetail('/orders')).rejects.toMatchObject({ code: 'STATE_CONFLICT' });
     expect(onUnauthorized).toHaveBeenCalledTimes(1);
   });
 
-  test.each(refusals)('leaves the next customer alone (%#)', async (answer) => {
+  test.each(refusals)('doesn’t sign out the next customer (%#)', async (answer) => {
     const onUnauthorized = jest.fn();
     let epoch = 1;
     const late = () => {
@@ -74,7 +74,7 @@ describe('a refused session', () => {
   });
 });
 
-test('a command notices that another session began', () => {
+test('a command notices a change of session', () => {
   let token = 'a';
   const check = clientOver(aborted, { getToken: () => token }).captureSession();
   expect(check).not.toThrow();

@@ -1,6 +1,6 @@
 import { walkPages } from '@/backend/client/pages';
 
-describe('a walk through pages', () => {
+describe('reading all pages', () => {
   const walk = (pages: number[][], total: number) =>
     walkPages({
       read: async (page) => ({ items: pages[page - 1] ?? [], page, size: 2, total }),
@@ -10,7 +10,7 @@ describe('a walk through pages', () => {
       onDuplicate: () => new Error('duplicate'),
     });
 
-  test('reads to the end', async () => expect(await walk([[1, 2], [3]], 3)).toEqual([1, 2, 3]));
+  test('reads until the end', async () => expect(await walk([[1, 2], [3]], 3)).toEqual([1, 2, 3]));
   test.each([
     ['a short page', [[1], [2, 3]], 'inconsistent'],
     ['a row that moved', [[1, 2], [2]], 'duplicate'],

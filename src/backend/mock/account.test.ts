@@ -3,7 +3,7 @@ import { createAccountRepository } from '@/backend/mock/account';
 const open = () => createAccountRepository(async () => {});
 const draft = { receiver: 'Ann', contact: '+1 213-555-0101', countryCode: 'US', address: '1 Example Street' };
 
-test('a new default address takes over from the old one', async () => {
+test('a new default address replaces the old one', async () => {
   const account = open();
   expect(await account.createAddress({ ...draft, defaultAddress: true })).toEqual({
     id: 'address_002',
@@ -24,7 +24,7 @@ test('a new default address takes over from the old one', async () => {
   expect((await account.getAddress('address_002')).defaultAddress).toBe(false);
 });
 
-test('an update clears what its draft leaves out, but keeps the label and the default', async () => {
+test('a change clears missing fields, but keeps the label and the default', async () => {
   const account = open();
   await account.updateAddress({ addressId: 'address_001', expectedVersion: 1, address: draft });
   expect(await account.getAddress('address_001')).toMatchObject({
@@ -44,7 +44,7 @@ test('an update clears what its draft leaves out, but keeps the label and the de
   expect((await account.getAddress('address_001')).receiver).toBe('Ann');
 });
 
-test('a deleted address is gone, and its id is never given again', async () => {
+test('a deleted address is gone, and its id isn’t used again', async () => {
   const account = open();
   await account.createAddress(draft);
   await account.deleteAddress({ addressId: 'address_002', expectedVersion: 1 });
@@ -53,7 +53,7 @@ test('a deleted address is gone, and its id is never given again', async () => {
   expect((await account.createAddress(draft)).id).toBe('address_003');
 });
 
-test('changes the profile that was last seen', async () => {
+test('changes the profile only with its current version', async () => {
   const account = open();
   const summary = await account.updateProfile({ displayName: 'Ann', expectedVersion: 1 });
   expect(summary).toMatchObject({ displayName: 'Ann', version: 2 });
@@ -64,7 +64,7 @@ test('changes the profile that was last seen', async () => {
   );
 });
 
-test('an identity is bound once at a time', async () => {
+test('binds an identity only once', async () => {
   const account = open();
   const identity = { provider: 'constructor', externalId: 'x' };
   expect((await account.bindIdentity(identity)).id).toBe('identity_001');
@@ -74,7 +74,7 @@ test('an identity is bound once at a time', async () => {
   expect((await account.bindIdentity(identity)).id).toBe('identity_002');
 });
 
-test('a request to close the account can be taken back, once', async () => {
+test('a request to close the account can be cancelled once', async () => {
   const account = open();
   await expect(account.requestCancellation({ reason: ' ' })).rejects.toThrow('INVALID_CANCELLATION_REASON');
   expect(await account.getCancellation()).toBeNull();
@@ -94,7 +94,7 @@ test('a request to close the account can be taken back, once', async () => {
   });
 });
 
-test('verification accepts one code', async () => {
+test('a verification accepts only its code', async () => {
   const account = open();
   const start = (target: string) => account.startVerification({ channel: 'phone', target });
   await expect(start('  ')).rejects.toThrow('INVALID_VERIFICATION_TARGET');

@@ -6,7 +6,7 @@ const clock = (quantity: number, sku = 'SKU-012-1') => ({ productId: 'product_01
 describe('sign-in', () => {
   const { auth } = open();
 
-  test('takes the address as people type it', async () => {
+  test('ignores upper case and spaces in the address', async () => {
     const answer = await auth.signIn({ email: ' DEMO@Velmora.example ', password: '8 chars.' });
     expect(answer).toEqual({ sessionId: 'session_001', displayName: 'Demo Shopper' });
   });
@@ -28,7 +28,7 @@ describe('sign-in', () => {
   });
 });
 
-test('the wishlist keeps the order of the wishes', async () => {
+test('the wishlist keeps its order', async () => {
   const { commerce } = open();
   const toggled = [];
   for (const id of ['product_001', 'product_002', 'product_001', 'product_001'])
@@ -37,7 +37,7 @@ test('the wishlist keeps the order of the wishes', async () => {
   await expect(commerce.toggleWishlist('product_025')).rejects.toThrow('PRODUCT_NOT_FOUND');
 });
 
-test('an order is placed once for its key', async () => {
+test('creates one order for a key', async () => {
   const { commerce } = open();
   const request = { lines: [clock(2)], couponCode: 'VELMORA10', idempotencyKey: 'key' };
   const answers = await Promise.all([commerce.createOrder(request), commerce.createOrder(request)]);
@@ -60,7 +60,7 @@ test.each([
   ['INVALID_SKU', [clock(1, 'SKU-001-1')]],
   ['INVALID_QUANTITY', [clock(0)]],
   ['INSUFFICIENT_STOCK', [clock(15), clock(10, 'SKU-012-2')]],
-])('refuses with %s and uses no number up', async (code, lines) => {
+])('refuses with %s and doesn’t use a number', async (code, lines) => {
   const { commerce } = open();
   await expect(commerce.createOrder({ lines, idempotencyKey: 'key' })).rejects.toThrow(code);
   expect(await commerce.createOrder({ lines: [clock(1)], idempotencyKey: 'key' })).toMatchObject({
@@ -68,7 +68,7 @@ test.each([
   });
 });
 
-test('an order under way when the shop is reset is refused and never listed', async () => {
+test('refuses an order during a reset of the shop', async () => {
   const { commerce, reset } = open();
   const order = commerce.createOrder({ lines: [clock(1)], idempotencyKey: 'key' });
   reset();

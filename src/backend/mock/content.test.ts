@@ -11,13 +11,13 @@ test.each([
   expect(await open().listArticles({ locale, search })).toHaveLength(count);
 });
 
-test('the contact page is found by its address only', async () => {
+test('the contact page can be opened, but isn’t in the list', async () => {
   const content = open();
   expect(await content.getArticleBySlug('contact', 'zh')).toMatchObject({ title: '联系我们' });
   await expect(content.getArticle('contact', 'en')).rejects.toThrow('ARTICLE_NOT_FOUND');
 });
 
-test('the storefront speaks both languages', async () => {
+test('the storefront has texts in both languages', async () => {
   const content = open();
   const heroes = await content.getBanners({ locale: 'zh', position: 'home_hero' });
   expect(heroes.map(({ title }) => title)).toEqual(['从中国购物，运往全球', '合并包裹，节省运费']);
@@ -25,7 +25,7 @@ test('the storefront speaks both languages', async () => {
   expect((await content.getAnnouncements({ locale: 'en' })).map(({ priority }) => priority)).toEqual([10, 5]);
 });
 
-test('a customer accepts exactly what is published', async () => {
+test('a customer can accept only a published version', async () => {
   const content = open();
   expect(await content.getAgreement({ code: 'MASTER_TERMS', locale: 'en-US' })).toBeNull();
   const privacy = (await content.getAgreement({ code: 'PRIVACY_POLICY', locale: 'zh' }))!;

@@ -1,7 +1,7 @@
 import { createDatabase, nextFixedOrderId, resetDatabase } from '@/backend/mock/database';
 import { productImage } from '@/backend/mock/seeds/catalog';
 
-test('opens with 24 products, numbered in the order of the shop', () => {
+test('starts with 24 products in the shop’s order', () => {
   const { products, fixedCounter } = createDatabase();
   expect([products.length, products[0]?.id, products[23]?.id, fixedCounter]).toEqual([
     24,
@@ -14,14 +14,14 @@ test('opens with 24 products, numbered in the order of the shop', () => {
   expect(products.filter((product) => 'originalPriceMinor' in product)).toHaveLength(8);
 });
 
-test('shows every warehouse item with pictures that the catalogue has', () => {
+test('every warehouse item has a picture from the catalogue', () => {
   const { products, warehouseItems } = createDatabase();
   const known = products.map(({ slug }) => productImage(slug));
   for (const item of warehouseItems)
     expect(known).toEqual(expect.arrayContaining([item.imageUrl, ...item.qc.photoPaths]));
 });
 
-test('a reset brings everything back but the latest preview of the consult channel', () => {
+test('a reset restores everything except for the latest preview of the consult channel', () => {
   const database = createDatabase();
   const [consult] = database.messageChannels;
   Object.assign(consult!, { preview: 'Thanks!', updatedAt: '2026-07-18T03:04:00.000Z', unreadCount: 3 });

@@ -15,7 +15,7 @@ async function settledIn(call: Promise<unknown>, ms: number) {
   return settled.mock.calls.length > 0;
 }
 
-test('a negative latency sets no timer, and still answers after the current step', async () => {
+test('answers without a timer when the latency is negative', async () => {
   const { latencyMs } = normalizeScenario({ seed: 'a', latencyMs: -5 });
   const steps: string[] = [];
   const waiting = waitForLatency(latencyMs).then(() => steps.push('answer'));
@@ -26,7 +26,7 @@ test('a negative latency sets no timer, and still answers after the current step
 });
 
 describe('a command', () => {
-  test('takes effect at once, once for a key, and hands out copies', async () => {
+  test('runs at once, only once for a key, and returns copies', async () => {
     const results = new Map<string, { tags: string[] }>();
     const apply = jest.fn(() => ({ tags: ['new'] }));
     const first = command(results, 'key', apply, { wait });
@@ -42,7 +42,7 @@ describe('a command', () => {
   test.each([
     [{}, false],
     [{ failsAtOnce: true }, true],
-  ])('refuses without a trace %p', async (options, atOnce) => {
+  ])('doesn’t store the failure %p', async (options, atOnce) => {
     const results = new Map<string, string>();
     const refused = command(results, 'key', () => refuse('EMPTY_ORDER'), { wait, ...options });
     expect(await settledIn(refused, 0)).toBe(atOnce);
@@ -51,7 +51,7 @@ describe('a command', () => {
     expect(results.size).toBe(0);
   });
 
-  test('answers a repeated key at once where its domain says so', async () => {
+  test('answers a repeated key at once with `repeatsAtOnce`', async () => {
     const repeat = command(new Map([['key', 'done']]), 'key', () => 'again', { wait, repeatsAtOnce: true });
     expect(await settledIn(repeat, 0)).toBe(true);
     expect(await repeat).toBe('done');
@@ -72,7 +72,7 @@ describe('an order', () => {
     return { database, orders, place };
   };
 
-  test('joins the shop once, after the wait, however often its key comes', async () => {
+  test('is stored once, after the wait, even with a repeated key', async () => {
     const { orders, place } = setUp();
     const calls = Promise.all([place(), place()]);
     expect(orders).toEqual([]);
@@ -81,7 +81,7 @@ describe('an order', () => {
     expect(orders).toEqual([{ id: 'order_001' }]);
   });
 
-  test('is refused when the shop was reset meanwhile', async () => {
+  test('is refused if the shop was reset in the meantime', async () => {
     const { database, orders, place } = setUp();
     const order = place();
     resetDatabase(database);
@@ -91,7 +91,7 @@ describe('an order', () => {
   });
 });
 
-test('numbers and times are counted from fixed points', () => {
+test('numbers and dates are the same in every run', () => {
   expect([numbered('order_', 7), numbered('order_', 1000), numbered('PO-', 1, 6)]).toEqual([
     'order_007',
     'order_1000',

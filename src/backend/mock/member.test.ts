@@ -4,7 +4,7 @@ import type { AfterSaleTransition } from '@/core/contracts/afterSale';
 const open = () => createMockRepositories({ seed: 'test', latencyMs: 0 });
 
 describe('the affiliate account', () => {
-  test('earns six percent of the freight, half up', async () => {
+  test('earns 6 % of the freight, rounded half up', async () => {
     const { affiliate } = open();
     const refer = (freightMinor: number, idempotencyKey: string) =>
       affiliate.recordReferral({ orderNo: 'PO-1', email: 'nora@example.com', freightMinor, idempotencyKey });
@@ -26,7 +26,7 @@ describe('the affiliate account', () => {
     await expect(refer(0, 'c')).rejects.toThrow('INVALID_REFERRAL');
   });
 
-  test('pays out what was earned, once', async () => {
+  test('withdraws the earned commission once', async () => {
     const { affiliate } = open();
     const withdraw = (amountMinor: number, idempotencyKey: string) =>
       affiliate.requestWithdrawal({ amountMinor, expectedVersion: 1, idempotencyKey });
@@ -38,7 +38,7 @@ describe('the affiliate account', () => {
   });
 });
 
-test('the history holds a product once, the latest view first', async () => {
+test('the history has each product once, the latest view first', async () => {
   const { memberActivity, reset } = open();
   const view = (productId: string) => memberActivity.recordView({ productId, idempotencyKey: productId });
   expect(await view('product_001')).toMatchObject({ id: 'view_001', viewCount: 3 });
@@ -75,7 +75,7 @@ describe('after sale', () => {
     return { afterSale, claim, decide, wallet };
   };
 
-  test('an approved refund reaches the wallet, once', async () => {
+  test('pays an approved refund into the wallet, once', async () => {
     const { claim, decide, wallet } = setUp();
     await claim('a');
     await expect(decide('refund', 1)).rejects.toThrow('INVALID_AFTER_SALE_TRANSITION');
@@ -97,7 +97,7 @@ describe('after sale', () => {
     ]);
   });
 
-  test('an order has one open request at a time', async () => {
+  test('an order has only one open request', async () => {
     const { claim, decide } = setUp();
     await expect(claim('a', ' no ')).rejects.toThrow('INVALID_AFTER_SALE_REQUEST');
     const first = await claim('a');

@@ -7,7 +7,7 @@ const message = (text: string, channelId = 'consult:new', idempotencyKey = 'key'
   idempotencyKey,
 });
 
-test('a first message opens a channel and is answered', async () => {
+test('the first message creates a channel and gets an answer', async () => {
   const { messaging } = open();
   const thread = await messaging.sendMessage(message(' Where is my parcel? '));
   expect(thread).toMatchObject([
@@ -40,7 +40,7 @@ test.each([
   expect(await messaging.getMessages('consult_001')).toHaveLength(1);
 });
 
-test('only messages of the system are marked as read, until a reset', async () => {
+test('only system messages can be marked as read', async () => {
   const { messaging, reset } = open();
   const unread = async () => (await messaging.listChannels()).find(({ kind }) => kind === 'system')?.unreadCount;
   await expect(messaging.markMessageRead('message_001')).rejects.toThrow('MESSAGE_NOT_FOUND');
@@ -53,7 +53,7 @@ test('only messages of the system are marked as read, until a reset', async () =
   expect(await messaging.getMessages('system_001')).toMatchObject([{ read: true }]);
 });
 
-test('what is mandatory stays switched on', async () => {
+test('mandatory notifications can’t be switched off', async () => {
   const { messaging } = open();
   const choice = (category: 'order' | 'marketing') => ({ channel: 'email', category, enabled: false }) as const;
   const preferences = await messaging.updateNotificationPreferences({

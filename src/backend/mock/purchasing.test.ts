@@ -15,7 +15,7 @@ const request: PurchaseOrderRequest = {
 };
 const open = () => createMockRepositories({ seed: 'test', latencyMs: 0 });
 
-test('an order is created once for its key, and repeated as it is now', async () => {
+test('a key creates one order, and a repeated request returns it as it is now', async () => {
   const { purchasing } = open();
   const [first, again] = await Promise.all([purchasing.create(request), purchasing.create(request)]);
   expect(first).toMatchObject({
@@ -45,13 +45,13 @@ test.each<[string, Partial<PurchaseOrderRequest>]>([
   ['INVALID_PURCHASE_DETAILS', { note: ' '.repeat(501) }],
   ['INVALID_LINK', { productUrl: 'http://item.taobao.com/item.htm?id=1' }],
   ['UNSUPPORTED_PLATFORM', { productUrl: 'https://example.com/' }],
-])('refuses with %s and uses no number up', async (code, changes) => {
+])('refuses with %s and doesn’t use a number', async (code, changes) => {
   const { purchasing } = open();
   await expect(purchasing.create({ ...request, ...changes })).rejects.toThrow(code);
   expect(await purchasing.create(request)).toMatchObject({ orderNo: 'PO-000001' });
 });
 
-test('a marked link runs out of stock when it is paid', async () => {
+test('an order with a special link is out of stock at the payment', async () => {
   const { purchasing } = open();
   await purchasing.create({ ...request, productUrl: `${request.productUrl}&scenario=out_of_stock` });
   await expect(purchasing.applyAction('purchase_001', 'pay', 2)).rejects.toThrow('PURCHASE_VERSION_CONFLICT');
@@ -65,7 +65,7 @@ test('a marked link runs out of stock when it is paid', async () => {
   expect(await purchasing.getLatestQuote('purchase_001')).toBeNull();
 });
 
-test('a quote belongs to its order, also when a reset gives the id to another', async () => {
+test('a quote belongs to its order, even if a reset gives the same id to another order', async () => {
   const { purchasing, reset } = open();
   await purchasing.create(request);
   expect(await purchasing.getLatestQuote('purchase_001')).toMatchObject({
@@ -81,7 +81,7 @@ test('a quote belongs to its order, also when a reset gives the id to another', 
   expect(await purchasing.getLatestQuote('purchase_001')).toMatchObject({ payableTotalMinor: 1999 });
 });
 
-test('a quote is accepted once, while its order is a draft', async () => {
+test('a quote can be accepted once, while its order is a draft', async () => {
   const database = createDatabase();
   const purchasing = createPurchasingRepository(database, async () => {});
   await purchasing.create(request);

@@ -24,7 +24,7 @@ describe('the catalogue', () => {
     [{ category: 'home' }, []],
   ])('finds %j', async (query, found) => expect(await titles(query)).toEqual(found));
 
-  test('sorts, and leaves equals in the order of the shop', async () => {
+  test('sorts, and keeps the shop’s order for equal products', async () => {
     expect((await titles({ categorySlug: 'home', sort: 'price_desc' }))[0]).toBe('Stackable Storage Crates');
     const cheapFirst = await titles({ sort: 'price_asc' });
     expect(cheapFirst.filter((title) => /GaN|Picnic/.test(title))).toEqual([
@@ -34,7 +34,7 @@ describe('the catalogue', () => {
     expect((await titles({ sort: 'newest' }))[0]).toBe('Classic Canvas Sneakers');
   });
 
-  test('opens a product by its slug or id, and keeps its own copy', async () => {
+  test('finds a product by slug or id, and returns a copy', async () => {
     const product = await catalog.getBySlug('ceramic-pour-over-set');
     product.tags.push('changed');
     product.variants[0]!.value = 'changed';
@@ -46,7 +46,7 @@ describe('the catalogue', () => {
   });
 });
 
-test('a purchase is paid once for a key, until the shop is reset', async () => {
+test('a key pays a purchase once, until the shop is reset', async () => {
   const { checkout, reset } = open();
   const pay = (orderId: string) => checkout.pay({ orderId, idempotencyKey: 'key' });
   expect(await Promise.all([pay('a'), pay('b')])).toEqual([
@@ -57,7 +57,7 @@ test('a purchase is paid once for a key, until the shop is reset', async () => {
   expect(await pay('b')).toMatchObject({ paymentId: 'payment_b' });
 });
 
-test('an order has a payment once it is paid', async () => {
+test('an order has a payment only after it was paid', async () => {
   const { payments, retail } = open();
   const lines = [{ productId: 'product_003', sku: 'SKU-003-1', quantity: 1 }];
   await retail.createOrder({ currency: 'USD', shippingAddressJson: '{}', idempotencyKey: 'key', lines });
@@ -73,7 +73,7 @@ test('an order has a payment once it is paid', async () => {
   expect(await payments.getByNumber('PAY-RO-000001')).toEqual(payment);
 });
 
-test('callers get copies: what they do to them never reaches the shop', async () => {
+test('callers get copies, so they can’t change the shop', async () => {
   const { catalog, forwarding, purchasing, retail, shipping, warehouse } = open();
   const lines = [{ productId: 'product_001', sku: 'SKU-001-1', quantity: 1 }];
   const item = { orderItemId: 'product_001:SKU-001-1', expectedVersion: 0, idempotencyKey: 'key' };

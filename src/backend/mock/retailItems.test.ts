@@ -21,7 +21,7 @@ async function bought(currency = 'USD') {
   return { ...shop, choose, pack };
 }
 
-test('a paid item waits a week for its decision', async () => {
+test('a paid item waits a week for the customer’s decision', async () => {
   const { retail } = await bought();
   expect(await retail.listFulfillmentItems()).toMatchObject([
     {
@@ -34,7 +34,7 @@ test('a paid item waits a week for its decision', async () => {
   ]);
 });
 
-test('an item is stored three times at most, and once for each key', async () => {
+test('an item can be stored three times at most, and once for each key', async () => {
   const { retail } = await bought();
   const store = (expectedVersion: number, idempotencyKey: string) =>
     retail.startItemStorage({ orderItemId: SNEAKERS, expectedVersion, idempotencyKey });
@@ -55,7 +55,7 @@ test('an item is stored three times at most, and once for each key', async () =>
   await expect(store(4, 'fourth')).rejects.toThrow('RETAIL_STORAGE_LIMIT_REACHED');
 });
 
-test('returns pay the full price into the wallet, and close the order at what was paid', async () => {
+test('a return refunds the full price to the wallet, and closes the order', async () => {
   const { retail, wallet, choose } = await bought();
   await choose(SNEAKERS);
   const returned = await retail.requestItemReturn({ orderItemId: SNEAKERS, expectedVersion: 1 });
@@ -72,7 +72,7 @@ test('returns pay the full price into the wallet, and close the order at what wa
   expect((await retail.get('order_001')).order).toMatchObject({ status: 'closed', refundedTotalMinor: 13320 });
 });
 
-test('a parcel is paid, arrives, and is done with the receipt of its last item', async () => {
+test('a shipment is paid, arrives, and is completed when its last item is received', async () => {
   const { retail, choose, pack } = await bought();
   await choose(SNEAKERS);
   await choose(CHARGER);
@@ -98,7 +98,7 @@ test('a parcel is paid, arrives, and is done with the receipt of its last item',
   expect((await retail.get('order_001')).order.status).toBe('completed');
 });
 
-test('an item returned from an unpaid parcel still arrives with it', async () => {
+test('an item that was returned from an unpaid shipment still arrives with it', async () => {
   const { retail, choose, pack } = await bought();
   await choose(SNEAKERS);
   const { id: consolidationId } = await pack([SNEAKERS]);
@@ -107,7 +107,7 @@ test('an item returned from an unpaid parcel still arrives with it', async () =>
   expect((await retail.getFulfillmentItem(SNEAKERS)).fulfillment).toMatchObject({ status: 'delivered', version: 6 });
 });
 
-test('what is bought again keeps the record of its first order', async () => {
+test('an item that is bought again keeps the record of its first order', async () => {
   const { retail } = await bought();
   const [productId = '', sku] = CHARGER.split(':');
   const lines = [{ productId, sku: sku ?? '', quantity: 1 }];
@@ -138,7 +138,7 @@ test.each<[string, (shop: Shop) => Promise<unknown>]>([
   await expect(act(shop)).rejects.toThrow(code);
 });
 
-test('packaging is sold in dollars only', async () => {
+test('packaging is available only in dollars', async () => {
   const { choose, pack } = await bought('CNY');
   await choose(SNEAKERS);
   await expect(pack([SNEAKERS], [NEW_BOX])).rejects.toThrow('RETAIL_SERVICE_CURRENCY_MISMATCH');

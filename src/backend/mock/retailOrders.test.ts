@@ -17,14 +17,14 @@ const request = (lines: RetailCheckoutLine[], changes: Partial<RetailOrderReques
 });
 
 describe('checkout services', () => {
-  test('are priced in yuan, and elsewhere at a seventh of it', async () => {
+  test('cost an amount in yuan, and a seventh of it in other currencies', async () => {
     const prices = async (currency: string) =>
       (await open().listCheckoutServices!({ currency })).map((service) => [service.currency, service.unitPriceMinor]);
     const [yuan, dollars] = await Promise.all([prices('CNY'), prices('USD')]);
     expect([yuan.length, yuan[4], dollars[4], dollars[5]]).toEqual([22, ['CNY', 2000], ['USD', 286], ['USD', 29]]);
   });
 
-  test.each(CHECKOUT_SERVICES)('$name names its own price, and has its pictures', (service) => {
+  test.each(CHECKOUT_SERVICES)('the text of $name has the right price, and its pictures exist', (service) => {
     const rules = retailServiceRules(service);
     const texts = [service.description, rules.introduction, rules.purchaseNotice, rules.serviceGuarantee].join();
     const named = new Set(texts.match(/¥[\d.]+/g));
@@ -40,12 +40,12 @@ test.each([
   ['0.10', [1]],
   ['12.34', [123]],
   ['much', []],
-])('merchandise for %s earns a coupon of %j', async (amount, discounts) => {
+])('a price of %s gets the discount %j', async (amount, discounts) => {
   const coupons = await open().listCheckoutCoupons!({ currency: 'USD', amount });
   expect(coupons.map(({ discountMinor }) => discountMinor)).toEqual(discounts);
 });
 
-test('an order adds up goods, coupon, services and fee', async () => {
+test('an order adds up products, discount, services and fee', async () => {
   const services = [{ serviceId: PREMIUM, quantity: 2, instructions: 'Seams' }];
   const order = await open().createOrder(
     request([{ ...sneakers, services, note: 'Gift' }, charger], { couponCode: 'velmora10' }),
@@ -72,7 +72,7 @@ test('an order adds up goods, coupon, services and fee', async () => {
   expect(JSON.parse(order.itemServices[0]?.metadataJson ?? '')).toMatchObject({ instructions: 'Seams' });
 });
 
-test('included services that the customer named come once, and yuan prices are kept', async () => {
+test('an included service appears once, even if the customer chose it, and yuan prices are kept', async () => {
   const services = [
     { serviceId: PREMIUM, quantity: 1 },
     { serviceId: MANUAL, quantity: 1 },
@@ -104,13 +104,13 @@ test.each([
   ['INVALID_SERVICE_QUANTITY', withService(PREMIUM, 0.5)],
   ['INVALID_SERVICE_INSTRUCTIONS', withService(REPACKAGING, 1, ' ')],
   ['INVALID_SERVICE_INSTRUCTIONS', withService(PREMIUM, 1, 'x'.repeat(151))],
-])('refuses with %s and uses no number up', async (code, lines) => {
+])('refuses with %s and doesn’t use a number', async (code, lines) => {
   const retail = open();
   await expect(retail.createOrder(request(lines))).rejects.toThrow(code);
   expect(await retail.createOrder(request([charger]))).toMatchObject({ id: 'order_001' });
 });
 
-test('an order is placed and paid once for its key', async () => {
+test('a key creates and pays an order once', async () => {
   const retail = open();
   const create = () => retail.createOrder(request([charger]));
   const pay = () => retail.pay({ orderId: 'order_001', idempotencyKey: 'payment' });
@@ -127,7 +127,7 @@ test('an order is placed and paid once for its key', async () => {
   await expect(retail.pay({ orderId: 'order_001', idempotencyKey: 'other' })).rejects.toThrow('RETAIL_INVALID_STATE');
 });
 
-test('only an unpaid order can be cancelled, and only as the customer last saw it', async () => {
+test('only an unpaid order can be cancelled, and only with its current version', async () => {
   const retail = open();
   const cancel = (orderId: string, expectedVersion: number) => retail.cancel({ orderId, expectedVersion });
   for (const idempotencyKey of ['a', 'b']) await retail.createOrder(request([charger], { idempotencyKey }));
@@ -140,7 +140,7 @@ test('only an unpaid order can be cancelled, and only as the customer last saw i
   expect(await retail.listOrders({ status: 'paid' })).toHaveLength(1);
 });
 
-test('a reset refuses the order under way, and keeps notes until another order takes their id', async () => {
+test('a reset refuses a running order, and keeps notes until another order gets their id', async () => {
   const { retail, reset } = createMockRepositories({ seed: 'test', latencyMs: 0 });
   await retail.createOrder(request([{ ...charger, note: 'Gift' }]));
   const late = retail.createOrder(request([charger], { idempotencyKey: 'late' }));

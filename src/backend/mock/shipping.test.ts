@@ -32,7 +32,7 @@ describe('an estimate', () => {
     expect(answers(await shipping.estimate({ ...parcel, ...changes }))).toEqual(expected),
   );
 
-  test('is the live one too, and needs all sides or none', async () => {
+  test('is the same with live prices, and needs all three measures or none', async () => {
     const { routes, ...rest } = await shipping.estimateLive(parcel);
     expect(routes).toEqual(await shipping.estimate(parcel));
     expect(rest).toMatchObject({ liveRateOutcome: 'NOT_CONFIGURED' });
@@ -55,7 +55,7 @@ const request = {
   idempotencyKey: 'key',
 };
 
-test('a shipment is packed once for its key, then paid and delivered', async () => {
+test('a key creates one shipment, which is then paid and delivered', async () => {
   const { shipping, reset } = open();
   const { consolidation: packed, routes } = await shipping.createConsolidation(request);
   expect(packed).toMatchObject({

@@ -7,7 +7,7 @@ const withdrawal = (amountMinor: number, idempotencyKey = 'key') => ({
   idempotencyKey,
 });
 
-test('a withdrawal leaves once, also when its key comes again over an emptied balance', async () => {
+test('a withdrawal is made once, even if its key is repeated when the wallet is empty', async () => {
   const { wallet } = open();
   const [first, again] = await Promise.all([wallet.withdraw(withdrawal(1500)), wallet.withdraw(withdrawal(1500))]);
   expect([first, again]).toEqual(Array(2).fill({ availableMinor: 500, frozenMinor: 0, currency: 'CNY' }));
@@ -27,7 +27,7 @@ test('a withdrawal leaves once, also when its key comes again over an emptied ba
   ]);
 });
 
-test('a target is paid from the wallet once, and open again after a reset', async () => {
+test('an order is paid from the wallet once, and can be paid again after a reset', async () => {
   const { afterSale, wallet, reset } = open();
   const pay = () =>
     wallet.payBusinessOrder({ targetId: 'wallet_freight_001', expectedVersion: 1, idempotencyKey: 'key' });
@@ -63,7 +63,7 @@ test('a target is paid from the wallet once, and open again after a reset', asyn
   expect(await wallet.listTransactions()).toEqual([]);
 });
 
-test('a recharge waits for its payment, which the payments know until a reset', async () => {
+test('a recharge waits for its payment, which exists until a reset', async () => {
   const { payments, wallet, reset } = open();
   const recharge = (amountMinor: number) => wallet.recharge({ amountMinor, idempotencyKey: 'key' });
   const answer = await recharge(1050);

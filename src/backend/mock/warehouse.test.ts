@@ -11,7 +11,7 @@ describe('forwarding', () => {
     note: '',
   } as const;
 
-  test('a parcel is announced once, under its trimmed number', async () => {
+  test('a parcel is announced once, with its trimmed number', async () => {
     const { forwarding } = open();
     const announce = (idempotencyKey: string, trackingNo: string = parcel.trackingNo) =>
       forwarding.createPreAlert({ ...parcel, trackingNo, idempotencyKey });
@@ -27,7 +27,7 @@ describe('forwarding', () => {
     expect(page).toMatchObject({ items: [{ id: 'incoming_002' }], total: 3 });
   });
 
-  test('an unknown tracking number is announced all the same, and its key then succeeds', async () => {
+  test('an unknown tracking number fails first, and the same key then succeeds', async () => {
     const { forwarding, reset } = open('unknown_tracking');
     const announce = (idempotencyKey: string) => forwarding.createPreAlert({ ...parcel, idempotencyKey });
     await expect(announce('key')).rejects.toThrow('UNKNOWN_TRACKING');
@@ -48,7 +48,7 @@ describe('forwarding', () => {
 });
 
 describe('the warehouse', () => {
-  test('counts, hides and brings back what was removed', async () => {
+  test('counts items, hides removed ones, and restores them', async () => {
     const { warehouse, reset } = open();
     const seen = async () => [await warehouse.getReadyToPackCount(), (await warehouse.list()).length];
     expect(await seen()).toEqual([4, 8]);
@@ -60,7 +60,7 @@ describe('the warehouse', () => {
     expect(await seen()).toEqual([4, 8]);
   });
 
-  test('an item with an issue can be packed once the customer accepts it', async () => {
+  test('a damaged item can be shipped after the customer has accepted it', async () => {
     const { warehouse } = open();
     expect(await warehouse.acceptQcIssue('warehouse_004', 1)).toMatchObject({
       status: 'ready_to_pack',
@@ -79,7 +79,7 @@ describe('the warehouse', () => {
     await expect(open().warehouse.prepareSelection(selection)).rejects.toThrow(code);
   });
 
-  test('answers a selection in its own order', async () => {
+  test('returns the items in the order of the selection', async () => {
     const selection = ['warehouse_007', 'warehouse_001'].map((id) => ({ id, expectedVersion: 1 }));
     const items = await open().warehouse.prepareSelection(selection);
     expect(items.map(({ id }) => id)).toEqual(['warehouse_007', 'warehouse_001']);

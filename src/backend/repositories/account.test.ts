@@ -16,14 +16,14 @@ test.each([
   expect(await account.getProfile()).toMatchObject(shown);
 });
 
-test('changes only what was given of the profile', async () => {
+test('sends only the changed fields of the profile', async () => {
   const { account, sent } = over({ 'PUT /client/customers/me': envelope({ id: 'c1', version: 2 }) });
   expect(await account.updateProfile({ expectedVersion: 1, displayName: 'Ann' })).toMatchObject({ id: 'c1', version: 2 });
   expect(sent[0]?.body).toEqual({ expectedVersion: 1, displayName: 'Ann' });
 });
 
 describe('the address book', () => {
-  test('is read whole, or not at all', async () => {
+  test('is refused if any address is invalid', async () => {
     const rows: unknown[] = [{ id: 'a1', defaultAddress: 'true', status: 'deleted' }];
     const { account } = over({ [`GET ${addresses}`]: () => envelope(rows) });
     expect(await account.listAddresses()).toMatchObject([{ id: 'a1', defaultAddress: false, status: 'active', city: '' }]);
@@ -31,13 +31,13 @@ describe('the address book', () => {
     await expect(account.listAddresses()).rejects.toThrow('INVALID_DURABLE_ID: invalid durable ID for customerAddress.id');
   });
 
-  test('takes a new address with every field', async () => {
+  test('sends a new address with all fields', async () => {
     const { account, sent } = over({ [`POST ${addresses}`]: envelope({ id: 'a1' }) });
     await account.createAddress({ receiver: 'Ann', contact: '+1', countryCode: 'US', address: '1 Main St' });
     expect(sent[0]?.body).toMatchObject({ expectedVersion: 0, receiver: 'Ann', email: '', province: '', defaultAddress: false });
   });
 
-  test('removes one address, never another path', async () => {
+  test('deletes one address, and never requests another path', async () => {
     const { account, sent } = over({ [`DELETE ${addresses}/a1`]: envelope({ id: 'a1', status: 'DELETED' }) });
     expect(await account.deleteAddress({ addressId: 'a1', expectedVersion: 3 })).toMatchObject({ status: 'deleted' });
     for (const addressId of ['', '..', 'a1 ']) {
@@ -47,13 +47,13 @@ describe('the address book', () => {
   });
 });
 
-test('lets go of a sign-in identity', async () => {
+test('removes an account of another service', async () => {
   const { account, sent } = over({ 'DELETE /client/customers/me/identities/google': envelope({}) });
   expect(await account.unbindIdentity({ provider: 'google' })).toEqual({ provider: 'google', status: 'REVOKED' });
   expect(sent[0]?.body).toEqual({ externalId: null });
 });
 
-test('no request to close the account is none, a failure is a failure', async () => {
+test('distinguishes a missing request to close the account from a failure', async () => {
   const answers = [refusal(404), refusal(500), envelope({ id: 'r1', status: 'COOLING_OFF', eligibleAt: 0 })];
   const { account } = over({ 'GET /client/profile/cancellation': () => answers.shift() });
   expect(await account.getCancellation()).toBeNull();

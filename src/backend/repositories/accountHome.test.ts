@@ -14,7 +14,7 @@ test.each([
   expect(await over({ 'GET /client/growth-center': envelope(answer) }).home.membership()).toEqual(membership);
 });
 
-test('a customer who is no agent has earned nothing yet', async () => {
+test('a customer who is not an agent has no commission', async () => {
   const read = (answer: unknown) => over({ 'GET /client/agent/overview': answer }).home.affiliate();
   expect(await read(envelope({ available: '12.50', currency: 'EUR' }))).toEqual({ amountMinor: 1250, currency: 'EUR' });
   expect(await read(refusal(404))).toEqual({ amountMinor: 0, currency: null });
@@ -23,7 +23,7 @@ test('a customer who is no agent has earned nothing yet', async () => {
 
 const items = (...statuses: string[]) => statuses.map((status) => ({ fulfillment: { status }, itemReturn: null }));
 
-test('counts the orders at home by what happens next', async () => {
+test('counts domestic orders by their next step', async () => {
   const returned = { fulfillment: { status: 'CANCELLED' }, itemReturn: { id: 1 } };
   const { home, sent } = over({
     'GET /client/retail-orders': ({ query }: Sent) => pageOf([], query.status === 'CREATED' ? 2 : 3),
@@ -48,7 +48,7 @@ const noGoods = {
   'GET /client/retail-items': envelope(items('STORAGE_ACTIVE', 'INSPECTING')),
 };
 
-test('counts every shipment abroad, and one that both services know only once', async () => {
+test('counts international shipments, and one that both services know only once', async () => {
   const consolidations = [
     { id: '250', status: 'completed' },
     { id: 'r1', status: 'AWAITING_FREIGHT_PAYMENT' },
@@ -74,11 +74,11 @@ test.each<[string, Ask, object, string]>([
   ['the items are no list', abroad, { ...noGoods, ...shipments(0), 'GET /client/retail-items': envelope({}) }, 'INVALID_ACCOUNT_LIST'],
   ['the level has no name', (home) => home.membership(), { '*': envelope({ member_level: { name: 5 }, points_balance: 1 }) }, 'INVALID_MEMBERSHIP'],
   ['the points are a fraction', (home) => home.membership(), { '*': envelope({ points_balance: 2.5 }) }, 'INVALID_ACCOUNT_COUNT'],
-])('refuses to count where %s', async (_, ask, script, message) => {
+])('refuses to count when %s', async (_, ask, script, message) => {
   await expect(ask(over({ ...script }).home)).rejects.toThrow(message);
 });
 
-test('lists followed stores and own reviews by twenty', async () => {
+test('reads followed stores and reviews in pages of twenty', async () => {
   const store = { productId: '5001', name: 'Canvas & Co', platform: 'TAOBAO' };
   const review = { id: '9', rating: 4, content: 'They fit.', createdAt: '2026-07-01T12:00:00Z' };
   const { home, sent } = over({

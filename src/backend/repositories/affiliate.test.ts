@@ -12,7 +12,7 @@ const over = (script: Script) => {
   return { affiliate: createAffiliateRepository(client), sent };
 };
 
-test('an agent sees what was earned', async () => {
+test('an agent sees the commission', async () => {
   expect(await over({}).affiliate.getDashboard()).toMatchObject({
     referralCode: 'VELM88',
     referralUrl: '',
@@ -24,7 +24,7 @@ test('an agent sees what was earned', async () => {
   });
 });
 
-test('everyone else has friends and no commission', async () => {
+test('other customers see friends, but no commission', async () => {
   const { affiliate } = over({ 'GET /client/agent/overview': refusal(404) });
   expect(await affiliate.getDashboard()).toMatchObject({ invitedUsers: 3, totalCommissionMinor: 0 });
   expect(await affiliate.listCommissions()).toEqual([]);
@@ -43,11 +43,11 @@ test.each([
     { 'POST /client/referral-codes': envelope({ code: 'VELM88', referralUrl: 'http://a.example' }) },
     { details: { method: 'affiliate.getReferralCode' } },
   ],
-])('the dashboard fails with %j', async (answer, failure) =>
+])('refuses a dashboard with %j', async (answer, failure) =>
   expect(over(answer).affiliate.getDashboard()).rejects.toMatchObject(failure),
 );
 
-test('a commission is withdrawn in its currency, and the dashboard is read again', async () => {
+test('withdraws a commission in its currency, and reads the dashboard again', async () => {
   const { affiliate, sent } = over({
     'GET /client/agent/commissions': pageOf([{ id: 7, baseAmount: '10', amount: '0.60', status: 'withdrawable', sourceId: 9 }]),
     'POST /client/agent/withdrawals': envelope(null),

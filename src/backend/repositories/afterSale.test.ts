@@ -12,7 +12,7 @@ test.each([
   [{ evidenceJson: '{"lineTitle":"Cup","description":""}', resolutionReason: 'Broken' }, { lineTitle: 'Cup', description: '' }],
 ])('a refund with %j reads %j', (change, shown) => expect(afterSale({ ...refund, ...change })).toMatchObject(shown));
 
-describe('asking for a refund', () => {
+describe('requesting a refund', () => {
   const request = {
     orderId: 'o1',
     orderNo: 'PO-1',
@@ -28,7 +28,7 @@ describe('asking for a refund', () => {
     return { asked: createAfterSaleRepository(client).create({ ...request, ...change }), sent };
   };
 
-  test('names the items that go back, if any', async () => {
+  test('sends the ids of the returned items, if any', async () => {
     const some = ask({});
     expect(await some.asked).toMatchObject({ id: 'a1', orderNo: 'o1' });
     const body = {

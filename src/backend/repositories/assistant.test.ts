@@ -46,7 +46,7 @@ test.each<[string, Ask, unknown, unknown]>([
   ['POST /attachments', (r) => r.upload(recording), { id: 'a1' }, recording],
   ['GET /attachments/a1', (r) => r.attachment('a1'), recording, undefined],
   ['POST /transcriptions', (r) => r.transcribe(recording), { text: 'bags' }, recording],
-])('%s carries its request and brings back its record', async (name, ask, answer, body) => {
+])('%s sends its request and returns its record', async (name, ask, answer, body) => {
   const { sent, result } = run(ask, envelope(answer));
   expect(await result).toEqual(answer);
   expect(sent.map(lineOf)).toEqual([name.replace(' ', ' /client/ai')]);
@@ -73,7 +73,7 @@ test.each<[string, unknown, string, string]>([
     'network_error',
     offline,
   ],
-])('explains a failure by %s', async (_, answer, code, message) => {
+])('explains a failure with %s', async (_, answer, code, message) => {
   await expect(run(get, answer).result).rejects.toMatchObject({ name: 'AiApiError', code, message });
 });
 
@@ -82,7 +82,7 @@ test.each<[string, Ask, unknown, string]>([
   ['explains a failure', get, refusal(500), 'Your session changed. Sign in again to continue.'],
   ['leaves a refusal its reason', get, refusal(401), signedOut],
   ['does not matter to what everybody may know', (r) => r.capabilities(), envelope(capabilities), 'answered'],
-])('a session that changes meanwhile %s', async (_, ask, answer, outcome) => {
+])('a change of session %s', async (_, ask, answer, outcome) => {
   let epoch = 1;
   const late = () => {
     epoch++;

@@ -18,7 +18,7 @@ test.each([
   expect(sent[0]?.headers).not.toHaveProperty('Authorization');
 });
 
-test('registers with what was typed', async () => {
+test('registers with the entered data', async () => {
   const { client, sent } = scriptedClient({ 'POST /client/auth/register': envelope(null) });
   const registration = { ...credentials, displayName: ' Ann ' };
   await expect(createAuthRepository(client).register(registration)).resolves.toEqual({ email: 'ann@example.com', status: 'created' });
@@ -38,7 +38,7 @@ describe('a link from staff', () => {
     return { sent, session: createAdminHandoffRepository(client).redeem(token) };
   };
 
-  test('opens the session of its customer', async () => {
+  test('signs in its customer', async () => {
     jest.useFakeTimers({ now: new Date('2026-07-01T12:00:00Z') });
     const { sent, session } = redeem(' one-Time_1 ');
     const expiresAt = '2026-07-01T13:00:00.000Z';

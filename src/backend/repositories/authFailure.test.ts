@@ -10,6 +10,6 @@ test.each([
   expect(classifyAuthFailure(mapHttpFailure({ kind: 'http', status, body: null, requestId: '' }))).toBe(meaning);
 });
 
-test('what is no answer says nothing', () => {
+test('has no explanation without an answer', () => {
   expect([null, new Error('offline')].map(classifyAuthFailure)).toEqual(['unavailable', 'unavailable']);
 });

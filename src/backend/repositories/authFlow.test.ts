@@ -91,7 +91,7 @@ test.each<[string, Ask, unknown, unknown]>([
     { flowId: 'o', ticket: 't', state: 's' },
   ],
   ['POST /invitations', (r) => r.bindInvitation('ABC123'), { status: 'already_bound' }, { code: 'ABC123' }],
-])('%s carries its request and brings back its record', async (name, ask, answer, body) => {
+])('%s sends its request and returns its record', async (name, ask, answer, body) => {
   const { sent, result } = run(ask, envelope({ ...Object(answer), more: 'is dropped' }));
   expect(await result).toEqual(answer);
   expect(sent.map(({ method, path }) => `${method} ${path}`)).toEqual([name.replace(' ', ' /client/auth')]);
@@ -100,7 +100,7 @@ test.each<[string, Ask, unknown, unknown]>([
   expect('Authorization' in (sent[0]?.headers ?? {})).toBe(name === 'POST /invitations');
 });
 
-test('asks for a reset link that leads back to the app, and sets the new password', async () => {
+test('requests a reset link that opens the app, and sets the new password', async () => {
   const asked = run((r) => r.requestPasswordReset(' Ann@Example.com'), envelope({ message: 'sent' }));
   await expect(asked.result).resolves.toBeUndefined();
   expect(asked.sent[0]?.body).toEqual({ email: 'ann@example.com', redirectUri: 'app://reset' });
@@ -143,7 +143,7 @@ test.each<[string, Ask, unknown]>([
   });
 });
 
-test('a step that has not come yet may say that it has no session', async () => {
+test('accepts a missing session in a step before the last one', async () => {
   await expect(run(start, { ...flow, session: null }).result).resolves.toEqual(flow);
 });
 

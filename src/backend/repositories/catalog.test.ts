@@ -8,7 +8,7 @@ const catalogOver = (script: Script, currency = 'USD') => {
   return { catalog: createCatalogRepository(client, () => currency), sent };
 };
 
-test('reads the categories of the shop whole, or not at all', async () => {
+test('refuses the categories if any of them is invalid', async () => {
   const answer = [{ id: 7, code: 'PET', nameEn: 'Pets', navigationVisible: true }];
   const { catalog, sent } = catalogOver({ 'GET /public/catalog/categories': () => envelope(answer) });
   expect(await catalog.getCategories()).toMatchObject([{ id: '7', code: 'PET', nameZh: '', parentId: null }]);
@@ -17,7 +17,7 @@ test('reads the categories of the shop whole, or not at all', async () => {
   await expect(catalog.getCategories()).rejects.toThrow('INVALID_DURABLE_ID');
 });
 
-test('lists products in the currency of the customer, without the token', async () => {
+test('lists products in the customer’s currency, without a token', async () => {
   const { catalog, sent } = catalogOver({
     'GET /public/catalog/search': pageOf([cup], 90),
     'GET /public/retail-pricing': envelope({ markupRate: 0, unitsPerEur: { USD: '1.1', CNY: 8 } }),
@@ -41,7 +41,7 @@ test('lists products in the currency of the customer, without the token', async 
   expect(sent.filter(({ path }) => path === '/public/retail-pricing')).toHaveLength(1);
 });
 
-test('fills in English titles until one batch fails', async () => {
+test('adds English titles until a request fails', async () => {
   const rows = Array.from({ length: 13 }, (_, index) => ({ ...cup, id: index + 1, title: '杯子' }));
   const { catalog } = catalogOver({
     'GET /public/catalog/search': pageOf(rows),
@@ -87,7 +87,7 @@ describe('one product', () => {
     await expect(catalog.getBySlug('cup-42')).rejects.toThrow(message);
   });
 
-  test('is not lost because the server stumbled', async () => {
+  test('doesn’t count as missing after a server error', async () => {
     const { catalog } = catalogOver({ 'GET /public/catalog/items/42': refusal(503) });
     await expect(catalog.getBySlug('cup-42')).rejects.toMatchObject({ retryable: true });
   });

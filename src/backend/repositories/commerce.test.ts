@@ -6,7 +6,7 @@ const over = (script: Script) => {
   return { commerce: createCommerceRepository(client), sent };
 };
 
-test('orders the options that were chosen, whatever they are called', async () => {
+test('orders the chosen options, whatever they are called', async () => {
   const snapshot = { title: 'Cup', minPrice: '9.9', sourceUrl: 'https://a.example', primaryImageUrl: null };
   const skus = [{ externalSkuId: 'X', specificationJson: '{"text":"Red"}' }, { id: 2 }];
   const { commerce, sent } = over({
@@ -24,7 +24,7 @@ test('orders the options that were chosen, whatever they are called', async () =
   });
 });
 
-test('sends nothing for an empty order or a product id that leads elsewhere', async () => {
+test('sends nothing for an empty order or an unsafe product id', async () => {
   const { commerce, sent } = over({});
   await expect(commerce.createOrder({ lines: [], idempotencyKey: 'k' })).rejects.toThrow('EMPTY_ORDER');
   const lines = [{ productId: '..', sku: 'X', quantity: 1 }];
@@ -32,7 +32,7 @@ test('sends nothing for an empty order or a product id that leads elsewhere', as
   expect(sent).toEqual([]);
 });
 
-test('lists orders, or refuses them all', async () => {
+test('refuses a list with an invalid order', async () => {
   const order = { id: 'o1', status: 'UNPAID', payableTotal: '10.5', currency: 'CNY', items: [{ id: 3, unitPrice: '5.25', quantity: '2' }] };
   const rows = [order];
   const { commerce } = over({ 'GET /client/purchase-orders': () => pageOf(rows) });
@@ -50,6 +50,6 @@ test('lists orders, or refuses them all', async () => {
   await expect(commerce.listOrders()).rejects.toThrow('INVALID_ORDER_CURRENCY');
 });
 
-test('has no wishlist of its own', async () => {
+test('has no wishlist', async () => {
   await expect(over({}).commerce.toggleWishlist('7')).rejects.toMatchObject({ messageKey: 'errors.http.notImplemented' });
 });

@@ -21,7 +21,7 @@ test.each([
   [':::tip\nOne | two\n- Three', [{ paragraphs: [], callouts: [{ tone: 'tip', title: 'One', body: 'two' }, { tone: 'tip', title: '- Three', body: '' }] }]],
 ])('reads the article %j', (body, sections) => expect(parseSections(body)).toEqual(sections));
 
-test.each(['<', '<br ', '<li '])('an article of 100,000 "%s" opens at once', (piece) => {
+test.each(['<', '<br ', '<li '])('reads an article of 100,000 "%s" quickly', (piece) => {
   const start = Date.now();
   parseSections(`<p>Intro</p>${piece.repeat(100_000)}`);
   parseSections(`${piece}${' '.repeat(100_000)}x>`);
@@ -36,24 +36,24 @@ describe('the help centre', () => {
     'GET /public/storefront/articles': envelope([article]),
   });
 
-  test('shows articles only where there is no help', async () => {
+  test('shows articles only if there is no help document', async () => {
     expect(await content.listArticles({ locale: 'zh' })).toMatchObject([{ id: '7', icon: 'help-circle', publishedAt: '2026-07-17' }]);
     expect(sent[0]).toMatchObject({ query: { tenantId: '000000', language: 'zh-CN', page: '1', size: '50' } });
     expect(sent.some(({ headers }) => headers.Authorization)).toBe(false);
   });
 
-  test('finds words of the text', async () => {
+  test('searches in the text', async () => {
     expect(await content.listArticles({ locale: 'en', search: ' BY CARD ' })).toHaveLength(1);
     expect(await content.listArticles({ locale: 'en', search: 'cash' })).toEqual([]);
   });
 
-  test('finds either by its address', async () => {
+  test('finds both kinds of documents by slug', async () => {
     expect(await content.getArticleBySlug('about', 'en')).toMatchObject({ id: '8' });
     await expect(content.getArticle('9', 'en')).rejects.toThrow('ARTICLE_NOT_FOUND');
   });
 });
 
-test('puts the storefront in its order', async () => {
+test('sorts the storefront', async () => {
   const rows = [{ id: 1, sortIndex: 2 }, { id: 2, sortIndex: 1, linkType: 'external', referenceId: 5 }, { id: 3, sortIndex: '9' }];
   const { content, sent } = over({ 'GET /public/storefront/recommendations': envelope(rows) });
   const found = await content.getRecommendations({ locale: 'en', slot: 'HOME_STORIES' });
@@ -61,7 +61,7 @@ test('puts the storefront in its order', async () => {
   expect(sent[0]?.query).toEqual({ tenantId: '000000', slot: 'HOME_STORIES', language: 'en-US' });
 });
 
-test('an agreement is asked for in the language of its reader', async () => {
+test('requests an agreement in the reader’s language', async () => {
   const answer = { agreementId: 12, code: 'VLM-FST-007', versionNo: 3, contentHash: 'h', requiresReacceptance: 'yes' };
   const { content, sent } = over({
     'GET /public/agreements/VLM-FST-007': envelope(answer),
@@ -78,7 +78,7 @@ test.each([
   ['{"groups":[1],"footerGroups":[],"bottomLinks":[]}', [1]],
   ['{"groups":[1]}', []],
   ['not JSON', []],
-])('the directory with the navigation %s stands', async (navigationPayload, groups) => {
+])('accepts a directory with the navigation %s', async (navigationPayload, groups) => {
   const { content } = over({ 'GET /public/content-center/directory': envelope({ navigationPayload }) });
   const directory = await content.getContentDirectory({ locale: 'en' });
   expect(directory).toMatchObject({ documents: [], navigation: { groups }, resolvedLanguage: 'en-US' });
@@ -88,7 +88,7 @@ describe('consents', () => {
   const given = { id: 1, agreementId: 12, agreementCode: 'A', agreementVersion: 3, action: 'ACCEPT', consentedAt: [2026, 7, 5] };
   const request = { agreementId: ' 12 ', agreementCode: 'A', agreementVersion: 3, contentHash: 'h', idempotencyKey: 'k' };
 
-  test('count when they were given, and name a version', async () => {
+  test('have a date and a version', async () => {
     const rows = [given, { ...given, action: 'WITHDRAW' }, { ...given, agreementVersion: '3' }];
     const { content } = over({ 'GET /client/storefront/consents': envelope(rows) });
     expect(await content.getConsents()).toEqual([
@@ -98,7 +98,7 @@ describe('consents', () => {
     await expect(broken.getConsents()).rejects.toMatchObject({ details: { reason: 'invalid-response' } });
   });
 
-  test('are saved when the receipt names the very text', async () => {
+  test('are saved only if the confirmation is for the same text', async () => {
     const { content, sent } = over({ 'POST /client/storefront/consents': envelope({ ...given, agreementId: null }) });
     expect(await content.recordConsent(request)).toMatchObject({ id: '1', agreementId: '12' });
     expect(sent).toMatchObject([{ body: { agreementId: '12' }, headers: { Authorization: 'Bearer token' } }]);

@@ -61,7 +61,7 @@ const failing = (message: string) => async () => {
 };
 
 describe('the list', () => {
-  test('shows returned items among the purchases, under their order', async () => {
+  test('contains returned items, with their order', async () => {
     const { repository, order } = await open({ list: async () => [purchase] });
     const list = await repository.list();
     expect(list).toEqual([
@@ -84,7 +84,7 @@ describe('the list', () => {
     await expect(repository.get('retail-return:7')).rejects.toThrow('AFTER_SALE_NOT_FOUND');
   });
 
-  test('survives the failure of one service, not of both', async () => {
+  test('is shown when one service fails, but not when both fail', async () => {
     const list = failing('no purchases');
     const { repository } = await open({ list });
     expect(await repository.list()).toMatchObject([{ id: 'retail-return:9' }]);
@@ -115,7 +115,7 @@ describe('a new request', () => {
   };
   const asked = (...ids: string[]) => ids.map((orderItemId) => ({ orderItemId, quantity: 1 }));
 
-  test('for a purchased item returns it, as it is by then', async () => {
+  test('returns a purchased item with its current version', async () => {
     const requestItemReturn = jest.fn();
     const { repository, order, item, returned } = await open({}, { requestItemReturn });
     requestItemReturn.mockResolvedValue(returned());
@@ -128,7 +128,7 @@ describe('a new request', () => {
     });
   });
 
-  test('never returns one item of several, or one of another order', async () => {
+  test('refuses to return one of several items, or an item of another order', async () => {
     const requestItemReturn = jest.fn();
     const { repository, order, item } = await open({}, { requestItemReturn });
     const create = (...ids: string[]) => repository.create({ ...request, orderId: order.id, items: asked(...ids) });

@@ -42,7 +42,7 @@ function overlay(ofShipping: Partial<ShippingRepository> = {}, ofRetail: Partial
 
 const delivered: RetailConsolidation = { ...bought, id: 'r2', status: 'completed', items: [], createdAt: '2026-06-01T00:00:00Z' };
 
-test('lists the shipments of both services, newest first, and one that both know as the retail one', async () => {
+test('combines the shipments of both services, newest first, without repeating any', async () => {
   const shipping = overlay(
     { listConsolidations: async () => [{ ...shipment, id: 'r2' }, shipment] },
     { listRetailConsolidations: async () => [delivered, bought] },
@@ -55,7 +55,7 @@ test('lists the shipments of both services, newest first, and one that both know
   ]);
 });
 
-test('lists what waits for its freight to be paid, and fails with either service', async () => {
+test('lists unpaid shipments, and fails when either service fails', async () => {
   const retail = { listRetailConsolidations: async () => [delivered, bought] };
   const list = await overlay({ listAwaitingPayment: async () => [shipment] }, retail).listAwaitingPayment();
   expect(list.map(({ id }) => id)).toEqual(['r1', 's1']);
@@ -64,7 +64,7 @@ test('lists what waits for its freight to be paid, and fails with either service
   await expect(failing.listAwaitingPayment()).rejects.toMatchObject({ details: { status: 503 } });
 });
 
-test('shows pictures of the first three items, as far as there are any', async () => {
+test('shows the available pictures of the first three items', async () => {
   const pictures = new Map([['i1', ' HTTPS://pictures.example.com/1.jpg '], ['i2', '/images/2.jpg']]);
   const { retail } = createMockRepositories({ seed: 'overlay', latencyMs: 0 });
   const order = await retail.createOrder({
@@ -89,10 +89,10 @@ test('shows pictures of the first three items, as far as there are any', async (
   expect(asked).toEqual(['i1', 'i2', 'i3']);
 });
 
-describe('whose shipment it is', () => {
+describe('the service of a shipment', () => {
   const own = { getConsolidation: async () => shipment, listConsolidations: async () => [shipment] };
 
-  test('is asked once', async () => {
+  test('is looked up once', async () => {
     const getRetailConsolidation = jest.fn(refusal(404, 'notFound'));
     const shipping = overlay(own, { getRetailConsolidation, listRetailConsolidations: async () => [] });
     expect([await shipping.getConsolidation('s2'), await shipping.getConsolidation('s2')]).toEqual([shipment, shipment]);
@@ -102,12 +102,12 @@ describe('whose shipment it is', () => {
     expect(getRetailConsolidation).toHaveBeenCalledTimes(1);
   });
 
-  test('stays open after any other failure', async () => {
+  test('is looked up again after any other failure', async () => {
     const shipping = overlay(own, { getRetailConsolidation: refusal(500, 'serverError') });
     await expect(shipping.getConsolidation('s1')).rejects.toMatchObject({ details: { status: 500 } });
   });
 
-  test('decides who is paid', async () => {
+  test('decides which service is paid', async () => {
     const payRetailConsolidation = jest.fn(async () => ({ ...bought, status: 'packing' as const }));
     const shipping = overlay({}, { getRetailConsolidation: async () => bought, payRetailConsolidation });
     expect(await shipping.payFreight('r1', 4, { idempotencyKey: 'of the press' })).toMatchObject({ id: 'r1', status: 'packing' });
@@ -115,7 +115,7 @@ describe('whose shipment it is', () => {
   });
 });
 
-test('offers what at least one service can do, and says which one cannot', async () => {
+test('offers what at least one service supports, and reports which one doesn’t', async () => {
   for (const operation of ['getCouponOptions', 'selectCoupon', 'cancelUnpaid']) expect(overlay()).not.toHaveProperty(operation);
 
   const cancelUnpaid = async () => ({ ...shipment, status: 'cancelled' as const });

@@ -13,13 +13,13 @@ test.each([
   [1.5, 20],
   [1, 0],
   [1, 101],
-])('asks for no page %d of %d', async (page, size) => {
+])('refuses to request page %d of %d', async (page, size) => {
   const { forwarding, sent } = over({});
   await expect(forwarding.listPage({ page, size })).rejects.toThrow('INVALID_FORWARDING_PAGE');
   expect(sent).toEqual([]);
 });
 
-test('a page comes with the count of all, and each parcel with its numbers', async () => {
+test('a page has the total, and each parcel has its numbers', async () => {
   const answers = [pageOf([preAlert], 101), [preAlert], pageOf([{ id: 8 }])];
   const { forwarding } = over({ [`GET ${preAlerts}`]: () => answers.shift() });
   const page = () => forwarding.listPage({ page: 2, size: 100 });
@@ -28,7 +28,7 @@ test('a page comes with the count of all, and each parcel with its numbers', asy
   await expect(page()).rejects.toMatchObject({ details: { resource: 'forwarding.preAlert' } });
 });
 
-test('half a warehouse address is none', async () => {
+test('refuses an incomplete warehouse address', async () => {
   const texts = { recipient: 'A', phone: '1', postalCode: '2', line1: 'B', city: 'C', region: 'D', country: 'E', fullAddress: 'F' };
   const answers = [{ ...texts, note: 'Gate 3' }, { ...texts, line1: ' ' }, null];
   const { forwarding } = over({ 'GET /client/shipping/forwarding/warehouse-address': () => envelope(answers.shift()) });

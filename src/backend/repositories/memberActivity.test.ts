@@ -3,7 +3,7 @@ import { createMemberActivityRepository } from '@/backend/repositories/memberAct
 
 const views = '/client/member/product-views';
 
-test('reads what was looked at, and how often', async () => {
+test('reads the viewed products, and how often they were viewed', async () => {
   const rows = [{ id: 17, productId: 42, viewedAt: [2026, 7, 5], viewCount: '3' }, { viewCount: 'often' }];
   const { client } = scriptedClient({ [`GET ${views}`]: envelope(rows) });
   expect(await createMemberActivityRepository(client).listViews()).toEqual([
@@ -12,7 +12,7 @@ test('reads what was looked at, and how often', async () => {
   ]);
 });
 
-test('an entry without an id never takes the whole history with it', async () => {
+test('skips an entry without an id', async () => {
   const { client, sent } = scriptedClient({ [`DELETE ${views}/17`]: envelope(null), [`DELETE ${views}`]: envelope(null) });
   const activity = createMemberActivityRepository(client);
   await expect(activity.removeView('')).rejects.toThrow('INVALID_DURABLE_ID');

@@ -15,14 +15,14 @@ describe('the channels', () => {
         query.unread ? pageOf([{}], 4) : pageOf([{ title: 'Parcel', created_at: '2026-07-05' }], 90),
     }).messaging.listChannels();
 
-  test('are the support and the system, with what is unread', async () => {
+  test('are support and system, with their unread messages', async () => {
     expect(await channels({ id: 12, subject: 'Refund', lastReplyAt: 0 })).toEqual([
       { id: 'consult:12', kind: 'consult', title: 'Refund', preview: 'Refund', unreadCount: 0, updatedAt: '1970-01-01T00:00:00.000Z' },
       { id: 'system', kind: 'system', title: 'System Message', preview: 'Parcel', unreadCount: 4, updatedAt: '2026-07-05' },
     ]);
   });
 
-  test.each([undefined, { id: 0, subject: 'Refund' }, { id: 'a' }])('offer to begin with the ticket %j', async (ticket) =>
+  test.each([undefined, { id: 0, subject: 'Refund' }, { id: 'a' }])('offer a new conversation when the ticket is %j', async (ticket) =>
     expect((await channels(ticket))[0]).toEqual({
       id: 'consult:new',
       kind: 'consult',
@@ -37,7 +37,7 @@ describe('the channels', () => {
 describe('messages', () => {
   const ticket = { messages: [{ id: 1, senderType: 'customer', content: 'Hi' }, { id: 2, content: 'Hello' }] };
 
-  test('are those of the channel', async () => {
+  test('belong to their channel', async () => {
     const { messaging, sent } = over({
       'GET /client/messages': pageOf([{ id: 3, summary: 'Packed', title: 'Parcel', read: 1 }]),
       [`GET ${tickets}/12`]: envelope(ticket),
@@ -52,7 +52,7 @@ describe('messages', () => {
     expect(sent).toHaveLength(2);
   });
 
-  test('open a conversation whose subject ends with a whole character', async () => {
+  test('start a conversation whose subject doesn’t end with half an emoji', async () => {
     const { messaging, sent } = over({ [`POST ${tickets}`]: envelope({ ...ticket, ticket: { id: 9 } }) });
     const text = `${'a'.repeat(59)}📦 where is it?`;
     const messages = await messaging.sendMessage({ channelId: 'consult:new', text: ` ${text} `, idempotencyKey: 'k' });
@@ -73,7 +73,7 @@ describe('messages', () => {
   });
 });
 
-test('notifications are switched by the words of the backend', async () => {
+test('sends notification settings in the backend’s words', async () => {
   const saved = [{ channel: 'email', category: 'ORDER', mandatory: true, enabled: true }, { channel: 'PUSH', category: 'ORDER' }];
   const { messaging, sent } = over({ 'PUT /client/notification-preferences': envelope(saved) });
   const preferences = [{ channel: 'in_app' as const, category: 'activity' as const, enabled: false }];

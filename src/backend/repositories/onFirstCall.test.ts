@@ -1,6 +1,6 @@
 import { onFirstCall } from './onFirstCall';
 
-test('loads once, with the first operation; a load that failed is tried again', async () => {
+test('loads the code once, with the first call, and again after a failure', async () => {
   const read = jest.fn(async (id: string) => `record ${id}`);
   const load = jest.fn(async () => ({ read }));
   load.mockRejectedValueOnce(new Error('offline'));

@@ -27,7 +27,7 @@ test.each([
   await expect(createPaymentsRepository(client).get('p1')).rejects.toThrow(code);
 });
 
-test('a paid checkout leads nowhere', async () => {
+test('a paid checkout opens nothing', async () => {
   const nextAction = { kind: 'REDIRECT', url: 'https://pay.example.com/1' };
   const order = { ...payment, status: 'SUCCEEDED' };
   const { client } = scriptedClient({ [`GET ${path}/checkout`]: envelope({ order, nextAction }) });
@@ -39,7 +39,7 @@ test.each(['http://pay.example.com', 'https://user@pay.example.com'])('never ope
   expect(() => paymentAction({ kind: 'REDIRECT', url })).toThrow('PAYMENT_CHECKOUT_UNSAFE_URL'),
 );
 
-test('offers the methods whose prices can be read', async () => {
+test('offers only methods with a valid price', async () => {
   const answer = [{ paymentMethod: 'CARD', displayName: 'Card', totalAmount: 12.5 }, 'noise', { name: 'No code' }];
   const { client, sent } = scriptedClient({ 'GET /client/payments/methods': envelope({ methods: answer }) });
   const methods = await createPaymentsRepository(client).methods({ currency: '' });
@@ -58,19 +58,19 @@ describe('starting a payment', () => {
     return { ...scripted, keys, pay: () => startFinancePayment(scripted.client, 'p1', { idempotencyKey: 'key' }) };
   };
 
-  test('a paid one needs no attempt', async () => {
+  test('sends nothing if it is already paid', async () => {
     const { pay, keys } = start({ before: { status: 'SUCCEEDED' } });
     expect(await pay()).toMatchObject({ paymentId: 'p1', status: 'succeeded' });
     expect(keys()).toEqual([]);
   });
 
-  test('a closed one is refused before anything is posted', async () => {
+  test('refuses a closed payment before sending anything', async () => {
     const { pay, keys } = start({ before: { status: 'EXPIRED' } });
     await expect(pay()).rejects.toThrow('PAYMENT_STATE_CHANGED');
     expect(keys()).toEqual([]);
   });
 
-  test('a failed attempt never gives its key to the next one', async () => {
+  test('uses a new key after a failed attempt', async () => {
     const nextAction = { kind: 'POLL' };
     const attempts = [
       { attempt: { status: 'FAILED' }, nextAction },
@@ -84,7 +84,7 @@ describe('starting a payment', () => {
     expect(keys()).toEqual(['key', 'key:retry:1', 'key:retry:1', 'key:retry:2']);
   });
 
-  test('after a card was declined on its page, the next press opens another page, and a new failure is told', async () => {
+  test('opens a new page after a declined card, and reports a new failure', async () => {
     const page = { attempt: { status: 'PENDING' }, nextAction: { kind: 'REDIRECT', url: 'https://pay.example.com/1' } };
     const failed = { attempt: { status: 'FAILED', failureCode: 'DECLINED' } };
     const failedAnew = { ...failed, order: { ...payment, version: payment.version + 1 } };
@@ -95,14 +95,14 @@ describe('starting a payment', () => {
     expect(keys()).toEqual(['key', 'key', 'key:retry:1', 'key:retry:1', 'key:retry:2']);
   });
 
-  test('an app that was started anew goes past every card that was declined before', async () => {
+  test('after a restart, skips all cards that were declined before', async () => {
     const declined = { attempt: { status: 'FAILED', failureCode: 'DECLINED' } };
     const { pay, keys } = start({ attempts: [declined, declined, { attempt: { status: 'PENDING' }, nextAction: { kind: 'POLL' } }] });
     expect(await payWithNewAttempt(pay)).toMatchObject({ status: 'pending' });
     expect(keys()).toEqual(['key', 'key:retry:1', 'key:retry:2']);
   });
 
-  test('nothing is posted for the next customer', async () => {
+  test('sends nothing for the next customer', async () => {
     let token = 'a';
     const answer = () => {
       token = 'b';

@@ -60,7 +60,7 @@ test.each<[string, Ask, unknown, unknown, unknown?]>([
   ['PUT /reviews/9/vote', vote, review, { value: 1 }, shown],
   ['POST /media', (r) => r.upload(picture), { id: '4' }, picture],
   ['GET /media/4', (r) => r.attachment('4'), picture, undefined],
-])('%s carries its request and brings back its record', async (name, ask, answer, body, record = answer) => {
+])('%s sends its request and returns its record', async (name, ask, answer, body, record = answer) => {
   const { sent, result } = run(ask, envelope(answer));
   expect(await result).toEqual(record);
   expect(sent.map(lineOf)).toEqual([name.replace(' ', ' /client/commerce')]);
@@ -70,7 +70,7 @@ test.each<[string, Ask, unknown, unknown, unknown?]>([
 test.each<[string, Ask]>([
   ['/public/commerce/products/5001/reviews', (r) => r.reviews('5001', 'photos', 2)],
   ['/public/commerce/reviews/9', (r) => r.review('9')],
-])('anybody may read %s', async (path, ask) => {
+])('everybody can read %s', async (path, ask) => {
   let epoch = 0;
   const { sent, result } = run(ask, envelope({ ...page, ...review }), { token: '', getSessionEpoch: () => epoch++ });
   await result;
@@ -86,11 +86,11 @@ test.each<[string, unknown, string, string]>([
   ['no network', () => Promise.reject(new TypeError('no network')), 'network_error', 'Could not connect. Please try again.'],
   ['a review without its photos', envelope({ ...review, imageUrls: null }), 'network_error', 'Could not connect. Please try again.'],
   ['a review without its follow-ups', envelope({ ...review, followups: undefined }), 'network_error', 'Could not connect. Please try again.'],
-])('explains a failure by %s', async (_, answer, code, message) => {
+])('explains a failure with %s', async (_, answer, code, message) => {
   await expect(run(vote, answer, { token: '' }).result).rejects.toMatchObject({ name: 'ProductCommerceError', code, message });
 });
 
-test('a server that broke down may have done what it was asked, whatever it says', async () => {
+test('after a server error, the command may have run', async () => {
   const broken = refusal(500, { code: 'internal_error', message: 'Something went wrong.' });
   await expect(run(vote, broken).result).rejects.toMatchObject({ code: 'internal_error', retryable: true });
 });
@@ -110,7 +110,7 @@ test.each([envelope(review), refusal(409, { code: 'closed', message: 'Closed.' }
   },
 );
 
-test('no id leads to another path', async () => {
+test('an unsafe id is never part of a path', async () => {
   const { sent, result } = run((r) => r.review('..'), review);
   await expect(result).rejects.toMatchObject({ name: 'ProductCommerceError' });
   expect(sent).toEqual([]);

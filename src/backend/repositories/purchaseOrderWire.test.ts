@@ -30,7 +30,7 @@ test.each([
   [null, ''],
 ])('the specification %j reads "%s"', (json, shown) => expect(decodeSpecification(json)).toBe(shown));
 
-test('an order comes wrapped or alone', () => {
+test('reads an order with and without a wrapper', () => {
   const order = { id: 'o1' };
   expect([pickOrder({ order }), pickOrder(order), pickOrder(null)]).toEqual([order, order, {}]);
 });

@@ -19,7 +19,7 @@ const over = (script: Script) => {
   return { purchasing: createPurchasingRepository(client), sent };
 };
 
-test('an order shows its first item and what is left to pay', () => {
+test('an order shows its first item and the open amount', () => {
   expect(purchaseOrder({ order, allowedActions: ['MARK_PAID', 'SHIP'] })).toMatchObject({
     id: 'o1',
     orderItemId: 'i1',
@@ -41,7 +41,7 @@ test.each([
   [{ paidTotal: '0.001' }, 'Decimal exceeds two minor-unit places'],
 ])('refuses an order with %j', (change, message) => expect(() => purchaseOrder({ ...order, ...change })).toThrow(message));
 
-test('asks to buy a product from its link', async () => {
+test('orders a product with its link', async () => {
   const { purchasing, sent } = over({ 'POST /client/purchase-orders': envelope({ order }) });
   const request = { idempotencyKey: 'k', productUrl: 'u', title: 'Cup', quantity: 1, unitPriceCnyMinor: 1234, imageUrl: '', note: 'n' };
   await purchasing.create({ ...request, specification: ' Red ' });
@@ -80,7 +80,7 @@ describe('paying', () => {
     return { paid: purchasing.applyAction('o1', 'pay', 4, { addressId: 'a1' }), sent };
   };
 
-  test('opens a payment of what is owed, and starts it', async () => {
+  test('creates a payment for the open amount, and starts it', async () => {
     const { paid, sent } = pay();
     expect(await paid).toMatchObject({ id: 'o1', payment: { paymentId: 'p1', status: 'pending', nextAction: { kind: 'poll' } } });
     expect(sent.filter(({ method }) => method === 'POST')).toMatchObject([
@@ -92,7 +92,7 @@ describe('paying', () => {
   test.each([
     [{ version: '4' }, 'INVALID_ORDER_VERSION'],
     [{ paidTotal: null }, 'Expected DECIMAL string payload'],
-  ])('posts nothing for an order with %j', async (change, message) => {
+  ])('sends nothing for an order with %j', async (change, message) => {
     const { paid, sent } = pay(change);
     await expect(paid).rejects.toThrow(message);
     expect(sent).toHaveLength(1);
@@ -103,7 +103,7 @@ describe('paying', () => {
   });
 });
 
-test('what only staff decide is not offered', async () => {
+test('doesn’t offer the decisions of the staff', async () => {
   const { purchasing, sent } = over({});
   await expect(purchasing.applyAction('o1', 'arrive', 1)).rejects.toMatchObject({ messageKey: 'errors.api.notAvailable' });
   await expect(purchasing.applyAction('..', 'cancel', 1)).rejects.toThrow('INVALID_DURABLE_ID');

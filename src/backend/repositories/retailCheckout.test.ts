@@ -28,7 +28,7 @@ const shop = (answers: Script) => {
 };
 const placing = { currency: 'usd ', shippingAddressJson: '{}', lines: [cup], idempotencyKey: 'key' };
 
-test('prices the options that the shop sells, under its own ids', async () => {
+test('requests prices with the shop’s own ids', async () => {
   const { retail, sent } = shop({ [path('/checkout-preview')]: envelope(preview) });
   const services = [{ serviceId: '31', quantity: 1 }];
   expect(await retail.previewCheckout({ currency: 'USD', lines: [{ ...cup, services }] })).toEqual({
@@ -57,7 +57,7 @@ test.each([
   await expect(retail.previewCheckout({ currency: 'USD', lines: [cup] })).rejects.toThrow('INVALID_CHECKOUT_PREVIEW');
 });
 
-test('an option that could be two is none', async () => {
+test('refuses an option that could be two options', async () => {
   const { retail, sent } = shop({});
   const lines = [{ ...cup, sku: 'RED-L' }];
   await expect(retail.previewCheckoutCoupons({ currency: 'USD', lines })).rejects.toThrow(
@@ -67,7 +67,7 @@ test('an option that could be two is none', async () => {
   expect(sent).toHaveLength(1);
 });
 
-test('reads every coupon with what it is worth', async () => {
+test('reads every coupon with its discount', async () => {
   const coupon = {
     id: '51',
     code: 'TEN',
@@ -94,7 +94,7 @@ test('reads every coupon with what it is worth', async () => {
   await expect(read()).rejects.toThrow('INVALID_COUPON_RESPONSE');
 });
 
-test("names the shop's own pictures by their address", async () => {
+test("adds the host to the shop's own pictures", async () => {
   const definition = { id: '31', unitPrice: '1', currency: 'USD' };
   const metadata = {
     exampleImageUrl: '/public/retail-service-media/a.jpg',
@@ -127,7 +127,7 @@ const order = {
   ],
 };
 
-test('places an order, and knows its lines again', async () => {
+test('places an order, and finds its lines in the answer', async () => {
   const { retail, sent } = shop({ [path('')]: envelope(order) });
   const placed = await retail.createOrder({ ...placing, expectedPayableMinor: 0 });
   expect(placed.items).toMatchObject([{ id: 'i1', requestedSku: 'RED' }]);
@@ -140,12 +140,12 @@ test('places an order, and knows its lines again', async () => {
 test.each([
   ['CHECKOUT_AMOUNT_CHANGED', { message: 'CHECKOUT_AMOUNT_CHANGED' }],
   ['OUT_OF_STOCK', { messageKey: 'errors.http.conflict' }],
-])('a refusal with %s says so', async (message, error) => {
+])('reports a refusal with %s', async (message, error) => {
   const { retail } = shop({ [path('')]: refusal(409, { code: 'RETAIL_ORDER_INVALID', message }) });
   await expect(retail.createOrder(placing)).rejects.toMatchObject(error);
 });
 
-test('one order has one currency, and one customer', async () => {
+test('an order has one currency and one customer', async () => {
   let token = 'a';
   const other = { ...product, sourceSnapshot: { ...product.sourceSnapshot, currency: 'CNY' } };
   const signInAgain = () => {

@@ -33,7 +33,7 @@ describe('a purchased item', () => {
   const read = (changes: object) =>
     retailOver({ 'GET /client/retail-items': envelope([{ ...detail, ...changes }]) }).retail.listFulfillmentItems();
 
-  test('knows its services, periods and return', async () => {
+  test('has its services, storage periods and return', async () => {
     const cycle = {
       id: 'c1',
       orderId: 'o1',
@@ -116,7 +116,7 @@ describe('a purchased item', () => {
     await expect(read({ storage: { ...storage, ...change } })).rejects.toThrow(message);
   });
 
-  test('a list of another shape is no empty one', async () => {
+  test('refuses a list in an unknown format', async () => {
     const { retail } = retailOver({ 'GET /client/retail-items': envelope({ rows: [] }) });
     await expect(retail.listFulfillmentItems()).rejects.toThrow('INVALID_FULFILLMENT_RESPONSE');
   });
@@ -127,11 +127,11 @@ test.each([
   ['90071992547.4099', 9007199254740.99],
 ])('%s is %s minor units', (text, minor) => expect(storageMinor(text, 'fee')).toBe(minor));
 
-test.each(['1.23456', '.5', '900719925474.0992', 1])('%s is no storage fee', (value) =>
+test.each(['1.23456', '.5', '900719925474.0992', 1])('refuses %s as a storage fee', (value) =>
   expect(() => storageMinor(value, 'fee')).toThrow('Invalid storage fee'),
 );
 
-test('storage is bought under a key, and an item given back under none', async () => {
+test('sends a key for storage, but not for a return', async () => {
   const { retail, sent } = retailOver({ '*': envelope(detail) });
   const command = { orderItemId: 'i1', expectedVersion: 3 };
   await retail.startItemStorage({ ...command, idempotencyKey: 'key' });
@@ -161,7 +161,7 @@ describe('a parcel of purchased items', () => {
     services: [{ ...inspection, pricingMode: 'fixed' }],
   };
 
-  test('is read whole, or not at all', async () => {
+  test('is refused if any part of it is invalid', async () => {
     const parcels = [parcel];
     const { retail } = retailOver({ 'GET /client/retail-consolidations': () => envelope(parcels) });
     expect(await retail.listRetailConsolidations()).toMatchObject([
@@ -177,7 +177,7 @@ describe('a parcel of purchased items', () => {
     await expect(retail.listRetailConsolidations()).rejects.toThrow('retail.consolidation.item.orderItemId');
   });
 
-  test('an unknown one is told apart from a failure', async () => {
+  test('returns nothing for an unknown shipment, but throws after a failure', async () => {
     const { retail } = retailOver({ 'GET /client/retail-consolidations/c1': refusal(404) });
     await expect(retail.getRetailConsolidation('c1')).rejects.toMatchObject({
       messageKey: 'errors.http.notFound',
@@ -185,7 +185,7 @@ describe('a parcel of purchased items', () => {
     });
   });
 
-  test('takes a coupon that the backend can know', async () => {
+  test('refuses an invalid coupon id', async () => {
     const { retail, sent } = retailOver({ '*': envelope(parcel) });
     for (const couponId of [null, '9223372036854775807'])
       await retail.selectRetailConsolidationCoupon('c1', 1, couponId);

@@ -46,7 +46,7 @@ const payment = { id: 'p1', financePaymentId: '41', status: 'success', allocated
 describe('an order', () => {
   const read = (wire: unknown) => retailOver({ 'GET /client/retail-orders/o1': envelope(wire) }).retail.get('o1');
 
-  test('is read whole, wrapped or flat', async () => {
+  test('is read in both formats, and refused if incomplete', async () => {
     const around = {
       allowedActions: ['PAY', 'FLY', 'pay'],
       payments: [payment],
@@ -80,11 +80,11 @@ describe('an order', () => {
     [{ currency: 'usd' }, 'INVALID_ORDER_CURRENCY'],
     [{ id: 7 }, 'INVALID_DURABLE_ID: invalid durable ID for retail.order.id; expected a non-empty string'],
     [{ items: [item, { ...item, id: undefined }] }, 'retail.item.id'],
-  ])('with %j is refused whole', async (change, message) => {
+  ])('is refused with %j', async (change, message) => {
     await expect(read({ ...order, ...change })).rejects.toThrow(message);
   });
 
-  test('comes whole or as one error, whatever a field turns into', async () => {
+  test('gives a complete record or one error, whatever a field contains', async () => {
     const damages = [undefined, null, true, 1.5, 'x', [], {}, [null]];
     const damaged = (record: object, wrap: (damaged: object) => object) =>
       Object.keys(record).flatMap((key) => damages.map((damage) => wrap({ ...record, [key]: damage })));
@@ -104,7 +104,7 @@ describe('an order', () => {
   });
 });
 
-test('asks for the first hundred orders', async () => {
+test('requests the first hundred orders', async () => {
   const { retail, sent } = retailOver({ 'GET /client/retail-orders': pageOf([order]) });
   expect(await retail.listOrders()).toHaveLength(1);
   await retail.listOrders({ page: 2, size: 10, status: 'unpaid' });
@@ -114,7 +114,7 @@ test('asks for the first hundred orders', async () => {
   ]);
 });
 
-test('an id never leads to another path', async () => {
+test('an unsafe id is never part of a path', async () => {
   const { retail, sent } = retailOver({ '*': envelope(order) });
   await retail.cancel({ orderId: 'a/../b', expectedVersion: 1 });
   expect(sent).toMatchObject([
@@ -140,7 +140,7 @@ describe('paying', () => {
   test.each([
     ['REF', 'retail:REF'],
     ['', 'retail:key'],
-  ])('with the reference "%s" attempts under "%s"', async (paymentReference, attemptKey) => {
+  ])('with the reference "%s" sends the key "%s"', async (paymentReference, attemptKey) => {
     const { retail, sent } = payOver(envelope({ payment: { financePaymentId: '41', paymentReference } }));
     const start = await retail.pay({ orderId: 'o1', idempotencyKey: 'key', paymentMethod: 'BALANCE' });
     expect(start).toEqual({ paymentId: '41', status: 'succeeded' });
@@ -148,7 +148,7 @@ describe('paying', () => {
     expect(sent[2]?.body).toEqual({ expectedVersion: 0, idempotencyKey: attemptKey, paymentMethod: 'BALANCE' });
   });
 
-  test('ends with the session that began it', async () => {
+  test('stops when the session changes', async () => {
     let token = 'a';
     const answer = () => {
       token = 'b';
@@ -160,7 +160,7 @@ describe('paying', () => {
   });
 });
 
-describe('what goes with an order', () => {
+describe('additional data of an order', () => {
   const delivery = {
     serviceId: '1',
     orderItemId: 'i1',
@@ -171,7 +171,7 @@ describe('what goes with an order', () => {
   const execution = { orderItemId: 'i1', lineNo: '1', status: 'BOUGHT', procurementStatus: 'DONE', shipments: [] };
   const notes = [{ itemId: 5, mediaIds: null }];
 
-  test('is read, and refused when it has another shape', async () => {
+  test('is read, and refused in an unknown format', async () => {
     const answers = {
       deliveries: [delivery],
       executions: [execution],
@@ -199,7 +199,7 @@ describe('what goes with an order', () => {
     await expect(retail.listInstructions('o1')).rejects.toMatchObject({ messageKey: 'errors.api.unavailable' });
   });
 
-  test('offers a service only at a price that can be paid', async () => {
+  test('offers a service only with a valid price', async () => {
     const offer = { id: '1', version: 1, unitPriceMinor: 150, maximumQuantity: 2 };
     const answer = { eligible: true, currency: 'USD', version: 1, offers: [offer] };
     const { retail } = retailOver({

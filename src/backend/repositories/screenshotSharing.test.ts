@@ -8,7 +8,7 @@ const profile = {
   appUrl: 'velmora-native://register?invitationCode=ANN007',
 };
 
-test('reads the invitation, and not for the next customer', async () => {
+test('reads the invitation, but not for the next customer', async () => {
   let epoch = 1;
   const { client, sent } = scriptedClient({ '*': envelope(profile) }, { getSessionEpoch: () => epoch });
   const sharing = createScreenshotSharingRepository(client);
@@ -20,7 +20,7 @@ test('reads the invitation, and not for the next customer', async () => {
   await expect(late).rejects.toThrow('PAYMENT_SESSION_CHANGED');
 });
 
-test('an invitation needs no web page', () => {
+test('an invitation doesn’t need a web page', () => {
   expect(parseScreenshotShareProfile({ ...profile, referralUrl: null }).referralUrl).toBeNull();
 });
 
@@ -33,7 +33,7 @@ test.each([
   [{ referralUrl: 'http://www.velmora.example/join?invitationCode=ANN007' }],
   [{ referralUrl: 'https://me:secret@www.velmora.example/join?invitationCode=ANN007' }],
   [{ referralUrl: 'https://www.velmora.example/join?invitationCode=OTHER1' }],
-])('prints no invitation with %j', (change) => {
+])('refuses an invitation with %j', (change) => {
   const refusal = expect.objectContaining({ messageKey: 'errors.api.unavailable', details: { method: 'screenshotSharing.profile' } });
   expect(() => parseScreenshotShareProfile({ ...profile, ...change })).toThrow(refusal);
 });

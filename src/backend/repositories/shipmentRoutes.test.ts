@@ -16,9 +16,9 @@ test.each([
   ['12.34001', 'Decimal exceeds'],
   ['900719925474.0992', 'safe integer domain'],
   [12.34, 'Expected DECIMAL string payload'],
-])('%p is no amount', (amount, message) => expect(() => toMinor(amount)).toThrow(message));
+])('refuses the amount %p', (amount, message) => expect(() => toMinor(amount)).toThrow(message));
 
-test('grams round up from the half, and are never endless', () =>
+test('rounds grams half up, and refuses infinite ones', () =>
   expect([2.5004, 0.0005, '3', 1e308].map(toGrams)).toEqual([2500, 1, 3000, 0]));
 
 const estimate = {
@@ -33,7 +33,7 @@ const estimate = {
   transitDaysMax: '8',
 };
 
-test('an eligible route costs what will be settled', () =>
+test('an available route costs the final price', () =>
   expect(routeFromEstimate(estimate)).toMatchObject({
     eligible: true,
     quote: { routeId: 'AIR', payableMinor: 3000, settlementFreightMinor: 3000, etaDays: { minimum: 3, maximum: 8 } },
@@ -50,7 +50,7 @@ test.each([
 
 test('a preview without a route code offers nothing', () => expect(offerFromPreview({ routeCode: '  ' })).toBeUndefined());
 
-test('an insurance that can not be explained is not offered', () => {
+test('leaves out an unknown kind of insurance', () => {
   const offers = [
     { code: 'a', type: 'COMBINED', types: ['loss'], rate: '0.01' },
     { code: 'b', type: 'LOSS', types: ['loss', 'loss'], rate: '0.01' },
@@ -61,7 +61,7 @@ test('an insurance that can not be explained is not offered', () => {
   expect(salesAmounts({ insurance: offers }).insurance).toMatchObject([{ code: 'e', providerKind: undefined }]);
 });
 
-test('a customs fee that can not be reckoned is not left out of the price', () => {
+test('refuses a route with an invalid customs fee', () => {
   const read = (value: unknown) =>
     salesAmounts({ channelDetails: { carrierName: {}, moneyScale: '4' }, tax: { customFees: [{ code: 'X', value }] } });
   expect(read('1.5')).toMatchObject({ channelDetails: { carrierName: undefined, moneyScale: 4 }, tax: { customFees: [{ value: '1.5' }] } });
@@ -81,7 +81,7 @@ describe('the quote of an order', () => {
   test('separates services from what they contain', () =>
     expect(read(fees)).toMatchObject({ serviceTotalMinor: 200, operationFeeMinor: 500, storageTotalMinor: 300 }));
 
-  test('adds up to the hundredth of a cent', () => {
+  test('adds up to a hundredth of a cent', () => {
     const exact = { operationFee: '5.00', storageCharge: { amount: '2.0042' }, ...customs('0.0110', '0.0220') };
     expect(read(exact, { serviceTotal: '7.0042', dutyTotal: '0.0330' })).toMatchObject({ serviceTotalMinor: 0, taxTotalMinor: 3.3 });
   });
@@ -93,7 +93,7 @@ describe('the quote of an order', () => {
   ])('is refused with %s', (_, run, message) => expect(run).toThrow(message));
 });
 
-test('measures come together or not at all', () => {
+test('sends all three measures or none', () => {
   const request = { originWarehouse: 'GZ', actualWeightGrams: 2500, category: 'general' };
   expect(previewBody(request)).toMatchObject({ actualWeightKg: '2.500', pieces: 1, originWarehouseCode: undefined });
   expect(() => previewBody({ ...request, lengthCm: 1, widthCm: 1 })).toThrow('All dimensions must be absent or positive');

@@ -11,7 +11,7 @@ const over = (script: Script) => {
 };
 
 describe('an order', () => {
-  test('shows its newest event first, and its stage', () => {
+  test('has its newest event first, and its stage', () => {
     const events = [
       { unifiedStatus: 'PICKED', occurredAt: '2026-07-01T10:00:00Z' },
       { occurredAt: '2026-07-01T12:00:00Z' },
@@ -22,14 +22,14 @@ describe('an order', () => {
     expect(mapped).toMatchObject({ status: 'packing', warehouseStage: 'READY_TO_PACK', customerId: '7' });
   });
 
-  test.each([{ id: 1 }, { customerId: 7 }])('is known by texts, not by %j', (change) =>
+  test.each([{ id: 1 }, { customerId: 7 }])('has text ids, and refuses %j', (change) =>
     expect(() => mapOrder({ ...order('1'), ...change })).toThrow('INVALID_DURABLE_ID'),
   );
 
-  test('belongs to the route of its quote', () =>
+  test('has the route of its quote', () =>
     expect(() => mapOrder({ ...order('1'), routeCode: 'AIR' }, { latestQuote: { routeCode: 'SEA' } })).toThrow('routes do not match'));
 
-  test('takes the lines of the platform only from the warehouse', () => {
+  test('uses only the warehouse’s data for the platform’s declaration', () => {
     const line = { parcelId: '5', name: 'Cup', quantity: 1, unitValue: '2.50', weightGrams: 300 };
     const declared = { mode: 'SYSTEM', currency: 'USD', items: [line] };
     const recorded = { ...declared, source: 'WAREHOUSE_RETAIL_PURCHASE_V1', capturedAt: '2026-07-01' };
@@ -50,7 +50,7 @@ describe('an order', () => {
   );
 });
 
-test('what the warehouse can not tell costs nothing but itself', async () => {
+test('is shown when the warehouse’s data can’t be loaded', async () => {
   const parcel = (id: string, itemQuantity: unknown) =>
     envelope({ parcel: { id, itemQuantity, items: [{ attributesJson: '{"imageUrl":"https://a.example/1.jpg"}' }] } });
   const detail = { order: order('1'), parcels: [{ parcelId: 'a' }, { parcelId: 'b' }] };
@@ -61,15 +61,15 @@ test('what the warehouse can not tell costs nothing but itself', async () => {
   expect(unknown).toMatchObject({ itemQuantity: undefined, productLineCount: undefined, productImages: ['https://a.example/1.jpg'] });
 });
 
-describe('what waits for payment', () => {
+describe('unpaid shipments', () => {
   const settled = (id: string, status: string) => envelope({ order: order(id, 'DELIVERED'), freightSettlement: { status } });
 
-  test('is counted from both lists', async () => {
+  test('are counted from both lists', async () => {
     const { shipping } = over({ [`GET ${orders}`]: pageOf([order('1')], 3), [`GET ${orders}/pending-supplements`]: envelope(['8', '9']) });
     expect(await shipping.getAwaitingPaymentCount()).toBe(5);
   });
 
-  test('is listed once, without what is settled by now', async () => {
+  test('are listed once, without those that were paid in the meantime', async () => {
     const { shipping } = over({
       [`GET ${orders}`]: pageOf([order('1'), order('2')]),
       [`GET ${orders}/pending-supplements`]: envelope(['1', '8', '9']),
@@ -85,7 +85,7 @@ describe('what waits for payment', () => {
     ]);
   });
 
-  test('is refused when the list changed on the way', async () => {
+  test('are refused if the list changed while it was read', async () => {
     const { shipping } = over({ [`GET ${orders}`]: pageOf([order('1')], 2) });
     await expect(shipping.listAwaitingPayment()).rejects.toThrow('INCOMPLETE_AWAITING_PAYMENT_PAGE');
   });
@@ -98,21 +98,21 @@ describe('paying freight', () => {
     'POST /client/payments/p1/attempts': envelope({ order: payment, nextAction: { kind: 'POLL' } }),
   };
 
-  test('starts a payment under a key of its own', async () => {
+  test('starts a payment with its own key', async () => {
     const { shipping, sent } = over({ ...script, [`POST ${orders}/1/payments`]: envelope({ ...order('1'), financePaymentId: 'p1' }) });
     const paid = await shipping.payFreight('1', 4);
     expect(paid.payment).toEqual({ paymentId: 'p1', status: 'pending', nextAction: { kind: 'poll' } });
     expect(sent.at(-1)?.body).toMatchObject({ idempotencyKey: 'shipping:1:v4' });
   });
 
-  test('needs none once the order is packed, and fails when one is missing', async () => {
+  test('needs no payment if the order is already packed, and fails if one is missing', async () => {
     const answer = (status: string) => over({ [`POST ${orders}/1/payments`]: envelope(order('1', status)) }).shipping.payFreight('1', 4);
     expect(await answer('PACKING')).toMatchObject({ status: 'packing' });
     await expect(answer('UNPAID')).rejects.toThrow('PAYMENT_CHECKOUT_UNAVAILABLE');
   });
 });
 
-test('a new shipment carries its key and its empty note', async () => {
+test('sends the key and an empty note for a new shipment', async () => {
   const { shipping, sent } = over({ 'POST /client/shipping/consolidations': envelope(order('1', 'QUOTED')) });
   await shipping.createConsolidation({
     items: [{ id: 'a', expectedVersion: 1 }],
@@ -144,7 +144,7 @@ test.each([
   await expect(asked).rejects.toThrow(message);
 });
 
-test('drops groups that restrict nothing', async () => {
+test('leaves out groups without restrictions', async () => {
   const group = (name: string) => ({ code: 'G', name: 'Batteries', attributes: [{ code: 'LI', name, sortOrder: 2 }] });
   const { shipping } = over({ 'GET /public/shipping/attributes': envelope([group(' '), group(' Lithium ')]) });
   expect(await shipping.listFreightAttributes()).toMatchObject([{ attributes: [{ name: 'Lithium', description: null, sensitive: false }] }]);

@@ -12,7 +12,7 @@ const over = (script: Script, getCurrency = () => 'usd ') => {
   return { wallet: createWalletRepository(client, getCurrency), sent, posts };
 };
 
-test('reads the balance in the currency of the customer, and shows no fractions of a cent', async () => {
+test('reads the balance in the customer’s currency, without fractions of a cent', async () => {
   const { wallet, sent } = over({});
   expect(await wallet.getSummary()).toEqual({ availableMinor: 1099, frozenMinor: 0, currency: 'USD' });
   await wallet.getSummary('');
@@ -38,7 +38,7 @@ test.each([
   expect(walletTransaction({ amount: '12.50', balanceAfter: '0', ...entry })).toMatchObject(shown),
 );
 
-test('a discount is its fixed value, or at most so much', () => {
+test('reads fixed and limited discounts', () => {
   const coupon = { discountValue: '5', maxDiscountAmount: '20', minSpend: '0', status: 'Void' };
   expect(walletCoupon({ ...coupon, discountType: 'fixed' })).toMatchObject({ discountMinor: 500, status: 'expired' });
   expect(walletCoupon({ ...coupon, discountType: 'PERCENT' })).toMatchObject({ discountMinor: 2000 });
@@ -58,7 +58,7 @@ describe('counting coupons', () => {
         query.status === 'ISSUED' ? pageOf(issued, total) : pageOf(released),
     }).wallet.getAvailableCouponCount?.();
 
-  test('leaves out what is spent or over', async () => {
+  test('leaves out used and expired ones', async () => {
     const expired = { ...coupon, id: 'c2', expiresAt: '2026-01-01T00:00:00Z' };
     const later = { ...coupon, id: 'c4', status: 'RELEASED', expiresAt: '2999-01-01T00:00:00Z' };
     expect(await count([coupon, expired, { id: 'c3', status: 'LOCKED' }], 3, [later])).toBe(2);
@@ -82,7 +82,7 @@ describe('a recharge', () => {
   };
   const request = { amountMinor: 1000, idempotencyKey: 'k', expectedCurrency: 'USD', method: 'CARD' };
 
-  test('opens its payment and starts it', async () => {
+  test('creates its payment and starts it', async () => {
     const { wallet, sent } = over(script);
     expect(await wallet.recharge(request)).toEqual({
       availableMinor: 1099,
@@ -99,7 +99,7 @@ describe('a recharge', () => {
     ]);
   });
 
-  test('is not begun over a balance that can’t be read, or in another currency', async () => {
+  test('doesn’t start with an unreadable balance, or in another currency', async () => {
     const broken = over({ ...script, 'GET /client/wallet/summary': envelope({ ...balance, availableBalance: 10 }) });
     await expect(broken.wallet.recharge(request)).rejects.toThrow('Expected a non-negative ledger DECIMAL string');
     const other = over(script);
@@ -107,7 +107,7 @@ describe('a recharge', () => {
     expect([broken.posts(), other.posts()]).toEqual([[], []]);
   });
 
-  test('is not paid once the customer chose another currency', async () => {
+  test('isn’t paid after the customer has chosen another currency', async () => {
     const currencies = ['USD', 'USD', 'CNY'];
     const { wallet, posts } = over(script, () => currencies.shift() ?? '');
     await expect(wallet.recharge(request)).rejects.toMatchObject(conflict);
@@ -115,7 +115,7 @@ describe('a recharge', () => {
   });
 });
 
-test('a withdrawal needs its destination, and carries its key as its reference', async () => {
+test('a withdrawal needs a destination, and sends its key as its reference', async () => {
   const { wallet, sent, posts } = over({ 'POST /client/wallet/withdrawals': envelope(null) });
   const request = { amountMinor: 5, idempotencyKey: 'k', destination: ' ' };
   await expect(wallet.withdraw(request)).rejects.toMatchObject({ messageKey: 'errors.api.withdrawalDestinationRequired' });

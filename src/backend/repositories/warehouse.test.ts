@@ -9,7 +9,7 @@ const over = (script: Script) => {
   return { warehouse: createWarehouseRepository(client), sent };
 };
 
-test('counts what is ready without reading it', async () => {
+test('counts ready items without loading them', async () => {
   const { warehouse, sent } = over({ [`GET ${parcels}`]: pageOf([{ id: 1 }], 42) });
   expect(await warehouse.getReadyToPackCount()).toBe(42);
   expect(sent[0]?.query).toEqual({ status: 'IN_STOCK', page: '1', size: '1' });
@@ -22,7 +22,7 @@ describe('the list', () => {
     disposition: { kind: 'DESTROYED', occurredAt: '2026-07-01T00:00:00Z', reason: ' Mould ' },
   };
 
-  test('hides what left, but not what was destroyed', async () => {
+  test('hides items that have left, but not destroyed ones', async () => {
     const rows = [{ id: 1, status: 'IN_STOCK' }, { id: 2, status: 'FROZEN' }, destroyed];
     const { warehouse } = over({ [`GET ${parcels}`]: pageOf(rows) });
     const items = await warehouse.list();
@@ -33,7 +33,7 @@ describe('the list', () => {
     ['a destruction without its reason', [{ ...destroyed, disposition: { ...destroyed.disposition, reason: ' ' } }], 1, 'invalid-confirmed-destruction'],
     ['a page that lacks a row', [{ id: 1 }], 2, 'incomplete-or-changing-parcel-pages'],
     ['the same parcel twice', [{ id: 1 }, { id: 1 }], 2, 'duplicate-parcel-pages'],
-  ])('is refused whole with %s', async (_, rows, total, reason) => {
+  ])('is refused with %s', async (_, rows, total, reason) => {
     const { warehouse } = over({ [`GET ${parcels}`]: pageOf(rows, total) });
     await expect(warehouse.list()).rejects.toMatchObject({ details: { reason } });
   });
@@ -53,7 +53,7 @@ describe('what a parcel holds', () => {
     [{ status: 'RECEIVED', itemQuantity: 4 }, 4],
   ])('%j has received %d', (parcel, received) => expect(mapParcel(parcel).qc.receivedQuantity).toBe(received));
 
-  test('its orders are known together or not at all', () => {
+  test('has the ids of all its orders, or of none', () => {
     const named = { sourceItemReference: 'i1', attributesJson: '{"purchaseOrderId":7,"packagingDescription":" Box "}' };
     const parcel = { sourceType: 'PURCHASE', items: [named] };
     expect(mapParcel(parcel)).toMatchObject({
@@ -72,7 +72,7 @@ describe('a selection to ship', () => {
       [`GET ${parcels}/b`]: envelope({ parcel: { ...ready, id: 'b', warehouseId: 2 } }),
     }).warehouse.prepareSelection(selection);
 
-  test('is read again', async () => expect(await select({})).toMatchObject([{ id: 'a', status: 'ready_to_pack' }]));
+  test('is loaded again', async () => expect(await select({})).toMatchObject([{ id: 'a', status: 'ready_to_pack' }]));
   test.each([
     [{ version: 2 }, undefined, 'WAREHOUSE_SELECTION_CONFLICT'],
     [{ attributeCodesResolved: false }, undefined, 'WAREHOUSE_LOGISTICS_REVIEW_REQUIRED'],
@@ -92,7 +92,7 @@ describe('the estimate of a package', () => {
   };
   const one = { itemWeightGrams: 50, packedWeightGrams: 60, lengthCm: '10', widthCm: 5, heightCm: '2.5', volumeCubicMeters: '0.00013' };
 
-  test('reads its measures, or none for an empty selection', () => {
+  test('has its measures, or none for an empty selection', () => {
     expect(read(1, one)).toMatchObject({ lengthCm: 10, heightCm: 2.5, volumeCubicMeters: '0.00013' });
     expect(read(0, {})).toMatchObject({ lengthCm: null, volumeCubicMeters: null });
   });
@@ -103,7 +103,7 @@ describe('the estimate of a package', () => {
   );
 });
 
-test('a defect is accepted in the version that its inspection has', async () => {
+test('accepts a damaged item with the version of its inspection', async () => {
   const { warehouse, sent } = over({
     [`GET ${parcels}/a`]: envelope({ parcel: { id: 'a' }, qcTask: { id: 9, version: 3 } }),
     'POST /client/warehouse/qc-tasks/9/decision': envelope({ parcel: { id: 'a', version: 5 }, task: { id: 9, status: 'RESOLVED' } }),
@@ -112,7 +112,7 @@ test('a defect is accepted in the version that its inspection has', async () => 
   expect(sent[1]?.body).toEqual({ expectedVersion: 3, decision: 'ACCEPT_DEFECT', reason: 'Accepted by customer' });
 });
 
-test('an inspection names its records by texts, and lacks nothing that a screen draws', async () => {
+test('an inspection has text ids and all fields that a screen needs', async () => {
   const report = { inspection: { items: [{ parcelItemId: 1, actualQuantity: '2', outcome: 'NORMAL' }], measurement: { weightKg: '0.500' } } };
   const workflow = { reports: [report], rounds: [{ id: 4, number: 1, state: 'WAITING', choices: ['ACCEPT', null] }], messages: [] };
   const answers = [{ task: { id: 9, version: 3 }, items: [{ id: 1, title: 'Cup' }], workflow }, { task: { id: 8, version: 3 }, items: [], workflow }];

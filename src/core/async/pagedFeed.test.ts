@@ -27,7 +27,7 @@ function open(isEnd?: (progress: Progress<Thing>) => boolean) {
   return { feed, asked, shown };
 }
 
-test('pages follow each other, one at a time, and nothing appears twice', async () => {
+test('loads one page at a time, and shows each item once', async () => {
   const { feed, asked, shown } = open();
   void feed.loadMore();
   await asked[0]!.answer(page('aab'));
@@ -45,7 +45,7 @@ test('pages follow each other, one at a time, and nothing appears twice', async 
   expect(asked.map((request) => request.page)).toEqual([1, 2, 3]);
 });
 
-test('a page that failed keeps the list and is asked for again', async () => {
+test('keeps the list when a page fails, and requests that page again', async () => {
   const { feed, asked, shown } = open();
   await asked[0]!.fail();
   expect(shown()).toBe(' error');
@@ -58,7 +58,7 @@ test('a page that failed keeps the list and is asked for again', async () => {
   expect(asked.map((request) => request.page)).toEqual([1, 1, 2, 2]);
 });
 
-test('starting again drops the page that was on its way, and so does stopping', async () => {
+test('ignores a pending page after a restart or a stop', async () => {
   const { feed, asked, shown } = open();
   await asked[0]!.answer(page('ab'));
   void feed.loadMore();
@@ -76,7 +76,7 @@ test('starting again drops the page that was on its way, and so does stopping', 
   expect(asked).toHaveLength(4);
 });
 
-test('a refresh shows the old list until the first page is there, and asks for it again when it failed', async () => {
+test('a refresh shows the old list until the first page arrives, and a retry requests that page again', async () => {
   const { feed, asked, shown } = open();
   await asked[0]!.answer(page('ab'));
   void feed.loadMore();
@@ -92,7 +92,7 @@ test('a refresh shows the old list until the first page is there, and asks for i
   expect(asked.map((request) => request.page)).toEqual([1, 2, 1, 1, 2]);
 });
 
-test('a list may count what it received, repeated things included', async () => {
+test('a list can count repeated items too', async () => {
   const { feed, asked, shown } = open(({ received, total }) => received >= total);
   await asked[0]!.answer(page('abc', 5));
   void feed.loadMore();

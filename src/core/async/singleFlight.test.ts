@@ -1,6 +1,6 @@
 import { singleFlight } from '@/core/async/singleFlight';
 
-test('calls join the run under way, and a new one starts after it, even after a failure', async () => {
+test('calls during a run get its result, and the next call starts a new run, even after a failure', async () => {
   let runs = 0;
   const run = singleFlight(async () => {
     if (++runs === 1) throw new Error('offline');

@@ -20,7 +20,7 @@ test.each([
   [`a1${'!'.repeat(127)}`, false, true],
 ])('password %s', (password, length, mixed) => expect(passwordRules(password)).toEqual({ length, mixed }));
 
-test('takes an invitation code from a link only when it is one', () => {
+test('finds the code only in a valid invitation link', () => {
   const codes = [' abc123 ', 'abc12', 'abc1234', 'ab-123', 123_456, ['abc123']].map(invitationCodeFromLink);
   expect(codes).toEqual(['ABC123', '', '', '', '', '']);
 });

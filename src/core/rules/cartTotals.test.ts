@@ -8,7 +8,7 @@ const total = (...lines: [unitPriceMinor: number, quantity: number][]) =>
     lines: lines.map(([unitPriceMinor, quantity]) => ({ unitPriceMinor, quantity })),
   });
 
-test('adds the lines up and leaves discounts to the backend', () => {
+test('adds up the lines, without discounts', () => {
   expect(total([1999, 2], [0, 5], [1, 1])).toEqual({
     subtotalMinor: 3999,
     discountMinor: 0,

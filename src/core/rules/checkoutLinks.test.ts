@@ -1,6 +1,6 @@
 import { hostedCheckoutUrl, paymentBusinessPath } from '@/core/rules/checkoutLinks';
 
-test('opens only a plain secure address', () => {
+test('accepts only an https address', () => {
   const open = (url: string) => hostedCheckoutUrl({ kind: 'redirect', url });
   expect(open('HTTPS://PAY.Example:443')).toBe('https://pay.example/');
   expect(() => open('')).toThrow('PAYMENT_CHECKOUT_UNAVAILABLE');
@@ -9,7 +9,7 @@ test('opens only a plain secure address', () => {
   }
 });
 
-test('there is no address while a payment is only waited for', () => {
+test('returns no address when the app only has to wait for the payment', () => {
   expect(hostedCheckoutUrl({ kind: 'poll' })).toBeUndefined();
   expect(hostedCheckoutUrl(undefined)).toBeUndefined();
 });

@@ -13,7 +13,7 @@ test.each([
 test.each([
   '', '2024-13-05', '2024-13-45', '2023-02-29', '2024-01-01T25:00:00Z', '2024-01-01T10:60:00Z', '2024-01-01T10:00:00+25:00',
   '2025/01/01 10:00', '2025-1-1', '1 January 2025', ' 2025-01-01', '2025-01-01T10:00:00Zebra', '1735689600000',
-])('"%s" is no date', (text) => expect(isDateTime(text)).toBe(false));
+])('refuses "%s"', (text) => expect(isDateTime(text)).toBe(false));
 
 const afternoon = '2026-07-06T16:05:09Z';
 const midnight = '2026-07-06T00:05:09Z';
@@ -31,5 +31,5 @@ test.each([
   expect(writeDate(text, form, 'zh', 'UTC')).toBe(chinese);
 });
 
-test("a time without a zone stays as it is on the phone's clock", () =>
+test("reads a time without a zone in the zone of the phone", () =>
   expect(writeDate('2026-01-31 23:59:00', 'Jul 6 2026, 16:05', 'en')).toBe('Jan 31 2026, 23:59'));

@@ -11,7 +11,7 @@ const brokenFields = (change: object) => {
   }
 };
 
-test('trims the names, fills in the note and drops the rest', () =>
+test('trims the names, adds an empty note and removes unknown fields', () =>
   expect(
     forwardingPreAlertSchema.parse({
       trackingNo: '\u3000SF1234 \n',
@@ -22,7 +22,7 @@ test('trims the names, fills in the note and drops the rest', () =>
     }),
   ).toEqual({ ...valid, declaredValueCnyMinor: 10_000_000 }));
 
-test('keeps the note as it is written', () =>
+test('doesn’t change the note', () =>
   expect(forwardingPreAlertSchema.parse({ ...valid, note: '  ' }).note).toBe('  '));
 
 test.each([
@@ -35,7 +35,7 @@ test.each([
   [{ declaredValueCnyMinor: '5' }, ['declaredValueCnyMinor']],
   [{ category: 'Fashion', note: 'x'.repeat(501) }, ['category', 'note']],
   [{ note: null }, ['note']],
-])('%j breaks the rules of %j', (change, fields) => expect(brokenFields(change)).toEqual(fields));
+])('%j has errors in %j', (change, fields) => expect(brokenFields(change)).toEqual(fields));
 
 test.each([null, undefined, 'SF1234', []])('refuses %j', (value) =>
   expect(() => forwardingPreAlertSchema.parse(value)).toThrow('INVALID_PRE_ALERT'),

@@ -35,7 +35,7 @@ const parcel: FreightParcel = {
   packagingMinor: 200,
 };
 
-test('quotes every part of the freight, rounded up', () =>
+test('calculates every part of the freight, rounded up', () =>
   expect(quoteFreightRoute(route, parcel)).toEqual({
     eligible: true,
     quote: {
@@ -53,7 +53,7 @@ test('quotes every part of the freight, rounded up', () =>
     },
   }));
 
-test('a discount never pays the customer', () =>
+test('a discount never makes the price negative', () =>
   expect(quoteFreightRoute(route, { ...parcel, remoteArea: false, discountMinor: 99999 })).toMatchObject({
     quote: { remoteFeeMinor: 0, discountMinor: 99999, payableMinor: 0 },
   }));

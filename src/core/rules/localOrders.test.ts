@@ -18,7 +18,7 @@ test.each<[string, PaidOrder[], object]>([
   expect(localOrderIdentity(orders, placed)).toEqual(name);
 });
 
-test('an order that is paid again keeps the name that it had', () => {
+test('an order that is paid again keeps its id and number', () => {
   const earlier = paid('6', 'RO-6', 'abc');
   expect(localOrderIdentity([paid('7', 'RO-7'), earlier], placed)).toEqual({ id: '6', orderNo: 'RO-6', replaced: earlier });
   expect(localOrderIdentity([earlier], { ...placed, customerId: 'bob' })).toEqual({ id: '7', orderNo: 'RO-7' });

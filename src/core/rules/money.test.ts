@@ -26,7 +26,7 @@ test.each(['', '1.', '.5', '+1', ' 1', '1,000', '1e3', '１', 12 as unknown as s
   expect(() => decimalToMinor(text)).toThrow('Expected a decimal string'),
 );
 
-test('keeps every amount exact up to the widest safe one', () => {
+test('is exact up to the largest safe amount', () => {
   expect(decimalToSafeMinor('90071992547409.91')).toBe(Number.MAX_SAFE_INTEGER);
   expect(() => decimalToSafeMinor('90071992547409.92')).toThrow('Minor units exceed the safe integer domain');
   expect([0n, 5n, -5n, 123456n].map(minorToDecimal)).toEqual(['0.00', '0.05', '-0.05', '1234.56']);
@@ -34,12 +34,12 @@ test('keeps every amount exact up to the widest safe one', () => {
   expect(Object.is(decimalToSafeMinor('-0.00'), 0)).toBe(true);
 });
 
-test('never adds two currencies', () =>
+test('refuses to add two currencies', () =>
   expect(() => addMoney({ amountMinor: 1, currency: 'CNY' }, { amountMinor: 1, currency: 'USD' })).toThrow(
     'CURRENCY_MISMATCH',
   ));
 
-test('quotes a method only when amount and fee make its total', () => {
+test('accepts a method only if amount and fee add up to its total', () => {
   const method = { currency: 'USD', serviceFee: '0.3', totalAmount: '10.30' };
   const quote = paymentQuoteForMethod(method, '10.00', 'USD');
   expect(quote).toEqual({ amount: '10.00', currency: 'USD', serviceFee: '0.3', totalAmount: '10.30' });

@@ -19,7 +19,7 @@ const mug: Product = {
   ],
 };
 
-test('a variant wins over its product, and sold out is not the same as unknown', () => {
+test('uses the variant’s data before the product’s, and distinguishes sold out from unknown', () => {
   expect(productCartLine(mug, 'red', 2)).toEqual({
     productId: '7',
     catalogSkuId: '72',
@@ -49,4 +49,4 @@ test.each([
   ['generic', 'electronics'],
   ['constructor', 'electronics'],
   [undefined, 'electronics'],
-])('the image key %s stands for %s', (key, placeholder) => expect(toProductImageKey(key)).toBe(placeholder));
+])('the image key %s becomes %s', (key, placeholder) => expect(toProductImageKey(key)).toBe(placeholder));

@@ -14,7 +14,7 @@ test.each([
   expect(retailPrice(amount, source, quoteIn(shown, DEFAULT_RETAIL_PRICING))).toEqual({ priceMinor, referenceCnyMinor }),
 );
 
-test('half a cent rounds up even where a double falls short of it', () => {
+test('rounds half a cent up, even where a floating-point number would be slightly smaller', () => {
   const quote = quoteIn('CNY', { ...DEFAULT_RETAIL_PRICING, markupRate: 0 });
   expect(retailPrice(1.005, 'CNY', quote).priceMinor).toBe(101);
 });

@@ -22,7 +22,7 @@ test.each([
   '/login?next=/cart',
   '/auth/callback',
   '/onboarding/illustration',
-])('signing in does not go on to %s', (path) => expect(safeAuthNext(path)).toBe('/'));
+])('signing in doesn’t open %s', (path) => expect(safeAuthNext(path)).toBe('/'));
 
 test.each([
   ['/ai', '/ai'],
@@ -31,4 +31,4 @@ test.each([
   ['/cart', '/'],
   ['/ai/history', '/'],
   ['/shopping', '/'],
-])('closing the sign-in on the way to %s leads to %s', (path, left) => expect(safeAuthDismiss(path)).toBe(left));
+])('closing the sign-in for %s opens %s', (path, left) => expect(safeAuthDismiss(path)).toBe(left));

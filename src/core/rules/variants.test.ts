@@ -21,12 +21,12 @@ test.each([
   expect([...productVariantAttributes(variant('a', attributes))]).toEqual(options),
 );
 
-test('an option that the variant lacks has no value', () => {
+test('an option that the variant doesn’t have has no value', () => {
   expect(productVariantValue(variant('a', { Color: 'Red' }), 'constructor')).toBeUndefined();
   expect(productVariantValue(undefined, 'Color')).toBeUndefined();
 });
 
-test('collects names and values in the order they are first seen', () =>
+test('lists names and values in the order in which they first appear', () =>
   expect(
     buildProductVariantDimensions([
       variant('a', { Color: 'Red', Size: 'S' }),

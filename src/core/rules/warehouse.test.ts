@@ -15,7 +15,7 @@ test.each([
 
 const item = (customerId: string, status: WarehouseItem['status'] = 'ready_to_pack') => ({ customerId, status });
 
-test('packs what is ready and belongs to one customer', () => {
+test('accepts only items that are ready and belong to one customer', () => {
   expect(() => validateWarehouseSelection([item('1'), item('1')])).not.toThrow();
   expect(() => validateWarehouseSelection([])).toThrow('EMPTY_WAREHOUSE_SELECTION');
   expect(() => validateWarehouseSelection([item('1'), item('2', 'qc_pending')])).toThrow('MIXED_CUSTOMER_SELECTION');

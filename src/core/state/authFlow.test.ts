@@ -109,7 +109,7 @@ test('registers with a password, a puzzle, a code and an invitation', async () =
   expect(state()).toMatchObject({ phase: 'complete', busy: false, error: null });
 });
 
-test('a code is sent at once, and its page opens no sooner than 450 ms after the puzzle', async () => {
+test('sends the code at once, but shows its page at least 450 ms after the puzzle', async () => {
   jest.useFakeTimers({ doNotFake: ['setImmediate'] });
   const { state, answer } = open({ flow, captcha, phase: 'captcha' }, { feedbackDelay: undefined });
   void state().solveCaptcha(0, 0);
@@ -215,7 +215,7 @@ test.each<[string, Partial<AuthFlowState>, Act, string, unknown, Act]>([
   ['the puzzle is reported', { flow, phase: 'captcha' }, (s) => s.reportCaptcha('load_failed', ''), 'reportCaptcha', { accepted: false }, (s) => s.back()],
   ['the provider is left', { oauth, phase: 'oauth' }, (s) => s.finishOAuth('t', 's'), 'completeOAuth', session, (s) => s.cancel()],
   ['the invitation is skipped', { phase: 'invitation' }, (s) => s.submitInvitation('abc123'), 'bindInvitation', {}, (s) => s.skipInvitation()],
-])('when %s, the late answer changes nothing', async (_, before, act, question, value, interrupt) => {
+])('when %s, ignores the late answer', async (_, before, act, question, value, interrupt) => {
   for (const late of ['answer', 'fail'] as const) {
     const opened = open(before);
     const result = act(opened.state());
@@ -229,7 +229,7 @@ test.each<[string, Partial<AuthFlowState>, Act, string, unknown, Act]>([
   }
 });
 
-test('a session is not wanted any more once its attempt was thrown away', async () => {
+test('doesn’t need the session of a discarded attempt', async () => {
   const { state, answer } = open({ oauth, phase: 'oauth' });
   void state().finishOAuth('t', 's');
   await answer('completeOAuth', session);
@@ -239,7 +239,7 @@ test('a session is not wanted any more once its attempt was thrown away', async 
   expect(state().phase).toBe('entry');
 });
 
-test('a session that could not be stored is stored again', async () => {
+test('tries again to store a session that could not be stored', async () => {
   const { state, answer, fail } = open({ oauth, phase: 'oauth' });
   void state().finishOAuth('t', 's');
   await answer('completeOAuth', { ...session, invitationEligible: false });
@@ -251,14 +251,14 @@ test('a session that could not be stored is stored again', async () => {
   expect(state()).toMatchObject({ phase: 'complete', error: null });
 });
 
-test('a failed step says why, and from when on it may be tried again', async () => {
+test('a failed step shows the reason, and when the customer can try again', async () => {
   const { state, fail } = open({ flow, otp, phase: 'otp' });
   void state().submitOtp('123456');
   await fail('verifyOtp', Object.assign(new Error('The code is incorrect.'), { code: 'otp_invalid', retryAt: later }));
   expect(state()).toMatchObject({ phase: 'otp', error: 'The code is incorrect.', errorCode: 'otp_invalid', retryAt: later, busy: false });
 });
 
-test('every new code needs a new puzzle, and closing that leads back to the old code', async () => {
+test('every new code needs a new puzzle, and closing the puzzle leads back to the old code', async () => {
   const { state, answer } = open({ flow, otp, otpDeliveryCount: 1, phase: 'otp' });
   void state().resendOtp();
   await answer('createCaptcha', captcha);
@@ -274,7 +274,7 @@ test('every new code needs a new puzzle, and closing that leads back to the old 
   expect(state()).toMatchObject({ phase: 'otp', otp: { challengeId: 'second' }, otpDeliveryCount: 2 });
 });
 
-test('closing a puzzle never leads back into an earlier attempt', async () => {
+test('closing a puzzle never leads back to an earlier attempt', async () => {
   const { state, answer } = open({ ...consenting, flow, otp, phase: 'otp' });
   void state().resendOtp();
   state().setIdentifier('ann@example.com');
@@ -284,7 +284,7 @@ test('closing a puzzle never leads back into an earlier attempt', async () => {
   expect(state().phase).toBe('password_login');
 });
 
-test('reports a puzzle that would not load', async () => {
+test('reports a puzzle that could not be loaded', async () => {
   const { state, answer, fail } = open({ flow, phase: 'captcha' });
   const accepted = state().reportCaptcha('load_failed', '');
   expect(await answer('reportCaptcha', { accepted: true })).toEqual(['f', { challengeId: null, reason: 'load_failed', details: '' }]);
@@ -296,7 +296,7 @@ test('reports a puzzle that would not load', async () => {
   expect(state()).toMatchObject({ captchaReportError: 'Report couldn’t be sent', captchaReportBusy: false, error: null });
 });
 
-test('each visit starts afresh, and only the last one takes the options', async () => {
+test('every visit starts again, and only the last one uses the configuration', async () => {
   const { state, answer, fail } = open();
   void state().initialize('/orders', 'abc123');
   expect(state()).toMatchObject({ invalidationRevision: 0, configurationLoading: true, nextPath: '/orders', invitationCode: 'ABC123' });
@@ -310,7 +310,7 @@ test('each visit starts afresh, and only the last one takes the options', async 
   expect(state()).toMatchObject({ errorCode: 'configuration_unavailable', configurationLoading: false });
 });
 
-test('goes on after the app was restarted at the provider', async () => {
+test('continues after a restart of the app during a sign-in with another service', async () => {
   const { state, answer } = open();
   expect(state().resumeOAuth(oauth, '/cart', 'abc123')).toBe(true);
   expect(state()).toMatchObject({ phase: 'oauth', oauth, nextPath: '/cart', invitationCode: 'ABC123', invalidationRevision: 0 });

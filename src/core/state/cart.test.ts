@@ -104,7 +104,7 @@ test.each<[string, string, (cart: CartState) => Promise<void>]>([
   ['INVALID_CART_PRICES', 'two currencies', (cart) => cart.refreshPrices([update(), update({ sku: 'red', currency: 'USD' })])],
   ['CART_PRICE_CHANGED', 'one stale price of two', (cart) => cart.refreshPrices([update(), update({ sku: 'red', expectedUnitPriceMinor: 499 })])],
   ['INVALID_PURCHASED_LINE', 'nothing bought', (cart) => cart.clearPurchased([{ productId: 'mug', sku: 'blue', quantity: 0 }])],
-])('%s for %s: the cart stays, and can still be read later', async (code, _, act) => {
+])('%s for %s: the cart is unchanged and can still be read later', async (code, _, act) => {
   const { store, stored } = await setUp(snapshot([mug, redMug]));
   await expect(act(store.getState())).rejects.toThrow(code);
   expect(store.getState().cart).toEqual([mug, redMug]);
@@ -115,7 +115,7 @@ test.each([
   [' save10 ', 'SAVE10'],
   ['  ', null],
   [null, null],
-])('the coupon %j is kept as %j', async (code, kept) => {
+])('the coupon %j is stored as %j', async (code, kept) => {
   const { store, stored } = await setUp(snapshot([mug]));
   await store.getState().applyCoupon(code);
   expect(store.getState().couponCode).toBe(kept);
@@ -128,19 +128,19 @@ test.each([
   ['more than the stock', snapshot([mug, { ...lamp, quantity: 6 }]), [], 'PERSISTENCE_INVALID_DATA'],
   ['an empty entry', snapshot([mug, null]), [], 'PERSISTENCE_INVALID_DATA'],
   ['a coupon that is no text', snapshot([mug], { couponCode: 10 }), [], 'PERSISTENCE_INVALID_DATA'],
-])('restores a kept cart: %s', async (_, text, cart, persistenceError) => {
+])('restores a stored cart: %s', async (_, text, cart, persistenceError) => {
   const { store, stored } = await setUp(text);
   expect(store.getState()).toMatchObject({ cart, persistenceError, hasHydrated: true });
   expect(await stored()).toBe(text.includes('"version":1') ? snapshot(cart) : text);
 });
 
-test('counts every piece, and tells lines from older items', async () => {
+test('counts all quantities, and separates lines from the older cart', async () => {
   const { store } = await setUp(snapshot([oldMug, redMug, mug]));
   expect(cartCount(store.getState())).toBe(6);
   expect(store.getState()).toMatchObject({ lines: [redMug, mug], legacyItems: [oldMug] });
 });
 
-test('an emptied cart leaves nothing on the phone', async () => {
+test('an empty cart leaves nothing on the phone', async () => {
   const { store, stored } = await setUp(snapshot([mug]));
   await store.getState().applyCoupon('SAVE10');
   await store.getState().clear();
@@ -148,7 +148,7 @@ test('an emptied cart leaves nothing on the phone', async () => {
   expect(await stored()).toBeNull();
 });
 
-test('a refused change does not cost the cart that is being restored', async () => {
+test('a refused change doesn’t stop a running restore', async () => {
   const phone = createHeldStorage({ [CART_STORAGE_KEY]: snapshot([mug]) });
   const store = createCartStore(phone.storage);
   const restored = Promise.all([store.getState().hydrate(), store.getState().hydrate()]);

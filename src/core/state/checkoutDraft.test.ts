@@ -80,7 +80,7 @@ test.each<[string, object]>([
   ['the orders of several customers under one key', { ...succeeded, orders: [bobs, paid] }],
   ['a draft from before the fees', { ...review, inspectionFeeMinor: undefined, settlementCurrency: undefined }],
   ['as much as a line holds', lineWith({ services: services(30, 'x'.repeat(150)), note: 'x'.repeat(1000), mediaIds: [...'123456'] })],
-])('brings back %s', async (_, snapshot) => {
+])('restores %s', async (_, snapshot) => {
   const { store, onPhone } = await setUp(snapshot);
   expect(store.getState()).toMatchObject({ ...JSON.parse(JSON.stringify(snapshot)), hasHydrated: true, persistenceError: null });
   expect(store.getState()).toMatchObject({ inspectionFeeMinor: 0, settlementCurrency: null });
@@ -114,7 +114,7 @@ test.each<[string, object]>([
   ['too long an instruction', lineWith({ services: services(1, 'x'.repeat(151)) })],
   ['too long a note', lineWith({ note: 'x'.repeat(1001) })],
   ['too many photos', lineWith({ mediaIds: [...'1234567'] })],
-])('refuses %s, on the phone and from the app', async (_, snapshot) => {
+])('refuses %s, from the phone and from the app', async (_, snapshot) => {
   const { phone, store, onPhone } = await setUp(snapshot);
   const refused = { ...defaultSnapshot(), hasHydrated: true, persistenceError: 'PERSISTENCE_INVALID_DATA' };
   expect(store.getState()).toMatchObject(refused);
@@ -125,19 +125,19 @@ test.each<[string, object]>([
   expect(onPhone()).toEqual(JSON.parse(JSON.stringify(snapshot)));
 });
 
-test('does not read what a later app wrote', async () => {
+test('ignores a draft of a newer version of the app', async () => {
   const { store } = await setUp({ ...review, version: 2 });
   expect(store.getState()).toMatchObject({ step: 'address', persistenceError: 'PERSISTENCE_INVALID_DATA' });
 });
 
-test('a payment cut short comes back for review, with its order and its key, and so it is kept', async () => {
+test('after an interrupted payment, the order is in review again, with the same key', async () => {
   const { store, onPhone } = await setUp({ ...review, step: 'paying', repositoryOrderId: 'o1' });
   const interrupted = { ...review, repositoryOrderId: 'o1', error: 'PAYMENT_INTERRUPTED' };
   expect(store.getState()).toMatchObject(interrupted);
   expect(onPhone()).toEqual(interrupted);
 });
 
-test('a change shows at once, wins over a restore under way, and keeps the order of its members', async () => {
+test('a change is visible at once, replaces a running restore, and is stored in the right order of fields', async () => {
   const phone = createHeldStorage({ [CHECKOUT_STORAGE_KEY]: JSON.stringify({ ...review, step: 'paying' }) });
   const store = createCheckoutStore(phone.storage);
   void store.getState().hydrate();
@@ -153,7 +153,7 @@ test('a change shows at once, wins over a restore under way, and keeps the order
   expect(JSON.stringify(later.getState().address)).toBe(JSON.stringify(address));
 });
 
-test('a new beginning keeps the paid orders of every customer, and nothing else', async () => {
+test('a new draft keeps only the paid orders of all customers', async () => {
   const agreementAcceptance = { id: 'a1', versionNo: 1, contentHash: 'h' };
   const { phone, store, onPhone } = await setUp({
     ...succeeded,
@@ -170,7 +170,7 @@ test('a new beginning keeps the paid orders of every customer, and nothing else'
   expect(store.getState().findOrder('o1', 'bob')).toBeUndefined();
 });
 
-test('a full phone shows, and the draft stays in memory until the next write', async () => {
+test('reports a full phone, and keeps the draft in memory until the next write', async () => {
   const { phone, store, onPhone } = await setUp(defaultSnapshot());
   const first = store.getState().replace(review);
   expect(await phone.waiting()).toEqual([WRITE]);

@@ -182,7 +182,7 @@ async function reviewed(shop: Shop) {
   return app;
 }
 
-test('orders the reviewed lines with all that was chosen for them, and takes them out of the cart', async () => {
+test('orders the reviewed lines with everything that was chosen, and removes them from the cart', async () => {
   const shop = createShop();
   const app = await launch(shop, { lines: [{ ...mug, note: 'Blue!' }, lamp] });
   const agreementAcceptance = { id: 'a1', versionNo: 3, contentHash: 'h' };
@@ -203,7 +203,7 @@ test('orders the reviewed lines with all that was chosen for them, and takes the
   expect(app.cart.getState().lines).toEqual([lamp]);
 });
 
-test('pays at once where the caller wants it, and remembers the paid order', async () => {
+test('can pay at once, and stores the paid order', async () => {
   const app = await reviewed(createShop());
   const started = { orderId: 'o1', paymentId: 'p-o1', nextAction: { kind: 'poll' } };
   expect(await app.finish(app.service.submit('CARD'))).toEqual(started);
@@ -234,7 +234,7 @@ async function goesOn(app: App, shop: Shop, act: 'confirm' | 'submit') {
   expect(app.cart.getState().lines).toEqual([lamp]);
 }
 
-test.each(moments)('%s, with the app closed during wait %i: the next one ends with the same order', async (act, wait) => {
+test.each(moments)('%s, with the app closed during wait %i: the next attempt ends with the same order', async (act, wait) => {
   for (const isNear of [true, false]) {
     const shop = Object.assign(createShop(), { isNear });
     const closed = await reviewed(shop);
@@ -245,7 +245,7 @@ test.each(moments)('%s, with the app closed during wait %i: the next one ends wi
   }
 });
 
-test.each(moments)('%s, with a new session during wait %i: nothing more is asked or changed', async (act, wait) => {
+test.each(moments)('%s, with a new session during wait %i: sends and changes nothing more', async (act, wait) => {
   const shop = createShop();
   const app = await reviewed(shop);
   const outcome = app.service[act]().catch((error: Error) => error.message);
@@ -266,7 +266,7 @@ const refusal = new Error('This cart changed.');
 test.each<[string, unknown[], unknown, string]>([
   ['create', [offline], offline, 'PAYMENT_FAILED'],
   ['create', [new Error('MIXED_ORDER_CURRENCY')], 'MIXED_ORDER_CURRENCY', 'MIXED_ORDER_CURRENCY'],
-])('confirm, when "%s" fails with %j: back to review, and the next one finds the order', async (name, failures, failed, error) => {
+])('confirm, when "%s" fails with %j: the order is in review again, and the next attempt finds it', async (name, failures, failed, error) => {
   const shop = createShop();
   const app = await reviewed(shop);
   shop.failures.set(name, failures);
@@ -275,7 +275,7 @@ test.each<[string, unknown[], unknown, string]>([
   await goesOn(app, shop, 'confirm');
 });
 
-test.each(['confirm', 'submit'] as const)('%s counts though the cart keeps the goods, which leave it as soon as they can', async (act) => {
+test.each(['confirm', 'submit'] as const)('%s succeeds even if the cart can’t be emptied, which happens later', async (act) => {
   const shop = createShop();
   const app = await reviewed(shop);
   shop.failures.set('empty', [refusal, refusal, refusal]);
@@ -305,7 +305,7 @@ test.each(['confirm', 'submit'] as const)('%s after the customer cancelled the o
 test.each([
   ['confirm tells it', 'confirm', { orderId: 'o1', priceChanged: true }, 'confirmed'],
   ['submit does not pay it', 'submit', { failed: 'CHECKOUT_PRICE_CHANGED' }, 'review'],
-] as const)('an order that came out dearer: %s, and the draft has its prices', async (_, act, outcome, step) => {
+] as const)('an order with a higher price: %s, and the draft has its prices', async (_, act, outcome, step) => {
   const shop = Object.assign(createShop(), { isStrict: false });
   const app = await reviewed(shop);
   shop.priceMinor = 600;
@@ -315,7 +315,7 @@ test.each([
   expect(await app.finish(app.service.submit())).toMatchObject({ paymentId: 'p-o1' });
 });
 
-test('an order whose answer was lost is found again, though it has used up its coupon and the price has changed', async () => {
+test('finds an order whose answer was lost, although its coupon is used and the price has changed', async () => {
   const shop = Object.assign(createShop(), { coupons: [{ code: 'SAVE', currency: 'EUR', discountMinor: 0, eligible: true }] });
   const options = { address, expectedPayableMinor: 1050 };
   const app = await launch(shop, { lines: [mug, lamp], couponCode: 'SAVE' });
@@ -333,7 +333,7 @@ test('an order whose answer was lost is found again, though it has used up its c
   expect(shop.orders.size).toBe(1);
 });
 
-test('an order without the reviewed goods is not confirmed', async () => {
+test('refuses an order without the reviewed products', async () => {
   const shop = createShop();
   const app = await reviewed(shop);
   shop.failures.set('create', [offline]);
@@ -343,7 +343,7 @@ test('an order without the reviewed goods is not confirmed', async () => {
   expect(app.cart.getState().lines).toEqual([mug, lamp]);
 });
 
-test('one order at a time: the same call joins it, the others are refused', async () => {
+test('runs one order at a time: the same call gets its result, others are refused', async () => {
   const app = await reviewed(createShop());
   const pricing = app.service.start({ address: { ...address, city: 'Bonn' } }).catch((error: Error) => error.message);
   const first = app.service.confirm();
@@ -358,7 +358,7 @@ test.each([
   ['AUTHENTICATION_REQUIRED', { customerId: null }, {}],
   ['CHECKOUT_OWNER_CHANGED', { customerId: 'bob' }, {}],
   ['CHECKOUT_NOT_READY', {}, defaultSnapshot()],
-])('%s: with session %j, nothing is ordered', async (code, session, draft) => {
+])('%s: with session %j, it orders nothing', async (code, session, draft) => {
   const app = await reviewed(createShop());
   app.session.setState(session);
   app.store.setState(draft);
@@ -388,7 +388,7 @@ test.each<[boolean, string, Partial<CheckoutStartOptions>, priceMinor?: number]>
   expect(app.draft().idempotencyKey === before.draft().idempotencyKey).toBe(isSame);
 });
 
-test('the same goods once more, after their order, are another order', async () => {
+test('buying the same products again makes a new order', async () => {
   const shop = createShop();
   const app = await reviewed(shop);
   await app.finish(app.service.confirm());
@@ -417,13 +417,13 @@ test.each<Refusal>([
   ['CHECKOUT_ITEMS_CHANGED', 'prices of other goods', {}, {}, previewing({ lines: [] })],
   // reported before the changed goods, so that the customer can remove the coupon
   ['CHECKOUT_COUPON_UNAVAILABLE', 'more off than the goods cost', {}, {}, previewing({ lines: [], discountMinor: 1001 })],
-])('%s (%s): nothing is kept for review', async (failed, _, changes, start = {}, backend = {}) => {
+])('%s (%s): stores nothing for review', async (failed, _, changes, start = {}, backend = {}) => {
   const app = await launch(Object.assign(createShop(), backend), { lines: [mug], ...start });
   expect(await app.finish(app.service.start({ address, ...changes }))).toEqual({ failed });
   expect(app.draft()).toEqual(defaultSnapshot());
 });
 
-test.each([0, 1])('prices that come for a customer who has left are dropped (wait %i)', async (wait) => {
+test.each([0, 1])('ignores prices for a customer who has signed out (wait %i)', async (wait) => {
   const app = await launch(Object.assign(createShop(), { coupons: [coupon] }), { lines: [mug], couponCode: 'SAVE' });
   const outcome = app.service.start({ address }).catch((error: Error) => error.message);
   for (let i = 0; i < wait; i++) await app.phone.next();
@@ -434,7 +434,7 @@ test.each([0, 1])('prices that come for a customer who has left are dropped (wai
   expect([app.draft(), app.asked.length]).toEqual([defaultSnapshot(), wait + 1]);
 });
 
-test('an amount that the customer has not seen is kept for review, and told', async () => {
+test('stores an amount that the customer hasn’t seen for review, and reports it', async () => {
   const app = await launch(createShop(), { lines: [mug] });
   const start = (expectedPayableMinor: number) => app.finish(app.service.start({ address, expectedPayableMinor }));
   expect(await start(1000)).toEqual({ failed: 'CHECKOUT_AMOUNT_CHANGED' });
@@ -442,7 +442,7 @@ test('an amount that the customer has not seen is kept for review, and told', as
   expect(await start(1050)).toBeUndefined();
 });
 
-test('without previews the phone reckons: 5 % for the service, the coupon and the inspection', async () => {
+test('without previews, the phone calculates 5 % for the service, the coupon and the inspection', async () => {
   const shop = Object.assign(createShop(), { coupons: [coupon] });
   const app = await launch(shop, { lines: [mug], couponCode: 'SAVE', canPreview: false });
   await app.finish(app.service.start({ address, inspectionFeeMinor: 30, expectedPayableMinor: 1 }));

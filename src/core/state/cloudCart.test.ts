@@ -92,7 +92,7 @@ test.each<[string, Act, object]>([
   ['replaces an option', (_, cloud) => cloud.replace(lamp, mug), { ...upsert, action: 'replace', previousSkuId: '81' }],
   ['updates a line', (_, cloud) => cloud.update({ ...mug, note: 'Wrap it' }), { ...upsert, action: 'upsert', note: 'Wrap it' }],
   ['consumes an order', (cart) => cart.clearPurchased([mug], 'o1'), { action: 'consumeOrder', checkoutOrderId: 'o1' }],
-])('%s with one change, and shows the cart that comes back', async (_, act, fields) => {
+])('%s with one change, and shows the cart in the answer', async (_, act, fields) => {
   const { backend, cart, begin } = await setUp();
   await cart.getState().applyCoupon('SAVE10');
   const outcome = await begin(act);
@@ -106,7 +106,7 @@ test.each<[string, Act, object]>([
   expect(backend.waiting()).toMatchObject([{ expectedVersion: 8, mutationId: 'm2' }]);
 });
 
-test('without an order, what was bought goes line by line: one that is gone is skipped, a failure ends it', async () => {
+test('without an order, purchased lines are removed one by one: missing ones are skipped, and an error stops it', async () => {
   const { backend, begin } = await setUp(mug, lamp, { ...mug, sku: 'red', catalogSkuId: '72' });
   const outcome = await begin((cart) => cart.clearPurchased([mug, lamp, { ...mug, sku: 'red' }, mug]));
   expect(await backend.answer(cartAt(8, mug, { ...mug, sku: 'red', catalogSkuId: '72' }))).toMatchObject({ action: 'consume', catalogSkuId: '71', quantity: 2 });
@@ -128,12 +128,12 @@ test.each<[string, Act]>([
   expect(outcome.is).toBe('done');
 });
 
-describe('a change that the network lost', () => {
+describe('a change whose answer was lost', () => {
   test.each([
     ['without an answer', lost],
     ['with a gateway\'s answer', Object.assign(new Error('Could not complete this request.'), { code: 'request_failed' })],
     ['with an answer that holds no cart', {} as ServerCart],
-  ])('goes again at once, unchanged: %s', async (_, answer) => {
+  ])('is sent again at once, unchanged: %s', async (_, answer) => {
     const { backend, begin } = await setUp();
     const outcome = await begin(setQuantity);
     const first = await backend.answer(answer);
@@ -151,7 +151,7 @@ describe('a change that the network lost', () => {
     return { ...all, change };
   }
 
-  test('goes before the next one, which needs no other load', async () => {
+  test('is sent before the next change, which doesn’t load the cart again', async () => {
     const { backend, begin, change } = await setUpLost();
     const outcome = await begin(setQuantity);
     expect(await backend.answer(cartAt(8, mug))).toBe(change);
@@ -159,14 +159,14 @@ describe('a change that the network lost', () => {
     expect(outcome.is).toBe('done');
   });
 
-  test('is all that a second tap asks for', async () => {
+  test('is not sent twice after a second tap', async () => {
     const { backend, begin, change } = await setUpLost();
     const outcome = await begin(toggle);
     expect(await backend.answer(cartAt(8, { ...mug, selected: true }))).toBe(change);
     expect([outcome.is, backend.waiting()]).toEqual(['done', []]);
   });
 
-  test('is replaced by another try with a note, which adds nothing on top', async () => {
+  test('is replaced by a new attempt with a note, without adding more', async () => {
     const { backend, begin } = await setUp();
     await begin((cart) => cart.add({ ...mug, quantity: 1 }));
     await backend.answer(lost);
@@ -177,7 +177,7 @@ describe('a change that the network lost', () => {
     expect(outcome.is).toBe('done');
   });
 
-  test('is not what the customer asks for who has seen it arrive', async () => {
+  test('is not repeated if the customer has seen its result', async () => {
     const { backend, begin } = await setUpLost();
     await begin((_, cloud) => cloud.refresh());
     await backend.answer(cartAt(8, { ...mug, selected: true }));
@@ -187,7 +187,7 @@ describe('a change that the network lost', () => {
     expect(backend.waiting()).toMatchObject([{ action: 'select', selected: false, expectedVersion: 8 }]);
   });
 
-  test('is what they ask for who pressed before the cart came that shows it', async () => {
+  test('is repeated if the customer pressed before they saw its result', async () => {
     const { backend, begin, change } = await setUpLost();
     await begin((_, cloud) => cloud.refresh());
     const outcome = await begin(toggle);
@@ -197,7 +197,7 @@ describe('a change that the network lost', () => {
     expect([outcome.is, backend.waiting()]).toEqual(['done', []]);
   });
 
-  test('waits for a clear answer, also behind a server that has just broken down', async () => {
+  test('is sent again until the answer is clear, even after a server error', async () => {
     const { backend, begin, change } = await setUpLost();
     const outcome = await begin(toggle);
     expect(await backend.answer(broken)).toBe(change);
@@ -210,7 +210,7 @@ describe('a change that the network lost', () => {
   test.each<[string, Act, object]>([
     ['another one', setQuantity, { quantity: 3 }],
     ['the same under another id', toggle, { action: 'select', selected: true }],
-  ])('makes room for %s when the backend always breaks down over it', async (_, act, fields) => {
+  ])('is replaced by %s when the backend always fails with it', async (_, act, fields) => {
     const { backend, begin } = await setUpLost();
     const outcome = await begin(act);
     await backend.answer(broken);
@@ -219,7 +219,7 @@ describe('a change that the network lost', () => {
     expect([outcome.is, backend.waiting()]).toEqual(['done', []]);
   });
 
-  test('is dropped when the backend refuses it, and takes the next one with it', async () => {
+  test('is dropped when the backend refuses it, together with the change after it', async () => {
     const { backend, begin, change } = await setUpLost();
     const outcome = await begin(setQuantity);
     expect(await backend.answer(refused)).toBe(change);
@@ -229,12 +229,12 @@ describe('a change that the network lost', () => {
   });
 });
 
-describe('another generation', () => {
+describe('a change of customer, token or currency', () => {
   test.each<[string, Partial<SessionState>, unknown[]]>([
     ['signing out', { customerId: null, accessToken: undefined }, []],
     ['another customer', { customerId: 'ben', accessToken: 'b1' }, ['load']],
     ['another currency', { currency: 'EUR', currencyPreferenceSet: true }, ['load']],
-  ])('%s empties the cart at once and drops what is under way', async (_, change, asked) => {
+  ])('%s empties the cart at once and ignores pending answers', async (_, change, asked) => {
     const { backend, session, cart, begin } = await setUp();
     await cart.getState().applyCoupon('SAVE10');
     const [running, queued] = [await begin(setQuantity), await begin(toggle)];
@@ -248,7 +248,7 @@ describe('another generation', () => {
     expect(cloudCartStatus.getState()).toEqual({ loading: asked.length > 0, error: null });
   });
 
-  test('a lost change does not go again for the next customer', async () => {
+  test('a lost change is not sent for the next customer', async () => {
     const { backend, session, begin } = await setUp();
     await begin(setQuantity);
     session.setState({ customerId: 'ben', accessToken: 'b1' });
@@ -264,7 +264,7 @@ describe('another generation', () => {
   });
 });
 
-test('asks nothing before it knows who is there, and once for everybody who asks', async () => {
+test('loads nothing before the session is restored, and then only once', async () => {
   const { backend, session, cart, begin } = await connect({});
   await begin((now) => now.hydrate());
   expect([cart.getState().hasHydrated, backend.waiting()]).toEqual([false, []]);
@@ -277,13 +277,13 @@ test('asks nothing before it knows who is there, and once for everybody who asks
   expect(outcomes[1]?.is).toBe('done');
 });
 
-test('a first load that fails ends the waiting too', async () => {
+test('a failed first load also ends the loading state', async () => {
   const { backend, cart } = await connect(ANN);
   await backend.answer(refused);
   expect([cart.getState().hasHydrated, cloudCartStatus.getState()]).toEqual([true, { loading: false, error: refused.message }]);
 });
 
-test('a sold-out line stays in the cart, null is nothing, and what is only shown may be missing', async () => {
+test('accepts sold-out lines, null and missing display fields', async () => {
   const { cart } = await setUp({ ...mug, available: 0, referencePriceCnyMinor: null, imageUrl: null, variantName: undefined });
   expect(cart.getState().lines).toStrictEqual([{ ...mug, available: 0, imageUrl: '', variantName: '' }]);
 });
@@ -293,7 +293,7 @@ test.each([
   ['a price as a text', cartAt(8, { ...mug, unitPriceMinor: '5.00' })],
   ['photos that are no list', cartAt(8, { ...mug, mediaIds: 'm1' })],
   ['no lines', { version: 8 } as ServerCart],
-])('a cart with %s is refused whole', async (_, malformed) => {
+])('refuses a cart with %s', async (_, malformed) => {
   const { backend, cart, begin } = await setUp();
   const outcome = await begin((_cart, cloud) => cloud.refresh());
   await backend.answer(malformed);

@@ -11,7 +11,7 @@ function Counts({ restore }: { restore?: boolean }) {
   return <Text>{`${pieces} pieces, ${hearts} hearts`}</Text>;
 }
 
-test('the first screen that reads a store brings it back, and only the first', async () => {
+test('a store is restored when a screen first reads it, and only once', async () => {
   await mobileStorage.setItem(CART_STORAGE_KEY, '{"version":2,"cart":[{"productId":"mug","quantity":3,"selected":true}]}');
   await mobileStorage.setItem(WISHLIST_STORAGE_KEY, '{"version":1,"productIds":["mug"]}');
   const reads = jest.spyOn(mobileStorage, 'getItem');

@@ -1,6 +1,6 @@
 import { createKeyRing } from '@/core/state/keyRing';
 
-test('an intent keeps its key until it is dropped', () => {
+test('a command keeps its key until it is dropped', () => {
   let count = 0;
   const keys = createKeyRing('checkout_', () => String(++count));
   const order = { productId: '1', quantity: 2 };

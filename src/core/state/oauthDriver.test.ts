@@ -38,7 +38,7 @@ function createPhone() {
   return { kept, remove, completeOAuth, browser, restart, open };
 }
 
-test('a return that both the browser and a link tell about is redeemed once', async () => {
+test('uses an answer once, even if the browser and a link both deliver it', async () => {
   const phone = createPhone();
   const { driver } = await phone.open();
   phone.browser.mockImplementation(async () => {
@@ -51,7 +51,7 @@ test('a return that both the browser and a link tell about is redeemed once', as
   expect(await phone.kept()).toBeNull();
 });
 
-test('an app that was ended meanwhile goes on where the customer was going', async () => {
+test('after a restart of the app, the customer reaches the page that they wanted', async () => {
   const phone = createPhone();
   phone.browser.mockReturnValue(new Promise(() => {}));
   void (await phone.open()).driver.start('google');
@@ -73,7 +73,7 @@ test.each([
   expect(phone.completeOAuth).not.toHaveBeenCalled();
 });
 
-test('a customer who turns to their e-mail address meanwhile keeps it, and the return comes too late', async () => {
+test('ignores an answer that arrives after the customer has entered an e-mail address', async () => {
   const phone = createPhone();
   const { controller, driver } = await phone.open();
   phone.browser.mockImplementation(async () => {
@@ -85,7 +85,7 @@ test('a customer who turns to their e-mail address meanwhile keeps it, and the r
   expect(controller.getState()).toMatchObject({ phase: 'entry', identifier: 'ann@example.com' });
 });
 
-test('what could not be removed after a sign-in is removed when the return is told again', async () => {
+test('when the stored sign-in can’t be deleted, the next delivery of the answer deletes it', async () => {
   const phone = createPhone();
   const { driver } = await phone.open();
   phone.browser.mockImplementation(async () => {

@@ -5,7 +5,7 @@ const later = new Date(Date.now() + 600_000).toISOString();
 const earlier = new Date(Date.now() - 1).toISOString();
 const pending = { flowId: 'flow_1', state: 'state-1', expiresAt: later, nextPath: '/cart', invitationCode: 'ABC123' };
 
-test('keeps the attempt while the app is away, but no unsafe path and no code that is none', async () => {
+test('stores a sign-in, but not an unsafe path or an invalid code', async () => {
   const storage = createMemoryStorage();
   const { save } = createOAuthContinuation(storage);
   await save(pending);
@@ -16,7 +16,7 @@ test('keeps the attempt while the app is away, but no unsafe path and no code th
   await expect(storage.getItem(OAUTH_PENDING_KEY)).resolves.toBe(JSON.stringify({ version: 1, ...link, nextPath: '/' }));
 });
 
-test.each([{ expiresAt: earlier }, { expiresAt: 'soon' }, { flowId: 'a.b' }, { state: '' }])('does not keep %j', async (wrong) => {
+test.each([{ expiresAt: earlier }, { expiresAt: 'soon' }, { flowId: 'a.b' }, { state: '' }])('doesn’t store %j', async (wrong) => {
   const storage = createMemoryStorage();
   await expect(createOAuthContinuation(storage).save({ ...pending, ...wrong })).rejects.toThrow('Invalid authorization attempt.');
   await expect(storage.getItem(OAUTH_PENDING_KEY)).resolves.toBeNull();
@@ -27,14 +27,14 @@ test.each([
   ['from another version', JSON.stringify({ version: 2, ...pending })],
   ['over', JSON.stringify({ version: 1, ...pending, expiresAt: earlier })],
   ['nothing', 'null'],
-])('forgets a record that is %s', async (_, text) => {
+])('deletes a record that is %s', async (_, text) => {
   const storage = createMemoryStorage();
   await storage.setItem(OAUTH_PENDING_KEY, text);
   await expect(createOAuthContinuation(storage).load()).resolves.toBeNull();
   await expect(storage.getItem(OAUTH_PENDING_KEY)).resolves.toBeNull();
 });
 
-test('clearing waits for a record that is still being written, and a failure holds nobody up', async () => {
+test('clearing waits for a running write, and a failure doesn’t block later operations', async () => {
   const storage = createMemoryStorage();
   const slow = {
     ...storage,
@@ -76,9 +76,9 @@ test.each([
   'https://auth/callback?ticket=t&state=state-1',
   `${callback}?state=state-1&ticket=${'t'.repeat(4096)}`,
   'nowhere',
-])('does not believe %s', (url) => expect(parseOAuthCallback(url, pending)).toEqual({ kind: 'invalid' }));
+])('refuses %s', (url) => expect(parseOAuthCallback(url, pending)).toEqual({ kind: 'invalid' }));
 
-test('a link that returns too late is not believed', () => {
+test('refuses a link that arrives too late', () => {
   const url = `${callback}?ticket=t&state=state-1`;
   expect(parseOAuthCallback(url, { ...pending, expiresAt: earlier })).toEqual({ kind: 'invalid' });
 });

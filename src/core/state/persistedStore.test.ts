@@ -59,7 +59,7 @@ test.each([
   await phone.flow();
 });
 
-test('a restore reads what was written before it began', async () => {
+test('a restore reads what was written before it started', async () => {
   const { phone, store, hydrate, setText } = setUp(kept);
   void setText('new');
   void hydrate();
@@ -81,14 +81,14 @@ test.each([undefined, new Error('locked')])(
   },
 );
 
-test('of two restores the later one counts', async () => {
+test('only the last of two restores counts', async () => {
   const { phone, store, hydrate } = setUp(kept);
   void Promise.all([hydrate(), hydrate()]);
   await phone.flow();
   expect(store.getState().text).toBe('kept');
 });
 
-test('an older layout is rewritten, unless a change is newer', async () => {
+test('writes the converted snapshot, unless there is a newer change', async () => {
   const old = setUp('{"version":1,"text":"old"}');
   void old.hydrate();
   await old.phone.flow();
@@ -104,7 +104,7 @@ test('an older layout is rewritten, unless a change is newer', async () => {
   expect(changed.phone.texts.get('notes')).toBe('{"version":2,"text":"new"}');
 });
 
-test('a refused change writes nothing and blocks nothing; a failed write is kept in memory and told', async () => {
+test('a refused change writes nothing, and a failed write is reported and kept in memory', async () => {
   const { phone, store, setText } = setUp();
   await expect(setText('')).rejects.toThrow('EMPTY');
   const full = new Error('full');

@@ -8,7 +8,7 @@ function setUp() {
   return { phone, reports, writes, write: (name: string) => () => phone.storage.setItem(name, '') };
 }
 
-test('writes land one at a time, in the order in which their actions began', async () => {
+test('writes run one at a time, in the order in which their actions started', async () => {
   const { phone, writes, write } = setUp();
   const first = writes.reserveMutation();
   const second = writes.reserveMutation();
@@ -20,7 +20,7 @@ test('writes land one at a time, in the order in which their actions began', asy
   expect(await phone.waiting()).toEqual(['write second']);
 });
 
-test('only the first word of a reservation counts', async () => {
+test('a reservation can be committed or cancelled only once', async () => {
   const { phone, reports, writes, write } = setUp();
   const ahead = writes.reserveMutation();
   const given = writes.reserveMutation();
@@ -37,7 +37,7 @@ test('only the first word of a reservation counts', async () => {
   expect(reports).toEqual([]);
 });
 
-test('a failure is reported only for the newest write, and cleared by the next that succeeds', async () => {
+test('reports only the failure of the newest write, and clears it after the next success', async () => {
   const { phone, reports, writes, write } = setUp();
   void writes.reserveMutation().commit(write('1'));
   void writes.reserveMutation().commit(write('2'));
@@ -52,7 +52,7 @@ test('a failure is reported only for the newest write, and cleared by the next t
   expect(reports).toEqual(['PERSISTENCE_WRITE_FAILED', null]);
 });
 
-test('a listener that throws does not stop the writes behind it', async () => {
+test('an error in a listener doesn’t stop the next writes', async () => {
   const writes = createPersistenceCoordinator(() => {
     throw new Error('broken listener');
   });
@@ -65,7 +65,7 @@ test.each([null, 7, { version: 2, cart: [{}] }, { version: 1 }, { version: 1, ca
   (value) => expect(migratePersistedState(value)).toBe(value),
 );
 
-test('selects every line of the first cart layout', () =>
+test('selects every line of the first version of the cart', () =>
   expect(
     migratePersistedState({ version: 1, couponCode: 'X', cart: [{ sku: 'a', selected: false }, { sku: 'b' }] }),
   ).toEqual({

@@ -30,7 +30,7 @@ test.each([
   expect(await privacy.read()).toEqual(meaning);
 });
 
-test('saves the choices with the policy that they answer', async () => {
+test('stores the choices with the version of the policy', async () => {
   const { phone, privacy } = setUp();
   await privacy.save({ functional: false, analytics: true, advertising: false }, '2026-01');
   const text = await phone.getItem(PRIVACY_STORAGE_KEY);
@@ -39,7 +39,7 @@ test('saves the choices with the policy that they answer', async () => {
   );
 });
 
-test('a refusal covers what is written and what was written before, but never the identity', async () => {
+test('a refusal affects old and new records, but never the identity', async () => {
   const { phone, privacy } = setUp();
   const read = async (key: string) => JSON.parse((await privacy.storage.getItem(key)) ?? 'null');
   const covered = { ...session, locale: 'en-US', currency: 'USD', currencyPreferenceSet: false };

@@ -21,7 +21,7 @@ const outcome = (action: Promise<void>) =>
     (error: Error) => error.message,
   );
 
-test('an identity is shown only when it is on the phone', async () => {
+test('shows an identity only after it is stored', async () => {
   const { phone, store, onPhone, actions } = setUp();
   const accepted = outcome(actions.acceptSession(ada));
   expect(await phone.waiting()).toEqual([WRITE]);
@@ -45,7 +45,7 @@ test.each([
   expect(await phone.waiting()).toEqual([]);
 });
 
-test('of several identities the last one wins, even when the first was already being written', async () => {
+test('the last of several identities counts, even if the first one is being written', async () => {
   const { phone, store, onPhone, actions } = setUp();
   const shown: (string | null)[] = [];
   store.subscribe(({ customerId }) => shown.push(customerId));
@@ -57,7 +57,7 @@ test('of several identities the last one wins, even when the first was already b
   expect(onPhone().customerId).toBe('2');
 });
 
-test('an identity that nobody wants any more is undone on the phone', async () => {
+test('deletes a stored identity that is no longer needed', async () => {
   const { phone, store, onPhone, actions } = setUp();
   let isCurrent = true;
   const accepted = outcome(actions.acceptSession(ada, { isCurrent: () => isCurrent }));
@@ -72,7 +72,7 @@ test('an identity that nobody wants any more is undone on the phone', async () =
   expect(store.getState().customerId).toBeNull();
 });
 
-test('signing out wins over a sign-in that is still on its way', async () => {
+test('signing out cancels a sign-in that is still running', async () => {
   const { phone, store, actions } = setUp();
   const backend = { signIn: async () => ({ sessionId: '1', displayName: 'Ada', accessToken: 'ada-token' }) };
   const signedIn = outcome(actions.signIn(backend, {}));
@@ -82,7 +82,7 @@ test('signing out wins over a sign-in that is still on its way', async () => {
   expect(store.getState().accessToken).toBeUndefined();
 });
 
-test('a full phone keeps the customer signed out, and says so', async () => {
+test('with a full phone, the customer stays signed out and an error is reported', async () => {
   const { phone, store, actions } = setUp();
   const accepted = outcome(actions.acceptSession(ada));
   await phone.next(new Error('full'));
@@ -107,7 +107,7 @@ test.each([
   expect(store.getState()).toMatchObject({ ...state, hasHydrated: true });
 });
 
-test('signing out keeps language and currency where the app asks for it', async () => {
+test('signing out can keep language and currency', async () => {
   const chosen = { locale: 'en-US', currency: 'USD', currencyPreferenceSet: true };
   const snapshot = stored({ ...chosen, customerId: '1', accessToken: 'ada-token' });
   const app = setUp({ snapshot, preservePreferencesOnClear: true });
@@ -124,7 +124,7 @@ test('signing out keeps language and currency where the app asks for it', async 
   expect(bare.onPhone()).toBeNull();
 });
 
-test('whom the backend did not sign out stays signed in', async () => {
+test('stays signed in if the backend could not sign out', async () => {
   const { phone, store, actions } = setUp();
   void actions.setSession('1');
   const signedOut = outcome(actions.signOut({ signOut: () => Promise.reject(new Error('offline')) }));
@@ -133,7 +133,7 @@ test('whom the backend did not sign out stays signed in', async () => {
   expect(store.getState().customerId).toBe('1');
 });
 
-test('a choice made during a sign-in neither stops it nor loses it', async () => {
+test('a change of preferences during a sign-in affects neither of them', async () => {
   const { phone, onPhone, actions } = setUp();
   const accepted = outcome(actions.acceptSession(ada));
   void actions.setPreferences({ currency: 'USD' });
@@ -148,7 +148,7 @@ test.each([
   ['setPreferences, required', 'full', { locale: 'en-US' }],
   ['clear', 'full', { customerId: null }],
   ['setSession', 'done', { customerId: null, displayName: undefined }],
-])('on a full phone %s ends with "%s", and memory keeps the change', async (action, end, state) => {
+])('on a full phone, %s ends with "%s" and stays in memory', async (action, end, state) => {
   const { phone, store, actions } = setUp({
     snapshot: stored({ customerId: '1', displayName: 'Ada' }),
     preservePreferencesOnClear: true,
@@ -168,7 +168,7 @@ test.each([
   expect(store.getState()).toMatchObject({ ...state, persistenceError: 'PERSISTENCE_WRITE_FAILED' });
 });
 
-test('a sign-in that could not be read survives the choice of a currency, but not another sign-in', async () => {
+test('an unreadable session survives a change of currency, but not a new sign-in', async () => {
   const { phone, store, onPhone, actions } = setUp({ snapshot: stored({ customerId: '1', accessToken: 'ada-token' }) });
   const locked = new Error('locked');
   void actions.hydrate();

@@ -11,7 +11,7 @@ function setUp() {
   return { hydrate, store, Name };
 }
 
-test('whoever reads a store first asks it to restore, once, and shows what comes', async () => {
+test('restores a store once, when it is first read, and shows the result', async () => {
   const { hydrate, store, Name } = setUp();
   await render(<><Name /><Name /></>);
   await act(async () => store.setState({ name: 'kept', hasHydrated: true }));
@@ -19,7 +19,7 @@ test('whoever reads a store first asks it to restore, once, and shows what comes
   expect(hydrate).toHaveBeenCalledTimes(1);
 });
 
-test('a change can wait until its store is restored', async () => {
+test('a change can wait until the store is restored', async () => {
   const { hydrate, store } = setUp();
   const restored = jest.fn();
   const waited = whenRestored(store).then(restored);

@@ -1,6 +1,6 @@
 import { safeUuid } from '@/core/state/uuid';
 
-test('there is no identifier without a cryptographic source', () => {
+test('throws without a secure random source', () => {
   expect(safeUuid(() => 'given')).toBe('given');
   const unavailable = () => {
     throw new Error('no entropy');

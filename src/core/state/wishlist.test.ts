@@ -20,7 +20,7 @@ test.each([
   expect(store.getState()).toMatchObject({ productIds, persistenceError });
 });
 
-test('a heart shows at once, and lands on the phone in its order', async () => {
+test('a change is visible at once, and changes are stored in their order', async () => {
   const { phone, store } = setUp();
   const { toggle, has, clear } = store.getState();
   for (const id of ['a', 'b', 'a']) void toggle(id);
@@ -36,7 +36,7 @@ test('a heart shows at once, and lands on the phone in its order', async () => {
   expect([has('b'), phone.texts.size]).toEqual([false, 0]);
 });
 
-test('whoever waits for the kept list adds to it', async () => {
+test('an early change is added to the stored list', async () => {
   const { phone, store } = setUp(kept('a'));
   const marked = whenRestored(store).then(() => store.getState().toggle('b'));
   await phone.flow();
@@ -44,7 +44,7 @@ test('whoever waits for the kept list adds to it', async () => {
   expect(phone.texts.get(WISHLIST_STORAGE_KEY)).toBe(kept('a', 'b'));
 });
 
-test('a list that could not be read is not lost to the first heart', async () => {
+test('an unreadable list isn’t overwritten by the first change', async () => {
   const { phone, store } = setUp(kept('a'));
   const locked = new Error('locked');
   void store.getState().hydrate();

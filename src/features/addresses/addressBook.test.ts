@@ -42,18 +42,18 @@ test.each<[string, AddressWrite, CustomerAddress[], string | undefined]>([
   ['a deletion that never arrived', { kind: 'delete', address: work }, [home, work], undefined],
 ])('%s', (_, write, book, id) => expect(confirmedId(write, book, 'home')).toBe(id));
 
-test('an answered address that the book doesn’t show yet is no success', () => {
+test('reports an error when the backend confirmed an address but doesn’t show it yet', () => {
   expect(() => confirmedId({ kind: 'save', draft: moved, answer }, [work], 'home')).toThrow('ADDRESS_NOT_VISIBLE');
 });
 
-test('a new address begins in the country of the last choice, and the first one is the default', () => {
+test('a new address starts with the country of the selected one, and the first one is the default', () => {
   const norwegian = { ...home, countryCode: 'NO' };
   expect(newDraft([norwegian], 'home', 'CN')).toMatchObject({ countryCode: 'NO', defaultAddress: false });
   expect(newDraft([{ ...home, status: 'deleted' }], '', 'CN')).toMatchObject({ countryCode: 'CN', defaultAddress: true });
   expect(newDraft([], '', 'QQ').countryCode).toBe('');
 });
 
-test('a phone number is typed as people write it, and sent in its international form', () => {
+test('shows a phone number in its usual format, and sends it in international form', () => {
   expect(draftOf(home).contact).toBe('(617) 555-0123');
   expect(normalizedDraft({ ...draftOf(home), receiver: ' Ann ' })).toMatchObject({ contact: '+16175550123', receiver: 'Ann' });
 });

@@ -25,7 +25,7 @@ test.each<[Partial<AddressDraft>, string[]]>([
   [{ countryCode: 'NO', contact: '22 22 55 55', province: '', postalCode: '0150' }, []],
   [{ countryCode: 'NO', contact: '22 22 55 55', province: 'Texas', postalCode: '' }, ['postalCode', 'province']],
   [{ countryCode: 'SJ', contact: '+47 79 02 43 00', province: 'Longyearbyen', postalCode: '9170' }, []],
-])('%j is refused for %j', (change, fields) => expect(wrong(change)).toEqual(fields));
+])('%j has errors in %j', (change, fields) => expect(wrong(change)).toEqual(fields));
 
 test('some deliveries need an e-mail address and a tax number', () => {
   expect(wrong({}, { email: true, taxNo: true })).toEqual(['email', 'customsCode']);

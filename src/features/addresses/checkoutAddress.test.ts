@@ -32,7 +32,7 @@ function book(addresses: CustomerAddress[]) {
 }
 const stays = () => {};
 
-test('an unchanged street keeps its parts, a changed one takes their place', () => {
+test('an unchanged street keeps its separate fields, and a changed one replaces them', () => {
   expect(delivery.line1).toBe('12, Main Street');
   expect(savedAddressDraft(delivery, saved, false)).toMatchObject({ address: 'Main Street', houseNo: '12', addressLabel: 'Home' });
   const moved = { ...delivery, line1: ' 7 High Street ', country: 'usa', phone: '(202) 555-0123' };
@@ -45,14 +45,14 @@ test('an unchanged street keeps its parts, a changed one takes their place', () 
   });
 });
 
-test('an address that is in the book already is written nowhere', async () => {
+test('an address that is already in the address book isn’t saved again', async () => {
   const writer = book([{ ...saved, id: 'a0', status: 'deleted' }, saved]);
   const typed = { ...delivery, country: ' united states ', phone: '202-555-0123', city: 'New York ' };
   expect(await persistCheckoutAddress(writer, typed, undefined, stays)).toBe(saved);
   expect(writer.createAddress).not.toHaveBeenCalled();
 });
 
-test('a first address becomes the default; a changed one is sent with the version that the customer saw', async () => {
+test('the first address becomes the default, and a changed one is sent with the version that the customer saw', async () => {
   const empty = book([]);
   const kept = await persistCheckoutAddress(empty, { ...delivery, email: undefined }, undefined, stays);
   expect(empty.createAddress).toHaveBeenCalledWith(expect.objectContaining({ defaultAddress: true, email: '' }));
@@ -66,14 +66,14 @@ test('a first address becomes the default; a changed one is sent with the versio
 test.each([
   ['a country that nobody knows', { ...delivery, country: 'Atlantis' }, undefined, [saved], 'INVALID_ADDRESS'],
   ['a saved address that is gone', { ...delivery, city: 'Albany' }, saved, [], 'ADDRESS_CHANGED'],
-])('%s stops everything before a write', async (_, address, selected, addresses, code) => {
+])('%s stops before anything is written', async (_, address, selected, addresses, code) => {
   const writer = book(addresses);
   await expect(persistCheckoutAddress(writer, address, selected, stays)).rejects.toThrow(code);
   expect(writer.createAddress).not.toHaveBeenCalled();
   expect(writer.updateAddress).not.toHaveBeenCalled();
 });
 
-test('a saved country code that this app doesn’t know is kept', async () => {
+test('keeps a saved country code that this app doesn’t know', async () => {
   const writer = book([{ ...saved, countryCode: 'QQ' }]);
   await persistCheckoutAddress(writer, { ...delivery, country: 'QQ', city: 'Albany' }, { ...saved, countryCode: 'QQ' }, stays);
   expect(writer.updateAddress).toHaveBeenCalledWith(
@@ -81,7 +81,7 @@ test('a saved country code that this app doesn’t know is kept', async () => {
   );
 });
 
-test('nothing is written for a customer who has left', async () => {
+test('writes nothing for a customer who has signed out', async () => {
   const writer = book([]);
   const guard = jest.fn(() => {
     if (writer.listAddresses.mock.calls.length) throw new Error('CHECKOUT_OWNER_CHANGED');

@@ -13,7 +13,7 @@ test.each([
   ['', ''], ['CHN', ''], ['U.S.A.', ''], ['constructor', ''], ['Fran', ''],
 ])('the country "%s" is %s', (text, code) => expect(addressCountryCode(text)).toBe(code));
 
-test('a country is named in both languages, and an unknown one by its code', () => {
+test('finds the name of a country in both languages, and shows the code of an unknown one', () => {
   expect([addressCountryName('NO', 'en'), addressCountryName('NO', 'zh')]).toEqual(['Norway', '挪威']);
   expect([addressCountryName('', 'en'), addressCountryName('QQ', 'en')]).toEqual(['', 'QQ']);
 });
@@ -24,7 +24,7 @@ const COUNTS = `
   CF 17 TD 23 CL 16 CN 33 CX 1 CC 6 CO 33 KM 3 CG 12 CD 11 CK 12 CR 7 CI 19 HR 21 CU 16 CW 1 CY 6 CZ 14 DK 5 DJ 6 DM 10
   DO 9 EC 24 EG 27 SV 14 GQ 7 ER 6 EE 15 ET 13 FK 1 FO 9 FJ 15 FI 19 SJ 0 AC 0 TA 0`;
 
-test('countries have as many states and provinces as they should', () => {
+test('has the right number of states and provinces', () => {
   const counts = COUNTS.trim().split(/\s+/).flatMap((code, index, all) => (index % 2 ? [] : `${code} ${all[index + 1]}`));
   expect(counts.map((entry) => `${entry.slice(0, 2)} ${stateProvinceOptions(entry.slice(0, 2)).length}`)).toEqual(counts);
 });
@@ -35,14 +35,14 @@ test.each([
   ['CA', 'Queb', undefined], ['AR', 'cordoba', 'Córdoba'], ['CK', 'atiu', 'Atiu'], ['US', '', undefined], ['', 'Texas', undefined],
 ])('in %s, "%s" is %s', (country, text, name) => expect(findStateProvince(country, text)?.[1]).toBe(name));
 
-test('a search finds names, codes and Chinese names, in the order of the list', () => {
+test('searches by name, code and Chinese name, and keeps the order of the list', () => {
   const found = (country: string, query: string) => filterStateProvinces(country, query).map(([, name]) => name);
   expect(found('CN', '江')).toEqual(['Heilongjiang', 'Jiangsu', 'Jiangxi', 'Zhejiang']);
   expect(found('CN', 'he')).toEqual(['Hebei', 'Heilongjiang', 'Henan', 'Zhejiang']);
   expect(found('CN', '')).toHaveLength(33);
 });
 
-test('Americans store the code of their state, everybody else the name', () => {
+test('stores the code of a state in the United States, and the name elsewhere', () => {
   const stored = (country: string, text: string) => stateProvinceValue(country, findStateProvince(country, text)!);
   expect([stored('US', 'Texas'), stored('CA', 'QC'), stored('CN', '广西')]).toEqual(['TX', 'Quebec', 'Guangxi']);
   expect([addressRegionName('US', 'TX'), addressRegionName('US', 'Mars'), addressRegionName('US')]).toEqual(['Texas', 'Mars', '']);

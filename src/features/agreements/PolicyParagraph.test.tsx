@@ -4,7 +4,7 @@ import { nativeArtworkStyle } from '@/features/agreements/artwork/artworkNode';
 import { PolicyParagraph } from '@/features/agreements/PolicyParagraph';
 import { policyParagraphs } from '@/features/agreements/published';
 
-test('blank lines part paragraphs, whatever ends a line', () => {
+test('splits a document at empty lines, with any kind of line break', () => {
   expect(policyParagraphs('\n\nOne\n \t\n  Two\nlines\n\n')).toEqual(['One', '  Two\nlines']);
   expect(policyParagraphs('One\r\n\r\nTwo')).toEqual(['One', 'Two']);
 });
@@ -39,7 +39,7 @@ test.each([
   expect(Boolean(frame)).toBe(isKnown);
 });
 
-test('the measures of the design become those of views', () => {
+test('converts the styles of the design', () => {
   expect(nativeArtworkStyle({ width: '100cqw', height: 'min-content', left: 'calc(50%+12.5px)', top: 'calc(50% + 3px)' })).toEqual({
     width: '100%',
     left: '50%',

@@ -13,7 +13,7 @@ function open(language: 'en' | 'zh' = 'en') {
   return { terms, answer: (locale: string, agreement: Agreement | null) => answers.get(locale)?.(agreement) };
 }
 
-test('the English original, once asked for, stays when the Chinese text comes late, and is what is accepted', async () => {
+test('when the customer has opened the English text, a late Chinese one is ignored, and the English one is accepted', async () => {
   const { terms, answer } = open('zh');
   const loads = [terms.load(), terms.load('en-US')];
   answer('en-US', published());
@@ -29,7 +29,7 @@ test.each([
   ['a blank one', published({ body: ' \n' })],
   ['one without a hash', published({ contentHash: '' })],
   ['another document', published({ code: 'VLM-CHECKOUT-PAYMENT' })],
-])('nothing can be accepted of %s', async (_, agreement) => {
+])('refuses to accept %s', async (_, agreement) => {
   const { terms, answer } = open();
   const load = terms.load();
   answer('en-US', agreement);
@@ -38,7 +38,7 @@ test.each([
   expect(terms.store.getState().message).toBe('Terms are unavailable in this language.');
 });
 
-test('an acceptance that was not saved leaves the terms open for another try', async () => {
+test('if the consent can’t be saved, the terms stay open', async () => {
   const { terms, answer } = open();
   const load = terms.load();
   answer('en-US', published());

@@ -33,7 +33,7 @@ async function open(mediaIds?: string[], maximum?: number) {
   return { asked, shown, set: () => result.current, pick: () => act(() => result.current.pick()) };
 }
 
-test('a picked photo blocks until it is sent, and a retry sends the same bytes', async () => {
+test('a new photo blocks sending until it is uploaded, and a retry sends the same bytes', async () => {
   const { asked, shown, set, pick } = await open();
   await pick();
   expect([shown(), set().blocked, set().ids]).toEqual([['1 uploading'], true, []]);
@@ -50,7 +50,7 @@ test('a picked photo blocks until it is sent, and a retry sends the same bytes',
   expect(set().items[0]).toMatchObject({ uri: 'file:///p', base64: '' });
 });
 
-test('photos known by their id are read back, and a retry reads them again', async () => {
+test('loads photos by id, and a retry loads them again', async () => {
   const { asked, shown, set } = await open(['a', 'b']);
   await asked[0]!.answer();
   await asked[1]!.fail();
@@ -61,7 +61,7 @@ test('photos known by their id are read back, and a retry reads them again', asy
   expect(asked[2]?.what).toBe('read b');
 });
 
-test('a removed photo does not come back when its upload ends', async () => {
+test('a removed photo stays removed when its upload ends', async () => {
   const { asked, set, pick } = await open();
   await pick();
   await act(async () => set().remove('1'));
@@ -69,7 +69,7 @@ test('a removed photo does not come back when its upload ends', async () => {
   expect([set().items, set().ids]).toEqual([[], []]);
 });
 
-test('a picked photo never takes the name of one that is there', async () => {
+test('a new photo never gets the key of another one', async () => {
   const { asked, shown, set, pick } = await open(['1', '2']);
   await pick();
   expect(shown()).toEqual(['1 uploading', '2 uploading', '3 uploading']);
@@ -78,7 +78,7 @@ test('a picked photo never takes the name of one that is there', async () => {
   expect([shown(), set().ids]).toEqual([['3 uploading'], ['3']]);
 });
 
-test('a set is restored without repeats, and full it takes no more', async () => {
+test('restores photos without repeated ones, and adds none when the list is full', async () => {
   const { shown, set, pick } = await open([], 2);
   await act(async () => set().restore(['a', 'a', 'b', 'c']));
   await pick();
@@ -87,7 +87,7 @@ test('a set is restored without repeats, and full it takes no more', async () =>
   expect(set().items).toEqual([]);
 });
 
-test('the library opens once at a time, and what is no photo is refused', async () => {
+test('opens the photo library only once, and refuses other files', async () => {
   const { set, pick } = await open();
   mockPhotos.open.mockClear();
   await act(async () => void (await Promise.all([set().pick(), set().pick()])));
@@ -104,7 +104,7 @@ test('the library opens once at a time, and what is no photo is refused', async 
   expect([set().error, set().items.length]).toEqual(['', 1]);
 });
 
-test('a photo comes back that was being chosen when the phone ended the app, but only where it belongs', async () => {
+test('restores a photo that the customer was choosing when Android ended the app, but only for the same purpose', async () => {
   mockPhotos.open.mockReturnValueOnce(new Promise(() => {}));
   const before = await open();
   await act(async () => void before.set().pick());

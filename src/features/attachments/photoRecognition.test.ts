@@ -104,7 +104,7 @@ describe('a recognition', () => {
     expect(assistant.stop).toHaveBeenCalledWith('c1', 'r1');
   });
 
-  test('is cancelled between two looks, and stops the assistant', async () => {
+  test('can be cancelled during a wait, and stops the assistant', async () => {
     const { assistant, recognition, cancel } = openAssistant();
     const outcome = recognition();
     await jest.advanceTimersByTimeAsync(900);
@@ -114,7 +114,7 @@ describe('a recognition', () => {
     expect(assistant.stop).toHaveBeenCalledTimes(1);
   });
 
-  test('says that it was cancelled when the request under way is cut short', async () => {
+  test('reports that it was cancelled, even during a request', async () => {
     const { assistant, recognition, cancel } = openAssistant();
     assistant.capabilities.mockImplementation(async () => {
       cancel();
@@ -127,7 +127,7 @@ describe('a recognition', () => {
     [{ vision: false }],
     [{ chat: false }],
     [{ assistants: [{ agent: 'shopping', enabled: false }] }],
-  ])('needs an assistant that sees: %j', async (missing) => {
+  ])('needs an assistant that can recognise photos: %j', async (missing) => {
     const { assistant, recognition } = openAssistant();
     assistant.capabilities.mockResolvedValue({ chat: true, vision: true, speech: false, ...missing });
     expect(await recognition()).toBe('unavailable');

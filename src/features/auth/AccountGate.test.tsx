@@ -26,14 +26,14 @@ async function openCart(customerId: string | null) {
   return { sessionStore, drawn };
 }
 
-test('a guest signs in first, and comes back', async () => {
+test('a guest signs in first, and then returns', async () => {
   const { drawn } = await openCart(null);
   expect(await screen.findByText('Sign in')).toBeOnTheScreen();
   expect(screen).toHavePathnameWithParams('/login?next=%2Fcart');
   expect(drawn).not.toHaveBeenCalled();
 });
 
-test('whoever is signed out elsewhere loses sight of the page at once', async () => {
+test('hides the page as soon as the customer is signed out', async () => {
   const { sessionStore } = await openCart('ann');
   expect(await screen.findByText('Your cart')).toBeOnTheScreen();
   await act(() => sessionStore.getState().clear());
@@ -41,7 +41,7 @@ test('whoever is signed out elsewhere loses sight of the page at once', async ()
   expect(screen).toHavePathname('/login');
 });
 
-test('a page below asks to sign in when somebody comes back to it, and not before', async () => {
+test('a covered page asks for the sign-in only when the customer returns to it', async () => {
   const { sessionStore } = await openCart('ann');
   await act(() => router.push('/about' as never));
   await act(() => sessionStore.getState().clear());

@@ -30,14 +30,14 @@ async function openLink(redeem: () => Promise<AdminHandoffSession>) {
 
 const settle = () => act(async () => jest.advanceTimersByTimeAsync(50));
 
-test('the link’s customer takes over, in the language and currency of the phone', async () => {
+test('signs in the link’s customer, with the language and currency of the phone', async () => {
   const { app, sessionStore } = await openLink(async () => bob);
   await settle();
   expect(app.getPathname()).toBe('/');
   expect(sessionStore.getState()).toMatchObject({ customerId: '2', displayName: 'Bob', locale: 'zh-CN', currency: 'USD' });
 });
 
-test('a link that is refused says so and signs nobody out', async () => {
+test('a refused link shows a message and signs nobody out', async () => {
   const { sessionStore } = await openLink(() => Promise.reject(new Error('gone')));
   await settle();
   expect(screen.getByText('This sign-in link has expired or has already been used.')).toBeOnTheScreen();
@@ -45,7 +45,7 @@ test('a link that is refused says so and signs nobody out', async () => {
   expect(sessionStore.getState().customerId).toBe('1');
 });
 
-test('who leaves before the answer comes stays who they are', async () => {
+test('closing the page before the answer keeps the current customer', async () => {
   let answer = (_session: AdminHandoffSession) => {};
   const { app, sessionStore } = await openLink(() => new Promise((resolve) => (answer = resolve)));
   await act(async () => router.replace('/login' as never));

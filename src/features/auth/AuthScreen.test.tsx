@@ -79,7 +79,7 @@ async function agree() {
   await settle();
 }
 
-test('a guest who signs in on the way to a product is back on that very page', async () => {
+test('after signing in, a guest returns to the same product', async () => {
   const { app, repository, sessionStore } = await openShop();
   await go('/product/cup');
   await go('/login?next=/product/cup');
@@ -103,7 +103,7 @@ test('a guest who signs in on the way to a product is back on that very page', a
   expect(app.getPathname()).toBe('/');
 });
 
-test('a guest comes to the page that asked for an account, and back leads past the way there', async () => {
+test('after signing in, a guest reaches the requested page, and "back" skips the sign-in', async () => {
   const { app } = await openShop();
   await go('/wallet');
   await settle();
@@ -120,7 +120,7 @@ test('a guest comes to the page that asked for an account, and back leads past t
   expect(app.getPathname()).toBe('/');
 });
 
-test('a wrong password is said and marked, and a changed one clears the message', async () => {
+test('marks a wrong password, and removes the message when it changes', async () => {
   const refusal = Object.assign(new Error('The password is incorrect.'), { code: 'invalid_credentials' });
   await openShop({ signInWithPassword: async () => Promise.reject(refusal) });
   await go('/login');
@@ -138,7 +138,7 @@ test('a wrong password is said and marked, and a changed one clears the message'
   expect(screen.queryByText('The password is incorrect.')).toBeNull();
 });
 
-test('a provider that waits for consent starts as soon as it is given, spelled as the backend does', async () => {
+test('starts another service as soon as consent is given, with the backend’s name for it', async () => {
   const { driver } = await openShop();
   await go('/login');
   await settle();
@@ -151,7 +151,7 @@ test('a provider that waits for consent starts as soon as it is given, spelled a
   expect(screen.getByText('Sign-in was cancelled.')).toBeOnTheScreen();
 });
 
-test('a national number is sent as an international one, and reads anew for another country', async () => {
+test('sends an international number, and reads it again for another country', async () => {
   const { repository } = await openShop();
   await go('/login');
   await settle();
@@ -175,7 +175,7 @@ test('a national number is sent as an international one, and reads anew for anot
   expect(repository.start).toHaveBeenCalledWith(expect.objectContaining({ identifier: '+8613800138000' }));
 });
 
-test('when the options can’t be loaded, they can be asked for again', async () => {
+test('the options can be loaded again after a failure', async () => {
   const configuration = jest.fn().mockRejectedValue(new Error('offline'));
   await openShop({ configuration });
   await go('/login');
@@ -189,7 +189,7 @@ test.each([
   ['/login?next=/product/cup', '/product/cup'],
   ['/login?next=/orders', '/'],
   ['/login?next=/orders&next=/orders', '/'],
-])('closing %s leads to %s', async (path, landing) => {
+])('closing %s opens %s', async (path, landing) => {
   const { app } = await openShop();
   await go(path);
   await settle();
@@ -197,7 +197,7 @@ test.each([
   expect(app.getPathname()).toBe(landing);
 });
 
-test('who is signed in already goes on at once', async () => {
+test('a customer who is already signed in continues at once', async () => {
   const { app, sessionStore } = await openShop();
   await act(async () => sessionStore.getState().acceptSession(session));
   await go('/login?next=/orders');
@@ -205,7 +205,7 @@ test('who is signed in already goes on at once', async () => {
   expect(app.getPathname()).toBe('/orders');
 });
 
-test('the return from a provider leaves no sign-in page behind', async () => {
+test('the return from another service closes the sign-in pages', async () => {
   const { app, controller } = await openShop();
   await go('/login?next=/orders');
   await go('/auth/callback?ticket=t1&state=s1');
@@ -217,7 +217,7 @@ test('the return from a provider leaves no sign-in page behind', async () => {
   expect(app.getPathname()).toBe('/');
 });
 
-test('who gives up after the return from a provider, or at the provider, can sign in anew and still gets where they were going', async () => {
+test('after cancelling at another service, the customer can sign in again and reaches the same page', async () => {
   const { app, controller, driver } = await openShop();
   await go('/login?next=/product/cup');
   await go('/auth/callback?ticket=t1&state=s1');

@@ -27,7 +27,7 @@ test.each([
   expect(displayPhoneNumber(number, country)).toBe(text);
 });
 
-test('countries are listed by their names in either language', () => {
+test('countries are sorted by name in both languages', () => {
   const [english, chinese] = [countryOptions('en'), countryOptions('zh')];
   expect(english.filter(({ code }) => isCountryCode(code))).toHaveLength(245);
   expect(chinese).toHaveLength(245);
@@ -35,7 +35,7 @@ test('countries are listed by their names in either language', () => {
   expect(chinese.slice(0, 2).map(({ name }) => name)).toEqual(['阿尔巴尼亚', '阿尔及利亚']);
 });
 
-test('two languages and two currencies can be chosen today', () => {
+test('two languages and two currencies are available', () => {
   const offered = [...languages, ...currencies].filter(({ available }) => available);
   expect(offered.map(({ code }) => code)).toEqual(['zh-CN', 'en-US', 'CNY', 'USD']);
 });

@@ -21,7 +21,7 @@ const mug = {
 
 const press = (name: string, role: 'button' | 'checkbox' = 'button') => fireEvent.press(screen.getByRole(role, { name }));
 
-test('a cart on the phone is counted, emptied and filled again', async () => {
+test('shows a cart on the phone, and removes and restores a line', async () => {
   await mobileSessionStore.getState().setPreferences({ locale: 'en-US', currency: 'USD' });
   const cartStore = createCartStore();
   await cartStore.getState().add(mug);
@@ -52,14 +52,14 @@ async function open(scenario: string) {
   return cart;
 }
 
-test('a cart that could not be loaded comes with the next try', async () => {
+test('a cart that could not be loaded can be loaded again', async () => {
   await open('cart-load-error');
   screen.getByText('Could not load your cart');
   await press('Try again');
   expect(screen.getByRole('button', { name: 'Checkout (5)' })).toBeEnabled();
 });
 
-test('nobody pays another price than the one they saw', async () => {
+test('opens the checkout only with the prices that the customer saw', async () => {
   await open('cart-price-review');
   await press('Checkout (5)');
   screen.getByText('Review your cart');
@@ -67,7 +67,7 @@ test('nobody pays another price than the one they saw', async () => {
   expect(screen.getByText('$134.99')).toBeOnTheScreen();
 });
 
-test('a quantity that could not be changed stays, and is tried again', async () => {
+test('a failed change of quantity keeps the old one and can be repeated', async () => {
   const cart = await open('cart-last-item-quantity-error');
   await fireEvent.press(screen.getByRole('button', { name: /^Increase/ }));
   expect(cart.getState().lines[0]?.quantity).toBe(1);
@@ -75,7 +75,7 @@ test('a quantity that could not be changed stays, and is tried again', async () 
   expect(cart.getState().lines[0]?.quantity).toBe(2);
 });
 
-test('what is sold out keeps the others from the checkout until it is left out', async () => {
+test('a selected sold-out line blocks the checkout', async () => {
   await open('cart-out-stock');
   expect(screen.getByRole('button', { name: 'Checkout (5)' })).toBeDisabled();
   await fireEvent.press(screen.getAllByRole('checkbox', { name: /^Select Halden/ })[0]!);

@@ -28,7 +28,7 @@ async function setUp(...lines: CartLine[]) {
   return { cart, changes: createCartChanges(cart, null), selected: () => cart.getState().lines.map((line) => line.selected) };
 }
 
-test('a shop that was half selected before the connection broke is selected whole by a second try', async () => {
+test('when selecting a shop fails in the middle, a second attempt selects the rest', async () => {
   const { cart, changes, selected } = await setUp(mug, lamp, { ...mug, sku: 'red' });
   const shop = cart.getState().lines;
   const { toggleSelected } = cart.getState();
@@ -39,7 +39,7 @@ test('a shop that was half selected before the connection broke is selected whol
   expect(selected()).toEqual([true, true, true]);
 });
 
-test('a selection ends where another customer signs in', async () => {
+test('stops selecting when another customer signs in', async () => {
   const { cart, changes, selected } = await setUp(mug, { ...mug, sku: 'red' });
   const { toggleSelected } = cart.getState();
   cart.setState({
@@ -52,13 +52,13 @@ test('a selection ends where another customer signs in', async () => {
   expect(selected()).toEqual([true, false]);
 });
 
-test('an option that the cart refuses leaves the old one in it', async () => {
+test('keeps the old option if the cart refuses the new one', async () => {
   const { cart, changes } = await setUp(mug);
   await expect(changes.replace(mug, { ...mug, sku: 'red', quantity: 0 })).rejects.toThrow('INVALID_CART_LINE');
   expect(cart.getState().lines).toEqual([mug]);
 });
 
-test('the door to the checkout looks at the cart of this moment', async () => {
+test('compares the prices with the current cart before the checkout', async () => {
   const { cart } = await setUp(lamp);
   const answers = [{ ...lamp, unitPriceMinor: 600 }, { ...lamp, unitPriceMinor: 600, quantity: 1 }];
   const refresh = async () => cart.setState({ lines: [answers.shift() ?? lamp] });
@@ -66,7 +66,7 @@ test('the door to the checkout looks at the cart of this moment', async () => {
   expect([await changes.isUnchanged(), await changes.isUnchanged()]).toEqual([false, true]);
 });
 
-test('a favourite joins those that the phone has kept', async () => {
+test('adds a product to the stored wishlist', async () => {
   const storage = createMemoryStorage();
   await storage.setItem(WISHLIST_STORAGE_KEY, JSON.stringify({ version: 1, productIds: ['lamp'] }));
   const wishlist = createWishlistStore(storage);
@@ -78,7 +78,7 @@ test('a favourite joins those that the phone has kept', async () => {
 test.each([
   [{ primaryCategory: { id: '7' }, title: 'Blue mug' }, { categoryId: '7', page: 1, size: 20 }],
   [{ primaryCategory: null, title: ' Blue  mug large' }, { search: 'Blue mug', page: 1, size: 20 }],
-])('%j is like %j', async (product, query) => {
+])('%j is similar to %j', async (product, query) => {
   const list = jest.fn(async () => ({ items: [], page: 1, size: 20, total: 0 }));
   const catalog: Pick<CatalogRepository, 'getBySlug' | 'list'> = { getBySlug: async () => product as ProductDetail, list };
   await findSimilar(catalog, '5');

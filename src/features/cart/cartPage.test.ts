@@ -34,7 +34,7 @@ async function setUp() {
 
 const fail = () => Promise.reject(new Error('The connection broke.'));
 
-test('a hint at a limit offers no second try, least of all of an older removal', async () => {
+test('a message about a limit offers no retry', async () => {
   const { page, cartStore, state, lines } = await setUp();
   const { remove, setQuantity } = cartStore.getState();
   cartStore.setState({ remove: fail, setQuantity: fail });
@@ -50,7 +50,7 @@ test('a hint at a limit offers no second try, least of all of an older removal',
   expect(lines()).toMatchObject([{ quantity: 4 }]);
 });
 
-test('what failed is tried again as it was, and a press while something runs is dropped', async () => {
+test('repeats a failed action, and ignores presses during an action', async () => {
   const { page, cartStore, state, lines } = await setUp();
   const { toggleSelected } = cartStore.getState();
   cartStore.setState({ toggleSelected: fail });
@@ -66,7 +66,7 @@ test('what failed is tried again as it was, and a press while something runs is 
   expect(lines()).toMatchObject([{ selected: false }]);
 });
 
-test('the last line comes back whole from the emptied cart', async () => {
+test('undo restores the last line of an empty cart', async () => {
   const { page, state, lines } = await setUp();
   await page.remove(mug);
   expect(state()).toMatchObject({ removed: mug, isEmptied: true });
@@ -75,7 +75,7 @@ test('the last line comes back whole from the emptied cart', async () => {
   expect(lines()).toEqual([mug]);
 });
 
-test('nothing opens over a page to which the customer has gone meanwhile', async () => {
+test('opens nothing while another page is open', async () => {
   const navigate = jest.spyOn(router, 'navigate').mockReturnValue();
   const { page, openSheet, answer, state } = await setUp();
   const edit = page.changeOption(mug);

@@ -20,7 +20,7 @@ test.each([
   ['no longer for sale', [line({ unavailable: true })], { isBlocked: true }],
 ])('%s', (_, lines, summary) => expect(summarizeCart(lines)).toMatchObject(summary));
 
-test('the way to the checkout is open for another quantity, and shut for another price, stock or selection', () => {
+test('another quantity allows the checkout, but another price, stock or selection doesn’t', () => {
   const seen = checkoutFingerprint([line(), line({ sku: 'red', selected: false })]);
   expect(checkoutFingerprint([line({ quantity: 1, currency: 'EUR' })])).toBe(seen);
   for (const changed of [{ unitPriceMinor: 501 }, { available: 4 }, { unavailable: true }, { selected: false }]) {
@@ -28,12 +28,12 @@ test('the way to the checkout is open for another quantity, and shut for another
   }
 });
 
-test('shops stand where they first occur, one for each marketplace', () => {
+test('shops appear in the order of their first lines, separately for each marketplace', () => {
   const at = (sku: string, sourcePlatform?: string, shopName?: string) => line({ sku, sourcePlatform, shopName });
   const rows = cartRows([at('1', 'JD', 'Cups'), at('2', 'TAOBAO', 'Cups'), at('3'), at('4', 'JD', 'Cups')]);
   expect(rows.map((row) => (isShop(row) ? row.shop : row.sku))).toEqual(['JD:Cups', '1', '4', 'TAOBAO:Cups', '2', ':', '3']);
 });
 
-test('a box knows some from all', () => {
+test('a checkbox shows whether some or all lines are selected', () => {
   expect([[], [line({ selected: false })], [line(), line({ selected: false })], [line()]].map(checkedState)).toEqual([false, false, 'mixed', true]);
 });

@@ -43,7 +43,7 @@ const press = async (role: 'button' | 'tab' | 'radio', name: string) => {
 };
 const brand = () => screen.getAllByRole('button', { name: /^Choose shopping platform/ })[0]!.props.accessibilityLabel;
 
-test('in a marketplace the page is about it alone, until it closes', async () => {
+test('shows only the chosen marketplace, until it is no longer available', async () => {
   const { catalog } = await openShop();
   await press('button', 'Choose shopping platform, Velmora');
   await press('radio', 'Select JD.com');
@@ -58,7 +58,7 @@ test('in a marketplace the page is about it alone, until it closes', async () =>
   expect(screen.getByText('Product Highlights')).toBeOnTheScreen();
 });
 
-test('each part fails by itself, and comes back by itself', async () => {
+test('each section fails and reloads separately', async () => {
   let online = false;
   await openShop({ list: async () => (online ? page([]) : Promise.reject(new Error('offline'))) });
   expect(screen.getAllByText('Couldn’t load products.')).toHaveLength(2);
@@ -69,7 +69,7 @@ test('each part fails by itself, and comes back by itself', async () => {
   expect(screen.getByText('No purchases on Velmora yet.')).toBeOnTheScreen();
 });
 
-test('of two trends opened quickly, only the second one’s finds appear', async () => {
+test('when two search terms are opened quickly, only the products of the second one appear', async () => {
   const answers = new Map<string, (items: Product[]) => void>();
   await openShop({
     trends: ['hats', 'cups'],
@@ -89,7 +89,7 @@ test('of two trends opened quickly, only the second one’s finds appear', async
   expect(screen).toHavePathnameWithParams('/search?q=cups');
 });
 
-test('a quick link without a page says so, and options that cannot be loaded offer another try', async () => {
+test('a quick link without a page shows a message, and failed options can be loaded again', async () => {
   const { catalog } = await openShop();
   await press('button', 'Lucky Draw');
   expect(screen.getByText('Lucky Draw isn’t available yet. Please check back later.')).toBeOnTheScreen();
@@ -101,7 +101,7 @@ test('a quick link without a page says so, and options that cannot be loaded off
   expect(catalog.getBySlug).toHaveBeenCalledTimes(2);
 });
 
-test('English readers see English titles; another currency asks for every price again', async () => {
+test('shows English titles to English readers, and loads all prices again in another currency', async () => {
   const { catalog } = await openShop({
     list: async () => page([product('5', { title: '杯子', titleEn: 'Cup' })]),
   });
@@ -116,7 +116,7 @@ test('English readers see English titles; another currency asks for every price 
   expect(screen.getAllByText('杯子').length).toBeGreaterThan(0);
 });
 
-test('coming back to the app starts every list again', async () => {
+test('loads every list again when the app returns to the foreground', async () => {
   const listeners: ((state: AppStateStatus) => void)[] = [];
   jest.spyOn(AppState, 'addEventListener').mockImplementation((_type, listener) => {
     listeners.push(listener as (state: AppStateStatus) => void);

@@ -26,7 +26,7 @@ test.each([
   expect(collectionProducts(discovery([code, title, [cup]]), label)).toEqual(isFound ? [cup] : undefined);
 });
 
-test('in a marketplace, a collection without any of its goods is empty, not missing', () => {
+test('in a marketplace, a collection without its products is empty, not missing', () => {
   const all = discovery(['selection', '', [cup, hat, bag]]);
   expect(collectionProducts(all, 'Selection', 'JD')).toEqual([cup]);
   expect(collectionProducts(all, 'Selection', 'POIZON')).toEqual([]);
@@ -40,7 +40,7 @@ const sources = (found: CatalogDiscovery, platform?: string): HomeSources => {
   return { relevance: list, bestSellers: list, discovery: { discovery: found, status: 'ready', retry: jest.fn() }, platform };
 };
 
-test('the editors’ picks stand in for a selection that is missing, never for one that is empty', () => {
+test('uses "Editor Picks" if there is no selection, but not if it is empty', () => {
   const picks: [string, string, Product[]] = ['editors', '', [hat]];
   const selection = (found: CatalogDiscovery, platform?: string) => selectionProducts(sources(found, platform));
   expect(selection(discovery(picks))).toEqual([hat]);
@@ -48,7 +48,7 @@ test('the editors’ picks stand in for a selection that is missing, never for o
   expect(selection(discovery(picks, ['selection', '', [cup]]), 'TAOBAO')).toEqual([]);
 });
 
-test('the catalogue’s first products stand in for a missing top 100 only', () => {
+test('shows the catalogue’s first products only if "Top 100" is missing', () => {
   expect(highlights('Top 100', sources(discovery())).products).toEqual([cup, hat, bag]);
   expect(highlights('Top 100', sources(discovery(['top', '', [hat]]))).products).toEqual([hat]);
   expect(highlights('Trending', sources(discovery())).products).toEqual([]);

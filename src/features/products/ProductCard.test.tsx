@@ -27,7 +27,7 @@ test.each<[Partial<Product>, Look, string[]]>([
   expect(texts().filter((text) => !['Cup', 'Velmora Verified'].includes(text))).toEqual(said);
 });
 
-test('a press opens the product, its button buys it', async () => {
+test('a press opens the product, and the button buys it', async () => {
   const [onOpen, onAdd] = [jest.fn(), jest.fn()];
   await show({}, {}, onOpen, onAdd);
   await fireEvent.press(screen.getByRole('button', { name: 'Cup' }));

@@ -16,7 +16,7 @@ test.each([
   [{ sourcePlatform: ' wei dian ' }, 'WEI DIAN seller'],
   [{ sourcePlatform: 'constructor' }, 'CONSTRUCTOR seller'],
   [{}, 'Velmora Verified'],
-])('%j is sold by "%s"', (facts, name) => {
+])('the shop of %j is "%s"', (facts, name) => {
   expect(shopDisplayName(product(facts))).toBe(name);
 });
 
@@ -26,7 +26,7 @@ test.each([
   [{ originalPriceMinor: 10000, priceMinor: 0 }, '99% OFF'],
   [{ originalPriceMinor: 8000, sourcePlatform: 'tmall' }, 'TMALL'],
   [{ originalPriceMinor: 0, priceMinor: -1 }, 'VERIFIED'],
-])('%j is badged "%s"', (facts, label) => {
+])('the badge of %j is "%s"', (facts, label) => {
   expect(productBadgeLabel(product(facts))).toBe(label);
 });
 
@@ -34,11 +34,11 @@ test.each([
   [{ fetchedAt: '2026-07-01T08:05:59Z', stockQuantity: 4 }, 'Updated 08:05'],
   [{ fetchedAt: 'yesterday', stockQuantity: 0 }, '0 in stock'],
   [{}, ''],
-])('%j says "%s" of itself', (facts, label) => {
+])('the status of %j is "%s"', (facts, label) => {
   expect(productStatusLabel(product(facts))).toBe(label);
 });
 
-test('a marketplace without a mark of its own lends none', () => {
+test('a marketplace without its own character uses the title’s first one', () => {
   expect(platformMark(product({ sourcePlatform: 'Taobao' }))).toBe('淘');
   expect(platformMark(product({ sourcePlatform: 'JDCOM' }))).toBe('C');
 });

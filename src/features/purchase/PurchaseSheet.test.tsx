@@ -77,7 +77,7 @@ const press = (name: string, role: 'button' | 'radio' | 'checkbox' = 'button') =
 const agree = () => press('Agree to procurement terms', 'checkbox');
 const add = () => screen.getByRole('button', { name: 'Add to Cart' });
 
-test('a choice, a note and the accepted terms go into the cart, once', async () => {
+test('adds the option with a note to the cart once, after the terms were accepted', async () => {
   const { contentRepository, lines } = await openSheet();
   await press('Color: White', 'radio');
   await press('Increase quantity');
@@ -98,14 +98,14 @@ test('a choice, a note and the accepted terms go into the cart, once', async () 
   expect(contentRepository.recordConsent).toHaveBeenCalledTimes(1);
 });
 
-test('a guest is led to the sign-in, and from there to the product', async () => {
+test('a guest signs in and returns to the product', async () => {
   const { lines } = await openSheet({ customer: null });
   await press('Sign in to add');
   expect(screen).toHavePathnameWithParams('/login?next=%2Fproduct%2Fcup');
   expect(lines()).toEqual([]);
 });
 
-test('a new price is shown before anything is bought, and the choice stays', async () => {
+test('shows a new price before buying, and keeps the choice', async () => {
   const { contentRepository, reload, lines } = await openSheet();
   await press('Color: Blue', 'radio');
   await agree();
@@ -121,7 +121,7 @@ test('a new price is shown before anything is bought, and the choice stays', asy
   expect(contentRepository.recordConsent).toHaveBeenCalledTimes(1);
 });
 
-test('with less in stock, going on takes what is left', async () => {
+test('if there are fewer in stock, continuing buys those that are left', async () => {
   const { reload, lines } = await openSheet();
   await press('Color: White', 'radio');
   await press('Increase quantity');
@@ -134,7 +134,7 @@ test('with less in stock, going on takes what is left', async () => {
   expect(lines()).toEqual([['White', 1, '']]);
 });
 
-test('a product that cannot be checked is not bought until it can be', async () => {
+test('a product that can’t be checked can’t be bought', async () => {
   const { reload, lines } = await openSheet();
   await press('Color: White', 'radio');
   await agree();
@@ -147,7 +147,7 @@ test('a product that cannot be checked is not bought until it can be', async () 
   expect(lines()).toEqual([['White', 1, '']]);
 });
 
-test('a product without options says when it could not be refreshed', async () => {
+test('a product without options reports a failed refresh', async () => {
   const { reload } = await openSheet({ product: { ...cup, variants: [] } });
   reload.mockRejectedValueOnce(new Error('offline'));
   await press('Try again');
@@ -156,7 +156,7 @@ test('a product without options says when it could not be refreshed', async () =
   expect(screen.queryByText('Could not refresh product information. Try again.')).toBeNull();
 });
 
-test('what one customer ordered never lands in the cart of the next', async () => {
+test('never adds a product to the cart of the next customer', async () => {
   const { sessionStore, reload, lines } = await openSheet();
   await press('Color: White', 'radio');
   await agree();
@@ -169,7 +169,7 @@ test('what one customer ordered never lands in the cart of the next', async () =
   expect(screen.getByText('The sheet is open')).toBeOnTheScreen();
 });
 
-test('a line of the cart is changed in its own place', async () => {
+test('a changed line replaces the old one', async () => {
   const initialLine = { sku: 'b', quantity: 4, note: 'A gift', selected: false } as CartLine;
   const onSave = jest.fn(async () => {});
   const { lines } = await openSheet({ initialLine, onSave });
@@ -184,7 +184,7 @@ test('a line of the cart is changed in its own place', async () => {
   expect(lines()).toEqual([]);
 });
 
-test('a single option under terms accepted before takes one press', async () => {
+test('a single option needs one press if the terms were accepted before', async () => {
   const { lines } = await openSheet({ product: { ...cup, variants: cup.variants.slice(0, 1) }, consents: [receipt] });
   expect(screen.queryByRole('checkbox')).toBeNull();
   await fireEvent.press(add());

@@ -15,14 +15,14 @@ const shirts = [
   variant({ Size: 'M', Color: 'Blue' }, { imageUrl: 'blue.jpg', stockQuantity: 0 }),
 ];
 
-test('the option with most pictures comes first', () => {
+test('the option with the most pictures comes first', () => {
   expect(purchaseDimensions(shirts)).toEqual([
     { name: 'Color', values: ['Red', 'Blue'], pictures: 2 },
     { name: 'Size', values: ['S', 'M'], pictures: 1 },
   ]);
 });
 
-test('a value is sold out only when nothing with it is, or may be, in stock', () => {
+test('a value is sold out only if all of its variants are', () => {
   expect([isSoldOut(shirts, 'Size', 'S'), isSoldOut(shirts, 'Size', 'M'), isSoldOut(shirts, 'Color', 'Blue')]).toEqual([
     true,
     false,
@@ -30,7 +30,7 @@ test('a value is sold out only when nothing with it is, or may be, in stock', ()
   ]);
 });
 
-test('a choice drops the earlier ones that no variant combines with it, and keeps later ones that fit', () => {
+test('a choice removes earlier ones that can’t be combined with it, and keeps the others', () => {
   const trips = [
     variant({ From: 'A', Class: '1', Seat: 'Window' }),
     variant({ From: 'B', Class: '1', Seat: 'Aisle' }),
@@ -44,7 +44,7 @@ test('a choice drops the earlier ones that no variant combines with it, and keep
   expect(chosenVariant(trips, dimensions, choose(trips, dimensions, chosen, 'From', 'B'))).toBe(trips[1]);
 });
 
-test('an option that the product no longer has does not stand in the way of the others', () => {
+test('ignores a chosen option that the product no longer has', () => {
   const dimensions = purchaseDimensions(shirts);
   const old = new Map([['Cut', 'Slim']]);
   const chosen = choose(shirts, dimensions, choose(shirts, dimensions, old, 'Size', 'M'), 'Color', 'Blue');

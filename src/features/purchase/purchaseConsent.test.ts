@@ -18,7 +18,7 @@ function open({ customer = '1', language = 'en', saved = [] }: Given = {}) {
   return { repository, consent, state: consent.store.getState };
 }
 
-test('terms without a translation are offered as they are', async () => {
+test('offers terms without a translation in English', async () => {
   const { consent, repository, state } = open({ language: 'zh' });
   await consent.load();
   expect(state()).toMatchObject({ agreement: terms, accepted: false, loading: false, error: '' });
@@ -27,7 +27,7 @@ test('terms without a translation are offered as they are', async () => {
   expect(state()).toMatchObject({ agreement: null, loading: false, error: '此语言的采购条款暂不可用。' });
 });
 
-test('only an acceptance of this very version is remembered', async () => {
+test('remembers only consent to this version', async () => {
   const { consent, state } = open({ saved: [older] });
   await consent.load();
   expect(state().remembered).toBe(false);
@@ -36,7 +36,7 @@ test('only an acceptance of this very version is remembered', async () => {
   expect(reader.state()).toMatchObject({ accepted: true, recorded: true, remembered: true });
 });
 
-test('a tick is on record at once, and only once', async () => {
+test('stores the consent at once, and only once', async () => {
   const { consent, repository, state } = open();
   await consent.load();
   expect(await Promise.all([consent.accept(), consent.accept()])).toEqual([true, false]);
@@ -47,7 +47,7 @@ test('a tick is on record at once, and only once', async () => {
   expect(repository.recordConsent).toHaveBeenCalledWith(expect.objectContaining({ agreementId: '9', contentHash: 'h' }));
 });
 
-test('a guest accepts for the screen alone', async () => {
+test('doesn’t store the consent of a guest', async () => {
   const { consent, repository, state } = open({ customer: null });
   await consent.load();
   expect(await consent.accept()).toBe(true);
@@ -56,7 +56,7 @@ test('a guest accepts for the screen alone', async () => {
   expect(repository.getConsents).not.toHaveBeenCalled();
 });
 
-test('a receipt for another version is none', async () => {
+test('refuses a confirmation for another version', async () => {
   const { consent, repository, state } = open();
   await consent.load();
   repository.recordConsent.mockResolvedValue(older);
@@ -64,7 +64,7 @@ test('a receipt for another version is none', async () => {
   expect(state()).toMatchObject({ accepted: false, saving: false, error: 'Could not save your agreement. Please try again.' });
 });
 
-test('saved acceptances that cannot be read leave the terms to be accepted again', async () => {
+test('if stored consents can’t be read, the customer accepts the terms again', async () => {
   const { consent, repository, state } = open();
   repository.getConsents.mockRejectedValue(new Error('offline'));
   await consent.load();
@@ -74,7 +74,7 @@ test('saved acceptances that cannot be read leave the terms to be accepted again
   expect(state()).toMatchObject({ agreement: null, loading: false, error: 'Could not load procurement terms. Try again.' });
 });
 
-test('what was asked for before closing changes nothing', async () => {
+test('ignores answers after closing', async () => {
   const { consent, repository, state } = open();
   const late = consent.load();
   consent.close();

@@ -24,7 +24,7 @@ function open() {
   return { purchase, asked, shown };
 }
 
-test('the last press wins, whichever answer comes last', async () => {
+test('only the last press counts, whatever the order of the answers', async () => {
   const { purchase, asked, shown } = open();
   const onFailure = jest.fn();
   void purchase.choose(cup, onFailure);
@@ -51,7 +51,7 @@ test('a late answer never changes an open sheet', async () => {
   expect(shown()).toBe('cup, cup 100');
 });
 
-test('a product that cannot be loaded is said to be, and tried again', async () => {
+test('reports a product that can’t be loaded, and tries again', async () => {
   const { purchase, asked, shown } = open();
   const onFailure = jest.fn();
   void purchase.choose(cup, onFailure);
@@ -67,7 +67,7 @@ test('a product that cannot be loaded is said to be, and tried again', async () 
   expect(shown()).toBe('cup, cup 90');
 });
 
-test('closing while it loads opens nothing', async () => {
+test('closing during the loading opens nothing', async () => {
   const { purchase, asked, shown } = open();
   void purchase.choose(cup);
   purchase.close();

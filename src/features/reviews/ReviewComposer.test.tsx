@@ -32,7 +32,7 @@ async function open(storage: KeyValueStorage = createMemoryStorage(), reviewId?:
   return { sent, answers, onClose, onSaved, storage, close: view.unmount };
 }
 
-test('a review needs stars and words, and says so', async () => {
+test('reports missing stars and a missing text', async () => {
   const { sent, onSaved } = await open();
   await write('  ');
   await press('Submit Review');
@@ -56,7 +56,7 @@ test('a follow-up has no stars', async () => {
   expect(sent).toEqual([{ content: 'Still light.', mediaIds: [], mutationId: expect.any(String) }]);
 });
 
-test('every attempt at one review has the same id, and a second tap is none', async () => {
+test('all attempts to send a review have the same id, and a second tap is ignored', async () => {
   const { sent, answers, onSaved } = await open();
   answers.push(() => Promise.reject(new Error('Too many reviews today.')));
   await rate(5);
@@ -74,7 +74,7 @@ test('every attempt at one review has the same id, and a second tap is none', as
   expect(onSaved).toHaveBeenCalledTimes(1);
 });
 
-test('a draft is kept on request only, and published under the id that it was kept with', async () => {
+test('saves a draft only on request, and publishes it with the same id', async () => {
   const first = await open();
   await rate(3);
   await write('Light ');
@@ -93,7 +93,7 @@ test('a draft is kept on request only, and published under the id that it was ke
   expect(await first.storage.getItem(KEY)).toBeNull();
 });
 
-test('leaving an empty form asks nothing and keeps an older draft', async () => {
+test('closing an empty form asks nothing and keeps an older draft', async () => {
   const storage = createMemoryStorage();
   await storage.setItem(KEY, '{"rating":0}');
   const { onClose } = await open(storage);
@@ -103,7 +103,7 @@ test('leaving an empty form asks nothing and keeps an older draft', async () => 
   expect(await storage.getItem(KEY)).toBe('{"rating":0}');
 });
 
-test('a photo that is gone holds back the draft and the review, not the way out', async () => {
+test('a missing photo blocks the draft and the review, but not closing', async () => {
   const storage = createMemoryStorage();
   await storage.setItem(KEY, '{"rating":5,"content":"Light shoes.","mediaIds":["m1"]}');
   const repository = { attachment: () => Promise.reject(new Error('gone')) } as unknown as ProductCommerceRepository;
@@ -120,7 +120,7 @@ test('a photo that is gone holds back the draft and the review, not the way out'
   expect(await storage.getItem(KEY)).toBeNull();
 });
 
-test('a damaged draft leaves an empty form that works', async () => {
+test('a damaged draft gives an empty form', async () => {
   const storage = createMemoryStorage();
   await storage.setItem(KEY, '{"rating":');
   const { sent } = await open(storage);
@@ -131,7 +131,7 @@ test('a damaged draft leaves an empty form that works', async () => {
   expect(sent).toHaveLength(1);
 });
 
-test('a published draft that could not be removed does not swallow the next review', async () => {
+test('a published draft that could not be deleted doesn’t block the next review', async () => {
   const kept = createMemoryStorage();
   const refuse = () => Promise.reject(new Error('disk full'));
   const first = await open(kept);

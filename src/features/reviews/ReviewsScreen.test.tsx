@@ -47,7 +47,7 @@ async function open(path: string, customerId: string | null, items = [review('1'
   return repository;
 }
 
-test('a vote shows once it is counted, and is sent once however often it is pressed', async () => {
+test('shows a vote when it is counted, and sends it once', async () => {
   const { vote } = await open('/reviews/5', '1');
   let count = (_counted: ProductReview) => {};
   vote.mockReturnValueOnce(new Promise((resolve) => (count = resolve)));
@@ -64,14 +64,14 @@ test('a vote shows once it is counted, and is sent once however often it is pres
   expect(vote.mock.calls).toEqual([['1', 1], ['1', 0]]);
 });
 
-test('a guest signs in to vote, and comes back to the reviews', async () => {
+test('a guest signs in to vote, and returns to the reviews', async () => {
   const { vote } = await open('/reviews/5', null);
   await press('Helpful');
   expect(screen).toHavePathnameWithParams('/login?next=%2Freviews%2F5');
   expect(vote).not.toHaveBeenCalled();
 });
 
-test('a guest who was asked to sign in for a review finds the reviews behind it, and no second question', async () => {
+test('going back from the sign-in shows the reviews, without the form for a new one', async () => {
   await open('/reviews/5?write=1', null);
   expect(screen).toHavePathnameWithParams('/login?next=%2Freviews%2F5%3Fwrite%3D1');
   await act(() => mobileSessionStore.setState({ customerId: '1' }));
@@ -81,7 +81,7 @@ test('a guest who was asked to sign in for a review finds the reviews behind it,
   expect(screen.queryByLabelText('Review text')).toBeNull();
 });
 
-test('a filter that finds nothing leads back to all reviews', async () => {
+test('a filter without results offers all reviews', async () => {
   const { reviews } = await open('/reviews/5', '1', []);
   await fireEvent.press(screen.getByRole('tab', { name: 'Photos' }));
   await settle();

@@ -2,7 +2,7 @@ import { parseReviewDraft, reviewDraftKey } from '@/features/reviews/reviewDraft
 
 const id = '0f8fad5b-d9cb-469f-a165-70867728950e';
 
-test('a draft belongs to one customer, product and review', () => {
+test('a draft belongs to a customer, a product and a review', () => {
   expect(reviewDraftKey('c 1', 'p/2')).toBe('velmora:review-draft:000000:c%201:p%2F2:new');
   expect(reviewDraftKey('c 1', 'p/2', '7')).toBe('velmora:review-draft:000000:c%201:p%2F2:7');
 });
@@ -18,6 +18,6 @@ test.each([
   [{ content: 'x'.repeat(3500) }, { content: 'x'.repeat(3000) }],
   [{ mediaIds: [1, 'A', 'A', 'B', 'C', 'D'] }, { mediaIds: ['A', 'A', 'B', 'C'] }],
   [null, {}],
-])('of %j only what is valid comes back', (stored, draft) => {
+])('restores only the valid fields of %j', (stored, draft) => {
   expect(parseReviewDraft(JSON.stringify(stored))).toEqual(draft);
 });

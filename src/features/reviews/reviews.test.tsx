@@ -43,7 +43,7 @@ test.each([
   expect(onVote.mock.calls).toEqual([[helpful], [notHelpful]]);
 });
 
-test('customers add to their own review, and do not vote on it', async () => {
+test('customers can add to their own reviews, but not vote on them', async () => {
   const [onVote, onFollowup] = [jest.fn(), jest.fn()];
   await render(<ReviewCard review={{ ...review, mine: true }} onVote={onVote} onFollowup={onFollowup} onImage={ignore} />);
   await press('Helpful');
@@ -65,7 +65,7 @@ test.each([
   expect(screen.getByText('Light shoes.')).toBeOnTheScreen();
 });
 
-test('a photo opens among the others of its own text', async () => {
+test('opens a photo with the others of the same text', async () => {
   const onImage = jest.fn();
   const followup = { id: '2', createdAt: '', content: 'Still good.', imageUrls: ['c.jpg', 'd.jpg'] };
   const whole = { ...review, imageUrls: ['a.jpg', 'b.jpg'], followups: [followup] };

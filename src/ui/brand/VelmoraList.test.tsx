@@ -46,7 +46,7 @@ beforeEach(() => mobileSessionStore.getState().setPreferences({ locale: 'en-US',
 const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
 const shows = (...texts: string[]) => texts.filter((text) => screen.queryByText(text));
 
-test('a list grows by pages, says what failed, and can be empty', async () => {
+test('loads more pages, shows failures, and can be empty', async () => {
   const asked = await open();
   expect(shows('Loading…', 'Refunds')).toHaveLength(2);
   await asked[0]!.fail();
@@ -68,7 +68,7 @@ test('a list grows by pages, says what failed, and can be empty', async () => {
   expect(asked.map(({ request }) => request)).toEqual(['all 1', 'all 1', 'all 2', 'all 2', 'refund 1']);
 });
 
-test('a page of the old filter or of another customer never lands', async () => {
+test('ignores a page of another filter or another customer', async () => {
   const asked = await open();
   await press('Refunds');
   await asked[1]!.answer('refund', 'fee');

@@ -25,14 +25,14 @@ test.each([
   ['/messages?channel=consult&channel=system', false],
   ['/help', false],
   ['/no-such-page', false],
-])('%s has the bar, and room for it: %s', async (initialUrl, hasBar) => {
+])('%s shows the bottom bar and leaves space for it: %s', async (initialUrl, hasBar) => {
   await renderRouter(pages, { initialUrl });
   expect(screen.queryAllByRole('tab')).toHaveLength(hasBar ? 4 : 0);
   const { contentContainerStyle } = screen.getByText('Page').parent?.parent?.props ?? {};
   expect(StyleSheet.flatten(contentContainerStyle).paddingBottom).toBe(hasBar ? 112 : 20);
 });
 
-test.each([true, false])('a page ends above the keyboard, so that its last field can be seen (scroll: %s)', async (scroll) => {
+test.each([true, false])('a page ends above the keyboard (scroll: %s)', async (scroll) => {
   await render(
     <VelmoraScreen scroll={scroll}>
       <TextInput />

@@ -4,7 +4,7 @@ import { CheckoutNotification } from '@/ui/commerce/CheckoutNotification';
 jest.useFakeTimers();
 const pass = (ms: number) => act(async () => jest.advanceTimersByTime(ms));
 
-test('a toast asks to go 4.5 seconds after its last message', async () => {
+test('a message closes 4.5 seconds after the last change', async () => {
   const told: string[] = [];
   const draw = (message: string, name: string) => (
     <CheckoutNotification message={message} onDismiss={() => told.push(name)} />
@@ -19,7 +19,7 @@ test('a toast asks to go 4.5 seconds after its last message', async () => {
   expect(told).toEqual(['third']);
 });
 
-test('a press tries again and leaves the toast its time', async () => {
+test('a press tries again, and doesn’t change the time', async () => {
   const onRetry = jest.fn();
   const onDismiss = jest.fn();
   await render(<CheckoutNotification message="No connection" {...{ onRetry, onDismiss }} />);

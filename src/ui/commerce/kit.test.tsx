@@ -14,7 +14,7 @@ test.each([
   [{ value: 1, maximum: 9 }, '', ['minimum'], ['change 2']],
   [{ value: 4, maximum: 4, stockKnown: true }, 'Max 4', ['change 3'], ['maximum']],
   [{ value: 2, maximum: 4, stockKnown: true }, 'Low Stock', ['change 1'], ['change 3']],
-])('the stepper at %j says "%s"', async (props, hint, minus, plus) => {
+])('the quantity buttons with %j say "%s"', async (props, hint, minus, plus) => {
   const told: string[] = [];
   await render(
     <Quantity
@@ -31,20 +31,20 @@ test.each([
   expect(told).toEqual(plus);
 });
 
-test('the stepper speaks the language of the customer', async () => {
+test('the quantity buttons use the customer’s language', async () => {
   mobileSessionStore.setState({ locale: 'zh-CN' });
   await render(<Quantity value={2} maximum={4} stockKnown onChange={() => {}} />);
   expect(screen.getByText('库存紧张')).toBeOnTheScreen();
 });
 
-test('without a limit to tell about, the last piece is removed', async () => {
+test('without `onBoundary`, a press at the minimum removes the line', async () => {
   const onRemove = jest.fn();
   await render(<Quantity value={1} maximum={5} onChange={() => {}} onRemove={onRemove} label="Cup" />);
   await fireEvent.press(screen.getByRole('button', { name: 'Decrease Cup quantity' }));
   expect(onRemove).toHaveBeenCalledTimes(1);
 });
 
-test('a price in China comes first, the own currency below', async () => {
+test('shows the price in China first, and the customer’s currency below it', async () => {
   await render(<Price minor={199} reference={990} currency="USD" />);
   expect(screen.getByText('¥9.90')).toBeOnTheScreen();
   expect(screen.getByText('$1.99')).toBeOnTheScreen();
@@ -53,7 +53,7 @@ test('a price in China comes first, the own currency below', async () => {
 test.each([
   ['Back', 1],
   ['Saving…', 0],
-])('a busy page with "%s" can be left: %d', async (action, presses) => {
+])('a busy page with "%s" can be closed: %d', async (action, presses) => {
   const onAction = jest.fn();
   await render(
     <FlowFeedback page="Checkout" status="" title="" description="" action={action} onAction={onAction} busy />,

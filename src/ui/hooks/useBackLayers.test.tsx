@@ -6,7 +6,7 @@ import { useBackLayers } from './useBackLayers';
 
 const pressBack = () => DeviceEventEmitter.emit('hardwareBackPress');
 
-test('the first open layer takes the back button; without one it goes on', async () => {
+test('the back button closes the first open layer, or the screen if there is none', async () => {
   const closed: string[] = [];
   const stop = onBackButton(() => closed.push('screen') > 0);
   const layers = (...open: string[]) =>
@@ -26,7 +26,7 @@ test('the first open layer takes the back button; without one it goes on', async
   expect(closed).toEqual(['menu', 'picker', 'screen', 'screen']);
 });
 
-test('a screen below another leaves the button to it', async () => {
+test('a covered screen ignores the back button', async () => {
   const close = jest.fn();
   const stop = onBackButton(() => true);
   await renderHook(() => useBackLayers([{ open: true, close }]), {

@@ -12,7 +12,7 @@ const open = async () => {
   return { run, result, end };
 };
 
-test('a second tap starts nothing, and what failed is run again with the same values', async () => {
+test('ignores a second tap, and retries with the same values', async () => {
   const { run, result, end } = await open();
   await act(async () => {
     void result.current.run('cup');

@@ -34,7 +34,7 @@ function Form({ send }: { send: (values: Values) => Promise<void> }) {
   );
 }
 
-test('errors wait for the first attempt, then follow what is typed', async () => {
+test('shows errors after the first attempt, then updates them while typing', async () => {
   const send = jest.fn(async () => {});
   await render(<Form send={send} />);
   expect(screen.queryByText('Name is missing.')).toBeNull();
@@ -47,7 +47,7 @@ test('errors wait for the first attempt, then follow what is typed', async () =>
   expect(send).not.toHaveBeenCalled();
 });
 
-test('two presses send once, and nothing can be typed meanwhile', async () => {
+test('two presses submit once, and the fields are locked during that time', async () => {
   let arrive = () => {};
   const send = jest.fn(() => new Promise<void>((resolve) => (arrive = resolve)));
   await render(<Form send={send} />);

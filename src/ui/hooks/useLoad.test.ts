@@ -20,7 +20,7 @@ async function open() {
   };
 }
 
-test('the old list stays until the list of another filter is there, or has failed', async () => {
+test('keeps the old list until the new one has arrived or failed', async () => {
   const { result, choose, answer, fail } = await open();
   await answer('all', 'everything');
   await choose('refund');
@@ -32,7 +32,7 @@ test('the old list stays until the list of another filter is there, or has faile
   expect(result.current).toMatchObject({ data: undefined, failed: true });
 });
 
-test('another customer never sees it', async () => {
+test('removes the data when another customer signs in', async () => {
   const { result, answer } = await open();
   await answer('all', 'everything');
   await act(async () => ownerStore.setState({ owner: 'next' }));

@@ -19,7 +19,7 @@ const open = async () => {
   return { push: push.mockClear(), result, unmount };
 };
 
-test('two quick taps open one page, and the next visit may open another', async () => {
+test('a double tap opens one page, and the next visit can open another', async () => {
   const { push, result } = await open();
   await act(async () => {
     result.current.push('/cart');
@@ -45,7 +45,7 @@ test('a closed screen opens nothing', async () => {
   expect(push).not.toHaveBeenCalled();
 });
 
-test('after a failure the next tap tries again', async () => {
+test('after a failure, the next tap works', async () => {
   const { push, result } = await open();
   push.mockImplementationOnce(() => {
     throw new Error('NO_ROUTER');

@@ -7,7 +7,7 @@ function Viewer() {
   return <MediaViewer images={['https://a.example/1.jpg', '/images/2.jpg']} index={index} onIndex={setIndex} onClose={() => {}} />;
 }
 
-test('another picture starts unzoomed, without the failure of the last one', async () => {
+test('another picture starts without zoom and without the old error', async () => {
   await render(<Viewer />);
   const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
   const picture = () => screen.getByLabelText('Product image');

@@ -8,7 +8,7 @@ const badge = (tab: string) => within(screen.getByRole('tab', { name: tab })).qu
 const signIn = (customerId: string) =>
   act(() => mobileSessionStore.getState().signIn({ signIn: async () => ({ sessionId: customerId, displayName: '' }) }, {}));
 
-test('the warehouse badge counts for the customer it was asked for', async () => {
+test('the number of the warehouse is shown only to the customer for whom it was loaded', async () => {
   const answers: ((count: number) => void)[] = [];
   const warehouse = { getReadyToPackCount: () => new Promise<number>((resolve) => answers.push(resolve)) };
   const answer = (question: number, count: number) => act(async () => answers[question]?.(count));

@@ -7,7 +7,7 @@ beforeEach(() => mobileSessionStore.setState({ locale: 'en-US' }));
 const confirm = () => fireEvent.press(screen.getByText('Got it'));
 const shown = () => screen.queryByRole('alert')?.props.children;
 
-test('one press closes a message wherever it is held, and the next one follows', async () => {
+test('one press closes a message in all components that report it, and the next one appears', async () => {
   const told: string[] = [];
   const part = (name: string, message: string) => (
     <ShipmentErrorDialog key={name} message={message} onClose={() => told.push(name)} />
@@ -26,7 +26,7 @@ test('one press closes a message wherever it is held, and the next one follows',
   expect(told).toEqual(['part 1', 'part 2']);
 });
 
-test('alone it shows a message once, and another one again', async () => {
+test('without a provider, it shows each message once', async () => {
   const { rerender } = await render(<ShipmentErrorDialog message="Too heavy" />);
   await confirm();
   expect(shown()).toBeUndefined();

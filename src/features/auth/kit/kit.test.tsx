@@ -17,7 +17,7 @@ test.each([
   expect(onChange).toHaveBeenCalledWith(code);
 });
 
-test('one more key on a full code is no second answer, and on a refused one the start of another', async () => {
+test('ignores a character after a complete code, and starts a new code after a refused one', async () => {
   const onChange = jest.fn();
   await render(<CodeInput value="123456" onChange={onChange} />);
   await fireEvent.changeText(screen.getByLabelText('Verification code'), '1234567');
@@ -33,14 +33,14 @@ test.each([
   ['123456', true, '9123456', '9'],
   ['123456', true, '1293456', '9'],
   ['123456', true, '12345', ''],
-])('typing goes where the caret is drawn: "%s" (refused: %s) turned into "%s" is "%s"', async (value, invalid, typed, code) => {
+])('new characters are added at the end: "%s" (refused: %s) changed to "%s" gives "%s"', async (value, invalid, typed, code) => {
   const onChange = jest.fn();
   await render(<CodeInput value={value} invalid={invalid} onChange={onChange} />);
   await fireEvent.changeText(screen.getByLabelText('Verification code'), typed);
   expect(onChange).toHaveBeenCalledWith(code);
 });
 
-test('a password is hidden until the customer asks for it, and can be cleared', async () => {
+test('a password is hidden until the customer asks to see it, and can be cleared', async () => {
   function Page() {
     const [password, setPassword] = useState('');
     return <AuthField label="Password" password clearable value={password} onChangeText={setPassword} />;
@@ -55,7 +55,7 @@ test('a password is hidden until the customer asks for it, and can be cleared', 
   expect(screen.getByLabelText('Password')).toHaveProp('value', '');
 });
 
-test('a busy button says what it does and starts nothing', async () => {
+test('a busy button shows its text and can’t be pressed', async () => {
   const onPress = jest.fn();
   await render(<AuthButton label="Next" busy busyLabel="Checking…" onPress={onPress} />);
   expect(screen.getByText('Checking…')).toBeOnTheScreen();
@@ -63,7 +63,7 @@ test('a busy button says what it does and starts nothing', async () => {
   expect(onPress).not.toHaveBeenCalled();
 });
 
-test('the grid offers eight services, or all of them', async () => {
+test('shows eight services, or all of them', async () => {
   const onPress = jest.fn();
   const grid = <ProviderGrid busy={false} onPress={onPress} onMore={() => {}} />;
   const { rerender } = await render(grid);

@@ -38,7 +38,7 @@ test.each([
   expect(state()).toMatchObject({ ...preferences, hasHydrated: true, busy: false, error: null });
 });
 
-test('a phone that can be read again brings back its customer too', async () => {
+test('when the phone can be read again, the session is restored too', async () => {
   const customer = { version: 1, customerId: 'ann', accessToken: 'a1', locale: 'en-US', currency: 'USD' };
   const { state, storage, session } = await phoneWith({ [ONBOARDING_STORAGE_KEY]: saved, [SESSION_STORAGE_KEY]: customer });
   const { getItem } = storage;
@@ -52,7 +52,7 @@ test('a phone that can be read again brings back its customer too', async () => 
   expect([state().hasHydrated, session.getState().customerId]).toEqual([true, 'ann']);
 });
 
-test('a country brings its language and currency, but never over a choice made by hand', async () => {
+test('a country sets its language and currency, unless the customer has chosen them', async () => {
   const { state } = await phoneWith();
   await state().hydrate();
   state().suggestCountry('CN');
@@ -66,7 +66,7 @@ test('a country brings its language and currency, but never over a choice made b
   expect(state()).toMatchObject({ countryIso2: 'CN', currency: 'CNY' });
 });
 
-test('the session knows the choices before the first run counts as done', async () => {
+test('stores the choices in the session before the onboarding counts as done', async () => {
   const { state, storage, session } = await phoneWith();
   await state().hydrate();
   const setItem = storage.setItem;
@@ -84,7 +84,7 @@ test('the session knows the choices before the first run counts as done', async 
   expect(state()).toMatchObject({ error: null, onboardingVersion: 1 });
 });
 
-test('a session that can not be read is never written over', async () => {
+test('never overwrites a session that can’t be read', async () => {
   const { state, storage } = await phoneWith();
   await state().hydrate();
   const write = jest.spyOn(storage, 'setItem');

@@ -43,7 +43,7 @@ test.each<[Partial<AuthFlowState>, string | null]>([
   expect(captchaStop(whole, now, false)).toBe(stop);
 });
 
-test('where the thumb is let go counts in the pixels of the picture, and not beyond its edge', async () => {
+test('sends the position in pixels of the picture, and not beyond its edge', async () => {
   const solveCaptcha = jest.fn();
   const flow = { phase: 'captcha', captcha, error: null, solveCaptcha } as unknown as AuthFlowController;
   await render(<CaptchaPuzzle flow={flow} onReport={() => {}} />);

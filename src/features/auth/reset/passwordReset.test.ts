@@ -20,7 +20,7 @@ test.each([
   expect(state().phase).toBe(phase);
 });
 
-test('a link is asked for with a clean address, once at a time, and only for an address', async () => {
+test('requests a link only for a valid address, and one at a time', async () => {
   const { state, repository } = open();
   await state().request('ann@');
   expect(state().errorCode).toBe('invalid_identifier');
@@ -29,7 +29,7 @@ test('a link is asked for with a clean address, once at a time, and only for an 
   expect(state()).toMatchObject({ phase: 'requested', busy: false, error: null });
 });
 
-test('a new password needs its length and its repetition, and a link serves once', async () => {
+test('a new password must be long enough and repeated, and a link works once', async () => {
   const { state, repository } = open();
   state().initialize('t1', '/product/cup');
   await state().submit('short', 'short');
@@ -46,7 +46,7 @@ test('a new password needs its length and its repetition, and a link serves once
   expect(repository.resetPassword).toHaveBeenCalledTimes(2);
 });
 
-test('an answer that comes after the page was left changes nothing', async () => {
+test('ignores an answer after the page was closed', async () => {
   const { state, repository } = open();
   let fail = () => {};
   repository.requestPasswordReset.mockImplementation(

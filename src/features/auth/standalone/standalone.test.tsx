@@ -5,7 +5,7 @@ import { RegisterScreen } from '@/features/auth/standalone/RegisterScreen';
 const type = (field: string, text: string) => fireEvent.changeText(screen.getByLabelText(field), text);
 const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
 
-test('an account takes a name, an address, a password twice and consent; the advice on passwords is only advice', async () => {
+test('registers with name, address, password and consent; the advice about passwords is optional', async () => {
   const register = jest.fn().mockRejectedValueOnce(new Error('taken')).mockResolvedValue({});
   await render(<RegisterScreen repository={{ register }} />);
   await type('Display name', ' A ');
@@ -24,7 +24,7 @@ test('an account takes a name, an address, a password twice and consent; the adv
   expect(screen.getByText('Sign in with ann@example.com to continue.')).toBeOnTheScreen();
 });
 
-test('a reset e-mail is asked for once there is an address', async () => {
+test('requests a reset e-mail only with an address', async () => {
   const requestPasswordReset = jest.fn(async () => ({ status: 'sent' as const }));
   await render(<ForgotPasswordScreen repository={{ requestPasswordReset }} />);
   await type('Email', 'ann');

@@ -7,11 +7,11 @@ test.each([
   ['/search', { href: '/search', external: false, keyword: '' }],
   ['/help-center/faq_1', { href: '/help-center/faq_1', external: false }],
   ['/product/A-b_9', { href: '/product/A-b_9', external: false }],
-])('%s leads into the app', (link, expected) => {
+])('%s opens a page of the app', (link, expected) => {
   expect(target(link)).toEqual(expected);
 });
 
-test('an outside page is named in full, over https', () => {
+test('accepts a complete https address of another site', () => {
   expect(target('https://velmora.example/a?b#c', 'external')).toEqual({ href: 'https://velmora.example/a?b#c', external: true });
 });
 
@@ -27,7 +27,7 @@ test.each([
   '/\\elsewhere.example/search',
   'https://elsewhere.example/search',
   'javascript:alert(1)',
-])('%s leads nowhere', (link) => {
+])('%s opens nothing', (link) => {
   expect(target(link)).toBeUndefined();
 });
 

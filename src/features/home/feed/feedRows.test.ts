@@ -8,11 +8,11 @@ const products = (ids: string) => [...ids].map((id) => ({ id })) as Product[];
 test.each([
   ['', ['recommendation-filters']],
   ['abc', ['recommendation-filters', 'products:a', 'products:c']],
-])('the tabs come first, then "%s" two by two', (ids, rows) => {
+])('the first row has the tabs, the others two products each: "%s"', (ids, rows) => {
   expect(homeFeedRows(products(ids)).map(({ id }) => id)).toEqual(rows);
 });
 
-test('the chrome leaves in two steps, and a header without a height does not upset it', () => {
+test('the top bar moves out in two steps, also before the header is measured', () => {
   expect(homeChromeRange(900)).toEqual({ inputRange: [0, 44, 944, 1000], outputRange: [0, -44, -44, -100] });
   const { inputRange } = homeChromeRange(0);
   expect([...inputRange].sort((a, b) => a - b)).toEqual(inputRange);
@@ -28,7 +28,7 @@ test.each([
   expect(isInWindow(box, window)).toBe(visible);
 });
 
-test('a slide takes along only what can be seen', () => {
+test('a slide draws only the visible rows', () => {
   expect(rowsInView(0, 800, 370)).toEqual({ skip: 0, count: 4 });
   expect(rowsInView(-10_000, 800, 370)).toEqual({ skip: 27, count: 4 });
 });

@@ -8,16 +8,16 @@ test.each([
   [pan(-20, 0, -2), undefined],
   [pan(48), 'New Arrivals'],
   [pan(60, 40), undefined],
-])('on the second tab, %j leads to %s', (gesture, tab) => {
+])('on the second tab, %j opens %s', (gesture, tab) => {
   expect(swipedTo('Best Seller', gesture)).toBe(tab);
 });
 
-test('there is nothing before the first tab, nor after the last', () => {
+test('there is no tab before the first or after the last one', () => {
   expect(swipedTo('New Arrivals', pan(200))).toBeUndefined();
   expect(swipedTo('Feature', pan(-200))).toBeUndefined();
 });
 
-test('products follow the finger, but barely past an end', () => {
+test('products follow the finger, but only a little at the first and the last tab', () => {
   expect(dragOffset('Best Seller', 10, -100, 400)).toBe(-90);
   expect(dragOffset('Best Seller', 0, 390, 400)).toBe(340);
   expect(dragOffset('New Arrivals', 0, 100, 400)).toBe(18);

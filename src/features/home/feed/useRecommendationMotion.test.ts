@@ -34,7 +34,7 @@ async function open(enabled = true) {
   return { chosen, result, rerender, choose };
 }
 
-test('of the tabs chosen during a slide, only the last one follows', async () => {
+test('only the last tab that was chosen during a slide opens', async () => {
   const { chosen, choose, result } = await open();
   await choose('Best Seller');
   await choose('Selection');
@@ -45,7 +45,7 @@ test('of the tabs chosen during a slide, only the last one follows', async () =>
   expect(result.current.transition).toMatchObject({ direction: 1 });
 });
 
-test('what opens over the page ends a slide, and nothing waits for it', async () => {
+test('a slide ends when something covers the page', async () => {
   const { chosen, choose, result, rerender } = await open();
   await choose('Feature');
   await choose('Selection');
@@ -57,7 +57,7 @@ test('what opens over the page ends a slide, and nothing waits for it', async ()
   expect(result.current.transition).toBeUndefined();
 });
 
-test('without motion a tab changes at once', async () => {
+test('without animations, a tab changes at once', async () => {
   const { chosen, choose, result } = await open(false);
   await choose('Selection');
   expect(chosen).toEqual(['Selection']);

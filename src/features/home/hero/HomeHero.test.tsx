@@ -12,7 +12,7 @@ async function open(visible = true) {
   await fireEvent(screen.getByTestId('home-hero'), 'layout', { nativeEvent: { layout: { width: 386, height: 260 } } });
 }
 
-test('moves on after four seconds of playing, which a touch holds up', async () => {
+test('changes the slide after four seconds, without the time of a touch', async () => {
   await open();
   await pass(9000);
   expect(slide()).toBe('Banner: Shop China');
@@ -29,7 +29,7 @@ test('moves on after four seconds of playing, which a touch holds up', async () 
   expect(slide()).toBe('Banner: Quality Control');
 });
 
-test('a mascot that cannot be loaded holds nobody up, and the last slide leads to the first', async () => {
+test('continues when a mascot can’t be loaded, and shows the first slide after the last one', async () => {
   await open();
   await fireEvent.press(screen.getByRole('tab', { name: 'Banner: Ship Worldwide' }));
   await mascot('error');
@@ -37,7 +37,7 @@ test('a mascot that cannot be loaded holds nobody up, and the last slide leads t
   expect(slide()).toBe('Banner: Shop China');
 });
 
-test('stands still out of sight', async () => {
+test('doesn’t move while it is hidden', async () => {
   await open(false);
   await mascot('load');
   await pass(9000);

@@ -8,7 +8,7 @@ test.each([
   expect(spotlightLoop(count, width)).toEqual(loop);
 });
 
-test('a row pushed past either end goes round', () => {
+test('a row can be pushed beyond both ends', () => {
   expect(wrapPosition(1.25)).toBeCloseTo(0.25);
   expect(wrapPosition(-0.25)).toBeCloseTo(0.75);
 });

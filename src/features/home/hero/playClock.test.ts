@@ -3,7 +3,7 @@ import { createPlayClock } from './playClock';
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('a pause holds the rest of the time back, and a new start gives it all again', () => {
+test('a pause keeps the remaining time, and a reset restores all of it', () => {
   const onEnd = jest.fn();
   const clock = createPlayClock(4000);
   const pause = clock.run(onEnd);
