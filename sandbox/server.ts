@@ -7,7 +7,7 @@ import { controlRoutes, record } from './control';
 import { domains as allDomains } from './domains';
 import { runWith, sendWith, takeFault } from './faults';
 import { createRouter, type Route, type SandboxRequest } from './router';
-import { webFile } from './web';
+import { partOf, webFile } from './web';
 import { type Answer, json, Refusal, refuse, toAnswer } from './wire';
 
 export interface SandboxOptions {
@@ -42,7 +42,7 @@ export async function startSandbox({ port = 0, host = '127.0.0.1', web, domains 
         return runWith(fault, () => answerTo(request));
       })
       .catch(toRefusal);
-    await sendWith(fault, answer, outgoing);
+    await sendWith(fault, partOf(answer, headers.range), outgoing);
     if (received) received.status = answer.status;
   }
 

@@ -42,3 +42,14 @@ async function read(file: string): Promise<Answer | null> {
     return null;
   }
 }
+
+/** The part of a file that was asked for. Players jump to a place in a video only when they can ask for a part of it. */
+export function partOf(answer: Answer, range: string | undefined): Answer {
+  const [, first, last] = /^bytes=(\d+)-(\d*)$/.exec(range ?? '') ?? [];
+  const bytes = Buffer.from(answer.body);
+  const start = Number(first);
+  const end = Math.min(last ? Number(last) : Infinity, bytes.length - 1);
+  if (answer.status !== 200 || first === undefined || start > end) return answer;
+  const headers = { ...answer.headers, 'Content-Range': `bytes ${start}-${end}/${bytes.length}` };
+  return new Answer(206, bytes.subarray(start, end + 1), headers);
+}
