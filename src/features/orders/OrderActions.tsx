@@ -52,7 +52,7 @@ export function OrderActions({ detail: { order, allowedActions }, busy, error, o
           </View>
         </View>
       )}
-      {error && <Notice message={text.failed} />}
+      {error && <Notice style={receiptLayout.notice} message={text.failed} />}
       <Pressable
         role="button"
         aria-label={main.label}

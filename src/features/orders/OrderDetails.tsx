@@ -93,7 +93,7 @@ export function OrderDetails({ instructions, notesError, onRetryNotes, repositor
         {items.map((item) => (
           <OrderedItem key={item.id} item={item} services={itemServices} notes={instructions} currency={currency} />
         ))}
-        {notesError && <Notice message={text.notesFailed} onRetry={onRetryNotes} />}
+        {notesError && <Notice style={receiptLayout.notice} message={text.notesFailed} onRetry={onRetryNotes} />}
       </View>
 
       <OrderItemExecutionList

@@ -28,5 +28,7 @@ export const receiptLayout = StyleSheet.create({
   totalValue: { ...commerceFonts.semibold, fontSize: 18, lineHeight: 24, color: ink, textAlign: 'right' },
   product: { gap: 12, flexDirection: 'row' },
   productText: { flex: 1, gap: 4 },
+  /** A message within a panel, which keeps its distance already. */
+  notice: { margin: 0 },
   picture: { width: 72, height: 72, borderRadius: 8, backgroundColor: divider },
 });

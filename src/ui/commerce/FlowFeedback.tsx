@@ -1,9 +1,9 @@
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { CommerceHeader } from '@/ui/commerce/CommerceHeader';
 import { Action } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
+import { useBottomEdge } from '@/ui/hooks/useBottomBarRoom';
 
 type Props = {
   page: string;
@@ -28,7 +28,7 @@ export function FlowFeedback({
   onBack,
   busy = false,
 }: Props) {
-  const { bottom } = useSafeAreaInsets();
+  const bottom = useBottomEdge();
   return (
     <View style={ui.page}>
       <CommerceHeader title={page} titleStyle={styles.page} onBack={onBack ?? onAction} />
@@ -40,7 +40,7 @@ export function FlowFeedback({
         <Text style={styles.description}>{description}</Text>
         {busy && <ActivityIndicator color={commerceColors.ink} style={styles.spinner} />}
       </View>
-      <View style={[styles.buttons, { paddingBottom: Math.max(bottom, 16) }]}>
+      <View style={[styles.buttons, { paddingBottom: bottom + 16 }]}>
         {onBack && (
           <Pressable role="button" onPress={onBack} style={styles.back}>
             <Text style={styles.backText}>Back</Text>

@@ -110,12 +110,12 @@ export function Price({ minor, reference, currency = 'USD', compact = false, lin
   );
 }
 
-type NoticeProps = { message: string; onRetry?: () => void; retryLabel?: string };
+type NoticeProps = { message: string; onRetry?: () => void; retryLabel?: string; style?: StyleProp<ViewStyle> };
 
-export function Notice({ message, onRetry, retryLabel }: NoticeProps) {
+export function Notice({ message, onRetry, retryLabel, style }: NoticeProps) {
   const text = useTexts(TEXTS);
   return (
-    <View role="alert" aria-live="polite" style={styles.notice}>
+    <View role="alert" aria-live="polite" style={[styles.notice, style]}>
       <Text style={[ui.body, styles.noticeText]}>{message}</Text>
       {onRetry && (
         <Pressable role="button" hitSlop={8} onPress={onRetry}>

@@ -10,6 +10,7 @@ import { OrderServiceResults } from '@/features/orders/items/OrderServiceResults
 import { OrderWarehouseEvidenceView } from '@/features/orders/items/OrderWarehouseEvidenceView';
 import { ServicePurchaseSheet } from '@/features/orders/items/ServicePurchaseSheet';
 import { useItemRecords } from '@/features/orders/items/useItemRecords';
+import { receiptLayout } from '@/features/orders/receiptLayout';
 import { WarehouseInboundConfirmationSheet } from '@/features/warehouse/sheets/WarehouseInboundConfirmationSheet';
 import { Notice } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
@@ -74,11 +75,11 @@ function Items({ orderId, items, repository, warehouse, services = [], onProgres
           <Text style={[ui.link, loading && itemStyles.off]}>{text.refresh}</Text>
         </Pressable>
       </View>
-      {error ? <Notice message={text.failed} /> : null}
-      {results.isPartial && <Notice message={text.partial} />}
+      {error ? <Notice style={receiptLayout.notice} message={text.failed} /> : null}
+      {results.isPartial && <Notice style={receiptLayout.notice} message={text.partial} />}
       {known.length === 0 && loading && <Text style={ui.muted}>{text.loading}</Text>}
       {known.length === 0 && !loading && !error && <Text style={ui.muted}>{text.none}</Text>}
-      {lookup.failure && <Notice message={text.unavailable} />}
+      {lookup.failure && <Notice style={receiptLayout.notice} message={text.unavailable} />}
 
       {[...known, ...others].map(({ item, execution, evidence, deliveries }) => (
         <View key={item.id} testID={`fulfillment-item-${item.id}`} style={itemStyles.block}>

@@ -3,6 +3,7 @@ import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import type { RetailItemService, ServiceDelivery } from '@/core/contracts/retail';
 import { texts } from '@/core/rules/texts';
 import { itemStyles } from '@/features/orders/items/itemStyles';
+import { receiptLayout } from '@/features/orders/receiptLayout';
 import { openLink } from '@/platform/browser';
 import { Image } from '@/platform/image';
 import { Notice } from '@/ui/commerce/controls';
@@ -41,7 +42,7 @@ export function OrderServiceResults({ services, deliveries, onRefresh }: Props) 
           <Text style={ui.link}>{text.refresh}</Text>
         </Pressable>
       </View>
-      {video.failure && <Notice message={text.failed} />}
+      {video.failure && <Notice style={receiptLayout.notice} message={text.failed} />}
       {deliveries.map((delivery) => {
         const { serviceId, status, resultNote, media } = delivery;
         const images = media.flatMap(({ mime, url }) => (mime.startsWith('image/') && url ? url : []));
