@@ -11,7 +11,6 @@ export const AmountRow = ({ label, value, discount = false }: Props) => (
   </View>
 );
 
-/** What the rows above it come to. */
 export const TotalRow = ({ label, value }: Props) => (
   <View style={[receiptLayout.row, receiptLayout.total]}>
     <Text style={receiptLayout.totalLabel}>{label}</Text>

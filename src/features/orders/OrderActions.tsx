@@ -20,7 +20,6 @@ type Props = {
   onRefund: (() => void) | undefined;
 };
 
-/** What can be done with an order, as far as it allows it. */
 export function OrderActions({ detail: { order, allowedActions }, busy, error, onPay, onCancel, onRefund }: Props) {
   const text = useTexts(TEXTS);
   const { push } = useSingleNavigation();

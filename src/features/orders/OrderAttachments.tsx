@@ -10,7 +10,6 @@ import { useTexts } from '@/ui/hooks/useTexts';
 import { MediaViewer } from '@/ui/media/MediaViewer';
 
 type Props = {
-  /** The photos that the customer left with a note. */
   ids: string[];
   repository?: typeof mobileProductCommerce;
 };

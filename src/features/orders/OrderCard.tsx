@@ -13,7 +13,6 @@ import { resolveProductImageSource } from '@/ui/productImages';
 
 type Props = { order: RetailOrder; onOpen: () => void; onBuyAgain: () => void };
 
-/** An order in the list. */
 export function OrderCard({ order, onOpen, onBuyAgain }: Props) {
   const text = useTexts(TEXTS);
   const status = useTexts(retailStatusLabels)[order.status];

@@ -26,7 +26,6 @@ export function OrderDetailScreen() {
 
 type Props = { orderId: string; repository?: typeof mobileRepositories.retail };
 
-/** An order: a receipt until it is paid, then how far it has come. */
 export function OrderDetailContent({ orderId, repository = mobileRepositories.retail }: Props) {
   const text = useTexts(TEXTS);
   const { priceChanged } = useTexts(paymentCopy);
@@ -38,19 +37,19 @@ export function OrderDetailContent({ orderId, repository = mobileRepositories.re
   const order = detail?.order;
   const isCancelled = order?.status === 'cancelled';
   const canCancel = detail?.allowedActions.includes('cancel') ?? false;
-  const [isAsking, setAsking] = useState(false);
-  // a question that has lost its sense must not come back later
-  if (isAsking && !canCancel) setAsking(false);
+  const [isConfirming, setConfirming] = useState(false);
+  // otherwise the question could appear again later
+  if (isConfirming && !canCancel) setConfirming(false);
 
-  if (isCancelled || (isAsking && canCancel)) {
+  if (isCancelled || (isConfirming && canCancel)) {
     return (
       <OrderFlowState
         canceled={isCancelled}
         busy={change.busy}
         error={!isCancelled && change.failure !== undefined}
-        onBack={isCancelled ? toOrders : () => setAsking(false)}
+        onBack={isCancelled ? toOrders : () => setConfirming(false)}
         onCancel={() => void change.run('cancel')}
-        onKeep={() => setAsking(false)}
+        onKeep={() => setConfirming(false)}
         onCart={() => router.replace('/(tabs)/cart')}
       />
     );
@@ -62,7 +61,7 @@ export function OrderDetailContent({ orderId, repository = mobileRepositories.re
     onPay: () => push({ pathname: '/payment', params: { orderId: order?.id ?? orderId } }),
     onCancel: () => {
       change.dismiss();
-      setAsking(true);
+      setConfirming(true);
     },
   };
   const notes = { instructions: extras.data?.notes ?? [], notesError: extras.failed, onRetryNotes: extras.retry };

@@ -30,11 +30,11 @@ type Props = {
   error: boolean;
   onPay: () => void;
   onCancel: () => void;
-  /** Missing where nothing can be refunded. */
+  /** Undefined if the repository has no refunds. */
   onRefund: (() => void) | undefined;
 };
 
-/** An order whose items are on their way, or have come to their end. */
+/** An order after its payment. */
 export function OrderDetails({ instructions, notesError, onRetryNotes, repository, ...actions }: Props) {
   const { order } = actions.detail;
   const text = useTexts(TEXTS);

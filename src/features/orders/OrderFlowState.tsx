@@ -9,7 +9,7 @@ import { useBackLayers } from '@/ui/hooks/useBackLayers';
 import { useTexts } from '@/ui/hooks/useTexts';
 
 type Props = {
-  /** The order is cancelled; otherwise the customer is asked whether it shall be. */
+  /** False: the page asks whether to cancel the order. */
   canceled: boolean;
   busy: boolean;
   /** The last attempt to cancel failed. */
@@ -20,7 +20,6 @@ type Props = {
   onCart: () => void;
 };
 
-/** Stands in place of an order that is cancelled, or about to be. */
 export function OrderFlowState({ canceled, busy, error, onBack, onCancel, onKeep, onCart }: Props) {
   const text = useTexts(TEXTS);
   const { bottom } = useSafeAreaInsets();
@@ -92,7 +91,7 @@ const styles = StyleSheet.create({
   title: { ...commerceFonts.semibold, fontSize: 18, lineHeight: 24, color: ink },
   body: { ...commerceFonts.regular, fontSize: 14, lineHeight: 20, color: muted },
   buttons: { padding: 16, gap: 8, flexDirection: 'row' },
-  // both are equally wide, whatever room their texts ask for
+  // so both have the same width
   button: { flex: 1, flexBasis: 0, minHeight: 50, borderRadius: 10 },
   plain: { paddingHorizontal: 16, alignItems: 'center', justifyContent: 'center', backgroundColor: divider },
   plainText: { ...commerceFonts.regular, fontSize: 16, lineHeight: 24, color: muted, textAlign: 'center' },

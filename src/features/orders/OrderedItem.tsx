@@ -1,8 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { RetailItemNote, RetailItemService, RetailOrderItem } from '@/core/contracts/retail';
 import { texts } from '@/core/rules/texts';
-import { notesOf, serviceInstructions } from '@/features/orders/orderFacts';
 import { OrderAttachments } from '@/features/orders/OrderAttachments';
+import { notesOf, serviceInstructions } from '@/features/orders/orderFacts';
 import { formatMoney } from '@/features/orders/orderView';
 import { receiptLayout } from '@/features/orders/receiptLayout';
 import { Image } from '@/platform/image';
@@ -14,13 +14,12 @@ import { resolveProductImageSource } from '@/ui/productImages';
 
 type Props = {
   item: RetailOrderItem;
-  /** Of the whole order. */
+  /** All services of the order. */
   services: RetailItemService[];
   notes: RetailItemNote[];
   currency: string;
 };
 
-/** An item of an order that is under way, with the services and notes that go with it. */
 export function OrderedItem({ item, services, notes, currency }: Props) {
   const text = useTexts(TEXTS);
   const own = services.filter(({ orderItemId }) => orderItemId === item.id);

@@ -19,18 +19,17 @@ import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 
-/** What a customer has ordered, by how far it has come. */
 export function OrdersScreen({ repository = mobileRepositories.retail }) {
   const text = useTexts(TEXTS);
   const { push } = useSingleNavigation();
   const { status, checkoutOrderId, awaiting } = useParams('status', 'checkoutOrderId', 'awaiting');
   const orders = useLoad(['orders'], () => repository.listOrders(), { on: 'focus', clearOnReload: true });
 
-  // the route's tab holds until the customer chooses another one, and again when the route names a new one
+  // the chosen tab is valid until the route's `status` changes
   const [chosen, setChosen] = useState<{ tab: OrderTab; status: string | undefined }>();
   const tab = chosen && chosen.status === status ? chosen.tab : status === 'toPay' ? 'toPay' : 'all';
   const [typed, setTyped] = useState('');
-  // once the newest list could not be read, an older one says nothing about what is paid
+  // after an error, don't show an old list: its statuses could be wrong
   const failed = Boolean(orders.error);
   const known = failed ? undefined : orders.data;
 

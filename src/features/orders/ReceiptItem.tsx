@@ -1,8 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { RetailCheckoutContext, RetailItemNote, RetailItemService, RetailOrderItem } from '@/core/contracts/retail';
 import { texts } from '@/core/rules/texts';
-import { notesOf, serviceInstructions } from '@/features/orders/orderFacts';
 import { OrderAttachments } from '@/features/orders/OrderAttachments';
+import { notesOf, serviceInstructions } from '@/features/orders/orderFacts';
 import { receiptLayout } from '@/features/orders/receiptLayout';
 import { Image } from '@/platform/image';
 import { commerceAssets } from '@/ui/assets/commerce';
@@ -16,15 +16,14 @@ import { resolveProductImageSource } from '@/ui/productImages';
 
 type Props = {
   item: RetailOrderItem;
-  /** Of the whole order. */
+  /** All services of the order. */
   services: RetailItemService[];
   notes: RetailItemNote[];
-  /** Where the item comes from, once that is known. */
+  /** The shop and the original price, once they are loaded. */
   source: RetailCheckoutContext['lines'][number] | undefined;
   currency: string;
 };
 
-/** An ordered item with all that the customer chose for it. */
 export function ReceiptItem({ item, services, notes, source, currency }: Props) {
   const text = useTexts(TEXTS);
   const own = services.filter(({ orderItemId }) => orderItemId === item.id);

@@ -30,7 +30,7 @@ type Props = {
   error: boolean;
 };
 
-/** An order that waits for its payment, with everything to look at once more before it. */
+/** The customer checks the order once more before paying it. */
 export function UnpaidOrderReceipt(props: Props) {
   const { detail, instructions, notesError, onRetryNotes, checkoutContext, onPay, onCancel, onOrders, busy, error } = props;
   const { order, allowedActions } = detail;

@@ -4,11 +4,10 @@ import { fieldsOf, isText } from '@/core/rules/values';
 export const piecesOf = (items: readonly Pick<RetailOrderItem, 'quantity'>[]): number =>
   items.reduce((sum, { quantity }) => sum + quantity, 0);
 
-/** What the customer left with an item, where there is something to read or to see. */
 export const notesOf = (notes: readonly RetailItemNote[], itemId: string): RetailItemNote[] =>
   notes.filter((entry) => entry.itemId === itemId && (entry.note !== '' || entry.mediaIds.length > 0));
 
-/** The customer's own words on a service, which come among its rules. */
+/** What the customer wrote for a service. The backend sends it together with the rules of the service. */
 export function serviceInstructions({ metadataJson }: Pick<RetailItemService, 'metadataJson'>): string {
   try {
     const { instructions } = fieldsOf(JSON.parse(metadataJson || '{}'));

@@ -1,10 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import type { RetailOrder, RetailOrderDetail } from '@/core/contracts/retail';
 
-/**
- * The newest that a page knows of its order. Answers overtake each other, and one that was asked for before the customer
- * changed something would bring back what was true then.
- */
+/** Keeps the newest state of an order. It ignores late answers that are older than what the page already shows. */
 export function createOrderRecord() {
   const store = createStore<{ detail?: RetailOrderDetail }>()(() => ({}));
   let changes = 0;
@@ -18,7 +15,7 @@ export function createOrderRecord() {
       if (before === changes && detail.order.version >= known) store.setState({ detail });
     },
 
-    /** What the customer's own step has made of it. What may be done next, only the next answer tells. */
+    /** Call it after the customer cancels or refunds the order. The next `read` brings the allowed actions. */
     change(order: RetailOrder): void {
       changes += 1;
       store.setState(({ detail }) => ({ detail: detail && { ...detail, order, allowedActions: [] } }));

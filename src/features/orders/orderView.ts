@@ -22,7 +22,7 @@ const BUCKETS: Record<RetailOrderStatus, OrderBucket> = {
 export const formatMoney = (minor: number, currency: string): string =>
   currency === 'USD' ? `USD\u00a0${amountText(minor)}` : moneyText(minor, currency);
 
-/** Who gets the order and where, as far as its address says so. */
+/** Both are undefined if the address can't be read. */
 export function recipientOf({ shippingAddressJson }: Pick<RetailOrder, 'shippingAddressJson'>) {
   try {
     const address: unknown = JSON.parse(shippingAddressJson);

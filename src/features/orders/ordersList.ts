@@ -24,7 +24,7 @@ export const titlesOf = ({ items }: Pick<RetailOrder, 'items'>): string => items
 export const ordersIn = (orders: readonly RetailOrder[], tab: OrderTab): RetailOrder[] =>
   orders.filter(({ status }) => tab === 'all' || statusBucket(status) === tab);
 
-/** Finds orders by their number or by what was bought. */
+/** Searches in the order numbers and in the titles of the items. */
 export function searchOrders(orders: readonly RetailOrder[], typed: string): RetailOrder[] {
   const wanted = typed.trim().toLowerCase();
   return orders.filter((order) => [order.orderNo, titlesOf(order)].some((text) => text.toLowerCase().includes(wanted)));

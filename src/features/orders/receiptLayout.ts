@@ -5,7 +5,7 @@ import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 const { ink, muted, surface, divider, border } = commerceColors;
 const panel = { padding: 16, gap: 12, backgroundColor: surface };
 
-/** An order as a receipt: white panels on a grey page. */
+/** White panels on a grey page. */
 export const receiptLayout = StyleSheet.create({
   page: { flex: 1, backgroundColor: divider },
   content: { gap: 8, paddingBottom: 16 },
@@ -28,7 +28,7 @@ export const receiptLayout = StyleSheet.create({
   totalValue: { ...commerceFonts.semibold, fontSize: 18, lineHeight: 24, color: ink, textAlign: 'right' },
   product: { gap: 12, flexDirection: 'row' },
   productText: { flex: 1, gap: 4 },
-  /** A message within a panel, which keeps its distance already. */
+  /** For a `Notice` in a panel, because the panel already has a padding. */
   notice: { margin: 0 },
   picture: { width: 72, height: 72, borderRadius: 8, backgroundColor: divider },
 });

@@ -3,7 +3,7 @@ import { CommerceHeader } from '@/ui/commerce/CommerceHeader';
 import { Action } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
-import { useBottomEdge } from '@/ui/hooks/useBottomBarRoom';
+import { useFixedFooterSpace } from '@/ui/hooks/useBottomBarSpace';
 
 type Props = {
   page: string;
@@ -28,7 +28,7 @@ export function FlowFeedback({
   onBack,
   busy = false,
 }: Props) {
-  const bottom = useBottomEdge();
+  const bottom = useFixedFooterSpace();
   return (
     <View style={ui.page}>
       <CommerceHeader title={page} titleStyle={styles.page} onBack={onBack ?? onAction} />

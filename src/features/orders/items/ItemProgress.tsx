@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { RetailItemExecution } from '@/core/contracts/retail';
 import { texts } from '@/core/rules/texts';
-import { itemExecutionStatusLabels, takesServices } from '@/features/orders/items/itemProgress';
+import { itemExecutionStatusLabels, canGetServices } from '@/features/orders/items/executionStatus';
 import { Action } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
@@ -15,7 +15,6 @@ type Props = {
   onServices: (() => void) | undefined;
 };
 
-/** Where one item is, and what its customer can do about it now. */
 export function ItemProgress({ execution, busy, onIntake, onServices }: Props) {
   const { status, shopName, lineNo, externalOrderNo, shipments } = execution;
   const language = useLanguage();
@@ -35,7 +34,7 @@ export function ItemProgress({ execution, busy, onIntake, onServices }: Props) {
       {(status === 'READY_FOR_CONSOLIDATION' || status === 'STORAGE_ACTIVE') && (
         <Action label={text.warehouse} onPress={() => push('/warehouse')} textStyle={styles.actionText} />
       )}
-      {onServices && takesServices(status) && (
+      {onServices && canGetServices(status) && (
         <Pressable role="button" onPress={onServices} style={styles.services}>
           <Text style={styles.servicesText}>{text.services}</Text>
         </Pressable>

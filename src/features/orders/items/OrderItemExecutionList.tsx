@@ -3,8 +3,8 @@ import { Pressable, Text, View } from 'react-native';
 import type { RetailFulfillmentDetail, RetailItemService, RetailOrderRepository } from '@/core/contracts/retail';
 import type { WarehouseRepository } from '@/core/contracts/warehouse';
 import { texts } from '@/core/rules/texts';
+import { progressLabel } from '@/features/orders/items/executionStatus';
 import { ItemProgress } from '@/features/orders/items/ItemProgress';
-import { progressLabel } from '@/features/orders/items/itemProgress';
 import { itemStyles } from '@/features/orders/items/itemStyles';
 import { OrderServiceResults } from '@/features/orders/items/OrderServiceResults';
 import { OrderWarehouseEvidenceView } from '@/features/orders/items/OrderWarehouseEvidenceView';
@@ -23,14 +23,14 @@ type Props = {
   orderId: string;
   items: Item[];
   repository: RetailOrderRepository;
-  /** Without it, nothing is shown of what the warehouse recorded. */
+  /** Leave it out to hide the records of the warehouse. */
   warehouse?: WarehouseRepository;
   services?: RetailItemService[];
-  /** Told how the items stand as a whole, in a word or two. */
+  /** Called with one label for all items, or null if there is none. */
   onProgress?: (label: string | null) => void;
 };
 
-/** Each item of an order on its way through the warehouse, with the step that falls to the customer. */
+/** Shows how far each item of an order is, and what the customer can do now. */
 export const OrderItemExecutionList = (props: Props) =>
   props.repository.listItemExecutions ? <Items key={props.orderId} {...props} /> : null;
 
@@ -41,16 +41,16 @@ function Items({ orderId, items, repository, warehouse, services = [], onProgres
   const { loading, error } = executions;
   const rows = executions.data ?? [];
 
-  const label = error ? null : progressLabel(rows, items, language);
-  const report = useEffectEvent((now: string | null) => onProgress?.(now));
-  useEffect(() => report(label), [label]);
+  const progress = error ? null : progressLabel(rows, items, language);
+  const report = useEffectEvent((label: string | null) => onProgress?.(label));
+  useEffect(() => report(progress), [progress]);
 
   const [intake, setIntake] = useState<RetailFulfillmentDetail>();
-  const [served, setServed] = useState<Item>();
+  const [serviceItem, setServiceItem] = useState<Item>();
   const lookup = useCommand(async (itemId: string) => {
     const detail = await repository.getFulfillmentItem(itemId);
-    const isMeant = detail.item.id === itemId && detail.fulfillment.orderId === orderId;
-    if (isMeant && detail.allowedActions.includes('choose_consolidation')) return setIntake(detail);
+    const isSameItem = detail.item.id === itemId && detail.fulfillment.orderId === orderId;
+    if (isSameItem && detail.allowedActions.includes('choose_consolidation')) return setIntake(detail);
     refresh();
     throw new Error('INTAKE_UNAVAILABLE');
   });
@@ -61,9 +61,9 @@ function Items({ orderId, items, repository, warehouse, services = [], onProgres
     evidence: results.evidence.filter(({ orderItemId }) => orderItemId === item.id),
     deliveries: results.deliveries.filter(({ orderItemId }) => orderItemId === item.id),
   }));
-  const known = blocks.filter(({ execution }) => execution);
-  const others = blocks.filter(({ execution, evidence, deliveries }) => !execution && evidence.length + deliveries.length > 0);
-  const takesOrders = Boolean(repository.getServicePurchaseOptions && repository.purchaseService);
+  const withProgress = blocks.filter(({ execution }) => execution);
+  const withoutProgress = blocks.filter(({ execution, evidence, deliveries }) => !execution && evidence.length + deliveries.length > 0);
+  const canBuyServices = Boolean(repository.getServicePurchaseOptions && repository.purchaseService);
 
   return (
     <View style={itemStyles.section}>
@@ -72,16 +72,16 @@ function Items({ orderId, items, repository, warehouse, services = [], onProgres
           {text.title}
         </Text>
         <Pressable role="button" aria-disabled={loading} disabled={loading} hitSlop={12} onPress={refresh}>
-          <Text style={[ui.link, loading && itemStyles.off]}>{text.refresh}</Text>
+          <Text style={ui.link}>{text.refresh}</Text>
         </Pressable>
       </View>
       {error ? <Notice style={receiptLayout.notice} message={text.failed} /> : null}
       {results.isPartial && <Notice style={receiptLayout.notice} message={text.partial} />}
-      {known.length === 0 && loading && <Text style={ui.muted}>{text.loading}</Text>}
-      {known.length === 0 && !loading && !error && <Text style={ui.muted}>{text.none}</Text>}
+      {withProgress.length === 0 && loading && <Text style={ui.muted}>{text.loading}</Text>}
+      {withProgress.length === 0 && !loading && !error && <Text style={ui.muted}>{text.none}</Text>}
       {lookup.failure && <Notice style={receiptLayout.notice} message={text.unavailable} />}
 
-      {[...known, ...others].map(({ item, execution, evidence, deliveries }) => (
+      {[...withProgress, ...withoutProgress].map(({ item, execution, evidence, deliveries }) => (
         <View key={item.id} testID={`fulfillment-item-${item.id}`} style={itemStyles.block}>
           <Text style={itemStyles.title}>{item.title}</Text>
           {execution ? (
@@ -89,7 +89,7 @@ function Items({ orderId, items, repository, warehouse, services = [], onProgres
               execution={execution}
               busy={lookup.busy}
               onIntake={() => void lookup.run(item.id)}
-              onServices={takesOrders ? () => setServed(item) : undefined}
+              onServices={canBuyServices ? () => setServiceItem(item) : undefined}
             />
           ) : (
             <Text style={ui.muted}>{text.unknown}</Text>
@@ -117,15 +117,15 @@ function Items({ orderId, items, repository, warehouse, services = [], onProgres
           }}
         />
       )}
-      {served && (
+      {serviceItem && (
         <ServicePurchaseSheet
-          key={served.id}
+          key={serviceItem.id}
           orderId={orderId}
-          item={served}
+          item={serviceItem}
           repository={repository}
-          onClose={() => setServed(undefined)}
+          onClose={() => setServiceItem(undefined)}
           onPurchased={() => {
-            setServed(undefined);
+            setServiceItem(undefined);
             refresh();
           }}
         />

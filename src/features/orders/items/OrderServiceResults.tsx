@@ -14,13 +14,12 @@ import { MediaViewer } from '@/ui/media/MediaViewer';
 import { resolveMediaSource } from '@/ui/productImages';
 
 type Props = {
-  /** Of the item, as they were ordered. */
+  /** The services that were ordered for the item. */
   services: RetailItemService[];
   deliveries: ServiceDelivery[];
   onRefresh: () => void;
 };
 
-/** What became of the services that an item was to get. */
 export function OrderServiceResults({ services, deliveries, onRefresh }: Props) {
   const text = useTexts(TEXTS);
   const states = useTexts(STATES);

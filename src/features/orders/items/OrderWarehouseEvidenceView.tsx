@@ -12,7 +12,7 @@ import { useLanguage } from '@/ui/hooks/useTexts';
 import { MediaViewer } from '@/ui/media/MediaViewer';
 import { resolveMediaSource } from '@/ui/productImages';
 
-/** What the warehouse recorded of an item: the parcel it came in, what was wrong, and its photos. */
+/** The parcel of an item, problems with it, and its photos. */
 export function OrderWarehouseEvidenceView({ rows }: { rows: OrderEvidenceEntry[] }) {
   const [viewed, setViewed] = useState<{ images: string[]; index: number }>();
   return (

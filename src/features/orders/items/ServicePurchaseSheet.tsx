@@ -20,7 +20,7 @@ type Props = {
   onPurchased: () => void;
 };
 
-/** Services that the warehouse can still do for an item, paid from the wallet. */
+/** Sells services for an item that is already paid. */
 export function ServicePurchaseSheet({ orderId, item, repository, onClose, onPurchased }: Props) {
   const text = useTexts(TEXTS);
   const states = useTexts(STATES);

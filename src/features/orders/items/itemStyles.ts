@@ -4,7 +4,6 @@ import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 
 const { ink, border, divider } = commerceColors;
 
-/** What the blocks of an item share: its progress, the warehouse's records and the services. */
 export const itemStyles = StyleSheet.create({
   section: receiptLayout.items,
   head: { gap: 12, flexDirection: 'row', alignItems: 'center' },

@@ -6,7 +6,6 @@ import { usePoll } from '@/ui/hooks/usePoll';
 
 const EVERY = { every: 15_000 };
 
-/** How far the items of an order have come, and what the warehouse found and did, read again and again. */
 export function useItemRecords(orderId: string, repository: RetailOrderRepository, warehouse?: WarehouseRepository) {
   const [turn, setTurn] = useState(0);
   const executions = useLoad(['item executions', orderId, turn], async () => repository.listItemExecutions?.(orderId) ?? []);
@@ -25,7 +24,7 @@ export function useItemRecords(orderId: string, repository: RetailOrderRepositor
   });
   usePoll(results.reload, EVERY);
 
-  /** Begins anew: what was known is gone until it has been read again. */
+  /** Removes everything and loads it again. */
   const refresh = () => setTurn((last) => last + 1);
   return { executions, results: results.data ?? NONE, refresh };
 }

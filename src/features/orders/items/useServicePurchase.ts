@@ -15,11 +15,10 @@ export type ServiceChoice = {
   offer: ServicePurchaseOffer;
   quantity: number;
   instructions: string;
-  /** Born with the choice and sent with every attempt to pay for it, so that it is charged once. */
+  /** Every attempt to pay for this choice sends the same key, so that the customer pays only once. */
   requestKey: string;
 };
 
-/** Choosing a service for an ordered item and paying for it from the wallet, once. */
 export function useServicePurchase(
   orderId: string,
   itemId: string,
@@ -31,7 +30,7 @@ export function useServicePurchase(
   const loaded = useLoad(['service purchase', orderId, itemId, turn, language], () => readOptions(repository, orderId, itemId));
   const options = loaded.data;
 
-  // a choice belongs to the options it was made from: with newer ones, prices and versions are others
+  // options that are loaded again can have other prices, so the customer must choose again
   const [made, setMade] = useState<{ from: ServicePurchaseOptions; choice: ServiceChoice }>();
   const choice = made?.from === options ? made?.choice : undefined;
   const totalMinor = choice ? choice.offer.unitPriceMinor * choice.quantity : 0;

@@ -27,7 +27,7 @@ const NAMES: readonly [status: string, en: string, zh: string][] = [
   ['COMPLETED', 'Completed', '已完成'],
 ];
 
-/** The backend may know further states than these. */
+/** The backend can also send a status that is missing here. */
 export const itemExecutionStatusLabels: Record<Language, ReadonlyMap<string, string>> = {
   en: new Map(NAMES.map(([status, en]) => [status, en])),
   zh: new Map(NAMES.map(([status, , zh]) => [status, zh])),
@@ -38,7 +38,7 @@ const TEXTS = texts({
   mixed: ['Items progressing separately', '商品分批履约中'],
 });
 
-/** One label for all items of an order, or nothing to say. */
+/** One label for all items of an order. */
 export function progressLabel(
   executions: readonly RetailItemExecution[],
   items: readonly { id: string }[],
@@ -48,11 +48,11 @@ export function progressLabel(
   const [first, ...others] = new Set(own.map(({ status }) => status));
   if (first === undefined) return null;
   if ([first, ...others].includes('AWAITING_USER_DECISION')) return TEXTS[language].intake;
-  // two states are two, though they may read the same
+  // two statuses count as different even if they have the same label
   return others.length > 0 ? TEXTS[language].mixed : (itemExecutionStatusLabels[language].get(first) ?? null);
 }
 
-const PAST_SERVICES = new Set([
+const WITHOUT_SERVICES = new Set([
   'PAYMENT_PENDING',
   'CANCELLED',
   'RETURNING',
@@ -63,5 +63,4 @@ const PAST_SERVICES = new Set([
   'COMPLETED',
 ]);
 
-/** Whether the warehouse can still do something about an item. */
-export const takesServices = (status: string): boolean => !PAST_SERVICES.has(status);
+export const canGetServices = (status: string): boolean => !WITHOUT_SERVICES.has(status);

@@ -1,5 +1,5 @@
 import type { RetailItemExecution } from '@/core/contracts/retail';
-import { progressLabel } from '@/features/orders/items/itemProgress';
+import { progressLabel } from '@/features/orders/items/executionStatus';
 
 test.each([
   ['', null],
