@@ -17,7 +17,7 @@ export interface SandboxRequest<Path = string> {
   body: Record<string, unknown>;
 }
 
-export type Endpoint<Path = string> = (request: SandboxRequest<Path>) => unknown;
+type Endpoint<Path = string> = (request: SandboxRequest<Path>) => unknown;
 
 export interface Route {
   name: string;

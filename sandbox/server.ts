@@ -10,7 +10,7 @@ import { createRouter, type Route, type SandboxRequest } from './router';
 import { partOf, webFile } from './web';
 import { type Answer, json, Refusal, refuse, toAnswer } from './wire';
 
-export interface SandboxOptions {
+interface SandboxOptions {
   /** 0 uses any free port. */
   port?: number;
   host?: string;

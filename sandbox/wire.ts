@@ -32,20 +32,9 @@ export function redirect(url: string): Answer {
 
 /** One page of a list. The query has `page` (from 1) and `size`. */
 export function page(list: readonly unknown[], query: URLSearchParams): Answer {
-  const { rows, total } = slice(list, query);
-  return json({ code: 200, msg: 'success', rows, total });
-}
-
-/** The backend's other format for a page, without the usual fields around it. */
-export function metaPage(list: readonly unknown[], query: URLSearchParams): Answer {
-  const { rows, ...meta } = slice(list, query);
-  return json({ data: rows, meta });
-}
-
-function slice(list: readonly unknown[], query: URLSearchParams) {
   const number = positive(query.get('page'), 1);
   const size = positive(query.get('size'), 10);
-  return { rows: list.slice((number - 1) * size, number * size), page: number, size, total: list.length };
+  return json({ code: 200, msg: 'success', rows: list.slice((number - 1) * size, number * size), total: list.length });
 }
 
 function positive(text: string | null, otherwise: number): number {

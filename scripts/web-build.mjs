@@ -7,7 +7,7 @@ import path from 'node:path';
 export const WEB_BUILD = 'dist/web';
 
 /** Settings for a web app that the backend itself serves. */
-export const SAME_ORIGIN = { EXPO_PUBLIC_API_URL: 'same-origin', EXPO_PUBLIC_DATA_SOURCE: 'http' };
+const SAME_ORIGIN = { EXPO_PUBLIC_API_URL: 'same-origin', EXPO_PUBLIC_DATA_SOURCE: 'http' };
 
 const STAMP = 'dist/web.stamp';
 const SOURCES = ['index.js', 'src', 'assets', 'app.config.js', 'babel.config.js', 'metro.config.js', 'package-lock.json', 'tsconfig.json'];

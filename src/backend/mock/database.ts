@@ -24,7 +24,7 @@ import type { WarehouseItem } from '@/core/contracts/warehouse';
 
 export type OrderReservation<Order> = { generation: number; order: Order; finalized: boolean };
 
-export type SentMessage = { channelId: string; text: string; messages: ChannelMessage[] };
+type SentMessage = { channelId: string; text: string; messages: ChannelMessage[] };
 
 /**
  * The data of one shop in memory. Unless a comment says otherwise, the maps store commands by idempotency key. Don't

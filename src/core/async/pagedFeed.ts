@@ -11,7 +11,7 @@ export type FeedPage<T> = Pick<PageResult<T>, 'items' | 'total'>;
  */
 export type ReadPage<Page> = (page: number, ticket: Ticket) => Promise<Page>;
 
-export type PagedFeed<T, Page extends FeedPage<T> = FeedPage<T>> = {
+type PagedFeed<T, Page extends FeedPage<T> = FeedPage<T>> = {
   items: T[];
   /** How many items the pages contained, including repeated ones. */
   received: number;

@@ -34,7 +34,7 @@ export type FreightParcel = Measures & {
   discountMinor?: number;
 };
 
-export type FreightRouteResult =
+type FreightRouteResult =
   { eligible: false; reason: RouteUnavailableReason } | { eligible: true; quote: FreightQuote };
 
 export function quoteFreightRoute(route: FreightRoute, parcel: FreightParcel): FreightRouteResult {

@@ -4,7 +4,7 @@ export type Money = { amountMinor: number; currency: string };
 /** The price of one payment method, in decimal texts from the backend. Amount and fee add up to the total exactly. */
 export type PaymentQuote = { amount: string; currency: string; serviceFee: string; totalAmount: string };
 
-export type PaymentMethodPrice = { currency?: string; serviceFee?: string; totalAmount?: string };
+type PaymentMethodPrice = { currency?: string; serviceFee?: string; totalAmount?: string };
 
 export type PaymentState = { status: string; attemptStatus?: string; paymentMethod?: string };
 

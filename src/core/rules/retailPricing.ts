@@ -4,7 +4,7 @@ export type RetailPricing = { markupRate: number; unitsPerEur: ReadonlyMap<strin
 /** The pricing, and the currency in which the customer sees prices. */
 export type CatalogQuote = RetailPricing & { currency: string };
 
-export type RetailPrice = { priceMinor: number; referenceCnyMinor: number };
+type RetailPrice = { priceMinor: number; referenceCnyMinor: number };
 
 export const DEFAULT_RETAIL_PRICING: RetailPricing = {
   markupRate: 0.1,

@@ -10,7 +10,7 @@ export const CHECKOUT_STORAGE_KEY = 'velmora.checkout';
 
 export type CheckoutDraft = Omit<CheckoutSnapshot, 'version'>;
 
-export type CheckoutState = CheckoutSnapshot & {
+type CheckoutState = CheckoutSnapshot & {
   hasHydrated: boolean;
   persistenceError: PersistenceError | null;
   hydrate(): Promise<void>;

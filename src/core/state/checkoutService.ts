@@ -41,7 +41,7 @@ type Dependencies = {
   now?: () => string;
 };
 
-export type StartedPayment = { orderId: string; paymentId: string; nextAction?: PaymentNextAction };
+type StartedPayment = { orderId: string; paymentId: string; nextAction?: PaymentNextAction };
 
 export type CheckoutService = ReturnType<typeof createCheckoutService>;
 

@@ -68,7 +68,7 @@ function read<T extends object>(text: string, restore: Persisted<T>['restore']) 
   }
 }
 
-export type WriteFailure = { error: unknown };
+type WriteFailure = { error: unknown };
 
 /**
  * Changes a store in memory, then writes its whole snapshot after all earlier writes. `change` returns the write; if it

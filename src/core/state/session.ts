@@ -14,11 +14,11 @@ type Identity = { customerId: string | null; sessionId?: string; displayName?: s
 type SignedIn = Pick<AcceptedSession, 'customerId' | 'displayName'> & { accessToken?: string };
 type Preferences = { locale: Locale; currency: string; currencyPreferenceSet: boolean };
 
-export type AcceptedSession = { customerId: string; displayName: string; accessToken: string; expiresAt: string };
-export type SignInRepository<Credentials> = {
+type AcceptedSession = { customerId: string; displayName: string; accessToken: string; expiresAt: string };
+type SignInRepository<Credentials> = {
   signIn(credentials: Credentials): Promise<{ sessionId: string; displayName: string; accessToken?: string }>;
 };
-export type SignOutRepository = { signOut(): Promise<unknown> };
+type SignOutRepository = { signOut(): Promise<unknown> };
 
 export type SessionState = Identity &
   Preferences & {

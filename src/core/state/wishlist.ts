@@ -6,7 +6,7 @@ import { createMemoryStorage, type KeyValueStorage } from '@/core/state/storage'
 
 export const WISHLIST_STORAGE_KEY = 'velmora.wishlist';
 
-export type WishlistState = {
+type WishlistState = {
   version: 1;
   /** In the order in which they were added. */
   productIds: string[];

@@ -17,5 +17,5 @@ export const gated = (path: string, Screen: ComponentType, gate?: Gate) =>
     );
   };
 
-export const fillPath = (path: string, params: Record<string, string | string[] | undefined>): string =>
+const fillPath = (path: string, params: Record<string, string | string[] | undefined>): string =>
   path.replace(/\[(\w+)\]/g, (_, name: string) => encodeURIComponent([params[name]].flat()[0] ?? ''));

@@ -10,8 +10,6 @@ import { checkoutFingerprint } from '@/features/cart/cartSummary';
 /** The connection to the server's cart. */
 export type CartConnection = Pick<CloudCartConnection, 'refresh' | 'selectAll' | 'replace'>;
 
-export type CartChanges = ReturnType<typeof createCartChanges>;
-
 /**
  * The changes that the cart screen makes. Each one describes the wanted result, so that a second attempt does nothing
  * twice. A change with several steps stops when another customer signs in.

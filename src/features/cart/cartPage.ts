@@ -9,9 +9,9 @@ import { productUrl } from '@/features/products/productUrl';
 import { writeClipboard } from '@/platform/clipboard';
 
 /** The result of the last change of quantity. */
-export type QuantityResult = 'updated' | 'failed' | 'minimum' | 'maximum';
+type QuantityResult = 'updated' | 'failed' | 'minimum' | 'maximum';
 
-export type CartMessage = 'added' | 'copied' | 'saved';
+type CartMessage = 'added' | 'copied' | 'saved';
 
 /**
  * The lines that the customer has just selected or deselected.

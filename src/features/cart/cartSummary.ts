@@ -2,7 +2,7 @@ import type { CartLine } from '@/core/contracts/cart';
 import type { Checked } from '@/ui/commerce/controls';
 
 /** The totals of the selected lines, for the footer. */
-export type CartSummary = {
+type CartSummary = {
   selected: CartLine[];
   currency: string;
   /** In `currency`. Lines in another currency can't be added. */

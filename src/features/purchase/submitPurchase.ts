@@ -4,7 +4,7 @@ import { failureText } from '@/ui/failureText';
 
 export type PurchaseConflictCode = 'sku_changed' | 'price_changed' | 'stock_changed';
 
-export type PurchaseOutcome =
+type PurchaseOutcome =
   | { added: true }
   | {
       added: false;

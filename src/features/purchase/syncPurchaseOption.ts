@@ -2,7 +2,7 @@ import type { ProductDetail, ProductVariant } from '@/core/contracts/catalog';
 import { productVariantAttributes } from '@/core/rules/variants';
 
 /** The product has changed since the customer saw it. Nothing was bought. */
-export class PurchaseConflict extends Error {
+class PurchaseConflict extends Error {
   override readonly name = 'PurchaseConflict';
 
   constructor(

@@ -128,7 +128,7 @@ function Body<T>({
 }
 
 /** `threshold` is a number of visible heights. Always false for a page that doesn't scroll. */
-export function isNearEnd(
+function isNearEnd(
   { contentSize, contentOffset, layoutMeasurement }: Pick<NativeScrollEvent, 'contentSize' | 'contentOffset' | 'layoutMeasurement'>,
   threshold: number,
 ): boolean {

@@ -1,7 +1,7 @@
 export type Transform = { scale: number; x: number; y: number };
 
 /** The state at the start of a gesture. `distance` is the distance between two fingers, and 0 with one finger. */
-export type GestureStart = Transform & { distance: number };
+type GestureStart = Transform & { distance: number };
 
 type Touch = { pageX: number; pageY: number };
 

@@ -1,4 +1,4 @@
-export type CheckoutServiceTexts = {
+type CheckoutServiceTexts = {
   description: string;
   /** What the service includes, and what it doesn't. */
   introduction: string;

@@ -30,7 +30,7 @@ export type OnboardingPreferences = {
 
 type SessionPreferences = { locale: Locale; currency: string };
 
-export type OnboardingState = OnboardingPreferences & {
+type OnboardingState = OnboardingPreferences & {
   hasHydrated: boolean;
   busy: boolean;
   error: string | null;

@@ -22,7 +22,7 @@ export function useHomeEditorial(
 }
 
 /** Leaves out search terms without a text, and pictures that don't come over https. */
-export const displayableItems = (items: StorefrontRecommendation[], slot: string): StorefrontRecommendation[] =>
+const displayableItems = (items: StorefrontRecommendation[], slot: string): StorefrontRecommendation[] =>
   items
     .filter((item) => {
       const target = homeContentTarget(item);
