@@ -4,13 +4,12 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { writeDate } from '@/core/rules/dates';
 import { texts } from '@/core/rules/texts';
 import { type RowActions, RowEntries, RowTools, StatusEntry } from '@/features/warehouse/home/RowState';
+import { useRowLoad } from '@/features/warehouse/home/useRowLoad';
 import { breakable, type WarehouseRecord } from '@/features/warehouse/records';
 import { kilograms } from '@/features/warehouse/selection';
 import { sheet } from '@/features/warehouse/sheets/parts';
 import { Image } from '@/platform/image';
 import { Choice } from '@/ui/Choice';
-import { useLoad } from '@/ui/hooks/useLoad';
-import { useSettled } from '@/ui/hooks/useSettled';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { resolveMediaSource } from '@/ui/productImages';
 import { NOTICE_BACKGROUND } from '@/ui/shipment/styles';
@@ -35,8 +34,7 @@ type Props = RowActions & {
 export function WarehouseHomeCard(props: Props) {
   const { row, revision, loadPhotos } = props;
   const isDestroyed = row.disposition?.kind === 'destroyed';
-  const isSettled = useSettled(row.key);
-  const photos = useLoad(['warehouse photos', row.key, revision], () => loadPhotos(row), { enabled: isSettled && !isDestroyed });
+  const photos = useRowLoad('warehouse photos', row.key, () => loadPhotos(row), { revision, enabled: !isDestroyed });
   const openPage = () =>
     row.orderId
       ? router.push({ pathname: '/orders/[id]', params: { id: row.orderId } })

@@ -1,0 +1,101 @@
+import type { RetailOrderRepository } from '@/core/contracts/retail';
+import type { WarehouseRepository } from '@/core/contracts/warehouse';
+import { estimateRows } from '@/features/warehouse/estimate/estimateRows';
+import { checkSelection } from '@/features/warehouse/home/checkSelection';
+import { loadWarehouse, warehouseRows } from '@/features/warehouse/home/loadWarehouse';
+import { createWarehousePage } from '@/features/warehouse/home/warehousePage';
+import { type WarehouseRecord, warehouseRecords } from '@/features/warehouse/records';
+import { boughtItem, parcelWith } from '@/features/warehouse/samples';
+
+const fail = async () => Promise.reject(new Error('offline'));
+const sources = (changes: object = {}) =>
+  ({
+    list: async () => [parcelWith()],
+    listFulfillmentItems: async () => [boughtItem()],
+    listRetailConsolidations: async () => [],
+    ...changes,
+  }) as unknown as WarehouseRepository & RetailOrderRepository;
+
+test.each([
+  ['nothing fails', {}, [['retail:1', true], ['parcel:9', true]]],
+  ['the parcels fail', { list: fail }, [['retail:1', true]]],
+  ['the shipments fail', { listRetailConsolidations: fail }, [['retail:1', false], ['parcel:9', true]]],
+])('what can be selected when %s', async (_, changes, rows) => {
+  const lists = await loadWarehouse(sources(changes), sources(changes));
+  expect(warehouseRows(lists).map(({ key, selectable }) => [key, selectable])).toEqual(rows);
+});
+
+test('an item that was taken in shows so until the backend knows more', async () => {
+  const waiting = boughtItem({ status: 'awaiting_user_decision', version: 1 });
+  const lists = await loadWarehouse(sources({ listFulfillmentItems: async () => [waiting] }), sources({ listFulfillmentItems: async () => [waiting] }));
+  const statusAfter = (version: number) => warehouseRows(lists, boughtItem({ version }))[0]?.status;
+  expect([statusAfter(2), statusAfter(0)]).toEqual(['ready_for_consolidation', 'awaiting_user_decision']);
+});
+
+const [cap] = warehouseRecords([], [boughtItem()], []) as [WarehouseRecord];
+
+test.each([
+  ['unchanged', {}, undefined],
+  ['changed', { getFulfillmentItem: async () => boughtItem({ version: 2 }) }, 'STALE_WAREHOUSE_SELECTION'],
+  [
+    'in another shipment',
+    { listRetailConsolidations: async () => [{ status: 'packing', items: [{ orderItemId: '1' }] }] },
+    'STALE_WAREHOUSE_SELECTION',
+  ],
+])('an item that is %s before shipping', async (_, changes, error) => {
+  const backend = sources({ getFulfillmentItem: async () => boughtItem(), ...changes });
+  const checked = checkSelection([cap], backend, backend).then(() => undefined, ({ message }: Error) => message);
+  expect(await checked).toBe(error);
+});
+
+test('things that share a parcel are estimated by it, once and as it is now', async () => {
+  const estimatePackage = jest.fn();
+  const backend = sources({
+    estimatePackage,
+    get: async (id: string) => parcelWith({ id, version: 7 }),
+    resolveShippingParcels: async () => ['9', '9'],
+  });
+  await estimateRows([cap, { ...cap, id: '2' }], backend, backend);
+  expect(estimatePackage).toHaveBeenCalledWith([{ id: '9', expectedVersion: 7 }]);
+  await expect(estimateRows([cap], backend, {})).rejects.toThrow('PACKAGE_MEASUREMENTS_UNAVAILABLE');
+});
+
+describe('the selection of the page', () => {
+  function open() {
+    const page = createWarehousePage([cap.key, 'gone']);
+    page.setRows([cap]);
+    return { page, go: jest.fn(), reload: jest.fn(), state: () => page.store.getState() };
+  }
+
+  test('loses what can no longer ship, also when that changes back', () => {
+    const { page, state } = open();
+    page.setRows([{ ...cap, selectable: false }]);
+    page.setRows([cap]);
+    expect(state().selectedKeys.size).toBe(0);
+  });
+
+  test('goes on once, however often the button is pressed', async () => {
+    const { page, go, reload } = open();
+    const check = async () => {};
+    await Promise.all([page.ship(check, go, reload), page.ship(check, go, reload)]);
+    expect(go.mock.calls).toEqual([[[cap]]]);
+  });
+
+  test.each([
+    ['offline', 'changed'],
+    ['WAREHOUSE_LOGISTICS_REVIEW_REQUIRED', 'underReview'],
+  ])('stays and says why after "%s"', async (message, notice) => {
+    const { page, go, reload, state } = open();
+    await page.ship(() => Promise.reject(new Error(message)), go, reload);
+    expect(state()).toMatchObject({ notice, isShipping: false });
+    expect([go.mock.calls.length, reload.mock.calls.length]).toEqual([0, 1]);
+  });
+
+  test('opens nothing after the customer has left', async () => {
+    const { page, go, reload, state } = open();
+    const shipping = page.ship(async () => {}, go, reload);
+    page.leave();
+    await shipping;
+    expect([go.mock.calls.length, state().isShipping]).toEqual([0, false]);
+  });
+});

@@ -1,0 +1,43 @@
+import assert from 'node:assert/strict';
+
+import { journey } from './support/app';
+
+const newcomer = { id: '2', name: 'Lin Demo' };
+
+journey('a thing that was bought arrives, is looked at and taken in, and leaves together with another one', { customer: newcomer }, async (app) => {
+  const { open, press, sees, page, sandbox } = app;
+  const card = (title: string) => page.getByTestId(/^warehouse-card-/).filter({ hasText: title });
+  const pressOn = (title: string, entry: string | RegExp) => card(title).getByRole('button', { name: entry }).first().click();
+  const close = () => page.keyboard.press('Escape');
+  await sandbox.seed('new-customer', { customerId: '2' });
+  await sandbox.seed('warehouse', { customerId: '2' });
+  await open('/warehouse');
+
+  await pressOn('Pocket Camera', /QC photos 1$/);
+  await sees('1 / 4');
+  await press('button', 'Viewer item 4 Video');
+  await press('button', 'Play video');
+  await press('button', 'Pause video');
+  await close();
+  await pressOn('Pocket Camera', /Order note$/);
+  await sees('Please leave the film door closed.');
+  await close();
+
+  await pressOn('Boxy Tee', /^Manage item/);
+  await page.getByRole('checkbox', { name: /^I have reviewed/ }).click();
+  // the warehouse takes it in, but its answer is lost: the list tells how it went
+  await sandbox.fault({ request: 'POST /client/retail-items/:id/consolidation', cut: true });
+  await press('button', 'Confirm and prepare shipment');
+  await sees('Confirmation failed or the item changed. Close this window and refresh the order.');
+  await press('button', 'Decide later / other options');
+
+  await card('Boxy Tee').getByRole('checkbox').click();
+  await sees('1.26 kg');
+  await page.getByRole('checkbox', { name: 'All (1)' }).click();
+  await sees('2.54 kg');
+  await press('button', 'Ship');
+  await page.waitForURL('**/consolidations/new?*');
+  const asked = new URL(page.url()).searchParams;
+  assert.equal(asked.get('source'), 'retail');
+  assert.equal(JSON.parse(asked.get('items') ?? '').length, 2);
+});
