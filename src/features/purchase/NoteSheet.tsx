@@ -13,7 +13,7 @@ type Props = { visible: boolean; note: string; onSave: (note: string) => void; o
 /** Edits a copy of the note, so that closing without saving keeps the old one. */
 export function NoteSheet({ visible, onClose, ...editor }: Props) {
   return (
-    <Sheet visible={visible} height={400} scroll={false} avoidKeyboard onClose={onClose}>
+    <Sheet visible={visible} label={useTexts(TEXTS).title} height={400} scroll={false} avoidKeyboard onClose={onClose}>
       <NoteEditor {...editor} onClose={onClose} />
     </Sheet>
   );

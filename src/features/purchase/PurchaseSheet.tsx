@@ -25,6 +25,7 @@ export function PurchaseSheet(props: PurchaseProps) {
   const { layer, open, busy } = purchase;
   const parts = { purchase, product };
   const isOpen = (name: typeof layer) => visible && layer === name;
+  const copy = useTexts(TEXTS);
   const close = () => open(null);
   const conflict = visible && layer !== 'note' && layer !== 'terms' && layer !== 'reminder' ? layer : null;
 
@@ -38,6 +39,7 @@ export function PurchaseSheet(props: PurchaseProps) {
     <>
       <Sheet
         visible={isOpen(null)}
+        label={copy.options}
         onClose={() => !busy && onClose()}
         scroll={false}
         footer={
@@ -125,6 +127,7 @@ function ConflictSheet({ purchase, product, conflict }: PartProps & { conflict: 
 }
 
 const TEXTS = texts({
+  options: ['Choose options', '选择规格'],
   chooseAll: ['Choose all product options before adding to cart.', '请选择完整的商品规格后加入购物车。'],
   add: ['Add to Cart', '加入购物车'],
   save: ['Save changes', '保存修改'],

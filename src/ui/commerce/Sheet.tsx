@@ -8,6 +8,8 @@ import { ModalSurface } from '@/ui/ModalSurface';
 type Props = {
   visible: boolean;
   title?: string;
+  /** The name for screen readers of a sheet without a title. */
+  label?: string;
   onClose: () => void;
   /** Called when the closing animation has ended. */
   onClosed?: () => void;
@@ -25,13 +27,13 @@ type Props = {
 };
 
 export function Sheet(props: Props) {
-  const { visible, onClose, onClosed, avoidKeyboard = false, height, backdropLabel = 'Close overlay', ...content } = props;
+  const { visible, onClose, onClosed, avoidKeyboard = false, height, backdropLabel = 'Close overlay', label = '', ...content } = props;
   const room = useAvailableHeight(avoidKeyboard);
   const maxHeight = Math.min(700, room.available);
   const size = { height: height ? Math.min(height, maxHeight) : undefined, maxHeight, paddingBottom: room.below };
   return (
     <ModalSurface
-      label={content.title ?? ''}
+      label={content.title ?? label}
       visible={visible}
       onClose={onClose}
       onClosed={onClosed}
@@ -57,7 +59,7 @@ function Content({
   pinned,
   titleStyle,
   compactHeading = false,
-}: Omit<Props, 'visible' | 'onClosed' | 'avoidKeyboard' | 'height' | 'backdropLabel'>) {
+}: Omit<Props, 'visible' | 'label' | 'onClosed' | 'avoidKeyboard' | 'height' | 'backdropLabel'>) {
   return (
     <>
       <Pressable

@@ -21,7 +21,7 @@ type FormProps = {
 /** Changes are used only after "Apply". Closing the sheet discards them. */
 export function FilterSheet({ visible, ...form }: FormProps & { visible: boolean }) {
   return (
-    <Sheet visible={visible} onClose={form.onClose} scroll={false} backdropLabel="Dismiss catalog filters">
+    <Sheet visible={visible} label={useTexts(TEXTS).title} onClose={form.onClose} scroll={false} backdropLabel="Dismiss catalog filters">
       <FilterForm key={JSON.stringify(form.filters)} {...form} />
     </Sheet>
   );
