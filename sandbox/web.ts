@@ -43,7 +43,7 @@ async function read(file: string): Promise<Answer | null> {
   }
 }
 
-/** The part of a file that was asked for. Players jump to a place in a video only when they can ask for a part of it. */
+/** The requested part of a file. Players need this to jump to another place in a video. */
 export function partOf(answer: Answer, range: string | undefined): Answer {
   const [, first, last] = /^bytes=(\d+)-(\d*)$/.exec(range ?? '') ?? [];
   const bytes = Buffer.from(answer.body);

@@ -71,15 +71,15 @@ function countJourneys(output) {
 function refuseWebTwins() {
   const maps = globSync(`${scratch}/android/**/*.map`);
   const modules = maps.flatMap((map) => JSON.parse(readFileSync(map, 'utf8')).sources);
-  if (!modules.includes('/src/app/_layout.tsx')) throw new Error('The Android build does not say what is in it.');
+  if (!modules.includes('/src/app/_layout.tsx')) throw new Error('The Android build has no source maps, so its contents can’t be checked.');
   const twins = modules.filter((file) => /^\/src\/.*\.web\.tsx?$/.test(file));
-  if (twins.length) throw new Error(`The Android build contains what is only for browsers: ${twins.join(', ')}`);
+  if (twins.length) throw new Error(`The Android build contains modules that are only for browsers: ${twins.join(', ')}`);
 }
 
 /** Mirrored screens, as on a phone set to Arabic or Hebrew, would be unusable. */
 function refuseMirroring() {
   const manifest = readFileSync(`${scratch}/native/android/app/src/main/AndroidManifest.xml`, 'utf8');
-  if (!manifest.includes('android:supportsRtl="false"')) throw new Error('The app would be mirrored for languages that run from right to left.');
+  if (!manifest.includes('android:supportsRtl="false"')) throw new Error('The app would be mirrored for languages that are written from right to left.');
 }
 
 /** Prebuild writes android/ next to the configuration, so this runs it in a copy. */

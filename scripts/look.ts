@@ -10,21 +10,21 @@ import { createSteering, type Steering } from '../tests/support/steering';
 
 const HELP = `npm run look -- PATH [options]     needs a running app: npm start
 
-  --out FILE            where the picture goes (dist/look.png)
+  --out FILE            the file for the picture (dist/look.png)
   --lang en|zh          language (en)         --currency CNY    currency (USD)
-  --customer ID         signed in as this customer of the sandbox
-  --seed orders         fills the screen: also cart, wallet, warehouse, shipments, or any scenario of the
-                        sandbox, as 'cart {"count": 30}'. /orders/:shipped opens one by its name there.
-                        Without --customer it is the new one, who has nothing else
-  --new                 as on the first day, before the onboarding
-  --width 360           width in points (402) --height 2000     a taller screen shows more (874)
-  --font 1.3            all text larger, as in the phone's settings (1)
-  --fault "GET /client/* 503"                 refuse these requests; or "hang", or "drop"
-  --url URL             the running app (http://localhost:8787)
-  --backend URL         its sandbox, where that has another address
-  --tree                also print the roles and names on the screen
+  --customer ID         signs in as this customer of the sandbox
+  --seed orders         creates data for the screen. Also cart, wallet, warehouse, shipments, or any other
+                        scenario of the sandbox, such as 'cart {"count": 30}'. /orders/:shipped opens the
+                        order with this name in its result. Without --customer, signs in as the new customer
+  --new                 as after the installation, with the onboarding
+  --width 360           width in points (402) --height 2000     height in points (874)
+  --font 1.3            enlarges text, as in the phone's settings (1)
+  --fault "GET /client/* 503"                 makes these requests fail; also "hang" and "drop"
+  --url URL             the address of the running app (http://localhost:8787)
+  --backend URL         the address of its sandbox, if it is a different one
+  --tree                also prints the roles and names on the screen
 
-then, in the order given:
+actions, which run in this order:
   --press "button:Pay"  --fill "Search=cup"   --scroll 600      --wait 500`;
 
 const text = { type: 'string' } as const;

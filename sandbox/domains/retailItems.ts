@@ -220,7 +220,7 @@ function toWire(bought: PurchasedItem) {
     storageCycles,
     storageReminders: [],
     itemReturn,
-    // what has left the warehouse owes nothing there any more
+    // there is no storage fee after the item has left the warehouse
     storage: parcel.receivedAt && IN_WAREHOUSE.has(fulfillment.status) ? storageAccount(bought, parcel.receivedAt) : null,
   };
 }

@@ -125,8 +125,8 @@ export async function cart(day: Day): Promise<void> {
     wanted.set(catalogSkuId, { quantity: 1, selected: true });
   }
 
-  assert.deepEqual(contentsOf((await backend.cart()).lines), wanted, 'The cart is not what the customer wanted');
-  assert.deepEqual(contentsOf(shown()), wanted, 'The app shows another cart than there is');
+  assert.deepEqual(contentsOf((await backend.cart()).lines), wanted, 'The cart differs from what the customer wanted');
+  assert.deepEqual(contentsOf(shown()), wanted, 'The app shows a cart that differs from the backend');
 }
 
 const contentsOf = (lines: ServerCart['lines'] | CartLine[]): Wanted =>

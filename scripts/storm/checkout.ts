@@ -62,7 +62,7 @@ export async function checkout(day: Day): Promise<void> {
         const request = { orderId, idempotencyKey: 'pay', paymentMethod: 'CARD' };
         const { status, nextAction } = await app.during(payWithNewAttempt(() => app.retail.pay(request)));
         if (status === 'succeeded') return;
-        if (nextAction?.kind !== 'redirect') throw new Error('There is no page to pay on');
+        if (nextAction?.kind !== 'redirect') throw new Error('The payment page did not open');
         pages += 1;
         lastOpenedBy = app;
         const isDeclined = pages < 3 && chance.happens(0.4);
@@ -72,7 +72,7 @@ export async function checkout(day: Day): Promise<void> {
       } catch (error) {
         log(`-- ${error instanceof Error ? error.message : JSON.stringify(error)}`);
         const isOldFailure = error instanceof Error && error.message === 'PAYMENT_CHECKOUT_UNAVAILABLE';
-        assert(!isOldFailure || app !== lastOpenedBy, 'After a declined card the next press told of it again');
+        assert(!isOldFailure || app !== lastOpenedBy, 'After a declined card, the next press reported the same failure again');
         if (app.hasEnded()) app = await launch(day, phone);
       }
     }
@@ -85,17 +85,17 @@ export async function checkout(day: Day): Promise<void> {
   if (chance.happens(0.4)) {
     await cancel(placed);
     placed = await order();
-    assert.equal(placed.status, 'unpaid', 'What was cancelled came back');
+    assert.equal(placed.status, 'unpaid', 'A cancelled order was returned');
   }
   await pay(placed);
 
   const orders = await standing();
   const ordered = orders.flatMap(({ items }) => items.map(({ catalogSkuId, quantity }) => [catalogSkuId, quantity]));
-  assert.deepEqual(ordered.sort(), goods.map(({ catalogSkuId, quantity }) => [catalogSkuId, quantity]).sort(), 'Not what was wanted was ordered');
+  assert.deepEqual(ordered.sort(), goods.map(({ catalogSkuId, quantity }) => [catalogSkuId, quantity]).sort(), 'The order has the wrong products');
   assert.equal((await backend.retail.get(placed.id)).order.status, 'paid');
 
   for (let looks = 0; (await backend.commerce.cart()).lines.length > 0; looks += 1) {
-    assert(looks < 100, 'The paid goods stay in the cart');
+    assert(looks < 100, 'The paid products are still in the cart');
     if (app.hasEnded() || looks % 10 === 9) app = await launch(day, phone);
     await app.during(app.cloud.refresh()).catch(() => {});
     await new Promise((resolve) => setTimeout(resolve, 5));

@@ -36,7 +36,7 @@ const CODE = 'VELMORA10';
  * there must be one order with everything that was chosen, and one address in the address book.
  */
 export async function order(given: Day): Promise<void> {
-  const day = { ...given, transport: keepingAddressBook(given.transport) };
+  const day = { ...given, transport: failingOnEmptyAnswer(given.transport) };
   const { chance, url, session, log } = day;
   const { customerId } = session;
   const steering = createSteering(url);
@@ -95,7 +95,7 @@ export async function order(given: Day): Promise<void> {
         const draft = app.checkoutStore.getState();
         const choices = { serviceSelections: edits.services, notes: edits.notes };
         const isAsked = mayStand(draft, { address: asStored(address, selected), couponCode: CODE, lines: checkoutLines(lines, 'USD', choices) });
-        assert(coupon || isAsked, 'The coupon is gone, and nobody knows why');
+        assert(coupon || isAsked, 'The coupon was lost without a message');
         const amounts = isAsked ? draft : estimatedAmounts(priced, catalogue, [], coupon);
         log('-- submits');
         const outcome = await app.during(
@@ -124,7 +124,7 @@ export async function order(given: Day): Promise<void> {
 
   const [placed, ...others] = await backend.retail.listOrders();
   assert(placed && others.length === 0, `There are ${others.length + Number(placed !== undefined)} orders`);
-  assert(!orderId || placed.id === orderId, 'The customer is led to another order');
+  assert(!orderId || placed.id === orderId, 'The app opened another order');
   assert.equal(placed.status, 'unpaid');
   assert.equal(placed.couponCode, CODE);
   assert.deepEqual(placed.items.map(({ catalogSkuId }) => catalogSkuId).sort(), goods.map(({ catalogSkuId }) => catalogSkuId).sort());
@@ -135,11 +135,14 @@ export async function order(given: Day): Promise<void> {
 
   const book = (await backend.account.listAddresses()).filter(({ status }) => status === 'active');
   assert.equal(book.length, 1, 'The address was saved more than once');
-  assert.deepEqual(JSON.parse(placed.shippingAddressJson), checkoutAddress(book[0]!), 'The order goes elsewhere');
+  assert.deepEqual(JSON.parse(placed.shippingAddressJson), checkoutAddress(book[0]!), 'The order has another address');
 }
 
-/** No body at all means an empty address book, as agreed with the backend: here it would only hide real faults. */
-const keepingAddressBook = (transport: typeof fetch): typeof fetch =>
+/**
+ * The app accepts an answer without a body as an empty address book, as agreed with the backend. Such answers are left
+ * out here, because they would hide real faults.
+ */
+const failingOnEmptyAnswer = (transport: typeof fetch): typeof fetch =>
   async function spare(url, init): Promise<Response> {
     const answer = await transport(url, init);
     const isBook = init?.method === 'GET' && String(url).endsWith('/me/addresses');

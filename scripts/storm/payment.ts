@@ -120,7 +120,7 @@ export async function payment(day: Day): Promise<void> {
   const times = charges + (before - after) / payable;
   assert(times <= 1, `Charged ${times} times`);
   assert.deepEqual([status, paidTotalMinor], times === 1 ? ['paid', payable] : ['unpaid', 0], `Charged ${times} times, and the order is another`);
-  if (place.to === 'end') assert.equal(times, 1, 'The page says that the order is paid');
+  if (place.to === 'end') assert.equal(times, 1, 'An order that is shown as paid must be charged once');
 }
 
 function connect(day: Day, fetchImpl: typeof fetch) {

@@ -41,7 +41,7 @@ export function useVideo(url: string) {
   const [hasEnded, setHasEnded] = useState(false);
   useEventListener(player, 'timeUpdate', ({ currentTime }) => {
     setTime(currentTime);
-    // a browser doesn't say when it knows
+    // read it here, because a browser reports no event when the duration is known
     setDuration(player.duration);
   });
   useEventListener(player, 'playToEnd', () => setHasEnded(true));

@@ -66,7 +66,7 @@ export type CheckoutSnapshot = {
   repositoryOrderId: string | null;
   /** The backend order whose lines were already removed from the cart. */
   cartConsumedOrderId?: string;
-  /** The order was sent, and no answer told whether it stands. */
+  /** The order was sent, but no answer arrived, so it may exist or not. */
   isUnconfirmed?: true;
   paymentId: string | null;
   error: string | null;

@@ -153,7 +153,7 @@ export function createCheckoutService({
     const read = async (id: string) => (await attempt.whileCurrent(retail.get(id))).order;
     const create = async (ready: ReadyDraft) => {
       const isFirst = unusedKeys.delete(ready.idempotencyKey);
-      // before it is sent: the app may end while the order is on its way
+      // store this first, because the app may end before the answer arrives
       await attempt.whileCurrent(change({ isUnconfirmed: true }));
       const placed = await attempt.whileCurrent(retail.createOrder(orderRequest(ready, currency)));
       return isFirst ? placed : { ...placed, status: (await read(placed.id)).status };
