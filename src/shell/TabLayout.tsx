@@ -40,5 +40,5 @@ const TRANSPARENT_HEIGHT = 18;
 
 const styles = StyleSheet.create({
   bar: { marginTop: -TRANSPARENT_HEIGHT, pointerEvents: 'box-none' },
-  aboveBar: { paddingBottom: TRANSPARENT_HEIGHT },
+  aboveBar: { paddingBottom: TRANSPARENT_HEIGHT, backgroundColor: '#FFFFFF' },
 });

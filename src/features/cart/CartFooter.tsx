@@ -3,6 +3,7 @@ import type { CartLine } from '@/core/contracts/cart';
 import { texts } from '@/core/rules/texts';
 import type { CartPage } from '@/features/cart/cartPage';
 import { checkedState, summarizeCart } from '@/features/cart/cartSummary';
+import { FittedText } from '@/platform/fittedText';
 import { Action, Check } from '@/ui/commerce/controls';
 import { commerceMoney } from '@/ui/commerce/money';
 import { ui } from '@/ui/commerce/styles';
@@ -32,9 +33,9 @@ export function CartFooter({ lines, disabled, page }: Props) {
           </Text>
         </View>
         <View style={styles.total}>
-          <Text numberOfLines={1} adjustsFontSizeToFit maxFontSizeMultiplier={1.3} style={styles.estimate}>
+          <FittedText maxFontSizeMultiplier={1.3} style={styles.estimate}>
             {t.estimate(totalCnyMinor === undefined ? subtotal : commerceMoney(totalCnyMinor, 'CNY'))}
-          </Text>
+          </FittedText>
           {totalCnyMinor !== undefined && currency !== 'CNY' && <Text style={styles.subtotal}>{subtotal}</Text>}
         </View>
         <Action

@@ -5,6 +5,7 @@ import type { CheckoutCouponOption } from '@/core/contracts/retail';
 import { isSameCoupon } from '@/core/rules/couponCodes';
 import { texts } from '@/core/rules/texts';
 import { COUPON_STATE_TEXTS, COUPON_STATES, CouponTicket } from '@/features/checkout/CouponTicket';
+import { FittedText } from '@/platform/fittedText';
 import { Choice } from '@/ui/Choice';
 import { CheckoutNotification } from '@/ui/commerce/CheckoutNotification';
 import { CommerceHeader } from '@/ui/commerce/CommerceHeader';
@@ -69,9 +70,9 @@ export function CheckoutCoupons({ coupons, selectedCode, loading, error, currenc
         <View style={styles.tabs}>
           {COUPON_STATES.map((state) => (
             <Choice key={state} role="tab" chosen={tab === state} label={states[state]} onPress={() => setTab(state)} style={styles.tab}>
-              <Text numberOfLines={1} adjustsFontSizeToFit style={[styles.tabText, tab === state && styles.activeText]}>
+              <FittedText style={[styles.tabText, tab === state && styles.activeText]}>
                 {states[state]}
-              </Text>
+              </FittedText>
               <View style={[styles.tabLine, tab === state && styles.activeLine]} />
             </Choice>
           ))}

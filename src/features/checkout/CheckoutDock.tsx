@@ -3,6 +3,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { texts } from '@/core/rules/texts';
 import { checkoutLayout } from '@/features/checkout/checkoutLayout';
 import { checkoutCopy } from '@/features/checkout/copy';
+import { FittedText } from '@/platform/fittedText';
 import { Action, Check, Notice } from '@/ui/commerce/controls';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { FeatherIcon } from '@/ui/FeatherIcon';
@@ -38,9 +39,9 @@ export function CheckoutDock({ termsFailed, onReloadTerms, total, disabled, onSu
       <View style={checkoutLayout.dockRow}>
         <View style={checkoutLayout.amount}>
           <Text style={checkoutLayout.caption}>{text.due}</Text>
-          <Text numberOfLines={1} adjustsFontSizeToFit style={checkoutLayout.amountValue}>
+          <FittedText style={checkoutLayout.amountValue}>
             {total}
-          </Text>
+          </FittedText>
         </View>
         <Action label={text.submit} disabled={disabled} onPress={onSubmit} style={checkoutLayout.submit} />
       </View>

@@ -1,6 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { CheckoutCouponOption } from '@/core/contracts/retail';
 import { texts } from '@/core/rules/texts';
+import { FittedText } from '@/platform/fittedText';
 import { commerceMoney } from '@/ui/commerce/money';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
@@ -22,9 +23,9 @@ export function CouponTicket({ coupon, chosen, disabled, onChoose, onRefuse }: P
   const words = (
     <>
       <View style={[styles.value, { backgroundColor: colors.block }]}>
-        <Text numberOfLines={1} adjustsFontSizeToFit style={[styles.amount, { color: colors.amount }]}>
+        <FittedText style={[styles.amount, { color: colors.amount }]}>
           {faceValue(coupon)}
-        </Text>
+        </FittedText>
         <Text style={[ui.muted, styles.centred, { color: colors.text }]}>{`${text.minimum}${currency} ${minSpendMinor / 100}`}</Text>
       </View>
       <View style={styles.details}>
@@ -57,9 +58,9 @@ export function CouponTicket({ coupon, chosen, disabled, onChoose, onRefuse }: P
         onPress={onChoose}
         style={[styles.button, chosen && styles.chosen]}
       >
-        <Text numberOfLines={1} adjustsFontSizeToFit style={styles.buttonText}>
+        <FittedText style={styles.buttonText}>
           {chosen ? text.selected : text.select}
-        </Text>
+        </FittedText>
       </Pressable>
     </View>
   );

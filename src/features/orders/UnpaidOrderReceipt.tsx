@@ -10,6 +10,7 @@ import { piecesOf } from '@/features/orders/orderFacts';
 import { ReceiptItem } from '@/features/orders/ReceiptItem';
 import { receiptLayout } from '@/features/orders/receiptLayout';
 import { PaymentGuaranteeCard } from '@/features/payments/PaymentGuaranteeCard';
+import { FittedText } from '@/platform/fittedText';
 import { Action, Notice } from '@/ui/commerce/controls';
 import { commerceMoney } from '@/ui/commerce/money';
 import { Sheet } from '@/ui/commerce/Sheet';
@@ -99,9 +100,9 @@ export function UnpaidOrderReceipt(props: Props) {
         <View style={styles.dock}>
           <View style={styles.due}>
             <Text style={ui.muted}>{text.total}</Text>
-            <Text numberOfLines={1} adjustsFontSizeToFit style={styles.amount}>
+            <FittedText style={styles.amount}>
               {money(order.payableTotalMinor)}
-            </Text>
+            </FittedText>
             {allowedActions.includes('cancel') && (
               <Pressable role="button" aria-disabled={busy} disabled={busy} hitSlop={8} onPress={onCancel}>
                 <Text style={ui.link}>{text.cancel}</Text>

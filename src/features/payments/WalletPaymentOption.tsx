@@ -5,6 +5,7 @@ import { paymentMoney } from '@/features/payments/paymentMoney';
 import { PaymentMark } from '@/features/payments/paymentParts';
 import { paymentStyles } from '@/features/payments/paymentStyles';
 import { type WalletBalanceState, walletCanPay } from '@/features/payments/walletCanPay';
+import { FittedText } from '@/platform/fittedText';
 import { Choice } from '@/ui/Choice';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
@@ -39,9 +40,9 @@ export function WalletPaymentOption({ state, amount, currency, selected, disable
         <View style={paymentStyles.row}>
           <View style={styles.balance}>
             <Text style={paymentStyles.caption}>{`${t.available} · ${currency}`}</Text>
-            <Text numberOfLines={1} adjustsFontSizeToFit style={styles.balanceText}>
+            <FittedText style={styles.balanceText}>
               {balance}
-            </Text>
+            </FittedText>
           </View>
           <Pressable
             role="button"

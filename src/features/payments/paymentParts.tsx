@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { paymentStyles } from '@/features/payments/paymentStyles';
+import { FittedText } from '@/platform/fittedText';
 import { Image } from '@/platform/image';
 import { commerceAssets } from '@/ui/assets/commerce';
 import { oneLineTitle } from '@/ui/brand/tokens';
@@ -66,9 +67,9 @@ export function PaymentTotal({ amount, label, onPress }: { amount: string; label
         <Text style={paymentStyles.caption}>{label}</Text>
         <Image source={commerceAssets.chevron} style={styles.chevron} />
       </View>
-      <Text numberOfLines={1} adjustsFontSizeToFit style={[paymentStyles.amount, styles.totalAmount]}>
+      <FittedText style={[paymentStyles.amount, styles.totalAmount]}>
         {amount}
-      </Text>
+      </FittedText>
     </Pressable>
   );
 }

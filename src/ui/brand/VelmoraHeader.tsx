@@ -5,6 +5,7 @@ import { mobileSessionStore } from '@/backend/app/session';
 import { cartCount } from '@/core/state/cart';
 import { mobileCartStore, useCommerceStore } from '@/core/state/commerceStores';
 import { useAccountStore } from '@/core/state/useStore';
+import { FittedText } from '@/platform/fittedText';
 import { Image } from '@/platform/image';
 import { VELMORA_LOGO_SOURCE } from '@/ui/assets/brand';
 import { oneLineTitle, velmoraColors, velmoraRadius } from '@/ui/brand/tokens';
@@ -28,9 +29,9 @@ export function VelmoraHeader({ back = false, title = 'Velmora' }: Props) {
         style={styles.brand}
       >
         <Image aria-hidden source={VELMORA_LOGO_SOURCE} contentFit="contain" style={styles.mark} />
-        <Text {...oneLineTitle} adjustsFontSizeToFit style={styles.title}>
+        <FittedText {...oneLineTitle} style={styles.title}>
           {title}
-        </Text>
+        </FittedText>
       </Pressable>
       <View style={styles.actions}>
         <IconButton label="Messages" icon="notifications-none" size={23} onPress={() => router.navigate('/messages')}>

@@ -1,5 +1,6 @@
 import { ActivityIndicator, Pressable, type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 import { texts } from '@/core/rules/texts';
+import { FittedText } from '@/platform/fittedText';
 import { Image } from '@/platform/image';
 import { commerceAssets } from '@/ui/assets/commerce';
 import { Choice } from '@/ui/Choice';
@@ -43,13 +44,7 @@ export function Action({
       {busy ? (
         <ActivityIndicator color={secondary ? commerceColors.surface : commerceColors.ink} />
       ) : (
-        <Text
-          numberOfLines={1}
-          adjustsFontSizeToFit
-          style={[styles.actionText, secondary && styles.secondaryActionText, textStyle]}
-        >
-          {label}
-        </Text>
+        <FittedText style={[styles.actionText, secondary && styles.secondaryActionText, textStyle]}>{label}</FittedText>
       )}
     </Pressable>
   );
@@ -94,17 +89,15 @@ type PriceProps = {
 
 export function Price({ minor, reference, currency = 'USD', compact = false, lineItem = false }: PriceProps) {
   const size = lineItem ? 'lineItem' : compact ? 'compact' : 'full';
-  const fit = lineItem && ({ numberOfLines: 1, adjustsFontSizeToFit: true } as const);
+  const Amount = lineItem ? FittedText : Text;
   const converted = reference !== undefined && currency !== 'CNY';
   return (
     <View style={lineItem && styles.shrinkingPrice}>
-      <Text {...fit} style={[styles.price, PRICE_SIZES[size]]}>
+      <Amount style={[styles.price, PRICE_SIZES[size]]}>
         {reference === undefined ? commerceMoney(minor, currency) : commerceMoney(reference, 'CNY')}
-      </Text>
+      </Amount>
       {converted && (
-        <Text {...fit} style={[styles.convertedPrice, CONVERTED_SIZES[size]]}>
-          {commerceMoney(minor, currency)}
-        </Text>
+        <Amount style={[styles.convertedPrice, CONVERTED_SIZES[size]]}>{commerceMoney(minor, currency)}</Amount>
       )}
     </View>
   );

@@ -1,5 +1,6 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { BRAND_ROW_HEIGHT } from '@/features/home/feed/feedRows';
+import { FittedText } from '@/platform/fittedText';
 import { homeAssets } from '@/ui/assets/home';
 import type { HomePlatform } from '@/ui/commerce/homeTables';
 import { homeColors, homeFonts } from '@/ui/commerce/tokens';
@@ -24,9 +25,9 @@ export function HomeBrandRow({ platform, onMenu, onShare }: Props) {
         {isOwn ? (
           <RecoverableAssetImage source={homeAssets.wordmark} contentFit="contain" style={styles.wordmark} />
         ) : (
-          <Text numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.7} style={styles.label}>
+          <FittedText minimumFontScale={0.7} style={styles.label}>
             {platform.label}
-          </Text>
+          </FittedText>
         )}
         <RecoverableAssetImage source={homeAssets.dropdown} style={styles.dropdown} />
       </Pressable>

@@ -136,6 +136,6 @@ const styles = StyleSheet.create({
   products: { flexDirection: 'row', gap: 8 },
   pick: { flex: 1, minWidth: 0 },
   photo: { width: '100%', aspectRatio: 1, borderRadius: 4, backgroundColor: placeholder },
-  name: { height: 32, marginTop: 4, ...regular, fontSize: 11, lineHeight: 16, color: ink },
+  name: { minHeight: 32, marginTop: 4, ...regular, fontSize: 11, lineHeight: 16, color: ink },
   price: { ...semibold, fontSize: 16, lineHeight: 20, color: homeColors.price },
 });
