@@ -1,18 +1,22 @@
-import { type ComponentRef, useEffect, useRef } from 'react';
-import { Text } from 'react-native';
+import { type ComponentRef, useLayoutEffect, useRef } from 'react';
+import { StyleSheet, Text } from 'react-native';
 import type { FittedTextProps } from '@/platform/fittedText';
 
-/** A browser can't do this by itself: the text is measured whenever it or its room changes. */
-export function FittedText({ minimumFontScale = 0, ...props }: FittedTextProps) {
+/**
+ * A browser can't do this by itself. The text is scaled when it is drawn and keeps its place in the layout, so that it
+ * grows again with its room.
+ */
+export function FittedText({ style, ...props }: FittedTextProps) {
   const text = useRef<ComponentRef<typeof Text>>(null);
-  const fit = () => shrink(text.current as unknown as HTMLElement | null, minimumFontScale);
-  useEffect(fit);
-  return <Text {...props} ref={text} numberOfLines={1} onLayout={fit} />;
+  const fit = () => scaleToRoom(text.current as unknown as HTMLElement | null);
+  useLayoutEffect(fit);
+  return <Text {...props} ref={text} numberOfLines={1} onLayout={fit} style={[style, styles.whole]} />;
 }
 
-function shrink(text: HTMLElement | null, least: number) {
+function scaleToRoom(text: HTMLElement | null) {
   if (!text) return;
-  text.style.fontSize = '';
   const scale = text.clientWidth / text.scrollWidth;
-  if (scale < 1) text.style.fontSize = `${parseFloat(getComputedStyle(text).fontSize) * Math.max(scale, least)}px`;
+  text.style.transform = scale < 1 ? `scale(${scale})` : '';
 }
+
+const styles = StyleSheet.create({ whole: { minWidth: 0, overflow: 'visible', transformOrigin: 'left center' } });

@@ -2,6 +2,7 @@ import { router } from 'expo-router';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { PaymentArtwork } from '@/features/agreements/artwork/PaymentArtwork';
+import { FittedText } from '@/platform/fittedText';
 import { Image } from '@/platform/image';
 import { commerceAssets } from '@/ui/assets/commerce';
 import { paymentAssets } from '@/ui/assets/payments';
@@ -37,7 +38,7 @@ export function PaymentGuaranteeCard() {
         {GUARANTEE_BENEFITS.map(({ label, icon }) => (
           <View key={label} style={styles.benefit}>
             <Image source={icon} style={styles.icon} />
-            <Text style={styles.benefitText}>{label}</Text>
+            <FittedText style={styles.benefitText}>{label}</FittedText>
           </View>
         ))}
       </View>
@@ -67,7 +68,7 @@ const styles = StyleSheet.create({
     borderTopWidth: 1,
     borderColor: commerceColors.border,
   },
-  benefit: { width: '50%', flexDirection: 'row', alignItems: 'center', gap: 8 },
+  benefit: { width: '50%', paddingRight: 8, flexDirection: 'row', alignItems: 'center', gap: 8 },
   icon: { width: 16, height: 16 },
   benefitText: { flex: 1, ...regular, fontSize: 12, lineHeight: 20, color: commerceColors.ink },
 });

@@ -1,27 +1,49 @@
-import { Platform, Pressable, RefreshControl, type RefreshControlProps, StyleSheet, Text, View } from 'react-native';
+import { cloneElement, type PropsWithChildren, type ReactElement } from 'react';
+import { Platform, Pressable, RefreshControl, type RefreshControlProps, StyleSheet, Text } from 'react-native';
 import { texts } from '@/core/rules/texts';
-import { velmoraColors, velmoraTypography } from '@/ui/brand/tokens';
+import { velmoraColors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { MaterialIcon } from '@/ui/MaterialIcon';
 
-/** Pull to refresh: pass it as `refreshControl` to anything that scrolls. In a browser it is a button. */
+/** Pull to refresh: pass it as `refreshControl` to anything that scrolls. In a browser it is a button above the content. */
 export function VelmoraRefresh(props: RefreshControlProps) {
-  const { refresh } = useTexts(TEXTS);
   if (Platform.OS !== 'web') return <RefreshControl colors={[velmoraColors.accentPressed]} {...props} />;
-  const { refreshing, onRefresh, style, children } = props;
+  // there the scrolling element is the child, and the button scrolls away with what is in it
+  const scrolling = props.children as ReactElement<PropsWithChildren>;
+  return cloneElement(scrolling, {}, <RefreshButton {...props} />, scrolling.props.children);
+}
+
+function RefreshButton({ refreshing, onRefresh }: RefreshControlProps) {
+  const { refresh } = useTexts(TEXTS);
   return (
-    <View style={style}>
-      <Pressable role="button" disabled={refreshing} onPress={onRefresh} style={styles.button}>
-        <Text style={[styles.label, refreshing && styles.refreshing]}>{refresh}</Text>
-      </Pressable>
-      {children}
-    </View>
+    <Pressable
+      role="button"
+      disabled={refreshing}
+      onPress={onRefresh}
+      style={[styles.button, refreshing && styles.refreshing]}
+    >
+      <MaterialIcon name="refresh" size={16} color={velmoraColors.secondary} />
+      <Text style={styles.label}>{refresh}</Text>
+    </Pressable>
   );
 }
 
 const TEXTS = texts({ refresh: ['Refresh', '刷新'] });
 
 const styles = StyleSheet.create({
-  button: { paddingVertical: 6, alignItems: 'center' },
+  button: {
+    marginTop: 8,
+    paddingVertical: 6,
+    paddingHorizontal: 14,
+    gap: 4,
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'center',
+    borderWidth: 1,
+    borderColor: velmoraColors.border,
+    borderRadius: velmoraRadius.full,
+    backgroundColor: velmoraColors.surface,
+  },
   label: { ...velmoraTypography.label, color: velmoraColors.secondary },
   refreshing: { opacity: 0.4 },
 });
