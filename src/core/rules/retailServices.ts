@@ -46,6 +46,15 @@ const UNIT_LABELS = new Map([
 
 /** Reads the rules that the backend sends with a service. Each missing or invalid field gets its default. */
 export function retailServiceRules(service: Service): RetailServiceRules {
+  const rules = known.get(service) ?? readRules(service);
+  known.set(service, rules);
+  return rules;
+}
+
+/** Pages ask for the same rules for every line, at every redraw. */
+const known = new WeakMap<Service, RetailServiceRules>();
+
+function readRules(service: Service): RetailServiceRules {
   const given = parseObject(service.metadataJson);
   const text = (key: string) => (typeof given[key] === 'string' ? given[key] : '');
   const flag = (key: string, otherwise: boolean) => (typeof given[key] === 'boolean' ? given[key] : otherwise);

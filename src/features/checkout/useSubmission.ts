@@ -33,19 +33,6 @@ export function useSubmission({ service, sessionStore, customerId, addressBook, 
   const [error, setError] = useState('');
   const [isPlaced, setIsPlaced] = useState(false);
 
-  const { run, busy } = useCommand(async (request: OrderRequest) => {
-    const ticket = latest.begin();
-    setError('');
-    const outcome = await preparePayment(request, {
-      service,
-      addressBook,
-      selected: delivery.selected,
-      onAddressSaved: delivery.takeSaved,
-      isCurrent: () => ticket.isCurrent() && sessionStore.getState().customerId === customerId,
-    });
-    if (outcome) follow(outcome);
-  });
-
   function follow(outcome: Outcome) {
     switch (outcome.kind) {
       case 'placed': {
@@ -73,6 +60,19 @@ export function useSubmission({ service, sessionStore, customerId, addressBook, 
         return tell.onToast(text.failed);
     }
   }
+
+  const { run, busy } = useCommand(async (request: OrderRequest) => {
+    const ticket = latest.begin();
+    setError('');
+    const outcome = await preparePayment(request, {
+      service,
+      addressBook,
+      selected: delivery.selected,
+      onAddressSaved: delivery.takeSaved,
+      isCurrent: () => ticket.isCurrent() && sessionStore.getState().customerId === customerId,
+    });
+    if (outcome) follow(outcome);
+  });
 
   return {
     /** Stays true until the order's page has opened. */
