@@ -76,15 +76,22 @@ journey('a new customer orders with services, a note with a photo and a coupon',
   assert.equal(data[0].mediaIds.length, 1);
 });
 
-journey('an order whose answer was lost is placed once, and its address saved once', { customer }, async (app) => {
+journey('an order whose answer was lost is found again, although its coupon is used by then', { customer }, async (app) => {
   const { open, press, sees, page, sandbox } = app;
+  const accept = () => press('checkbox', 'I have reviewed and agree to the purchase rules');
   await sandbox.seed('cart', { customerId: customer.id, count: 2 });
   await open('/checkout');
+  await press('button', 'Coupon');
+  await press('button', 'Select VELMORA10');
+  await press('button', 'Apply');
   await enterAddress(app);
-  await press('checkbox', 'I have reviewed and agree to the purchase rules');
+  await accept();
   await sandbox.fault({ request: 'POST /client/retail-orders', cut: true });
   await press('button', 'Submit Order');
   await sees('Could not submit your order. Please review your details and retry.');
+
+  await page.reload();
+  await accept();
   await press('button', 'Submit Order');
   await page.waitForURL(/\/orders\/\d+\?confirmed=1$/);
   assert.equal((await ordersOf(app)).length, 1);

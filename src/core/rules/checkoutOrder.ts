@@ -70,7 +70,8 @@ export const hasEnded = ({ status }: RetailOrder): boolean =>
 export const mayStand = (draft: CheckoutSnapshot, wanted: Pick<CheckoutSnapshot, 'address' | 'lines' | 'couponCode'>): boolean =>
   (draft.step === 'review' || hasGoodsInCart(draft)) &&
   (draft.isUnconfirmed === true || draft.repositoryOrderId !== null) &&
-  draft.couponCode === wanted.couponCode &&
+  // the cart forgets its coupon when the app is closed
+  (wanted.couponCode === null || draft.couponCode === wanted.couponCode) &&
   sameText(draft.address, wanted.address) &&
   sameLines(draft.lines, wanted.lines.map((line, index) => ({ ...line, ...pricesOf(draft.lines[index]) })));
 

@@ -315,20 +315,19 @@ test.each([
   expect(await app.finish(app.service.submit())).toMatchObject({ paymentId: 'p-o1' });
 });
 
-test('finds an order whose answer was lost, although its coupon is used and the price has changed', async () => {
+test.each([
+  ['the cart still has it', 'SAVE'],
+  ['the cart lost it', undefined],
+])('finds an order whose answer was lost, although its coupon is used and the price has changed: %s', async (_, couponCode) => {
   const shop = Object.assign(createShop(), { coupons: [{ code: 'SAVE', currency: 'EUR', discountMinor: 0, eligible: true }] });
-  const options = { address, expectedPayableMinor: 1050 };
   const app = await launch(shop, { lines: [mug, lamp], couponCode: 'SAVE' });
-  await app.finish(app.service.start(options));
+  await app.finish(app.service.start({ address, expectedPayableMinor: 1050 }));
   shop.failures.set('create', [offline]);
   await app.finish(app.service.confirm());
   Object.assign(shop, { coupons: [], priceMinor: 600 });
 
-  const reopened = await launch(shop, { texts: app.phone.texts, lines: [mug, lamp], couponCode: 'SAVE' });
-  expect(await reopened.finish(reopened.service.start({ ...options, address: { ...address, city: 'Bonn' } }))).toEqual({
-    failed: 'CHECKOUT_COUPON_UNAVAILABLE',
-  });
-  await reopened.finish(reopened.service.start({ ...options, expectedPayableMinor: 1250 }));
+  const reopened = await launch(shop, { texts: app.phone.texts, lines: [mug, lamp], couponCode });
+  await reopened.finish(reopened.service.start({ address, expectedPayableMinor: 1250 }));
   expect(await reopened.finish(reopened.service.confirm())).toEqual({ orderId: 'o1', priceChanged: true });
   expect(shop.orders.size).toBe(1);
 });

@@ -73,7 +73,7 @@ export function CheckoutBody({ order, edits, delivery, hasAddressBook, error, on
         amounts={order.amounts}
         currency={order.currency}
         count={order.count}
-        couponCode={order.couponCode}
+        couponCode={order.shownCouponCode}
         isCouponUnusable={order.isCouponUnusable}
         onCoupon={() => onOpen({ kind: 'coupons' })}
       />

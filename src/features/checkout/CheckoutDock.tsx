@@ -62,7 +62,10 @@ function Consent({ isOpen, isAccepted, isReady, onFold, onAccept, onRead }: Cons
     <View style={checkoutLayout.consent}>
       <Check checked={isAccepted} label={text.required} disabled={!isReady} onPress={() => onAccept(!isAccepted)} />
       <Pressable role="button" onPress={onRead} style={styles.sentence}>
-        <Text style={checkoutLayout.consentText}>{text.consent}</Text>
+        {/* the dock doesn't scroll, and must leave room for the page */}
+        <Text maxFontSizeMultiplier={1.3} style={checkoutLayout.consentText}>
+          {text.consent}
+        </Text>
       </Pressable>
       <Pressable role="button" aria-label={text.dismiss} hitSlop={12} onPress={() => onFold(false)} style={checkoutLayout.close}>
         <FeatherIcon name="x" size={12} color={commerceColors.surface} style={checkoutLayout.closeIcon} />

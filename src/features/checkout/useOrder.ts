@@ -76,6 +76,8 @@ export function useOrder({ cartStore, retail, customerId, edits: { services: cho
     toReview: needReview[0],
 
     couponCode,
+    /** An order that may exist already keeps its coupon. */
+    shownCouponCode: isAsked ? draft.couponCode : couponCode,
     coupons,
     isCouponUnusable: couponCode !== null && !coupons.loading && !coupon && !isAsked,
 
