@@ -67,8 +67,8 @@ function Items({ orderId, items, repository, warehouse, services = [], onProgres
 
   return (
     <View style={itemStyles.section}>
-      <View style={itemStyles.head}>
-        <Text role="heading" style={[ui.heading, itemStyles.grows]}>
+      <View style={itemStyles.titleRow}>
+        <Text role="heading" style={ui.heading}>
           {text.title}
         </Text>
         <Pressable role="button" aria-disabled={loading} disabled={loading} hitSlop={12} onPress={refresh}>

@@ -33,8 +33,8 @@ export function OrderServiceResults({ services, deliveries, onRefresh }: Props) 
 
   return (
     <View style={itemStyles.records}>
-      <View style={itemStyles.head}>
-        <Text role="heading" style={[itemStyles.title, itemStyles.grows]}>
+      <View style={itemStyles.titleRow}>
+        <Text role="heading" style={itemStyles.title}>
           {text.title}
         </Text>
         <Pressable role="button" hitSlop={12} onPress={onRefresh}>

@@ -7,6 +7,8 @@ const { ink, border, divider } = commerceColors;
 export const itemStyles = StyleSheet.create({
   section: receiptLayout.items,
   head: { gap: 12, flexDirection: 'row', alignItems: 'center' },
+  /** In larger text, the link moves below the title. */
+  titleRow: { columnGap: 12, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'space-between' },
   grows: { flex: 1 },
   off: { opacity: 0.5 },
   block: { paddingTop: 12, gap: 8, borderTopWidth: 1, borderTopColor: border },
