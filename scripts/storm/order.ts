@@ -3,7 +3,7 @@ import assert from 'node:assert/strict';
 import type { CustomerAddress } from '@/core/contracts/account';
 import type { CheckoutAddress } from '@/core/contracts/checkout';
 import { checkoutLineKey, checkoutLines } from '@/core/rules/checkoutLines';
-import { mayStand } from '@/core/rules/checkoutOrder';
+import { mayExist } from '@/core/rules/checkoutOrder';
 import { includedServiceSelections } from '@/core/rules/retailServices';
 import { createMemoryStorage } from '@/core/state/storage';
 import { asStored, checkoutAddress } from '@/features/addresses/checkoutAddress';
@@ -94,7 +94,7 @@ export async function order(given: Day): Promise<void> {
         const coupon = appliedCoupon(coupons, priced);
         const draft = app.checkoutStore.getState();
         const choices = { serviceSelections: edits.services, notes: edits.notes };
-        const isAsked = mayStand(draft, { address: asStored(address, selected), couponCode: CODE, lines: checkoutLines(lines, 'USD', choices) });
+        const isAsked = mayExist(draft, { address: asStored(address, selected), couponCode: CODE, lines: checkoutLines(lines, 'USD', choices) });
         assert(coupon || isAsked, 'The coupon was lost without a message');
         const amounts = isAsked ? draft : estimatedAmounts(priced, catalogue, [], coupon);
         log('-- submits');

@@ -67,7 +67,7 @@ export const hasEnded = ({ status }: RetailOrder): boolean =>
  * priced again: it may have used its own coupon, or bought the last item. Sending it with the same key shows whether it
  * exists.
  */
-export const mayStand = (draft: CheckoutSnapshot, wanted: Pick<CheckoutSnapshot, 'address' | 'lines' | 'couponCode'>): boolean =>
+export const mayExist = (draft: CheckoutSnapshot, wanted: Pick<CheckoutSnapshot, 'address' | 'lines' | 'couponCode'>): boolean =>
   (draft.step === 'review' || hasGoodsInCart(draft)) &&
   (draft.isUnconfirmed === true || draft.repositoryOrderId !== null) &&
   // the cart forgets its coupon when the app is closed

@@ -10,7 +10,7 @@ import {
   isReady,
   isRefusal,
   isSameIntent,
-  mayStand,
+  mayExist,
   orderRequest,
   paidDraft,
   type ReadyDraft,
@@ -86,7 +86,7 @@ export function createCheckoutService({
     const currency = settlementCurrency(asked, sessionStore.getState(), address.country);
     const { lines, couponCode } = cart.getState();
     const wanted = checkoutLines(lines.filter(({ selected }) => selected), currency, options);
-    const isAskedAgain = mayStand(checkoutStore.getState(), { address, lines: wanted, couponCode: couponCode || null });
+    const isAskedAgain = mayExist(checkoutStore.getState(), { address, lines: wanted, couponCode: couponCode || null });
     shownMinor = expectedPayableMinor;
     if (expectedPayableMinor !== undefined && isAskedAgain) return;
 

@@ -82,16 +82,16 @@ export function connectCloudCart({ cart, session, repository, uuid }: Dependenci
     cart.setState({ ...cartContents(lines), hasHydrated: true, persistenceError: null });
   }
 
-  const look = ({ version }: Generation): SeenCart => ({ version, lines: cart.getState().lines });
+  const cartInStore = ({ version }: Generation): SeenCart => ({ version, lines: cart.getState().lines });
 
   function change(build: BuildChange): Promise<void> {
     const generation = current;
-    const pressedOn = look(generation);
+    const seenAtPress = cartInStore(generation);
     return generation.inTurn(async () => {
       requireCurrent(generation);
       await report(generation, 'Could not update your cart.', async () => {
         try {
-          await apply(generation, pressedOn, build);
+          await apply(generation, seenAtPress, build);
         } catch (error) {
           generation.isStale = true;
           if (!isUnclear(error)) generation.unclear = undefined;
@@ -108,7 +108,7 @@ export function connectCloudCart({ cart, session, repository, uuid }: Dependenci
     }
     generation.unclear = undefined;
     if (generation.isStale) await fetchCart(generation);
-    const seen = look(generation);
+    const seen = cartInStore(generation);
     await send(generation, build(seen.lines), seen, seen.version);
   }
 
@@ -119,18 +119,18 @@ export function connectCloudCart({ cart, session, repository, uuid }: Dependenci
   async function applyAfter(earlier: UnclearChange, generation: Generation, pressedOn: SeenCart, build: BuildChange) {
     const seen = pressedOn.version > earlier.seen.version ? pressedOn : earlier.seen;
     const fields = build(seen.lines);
-    const isSameWish = JSON.stringify(fields) === JSON.stringify(earlier.fields);
+    const isSameChange = JSON.stringify(fields) === JSON.stringify(earlier.fields);
     let answer: ServerCart;
     try {
       answer = await repository.changeCart(earlier.change);
-      if (isSameWish) return settle(generation, answer);
+      if (isSameChange) return settle(generation, answer);
     } catch (error) {
       if (!isUnclear(error)) throw error;
       // The backend may never answer this request. While its cart
       // has no newer version, another change can replace this one.
       answer = await repository.cart();
       if (answer.version > earlier.change.expectedVersion) {
-        if (!isSameWish) show(generation, answer);
+        if (!isSameChange) show(generation, answer);
         throw error;
       }
     }

@@ -43,12 +43,12 @@ export async function recognizeProductPhoto(
 
   async function step<T>(answer: Promise<T>): Promise<T> {
     const value = await answer;
-    requireWanted(signal);
+    throwIfCancelled(signal);
     return value;
   }
 
   try {
-    requireWanted(signal);
+    throwIfCancelled(signal);
     const { chat, vision, assistants = [] } = await step(assistant.capabilities(signal));
     const isOff = assistants.find(({ agent }) => agent === 'shopping')?.enabled === false;
     if (!chat || !vision || isOff) throw new PhotoRecognitionError('unavailable');
@@ -68,7 +68,7 @@ export async function recognizeProductPhoto(
 
     const deadline = Date.now() + TIME_LIMIT;
     for (;;) {
-      requireWanted(signal);
+      throwIfCancelled(signal);
       const found = resultIn(conversation, replyId);
       if (found) return found;
       if (Date.now() > deadline) throw new PhotoRecognitionError('timeout');
@@ -77,7 +77,7 @@ export async function recognizeProductPhoto(
     }
   } catch (failure) {
     // after an abort, throw the abort's own error
-    requireWanted(signal);
+    throwIfCancelled(signal);
     throw failure;
   } finally {
     const last = conversation?.messages.at(-1);
@@ -130,7 +130,7 @@ const question = (locale: string) =>
     `If there is no identifiable physical product, reply ${JSON.stringify({ productFound: false })}.`,
   ].join('');
 
-function requireWanted({ aborted }: AbortSignal): void {
+function throwIfCancelled({ aborted }: AbortSignal): void {
   if (aborted) throw new Error('PHOTO_SEARCH_CANCELLED');
 }
 

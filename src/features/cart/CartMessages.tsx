@@ -16,8 +16,8 @@ export function UndoBar({ removed, busy, onUndo }: UndoProps) {
 export function CartMessageBar({ message, page }: { message: CartPageState['message']; page: CartPage }) {
   const t = useTexts(TEXTS);
   if (!message) return null;
-  const forget = () => page.show({ message: undefined });
-  return <MessageBar key={message.turn} message={t[message.name]} showsFor={3500} onEnd={forget} />;
+  const dismiss = () => page.show({ message: undefined });
+  return <MessageBar key={message.turn} message={t[message.name]} showsFor={3500} onEnd={dismiss} />;
 }
 
 const TEXTS = texts({

@@ -3,7 +3,7 @@ import type { CartLine } from '@/core/contracts/cart';
 import type { CheckoutAddress, CheckoutSnapshot } from '@/core/contracts/checkout';
 import type { CheckoutCouponOption, RetailOrderRepository } from '@/core/contracts/retail';
 import { checkoutLineKey, checkoutLines } from '@/core/rules/checkoutLines';
-import { mayStand } from '@/core/rules/checkoutOrder';
+import { mayExist } from '@/core/rules/checkoutOrder';
 import { includedServiceSelections } from '@/core/rules/retailServices';
 import type { CartStore } from '@/core/state/cart';
 import { useAccountStore } from '@/core/state/useStore';
@@ -52,7 +52,7 @@ export function useOrder({ cartStore, retail, customerId, edits: { services: cho
     notes,
   };
   // the order may exist already, and then its coupon is used
-  const isAsked = mayStand(draft, { address, couponCode, lines: checkoutLines(lines, currency, choices) });
+  const isAsked = mayExist(draft, { address, couponCode, lines: checkoutLines(lines, currency, choices) });
   const isDraft = draft.ownerCustomerId === customerId && (isAsked || confirmed === now);
   const needReview = services.data
     ? lines.filter((line) => checkoutServicesNeedReview(catalogue, selectionsOf(line), line))

@@ -90,7 +90,7 @@ function Reviews({
     if (signedIn()) void votes.vote(review, value);
   };
   const retry = () => {
-    votes.forgive();
+    votes.clearFailure();
     void reviews.reload();
   };
 

@@ -7,7 +7,7 @@ export function useVotes(repository: Pick<ProductCommerceRepository, 'vote'>, sh
   const [failure, setFailure] = useState<unknown>();
   return {
     failure,
-    forgive: () => setFailure(undefined),
+    clearFailure: () => setFailure(undefined),
     async vote({ id }: ProductReview, value: ReviewVote) {
       if (underWay.current.has(id)) return;
       underWay.current.add(id);

@@ -3,7 +3,7 @@ import { ActivityIndicator, Pressable, StyleSheet, Text, useWindowDimensions, Vi
 import type { SliderCaptcha } from '@/core/contracts/authFlow';
 import type { AuthFlowController, AuthFlowState } from '@/core/state/authFlowState';
 import { AuthIcon, Notice } from '@/features/auth/kit/controls';
-import { captchaStop } from '@/features/auth/pages/captchaStop';
+import { captchaProblem } from '@/features/auth/pages/captchaProblem';
 import { CaptchaTrack, THUMB } from '@/features/auth/pages/CaptchaTrack';
 import { authColors, authFonts } from '@/features/auth/tokens';
 import { useClock } from '@/ui/hooks/useClock';
@@ -22,7 +22,7 @@ export function CaptchaPuzzle({ flow, onReport }: Props) {
   const travel = width - THUMB;
   const [offset, setOffset] = useState(0);
   const [imageFailed, setImageFailed] = useState(false);
-  const stop = captchaStop(flow, useClock(flow.phase === 'captcha'), imageFailed);
+  const problem = captchaProblem(flow, useClock(flow.phase === 'captcha'), imageFailed);
 
   // After a wrong answer the piece returns to the start, because it would cover the message on the track.
   const [lastError, setLastError] = useState(flow.error);
@@ -43,7 +43,7 @@ export function CaptchaPuzzle({ flow, onReport }: Props) {
   return (
     <View style={styles.content}>
       <Text role="heading" style={styles.title}>
-        {stop === 'blocked' ? 'Too many attempts' : titleOf(flow)}
+        {problem === 'blocked' ? 'Too many attempts' : titleOf(flow)}
       </Text>
       <View style={styles.frame}>
         {captcha && !imageFailed ? (
@@ -58,15 +58,15 @@ export function CaptchaPuzzle({ flow, onReport }: Props) {
             {busy ? <ActivityIndicator color={authColors.ink} /> : <AuthIcon source={authAssets.error} width={32} />}
           </View>
         )}
-        {stop && stop !== 'unloaded' && <View style={[styles.over, styles.veil]} />}
+        {problem && problem !== 'unloaded' && <View style={[styles.over, styles.veil]} />}
         {captchaVerified && (
           <View style={styles.over}>
             <AuthIcon source={authAssets.success} width={48} />
           </View>
         )}
       </View>
-      <CaptchaTrack flow={flow} stop={stop} travel={travel} offset={offset} onSlide={setOffset} onRelease={answer} />
-      {!stop && <Notice text={flow.error} />}
+      <CaptchaTrack flow={flow} problem={problem} travel={travel} offset={offset} onSlide={setOffset} onRelease={answer} />
+      {!problem && <Notice text={flow.error} />}
       <View style={styles.utilities}>
         <Pressable
           role="button"

@@ -3,7 +3,7 @@ import { type AccessibilityActionEvent, type GestureResponderEvent, StyleSheet, 
 import type { AuthFlowState } from '@/core/state/authFlowState';
 import { AuthIcon } from '@/features/auth/kit/controls';
 import { authStyles } from '@/features/auth/kit/styles';
-import { CAPTCHA_STOPS, type CaptchaStop } from '@/features/auth/pages/captchaStop';
+import { CAPTCHA_PROBLEMS, type CaptchaProblem } from '@/features/auth/pages/captchaProblem';
 import { authColors } from '@/features/auth/tokens';
 import { authAssets } from '@/ui/assets/auth';
 
@@ -28,7 +28,7 @@ const ACTIONS = [{ name: 'increment' }, { name: 'decrement' }, { name: 'activate
 
 type Props = {
   flow: AuthFlowState;
-  stop: CaptchaStop | null;
+  problem: CaptchaProblem | null;
   /** The distance that the thumb can move. */
   travel: number;
   offset: number;
@@ -37,11 +37,11 @@ type Props = {
 };
 
 /** The slider, and the state of the security check as text. */
-export function CaptchaTrack({ flow, stop, travel, offset, onSlide, onRelease }: Props) {
+export function CaptchaTrack({ flow, problem, travel, offset, onSlide, onRelease }: Props) {
   const { captcha, captchaVerified, busy } = flow;
   const [isDragging, setDragging] = useState(false);
   const touch = useRef({ pageX: 0, offset: 0, at: 0 });
-  const canSlide = captcha !== null && !busy && !stop;
+  const canSlide = captcha !== null && !busy && !problem;
 
   const grab = ({ nativeEvent }: GestureResponderEvent) => {
     touch.current = { pageX: nativeEvent.pageX, offset, at: Date.now() };
@@ -62,12 +62,12 @@ export function CaptchaTrack({ flow, stop, travel, offset, onSlide, onRelease }:
     if (offset === 0) touch.current.at = Date.now();
     onSlide(Math.min(travel, Math.max(0, offset + steps * STEP)));
   };
-  const letGo = () => {
+  const endDrag = () => {
     if (canSlide && offset > 0) onRelease(offset, Date.now() - touch.current.at);
   };
-  const act = (name: string) => (KEYS.has(name) ? push(KEYS.get(name)!) : letGo());
+  const act = (name: string) => (KEYS.has(name) ? push(KEYS.get(name)!) : endDrag());
 
-  const lose = () => {
+  const cancelDrag = () => {
     setDragging(false);
     onSlide(0);
   };
@@ -82,11 +82,11 @@ export function CaptchaTrack({ flow, stop, travel, offset, onSlide, onRelease }:
     );
   }
   return (
-    <View style={[styles.track, stop === 'blocked' && styles.short]}>
-      <Text accessibilityLiveRegion="polite" style={[authStyles.caption, stop ? styles.centred : styles.besideThumb]}>
-        {stop ? CAPTCHA_STOPS[stop] : statusOf(flow, isDragging)}
+    <View style={[styles.track, problem === 'blocked' && styles.short]}>
+      <Text accessibilityLiveRegion="polite" style={[authStyles.caption, problem ? styles.centred : styles.besideThumb]}>
+        {problem ? CAPTCHA_PROBLEMS[problem] : statusOf(flow, isDragging)}
       </Text>
-      {!stop && (
+      {!problem && (
         <View
           role="slider"
           aria-label="Slide to complete the security puzzle"
@@ -109,7 +109,7 @@ export function CaptchaTrack({ flow, stop, travel, offset, onSlide, onRelease }:
           onResponderGrant={grab}
           onResponderMove={(event) => onSlide(offsetAt(event))}
           onResponderRelease={release}
-          onResponderTerminate={lose}
+          onResponderTerminate={cancelDrag}
           style={[styles.thumb, { left: offset + 2 }]}
         >
           <AuthIcon source={authAssets.arrow} />

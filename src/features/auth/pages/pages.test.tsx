@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import type { AuthFlowController, AuthFlowState } from '@/core/state/authFlowState';
 import { CaptchaPuzzle } from '@/features/auth/pages/CaptchaPuzzle';
-import { captchaStop } from '@/features/auth/pages/captchaStop';
+import { captchaProblem } from '@/features/auth/pages/captchaProblem';
 import { emailSuggestions } from '@/features/auth/pages/emailSuggestions';
 
 const now = Date.parse('2030-01-01T00:00:00Z');
@@ -40,7 +40,7 @@ test.each<[Partial<AuthFlowState>, string | null]>([
   [{ captcha: null, busy: true }, null],
 ])('a puzzle with %j is stopped: %s', (state, stop) => {
   const whole = { captcha, captchaVerified: false, errorCode: null, busy: false, ...state } as AuthFlowState;
-  expect(captchaStop(whole, now, false)).toBe(stop);
+  expect(captchaProblem(whole, now, false)).toBe(stop);
 });
 
 test('sends the position in pixels of the picture, and not beyond its edge', async () => {

@@ -39,7 +39,7 @@ export function HomeHero({ visible = true, onLayout }: Props) {
   const [onCopy, setOnCopy] = useState(false);
   // While the slides move, the dots show the one that fills most of the space.
   const [passing, setPassing] = useState<number>();
-  const lit = passing ?? index;
+  const activeDot = passing ?? index;
   const pageWidth = width + HOME_HERO_GAP;
 
   const scrollTo = (page: number, animated: boolean) => scroller.current?.scrollTo({ x: page * pageWidth, animated });
@@ -58,11 +58,11 @@ export function HomeHero({ visible = true, onLayout }: Props) {
   const playing = motion.playing && !touched;
   const show = (target: number) => {
     const scene = target % COUNT;
-    const goesRound = target === COUNT && !motion.reducedMotion;
+    const isWrapping = target === COUNT && !motion.reducedMotion;
     setSlide({ index: scene, cycle: cycle + 1 });
-    setOnCopy(goesRound);
-    setPassing(motion.reducedMotion ? undefined : lit);
-    scrollTo(goesRound ? COUNT + 1 : scene + 1, !motion.reducedMotion);
+    setOnCopy(isWrapping);
+    setPassing(motion.reducedMotion ? undefined : activeDot);
+    scrollTo(isWrapping ? COUNT + 1 : scene + 1, !motion.reducedMotion);
   };
   const readElapsed = useHeroPlayback(playing, readyCycle === cycle, cycle, () => show(index + 1));
 
@@ -130,9 +130,9 @@ export function HomeHero({ visible = true, onLayout }: Props) {
             chosen={scene === index}
             hitSlop={TAB_SLOP}
             onPress={() => show(scene)}
-            style={[styles.tab, scene === lit && styles.wideTab]}
+            style={[styles.tab, scene === activeDot && styles.wideTab]}
           >
-            <View style={[styles.dot, scene === lit && styles.wideDot, !homeScenes[lit]?.dark && styles.inkDot]} />
+            <View style={[styles.dot, scene === activeDot && styles.wideDot, !homeScenes[activeDot]?.dark && styles.inkDot]} />
           </Choice>
         ))}
       </View>

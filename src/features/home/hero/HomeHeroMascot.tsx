@@ -42,10 +42,10 @@ export function HomeHeroMascot({ source, poster, playing, reducedMotion, readEla
     setMarks((marks) => ({ ...marks, ...outcome }));
     onReady();
   };
-  const acts = !finished && !failed && !reducedMotion;
+  const isAnimated = !finished && !failed && !reducedMotion;
   return (
     <>
-      {acts && (
+      {isAnimated && (
         <Image
           ref={animation}
           testID="home-hero-animation"
@@ -59,7 +59,7 @@ export function HomeHeroMascot({ source, poster, playing, reducedMotion, readEla
           style={StyleSheet.absoluteFill}
         />
       )}
-      <Image source={poster} contentFit="contain" style={[StyleSheet.absoluteFill, acts && loaded && styles.hidden]} />
+      <Image source={poster} contentFit="contain" style={[StyleSheet.absoluteFill, isAnimated && loaded && styles.hidden]} />
     </>
   );
 }

@@ -68,12 +68,12 @@ function useDrift(start: number, length: number, playing: boolean) {
     return { base, travelled, progress: Animated.modulo(Animated.add(base, travelled), 1) };
   });
   const [held, setHeld] = useState(false);
-  const place = useRef(start);
-  const grip = useRef(start);
-  const drifts = playing && !held && length > 0;
+  const position = useRef(start);
+  const dragStart = useRef(start);
+  const isMoving = playing && !held && length > 0;
 
   useEffect(() => {
-    if (!drifts) return undefined;
+    if (!isMoving) return undefined;
     const round = (length * 1000) / POINTS_PER_SECOND;
     const startedAt = performance.now();
     const drift = Animated.loop(
@@ -89,21 +89,21 @@ function useDrift(start: number, length: number, playing: boolean) {
     return () => {
       drift.stop();
       // The phone moves the row natively, so this calculates from the time how far it has moved.
-      place.current = wrapPosition(place.current + (performance.now() - startedAt) / round);
-      base.setValue(place.current);
+      position.current = wrapPosition(position.current + (performance.now() - startedAt) / round);
+      base.setValue(position.current);
       travelled.setValue(0);
     };
-  }, [drifts, length, base, travelled]);
+  }, [isMoving, length, base, travelled]);
 
   const release = () => setHeld(false);
   const panHandlers = usePan({
     claims: ({ dx, dy }) => length > 0 && Math.abs(dx) > 8 && Math.abs(dx) > Math.abs(dy),
     onStart() {
-      grip.current = place.current;
+      dragStart.current = position.current;
     },
     onMove({ dx }) {
-      place.current = wrapPosition(grip.current + dx / length);
-      base.setValue(place.current);
+      position.current = wrapPosition(dragStart.current + dx / length);
+      base.setValue(position.current);
     },
     onEnd: release,
     onLost: release,

@@ -2,16 +2,16 @@ import { readDate } from '@/core/rules/dates';
 import type { AuthFlowState } from '@/core/state/authFlowState';
 
 /** Why a puzzle can't be solved any more, with the message for the customer. */
-export const CAPTCHA_STOPS = {
+export const CAPTCHA_PROBLEMS = {
   blocked: 'Try again later.',
   expired: 'This puzzle has expired. Start a new check.',
   mismatch: 'That didn’t match. Please try again.',
   unloaded: "The puzzle couldn't load. Please try again.",
 };
 
-export type CaptchaStop = keyof typeof CAPTCHA_STOPS;
+export type CaptchaProblem = keyof typeof CAPTCHA_PROBLEMS;
 
-export function captchaStop(state: AuthFlowState, now: number, imageFailed: boolean): CaptchaStop | null {
+export function captchaProblem(state: AuthFlowState, now: number, imageFailed: boolean): CaptchaProblem | null {
   const { captcha, captchaVerified, errorCode, busy } = state;
   // After the right answer, errors are not about the puzzle.
   if (!captchaVerified) {
