@@ -1,6 +1,6 @@
 const { AndroidConfig, withAndroidManifest, withAndroidStyles, withAppBuildGradle } = require('expo/config-plugins');
 
-// The second build variant installs beside the first one and answers to a link scheme of its own.
+// The second build variant can be installed next to the normal one, so its links have another scheme.
 const usb = process.env.VELMORA_VARIANT === 'usb';
 
 module.exports = {
@@ -14,10 +14,10 @@ module.exports = {
   android: {
     package: usb ? 'com.velmora.mobile.usb' : 'com.velmora.mobile',
     softwareKeyboardLayoutMode: 'resize',
-    // the ground of our splash, which the phone shows from the first moment
+    // the background of our splash screen, which the phone shows first
     backgroundColor: '#FFCC00',
-    // Packages bring these along, and nothing uses them: whoever adds a camera or a recorder takes its line out.
-    // The country is all that is wanted of the place, so it need not be precise.
+    // Some packages ask for these permissions, but the app doesn't use them. To add a camera or a recorder, remove its
+    // line. The position is needed only to find the country, so it can be approximate.
     blockedPermissions: [
       'android.permission.ACCESS_FINE_LOCATION',
       'android.permission.CAMERA',
@@ -39,11 +39,11 @@ module.exports = {
     withoutMirroring,
     withReleaseRules,
   ],
-  // In a browser each route loads only what it needs, also of what it shares with others.
+  // In a browser, each route loads only the code that it uses.
   experiments: { reactCompiler: true, chunking: { mode: 'granular' } },
 };
 
-/** The template opens every app with a drawing of its own. Without it, the app's background colour shows. */
+/** The template has a splash picture of its own. Without it, the phone shows the app's background colour. */
 function withoutTemplateSplash(config) {
   return withAndroidStyles(config, (project) => {
     const drawing = { parent: { name: 'Theme.App.SplashScreen', parent: 'AppTheme' }, name: 'android:windowBackground' };
@@ -52,19 +52,19 @@ function withoutTemplateSplash(config) {
   });
 }
 
-/** Both of our languages run from left to right. A phone set to Arabic or Hebrew would mirror every screen. */
+/** A phone set to Arabic or Hebrew would mirror every screen. Both of our languages are written from left to right. */
 function withoutMirroring(config) {
   return withAndroidManifest(config, (project) => {
     const application = AndroidConfig.Manifest.getMainApplicationOrThrow(project.modResults).$;
     application['android:supportsRtl'] = 'false';
-    // a package may ask for the opposite
+    // a package may set the opposite
     const replaced = new Set((application['tools:replace'] ?? '').split(',').filter(Boolean)).add('android:supportsRtl');
     application['tools:replace'] = [...replaced].join(',');
     return project;
   });
 }
 
-/** The template signs releases with a key that everybody has, and gives each the same version code. */
+/** The template signs releases with a public key, and gives all of them the same version code. */
 function withReleaseRules(config) {
   const rules = "apply from: '../../scripts/release.gradle'";
   return withAppBuildGradle(config, (project) => {

@@ -1,5 +1,5 @@
 module.exports = {
   presets: ['babel-preset-expo'],
-  // Jest can't load code later by itself, as import('…') asks for it.
+  // Jest doesn't support `import('…')` by itself.
   env: { test: { plugins: ['@babel/plugin-transform-dynamic-import'] } },
 };

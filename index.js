@@ -1,7 +1,7 @@
 import 'expo-router/entry';
-// What surrounds every page comes with a browser's first file: by itself it would come in thirty small ones.
+// Loaded with the first file. Otherwise a browser would load thirty small files for it.
 import '@/shell/RootLayout';
 import '@/shell/TabLayout';
 
-// Home is on its way while the splash still waits for the fonts. A phone has everything in one file.
+// Starts loading Home in a browser while the splash screen still waits for the fonts. A phone has all code in one file.
 if (globalThis.location?.pathname === '/') void import('@/features/home/HomeScreen');

@@ -1,5 +1,5 @@
 module.exports = {
-  // The first test of a file also loads React Native, which a busy machine takes its time for.
+  // The first test of a file also loads React Native, which can take long on a busy machine.
   testTimeout: 30_000,
   projects: [
     {
@@ -9,7 +9,7 @@ module.exports = {
       setupFiles: ['./scripts/jest-setup.ts', '@shopify/flash-list/jestSetup', 'react-native-gesture-handler/jestSetup'],
       transformIgnorePatterns: ['/node_modules/(?!(react-native|@react-native|expo|@expo|@shopify|standard-navigation))'],
     },
-    // The sandbox is a program for Node, with Node's own fetch. So is whatever talks to it without a browser.
+    // The sandbox runs in Node and uses Node's fetch, like the tests that use it without a browser.
     { preset: 'jest-expo/node', testMatch: ['<rootDir>/{sandbox,tests}/**/*.test.ts'] },
   ],
 };

@@ -4,7 +4,7 @@ const { backendAddressFault } = require('./scripts/backendAddress');
 const config = getDefaultConfig(__dirname);
 const { getTransformOptions } = config.transformer;
 
-// Metro asks this once a build, and says what it builds for.
+// Metro calls this once for each build, and tells what the build is for.
 config.transformer.getTransformOptions = (files, build, dependencies) => {
   const fault = backendAddressFault(process.env, build);
   if (fault) throw new Error(fault);

@@ -1,7 +1,7 @@
-// Each room may import itself and the rooms after it, never one before it.
-const rooms = ['app', 'shell', 'features', 'ui', 'backend', 'core', 'platform'];
+// Each folder may import from itself and from the folders after it, never from one before it.
+const folders = ['app', 'shell', 'features', 'ui', 'backend', 'core', 'platform'];
 
-// Packages that talk to the device. Those that only draw (expo-image, reanimated, svg, gestures …) are free.
+// Packages that use the device. Packages that only draw (expo-image, reanimated, svg, gestures …) are allowed.
 const devicePackages = [
   '@react-native-async-storage/async-storage',
   '@react-native-community/netinfo',
@@ -27,54 +27,54 @@ const devicePackages = [
 
 const device = {
   regex: `^(${devicePackages.join('|')})(/|$)`,
-  message: 'Only src/platform talks to the device: give it a file there and import that.',
+  message: 'Only src/platform may use the device: add a file there and import it.',
 };
 
-// "@/core/…" or "../../core/…". backend/ has an app/ of its own, one step up from its other folders.
-const into = (room, from) => `^(@/|(\\.\\./)${from === 'backend' ? '{2,}' : '+'})${room}(/|$)`;
+// Matches "@/core/…" and "../../core/…". backend/ has its own app/ folder, so there one step up is allowed.
+const into = (folder, from) => `^(@/|(\\.\\./)${from === 'backend' ? '{2,}' : '+'})${folder}(/|$)`;
 
 const outside = {
   regex: '^(@/)?(\\.\\./)+(sandbox|tests)(/|$)',
-  message: 'The app knows neither its sandbox nor its journeys: what both need belongs in src.',
+  message: 'The app must not import the sandbox or tests: move shared code to src.',
 };
 
 const contracts = {
   regex: `^(@/|(\\.\\./)+|\\./)(core/)?contracts/`,
   allowTypeImports: true,
-  message: 'core/contracts holds types only: use "import type", and keep values in core/rules.',
+  message: 'core/contracts has only types: use "import type", and put values into core/rules.',
 };
 
 const icons = {
   regex: '^@expo/vector-icons',
-  message: 'Screen readers must pass over a glyph: use ui/MaterialIcon or ui/FeatherIcon.',
+  message: 'Use ui/MaterialIcon or ui/FeatherIcon, which screen readers skip.',
 };
 
-const directions = (room) => {
-  const above = rooms.slice(0, rooms.indexOf(room)).map((upper) => ({
-    regex: into(upper, room),
-    message: `${room}/ is below ${upper}/ and must not know it: move what both need to ${room}/ or further down, or pass it in.`,
+const directions = (folder) => {
+  const above = folders.slice(0, folders.indexOf(folder)).map((upper) => ({
+    regex: into(upper, folder),
+    message: `${folder}/ must not import from ${upper}/: move shared code to ${folder}/ or a folder below it, or pass it as an argument.`,
   }));
-  return [...above, outside, contracts, ...(room === 'platform' ? [] : [device])];
+  return [...above, outside, contracts, ...(folder === 'platform' ? [] : [device])];
 };
 
 const restrict = (files, patterns) => ({ files: [files], rules: { 'no-restricted-imports': ['error', { patterns }] } });
 
 const plainNode = {
   regex: '^(@/|(\\.\\./)+)((core/)?state|platform)(/|$)',
-  message: 'The sandbox runs these files in plain Node, without a phone: whatever needs one belongs in core/state.',
+  message: 'The sandbox runs these files in Node, without a phone: move code that needs a phone to core/state.',
 };
 
-// React Native turns aria-* into what Android reads only in some of its components; a browser takes them everywhere.
-const unheardOnPhones = [
+// In some components, React Native ignores aria-* properties on Android. In a browser they work everywhere.
+const ignoredOnPhones = [
   {
     propName: 'aria-live',
     disallowedFor: ['Text'],
-    message: 'The phone does not hear this on a Text: write accessibilityLiveRegion.',
+    message: 'Android ignores this on a Text: use accessibilityLiveRegion.',
   },
   {
     propName: 'aria-label',
     disallowedFor: ['ActivityIndicator', 'FlashList', 'FlatList', 'Image', 'RecoverableAssetImage', 'ScrollView'],
-    message: 'The phone hears this only on controls, Text and View: write accessibilityLabel.',
+    message: 'Android ignores this here: use accessibilityLabel.',
   },
 ];
 
@@ -87,17 +87,17 @@ module.exports = {
     eqeqeq: ['error', 'always', { null: 'ignore' }],
     'react/rules-of-hooks': 'error',
     'react/exhaustive-deps': 'error',
-    'react/forbid-component-props': ['error', { forbid: unheardOnPhones }],
+    'react/forbid-component-props': ['error', { forbid: ignoredOnPhones }],
     'typescript/no-explicit-any': 'error',
     'typescript/consistent-type-imports': ['error', { disallowTypeAnnotations: false }],
     'typescript/ban-ts-comment': 'error',
     'unicorn/no-abusive-eslint-disable': 'error',
   },
   overrides: [
-    ...rooms.map((room) => restrict(`src/${room}/**`, [...directions(room), icons])),
+    ...folders.map((folder) => restrict(`src/${folder}/**`, [...directions(folder), icons])),
     restrict('src/core/{rules,async}/**', [...directions('core'), plainNode]),
     restrict('src/ui/*Icon.tsx', directions('ui')),
-    // A table of cases may hold elements, and React never sees the table.
+    // A table of test cases may contain elements, and React never sees the table.
     { files: ['**/*.test.tsx'], rules: { 'react/jsx-key': 'off' } },
     {
       files: ['sandbox/**'],
@@ -105,7 +105,7 @@ module.exports = {
         'no-restricted-imports': ['error', {
           patterns: [{
             regex: '^(@/|(\\.\\./)+src/)(app|shell|features|ui|platform|backend/(app|client|repositories))(/|$)',
-            message: 'The sandbox stands in for the backend: of the app it may know only core/ and backend/mock/.',
+            message: 'The sandbox may import only core/ and backend/mock/ of the app.',
           }],
         }],
       },

@@ -1,6 +1,5 @@
-// Writes assets/icons. A line icon gets one file for each size at which it is drawn, so that a 12-point chevron
-// is as heavy as a 24-point bell.
-//   node artwork/icons/draw.mjs
+// Creates assets/icons. Each icon has a file for every size in which it is used, so that all have the same line width.
+// node artwork/icons/draw.mjs
 import { mkdirSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
 import { lines } from './lines.mjs';
 import { solids } from './solids.mjs';

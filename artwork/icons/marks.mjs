@@ -10,7 +10,7 @@ const save = (name, [width, height], body) => {
   writeFileSync(file, `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">${body}</svg>\n`);
 };
 
-// Letters are strokes on a grid of 24, as the line icons are.
+// Letters are lines on a grid of 24, like the icons.
 const marketplaces = {
   taobao: { color: '#FF6B1A', letters: 'M6.8 7.4h10.4M12 7.4v9.6', width: 3 },
   1688: {
@@ -33,7 +33,7 @@ for (const [id, { color, letters, width, long = letters, longWidth = width }] of
     `<circle cx="16" cy="16" r="16" fill="${color}"/><g transform="translate(1.6 1.6) scale(1.2)">${text(long, longWidth)}</g>`);
 }
 
-// The lightning, about its centre, one half high.
+// The lightning around its centre. Half of its height is 1.
 const BOLT = [[0.1, -1], [-0.46, 0.12], [-0.06, 0.12], [-0.2, 1], [0.46, -0.22], [0.06, -0.22], [0.42, -1]];
 
 const bolt = (x, y, half, round) => {

@@ -1,4 +1,4 @@
-// Icons with a fill or a colour of their own. `size` is the drawn size in points, `box` the view on the drawing.
+// Icons with a fill or with their own colours. `size` is the size in points, `box` the visible part of the drawing.
 import { ACCENT, BAD, GOOD, INK, RATING } from './colors.mjs';
 
 const STAR = `M${Array.from({ length: 10 }, (_, corner) => {
@@ -15,7 +15,7 @@ const cross = (x, y, half, color, width) =>
 const disc = (x, y, r, color) => `<circle cx="${x}" cy="${y}" r="${r}" fill="${color}"/>`;
 
 export const solids = {
-  // The colour under a selected tab: cut to the size at which it lies centred under the 24-point line icon.
+  // The colour below a selected tab, in the size that fits under the 24-point icon.
   'house-fill': { size: [24, 24], body: `<path d="M3 10a2 2 0 0 1 .709-1.528l7-6a2 2 0 0 1 2.582 0l7 6A2 2 0 0 1 21 10v9a2 2 0 0 1-2 2H5a2 2 0 0 1-2-2z" fill="${ACCENT}"/>` },
   'shopping-cart-fill': { size: [24, 24], body: `<path d="M4.563 5h16.435a1 1 0 0 1 .981 1.204l-1.026 6.226A2 2 0 0 1 18.962 14H6.25z" fill="${ACCENT}"/>${disc(18, 20, 2, ACCENT)}${disc(8, 20, 2, ACCENT)}` },
   'warehouse-fill': { size: [20, 18], box: '2 3 20 18', body: `<path d="M2.6 8a1.6 1.6 0 0 1 .9-1.4l7.8-3.4a1.8 1.8 0 0 1 1.4 0l7.8 3.4a1.6 1.6 0 0 1 .9 1.4v13H2.6z" fill="${ACCENT}"/>` },

@@ -3,7 +3,7 @@ import { INK } from './colors.mjs';
 export const svg = ([width, height], box, body, style = '') =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="${box}"${style}>${body}</svg>\n`;
 
-// Points of line at a drawn size: light at 32, still a line at 12.
+// The line width for a size: thin enough at 32 points, and still visible at 12.
 const weight = (size) => 0.95 + size * 0.032;
 
 /** A line icon at one size. */

@@ -42,7 +42,7 @@ for (const [name, { color, size = [24, 24], body }] of Object.entries(marks)) {
   }
 }
 
-// What stands in where an artwork has no tree: a wall of tiles, or steps from top to bottom.
+// Two illustrations are drawn here, because they have no description in the table.
 const { '13838-317821': banks, ...trees } = paymentArtworkLayouts;
 const wallFrom = (first, count) => ({ ...banks, children: [...banks.children, ...banks.children].slice(first, first + count) });
 const groups = {

@@ -13,7 +13,7 @@ const STOCK_NEWS = 'Stock has changed. Review the available quantity.';
 
 type News = 'price_changed' | 'stock_changed';
 
-/** A cart that holds these lines, and the link to a server that answers as the scenario says. */
+/** A cart with these lines, connected to a server that answers as the scenario says. */
 export function demoCart(scenario: string, storage: KeyValueStorage, lines: CartLine[], changeProduct: (news: News) => void) {
   const has = (word: string) => scenario.includes(word);
   const isUnreached = scenario === 'cart-loading' || scenario === 'cart-load-error';

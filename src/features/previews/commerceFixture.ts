@@ -13,9 +13,9 @@ import type { Picture } from '@/ui/assets/picture';
 export type CommerceFixture = ReturnType<typeof createCommerceFixture>;
 
 /**
- * A shop to try the product, store, review and cart screens with, answered from memory. The words of the scenario choose
- * its state: "cart-partial-low-stock" is a cart of which one line is selected, and little is left. `uriOf` gives the
- * address of a picture that comes with the app.
+ * Demo data for the screens of product, store, reviews and cart, in memory. The words of the scenario decide its state:
+ * in "cart-partial-low-stock", one line of the cart is selected and the stock is low. `uriOf` returns the address of a
+ * picture in the app.
  */
 export function createCommerceFixture(scenario: string, uriOf: (picture: Picture) => string = String) {
   const pictures = productPictures.map(uriOf);

@@ -7,11 +7,11 @@ const OFFICIAL_STORE = 'Halden Official Store';
 const AUDIO_STORE = 'Northgate Audio';
 
 const WON = { priceMinor: 20_725_000, referencePriceCnyMinor: 100_000 };
-/** After the shop has raised it by a tenth. */
+/** The price after an increase of 10 %. */
 const RAISED = { priceMinor: 22_797_500, referencePriceCnyMinor: 110_000 };
 const DOLLARS_MINOR = 12_999;
 
-/** Each with the number of its picture. */
+/** Each colour with the number of its picture. */
 const COLOURS = [['Black', 0], ['Platinum Silver', 5], ['Midnight Blue', 4], ['Smoky Pink', 6]] as const;
 const TWO_COLOURS = [['Black', 0], ['Silver', 5]] as const;
 const PACKAGES = ['Standard package', 'Travel package'];
@@ -45,7 +45,7 @@ const DESCRIPTION =
   'Hear what matters, and nothing else: twelve microphones follow your surroundings and keep them out.\n' +
   'The band folds flat into its case, and three minutes at a socket play for three hours.';
 
-/** The headphones as the scenario's words describe them. */
+/** The headphones in the state that the scenario describes. */
 export function demoProduct(scenario: string, pictures: string[]): ProductDetail {
   const has = (word: string) => scenario.includes(word);
   const inDollars = scenario.startsWith('cart');
@@ -120,7 +120,7 @@ function deliveryFacts(has: (word: string) => boolean): ProductDelivery {
   };
 }
 
-/** What else the shop sells: the same headphones in their colours, or a second store's sneakers. */
+/** Other products of the shop: the same headphones in other colours, or the sneakers of a second shop. */
 export function demoCatalogue(scenario: string, product: ProductDetail, pictures: string[], sneakers: string[]): ProductDetail[] {
   const colours = scenario.includes('compact') ? TWO_COLOURS : COLOURS;
   return Array.from({ length: 8 }, (_, index) => {
@@ -146,7 +146,7 @@ export function demoCatalogue(scenario: string, product: ProductDetail, pictures
   });
 }
 
-/** A cart of the headphones in their colours, from two stores. */
+/** A cart with headphones in several colours, from two shops. */
 export function demoLines(scenario: string, product: ProductDetail, pictures: string[]): CartLine[] {
   const has = (word: string) => scenario.includes(word);
   if (!scenario.startsWith('cart') || has('empty')) return [];
@@ -180,7 +180,7 @@ export function demoLines(scenario: string, product: ProductDetail, pictures: st
   });
 }
 
-/** The same product after the shop has changed it. */
+/** The product after its price or stock has changed. */
 export function withNews(product: ProductDetail, news: 'price_changed' | 'stock_changed'): ProductDetail {
   const isPrice = news === 'price_changed';
   const variants = product.variants.map((variant) => ({ ...variant, ...(isPrice ? RAISED : { stockQuantity: 1 }) }));

@@ -7,7 +7,7 @@ const { black, silver, blue, pink } = pictures({
   pink: require('./pictures/headphones-pink.jpg'),
 });
 
-/** The product from all sides; the colours point into this list. */
+/** Pictures of the product from all sides. The colours refer to positions in this list. */
 export const productPictures: Picture[] = [
   black,
   require('./pictures/close-up-1.jpg'),

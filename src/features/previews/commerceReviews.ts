@@ -5,7 +5,7 @@ const UPLOAD_MS = 100;
 
 type Reviews = Omit<ProductCommerceRepository, 'cart' | 'changeCart' | 'storeFollow' | 'followStore'>;
 
-/** The reviews of the demonstration product, which take new ones, additions and votes until the fixture is gone. */
+/** The reviews of the demo product. New reviews, follow-ups and votes are kept in memory. */
 export function demoReviews(scenario: string, photo: string): Reviews {
   const has = (word: string) => scenario.includes(word);
   const seeded = seededReviews(photo);
@@ -80,7 +80,7 @@ export function demoReviews(scenario: string, photo: string): Reviews {
   };
 }
 
-/** What a call answers that is never answered. */
+/** The result of a call that never gets an answer. */
 export const never = () => new Promise<never>(() => {});
 
 function seededReviews(photo: string): ProductReview[] {

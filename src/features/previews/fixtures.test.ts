@@ -8,7 +8,7 @@ import { createWarehouseFixture } from '@/features/previews/warehouseFixture';
 const open = (options?: Parameters<typeof createWarehouseFixture>[1]) => createWarehouseFixture(String, options);
 const select = (...ids: string[]) => ids.map((id) => ({ id, expectedVersion: 1 }));
 
-/** As the backend would send it: amounts are decimal texts there. */
+/** The format of the backend, where amounts are decimal texts. */
 const sent = (storage: RetailDailyStorage) => {
   const amount = (minor: number) => (minor / 100).toFixed(4);
   return {

@@ -2,7 +2,7 @@ import type { WarehouseItem } from '@/core/contracts/warehouse';
 
 const SIX_DAYS_MS = 518_400_000;
 
-/** A thing that the inspection found a scratch on. */
+/** An item with a scratch, which the inspection has found. */
 export const qcFixtureItem: Readonly<WarehouseItem> = {
   id: '10',
   itemNo: 'PCL-QA-10',
@@ -24,7 +24,7 @@ export const qcFixtureItem: Readonly<WarehouseItem> = {
   version: 1,
 };
 
-/** Its inspection, which has just begun to wait for the customer. */
+/** Its inspection, which waits for the customer's decision. */
 export function qcFixtureReview() {
   const now = Date.now();
   const item = {

@@ -7,17 +7,17 @@ import { deliveriesOf } from '@/features/previews/warehouseServices';
 import type { Picture } from '@/ui/assets/picture';
 
 type Options = {
-  /** Headphones whose free storage ends in half an hour, or ended two days ago. */
+  /** Whether the free storage of the headphones ends in half an hour, or ended two days ago. */
   storageState?: StorageState;
-  /** Three more things. */
+  /** Adds three more items. */
   fullCatalog?: boolean;
 };
 
 export type WarehouseFixture = ReturnType<typeof createWarehouseFixture>;
 
 /**
- * A warehouse to try screens with: the same things at the same moment, answered from memory. `uriOf` gives the address of
- * a picture or video that comes with the app.
+ * Demo data for the warehouse screens, in memory, always the same. `uriOf` returns the address of a picture or video in
+ * the app.
  */
 export function createWarehouseFixture(uriOf: (media: Picture) => string, { storageState, fullCatalog = false }: Options = {}) {
   const headphones = STORAGE_STATES[storageState ?? 'usual'] ?? STORAGE_STATES.usual;
@@ -70,7 +70,7 @@ const lineOf = ({ id, shop }: DemoGood) => ({
   referencePriceCnyMinor: 0,
 });
 
-/** Known for nothing, and for the two things that are selected from the beginning. */
+/** Available for an empty selection, and for the two items that are selected at the beginning. */
 function estimate(selection: WarehouseSelection): PackageEstimate {
   const common = { ruleVersion: 'WAREHOUSE-ORTHOGONAL-V1', packingMaterialWeightGrams: 150, asOf: NOW };
   if (selection.length === 0) {

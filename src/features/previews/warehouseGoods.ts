@@ -2,7 +2,7 @@ import { type goodsPictures, type inspectionPhotos } from '@/features/previews/w
 
 export type StorageState = 'urgent' | 'overdue';
 
-/** One thing in the demonstration warehouse; all its records are made from this. */
+/** One item of the demo warehouse. All of its records are made from this. */
 export type DemoGood = {
   id: string;
   title: string;
@@ -15,11 +15,11 @@ export type DemoGood = {
   shop: string;
   picture: keyof typeof goodsPictures;
   photos: keyof typeof inspectionPhotos;
-  /** The photos that its parcel itself lists. */
+  /** The photos in the record of its parcel. */
   ownPhotos?: 'empty';
   packaging?: string;
   note?: string;
-  /** Further inspections that were bought with it. */
+  /** How many more inspections were bought for it. */
   extraServices?: number;
   receivedAt?: string;
   isExtra?: true;
@@ -30,10 +30,10 @@ const SONY = 'Sony Official Store';
 const KEEP_BOX = 'Keep the original box and all included accessories.';
 const HEADPHONES = { title: SONY_TITLE, shop: SONY, quantity: 1, weightGrams: 450, size: [30, 25, 15] } as const;
 const PLAYER = { shop: SONY, quantity: 1, weightGrams: 1350, size: [20, 15, 10] } as const;
-/** Only in the full catalogue. */
+/** Only with `fullCatalog`. */
 const EXTRA = { isExtra: true, photos: 'empty', ownPhotos: 'empty' } as const;
 
-/** How near the end of its free storage the first pair of headphones is. */
+/** How much free storage the first pair of headphones has left. */
 export const STORAGE_STATES = {
   usual: { receivedAt: '2026-10-05T12:00:00Z', unitPriceMinor: 14848, billableDays: 0 },
   urgent: { receivedAt: '2026-09-11T12:30:00Z', unitPriceMinor: 13363, billableDays: 0 },

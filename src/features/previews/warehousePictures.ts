@@ -1,6 +1,6 @@
 import { type Picture, pictures } from '@/ui/assets/picture';
 
-/** The goods of the demonstration warehouse, as the shop shows them. */
+/** The shop's pictures of the demo items. */
 export const goodsPictures = pictures({
   jacket: require('./pictures/jacket.jpg'),
   bottle: require('./pictures/bottle.jpg'),
@@ -13,7 +13,7 @@ export const goodsPictures = pictures({
 
 const table: Picture = require('./pictures/table.jpg');
 
-/** What the warehouse photographed. */
+/** Photos from the warehouse. */
 export const inspectionPhotos = {
   generic: [
     require('./pictures/inspection-1.jpg'),

@@ -12,11 +12,11 @@ const [FREE_DAYS, LIMIT_DAYS] = [30, 180];
 
 export const orderIdOf = ({ id }: DemoGood) => `design-${id}`;
 
-/** The daily account of a thing that arrived then, with nothing paid yet. */
+/** The storage fees of an item that arrived at this time, with nothing paid yet. */
 export function storageOf(good: DemoGood, receivedAt: string, billableDays: number): RetailDailyStorage {
   const after = (days: number) => new Date(readDate(receivedAt) + days * DAY_MS).toISOString().replace('.000', '');
   const purchaseValueMinor = good.unitPriceMinor * good.quantity;
-  // hundredths of a cent are whole numbers: a hundredth of the value is exact
+  // in hundredths of a cent, 1 % of the value is a whole number
   const fee = (days: number) => (purchaseValueMinor * days) / 100;
   const limitAt = after(LIMIT_DAYS);
   return {

@@ -22,7 +22,7 @@ const PREMIUM = alike('Construction details, visible defects and specified dimen
 const VIDEO = alike('A short walkaround video of the actual warehouse item.');
 const FURTHER = alike('Additional warehouse inspection requested with the purchase.');
 
-/** What was bought with an item. */
+/** The services that were bought for an item. */
 export function servicesOf({ id, quantity, extraServices = 0 }: DemoGood): RetailItemService[] {
   const service = (
     name: string,
@@ -66,7 +66,7 @@ export function servicesOf({ id, quantity, extraServices = 0 }: DemoGood): Retai
   );
 }
 
-/** What came of them: pictures and a video of the headphones, and for the jackets only that it was done. */
+/** The results of the services: pictures and a video of the headphones, and only a status for the jackets. */
 export function deliveriesOf({ id }: DemoGood, services: RetailItemService[], uriOf: (media: Picture) => string): ServiceDelivery[] {
   if (id !== 'sony' && id !== 'patagonia') return [];
   const photos = servicePictures.map((photo, index) => ({
