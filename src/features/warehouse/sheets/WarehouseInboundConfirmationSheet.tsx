@@ -71,10 +71,10 @@ export function WarehouseInboundConfirmationSheet({ detail, repository = mobileR
         onPress={() => void confirmation.run()}
         style={[styles.confirm, !canConfirm && styles.faded]}
       >
-        <Text style={sheet.strong}>{busy ? text.confirming : text.confirm}</Text>
+        <Text style={[sheet.strong, styles.label]}>{busy ? text.confirming : text.confirm}</Text>
       </Pressable>
       <Pressable role="button" aria-disabled={busy} disabled={busy} onPress={close} style={styles.later}>
-        <Text style={sheet.text}>{text.later}</Text>
+        <Text style={[sheet.text, styles.label]}>{text.later}</Text>
       </Pressable>
     </View>
   );
@@ -183,4 +183,5 @@ const styles = StyleSheet.create({
   confirm: { ...control, borderRadius: 8, backgroundColor: warehouseColors.accent },
   faded: { opacity: 0.45 },
   later: control,
+  label: { paddingVertical: 8, textAlign: 'center' },
 });
