@@ -1,4 +1,5 @@
-import { ScrollView, StyleSheet, Text } from 'react-native';
+import { useRef } from 'react';
+import { ScrollView, type ScrollViewInstance, StyleSheet, Text, View, type ViewInstance } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { CheckoutItems } from '@/features/checkout/CheckoutItems';
 import type { Layer } from '@/features/checkout/CheckoutLayers';
@@ -52,41 +53,49 @@ export function CheckoutBody({ order, edits, delivery, hasAddressBook, error, on
       delivery.select(id);
     },
   };
+  const scroller = useRef<ScrollViewInstance>(null);
+  const content = useRef<ViewInstance>(null);
+  const reveal = (part: ViewInstance) => {
+    if (content.current) part.measureLayout(content.current, (_x, y) => scroller.current?.scrollTo({ y: y - 16 }));
+  };
   return (
-    <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={[checkoutLayout.content, styles.end]}>
-      {services.failed && <Notice message={text.servicesFailed} retryLabel={text.reloadServices} onRetry={services.retry} />}
-      {edits.failed && <Notice message={text.editsFailed} retryLabel={retry} onRetry={edits.retry} />}
-      <CheckoutItems
-        lines={order.shownLines}
-        services={order.catalogue}
-        selections={edits.services}
-        notes={edits.notes}
-        onViewServices={(line, serviceId) => change({ kind: 'services', line, serviceId })}
-        onEditNote={(line) => change({ kind: 'note', line })}
-      />
-      <DeliveryCard
-        {...editor}
-        delivery={editable}
-        onSave={hasAddressBook ? () => onOpen({ kind: 'address' }) : undefined}
-      />
-      <SummaryCard
-        amounts={order.amounts}
-        currency={order.currency}
-        count={order.count}
-        couponCode={order.shownCouponCode}
-        isCouponUnusable={order.isCouponUnusable}
-        onCoupon={() => onOpen({ kind: 'coupons' })}
-      />
-      {toReview && (
-        <Notice message={text.servicesChanged} retryLabel={retry} onRetry={() => change({ kind: 'services', line: toReview })} />
-      )}
-      <PaymentGuaranteeCard />
-      <TermsCard onOpen={onReadTerms} />
-      {error !== '' && (
-        <Text role="alert" accessibilityLiveRegion="polite" style={styles.error}>
-          {error}
-        </Text>
-      )}
+    <ScrollView ref={scroller} keyboardShouldPersistTaps="handled">
+      <View ref={content} style={[checkoutLayout.content, styles.end]}>
+        {services.failed && <Notice message={text.servicesFailed} retryLabel={text.reloadServices} onRetry={services.retry} />}
+        {edits.failed && <Notice message={text.editsFailed} retryLabel={retry} onRetry={edits.retry} />}
+        <CheckoutItems
+          lines={order.shownLines}
+          services={order.catalogue}
+          selections={edits.services}
+          notes={edits.notes}
+          onViewServices={(line, serviceId) => change({ kind: 'services', line, serviceId })}
+          onEditNote={(line) => change({ kind: 'note', line })}
+        />
+        <DeliveryCard
+          {...editor}
+          delivery={editable}
+          onReveal={reveal}
+          onSave={hasAddressBook ? () => onOpen({ kind: 'address' }) : undefined}
+        />
+        <SummaryCard
+          amounts={order.amounts}
+          currency={order.currency}
+          count={order.count}
+          couponCode={order.shownCouponCode}
+          isCouponUnusable={order.isCouponUnusable}
+          onCoupon={() => onOpen({ kind: 'coupons' })}
+        />
+        {toReview && (
+          <Notice message={text.servicesChanged} retryLabel={retry} onRetry={() => change({ kind: 'services', line: toReview })} />
+        )}
+        <PaymentGuaranteeCard />
+        <TermsCard onOpen={onReadTerms} />
+        {error !== '' && (
+          <Text role="alert" accessibilityLiveRegion="polite" style={styles.error}>
+            {error}
+          </Text>
+        )}
+      </View>
     </ScrollView>
   );
 }

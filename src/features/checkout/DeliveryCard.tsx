@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View, type ViewInstance } from 'react-native';
 import type { CheckoutAddress } from '@/core/contracts/checkout';
 import { texts } from '@/core/rules/texts';
 import { checkoutLayout } from '@/features/checkout/checkoutLayout';
@@ -14,11 +14,12 @@ type Props = {
   isEditing: boolean;
   refusals: number;
   onEdit: (isEditing: boolean) => void;
+  onReveal: (part: ViewInstance) => void;
   /** Opens the address book with the typed address. Undefined without an address book. */
   onSave?: () => void;
 };
 
-export function DeliveryCard({ delivery, isEditing, refusals, onEdit, onSave }: Props) {
+export function DeliveryCard({ delivery, isEditing, refusals, onEdit, onReveal, onSave }: Props) {
   const text = useTexts(TEXTS);
   // with a typed address, "Done" opens the address book to save it
   const toggle = () => (isEditing && delivery.isEdited && onSave ? onSave() : onEdit(!isEditing));
@@ -46,7 +47,15 @@ export function DeliveryCard({ delivery, isEditing, refusals, onEdit, onSave }: 
       )}
       <Summary address={delivery.address} />
       {onSave && <Text style={ui.muted}>{text.isSaved}</Text>}
-      {isEditing && <DeliveryEditor delivery={delivery} refusals={refusals} onDone={() => onEdit(false)} onSave={onSave} />}
+      {isEditing && (
+        <DeliveryEditor
+          delivery={delivery}
+          refusals={refusals}
+          onDone={() => onEdit(false)}
+          onReveal={onReveal}
+          onSave={onSave}
+        />
+      )}
     </View>
   );
 }

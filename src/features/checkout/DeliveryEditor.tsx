@@ -1,6 +1,6 @@
 import { router } from 'expo-router';
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { Pressable, StyleSheet, Text, TextInput, type TextInputInstance, type TextInputProps, View } from 'react-native';
+import { Pressable, StyleSheet, Text, TextInput, type TextInputInstance, type TextInputProps, View, type ViewInstance } from 'react-native';
 import type { CheckoutAddress } from '@/core/contracts/checkout';
 import { texts } from '@/core/rules/texts';
 import { addressCountryCode } from '@/features/addresses/countries';
@@ -34,24 +34,29 @@ type Props = {
   /** How often the address was refused. After the first time, the fields show their errors. */
   refusals: number;
   onDone: () => void;
+  /** Scrolls to this part of the page. */
+  onReveal: (part: ViewInstance) => void;
   /** Saves the typed address in the address book. Undefined without an address book. */
   onSave?: () => void;
 };
 
 /** Chooses another saved address, or takes a typed one. */
-export function DeliveryEditor({ delivery, refusals, onDone, onSave }: Props) {
+export function DeliveryEditor({ delivery, refusals, onDone, onReveal, onSave }: Props) {
   const text = useTexts(TEXTS);
   const { address, addresses, type } = delivery;
   const inputs = useRef(new Map<Field, TextInputInstance>());
+  const rows = useRef(new Map<Field, ViewInstance>());
   const faulty = refusals > 0 ? faultyFields(address) : [];
 
   const goTo = (fields: Field[]) => inputs.current.get(fields.find((name) => inputs.current.has(name))!);
-  const focusFaulty = useEffectEvent(() => {
+  const showFaulty = useEffectEvent(() => {
     const first = FIELDS.find((name) => faulty.includes(name));
-    const field = first && inputs.current.get(first);
-    return field && focusSoon({ current: field });
+    const row = first && rows.current.get(first);
+    if (row) onReveal(row);
+    const input = first && inputs.current.get(first);
+    return input && focusSoon({ current: input });
   });
-  useEffect(() => (refusals > 0 ? focusFaulty() : undefined), [refusals]);
+  useEffect(() => (refusals > 0 ? showFaulty() : undefined), [refusals]);
 
   return (
     <View style={styles.editor}>
@@ -73,7 +78,14 @@ export function DeliveryEditor({ delivery, refusals, onDone, onSave }: Props) {
         <Text style={ui.link}>{text.manage}</Text>
       </Pressable>
       {FIELDS.map((name, index) => (
-        <View key={name} style={styles.field}>
+        <View
+          key={name}
+          ref={(row) => {
+            if (row) rows.current.set(name, row);
+            else rows.current.delete(name);
+          }}
+          style={styles.field}
+        >
           {name === 'region' ? (
             <StateProvinceField
               country={addressCountryCode(address.country)}
