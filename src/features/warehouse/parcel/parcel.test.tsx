@@ -6,6 +6,8 @@ import { WarehouseItemDetailScreen } from '@/features/warehouse/parcel/Warehouse
 import { parcelWith } from '@/features/warehouse/samples';
 
 beforeEach(() => mobileSessionStore.setState({ locale: 'en-US' }));
+// A closed page drops its data in the next timer. Without this, the next test could start with it.
+afterEach(() => new Promise((resolve) => setTimeout(resolve)));
 
 const flawed = (changes: Partial<WarehouseItem> = {}) => {
   const qc = { photoPaths: ['/1.jpg'], expectedQuantity: 2, receivedQuantity: 1, exteriorResult: 'passed', issueAccepted: false } as const;
