@@ -36,6 +36,9 @@ export function minorToDecimal(minor: bigint): string {
   return `${minor < 0n ? '-' : ''}${digits.slice(0, -2)}.${digits.slice(-2)}`;
 }
 
+/** Writes 1250 minor units as "12.50". Rounds parts of a minor unit. */
+export const decimalOf = (minor: number): string => minorToDecimal(BigInt(Math.round(minor)));
+
 export const subtractDecimal = (a: string, b: string): string => minorToDecimal(decimalToMinor(a) - decimalToMinor(b));
 
 export function addMoney(a: Money, b: Money): Money {

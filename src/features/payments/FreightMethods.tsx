@@ -1,4 +1,4 @@
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { PaymentMethodOption } from '@/core/contracts/payments';
 import { freightCopy } from '@/features/payments/freightCopy';
@@ -6,12 +6,13 @@ import type { FreightPayment } from '@/features/payments/freightPayment';
 import { feeShare, methodQuote } from '@/features/payments/freightPrice';
 import { isWallet } from '@/features/payments/paymentChoice';
 import { paymentMethodLabel } from '@/features/payments/paymentMoney';
-import { PaymentMark } from '@/features/payments/paymentParts';
+import { PaymentHeading, PaymentMark, WalletProblem } from '@/features/payments/paymentParts';
 import { paymentStyles } from '@/features/payments/paymentStyles';
 import type { useWalletBalance } from '@/features/payments/useWalletBalance';
 import { walletCanPay } from '@/features/payments/walletCanPay';
 import { balanceText } from '@/features/payments/WalletPaymentOption';
 import { Choice } from '@/ui/Choice';
+import { LinkButton } from '@/ui/commerce/controls';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { FeatherIcon } from '@/ui/FeatherIcon';
 import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
@@ -19,7 +20,7 @@ import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 
 type Props = { payment: FreightPayment; balance: ReturnType<typeof useWalletBalance>; returnTo: string };
 
-/** The ways to pay the freight: the wallet, cards and digital wallets. One without a price stands there greyed out. */
+/** The methods to pay freight with: the wallet, cards and digital wallets. A method without a price is grey. */
 export function FreightMethods({ payment, balance, returnTo }: Props) {
   const t = useTexts(freightCopy);
   const { methods, methodsStatus } = useStore(payment.store);
@@ -37,7 +38,7 @@ export function FreightMethods({ payment, balance, returnTo }: Props) {
       {hasNone && (
         <View role="alert" aria-live="polite" style={styles.group}>
           <Text style={paymentStyles.body}>{t.noMethods}</Text>
-          <Link label={t.retryMethods} onPress={() => void payment.loadMethods()} />
+          <LinkButton label={t.retryMethods} onPress={() => void payment.loadMethods()} style={styles.link} />
         </View>
       )}
       <Group title={t.cards} icon="credit-card" methods={providers.filter(isCard)} payment={payment} />
@@ -59,10 +60,10 @@ function WalletSection({ payment, balance: { state, refresh }, returnTo }: Props
   const topUp = () => push({ pathname: '/wallet/recharge', params: { currency, returnTo } });
   return (
     <View style={styles.group}>
-      <Heading text={t.wallet} />
+      <PaymentHeading>{t.wallet}</PaymentHeading>
       <View style={paymentStyles.row}>
         <Text style={[paymentStyles.body, styles.texts]}>{`${t.available} ${balanceText(state, currency)}`}</Text>
-        <Link label={t.topUp} disabled={submitting} onPress={topUp} />
+        <LinkButton label={t.topUp} disabled={submitting} onPress={topUp} style={styles.link} />
       </View>
       {state.status === 'ready' && (
         <MethodChoice
@@ -79,12 +80,10 @@ function WalletSection({ payment, balance: { state, refresh }, returnTo }: Props
           {t.refreshing}
         </Text>
       )}
-      {state.status === 'ready' && !canPay && (
-        <Text role="alert" accessibilityLiveRegion="polite" style={styles.short}>
-          {hasOther ? t.short : t.onlyWallet}
-        </Text>
+      {state.status === 'ready' && !canPay && <WalletProblem>{hasOther ? t.short : t.onlyWallet}</WalletProblem>}
+      {state.status === 'error' && (
+        <LinkButton label={t.balanceFailed} disabled={submitting} onPress={() => void refresh()} style={styles.link} />
       )}
-      {state.status === 'error' && <Link label={t.balanceFailed} disabled={submitting} onPress={() => void refresh()} />}
     </View>
   );
 }
@@ -99,7 +98,7 @@ function Group({ title, icon, methods, payment }: GroupProps) {
   if (methods.length === 0) return null;
   return (
     <View style={styles.group}>
-      <Heading text={title} />
+      <PaymentHeading>{title}</PaymentHeading>
       {methods.map((method) => {
         const quote = methodQuote(method, payment.priceOf(shipment));
         return (
@@ -127,7 +126,7 @@ type ChoiceProps = {
   fee?: string;
   chosen: boolean;
   disabled: boolean;
-  /** It can't be chosen at all. */
+  /** Grey, because this method can't be used now. */
   isDim: boolean;
   onPress: () => void;
 };
@@ -142,18 +141,6 @@ const MethodChoice = ({ icon, label, caption, fee, chosen, disabled, isDim, onPr
     {fee && <Text style={paymentStyles.caption}>{fee}</Text>}
     <PaymentMark checked={chosen} />
   </Choice>
-);
-
-const Heading = ({ text }: { text: string }) => (
-  <Text role="heading" style={paymentStyles.heading}>
-    {text}
-  </Text>
-);
-
-const Link = ({ label, disabled = false, onPress }: { label: string; disabled?: boolean; onPress: () => void }) => (
-  <Pressable role="button" aria-disabled={disabled} disabled={disabled} hitSlop={12} onPress={onPress} style={styles.link}>
-    <Text style={paymentStyles.link}>{label}</Text>
-  </Pressable>
 );
 
 const styles = StyleSheet.create({
@@ -173,6 +160,6 @@ const styles = StyleSheet.create({
   },
   dim: { opacity: 0.5 },
   methodName: { ...commerceFonts.medium, fontSize: 14, lineHeight: 20, color: commerceColors.ink },
-  short: { ...commerceFonts.regular, fontSize: 12, lineHeight: 18, color: commerceColors.danger },
+
   link: { alignSelf: 'flex-start' },
 });

@@ -11,7 +11,7 @@ const card = { code: 'CARD', name: '银行卡' };
 
 beforeAll(() => mobileSessionStore.setState({ hasHydrated: true, locale: 'en-US' }));
 
-/** Answers are told to the screen one turn later. */
+/** Answers need a moment to reach the screen. */
 const settled = () => act(() => new Promise<void>((resolve) => setTimeout(resolve, 5)));
 
 type Options = { requireSelection?: boolean; purchase?: boolean; businessType?: string };
@@ -52,7 +52,7 @@ async function open(methods: jest.Mock<Promise<PaymentMethodOption[]>>, options:
 
 const answering = (...methods: PaymentMethodOption[]) => jest.fn(async () => methods);
 
-test('a form learns whether its payment can go ahead with what is chosen', async () => {
+test('the form knows whether the customer can pay with the chosen method', async () => {
   const { press, last, choice } = await open(answering(wallet, card), { purchase: true, requireSelection: true });
   expect(last()).toBe('unavailable');
   await press('银行卡');
@@ -63,7 +63,7 @@ test('a form learns whether its payment can go ahead with what is chosen', async
   expect(screen.queryByText('Ann · Old St 2')).toBeNull();
 });
 
-test('where only the wallet is left, nothing is chosen by itself, and a recharge has no way at all', async () => {
+test('with only a wallet, no method is chosen automatically, and a recharge is not possible', async () => {
   const { last } = await open(answering(wallet));
   expect([last(), screen.queryAllByRole('radio')]).toEqual(['unavailable', [expect.anything()]]);
   await screen.unmount();
@@ -71,7 +71,7 @@ test('where only the wallet is left, nothing is chosen by itself, and a recharge
   expect(screen.getByText('Payment is temporarily unavailable.')).toBeTruthy();
 });
 
-test('the answer for an amount that was typed over is not shown, and a failed one is asked for again', async () => {
+test('a late answer for an old amount is ignored, and after an error the customer can try again', async () => {
   let answerOld = (_methods: PaymentMethodOption[]) => {};
   const methods = answering(card) as jest.Mock<Promise<PaymentMethodOption[]>>;
   methods.mockReturnValueOnce(new Promise((resolve) => (answerOld = resolve))).mockRejectedValueOnce(new Error('offline'));

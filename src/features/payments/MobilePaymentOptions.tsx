@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
 import type { AccountRepository, CustomerAddress } from '@/core/contracts/account';
 import type { PaymentMethodOption, PaymentsRepository } from '@/core/contracts/payments';
@@ -11,11 +11,12 @@ import { useWalletBalance } from '@/features/payments/useWalletBalance';
 import { WalletPaymentOption } from '@/features/payments/WalletPaymentOption';
 import { velmoraColors } from '@/ui/brand/tokens';
 import { Choice } from '@/ui/Choice';
+import { LinkButton } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { useTexts } from '@/ui/hooks/useTexts';
 
-/** Only "ready" lets a payment go ahead with the present choice. */
+/** The customer can pay with the current choice only when the status is "ready". */
 export type PaymentOptionsAvailability = {
   status: 'loading' | 'ready' | 'unavailable' | 'error';
   methods: PaymentMethodOption[];
@@ -24,20 +25,20 @@ export type PaymentOptionsAvailability = {
 type Props = {
   value: PaymentMethodChoice;
   onChange: (choice: PaymentMethodChoice) => void;
-  /** As the backend names it: "PURCHASE_ORDER", "WALLET_RECHARGE". */
+  /** The backend's word for what is paid, such as "PURCHASE_ORDER" or "WALLET_RECHARGE". */
   businessType: string;
   amount?: string;
   currency?: string;
-  /** Adds the address that the payment goes with. */
+  /** Also asks for an address. */
   purchase?: boolean;
-  /** The customer has to name a method. */
+  /** The customer must choose a method. Otherwise the backend can choose one. */
   requireSelection?: boolean;
   disabled?: boolean;
   onAvailabilityChange?: (availability: PaymentOptionsAvailability) => void;
   repositories?: Pick<RepositorySet, 'payments' | 'account' | 'wallet'>;
 };
 
-/** How a payment is to be made, as a section of the form that makes it. */
+/** The section of a form in which the customer chooses how to pay. */
 export function MobilePaymentOptions(props: Props) {
   const { value, onChange, businessType, amount, currency, purchase = false, requireSelection = false, disabled = false } = props;
   const { payments, account, wallet: walletRepository } = props.repositories ?? mobileRepositories;
@@ -78,9 +79,7 @@ export function MobilePaymentOptions(props: Props) {
         </Text>
       )}
       {(status === 'unavailable' || status === 'error') && (
-        <Pressable role="button" aria-disabled={disabled} disabled={disabled} hitSlop={12} onPress={offer.retry}>
-          <Text style={ui.link}>{t.retry}</Text>
-        </Pressable>
+        <LinkButton label={t.retry} disabled={disabled} onPress={offer.retry} />
       )}
       {!requireSelection && providers.length > 0 && (
         <Row label={copy.automaticMethod} chosen={!value.paymentMethod} disabled={disabled} onPress={() => choose('')} />
@@ -100,7 +99,7 @@ export function MobilePaymentOptions(props: Props) {
   );
 }
 
-/** A wallet can't be filled from itself. */
+/** For a recharge, it leaves out the wallet, because a wallet can't pay for its own recharge. */
 function usePaymentMethods(payments: PaymentsRepository, businessType: string, amount = '', currency = '') {
   const load = async () => {
     const filter = { businessType, ...(amount && { amount }), ...(currency && { currency }) };
@@ -117,7 +116,7 @@ const NONE: never[] = [];
 
 type AddressProps = { account: AccountRepository; chosen?: string; disabled: boolean; onChoose: (addressId: string) => void };
 
-/** An address book that can't be read leaves the default one. */
+/** If the addresses can't be loaded, the customer can still use the default one. */
 function AddressChoice({ account, chosen, disabled, onChoose }: AddressProps) {
   const copy = useTexts(paymentCopy);
   const book = useLoad(['payment-addresses'], () => account.listAddresses());

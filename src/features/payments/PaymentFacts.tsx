@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { writeDate } from '@/core/rules/dates';
-import { minorToDecimal } from '@/core/rules/money';
+import { decimalOf } from '@/core/rules/money';
 import { texts } from '@/core/rules/texts';
 import { paymentCopy } from '@/features/payments/paymentCopy';
 import { paymentMoney } from '@/features/payments/paymentMoney';
@@ -9,7 +9,7 @@ import type { CheckedPayment } from '@/features/payments/paymentStatus';
 import { paymentStyles } from '@/features/payments/paymentStyles';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 
-/** A payment as the backend last told it. */
+/** The details of a payment after the last check. */
 export function PaymentFacts({ result: { payment, detail, checkedAt } }: { result: CheckedPayment }) {
   const t = useTexts(TEXTS);
   const copy = useTexts(paymentCopy);
@@ -22,8 +22,8 @@ export function PaymentFacts({ result: { payment, detail, checkedAt } }: { resul
       {order && <PaymentRow label={t.orderNo} value={order.orderNo} />}
       {paysAll && (
         <>
-          <PaymentRow label={t.orderAmount} value={money(inMajor(order.payableTotalMinor + order.discountTotalMinor))} />
-          <PaymentRow label={t.couponSavings} value={money(inMajor(order.discountTotalMinor))} />
+          <PaymentRow label={t.orderAmount} value={money(decimalOf(order.payableTotalMinor + order.discountTotalMinor))} />
+          <PaymentRow label={t.couponSavings} value={money(decimalOf(order.discountTotalMinor))} />
         </>
       )}
       <PaymentRow label={t.amount} value={money(payment.amount)} />
@@ -39,8 +39,6 @@ export function PaymentFacts({ result: { payment, detail, checkedAt } }: { resul
     </View>
   );
 }
-
-const inMajor = (minor: number) => minorToDecimal(BigInt(minor));
 
 const TEXTS = texts({
   orderNo: ['Order No.', '订单编号'],

@@ -16,7 +16,7 @@ export const GUARANTEE_BENEFITS = [
   { label: 'Trusted Payment Partners', icon: paymentAssets['e1ae1.svg'] },
 ];
 
-/** Stands wherever money is committed, and leads to the policy behind it. */
+/** Shown where the customer orders or pays. Pressing it opens the policy. */
 export function PaymentGuaranteeCard() {
   const t = useTexts(TEXTS);
   return (

@@ -11,7 +11,7 @@ import { useLoad } from '@/ui/hooks/useLoad';
 
 type Props = { repository?: Pick<ContentRepository, 'getAgreement'> };
 
-/** The policy on payments, which is published in English only. */
+/** The payment policy. It exists only in English. */
 export function PaymentGuaranteeScreen({ repository = mobileRepositories.content }: Props) {
   const { left, right, bottom } = useSafeAreaInsets();
   const policy = useLoad(['payment-guarantee'], () => loadPolicy(repository), { clearOnReload: true, isPublic: true });

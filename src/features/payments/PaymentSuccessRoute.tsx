@@ -1,14 +1,14 @@
 import { type Href, router } from 'expo-router';
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { mobileCheckoutStore } from '@/backend/app/checkout';
 import type { mobileRepositories } from '@/backend/app/repositories';
 import { mobileSessionStore } from '@/backend/app/session';
 import { texts } from '@/core/rules/texts';
 import { useAccountStore } from '@/core/state/useStore';
-import { PaymentFacts } from '@/features/payments/PaymentFacts';
 import { paymentCopy } from '@/features/payments/paymentCopy';
-import { PaymentButton, PaymentFooter, PaymentHeader } from '@/features/payments/paymentParts';
+import { PaymentFacts } from '@/features/payments/PaymentFacts';
+import { PaymentButton, PaymentFooter, PaymentHeader, PaymentNotice } from '@/features/payments/paymentParts';
 import {
   backendOrderId,
   exitOf,
@@ -22,6 +22,7 @@ import {
 import { paymentStyles } from '@/features/payments/paymentStyles';
 import { isOrderId } from '@/features/payments/retailPayment';
 import { usePaymentStatus } from '@/features/payments/usePaymentStatus';
+import { LinkButton } from '@/ui/commerce/controls';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useBackLayers } from '@/ui/hooks/useBackLayers';
 import { useUniqueParams } from '@/ui/hooks/useParams';
@@ -32,7 +33,7 @@ type Sources = {
   retailRepository?: typeof mobileRepositories.retail;
 };
 
-/** Where every payment ends. It believes nobody but the backend, least of all its own name. */
+/** The last page of every payment. It asks the backend whether the payment has succeeded, and can also show a failure. */
 export function PaymentSuccessRoute({ orderId, paymentId, paymentNo, ...sources }: PaymentNames & Sources) {
   const given = useUniqueParams('orderId', 'paymentId', 'paymentNo', 'returnTo');
   const isRestored = useAccountStore(mobileSessionStore, (state) => state.hasHydrated);
@@ -83,20 +84,16 @@ function PaymentStatusPage({ names, refusal, returnTo, ...sources }: PageProps) 
           </Text>
           <Text style={[paymentStyles.body, styles.centred]}>{subtitle()}</Text>
         </View>
-        {failed && payment && <Notice text={t.outdated} />}
-        {paused && <Notice text={t.paused} />}
+        {failed && payment && <PaymentNotice text={t.outdated} />}
+        {paused && <PaymentNotice text={t.paused} />}
         {result && <PaymentFacts result={result} />}
         {state === 'processing' && payment?.nextAction?.kind === 'redirect' && (
-          <Pressable
-            role="button"
-            aria-disabled={!canResume}
+          <LinkButton
+            label={t.resume}
             disabled={!canResume}
-            hitSlop={12}
             onPress={resume}
             style={[styles.resume, !canResume && styles.inactive]}
-          >
-            <Text style={paymentStyles.link}>{t.resume}</Text>
-          </Pressable>
+          />
         )}
       </ScrollView>
       <PaymentFooter>
@@ -119,12 +116,6 @@ function PaymentStatusPage({ names, refusal, returnTo, ...sources }: PageProps) 
     </View>
   );
 }
-
-const Notice = ({ text }: { text: string }) => (
-  <View role="alert" aria-live="polite" style={[paymentStyles.notice, styles.notice]}>
-    <Text style={[paymentStyles.body, styles.noticeText]}>{text}</Text>
-  </View>
-);
 
 const MARKS = new Map<PaymentState, string>([
   ['received', '✓'],
@@ -168,8 +159,7 @@ const styles = StyleSheet.create({
   markText: { ...commerceFonts.semibold, fontSize: 28, lineHeight: 36, color: commerceColors.ink },
   title: { ...commerceFonts.semibold, fontSize: 20, lineHeight: 28, color: commerceColors.ink, textAlign: 'center' },
   centred: { textAlign: 'center' },
-  notice: { margin: 0 },
-  noticeText: { color: commerceColors.ink },
+
   resume: { alignSelf: 'center' },
   inactive: { opacity: 0.5 },
 });

@@ -1,19 +1,21 @@
 import { type Href, router } from 'expo-router';
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { mobileRepositories } from '@/backend/app/repositories';
 import { openMobilePayment } from '@/features/payments/hostedCheckout';
+import { isWallet } from '@/features/payments/paymentChoice';
 import { paymentMoney } from '@/features/payments/paymentMoney';
-import { PaymentButton, PaymentFooter, PaymentHeader, PaymentTotal } from '@/features/payments/paymentParts';
+import { PaymentButton, PaymentFooter, PaymentHeader, PaymentNotice, PaymentTotal } from '@/features/payments/paymentParts';
 import { paymentStyles } from '@/features/payments/paymentStyles';
-import { PaymentBreakdown, PaymentReview, PaymentSelection } from '@/features/payments/RetailPaymentSteps';
 import type { PaymentExit } from '@/features/payments/retailPayable';
 import { amountDue, chosenQuote, createRetailPayment } from '@/features/payments/retailPayment';
 import { retailPaymentCopy } from '@/features/payments/retailPaymentCopy';
+import { PaymentBreakdown, PaymentReview, PaymentSelection } from '@/features/payments/RetailPaymentSteps';
 import { usePaymentGuard } from '@/features/payments/usePaymentGuard';
 import { useWalletBalance } from '@/features/payments/useWalletBalance';
 import { walletCanPay } from '@/features/payments/walletCanPay';
+import { LinkButton } from '@/ui/commerce/controls';
 import { Sheet } from '@/ui/commerce/Sheet';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { useBackLayers } from '@/ui/hooks/useBackLayers';
@@ -32,7 +34,7 @@ type Props = {
   walletRepository?: typeof mobileRepositories.wallet;
 };
 
-/** Choose how to pay, look at what it comes to, and pay. */
+/** Pays an order in two steps: the customer chooses a method, then checks the amount and pays. */
 export function PaymentFlow({
   orderId,
   repository: retail = mobileRepositories.retail,
@@ -51,7 +53,7 @@ export function PaymentFlow({
   useEffect(() => void payment.load(), [payment]);
 
   const currency = detail?.order.currency;
-  const balance = useWalletBalance(currency, methods.some(({ code }) => code === 'WALLET'), wallet);
+  const balance = useWalletBalance(currency, methods.some(isWallet), wallet);
   const quote = chosenQuote(state);
   const isShort = chosen === 'WALLET' && !walletCanPay(balance.state, amountDue(state), currency ?? '');
 
@@ -67,12 +69,9 @@ export function PaymentFlow({
       <PaymentHeader title={step === 'review' ? t.confirmTitle : t.title} onBack={back} />
       <ScrollView key={step} style={styles.body}>
         {message && (
-          <View role="alert" aria-live="polite" style={paymentStyles.notice}>
-            <Text style={[paymentStyles.body, styles.notice]}>{t[message]}</Text>
-            <Pressable role="button" aria-disabled={busy} disabled={busy} hitSlop={10} onPress={payment.load}>
-              <Text style={paymentStyles.link}>{t.reload}</Text>
-            </Pressable>
-          </View>
+          <PaymentNotice text={t[message]} style={styles.notice}>
+            <LinkButton label={t.reload} disabled={busy} onPress={() => void payment.load()} />
+          </PaymentNotice>
         )}
         {loading && (
           <ActivityIndicator accessibilityLabel={t.loading} color={commerceColors.ink} style={styles.spinner} />
@@ -120,7 +119,7 @@ const toStatus = (orderId: string, paymentId?: string) =>
 
 const styles = StyleSheet.create({
   body: { flex: 1 },
-  notice: { color: commerceColors.ink },
+  notice: { margin: 16 },
   spinner: { padding: 48 },
   sheet: { paddingHorizontal: 16, gap: 12 },
 });

@@ -1,12 +1,12 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { PaymentMethodOption } from '@/core/contracts/payments';
 import type { RetailOrder, RetailOrderDetail } from '@/core/contracts/retail';
-import { minorToDecimal, type PaymentQuote } from '@/core/rules/money';
+import { decimalOf, type PaymentQuote } from '@/core/rules/money';
 import { isWallet } from '@/features/payments/paymentChoice';
 import { PaymentGuaranteeCard } from '@/features/payments/PaymentGuaranteeCard';
 import { paymentMethodLabel, paymentMoney } from '@/features/payments/paymentMoney';
-import { PaymentMark, PaymentRow } from '@/features/payments/paymentParts';
+import { PaymentHeading, PaymentMark, PaymentRow } from '@/features/payments/paymentParts';
 import { paymentStyles } from '@/features/payments/paymentStyles';
 import { remainingAmount } from '@/features/payments/retailPayable';
 import { chosenQuote, type RetailPayment, type RetailPaymentState } from '@/features/payments/retailPayment';
@@ -14,6 +14,7 @@ import { retailPaymentCopy } from '@/features/payments/retailPaymentCopy';
 import type { useWalletBalance } from '@/features/payments/useWalletBalance';
 import { WalletPaymentOption } from '@/features/payments/WalletPaymentOption';
 import { Choice } from '@/ui/Choice';
+import { LinkButton } from '@/ui/commerce/controls';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 
@@ -41,12 +42,12 @@ export function PaymentSelection({ payment, detail: { order }, balance }: Select
         </View>
       )}
       <View style={paymentStyles.section}>
-        <Heading text={`${t.order} ${order.orderNo}`} />
+        <PaymentHeading>{`${t.order} ${order.orderNo}`}</PaymentHeading>
         <Text style={paymentStyles.body}>{t.choose}</Text>
         <PaymentRow label={t.amountDue} value={paymentMoney(due, order.currency)} />
       </View>
       <View style={paymentStyles.section}>
-        <Heading text={t.methods} />
+        <PaymentHeading>{t.methods}</PaymentHeading>
         {methods
           .filter((method) => !isWallet(method))
           .map((method) => (
@@ -61,14 +62,12 @@ export function PaymentSelection({ payment, detail: { order }, balance }: Select
         {methods.length === 0 && (
           <>
             <Text style={paymentStyles.body}>{t.noMethods}</Text>
-            <Pressable role="button" hitSlop={12} onPress={payment.load} style={styles.link}>
-              <Text style={paymentStyles.link}>{t.tryAgain}</Text>
-            </Pressable>
+            <LinkButton label={t.tryAgain} onPress={() => void payment.load()} style={styles.link} />
           </>
         )}
       </View>
       <View style={paymentStyles.section}>
-        <Heading text={t.summary} />
+        <PaymentHeading>{t.summary}</PaymentHeading>
         <PaymentBreakdown order={order} quote={chosenQuote(state)} />
       </View>
       <PaymentGuaranteeCard />
@@ -94,7 +93,7 @@ function MethodRow({ method, chosen, disabled, onPress }: MethodProps) {
   );
 }
 
-/** What the customer is about to pay, before they do. */
+/** The second step: the customer checks what they will pay. */
 export function PaymentReview({ state, detail: { order } }: { state: RetailPaymentState; detail: RetailOrderDetail }) {
   const t = useTexts(retailPaymentCopy);
   const language = useLanguage();
@@ -103,7 +102,7 @@ export function PaymentReview({ state, detail: { order } }: { state: RetailPayme
   const name = methods.find(({ code }) => code === chosen)?.name ?? '';
   return (
     <View style={[paymentStyles.section, styles.lastSection]}>
-      <Heading text={t.reviewHeading} />
+      <PaymentHeading>{t.reviewHeading}</PaymentHeading>
       <Text style={paymentStyles.caption}>{`${t.order} ${order.orderNo}`}</Text>
       <View style={paymentStyles.selected}>
         <Text style={paymentStyles.amount}>{paymentMethodLabel(name, language)}</Text>
@@ -118,7 +117,7 @@ export function PaymentReview({ state, detail: { order } }: { state: RetailPayme
 export function PaymentBreakdown({ order, quote }: { order: RetailOrder; quote?: PaymentQuote }) {
   const t = useTexts(retailPaymentCopy);
   const { currency, payableTotalMinor, discountTotalMinor, paidTotalMinor } = order;
-  const money = (minor: number) => paymentMoney(minorToDecimal(BigInt(minor)), currency);
+  const money = (minor: number) => paymentMoney(decimalOf(minor), currency);
   return (
     <View style={styles.breakdown}>
       <PaymentRow label={t.orderAmount} value={money(payableTotalMinor + discountTotalMinor)} />
@@ -130,12 +129,6 @@ export function PaymentBreakdown({ order, quote }: { order: RetailOrder; quote?:
     </View>
   );
 }
-
-const Heading = ({ text }: { text: string }) => (
-  <Text role="heading" style={paymentStyles.heading}>
-    {text}
-  </Text>
-);
 
 const styles = StyleSheet.create({
   method: { minHeight: 64, paddingVertical: 8, gap: 12, flexDirection: 'row', alignItems: 'center' },

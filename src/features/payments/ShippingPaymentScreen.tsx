@@ -5,24 +5,26 @@ import { useStore } from 'zustand';
 import { mobileRepositories } from '@/backend/app/repositories';
 import type { Consolidation, ShippingRepository } from '@/core/contracts/shipping';
 import { freightCopy } from '@/features/payments/freightCopy';
-import { createFreightPayment } from '@/features/payments/freightPayment';
 import { FreightMethods } from '@/features/payments/FreightMethods';
+import { createFreightPayment } from '@/features/payments/freightPayment';
 import { methodQuote } from '@/features/payments/freightPrice';
 import { openMobilePayment } from '@/features/payments/hostedCheckout';
+import { isWallet } from '@/features/payments/paymentChoice';
 import { paymentMoney } from '@/features/payments/paymentMoney';
-import { PaymentButton, PaymentFooter, PaymentHeader, PaymentRow } from '@/features/payments/paymentParts';
+import { PaymentButton, PaymentFooter, PaymentHeader, PaymentNotice, PaymentRow } from '@/features/payments/paymentParts';
 import { paymentStyles } from '@/features/payments/paymentStyles';
 import { isOrderId } from '@/features/payments/retailPayment';
 import { usePaymentGuard } from '@/features/payments/usePaymentGuard';
 import { useWalletBalance } from '@/features/payments/useWalletBalance';
 import { commerceColors } from '@/ui/commerce/tokens';
+import { goBackOr } from '@/ui/goBack';
 import { useBackLayers } from '@/ui/hooks/useBackLayers';
 import { useUniqueParams } from '@/ui/hooks/useParams';
 import { useTexts } from '@/ui/hooks/useTexts';
 
 type Props = { repository?: ShippingRepository };
 
-/** Pays the freight of one shipment, or what the packed parcel costs on top of it. */
+/** Pays the freight of a shipment, or the additional freight after the parcel was packed and measured. */
 export function ShippingPaymentScreen({ repository }: Props) {
   const { id = '', purpose } = useUniqueParams('id', 'purpose');
   if (!isOrderId(id)) return <NoShipment isSupplement={purpose === 'supplement'} />;
@@ -51,9 +53,9 @@ function FreightPage({ id, supplement, repository: shipping = mobileRepositories
 
   const { shipment, methods, submitting, message } = useStore(payment.store);
   const { currency, isPayable } = payment.priceOf(shipment);
-  const balance = useWalletBalance(currency, isPayable && methods.some(({ code }) => code === 'WALLET'));
+  const balance = useWalletBalance(currency, isPayable && methods.some(isWallet));
   const quote = payment.payableQuote(balance.state);
-  // what is being paid is not left by accident
+  // the back button does nothing while the payment is sent
   useBackLayers([{ open: submitting, close: () => {} }]);
 
   const total = quote ? ` ${paymentMoney(quote.totalAmount, quote.currency)}` : '';
@@ -68,11 +70,11 @@ function FreightPage({ id, supplement, repository: shipping = mobileRepositories
               <FreightMethods payment={payment} balance={balance} returnTo={returnPath(id, supplement)} />
             ) : (
               <>
-                <Warning text={t.notPayable} />
+                <PaymentNotice text={t.notPayable} />
                 <PaymentButton secondary label={t.viewShipment} onPress={() => router.replace(parcelPath(shipment.id))} />
               </>
             )}
-            {message && <Warning text={t[message]} />}
+            {message && <PaymentNotice text={t[message]} />}
             <Totals payment={payment} supplement={supplement} />
           </ScrollView>
           <PaymentFooter flat>
@@ -88,7 +90,7 @@ function FreightPage({ id, supplement, repository: shipping = mobileRepositories
         <View style={styles.centre}>
           {message ? (
             <>
-              <Warning text={t[message]} />
+              <PaymentNotice text={t[message]} />
               <PaymentButton label={t.retry} onPress={() => void payment.load()} />
             </>
           ) : (
@@ -119,7 +121,7 @@ function NoShipment({ isSupplement }: { isSupplement: boolean }) {
   );
 }
 
-/** What the warehouse's scales made of the price. */
+/** The freight after the warehouse has measured the packed parcel. */
 function Settlement({ shipment: { freightSettlement } }: { shipment: Consolidation }) {
   const t = useTexts(freightCopy);
   if (!freightSettlement) return null;
@@ -135,7 +137,7 @@ function Settlement({ shipment: { freightSettlement } }: { shipment: Consolidati
 
 type TotalsProps = { payment: ReturnType<typeof createFreightPayment>; supplement: boolean };
 
-/** Where only one method can be had, its price shows before it is chosen. */
+/** If only one method is available, this shows its fee before the customer chooses it. */
 function Totals({ payment, supplement }: TotalsProps) {
   const t = useTexts(freightCopy);
   const { shipment, methods, methodsStatus, chosen } = useStore(payment.store);
@@ -156,12 +158,6 @@ function Totals({ payment, supplement }: TotalsProps) {
   );
 }
 
-const Warning = ({ text }: { text: string }) => (
-  <View role="alert" aria-live="polite" style={[paymentStyles.notice, styles.warning]}>
-    <Text style={[paymentStyles.body, styles.warningText]}>{text}</Text>
-  </View>
-);
-
 const shownMoney = (amount?: string, currency?: string) => (amount && currency ? paymentMoney(amount, currency) : '—');
 
 const parcelPath = (id: string): Href => ({ pathname: '/parcels/[id]', params: { id } });
@@ -169,10 +165,7 @@ const parcelPath = (id: string): Href => ({ pathname: '/parcels/[id]', params: {
 const returnPath = (id: string, supplement: boolean) =>
   `/payments/transport?id=${encodeURIComponent(id)}${supplement ? '&purpose=supplement' : ''}`;
 
-function goBack(): void {
-  if (router.canGoBack()) router.back();
-  else router.replace('/parcels');
-}
+const goBack = () => goBackOr('/parcels');
 
 const styles = StyleSheet.create({
   body: { flex: 1 },
@@ -180,6 +173,4 @@ const styles = StyleSheet.create({
   group: { gap: 10 },
   centre: { flex: 1, padding: 24, gap: 16, justifyContent: 'center' },
   centred: { textAlign: 'center' },
-  warning: { margin: 0 },
-  warningText: { color: commerceColors.ink },
 });

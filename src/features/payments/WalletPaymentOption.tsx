@@ -1,27 +1,28 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { minorToDecimal } from '@/core/rules/money';
+import { decimalOf } from '@/core/rules/money';
 import { texts } from '@/core/rules/texts';
 import { paymentMoney } from '@/features/payments/paymentMoney';
-import { PaymentMark } from '@/features/payments/paymentParts';
+import { PaymentHeading, PaymentMark, WalletProblem } from '@/features/payments/paymentParts';
 import { paymentStyles } from '@/features/payments/paymentStyles';
 import { type WalletBalanceState, walletCanPay } from '@/features/payments/walletCanPay';
 import { FittedText } from '@/platform/fittedText';
 import { Choice } from '@/ui/Choice';
+import { LinkButton } from '@/ui/commerce/controls';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
 import { useTexts } from '@/ui/hooks/useTexts';
 
 type Props = {
   state: WalletBalanceState;
-  /** What is to be paid, as a decimal text. */
+  /** The amount of the payment, as a decimal text. */
   amount: string;
   currency: string;
   selected: boolean;
-  /** While the screen runs a command. */
+  /** True while a payment runs. */
   disabled: boolean;
   onSelect: () => void;
   onRefresh: () => void;
-  /** Where a top-up leads back to. */
+  /** The page to return to after a top-up. */
   returnTo?: string;
 };
 
@@ -29,20 +30,16 @@ export function WalletPaymentOption({ state, amount, currency, selected, disable
   const t = useTexts(TEXTS);
   const { push } = useSingleNavigation();
   const canPay = walletCanPay(state, amount, currency);
-  const balance = balanceText(state, currency);
+
   const topUp = () => push({ pathname: '/wallet/recharge', params: returnTo ? { currency, returnTo } : { currency } });
   return (
     <View style={styles.option}>
-      <Text role="heading" style={paymentStyles.heading}>
-        {t.heading}
-      </Text>
+      <PaymentHeading>{t.heading}</PaymentHeading>
       <View style={styles.card}>
         <View style={paymentStyles.row}>
           <View style={styles.balance}>
             <Text style={paymentStyles.caption}>{`${t.available} · ${currency}`}</Text>
-            <FittedText style={styles.balanceText}>
-              {balance}
-            </FittedText>
+            <FittedText style={styles.balanceText}>{balanceText(state, currency)}</FittedText>
           </View>
           <Pressable
             role="button"
@@ -73,32 +70,22 @@ export function WalletPaymentOption({ state, amount, currency, selected, disable
             {t.refreshing}
           </Text>
         )}
-        {state.status === 'error' && <Warning text={t.failed} />}
-        {state.status === 'ready' && !canPay && <Warning text={t.short} />}
-        <Pressable
-          role="button"
-          aria-disabled={disabled || state.status === 'loading'}
+        {state.status === 'error' && <WalletProblem>{t.failed}</WalletProblem>}
+        {state.status === 'ready' && !canPay && <WalletProblem>{t.short}</WalletProblem>}
+        <LinkButton
+          label={t.refresh}
           disabled={disabled || state.status === 'loading'}
-          hitSlop={10}
           onPress={onRefresh}
           style={styles.refresh}
-        >
-          <Text style={paymentStyles.link}>{t.refresh}</Text>
-        </Pressable>
+        />
       </View>
     </View>
   );
 }
 
-const Warning = ({ text }: { text: string }) => (
-  <View role="alert" aria-live="polite">
-    <Text style={styles.warning}>{text}</Text>
-  </View>
-);
-
-/** A dash until the balance is known. */
+/** The balance, or a dash until it is loaded. */
 export const balanceText = (state: WalletBalanceState, currency: string): string =>
-  state.status === 'ready' ? paymentMoney(minorToDecimal(BigInt(state.summary.availableMinor)), currency) : '—';
+  state.status === 'ready' ? paymentMoney(decimalOf(state.summary.availableMinor), currency) : '—';
 
 const TEXTS = texts({
   heading: ['Wallet', '钱包'],
@@ -137,6 +124,6 @@ const styles = StyleSheet.create({
     borderTopColor: commerceColors.border,
   },
   choiceText: { flex: 1, ...commerceFonts.medium, fontSize: 14, lineHeight: 20, color: commerceColors.ink },
-  warning: { ...commerceFonts.regular, fontSize: 12, lineHeight: 18, color: commerceColors.danger },
+
   refresh: { alignSelf: 'flex-start' },
 });

@@ -16,7 +16,7 @@ const shipment = {
 const payment: PaymentStart = { paymentId: 'p1', status: 'succeeded' };
 const balance = { status: 'ready', summary: { availableMinor: 1000, frozenMinor: 0, currency: 'USD' } } as const;
 
-/** Providers take 0.35 from 10.00. */
+/** The card costs a fee of 0.35 for 10.00. */
 const offer = (fee = '0.35'): PaymentMethodOption[] => [
   { code: 'WALLET', name: 'Wallet', currency: 'USD', serviceFee: '0', totalAmount: '10.00' },
   { code: 'CARD', name: 'Card', currency: 'USD', serviceFee: fee, totalAmount: `1${fee}` },
@@ -38,7 +38,7 @@ function open(first = shipment, supplement = false, withSupplements = true) {
   return { backend, page, payFreight, leave, pay, state: page.store.getState };
 }
 
-test('a payment that failed is the same intent on the next press, with the version of that moment', async () => {
+test('a second attempt sends the same key, so that the customer pays once, and the newest version', async () => {
   const { backend, page, payFreight, leave, pay, state } = open();
   await page.load();
   payFreight.mockRejectedValueOnce(new Error('offline'));
@@ -54,7 +54,7 @@ test('a payment that failed is the same intent on the next press, with the versi
   expect(leave.mock.calls).toEqual([[{ to: 'status', paymentId: 'p1' }]]);
 });
 
-test('another fee stops the payment and shows the new offer', async () => {
+test('if the fee has changed, nothing is paid and the new fee is shown', async () => {
   const { backend, page, payFreight, pay, state } = open();
   await page.load();
   backend.methods = offer('0.50');
@@ -63,7 +63,7 @@ test('another fee stops the payment and shows the new offer', async () => {
   expect(payFreight).not.toHaveBeenCalled();
 });
 
-test('purchased goods are sent from the wallet alone, which starts no payment of its own', async () => {
+test('the freight of purchased goods is paid from the wallet, without a payment page', async () => {
   const { page, payFreight, leave, pay, state } = open({ ...shipment, retailParcel: { currency: 'USD' } } as Consolidation);
   await page.load();
   expect(state().methods.map(({ code }) => code)).toEqual(['WALLET']);
@@ -75,19 +75,23 @@ test('purchased goods are sent from the wallet alone, which starts no payment of
   expect(leave.mock.calls).toEqual([[{ to: 'shipment', id: 's1' }]]);
 });
 
+const routeFor = (payableMinor: number) =>
+  ({ routes: [{ routeId: 'r1', eligible: true, quote: { ...quote, payableMinor } }] }) as unknown as Partial<Consolidation>;
+
 test.each<[string, Partial<Consolidation>, boolean, boolean, unknown]>([
   ['the freight', {}, false, true, { isPayable: true, amount: '10.00', currency: 'USD' }],
-  ['the freight of a parcel on its way', { status: 'in_transit' }, false, true, { isPayable: false }],
-  ['a route that is closed', { routes: [] }, false, true, { isPayable: false, amount: undefined }],
-  ['a supplement', { status: 'packing' }, true, true, { isPayable: true, amount: '4.20', currency: 'USD' }],
-  ['a supplement that nobody takes', {}, true, false, { isPayable: false }],
-  ['a supplement that nobody asked for', { freightSettlement: undefined }, true, true, { isPayable: false }],
-])('what is due for %s', (_, changes, supplement, withSupplements, price) => {
+  ['freight with half a cent', routeFor(100.5), false, true, { amount: '1.01' }],
+  ['the freight of a shipped parcel', { status: 'in_transit' }, false, true, { isPayable: false }],
+  ['a route that is not available', { routes: [] }, false, true, { isPayable: false, amount: undefined }],
+  ['additional freight', { status: 'packing' }, true, true, { isPayable: true, amount: '4.20', currency: 'USD' }],
+  ['additional freight that the backend can’t take', {}, true, false, { isPayable: false }],
+  ['additional freight that is not due', { freightSettlement: undefined }, true, true, { isPayable: false }],
+])('the amount to pay for %s', (_, changes, supplement, withSupplements, price) => {
   const { page } = open(shipment, supplement, withSupplements);
   expect(page.priceOf({ ...shipment, ...changes })).toMatchObject(price as object);
 });
 
-test('a fee as a share of the amount', () => {
+test('the fee is shown as a percentage of the amount', () => {
   const of = (serviceFee: string) => feeShare({ amount: '10.00', currency: 'USD', serviceFee, totalAmount: '' });
   expect([of('0.35'), of('0'), of('0.3333'), feeShare(undefined)]).toEqual(['3.5%', '0%', '3.33%', '—']);
 });

@@ -7,7 +7,7 @@ import { payWithNewAttempt } from '@/core/rules/paymentFailure';
 import { safeUuid } from '@/core/state/uuid';
 import { isSamePrice, methodQuote, methodsFor, shipmentPrice } from '@/features/payments/freightPrice';
 import type { openMobilePayment } from '@/features/payments/hostedCheckout';
-import type { PaymentGuard } from '@/features/payments/paymentGuard';
+import { createStep, type PaymentGuard, type Step } from '@/features/payments/paymentGuard';
 import { type WalletBalanceState, walletCanPay } from '@/features/payments/walletCanPay';
 
 export type FreightPaymentState = {
@@ -30,7 +30,10 @@ type Tools = {
 
 const EMPTY: FreightPaymentState = { methods: [], methodsStatus: 'loading', chosen: '', submitting: false };
 
-/** Pays the freight of a shipment, or its supplement. What changed since the customer saw it stops the payment. */
+/**
+ * Pays the freight of a shipment, or the additional freight. Before it pays, it reads the shipment and the fees again.
+ * If something has changed, it shows the change and doesn't pay.
+ */
 export function createFreightPayment(id: string, supplement: boolean, tools: Tools) {
   const { shipping, payments, guard, openCheckout, leave } = tools;
   const store = createStore<FreightPaymentState>()(() => EMPTY);
@@ -70,7 +73,7 @@ export function createFreightPayment(id: string, supplement: boolean, tools: Too
     return methodsFor(shipment, await payments.methods({ businessType: 'SHIPPING_ORDER', amount, currency }));
   }
 
-  /** One press on "Pay". */
+  /** Runs when the customer presses "Pay". */
   async function pay(balance: WalletBalanceState): Promise<void> {
     const { shipment, chosen, submitting } = store.getState();
     const quote = payableQuote(balance);
@@ -78,13 +81,8 @@ export function createFreightPayment(id: string, supplement: boolean, tools: Too
     const epoch = guard.begin();
     if (epoch === undefined) return;
     show({ submitting: true, message: undefined });
-    const step = async <T>(answer: Promise<T>): Promise<T> => {
-      const value = await answer;
-      if (!guard.current(epoch)) throw new Error('SUPERSEDED');
-      return value;
-    };
     try {
-      await submit(shipment, chosen, quote, step);
+      await submit(shipment, chosen, quote, createStep(guard, epoch));
     } catch {
       if (guard.current(epoch)) show({ message: 'failed' });
     } finally {
@@ -93,15 +91,13 @@ export function createFreightPayment(id: string, supplement: boolean, tools: Too
     }
   }
 
-  type Step = <T>(answer: Promise<T>) => Promise<T>;
-
   async function submit(seen: Consolidation, chosen: string, quote: PaymentQuote, step: Step): Promise<void> {
     const now = await step(shipping.getConsolidation(id));
     if (now.id !== id) throw new Error('SHIPMENT_MISMATCH');
-    const isSame = now.version === seen.version && isSamePrice(priceOf(now), priceOf(seen));
-    if (!isSame) {
+    const hasSamePrice = isSamePrice(priceOf(now), priceOf(seen));
+    if (now.version !== seen.version || !hasSamePrice) {
       show({ shipment: now, chosen: '', message: 'shipmentChanged' });
-      if (!isSamePrice(priceOf(now), priceOf(seen))) void loadMethods();
+      if (!hasSamePrice) void loadMethods();
       return;
     }
 
@@ -126,7 +122,7 @@ export function createFreightPayment(id: string, supplement: boolean, tools: Too
     leave({ to: 'shipment', id: paid.id });
   }
 
-  /** What the customer would pay now; nothing while they can't. */
+  /** What the customer pays when they press "Pay". Undefined while they can't pay. */
   function payableQuote(balance: WalletBalanceState): PaymentQuote | undefined {
     const { shipment, methods, methodsStatus, chosen } = store.getState();
     const price = priceOf(shipment);
@@ -143,7 +139,7 @@ export function createFreightPayment(id: string, supplement: boolean, tools: Too
     priceOf,
     payableQuote,
     choose: (chosen: string) => show({ chosen, message: undefined }),
-    /** No answer that is still on its way changes anything. */
+    /** Ignores all answers that arrive later. */
     close(): void {
       loads.close();
       methodLoads.close();

@@ -7,7 +7,7 @@ const backend = 'https://api.example.com/shop/';
 const context = { orderId: '12', paymentId: '34' };
 const checkout = 'https://pay.example.com/c/1?a=b&c=d';
 
-test('a known provider leads back into the app through a page of ours', () => {
+test('for a known provider, a page of our backend leads back into the app', () => {
   const [page, fragment] = returnPage(checkout, context, { hosts, backend })!.split('#');
   expect(page).toBe('https://api.example.com/shop/public/payments/mobile-return');
   expect([...new URLSearchParams(fragment)]).toEqual([
@@ -24,12 +24,12 @@ test.each([
   ['an order id with a letter', checkout, { ...context, orderId: '12a' }],
   ['a payment id with a leading zero', checkout, { ...context, paymentId: '034' }],
   ['an id of 21 digits', checkout, { ...context, orderId: '1'.repeat(21) }],
-])('with %s, the checkout opens by itself', (_, url, ids) => expect(returnPage(url, ids, { hosts, backend })).toBeUndefined());
+])('with %s, the checkout opens without our page', (_, url, ids) => expect(returnPage(url, ids, { hosts, backend })).toBeUndefined());
 
-test('a backend without https leads nobody anywhere', () =>
+test('a backend without https is refused', () =>
   expect(() => returnPage(checkout, context, { hosts, backend: 'http://api.example.com' })).toThrow('PAYMENT_RETURN_UNAVAILABLE'));
 
-test('the link that ends a checkout belongs to it as long as its page is open', async () => {
+test('the link back into the app is expected only while the checkout is open', async () => {
   const link = 'velmora-native://payment-success?orderId=12';
   const seen: unknown[] = [];
   const openPage = jest.spyOn(browser, 'openPage').mockImplementation(async (url) => void seen.push(url, isAwaitedLink(link)));

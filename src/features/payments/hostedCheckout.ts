@@ -9,8 +9,8 @@ import { openAuthSession, openPage } from '@/platform/browser';
 export type PaymentReturnContext = { orderId: string; paymentId: string };
 
 /**
- * Opens the provider's page, if there is one, and completes when the customer is back. How it went is never known from
- * this: whoever calls reads the payment from the backend afterwards.
+ * Opens the provider's page, if there is one, and ends when the customer returns. It doesn't know whether they have
+ * paid. Read the payment from the backend afterwards.
  */
 export async function openMobilePayment(nextAction?: PaymentNextAction, context?: PaymentReturnContext): Promise<void> {
   const checkout = hostedCheckoutUrl(nextAction);
@@ -23,7 +23,7 @@ export async function openMobilePayment(nextAction?: PaymentNextAction, context?
 
 type Settings = { hosts?: string[]; backend?: string };
 
-/** Our backend's page that leads to the checkout and back into the app. Only a known provider gets that way. */
+/** A page of our backend that opens the checkout and leads back into the app. Undefined if we don't know the provider. */
 export function returnPage(
   checkout: string,
   { orderId, paymentId }: PaymentReturnContext,

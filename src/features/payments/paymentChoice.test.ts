@@ -6,13 +6,13 @@ const balance = { status: 'ready', summary: { availableMinor: 1000, frozenMinor:
 const order = { methods: [wallet, card], balance, amount: '10.00', currency: 'USD', requireSelection: false };
 
 test.each([
-  ['the wallet, which covers it', 'WALLET', {}, true],
-  ['the wallet, which lacks a cent', 'WALLET', { amount: '10.01' }, false],
-  ['the wallet, which is not offered', 'WALLET', { methods: [card] }, false],
-  ['the wallet, without a currency', 'WALLET', { currency: undefined }, false],
-  ['the card', 'CARD', {}, true],
-  ['a card that is gone', 'VISA', {}, false],
-  ['whatever there is', '', {}, true],
-  ['whatever there is, which is the wallet', undefined, { methods: [wallet] }, false],
-  ['nothing, where one must be chosen', '', { requireSelection: true }, false],
-])('%s', (_, method, change, usable) => expect(isUsable(method, { ...order, ...change })).toBe(usable));
+  ['a wallet with enough money', 'WALLET', {}, true],
+  ['a wallet with one cent too little', 'WALLET', { amount: '10.01' }, false],
+  ['a wallet that is not available', 'WALLET', { methods: [card] }, false],
+  ['a wallet without a currency', 'WALLET', { currency: undefined }, false],
+  ['a card', 'CARD', {}, true],
+  ['a card that is no longer available', 'VISA', {}, false],
+  ['any method', '', {}, true],
+  ['any method if there is only a wallet', undefined, { methods: [wallet] }, false],
+  ['no method if one must be chosen', '', { requireSelection: true }, false],
+])('the customer can pay with %s, or not', (_, method, change, usable) => expect(isUsable(method, { ...order, ...change })).toBe(usable));

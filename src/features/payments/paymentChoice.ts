@@ -1,7 +1,7 @@
 import type { PaymentMethodOption } from '@/core/contracts/payments';
 import { type WalletBalanceState, walletCanPay } from '@/features/payments/walletCanPay';
 
-/** What the customer chose in the chooser. Without a method the backend takes one; without an address, the default. */
+/** What the customer has chosen. Without a method, the backend chooses one. Without an address, it uses the default. */
 export type PaymentMethodChoice = { paymentMethod?: string; addressId?: string };
 
 export const isWallet = ({ code }: PaymentMethodOption) => code === 'WALLET';
@@ -14,7 +14,7 @@ type Situation = {
   requireSelection: boolean;
 };
 
-/** Whether a payment can go ahead with this method. */
+/** Whether the customer can pay with this method. */
 export function isUsable(method = '', { methods, balance, amount, currency, requireSelection }: Situation): boolean {
   const providers = methods.filter((option) => !isWallet(option));
   if (method === 'WALLET') return methods.some(isWallet) && walletCanPay(balance, amount || '0', currency ?? '');

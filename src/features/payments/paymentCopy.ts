@@ -1,6 +1,6 @@
 import { texts } from '@/core/rules/texts';
 
-/** What the payment pages share. A state of the status page has its heading and its line under its own name. */
+/** Texts for several payment pages. The status page finds its texts by the name of its state: `receivedTitle`. */
 export const paymentCopy = texts({
   priceChanged: [
     'The order amount has been updated to {amount}. Review the current amount before confirming payment.',

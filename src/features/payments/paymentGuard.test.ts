@@ -6,7 +6,7 @@ function open(...values: unknown[]) {
   return { ...screen, ...screen.guard };
 }
 
-test('one command at a time, from epoch 0 on', () => {
+test('only one command runs at a time', () => {
   const { begin, finish, current, stamp } = open('7');
   expect(begin()).toBe(0);
   expect(begin()).toBeUndefined();
@@ -18,12 +18,12 @@ test('one command at a time, from epoch 0 on', () => {
 const repository = {};
 
 test.each<[string, unknown[], unknown[], isOver: boolean]>([
-  ['nothing', ['7', repository, null], ['7', repository, null], false],
-  ['nothing that is a number', [Number.NaN], [Number.NaN], false],
-  ['the order', ['7', repository], ['8', repository], true],
-  ['the repository, which looks the same', [{}], [{}], true],
-  ['how much there is', ['7'], ['7', undefined], true],
-])('with %s new, what was under way counts or not', (_, before, now, isOver) => {
+  ['the same values', ['7', repository, null], ['7', repository, null], false],
+  ['the same NaN', [Number.NaN], [Number.NaN], false],
+  ['another order', ['7', repository], ['8', repository], true],
+  ['another repository with the same content', [{}], [{}], true],
+  ['one more value', ['7'], ['7', undefined], true],
+])('a screen with %s continues the running command, or ignores it', (_, before, now, isOver) => {
   const { begin, finish, current, watch } = open(...before);
   const epoch = begin()!;
   watch(now);
@@ -32,11 +32,11 @@ test.each<[string, unknown[], unknown[], isOver: boolean]>([
   const next = begin();
   expect(next).toBe(isOver ? 1 : undefined);
   finish(epoch);
-  // the old command leaves the lock of the new one alone
+  // the end of the old command must not unlock the new one
   expect(begin()).toBe(isOver ? undefined : 0);
 });
 
-test('a closed screen takes no command and hears of none', () => {
+test('a closed screen runs no command and ignores answers', () => {
   const { begin, current, stamp, close } = open('7');
   const epoch = begin()!;
   close();

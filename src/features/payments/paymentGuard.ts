@@ -1,16 +1,17 @@
 export type PaymentGuard = {
-  /** What the answer to a read is checked against when it comes. */
+  /** The current epoch. Pass it to `current()` when the answer to a read arrives. */
   stamp(): number;
-  /** Takes the lock for a command, or answers nothing while another one runs. 0 is an epoch like any other. */
+  /** Locks the screen for a command and returns the epoch, which can be 0. Returns undefined while another one runs. */
   begin(): number | undefined;
+  /** Whether answers from this epoch still count. */
   current(epoch: number): boolean;
-  /** Every command ends with this, however it went: the next one waits for it. */
+  /** Unlocks the screen. Call it after every command, also after an error. */
   finish(epoch: number): void;
 };
 
 /**
- * One command at a time, for a screen on which money moves. Whatever began for another order, customer or session, or
- * before the screen closed, belongs to an epoch that is over.
+ * Allows one command at a time on a screen that pays. A new epoch begins when the order, customer or session changes,
+ * and when the screen closes. Answers from an older epoch must be ignored.
  */
 export function createPaymentGuard() {
   let watched: readonly unknown[] | undefined;
@@ -33,7 +34,7 @@ export function createPaymentGuard() {
 
   return {
     guard,
-    /** What the screen works with now. Anything new begins an epoch and opens the lock. */
+    /** Call it with all values that the screen works with. If one has changed, a new epoch begins, without a lock. */
     watch(values: readonly unknown[]): void {
       const isNew = watched !== undefined && !isSame(watched, values);
       watched = values;
@@ -50,6 +51,17 @@ export function createPaymentGuard() {
     },
   };
 }
+
+/** Returns a function that waits for an answer, and throws if the epoch has ended by then. */
+export const createStep =
+  (guard: PaymentGuard, epoch: number) =>
+  async <T>(answer: Promise<T>): Promise<T> => {
+    const value = await answer;
+    if (!guard.current(epoch)) throw new Error('SUPERSEDED');
+    return value;
+  };
+
+export type Step = ReturnType<typeof createStep>;
 
 const isSame = (before: readonly unknown[], now: readonly unknown[]) =>
   before.length === now.length && before.every((value, index) => Object.is(value, now[index]));

@@ -11,7 +11,7 @@ test.each([
   ['1200', 'JPY', 'JPY 1,200'],
   ['12345678901234567.89', 'USD', 'USD 12,345,678,901,234,567.89'],
   ['', 'USD', '—'],
-])('%s of %s: %s', (amount, currency, shown) => expect(paymentMoney(amount, currency).replace('\u00a0', ' ')).toBe(shown));
+])('the amount %s in %s is shown as %s', (amount, currency, shown) => expect(paymentMoney(amount, currency).replace('\u00a0', ' ')).toBe(shown));
 
 test.each([
   ['银行卡 沙箱测试 （不扣款）', '银行卡 Sandbox · no charge'],
@@ -19,7 +19,7 @@ test.each([
   ['Card 沙箱测试', 'Card Sandbox'],
   ['沙箱 Card', 'Sandbox Card'],
   ['Visa', 'Visa'],
-])('%s is called %s', (name, label) => {
+])('the method %s is shown as %s', (name, label) => {
   expect(paymentMethodLabel(name, 'en')).toBe(label);
   expect(paymentMethodLabel(name, 'zh')).toBe(name);
 });

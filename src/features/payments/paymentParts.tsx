@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { paymentStyles } from '@/features/payments/paymentStyles';
 import { FittedText } from '@/platform/fittedText';
@@ -12,7 +12,7 @@ import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 
 type HeaderProps = {
   title: string;
-  /** The page decides where back leads, and whether it may be left at all while money moves. */
+  /** The page decides where this leads. During a payment, it can do nothing. */
   onBack?: () => void;
   flat?: boolean;
 };
@@ -32,6 +32,30 @@ export function PaymentHeader({ title, onBack, flat = false }: HeaderProps) {
   );
 }
 
+/** The heading of a section. */
+export const PaymentHeading = ({ children }: { children: string }) => (
+  <Text role="heading" style={paymentStyles.heading}>
+    {children}
+  </Text>
+);
+
+type NoticeProps = { text: string; children?: ReactNode; style?: StyleProp<ViewStyle> };
+
+/** A message about the payment. It can also contain a link. */
+export const PaymentNotice = ({ text, children, style }: NoticeProps) => (
+  <View role="alert" aria-live="polite" style={[paymentStyles.notice, style]}>
+    <Text style={[paymentStyles.body, styles.noticeText]}>{text}</Text>
+    {children}
+  </View>
+);
+
+/** Tells why the customer can't use the wallet. */
+export const WalletProblem = ({ children }: { children: string }) => (
+  <View role="alert" aria-live="polite">
+    <Text style={styles.problem}>{children}</Text>
+  </View>
+);
+
 export function PaymentRow({ label, value, total = false }: { label: string; value: string; total?: boolean }) {
   return (
     <View style={[paymentStyles.quoteRow, total && paymentStyles.total]}>
@@ -43,7 +67,7 @@ export function PaymentRow({ label, value, total = false }: { label: string; val
   );
 }
 
-/** The bar at the bottom of a payment page, clear of the system's gestures. */
+/** The bar at the bottom of a payment page. */
 export function PaymentFooter({ children, flat = false }: { children: ReactNode; flat?: boolean }) {
   const { bottom } = useSafeAreaInsets();
   return (
@@ -59,7 +83,7 @@ export const PaymentButton = ({ secondary = false, ...action }: ButtonProps) => 
   <Action {...action} style={secondary && styles.secondaryButton} />
 );
 
-/** The sum at the bottom, which opens what it is made of. */
+/** The total in the bar at the bottom. Pressing it opens the price details. */
 export function PaymentTotal({ amount, label, onPress }: { amount: string; label: string; onPress: () => void }) {
   return (
     <Pressable role="button" aria-label={label} hitSlop={8} onPress={onPress} style={[paymentStyles.row, styles.totalTouch]}>
@@ -74,7 +98,7 @@ export function PaymentTotal({ amount, label, onPress }: { amount: string; label
   );
 }
 
-/** Marks the chosen one of several ways to pay. */
+/** The check mark of a payment method. */
 export const PaymentMark = ({ checked }: { checked: boolean }) =>
   checked ? <Image source={commerceAssets.checked} style={styles.mark} /> : <View style={[styles.mark, styles.emptyMark]} />;
 
@@ -92,6 +116,8 @@ const styles = StyleSheet.create({
     color: commerceColors.ink,
     textAlign: 'center',
   },
+  noticeText: { color: commerceColors.ink },
+  problem: { ...commerceFonts.regular, fontSize: 12, lineHeight: 18, color: commerceColors.danger },
   flatFooter: { borderTopWidth: 0 },
   secondaryButton: { borderWidth: 1, borderColor: commerceColors.border, backgroundColor: commerceColors.surface },
   totalTouch: { minHeight: 32 },

@@ -15,11 +15,11 @@ const read = (names: object, found: Partial<PaymentCheckout> = {}, order: Partia
 
 test.each<[string, object, Partial<PaymentCheckout>, Partial<RetailOrderDetail>, string]>([
   ['another payment', { paymentId: 'p1' }, { id: 'p2' }, {}, 'PAYMENT_RETURN_MISMATCH'],
-  ['another number', { paymentNo: 'N1' }, { paymentNo: 'N2' }, {}, 'PAYMENT_RETURN_MISMATCH'],
-  ['another currency than its order', { paymentId: 'p1', orderId: 'o1' }, { currency: 'EUR' }, {}, 'PAYMENT_ORDER_MISMATCH'],
-  ['an order that knows nothing of it', { paymentId: 'p1', orderId: 'o1' }, {}, { payments: [] }, 'PAYMENT_ORDER_MISMATCH'],
-  ['an order without one', { orderId: 'o1' }, {}, { payments: [] }, 'PAYMENT_NOT_FOUND'],
-])('%s is not shown as the payment that was asked for', (_, names, found, order, code) =>
+  ['another payment number', { paymentNo: 'N1' }, { paymentNo: 'N2' }, {}, 'PAYMENT_RETURN_MISMATCH'],
+  ['a payment in another currency than its order', { paymentId: 'p1', orderId: 'o1' }, { currency: 'EUR' }, {}, 'PAYMENT_ORDER_MISMATCH'],
+  ['a payment that its order doesn’t have', { paymentId: 'p1', orderId: 'o1' }, {}, { payments: [] }, 'PAYMENT_ORDER_MISMATCH'],
+  ['an order without a payment', { orderId: 'o1' }, {}, { payments: [] }, 'PAYMENT_NOT_FOUND'],
+])('%s is an error', (_, names, found, order, code) =>
   expect(read(names, found, order)).rejects.toThrow(code),
 );
 
@@ -27,17 +27,17 @@ test('a payment is found by its number, its id or its order', async () => {
   for (const names of [{ paymentNo: 'N1' }, { paymentId: 'p1' }, { orderId: 'o1' }]) {
     expect((await read(names)).payment.id).toBe('p1');
   }
-  // freight has no order to compare with
+  // a payment for freight has no order, so the order is not checked
   expect(await read({ paymentId: 'p1', orderId: 'o9' }, { businessType: 'SHIPPING_ORDER' })).toMatchObject({ detail: undefined });
 });
 
-test('an attempt that expired has ended a payment that is still called pending', () => {
+test('a pending payment has ended when its attempt has expired or failed', () => {
   expect(stateOf({ ...payment, attemptStatus: 'EXPIRED' })).toBe('expired');
   expect(stateOf({ ...payment, attemptStatus: 'FAILED' })).toBe('failed');
   expect(stateOf(payment)).toBe('processing');
 });
 
-test('a name that is given but empty names nothing', () => {
+test('an empty payment number finds nothing, even if there is also an id', () => {
   expect(isOrderId(lookupOf({ paymentNo: '', paymentId: 'p1' }))).toBe(false);
   expect(lookupOf({ paymentId: 'p1', orderId: 'o1' })).toBe('p1');
 });
@@ -46,20 +46,20 @@ const recharge = { ...payment, businessType: 'WALLET_RECHARGE' };
 
 test.each([
   ['a top-up for an order', recharge, 'o1', '/payment?orderId=7', '/payment?orderId=7', 'payOrder'],
-  ['a top-up that would lead elsewhere', recharge, 'o1', '/payment?orderId=7&x=//a.b', '/wallet/records', 'wallet'],
+  ['a top-up with an unsafe return path', recharge, 'o1', '/payment?orderId=7&x=//a.b', '/wallet/records', 'wallet'],
   ['an order', payment, 'o1', '/payment?orderId=7', '/orders/o1', 'order'],
-  ['an order with no name', payment, '', '', '/orders', 'order'],
+  ['an order without an id', payment, '', '', '/orders', 'order'],
   ['freight', { ...payment, businessType: 'SHIPPING_ORDER', businessReference: 'shipping:12:payment:2' }, 'o1', '', '/parcels/12', 'order'],
-  ['nothing yet', undefined, 'o1', '', '/orders/o1', 'order'],
-])('%s leads back', (_, paid, orderId, returnTo, path, label) => expect(exitOf(paid, orderId, returnTo)).toEqual({ path, label }));
+  ['a payment that is not loaded', undefined, 'o1', '', '/orders/o1', 'order'],
+])('the button after %s leads to the right page', (_, paid, orderId, returnTo, path, label) => expect(exitOf(paid, orderId, returnTo)).toEqual({ path, label }));
 
 test.each([
   [{ paymentId: 'p 1', orderId: 'o1' }, '/payment-success?paymentId=p%201&orderId=o1'],
   [{ orderId: 'o1' }, '/payment-success?orderId=o1'],
   [{ paymentNo: 'N1', paymentId: 'p1' }, '/payment-success?paymentNo=N1'],
-])('%o comes back after signing in', (names, path) => expect(signInReturn(names)).toBe(path));
+])('after the sign-in, the customer returns to the status of %o', (names, path) => expect(signInReturn(names)).toBe(path));
 
-test('an order that the phone knows by a name of its own is looked up by the backend’s, for its customer only', () => {
+test('the phone’s id of an order is replaced by the backend’s, but only for the customer who ordered', () => {
   const orders = [{ id: '7-abc', repositoryOrderId: '7', customerId: 'ann' }] as PaidOrder[];
   expect([backendOrderId(orders, 'ann', '7-abc'), backendOrderId(orders, 'bob', '7-abc')]).toEqual(['7', '7-abc']);
 });

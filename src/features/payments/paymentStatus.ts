@@ -4,10 +4,10 @@ import type { RetailOrderDetail, RetailOrderRepository } from '@/core/contracts/
 import { paymentBusinessPath } from '@/core/rules/checkoutLinks';
 import { paymentNeedsStatusCheck } from '@/core/rules/money';
 import type { openMobilePayment } from '@/features/payments/hostedCheckout';
-import { isOrderId } from '@/features/payments/retailPayment';
 import { readCheckout } from '@/features/payments/retailPayable';
+import { isOrderId } from '@/features/payments/retailPayment';
 
-/** What names a payment from outside. One that is given but empty names nothing. */
+/** How a link identifies a payment. An empty text is not the same as a missing one: it finds no payment. */
 export type PaymentNames = { paymentNo?: string; paymentId?: string; orderId?: string };
 
 export type CheckedPayment = { payment: PaymentCheckout; detail?: RetailOrderDetail; checkedAt: string };
@@ -24,16 +24,16 @@ export type PaymentState =
   | 'failed'
   | 'unavailable';
 
-/** Which name counts: the number before the id, and the order only by itself. */
+/** The name that is used to find the payment. The number comes first, then the id, then the order. */
 export const lookupOf = ({ paymentNo, paymentId, orderId }: PaymentNames): string => paymentNo ?? paymentId ?? orderId ?? '';
 
-/** The phone may remember a paid order by a name of its own. */
+/** The backend's id of an order. For paid orders, the phone can have an id of its own. */
 export function backendOrderId(orders: readonly PaidOrder[], customerId: string | null, orderId?: string): string | undefined {
-  const isMeant = (order: PaidOrder) => order.id === orderId || order.repositoryOrderId === orderId;
-  return orders.find((order) => order.customerId === customerId && isMeant(order))?.repositoryOrderId ?? orderId;
+  const matches = (order: PaidOrder) => order.id === orderId || order.repositoryOrderId === orderId;
+  return orders.find((order) => order.customerId === customerId && matches(order))?.repositoryOrderId ?? orderId;
 }
 
-/** An attempt that expired has ended the payment, though its own status may still say "pending". */
+/** After an attempt has expired, the payment is over, although its status can still be "PENDING". */
 export function stateOf(payment: PaymentCheckout): PaymentState {
   if (payment.status === 'SUCCEEDED') return 'received';
   if (payment.status === 'EXPIRED' || payment.attemptStatus === 'EXPIRED') return 'expired';
@@ -46,7 +46,7 @@ export const isSettled = (state: PaymentState) => ['received', 'refunded', 'part
 
 type Repositories = { payments: Omit<PaymentsRepository, 'methods'>; retail: Pick<RetailOrderRepository, 'get'> };
 
-/** Reads the payment that is named, and makes sure that it is this one and belongs to its order. */
+/** Reads a payment. Throws if the backend answers with another payment, or if it doesn't belong to the order. */
 export async function readPayment(names: PaymentNames, { payments, retail }: Repositories): Promise<CheckedPayment> {
   const { paymentNo, paymentId, orderId = '' } = names;
   let detail: RetailOrderDetail | undefined;
@@ -54,16 +54,16 @@ export async function readPayment(names: PaymentNames, { payments, retail }: Rep
   async function find(): Promise<PaymentCheckout> {
     if (paymentNo !== undefined) {
       const found = await payments.getByNumber(paymentNo);
-      return requireMeant(payments.getCheckout ? await payments.getCheckout(found.id) : found, found.id);
+      return requireSame(payments.getCheckout ? await payments.getCheckout(found.id) : found, found.id);
     }
-    if (paymentId !== undefined) return requireMeant(await readCheckout(payments, paymentId), paymentId);
+    if (paymentId !== undefined) return requireSame(await readCheckout(payments, paymentId), paymentId);
     detail = await readOrder();
     const latest = detail.payments.at(-1);
     if (!latest) throw new Error('PAYMENT_NOT_FOUND');
-    return requireMeant(await readCheckout(payments, latest.financePaymentId), latest.financePaymentId);
+    return requireSame(await readCheckout(payments, latest.financePaymentId), latest.financePaymentId);
   }
 
-  function requireMeant(payment: PaymentCheckout, id: string): PaymentCheckout {
+  function requireSame(payment: PaymentCheckout, id: string): PaymentCheckout {
     if (payment.id !== id || (paymentNo ?? payment.paymentNo) !== payment.paymentNo) throw new Error('PAYMENT_RETURN_MISMATCH');
     return payment;
   }
@@ -86,11 +86,11 @@ export async function readPayment(names: PaymentNames, { payments, retail }: Rep
 type Provider = {
   payments: Pick<PaymentsRepository, 'getCheckout'>;
   openCheckout: typeof openMobilePayment;
-  /** Whether anybody still waits for this payment. */
+  /** Whether the page is still open, for the same customer. */
   isCurrent(): boolean;
 };
 
-/** Back to the provider's page, if the payment still waits there. */
+/** Opens the provider's page again if the payment is still open. */
 export async function continueAtProvider(paymentId: string, orderId: string | undefined, provider: Provider): Promise<void> {
   const { payments, openCheckout, isCurrent } = provider;
   const checkout = await payments.getCheckout?.(paymentId);
@@ -99,7 +99,7 @@ export async function continueAtProvider(paymentId: string, orderId: string | un
   if (paymentNeedsStatusCheck(checkout)) await openCheckout(checkout.nextAction, orderId ? { orderId, paymentId } : undefined);
 }
 
-/** Where the page leads: back to the order whose payment needed a top-up, to the order, or to whatever was paid for. */
+/** Where the page's main button leads. After a top-up for an order, it leads back to the payment of that order. */
 export function exitOf(payment: PaymentCheckout | undefined, orderId = '', returnTo = ''): { path: string; label: 'payOrder' | 'wallet' | 'order' } {
   const isRecharge = payment?.businessType === 'WALLET_RECHARGE';
   if (isRecharge && /^\/payment\?orderId=[a-zA-Z0-9_-]+$/.test(returnTo)) return { path: returnTo, label: 'payOrder' };
@@ -109,7 +109,7 @@ export function exitOf(payment: PaymentCheckout | undefined, orderId = '', retur
   return { path: payment ? paymentBusinessPath(payment, true) : '/orders', label };
 }
 
-/** The page itself, for whoever has to sign in first. */
+/** The path of this page, to return to it after the sign-in. */
 export function signInReturn(names: PaymentNames): string {
   const { paymentNo, paymentId, orderId } = names;
   const name = paymentNo !== undefined ? 'paymentNo' : paymentId !== undefined ? 'paymentId' : 'orderId';

@@ -5,7 +5,7 @@ import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 
 const { ink, muted, surface, divider, border, accent } = commerceColors;
 
-/** What the payment pages draw their own elements with. */
+/** The styles that several payment pages use. */
 export const paymentStyles = StyleSheet.create({
   page: { flex: 1, backgroundColor: surface },
   section: { padding: 16, gap: 12, borderBottomWidth: 8, borderBottomColor: divider },
@@ -22,6 +22,6 @@ export const paymentStyles = StyleSheet.create({
   totalValue: { ...commerceFonts.semibold, fontSize: 18, lineHeight: 24 },
   selected: { padding: 12, gap: 4, borderWidth: 1, borderColor: accent, borderRadius: 8, backgroundColor: velmoraColors.accentSoft },
   link: ui.link,
-  notice: { margin: 16, padding: 12, gap: 8, borderRadius: 8, backgroundColor: velmoraColors.accentSoft },
+  notice: { padding: 12, gap: 8, borderRadius: 8, backgroundColor: velmoraColors.accentSoft },
   footer: { paddingHorizontal: 16, paddingTop: 12, gap: 12, borderTopWidth: 1, borderTopColor: border, backgroundColor: surface },
 });

@@ -1,15 +1,15 @@
 import type { PaymentCheckout, PaymentMethodOption, PaymentsRepository } from '@/core/contracts/payments';
 import type { RetailOrder, RetailOrderDetail, RetailOrderRepository } from '@/core/contracts/retail';
-import { minorToDecimal, paymentNeedsStatusCheck, paymentQuoteForMethod, type PaymentQuote } from '@/core/rules/money';
+import { decimalOf, paymentNeedsStatusCheck, paymentQuoteForMethod, type PaymentQuote } from '@/core/rules/money';
 
 export type PaymentReader = Pick<PaymentsRepository, 'get' | 'getCheckout'>;
 
 type Repositories = { retail: Pick<RetailOrderRepository, 'get'>; payments: PaymentReader & Pick<PaymentsRepository, 'methods'> };
 
-/** An order to be paid, with the methods whose price adds up. */
+/** An order that can be paid, with the methods that have a correct price. */
 export type Payable = { detail: RetailOrderDetail; methods: PaymentMethodOption[] };
 
-/** Where there is nothing to pay here: a payment is under way, or the order wants none. */
+/** Another page to open, because this order can't be paid now. It has a running payment, or needs none. */
 export type PaymentExit = { to: 'status'; paymentId?: string } | { to: 'order' };
 
 export async function findPayable(orderId: string, { retail, payments }: Repositories): Promise<Payable | PaymentExit> {
@@ -28,22 +28,22 @@ export async function readPaidOrder(orderId: string, { retail, payments }: Pick<
   return { detail, latest: await readRetailPayment(detail, payments) };
 }
 
-/** What the finance service says of the order's latest payment. */
+/** The order's latest payment, as the finance service knows it. */
 export async function readRetailPayment(detail: RetailOrderDetail, payments: PaymentReader): Promise<PaymentCheckout | undefined> {
   const entry = detail.payments.at(-1);
   if (!entry) return undefined;
   const payment = await readCheckout(payments, entry.financePaymentId);
-  const isTheOrders =
+  const belongsToOrder =
     payment.id === entry.financePaymentId && payment.businessType === 'RETAIL_ORDER' && payment.currency === entry.currency;
-  if (!isTheOrders) throw new Error('PAYMENT_ORDER_MISMATCH');
+  if (!belongsToOrder) throw new Error('PAYMENT_ORDER_MISMATCH');
   return payment;
 }
 
-/** With what the customer can do next, where the backend tells it. */
+/** Reads a payment, if possible together with what the customer can do next. */
 export const readCheckout = (payments: PaymentReader, paymentId: string): Promise<PaymentCheckout> =>
   payments.getCheckout ? payments.getCheckout(paymentId) : payments.get(paymentId);
 
-/** The money is there, and the order doesn't know it yet: until then it still asks for it. */
+/** The payment has succeeded, but the order doesn't include it yet. The customer must not pay again. */
 function isUnbooked({ id, status }: PaymentCheckout, { order, payments }: RetailOrderDetail): boolean {
   const received = payments.filter((entry) => entry.financePaymentId === id || entry.status === 'succeeded');
   const receivedMinor = received.reduce((sum, { allocatedAmountMinor }) => sum + allocatedAmountMinor, 0);
@@ -51,9 +51,9 @@ function isUnbooked({ id, status }: PaymentCheckout, { order, payments }: Retail
 }
 
 export const remainingAmount = ({ payableTotalMinor, paidTotalMinor }: RetailOrder): string =>
-  minorToDecimal(BigInt(payableTotalMinor - paidTotalMinor));
+  decimalOf(payableTotalMinor - paidTotalMinor);
 
-/** What the rest of the order costs by this method; nothing where its price doesn't add up. */
+/** What the customer pays for the rest of the order with this method. Undefined if the method's price doesn't add up. */
 export function quoteOf(method: PaymentMethodOption | undefined, order: RetailOrder): PaymentQuote | undefined {
   try {
     return method && paymentQuoteForMethod(method, remainingAmount(order), order.currency);

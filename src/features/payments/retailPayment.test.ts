@@ -10,7 +10,7 @@ const wallet = { code: 'WALLET', name: 'Wallet', currency: 'USD', serviceFee: '0
 const started: PaymentStart = { paymentId: 'p1', status: 'pending', nextAction: { kind: 'redirect', url: 'https://pay.example.com' } };
 const holding = (availableMinor: number) => ({ status: 'ready', summary: { availableMinor, frozenMinor: 0, currency: 'USD' } }) as const;
 
-/** What each answer holds can be changed between two presses. */
+/** A test can change the answers in `backend` at any time. */
 function open(orderId = 'o1') {
   const backend = { order: { ...order }, methods: [wallet, card], latest: undefined as Partial<PaymentCheckout> | undefined, funds: 10_000 };
   const detail = () => {
@@ -43,7 +43,7 @@ function open(orderId = 'o1') {
 
 const toStatus = { to: 'status', paymentId: 'p1' };
 
-test('two presses are one payment, and its page leads on also when the browser does not open', async () => {
+test('a double tap pays once, and the status page opens even if the browser does not', async () => {
   const { page, pay, sent, leave, openCheckout, state } = open();
   await page.load();
   expect(state().methods).toEqual([wallet, card]);
@@ -55,10 +55,10 @@ test('two presses are one payment, and its page leads on also when the browser d
 });
 
 test.each<[string, Partial<PaymentCheckout> | undefined, string, unknown]>([
-  ['is being paid', { status: 'PENDING' }, 'unpaid', toStatus],
-  ['is paid, which it has not heard of', { status: 'SUCCEEDED' }, 'unpaid', toStatus],
+  ['has a running payment', { status: 'PENDING' }, 'unpaid', toStatus],
+  ['is paid, but still has the status "unpaid"', { status: 'SUCCEEDED' }, 'unpaid', toStatus],
   ['was cancelled', undefined, 'cancelled', { to: 'order' }],
-])('an order that %s is not paid here, neither on opening nor after a look at the price', async (_, latest, status, exit) => {
+])('an order that %s can not be paid again', async (_, latest, status, exit) => {
   const { backend, page, pay, retail, leave } = open();
   await page.load();
   Object.assign(backend, { latest, order: { ...order, status } });
@@ -68,7 +68,7 @@ test.each<[string, Partial<PaymentCheckout> | undefined, string, unknown]>([
   expect(retail.pay).not.toHaveBeenCalled();
 });
 
-test('another fee is looked at again before money moves, and a method that is gone is chosen no more', async () => {
+test('if the fee has changed, the customer must check it again, and a method without a correct price disappears', async () => {
   const { backend, page, pay, retail, state } = open();
   await page.load();
   backend.methods = [wallet, { ...card, serviceFee: '2.00', totalAmount: '102.00' }];
@@ -80,7 +80,7 @@ test('another fee is looked at again before money moves, and a method that is go
   expect(retail.pay).not.toHaveBeenCalled();
 });
 
-test('a wallet that holds less by now pays nothing', async () => {
+test('nothing is paid if the wallet no longer has enough money', async () => {
   const { backend, page, pay, retail, refresh, state } = open();
   await page.load();
   backend.funds = 9999;
@@ -89,7 +89,7 @@ test('a wallet that holds less by now pays nothing', async () => {
   expect([refresh.mock.calls.length, retail.pay.mock.calls.length]).toEqual([1, 0]);
 });
 
-test('a payment that failed is tried again under its key, until the page is loaded anew', async () => {
+test('all attempts have the same key until the page is loaded again', async () => {
   const { page, pay, retail, keys, state } = open();
   await page.load();
   retail.pay.mockRejectedValue(new Error('offline'));
@@ -103,7 +103,7 @@ test('a payment that failed is tried again under its key, until the page is load
   expect([second === first, third === first]).toEqual([true, false]);
 });
 
-test('when nobody knows what became of a payment, no other one can follow', async () => {
+test('while the result of a payment is unknown, the customer can not pay again', async () => {
   const { page, pay, retail, state } = open();
   await page.load();
   retail.pay.mockImplementationOnce(async () => {
@@ -116,7 +116,7 @@ test('when nobody knows what became of a payment, no other one can follow', asyn
   expect(retail.pay).toHaveBeenCalledTimes(1);
 });
 
-test('a page that has closed hears of nothing', async () => {
+test('a closed page ignores the answer', async () => {
   const { page, pay, leave, close, retail, state } = open();
   await page.load();
   retail.pay.mockImplementationOnce(async () => {
@@ -128,7 +128,7 @@ test('a page that has closed hears of nothing', async () => {
   expect(state().message).toBeUndefined();
 });
 
-test.each(['', '-1', 'a'.repeat(129), '../1'])('nothing is read for an order called "%s"', async (id) => {
+test.each(['', '-1', 'a'.repeat(129), '../1'])('"%s" is not a valid order id, so nothing is loaded', async (id) => {
   const { page, retail, state } = open(id);
   await page.load();
   expect(state()).toMatchObject({ message: 'unloaded', loading: false });

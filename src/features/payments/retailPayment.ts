@@ -7,7 +7,7 @@ import { paymentNeedsStatusCheck, type PaymentQuote, samePaymentQuote } from '@/
 import { payWithNewAttempt } from '@/core/rules/paymentFailure';
 import { safeUuid } from '@/core/state/uuid';
 import type { openMobilePayment } from '@/features/payments/hostedCheckout';
-import type { PaymentGuard } from '@/features/payments/paymentGuard';
+import { createStep, type PaymentGuard, type Step } from '@/features/payments/paymentGuard';
 import {
   findPayable,
   type Payable,
@@ -26,7 +26,7 @@ export type RetailPaymentState = {
   step: 'select' | 'review';
   loading: boolean;
   busy: boolean;
-  /** A payment was sent and nobody knows what became of it: no other may follow. */
+  /** A payment was sent, but its result is unknown. The customer must not pay again. */
   unconfirmed: boolean;
   message?: 'unloaded' | 'changed' | 'short' | 'unconfirmed';
 };
@@ -36,27 +36,29 @@ type Tools = Parameters<typeof findPayable>[1] & {
   wallet: Pick<WalletRepository, 'getSummary'>;
   guard: PaymentGuard;
   openCheckout: typeof openMobilePayment;
-  /** Another page goes on from here. */
+  /** Opens the next page. */
   leave(exit: PaymentExit): void;
 };
 
-/** The balance on the screen. */
+/** The balance that the customer sees. */
 type Balance = { state: WalletBalanceState; refresh(): Promise<void> };
+
+type Attempt = { isSent: boolean; step: Step };
 
 const EMPTY: RetailPaymentState = { methods: [], chosen: '', step: 'select', loading: true, busy: false, unconfirmed: false };
 
 export type RetailPayment = ReturnType<typeof createRetailPayment>;
 
 /**
- * Pays what is left of an order. Before money moves, everything is read again and has to be as the customer saw it;
- * afterwards only the backend says how it went.
+ * Pays the rest of an order. Before it pays, it reads the order and the fees again. If something has changed, it shows
+ * the change and doesn't pay. Afterwards it asks the backend for the result.
  */
 export function createRetailPayment(orderId: string, tools: Tools) {
   const { retail, wallet, guard, openCheckout, leave } = tools;
   const store = createStore<RetailPaymentState>()(() => EMPTY);
   const show = (changes: Partial<RetailPaymentState>) => store.setState(changes);
   const loads = createLatest();
-  /** One for all tries at this payment, until the page is loaded again. */
+  /** The same for all attempts until the page is loaded again, so that the customer pays only once. */
   let key: string | undefined;
 
   async function load(): Promise<void> {
@@ -75,7 +77,7 @@ export function createRetailPayment(orderId: string, tools: Tools) {
     return findPayable(orderId, tools);
   }
 
-  /** One press on "Pay". */
+  /** Runs when the customer presses "Pay" on the second step. */
   async function confirm(balance: Balance): Promise<void> {
     const { chosen, busy, unconfirmed } = store.getState();
     const quote = chosenQuote(store.getState());
@@ -84,7 +86,7 @@ export function createRetailPayment(orderId: string, tools: Tools) {
     const epoch = guard.begin();
     if (epoch === undefined) return;
     show({ busy: true, message: undefined });
-    const attempt = createAttempt(epoch);
+    const attempt = { isSent: false, step: createStep(guard, epoch) };
     try {
       await pay(chosen, quote, balance, attempt);
     } catch {
@@ -94,18 +96,6 @@ export function createRetailPayment(orderId: string, tools: Tools) {
       guard.finish(epoch);
     }
   }
-
-  /** `step` waits for an answer, and throws where nobody is there any more to hear it. */
-  const createAttempt = (epoch: number) => ({
-    isSent: false,
-    async step<T>(answer: Promise<T>): Promise<T> {
-      const value = await answer;
-      if (!guard.current(epoch)) throw new Error('SUPERSEDED');
-      return value;
-    },
-  });
-
-  type Attempt = ReturnType<typeof createAttempt>;
 
   async function pay(chosen: string, seen: PaymentQuote, balance: Balance, attempt: Attempt): Promise<void> {
     const { step } = attempt;
@@ -126,12 +116,12 @@ export function createRetailPayment(orderId: string, tools: Tools) {
     }
     attempt.isSent = true;
     const { status, paymentId, nextAction } = await step(payWithNewAttempt(() => retail.pay(request)));
-    // a page that can't be opened is offered again by the next one
+    // if the provider's page doesn't open, the customer can open it from the next page
     if (status !== 'succeeded') await step(openCheckout(nextAction, { orderId, paymentId }).catch(() => {}));
     leave({ to: 'status', paymentId });
   }
 
-  /** What was sent may have arrived all the same. */
+  /** Finds out what to show after an error. The payment can have succeeded, with only its answer lost. */
   async function explain(chosen: string, balance: Balance, { isSent, step }: Attempt): Promise<void> {
     if (chosen === 'WALLET') void balance.refresh();
     if (!isSent) return show({ message: 'unconfirmed' });
@@ -153,7 +143,7 @@ export function createRetailPayment(orderId: string, tools: Tools) {
   };
 }
 
-/** What the customer pays by the method they chose. */
+/** What the customer pays with the chosen method. */
 export function chosenQuote({ detail, methods, chosen }: Pick<RetailPaymentState, 'detail' | 'methods' | 'chosen'>) {
   const method = methods.find(({ code }) => code === chosen);
   return detail && quoteOf(method, detail.order);
@@ -161,5 +151,5 @@ export function chosenQuote({ detail, methods, chosen }: Pick<RetailPaymentState
 
 export const amountDue = ({ detail }: Pick<RetailPaymentState, 'detail'>) => (detail ? remainingAmount(detail.order) : '0.00');
 
-/** Ids of orders and payments, wherever they come from outside. */
+/** Whether a text from a link can be the id of an order, payment or shipment. */
 export const isOrderId = (text: string) => /^[a-zA-Z0-9][a-zA-Z0-9_-]{0,127}$/.test(text);

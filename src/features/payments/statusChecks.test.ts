@@ -12,7 +12,7 @@ function open(status = 'PENDING') {
   return { checks, read, payment, wait, state: checks.store.getState };
 }
 
-test('an open payment is read thirty times, and thirty more after a return to the app', async () => {
+test('an open payment is checked thirty times, and thirty more times after a return to the app', async () => {
   const { checks, read, wait, state } = open();
   checks.start();
   await wait(0);
@@ -27,7 +27,7 @@ test('an open payment is read thirty times, and thirty more after a return to th
   expect(read).toHaveBeenCalledTimes(60);
 });
 
-test('a payment that is settled, or that could not be read, is not asked for again by itself', async () => {
+test('the checks stop after an error and when the payment has succeeded', async () => {
   const { checks, read, payment, wait, state } = open();
   checks.start();
   await wait(0);
@@ -43,7 +43,7 @@ test('a payment that is settled, or that could not be read, is not asked for aga
   expect(read).toHaveBeenCalledTimes(3);
 });
 
-test('nothing is read in the background or after the end, and no answer of an old series is shown', async () => {
+test('nothing is checked in the background or on a closed page, and late answers are ignored', async () => {
   const { checks, read, wait, state } = open();
   checks.start();
   await wait(0);

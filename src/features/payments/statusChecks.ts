@@ -6,16 +6,16 @@ import type { CheckedPayment } from '@/features/payments/paymentStatus';
 const MOST_OPEN_RESULTS = 30;
 
 type StatusChecks = {
-  /** What was verified last; a check that fails leaves it. */
+  /** The result of the last successful check. */
   result?: CheckedPayment;
   failed: boolean;
-  /** Still open after so many checks: the customer decides whether to go on. */
+  /** The payment was still open after the last check, so the checks have stopped. The customer can start them again. */
   paused: boolean;
-  /** Until the first check of a series has ended. */
+  /** True until the first check of a series has ended. */
   loading: boolean;
 };
 
-/** Reads a payment again and again until it is settled, has failed, or has been open for a minute. */
+/** Reads a payment every two seconds, until it is no longer open or the number of checks is reached. */
 export function createStatusChecks(read: () => Promise<CheckedPayment>, pause = 2000) {
   const store = createStore<StatusChecks>()(() => ({ failed: false, paused: false, loading: false }));
   const latest = createLatest();
@@ -48,7 +48,7 @@ export function createStatusChecks(read: () => Promise<CheckedPayment>, pause = 
 
   return {
     store,
-    /** A new series, which counts from the beginning. */
+    /** Starts a new series of checks. */
     start(): void {
       stop();
       series = latest.begin();
@@ -58,7 +58,7 @@ export function createStatusChecks(read: () => Promise<CheckedPayment>, pause = 
       void check();
     },
     stop,
-    /** In the background nothing is read; whoever comes back has probably just paid. */
+    /** Pauses in the background, and checks at once when the customer returns, because they have probably just paid. */
     setInFront(inFront: boolean): void {
       isInFront = inFront;
       if (!inFront) return clearTimeout(timer);

@@ -13,7 +13,7 @@ type Sources = {
   retailRepository?: typeof mobileRepositories.retail;
 };
 
-/** Keeps reading one payment while its page is open, and leads back to the provider's page where it was left. */
+/** Checks a payment while its page is open. `resume` opens the provider's page again. */
 export function usePaymentStatus(
   names: PaymentNames,
   enabled: boolean,

@@ -7,25 +7,25 @@ import { useLoad } from '@/ui/hooks/useLoad';
 export type BalanceSource = Pick<WalletRepository, 'getSummary'>;
 
 /**
- * The wallet's balance in the currency of what is paid, read again whenever it may have changed: on every return to the
- * screen and to the app. While the wallet isn't offered or the currency isn't known, nothing is asked.
+ * The wallet's balance in the currency of the payment. Loads it again on every return to the screen or to the app.
+ * Loads nothing while `enabled` is false or the currency is unknown.
  */
 export function useWalletBalance(
   currency: string | undefined,
   enabled: boolean,
   repository: BalanceSource = mobileRepositories.wallet,
 ): { state: WalletBalanceState; refresh(): Promise<void> } {
-  const isAsked = enabled && Boolean(currency);
+  const isNeeded = enabled && Boolean(currency);
   const load = () => readBalance(repository, currency ?? '');
-  const balance = useLoad(['wallet-balance', currency], load, { on: 'focus', clearOnReload: true, enabled: isAsked });
+  const balance = useLoad(['wallet-balance', currency], load, { on: 'focus', clearOnReload: true, enabled: isNeeded });
   const refresh = async () => {
-    if (isAsked) await balance.reload();
+    if (isNeeded) await balance.reload();
   };
   useOnForeground(() => void refresh());
-  return { state: isAsked ? stateOf(balance.data, balance.error) : { status: 'loading' }, refresh };
+  return { state: isNeeded ? stateOf(balance.data, balance.error) : { status: 'loading' }, refresh };
 }
 
-/** An older balance is no answer once a newer one could not be read. */
+/** After an error, the old balance isn't used, because it could be wrong by now. */
 const stateOf = (summary: WalletSummary | undefined, error: unknown): WalletBalanceState =>
   error ? { status: 'error' } : summary ? { status: 'ready', summary } : { status: 'loading' };
 

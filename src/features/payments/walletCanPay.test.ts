@@ -15,11 +15,11 @@ test.each([
   [2 ** 53 - 1, '90071992547409.91', true],
   [2 ** 53 - 1, '90071992547409.92', false],
   ...['', ' 1', '+1', '1e2', '.5', '5.'].map((text): [number, string, boolean] => [1000, text, false]),
-])('%d in the wallet pays %s: %s', (available, amount, can) =>
+])('a wallet with %d cents can pay %s: %s', (available, amount, can) =>
   expect(walletCanPay(holding(available), amount, 'USD')).toBe(can),
 );
 
-test('only a balance that is known, in the very currency, pays', () => {
+test('the wallet can pay only when its balance is loaded and has the right currency', () => {
   expect(walletCanPay(holding(1000), '1.00', 'usd')).toBe(false);
   expect(walletCanPay(holding(1000, 'CNY'), '1.00', 'USD')).toBe(false);
   expect(walletCanPay({ status: 'loading' }, '1.00', 'USD')).toBe(false);

@@ -1,10 +1,10 @@
 import type { WalletSummary } from '@/core/contracts/wallet';
 import { decimalToMinor } from '@/core/rules/money';
 
-/** What a payment page knows of the wallet, in the currency of what is paid. */
+/** The customer's balance in the currency of the payment. */
 export type WalletBalanceState = { status: 'loading' } | { status: 'error' } | { status: 'ready'; summary: WalletSummary };
 
-/** The one rule on whether the wallet covers an amount. Nothing is rounded: a tenth of a cent can't be paid from it. */
+/** Whether the wallet has enough money for an amount. False for an amount with parts of a cent. */
 export function walletCanPay(state: WalletBalanceState, amount: string, currency: string): boolean {
   if (state.status !== 'ready' || state.summary?.currency !== currency) return false;
   const { availableMinor } = state.summary;

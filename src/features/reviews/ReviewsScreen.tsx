@@ -26,7 +26,7 @@ import { usePagedList } from '@/ui/hooks/usePagedList';
 import { useParams } from '@/ui/hooks/useParams';
 import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
-import { MediaViewer } from '@/ui/media/MediaViewer';
+import { useMediaViewer } from '@/ui/media/useMediaViewer';
 
 type Props = {
   /** Shows a single review. */
@@ -72,7 +72,7 @@ function Reviews({
   if (newestSummary && newestSummary !== summary) setSummary(newestSummary);
 
   const [news, setNews] = useState('');
-  const [photos, setPhotos] = useState<{ images: string[]; index: number }>();
+  const photos = useMediaViewer();
   /** The id of the review that gets a follow-up. An empty text means a new review. */
   const [target, setTarget] = useState<string>();
 
@@ -124,7 +124,7 @@ function Reviews({
             // the list reuses its rows, and an expanded text must not be expanded in the next review
             key={review.id}
             review={review}
-            onImage={(images, index) => setPhotos({ images, index })}
+            onImage={photos.view}
             onDetail={detail ? undefined : () => push({ pathname: '/review/[id]', params: { id: review.id } })}
             onVote={(value) => vote(review, value)}
             onFollowup={() => startWriting(review.id)}
@@ -146,13 +146,7 @@ function Reviews({
           onSaved={saved}
         />
       )}
-      {photos && (
-        <MediaViewer
-          {...photos}
-          onIndex={(index) => setPhotos({ ...photos, index })}
-          onClose={() => setPhotos(undefined)}
-        />
-      )}
+      {photos.viewer}
     </View>
   );
 }

@@ -50,6 +50,15 @@ export function Action({
   );
 }
 
+type LinkProps = { label: string; onPress: () => void; disabled?: boolean; style?: StyleProp<ViewStyle> };
+
+/** A button that looks like a link. */
+export const LinkButton = ({ label, onPress, disabled = false, style }: LinkProps) => (
+  <Pressable role="button" aria-disabled={disabled} disabled={disabled} hitSlop={12} onPress={onPress} style={style}>
+    <Text style={ui.link}>{label}</Text>
+  </Pressable>
+);
+
 export type Checked = boolean | 'mixed';
 
 export const checkboxAccessibilityProps = (checked: Checked) => ({ role: 'checkbox', 'aria-checked': checked }) as const;
@@ -110,11 +119,7 @@ export function Notice({ message, onRetry, retryLabel, style }: NoticeProps) {
   return (
     <View role="alert" aria-live="polite" style={[styles.notice, style]}>
       <Text style={[ui.body, styles.noticeText]}>{message}</Text>
-      {onRetry && (
-        <Pressable role="button" hitSlop={8} onPress={onRetry}>
-          <Text style={ui.link}>{retryLabel ?? text.retry}</Text>
-        </Pressable>
-      )}
+      {onRetry && <LinkButton label={retryLabel ?? text.retry} onPress={onRetry} />}
     </View>
   );
 }
