@@ -1,4 +1,3 @@
-import { router } from 'expo-router';
 import type { CartLine } from '@/core/contracts/cart';
 import type { ProductDetail } from '@/core/contracts/catalog';
 import { createCartStore } from '@/core/state/cart';
@@ -24,12 +23,12 @@ const mug: CartLine = {
 async function setUp() {
   const cartStore = createCartStore();
   await cartStore.getState().add(mug);
-  const openSheet = jest.fn();
+  const [openSheet, openCheckout] = [jest.fn(), jest.fn()];
   const answers: (() => void)[] = [];
   const getBySlug = () => new Promise<ProductDetail>((resolve) => answers.push(() => resolve({ id: 'mug' } as ProductDetail)));
   const catalog = { getBySlug, list: async () => ({ items: [], page: 1, size: 20, total: 0 }) };
-  const page = createCartPage({ cartStore, link: null, catalog, openSheet });
-  return { page, cartStore, openSheet, answer: () => answers.shift()?.(), state: page.store.getState, lines: () => cartStore.getState().lines };
+  const page = createCartPage({ cartStore, link: null, catalog, openSheet, openCheckout });
+  return { page, cartStore, openSheet, openCheckout, answer: () => answers.shift()?.(), state: page.store.getState, lines: () => cartStore.getState().lines };
 }
 
 const fail = () => Promise.reject(new Error('The connection broke.'));
@@ -76,8 +75,7 @@ test('undo restores the last line of an empty cart', async () => {
 });
 
 test('opens nothing while another page is open', async () => {
-  const navigate = jest.spyOn(router, 'navigate').mockReturnValue();
-  const { page, openSheet, answer, state } = await setUp();
+  const { page, openSheet, openCheckout, answer, state } = await setUp();
   const edit = page.changeOption(mug);
   page.setInView(false);
   answer();
@@ -86,9 +84,9 @@ test('opens nothing while another page is open', async () => {
   const search = page.findSimilar(mug);
   answer();
   await search;
-  expect([openSheet.mock.calls, navigate.mock.calls, state().similar]).toEqual([[], [], undefined]);
+  expect([openSheet.mock.calls, openCheckout.mock.calls, state().similar]).toEqual([[], [], undefined]);
 
   page.setInView(true);
   await page.checkout();
-  expect(navigate).toHaveBeenCalledWith('/checkout');
+  expect(openCheckout).toHaveBeenCalledTimes(1);
 });

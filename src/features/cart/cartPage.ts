@@ -1,4 +1,3 @@
-import { router } from 'expo-router';
 import { createStore } from 'zustand/vanilla';
 import type { CartLine } from '@/core/contracts/cart';
 import type { CatalogRepository, Product, ProductDetail } from '@/core/contracts/catalog';
@@ -43,12 +42,13 @@ type Sources = {
   link: CartConnection | null;
   catalog: Pick<CatalogRepository, 'getBySlug' | 'list'>;
   openSheet(product: ProductDetail): void;
+  openCheckout(): void;
 };
 
 export type CartPage = ReturnType<typeof createCartPage>;
 
 /** The state and the actions of the cart page. It is created again for every customer. */
-export function createCartPage({ cartStore, link, catalog, openSheet }: Sources) {
+export function createCartPage({ cartStore, link, catalog, openSheet, openCheckout }: Sources) {
   const changes = createCartChanges(cartStore, link);
   const store = createStore<CartPageState>()(() => ({
     busy: false,
@@ -157,7 +157,7 @@ export function createCartPage({ cartStore, link, catalog, openSheet }: Sources)
     checkout: () =>
       perform(async () => {
         if (!(await changes.isUnchanged())) show({ needsReview: true });
-        else if (isInView) router.navigate('/checkout');
+        else if (isInView) openCheckout();
       }),
   };
 }

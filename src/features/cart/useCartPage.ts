@@ -1,3 +1,4 @@
+import { router } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
 import { createCartPage } from '@/features/cart/cartPage';
@@ -6,12 +7,12 @@ import { useFocused } from '@/ui/hooks/useFocused';
 
 const UNDO_TIME_MS = 8000;
 
-type Sources = Omit<Parameters<typeof createCartPage>[0], 'openSheet'>;
+type Sources = Omit<Parameters<typeof createCartPage>[0], 'openSheet' | 'openCheckout'>;
 
 /** The cart page for the current screen, with its state and its purchase sheet. */
 export function useCartPage(sources: Sources) {
   const purchase = useProductPurchase(sources.catalog);
-  const [page] = useState(() => createCartPage({ ...sources, openSheet: purchase.show }));
+  const [page] = useState(() => createCartPage({ ...sources, openSheet: purchase.show, openCheckout: () => router.navigate('/checkout') }));
   const state = useStore(page.store);
 
   const isInView = useFocused();
