@@ -1,7 +1,8 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { RetailOrderDetail } from '@/core/contracts/retail';
 import { texts } from '@/core/rules/texts';
-import { bucketOf, formatMoney } from '@/features/orders/orderView';
+import { statusBucket } from '@/features/orders/ordersList';
+import { formatMoney } from '@/features/orders/orderView';
 import { receiptLayout } from '@/features/orders/receiptLayout';
 import { Notice } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
@@ -23,7 +24,7 @@ type Props = {
 export function OrderActions({ detail: { order, allowedActions }, busy, error, onPay, onCancel, onRefund }: Props) {
   const text = useTexts(TEXTS);
   const { push } = useSingleNavigation();
-  const bucket = bucketOf(order.status);
+  const bucket = statusBucket(order.status);
   const isToPay = bucket === 'toPay';
   const productId = order.status === 'completed' && order.items[0]?.catalogSnapshotId;
 

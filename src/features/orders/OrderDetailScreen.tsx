@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
 import { isAppError } from '@/backend/client/errors';
+import { decimalOf } from '@/core/rules/money';
 import { texts } from '@/core/rules/texts';
 import { OrderDetails } from '@/features/orders/OrderDetails';
 import { OrderFlowState } from '@/features/orders/OrderFlowState';
@@ -15,6 +16,7 @@ import { CommerceHeader } from '@/ui/commerce/CommerceHeader';
 import { Action, Notice } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
+import { goBackOr } from '@/ui/goBack';
 import { useParams } from '@/ui/hooks/useParams';
 import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
 import { useTexts } from '@/ui/hooks/useTexts';
@@ -114,7 +116,7 @@ export function OrderDetailContent({ orderId, repository = mobileRepositories.re
       <CommerceHeader title={isJustPlaced && order?.status === 'unpaid' ? text.confirmed : text.title} onBack={goBack} />
       {params.paymentReview === '1' && order && (
         <Notice
-          message={priceChanged.replace('{amount}', `${order.currency} ${(order.payableTotalMinor / 100).toFixed(2)}`)}
+          message={priceChanged.replace('{amount}', `${order.currency} ${decimalOf(order.payableTotalMinor)}`)}
         />
       )}
       {content()}
@@ -123,7 +125,7 @@ export function OrderDetailContent({ orderId, repository = mobileRepositories.re
 }
 
 const toOrders = () => router.replace('/orders');
-const goBack = () => (router.canGoBack() ? router.back() : toOrders());
+const goBack = () => goBackOr('/orders');
 
 const TEXTS = texts({
   title: ['Order details', '订单详情'],

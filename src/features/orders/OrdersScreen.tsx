@@ -1,18 +1,17 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
 import { texts } from '@/core/rules/texts';
 import { OrderCard } from '@/features/orders/OrderCard';
-import { ORDER_TABS, type OrderTab, ordersIn, searchOrders } from '@/features/orders/ordersList';
+import { OrdersHeader } from '@/features/orders/OrdersHeader';
+import { type OrderTab, ordersIn, searchOrders } from '@/features/orders/ordersList';
 import { VelmoraEmpty } from '@/ui/brand/status';
-import { velmoraColors, velmoraRadius } from '@/ui/brand/tokens';
+import { velmoraColors } from '@/ui/brand/tokens';
 import { VelmoraList } from '@/ui/brand/VelmoraList';
-import { ChoiceRow } from '@/ui/ChoiceRow';
 import { CommerceHeader } from '@/ui/commerce/CommerceHeader';
 import { FlowFeedback } from '@/ui/commerce/FlowFeedback';
 import { ui } from '@/ui/commerce/styles';
-import { commerceFonts } from '@/ui/commerce/tokens';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { useParams } from '@/ui/hooks/useParams';
 import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
@@ -49,41 +48,6 @@ export function OrdersScreen({ repository = mobileRepositories.retail }) {
     );
   }
 
-  const intro = tab === 'toPay' ? text.toPay : text.yours;
-  const header = (
-    <View style={styles.header}>
-      <View>
-        <Text style={ui.muted}>{intro.status}</Text>
-        <Text role="heading" style={styles.title}>
-          {intro.title}
-        </Text>
-        <Text style={ui.muted}>{intro.description}</Text>
-      </View>
-      <View style={styles.search}>
-        <MaterialIcon name="search" size={20} color={velmoraColors.secondary} />
-        <TextInput
-          aria-label={text.search}
-          placeholder={text.searchPlaceholder}
-          placeholderTextColor={velmoraColors.muted}
-          value={typed}
-          onChangeText={setTyped}
-          returnKeyType="search"
-          style={styles.input}
-        />
-        <Pressable role="button" aria-label={text.imageSearch} aria-disabled disabled style={styles.camera}>
-          <MaterialIcon name="photo-camera" size={20} color={velmoraColors.muted} />
-        </Pressable>
-      </View>
-      <ChoiceRow
-        role="tab"
-        options={ORDER_TABS.map((value) => ({ value, label: `${text.tabs[value]} (${ordersIn(known ?? [], value).length})` }))}
-        chosen={tab}
-        onChoose={(next) => setChosen({ tab: next, status })}
-        look={look}
-      />
-    </View>
-  );
-
   return (
     <View style={styles.page}>
       <CommerceHeader title={text.title} />
@@ -97,7 +61,16 @@ export function OrdersScreen({ repository = mobileRepositories.retail }) {
             onBuyAgain={() => push('/shop')}
           />
         )}
-        header={header}
+        header={
+          <OrdersHeader
+            intro={tab === 'toPay' ? text.toPay : text.yours}
+            orders={known ?? []}
+            typed={typed}
+            onType={setTyped}
+            tab={tab}
+            onTab={(next) => setChosen({ tab: next, status })}
+          />
+        }
         refreshes={false}
         loading={text.loading}
         failure={
@@ -134,13 +107,6 @@ const PLACED = 'Your order has been created. Review its items and services befor
 
 const TEXTS = texts({
   title: ['Orders', '订单'],
-  search: ['Search orders', '搜索订单'],
-  searchPlaceholder: ['Search by order number or product', '按订单号或商品搜索'],
-  imageSearch: ['Search by image', '以图搜订单'],
-  tabs: [
-    { all: 'All', toPay: 'To Pay', paid: 'Paid', completed: 'Completed', cancelled: 'Cancelled' },
-    { all: '全部', toPay: '待付款', paid: '已付款', completed: '已完成', cancelled: '已取消' },
-  ],
   emptyTitle: ['No orders here yet', '暂无订单'],
   emptyBody: ['Orders that match this filter will appear in this list.', '符合当前筛选条件的订单会显示在这里。'],
   emptyCta: ['Start shopping', '去逛逛'],
@@ -182,25 +148,8 @@ const TEXTS = texts({
   ],
 });
 
-const { canvas, surface, border, borderStrong, accent, ink, secondary } = velmoraColors;
-
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: canvas },
-  header: { gap: 12 },
-  title: { ...commerceFonts.semibold, fontSize: 18, lineHeight: 26, color: ink },
-  search: {
-    minHeight: 44,
-    paddingLeft: 12,
-    gap: 8,
-    flexDirection: 'row',
-    alignItems: 'center',
-    borderWidth: 1,
-    borderColor: borderStrong,
-    borderRadius: velmoraRadius.lg,
-    backgroundColor: surface,
-  },
-  input: { flex: 1, minWidth: 0, minHeight: 44, padding: 0, ...commerceFonts.regular, fontSize: 14, color: ink },
-  camera: ui.iconButton,
+  page: { flex: 1, backgroundColor: velmoraColors.canvas },
   support: {
     minHeight: 48,
     paddingVertical: 12,
@@ -210,20 +159,4 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   supportText: { flexShrink: 1 },
-});
-
-const look = StyleSheet.create({
-  row: { gap: 8 },
-  option: {
-    minHeight: 40,
-    paddingHorizontal: 14,
-    justifyContent: 'center',
-    borderWidth: 1,
-    borderColor: border,
-    borderRadius: velmoraRadius.full,
-    backgroundColor: surface,
-  },
-  chosenOption: { borderColor: accent, backgroundColor: accent },
-  text: { ...commerceFonts.regular, fontSize: 13, lineHeight: 18, color: secondary },
-  chosenText: { ...commerceFonts.semibold, color: ink },
 });

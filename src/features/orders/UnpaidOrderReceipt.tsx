@@ -11,7 +11,7 @@ import { ReceiptItem } from '@/features/orders/ReceiptItem';
 import { receiptLayout } from '@/features/orders/receiptLayout';
 import { PaymentGuaranteeCard } from '@/features/payments/PaymentGuaranteeCard';
 import { FittedText } from '@/platform/fittedText';
-import { Action, Notice } from '@/ui/commerce/controls';
+import { Action, LinkButton, Notice } from '@/ui/commerce/controls';
 import { commerceMoney } from '@/ui/commerce/money';
 import { Sheet } from '@/ui/commerce/Sheet';
 import { ui } from '@/ui/commerce/styles';
@@ -93,21 +93,13 @@ export function UnpaidOrderReceipt(props: Props) {
 
       <View style={[styles.bottom, { paddingBottom: Math.max(bottom, 8) }]}>
         {canPay && (
-          <Pressable role="button" aria-disabled={busy} disabled={busy} hitSlop={8} onPress={onOrders} style={styles.orders}>
-            <Text style={ui.link}>{text.orders}</Text>
-          </Pressable>
+          <LinkButton label={text.orders} disabled={busy} onPress={onOrders} style={styles.orders} />
         )}
         <View style={styles.dock}>
           <View style={styles.due}>
             <Text style={ui.muted}>{text.total}</Text>
-            <FittedText style={styles.amount}>
-              {money(order.payableTotalMinor)}
-            </FittedText>
-            {allowedActions.includes('cancel') && (
-              <Pressable role="button" aria-disabled={busy} disabled={busy} hitSlop={8} onPress={onCancel}>
-                <Text style={ui.link}>{text.cancel}</Text>
-              </Pressable>
-            )}
+            <FittedText style={styles.amount}>{money(order.payableTotalMinor)}</FittedText>
+            {allowedActions.includes('cancel') && <LinkButton label={text.cancel} disabled={busy} onPress={onCancel} />}
           </View>
           <Action
             label={canPay ? text.pay : text.orders}

@@ -5,7 +5,7 @@ const order = (status: RetailOrder['status'], version: number) => ({ status, ver
 const detail = (...of: Parameters<typeof order>) =>
   ({ order: order(...of), allowedActions: ['cancel'] }) as Partial<RetailOrderDetail> as RetailOrderDetail;
 
-test('what the customer changed is not undone by an answer from before', async () => {
+test('a late answer does not undo what the customer has changed', async () => {
   const record = createOrderRecord();
   const status = () => record.store.getState().detail?.order.status;
   await record.read(async () => detail('unpaid', 1));

@@ -1,22 +1,6 @@
-import type { RetailOrder, RetailOrderStatus } from '@/core/contracts/retail';
+import type { RetailOrder } from '@/core/contracts/retail';
 import { amountText, moneyText } from '@/core/rules/moneyText';
 import { fieldsOf, isText } from '@/core/rules/values';
-
-export type OrderBucket = 'toPay' | 'paid' | 'completed';
-
-export const bucketOf = (status: RetailOrderStatus): OrderBucket => BUCKETS[status];
-
-const BUCKETS: Record<RetailOrderStatus, OrderBucket> = {
-  created: 'toPay',
-  unpaid: 'toPay',
-  paid: 'paid',
-  fulfilling: 'paid',
-  shipped: 'paid',
-  refunding: 'paid',
-  completed: 'completed',
-  cancelled: 'completed',
-  closed: 'completed',
-};
 
 /** "USD 1,234.50", but "¥1,234.50". */
 export const formatMoney = (minor: number, currency: string): string =>

@@ -21,11 +21,11 @@ test.each([
   expect(numbers(searchOrders(orders, typed))).toBe(found);
 });
 
-test('an order stands under one tab, and under all of them together', () => {
+test('each order is in one tab, and also in "all"', () => {
   const tabs = ['all', 'toPay', 'paid', 'completed', 'cancelled'] as const;
   expect(tabs.map((tab) => numbers(ordersIn(orders, tab)))).toEqual(['RO1 RO2 RO3', 'RO1', 'RO2', '', 'RO3']);
 });
 
-test('writes dollars without groups, and everything else with them', () => {
+test('only dollars are written without commas', () => {
   expect([formatMoney(123450, 'USD'), formatMoney(123450, 'CNY')]).toEqual(['US$1234.50', '¥1,234.50']);
 });

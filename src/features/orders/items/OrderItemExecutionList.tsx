@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import type { RetailFulfillmentDetail, RetailItemService, RetailOrderRepository } from '@/core/contracts/retail';
 import type { WarehouseRepository } from '@/core/contracts/warehouse';
 import { texts } from '@/core/rules/texts';
@@ -12,7 +12,7 @@ import { ServicePurchaseSheet } from '@/features/orders/items/ServicePurchaseShe
 import { useItemRecords } from '@/features/orders/items/useItemRecords';
 import { receiptLayout } from '@/features/orders/receiptLayout';
 import { WarehouseInboundConfirmationSheet } from '@/features/warehouse/sheets/WarehouseInboundConfirmationSheet';
-import { Notice } from '@/ui/commerce/controls';
+import { LinkButton, Notice } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
 import { useCommand } from '@/ui/hooks/useCommand';
 import { useLanguage } from '@/ui/hooks/useTexts';
@@ -71,9 +71,7 @@ function Items({ orderId, items, repository, warehouse, services = [], onProgres
         <Text role="heading" style={ui.heading}>
           {text.title}
         </Text>
-        <Pressable role="button" aria-disabled={loading} disabled={loading} hitSlop={12} onPress={refresh}>
-          <Text style={ui.link}>{text.refresh}</Text>
-        </Pressable>
+        <LinkButton label={text.refresh} disabled={loading} onPress={refresh} />
       </View>
       {error ? <Notice style={receiptLayout.notice} message={text.failed} /> : null}
       {results.isPartial && <Notice style={receiptLayout.notice} message={text.partial} />}

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import type { RetailItemService, ServiceDelivery } from '@/core/contracts/retail';
 import { texts } from '@/core/rules/texts';
@@ -6,11 +6,11 @@ import { itemStyles } from '@/features/orders/items/itemStyles';
 import { receiptLayout } from '@/features/orders/receiptLayout';
 import { openLink } from '@/platform/browser';
 import { Image } from '@/platform/image';
-import { Notice } from '@/ui/commerce/controls';
+import { LinkButton, Notice } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
 import { useCommand } from '@/ui/hooks/useCommand';
 import { useTexts } from '@/ui/hooks/useTexts';
-import { MediaViewer } from '@/ui/media/MediaViewer';
+import { useMediaViewer } from '@/ui/media/useMediaViewer';
 import { resolveMediaSource } from '@/ui/productImages';
 
 type Props = {
@@ -23,7 +23,7 @@ type Props = {
 export function OrderServiceResults({ services, deliveries, onRefresh }: Props) {
   const text = useTexts(TEXTS);
   const states = useTexts(STATES);
-  const [viewed, setViewed] = useState<{ images: string[]; index: number }>();
+  const photos = useMediaViewer();
   const video = useCommand(openLink);
 
   const nameOf = ({ serviceId, serviceName }: ServiceDelivery) => {
@@ -37,9 +37,7 @@ export function OrderServiceResults({ services, deliveries, onRefresh }: Props) 
         <Text role="heading" style={itemStyles.title}>
           {text.title}
         </Text>
-        <Pressable role="button" hitSlop={12} onPress={onRefresh}>
-          <Text style={ui.link}>{text.refresh}</Text>
-        </Pressable>
+        <LinkButton label={text.refresh} onPress={onRefresh} />
       </View>
       {video.failure && <Notice style={receiptLayout.notice} message={text.failed} />}
       {deliveries.map((delivery) => {
@@ -54,7 +52,7 @@ export function OrderServiceResults({ services, deliveries, onRefresh }: Props) 
             {images.length > 0 && (
               <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.strip}>
                 {images.map((url, index) => (
-                  <Pressable key={index} role="button" aria-label={text.photo} onPress={() => setViewed({ images, index })}>
+                  <Pressable key={index} role="button" aria-label={text.photo} onPress={() => photos.view(images, index)}>
                     <Image source={resolveMediaSource(url)} contentFit="cover" style={itemStyles.photo} />
                   </Pressable>
                 ))}
@@ -69,13 +67,7 @@ export function OrderServiceResults({ services, deliveries, onRefresh }: Props) 
           </View>
         );
       })}
-      {viewed && (
-        <MediaViewer
-          {...viewed}
-          onIndex={(index) => setViewed({ ...viewed, index })}
-          onClose={() => setViewed(undefined)}
-        />
-      )}
+      {photos.viewer}
     </View>
   );
 }

@@ -1,32 +1,27 @@
-import { useState } from 'react';
+
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { OrderEvidenceEntry } from '@/core/contracts/warehouse';
 import { writeDate } from '@/core/rules/dates';
 import { texts } from '@/core/rules/texts';
 import { itemStyles } from '@/features/orders/items/itemStyles';
 import { Image } from '@/platform/image';
+import { LinkButton } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
 import { useLanguage } from '@/ui/hooks/useTexts';
-import { MediaViewer } from '@/ui/media/MediaViewer';
+import { useMediaViewer } from '@/ui/media/useMediaViewer';
 import { resolveMediaSource } from '@/ui/productImages';
 
 /** The parcel of an item, problems with it, and its photos. */
 export function OrderWarehouseEvidenceView({ rows }: { rows: OrderEvidenceEntry[] }) {
-  const [viewed, setViewed] = useState<{ images: string[]; index: number }>();
+  const photos = useMediaViewer();
   return (
     <>
       {rows.map((entry) => (
-        <Evidence key={entry.parcelItemId} entry={entry} onView={(images, index) => setViewed({ images, index })} />
+        <Evidence key={entry.parcelItemId} entry={entry} onView={photos.view} />
       ))}
-      {viewed && (
-        <MediaViewer
-          {...viewed}
-          onIndex={(index) => setViewed({ ...viewed, index })}
-          onClose={() => setViewed(undefined)}
-        />
-      )}
+      {photos.viewer}
     </>
   );
 }
@@ -75,13 +70,11 @@ function Evidence({ entry, onView }: EvidenceProps) {
         </View>
       )}
       {qcTaskId ? (
-        <Pressable
-          role="button"
+        <LinkButton
+          label={text.inspection}
           onPress={() => push({ pathname: '/warehouse/[id]', params: { id: parcelId } })}
           style={itemStyles.link}
-        >
-          <Text style={ui.link}>{text.inspection}</Text>
-        </Pressable>
+        />
       ) : null}
     </View>
   );

@@ -1,15 +1,15 @@
-import { router } from 'expo-router';
-import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { RetailOrderRepository } from '@/core/contracts/retail';
 import { texts } from '@/core/rules/texts';
 import { itemStyles } from '@/features/orders/items/itemStyles';
+import { ServiceOffers } from '@/features/orders/items/ServiceOffers';
 import { useServicePurchase } from '@/features/orders/items/useServicePurchase';
-import { Choice } from '@/ui/Choice';
-import { Action } from '@/ui/commerce/controls';
+import { Action, LinkButton } from '@/ui/commerce/controls';
 import { commerceMoney } from '@/ui/commerce/money';
 import { Sheet } from '@/ui/commerce/Sheet';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
+import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
 import { useTexts } from '@/ui/hooks/useTexts';
 
 type Props = {
@@ -26,15 +26,16 @@ export function ServicePurchaseSheet({ orderId, item, repository, onClose, onPur
   const states = useTexts(STATES);
   const purchase = useServicePurchase(orderId, item.id, repository, onPurchased);
   const { options, choice, busy, balance } = purchase;
-  const { currency = 'USD', offers = [], purchases = [] } = options ?? {};
+  const { currency = 'USD', purchases = [] } = options ?? {};
   const money = (minor: number) => commerceMoney(minor, currency);
   const total = money(purchase.totalMinor);
   const close = () => {
     if (!busy) onClose();
   };
+  const { push } = useSingleNavigation();
   const topUp = () => {
     close();
-    router.push({ pathname: '/wallet/recharge', params: { currency } });
+    push({ pathname: '/wallet/recharge', params: { currency } });
   };
   const message = purchase.failed ? text.unread : purchase.isUnconfirmed ? text.unconfirmed : '';
 
@@ -42,7 +43,7 @@ export function ServicePurchaseSheet({ orderId, item, repository, onClose, onPur
     <View style={styles.footer}>
       <View style={itemStyles.head}>
         <Text style={[ui.muted, itemStyles.grows]}>{text.total}</Text>
-        <Text style={styles.price}>{total}</Text>
+        <Text style={itemStyles.price}>{total}</Text>
       </View>
       <Action label={busy ? text.paying : text.pay(total)} disabled={!purchase.canPay} onPress={purchase.pay} />
     </View>
@@ -56,65 +57,13 @@ export function ServicePurchaseSheet({ orderId, item, repository, onClose, onPur
         {purchase.loading && <Text style={ui.muted}>{text.loading}</Text>}
         {options && !options.eligible && <Text style={styles.refused}>{text.notEligible}</Text>}
 
-        {offers.map((offer) => {
-          const isChosen = offer.id === choice?.offer.id;
-          return (
-            <Choice
-              key={offer.id}
-              role="radio"
-              label={offer.name}
-              chosen={isChosen}
-              disabled={busy}
-              onPress={() => purchase.chooseOffer(offer)}
-              style={[styles.offer, isChosen && styles.chosen]}
-            >
-              <View style={itemStyles.head}>
-                <Text style={[ui.body, itemStyles.grows]}>{`${isChosen ? '●' : '○'} ${offer.name}`}</Text>
-                <Text style={styles.price}>{money(offer.unitPriceMinor)}</Text>
-              </View>
-              {offer.description !== '' && <Text style={ui.muted}>{offer.description}</Text>}
-            </Choice>
-          );
-        })}
-
-        {choice && (
-          <View style={itemStyles.head}>
-            <Text style={[ui.body, itemStyles.grows]}>{text.quantity}</Text>
-            <Step
-              sign="−"
-              label={text.less}
-              disabled={busy || choice.quantity <= 1}
-              onPress={() => purchase.edit({ quantity: choice.quantity - 1 })}
-            />
-            <Text style={ui.body}>{choice.quantity}</Text>
-            <Step
-              sign="＋"
-              label={text.more}
-              disabled={busy || choice.quantity >= choice.offer.maximumQuantity}
-              onPress={() => purchase.edit({ quantity: choice.quantity + 1 })}
-            />
-          </View>
-        )}
-        {choice?.offer.instructionsEnabled && (
-          <View style={styles.field}>
-            <Text style={ui.muted}>{choice.offer.instructionsRequired ? text.required : text.optional}</Text>
-            <TextInput
-              aria-label={text.instructions}
-              multiline
-              editable={!busy}
-              maxLength={choice.offer.instructionsMaxLength}
-              value={choice.instructions}
-              onChangeText={(instructions) => purchase.edit({ instructions })}
-              style={styles.input}
-            />
-          </View>
-        )}
+        <ServiceOffers purchase={purchase} money={money} />
 
         {options?.eligible && (
           <View style={itemStyles.records}>
             <View style={itemStyles.head}>
               <Text style={[ui.body, itemStyles.grows]}>{text.balance}</Text>
-              <Text style={styles.price}>{balance.summary ? money(balance.summary.availableMinor) : '—'}</Text>
+              <Text style={itemStyles.price}>{balance.summary ? money(balance.summary.availableMinor) : '—'}</Text>
             </View>
             {choice && balance.summary && !balance.isCovered && <Text style={styles.refused}>{text.insufficient}</Text>}
             <View style={styles.links}>
@@ -146,26 +95,9 @@ export function ServicePurchaseSheet({ orderId, item, repository, onClose, onPur
   );
 }
 
-type ControlProps = { label: string; disabled: boolean; onPress: () => void };
+type LinkProps = { label: string; disabled: boolean; onPress: () => void };
 
-const Link = ({ label, disabled, onPress }: ControlProps) => (
-  <Pressable role="button" aria-disabled={disabled} disabled={disabled} onPress={onPress} style={itemStyles.link}>
-    <Text style={[ui.link, disabled && itemStyles.off]}>{label}</Text>
-  </Pressable>
-);
-
-const Step = ({ sign, label, disabled, onPress }: ControlProps & { sign: string }) => (
-  <Pressable
-    role="button"
-    aria-label={label}
-    aria-disabled={disabled}
-    disabled={disabled}
-    onPress={onPress}
-    style={[ui.iconButton, disabled && itemStyles.off]}
-  >
-    <Text style={styles.price}>{sign}</Text>
-  </Pressable>
-);
+const Link = (props: LinkProps) => <LinkButton {...props} style={[itemStyles.link, props.disabled && itemStyles.off]} />;
 
 const STATES = {
   en: new Map([
@@ -193,12 +125,6 @@ const TEXTS = texts({
     'This item is unavailable for additional services. Refresh the order.',
     '当前商品状态不支持补购，请返回刷新订单。',
   ],
-  quantity: ['Quantity', '数量'],
-  less: ['Decrease quantity', '减少数量'],
-  more: ['Increase quantity', '增加数量'],
-  required: ['Instructions (required)', '作业要求（必填）'],
-  optional: ['Instructions (optional)', '作业要求（选填）'],
-  instructions: ['Service instructions', '作业要求'],
   balance: ['Available wallet balance', '钱包可用余额'],
   insufficient: [
     'Insufficient balance. Top up, then return to choose your service.',
@@ -218,27 +144,13 @@ const TEXTS = texts({
   ],
 });
 
-const { ink, danger, border, accent, surface } = commerceColors;
+const { danger, border } = commerceColors;
 
 const styles = StyleSheet.create({
   body: { paddingHorizontal: 16, gap: 12 },
   refused: { ...commerceFonts.regular, fontSize: 13, lineHeight: 19, color: danger },
-  offer: { padding: 12, gap: 4, borderWidth: 1, borderColor: border, borderRadius: 8, backgroundColor: surface },
-  chosen: { borderColor: accent },
-  price: { ...commerceFonts.semibold, fontSize: 14, lineHeight: 20, color: ink },
+
   field: { gap: 8 },
-  input: {
-    minHeight: 72,
-    padding: 12,
-    borderWidth: 1,
-    borderColor: border,
-    borderRadius: 8,
-    ...commerceFonts.regular,
-    fontSize: 14,
-    lineHeight: 20,
-    color: ink,
-    textAlignVertical: 'top',
-  },
   links: { columnGap: 24, flexDirection: 'row', flexWrap: 'wrap' },
   footer: { paddingHorizontal: 16, paddingTop: 12, gap: 12, borderTopWidth: 1, borderTopColor: border },
 });

@@ -7,7 +7,7 @@ test.each([
   ['INSPECTING AWAITING_USER_DECISION', 'Confirm warehouse intake'],
   ['PROCURED PURCHASED', 'Items progressing separately'],
   ['TELEPORTING', null],
-])('items in the states "%s" read %s', (states, label) => {
+])('an order with items in the states "%s" has the label %s', (states, label) => {
   const executions = states.split(' ').map((status, index) => ({ orderItemId: `${index}`, status }) as RetailItemExecution);
   const items = states ? executions.map(({ orderItemId }) => ({ id: orderItemId })) : [];
   expect(progressLabel(executions, items, 'en')).toBe(label);

@@ -13,6 +13,7 @@ export const itemStyles = StyleSheet.create({
   off: { opacity: 0.5 },
   block: { paddingTop: 12, gap: 8, borderTopWidth: 1, borderTopColor: border },
   title: { ...commerceFonts.medium, fontSize: 14, lineHeight: 20, color: ink },
+  price: { ...commerceFonts.semibold, fontSize: 14, lineHeight: 20, color: ink },
   records: { padding: 12, gap: 8, borderRadius: 8, backgroundColor: divider },
   photos: { gap: 8, flexDirection: 'row', flexWrap: 'wrap' },
   photo: { width: 64, height: 64, borderRadius: 6, backgroundColor: border },

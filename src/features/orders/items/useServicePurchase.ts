@@ -11,13 +11,15 @@ import { useCommand } from '@/ui/hooks/useCommand';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { useLanguage } from '@/ui/hooks/useTexts';
 
-export type ServiceChoice = {
+type ServiceChoice = {
   offer: ServicePurchaseOffer;
   quantity: number;
   instructions: string;
   /** Every attempt to pay for this choice sends the same key, so that the customer pays only once. */
   requestKey: string;
 };
+
+export type ServicePurchase = ReturnType<typeof useServicePurchase>;
 
 export function useServicePurchase(
   orderId: string,
@@ -37,7 +39,7 @@ export function useServicePurchase(
 
   const wallet = useWalletBalance(options?.currency, options?.eligible ?? false);
   const summary = wallet.state.status === 'ready' ? wallet.state.summary : undefined;
-  const isCovered = summary !== undefined && summary.currency === options?.currency && summary.availableMinor >= totalMinor;
+  const isCovered = summary !== undefined && summary.availableMinor >= totalMinor;
 
   const payment = useCommand(async (request: ServicePurchaseRequest) => {
     try {

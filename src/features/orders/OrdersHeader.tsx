@@ -1,0 +1,104 @@
+import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+import type { RetailOrder } from '@/core/contracts/retail';
+import { texts } from '@/core/rules/texts';
+import { ORDER_TABS, type OrderTab, ordersIn } from '@/features/orders/ordersList';
+import { velmoraColors, velmoraRadius } from '@/ui/brand/tokens';
+import { ChoiceRow } from '@/ui/ChoiceRow';
+import { ui } from '@/ui/commerce/styles';
+import { commerceFonts } from '@/ui/commerce/tokens';
+import { useTexts } from '@/ui/hooks/useTexts';
+import { MaterialIcon } from '@/ui/MaterialIcon';
+
+type Props = {
+  intro: { status: string; title: string; description: string };
+  /** All orders, to show how many each tab has. */
+  orders: RetailOrder[];
+  typed: string;
+  onType: (typed: string) => void;
+  tab: OrderTab;
+  onTab: (tab: OrderTab) => void;
+};
+
+/** The top of the orders list: a heading, the search and the tabs. */
+export function OrdersHeader({ intro, orders, typed, onType, tab, onTab }: Props) {
+  const text = useTexts(TEXTS);
+  return (
+    <View style={styles.header}>
+      <View>
+        <Text style={ui.muted}>{intro.status}</Text>
+        <Text role="heading" style={styles.title}>
+          {intro.title}
+        </Text>
+        <Text style={ui.muted}>{intro.description}</Text>
+      </View>
+      <View style={styles.search}>
+        <MaterialIcon name="search" size={20} color={velmoraColors.secondary} />
+        <TextInput
+          aria-label={text.search}
+          placeholder={text.searchPlaceholder}
+          placeholderTextColor={velmoraColors.muted}
+          value={typed}
+          onChangeText={onType}
+          returnKeyType="search"
+          style={styles.input}
+        />
+        <Pressable role="button" aria-label={text.imageSearch} aria-disabled disabled style={styles.camera}>
+          <MaterialIcon name="photo-camera" size={20} color={velmoraColors.muted} />
+        </Pressable>
+      </View>
+      <ChoiceRow
+        role="tab"
+        options={ORDER_TABS.map((value) => ({ value, label: `${text.tabs[value]} (${ordersIn(orders, value).length})` }))}
+        chosen={tab}
+        onChoose={onTab}
+        look={look}
+      />
+    </View>
+  );
+}
+
+const TEXTS = texts({
+  search: ['Search orders', '搜索订单'],
+  searchPlaceholder: ['Search by order number or product', '按订单号或商品搜索'],
+  imageSearch: ['Search by image', '以图搜订单'],
+  tabs: [
+    { all: 'All', toPay: 'To Pay', paid: 'Paid', completed: 'Completed', cancelled: 'Cancelled' },
+    { all: '全部', toPay: '待付款', paid: '已付款', completed: '已完成', cancelled: '已取消' },
+  ],
+});
+
+const { surface, border, borderStrong, accent, ink, secondary } = velmoraColors;
+
+const styles = StyleSheet.create({
+  header: { gap: 12 },
+  title: { ...commerceFonts.semibold, fontSize: 18, lineHeight: 26, color: ink },
+  search: {
+    minHeight: 44,
+    paddingLeft: 12,
+    gap: 8,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderWidth: 1,
+    borderColor: borderStrong,
+    borderRadius: velmoraRadius.lg,
+    backgroundColor: surface,
+  },
+  input: { flex: 1, minWidth: 0, minHeight: 44, padding: 0, ...commerceFonts.regular, fontSize: 14, color: ink },
+  camera: ui.iconButton,
+});
+
+const look = StyleSheet.create({
+  row: { gap: 8 },
+  option: {
+    minHeight: 40,
+    paddingHorizontal: 14,
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: border,
+    borderRadius: velmoraRadius.full,
+    backgroundColor: surface,
+  },
+  chosenOption: { borderColor: accent, backgroundColor: accent },
+  text: { ...commerceFonts.regular, fontSize: 13, lineHeight: 18, color: secondary },
+  chosenText: { ...commerceFonts.semibold, color: ink },
+});
