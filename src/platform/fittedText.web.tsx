@@ -3,8 +3,8 @@ import { StyleSheet, Text } from 'react-native';
 import type { FittedTextProps } from '@/platform/fittedText';
 
 /**
- * A browser can't do this by itself. The text is scaled when it is drawn and keeps its place in the layout, so that it
- * grows again with its room.
+ * A browser can't shrink text by itself. This scales only the drawing and not the layout, so that the text can grow again
+ * when there is more space.
  */
 export function FittedText({ style, ...props }: FittedTextProps) {
   const text = useRef<ComponentRef<typeof Text>>(null);

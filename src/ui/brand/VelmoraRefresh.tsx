@@ -8,7 +8,7 @@ import { MaterialIcon } from '@/ui/MaterialIcon';
 /** Pull to refresh: pass it as `refreshControl` to anything that scrolls. In a browser it is a button above the content. */
 export function VelmoraRefresh(props: RefreshControlProps) {
   if (Platform.OS !== 'web') return <RefreshControl colors={[velmoraColors.accentPressed]} {...props} />;
-  // there the scrolling element is the child, and the button scrolls away with what is in it
+  // React Native for Web passes the scrolling element as the child. The button goes inside, so that it scrolls away.
   const scrolling = props.children as ReactElement<PropsWithChildren>;
   return cloneElement(scrolling, {}, <RefreshButton {...props} />, scrolling.props.children);
 }
