@@ -1,8 +1,9 @@
 import type { AuthChannel } from '@/core/contracts/authFlow';
+import { isEmailAddress } from '@/core/rules/email';
 
 /** An e-mail address, or an international phone number such as "+12025550123". Spaces before and after it are ignored. */
 export function validAuthIdentifier(channel: AuthChannel, value: string): boolean {
-  if (channel === 'email') return value.length <= 320 && /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(value.trim());
+  if (channel === 'email') return value.length <= 320 && isEmailAddress(value);
   return /^\+[1-9]\d{6,14}$/.test(value.trim());
 }
 

@@ -1,4 +1,3 @@
-import { router } from 'expo-router';
 import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
@@ -10,6 +9,7 @@ import type { AddressRepository } from '@/features/addresses/useAddressBook';
 import { CommerceHeader } from '@/ui/commerce/CommerceHeader';
 import { Notice } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
+import { goBackOr } from '@/ui/goBack';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { Loaded } from '@/ui/Loaded';
@@ -38,7 +38,6 @@ export function ShippingAddressesScreen({ repository = mobileRepositories.accoun
 function AddressBook({ loaded, repository }: { loaded: CustomerAddress[]; repository: AddressRepository }) {
   // after every confirmed change, the address book starts again with its list
   const [book, setBook] = useState({ addresses: loaded, generation: 0 });
-  const close = () => (router.canGoBack() ? router.back() : router.replace('/account'));
   return (
     <ShipmentAddressSheet
       key={book.generation}
@@ -48,7 +47,7 @@ function AddressBook({ loaded, repository }: { loaded: CustomerAddress[]; reposi
       repository={repository}
       onSelect={() => {}}
       onSaved={(addresses) => setBook({ addresses, generation: book.generation + 1 })}
-      onClose={close}
+      onClose={() => goBackOr('/account')}
     />
   );
 }

@@ -1,7 +1,8 @@
 import type { AddressDraft } from '@/core/contracts/account';
 import { isCountryCode } from '@/core/rules/countryCodes';
+import { isEmailAddress } from '@/core/rules/email';
 import { type Language, texts } from '@/core/rules/texts';
-import { findStateProvince, stateProvinceOptions } from '@/features/addresses/provinces';
+import { isPossibleRegion } from '@/features/addresses/provinces';
 import { normalizePhoneNumber } from '@/features/auth/phone';
 
 /** Additional fields that this address needs. */
@@ -13,7 +14,7 @@ type Errors = Partial<Record<keyof AddressDraft, string>>;
 export function checkAddress(draft: AddressDraft, needs: AddressNeeds, language: Language): Errors {
   const missing = MISSING[language];
   const wrong = WRONG[language];
-  const { countryCode: country, province = '' } = draft;
+  const { countryCode: country, province } = draft;
   const isAmerican = country === 'US';
   const required = {
     address: true,
@@ -26,7 +27,6 @@ export function checkAddress(draft: AddressDraft, needs: AddressNeeds, language:
     customsCode: needs.taxNo,
   };
   const isFilled = (name: keyof typeof required) => Boolean(draft[name]?.trim());
-  const isListed = !province || stateProvinceOptions(country).length === 0 || findStateProvince(country, province);
 
   const errors: Errors = {};
   for (const name of Object.keys(required) as (keyof typeof required)[]) {
@@ -37,8 +37,8 @@ export function checkAddress(draft: AddressDraft, needs: AddressNeeds, language:
   if (isAmerican && isFilled('postalCode') && !/^\d{5}(-\d{4})?$/.test(draft.postalCode!.trim())) {
     errors.postalCode = wrong.postalCode;
   }
-  if (!isListed) errors.province = wrong.province;
-  if (isFilled('email') && !/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(draft.email!.trim())) errors.email = wrong.email;
+  if (!isPossibleRegion(country, province)) errors.province = wrong.province;
+  if (isFilled('email') && !isEmailAddress(draft.email!)) errors.email = wrong.email;
   return errors;
 }
 

@@ -24,6 +24,10 @@ export function filterStateProvinces(country: string, query: string): StateProvi
   return stateProvinceOptions(country).filter((option) => comparable(namesOf(country, option).join(' ')).includes(wanted));
 }
 
+/** Whether the region is empty, on the country's list, or in a country without a list. */
+export const isPossibleRegion = (country: string, region = ''): boolean =>
+  !region || stateProvinceOptions(country).length === 0 || findStateProvince(country, region) !== undefined;
+
 /** The value to store: the code for the United States, the name for all other countries. */
 export const stateProvinceValue = (country: string, [code, name]: StateProvinceOption): string =>
   country.toUpperCase() === 'US' ? code : name;

@@ -40,7 +40,7 @@ type Props = {
   onSave?: () => void;
 };
 
-/** Chooses another saved address, or takes a typed one. */
+/** The customer chooses another saved address, or types one. */
 export function DeliveryEditor({ delivery, refusals, onDone, onReveal, onSave }: Props) {
   const text = useTexts(TEXTS);
   const { address, addresses, type } = delivery;
@@ -48,7 +48,7 @@ export function DeliveryEditor({ delivery, refusals, onDone, onReveal, onSave }:
   const rows = useRef(new Map<Field, ViewInstance>());
   const faulty = refusals > 0 ? faultyFields(address) : [];
 
-  const goTo = (fields: Field[]) => inputs.current.get(fields.find((name) => inputs.current.has(name))!);
+  const inputBelow = (index: number) => FIELDS.slice(index + 1).flatMap((name) => inputs.current.get(name) ?? [])[0];
   const showFaulty = useEffectEvent(() => {
     const first = FIELDS.find((name) => faulty.includes(name));
     const row = first && rows.current.get(first);
@@ -105,7 +105,7 @@ export function DeliveryEditor({ delivery, refusals, onDone, onReveal, onSave }:
                 onChangeText={(typed) => type({ [name]: typed })}
                 returnKeyType={name === 'email' ? 'done' : 'next'}
                 submitBehavior={name === 'email' ? 'blurAndSubmit' : 'submit'}
-                onSubmitEditing={() => goTo(FIELDS.slice(index + 1))?.focus()}
+                onSubmitEditing={() => inputBelow(index)?.focus()}
                 {...INPUTS[name]}
                 style={[ui.body, styles.input, faulty.includes(name) && styles.faulty]}
               />
@@ -113,7 +113,7 @@ export function DeliveryEditor({ delivery, refusals, onDone, onReveal, onSave }:
           )}
           {faulty.includes(name) && (
             <Text role="alert" accessibilityLiveRegion="polite" style={[ui.muted, styles.error]}>
-              {wordsFor(name, address, text)}
+              {errorText(name, address, text)}
             </Text>
           )}
         </View>
@@ -125,8 +125,8 @@ export function DeliveryEditor({ delivery, refusals, onDone, onReveal, onSave }:
   );
 }
 
-const wordsFor = (name: Field, address: CheckoutAddress, text: (typeof TEXTS)['en']) =>
-  address[name]?.trim() ? (text.wrong.get(name) ?? text.required) : text.required;
+const errorText = (name: Field, address: CheckoutAddress, text: (typeof TEXTS)['en']) =>
+  (address[name]?.trim() && text.wrong.get(name)) || text.required;
 
 const TEXTS = texts({
   use: ['Use address', '使用地址'],

@@ -8,7 +8,7 @@ const service = (id: string, unitPriceMinor: number) => ({ id, unitPriceMinor })
 const coupon = (fields: Partial<CheckoutCouponOption>) =>
   ({ code: 'Spring8', currency: 'USD', discountMinor: 800, eligible: true, state: 'AVAILABLE', ...fields }) as CheckoutCouponOption;
 
-test('services count once for each line: the chosen ones, else the included', () => {
+test('adds the services of each line: the chosen ones, or the included ones if nothing was chosen', () => {
   const order = {
     customerId: 'ann',
     currency: 'USD',
@@ -27,20 +27,20 @@ test('services count once for each line: the chosen ones, else the included', ()
 });
 
 test.each([
-  ['an eligible one, whatever its case', {}, 'SPRING8'],
-  ['none in another currency', { currency: 'CNY' }, undefined],
-  ['none that is not eligible', { eligible: false }, undefined],
-])('the coupon that counts: %s', (_, fields, code) => {
+  ['applies an eligible coupon and ignores upper and lower case', {}, 'SPRING8'],
+  ['does not apply a coupon in another currency', { currency: 'CNY' }, undefined],
+  ['does not apply a coupon that is not eligible', { eligible: false }, undefined],
+])('%s', (_, fields, code) => {
   expect(appliedCoupon([coupon(fields)], { couponCode: 'SPRING8', currency: 'USD' })?.code.toUpperCase()).toBe(code);
 });
 
-test('a coupon is refused with the reason that the customer needs', () => {
+test('refuses an expired coupon and an unknown one with different errors', () => {
   expect(() => requireUsable([coupon({})], 'SPRING8')).not.toThrow();
   expect(() => requireUsable([coupon({ eligible: false, state: 'EXPIRED' })], 'SPRING8')).toThrow('CHECKOUT_COUPON_EXPIRED');
   expect(() => requireUsable([], 'SPRING8')).toThrow('CHECKOUT_COUPON_UNAVAILABLE');
 });
 
-test('where coupons are only listed, each of them can be used', async () => {
+test('without a preview, every coupon in the list can be used', async () => {
   const listCheckoutCoupons = jest.fn(async () => [{ id: '1', code: 'A', currency: 'USD', discountMinor: 500, expiresAt: null }]);
   const coupons = await loadCoupons({ listCheckoutCoupons }, 'USD', [line('red', 12345, 1)]);
   expect(listCheckoutCoupons).toHaveBeenCalledWith({ currency: 'USD', amount: '123.45' });

@@ -51,37 +51,37 @@ async function submit(faults: Partial<Record<Fault, string>> = {}, { book = [] a
   return { steps: steps.join(', '), outcome, sent };
 }
 
-test('the order is priced, its address saved, and only then it is placed', async () => {
+test('calculates the price, then saves the address, then places the order', async () => {
   const { steps, outcome, sent } = await submit();
   expect(steps).toBe('start, list, write, address 1, confirm');
   expect(outcome).toEqual({ kind: 'placed', orderId: '7', priceChanged: false });
-  // in the form that the address book returns, so that a second try is the same order
+  // in the form that the address book returns, so that the backend recognises a second try
   expect(sent).toMatchObject([{ address: { country: 'US', phone: '+16175550123', email: 'ann@example.com' } }]);
 });
 
 test.each<[string, Partial<Record<Fault, string>>, string, string]>([
-  ['a field is blank', { start: 'INVALID_ADDRESS' }, 'start', 'invalid-address'],
-  ['the amount is another', { start: 'CHECKOUT_AMOUNT_CHANGED' }, 'start', 'amount-changed'],
-  ['the address book is out of reach', { list: 'OFFLINE' }, 'start, list', 'address-unsaved'],
+  ['a field is empty', { start: 'INVALID_ADDRESS' }, 'start', 'invalid-address'],
+  ['the amount has changed', { start: 'CHECKOUT_AMOUNT_CHANGED' }, 'start', 'amount-changed'],
+  ['the address book cannot be loaded', { list: 'OFFLINE' }, 'start, list', 'address-unsaved'],
   ['the address is refused', { write: 'CONFLICT' }, 'start, list, write', 'address-unsaved'],
   ['the order is refused', { confirm: 'OFFLINE' }, 'start, list, write, address 1, confirm', 'failed'],
   [
-    'the order costs something else by now',
+    'the amount changes just before the order',
     { confirm: 'CHECKOUT_AMOUNT_CHANGED' },
     'start, list, write, address 1, confirm, again',
     'amount-changed',
   ],
   [
-    'nobody can say what it costs',
+    'the new amount cannot be loaded',
     { confirm: 'CHECKOUT_AMOUNT_CHANGED', again: 'OFFLINE' },
     'start, list, write, address 1, confirm, again',
     'amount-unknown',
   ],
-])('when %s', async (_, faults, steps, kind) => {
+])('stops when %s', async (_, faults, steps, kind) => {
   expect(await submit(faults)).toMatchObject({ steps, outcome: { kind } });
 });
 
-test('a customer who leaves meanwhile orders nothing and is told nothing', async () => {
+test('places no order and shows nothing after the customer has left', async () => {
   expect(await submit({}, { leavesAfter: 'start' })).toMatchObject({ steps: 'start', outcome: undefined });
   expect(await submit({}, { leavesAfter: 'write' })).toMatchObject({ steps: 'start, list, write', outcome: undefined });
 });
@@ -89,14 +89,14 @@ test('a customer who leaves meanwhile orders nothing and is told nothing', async
 const form = { isAccepted: true, needsReview: false, isComplete: true, address };
 
 test.each<[string, Partial<typeof form>, Objection | undefined]>([
-  ['nothing wrong', {}, undefined],
+  ['a complete form', {}, undefined],
   ['a state by its code in small letters', { address: { ...address, region: 'ma' } }, undefined],
   ['any region in a country without a list', { address: { ...address, country: 'Nowhere', region: 'X' } }, undefined],
   ['terms that were not accepted', { isAccepted: false, isComplete: false }, 'unaccepted'],
   ['services to review', { needsReview: true }, 'unaccepted'],
-  ['something still loading', { isComplete: false }, 'unready'],
+  ['data that is still loading', { isComplete: false }, 'unready'],
   ['an e-mail address without a dot', { address: { ...address, email: 'ann@example' } }, 'email'],
   ['a state of another country', { address: { ...address, region: 'Bavaria' } }, 'region'],
-])('before anything is sent: %s', (_, fields, expected) => {
+])('checks the form before it sends anything: %s', (_, fields, expected) => {
   expect(objectionTo({ ...form, ...fields })).toBe(expected);
 });

@@ -1,10 +1,11 @@
 import type { CustomerAddress } from '@/core/contracts/account';
 import type { CheckoutAddress } from '@/core/contracts/checkout';
+import { isEmailAddress } from '@/core/rules/email';
 import type { CheckoutStartOptions } from '@/core/state/checkoutQuote';
 import type { CheckoutService } from '@/core/state/checkoutService';
 import { type AddressWriter, asStored, persistCheckoutAddress } from '@/features/addresses/checkoutAddress';
 import { addressCountryCode } from '@/features/addresses/countries';
-import { findStateProvince, stateProvinceOptions } from '@/features/addresses/provinces';
+import { isPossibleRegion } from '@/features/addresses/provinces';
 
 export type Form = {
   isAccepted: boolean;
@@ -22,7 +23,7 @@ export function objectionTo({ isAccepted, needsReview, isComplete, address }: Fo
   if (!isAccepted || needsReview) return 'unaccepted';
   if (!isComplete) return 'unready';
   if (!hasEmail(address)) return 'email';
-  return isKnownRegion(address) ? undefined : 'region';
+  return hasPossibleRegion(address) ? undefined : 'region';
 }
 
 /** The fields that must be corrected before the order can be sent. */
@@ -31,7 +32,7 @@ export function faultyFields(address: CheckoutAddress): (keyof CheckoutAddress)[
     recipient: false,
     line1: false,
     city: false,
-    region: !isKnownRegion(address),
+    region: !hasPossibleRegion(address),
     postalCode: false,
     country: !addressCountryCode(address.country),
     phone: false,
@@ -41,13 +42,10 @@ export function faultyFields(address: CheckoutAddress): (keyof CheckoutAddress)[
   return names.filter((name) => isFaulty[name] || !address[name]?.trim());
 }
 
-const hasEmail = ({ email = '' }: CheckoutAddress) => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(email.trim());
+const hasEmail = ({ email = '' }: CheckoutAddress) => isEmailAddress(email);
 
 /** An empty region is valid here. `start` refuses it, like any other empty field. */
-function isKnownRegion({ region, country }: CheckoutAddress): boolean {
-  const code = addressCountryCode(country);
-  return !region || stateProvinceOptions(code).length === 0 || findStateProvince(code, region) !== undefined;
-}
+const hasPossibleRegion = ({ region, country }: CheckoutAddress) => isPossibleRegion(addressCountryCode(country), region);
 
 export type OrderRequest = CheckoutStartOptions & { expectedPayableMinor: number };
 

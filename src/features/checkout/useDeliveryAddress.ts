@@ -37,7 +37,7 @@ export function useDeliveryAddress(repository: Pick<AccountRepository, 'listAddr
     setSelectedId(id);
     setTyped(undefined);
   };
-  const keepBook = (changed: CustomerAddress[], id: string) => {
+  const takeBook = (changed: CustomerAddress[], id: string) => {
     setWritten({ over: book.data, addresses: changed });
     select(id);
   };
@@ -61,9 +61,9 @@ export function useDeliveryAddress(repository: Pick<AccountRepository, 'listAddr
     select,
 
     /** Takes the address book after a change. */
-    takeBook: keepBook,
+    takeBook,
     /** Takes the address that was saved with the order. */
-    takeSaved: (saved: CustomerAddress) => keepBook([...addresses.filter(({ id }) => id !== saved.id), saved], saved.id),
+    takeSaved: (saved: CustomerAddress) => takeBook([...addresses.filter(({ id }) => id !== saved.id), saved], saved.id),
   };
 }
 

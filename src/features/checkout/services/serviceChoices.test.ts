@@ -30,7 +30,7 @@ const repack = service('repack', { instructionsRequired: true });
 const custom = service('custom', {}, { requiresQuote: true });
 const services = [basic, check, photos, repack, custom];
 
-test('editing begins with what is included, and keeps what was chosen within its limits', () => {
+test('starts with the included services, and reduces the chosen ones to their limits', () => {
   const chosen = [
     { serviceId: 'check', quantity: 5 },
     { serviceId: 'gone', quantity: 9 },
@@ -43,18 +43,18 @@ test('editing begins with what is included, and keeps what was chosen within its
   ]);
 });
 
-test('what was changed stands last, and nothing of it is nothing', () => {
+test('moves a changed service to the end, and removes it with a quantity of 0', () => {
   const choices = [{ serviceId: 'check', quantity: 1 }, { serviceId: 'photos', quantity: 2 }];
   expect(withChoice(choices, { serviceId: 'check', quantity: 2 }).at(-1)).toEqual({ serviceId: 'check', quantity: 2 });
   expect(withChoice(choices, { serviceId: 'check', quantity: 0 })).toEqual([{ serviceId: 'photos', quantity: 2 }]);
 });
 
-test('a service that left the catalogue or now needs a quote can no longer be ordered', () => {
+test('a service that was removed or now needs a quote cannot be ordered any more', () => {
   const choices = ['basic', 'gone', 'custom'].map((serviceId) => ({ serviceId, quantity: 1 }));
   expect(unavailableChoices(services, choices).map(({ serviceId }) => serviceId)).toEqual(['gone', 'custom']);
 });
 
-test('a service that needs instructions asks for them, but not to be taken out', () => {
+test('requires instructions to add a service, but not to remove it', () => {
   expect(confirmedDraft(repack, { quantity: 1, ticked: true, instructions: '  ' }, 1)).toBeUndefined();
   expect(confirmedDraft(repack, { quantity: 1, ticked: false, instructions: '' }, 1)).toMatchObject({ quantity: 0 });
   expect(confirmedDraft(repack, { quantity: 1, ticked: true, instructions: ' Keep the box ' }, 1)).toEqual({
@@ -66,10 +66,10 @@ test('a service that needs instructions asks for them, but not to be taken out',
 });
 
 test.each([
-  ['a counted service that was just ticked', check, undefined, true, { quantity: 1, ticked: true }],
-  ['one that is only looked at', check, undefined, false, { quantity: 0, ticked: false }],
-  ['one that was chosen', check, { serviceId: 'check', quantity: 2, instructions: 'Seams' }, false, { quantity: 2, ticked: true, instructions: 'Seams' }],
-  ['one that suggests itself', service('video', { quantityMode: 'quantity', defaultQuantity: 2 }), undefined, false, { quantity: 2, ticked: true }],
-])('the sheet opens on %s', (_, opened, chosen, isTicked, expected) => {
+  ['a service that was opened with its checkbox', check, undefined, true, { quantity: 1, ticked: true }],
+  ['a service that was opened with its name', check, undefined, false, { quantity: 0, ticked: false }],
+  ['a service that is chosen already', check, { serviceId: 'check', quantity: 2, instructions: 'Seams' }, false, { quantity: 2, ticked: true, instructions: 'Seams' }],
+  ['a service with a default quantity', service('video', { quantityMode: 'quantity', defaultQuantity: 2 }), undefined, false, { quantity: 2, ticked: true }],
+])('fills the detail sheet of %s', (_, opened, chosen, isTicked, expected) => {
   expect(draftOf(opened, chosen, 3, isTicked)).toMatchObject(expected);
 });

@@ -1,23 +1,23 @@
-import { router } from 'expo-router';
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { warehouseItemCopy } from '@/features/warehouse/parcel/warehouseItemCopy';
 import { oneLineTitle } from '@/ui/brand/tokens';
+import { goBackOr } from '@/ui/goBack';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
 type Props = { title: string; color?: string; testID?: string; children: ReactNode };
 
-/** A page that lies above the warehouse: a way back to it, and a title. */
+/** A page with a title and a button that leads back to the warehouse. */
 export function WarehousePage({ title, color = warehouseColors.canvas, testID, children }: Props) {
   const { top } = useSafeAreaInsets();
   const text = useTexts(warehouseItemCopy);
   return (
     <View testID={testID} style={[styles.page, { paddingTop: top, backgroundColor: color }]}>
       <View style={styles.bar}>
-        <Pressable role="button" aria-label={text.back} hitSlop={8} onPress={goBackToWarehouse} style={styles.side}>
+        <Pressable role="button" aria-label={text.back} hitSlop={8} onPress={() => goBackOr('/warehouse')} style={styles.side}>
           <MaterialIcon name="arrow-back" size={24} color={warehouseColors.ink} />
         </Pressable>
         <Text role="heading" {...oneLineTitle} style={styles.title}>
@@ -28,11 +28,6 @@ export function WarehousePage({ title, color = warehouseColors.canvas, testID, c
       {children}
     </View>
   );
-}
-
-function goBackToWarehouse() {
-  if (router.canGoBack()) router.back();
-  else router.replace('/warehouse');
 }
 
 const styles = StyleSheet.create({
