@@ -9,7 +9,7 @@ type Sources = {
 
 export type RowMedia = ReturnType<typeof createRowMedia>;
 
-/** What rows show beside their own facts. Nothing is asked twice until `forget()`. */
+/** Loads the photos, notes and service results of rows. Each answer is reused until `forget()`. */
 export function createRowMedia({ warehouse, retail }: Sources) {
   const deliveries = createMemory<ServiceDelivery[]>();
   const photos = createMemory<string[]>();
@@ -18,7 +18,7 @@ export function createRowMedia({ warehouse, retail }: Sources) {
   const deliveriesOf = async ({ orderId }: WarehouseRecord): Promise<ServiceDelivery[]> =>
     orderId ? deliveries.ask(orderId, async () => (await retail.listServiceDeliveries?.(orderId)) ?? []) : [];
 
-  /** Of the parcel's inspection; what has no parcel yet was photographed by the inspection that was bought with it. */
+  /** The photos of the parcel. An item without a parcel has only the photos of its inspection service. */
   async function loadPhotos(row: WarehouseRecord): Promise<string[]> {
     const { parcel } = row;
     if (parcel) return warehouse.getQcPhotos ? warehouse.getQcPhotos(parcel.id) : parcel.qc.photoPaths;
@@ -41,7 +41,7 @@ export function createRowMedia({ warehouse, retail }: Sources) {
   };
 }
 
-/** What the customer wrote when buying the item of a row; empty when nothing. */
+/** The note that the customer wrote when they bought the item, or an empty text. */
 export async function loadNote({ id, orderId }: WarehouseRecord, retail: Pick<RetailOrderRepository, 'listInstructions'>): Promise<string> {
   if (!orderId || !retail.listInstructions) throw new Error('ORDER_NOTE_UNAVAILABLE');
   return noteIn(await retail.listInstructions(orderId), id);
@@ -49,7 +49,7 @@ export async function loadNote({ id, orderId }: WarehouseRecord, retail: Pick<Re
 
 const noteIn = (notes: RetailItemNote[], id: string) => notes.find(({ itemId }) => itemId === id)?.note ?? '';
 
-/** Answers by what was asked for. One that failed is forgotten, so that the next one asks again. */
+/** Keeps the answer for each key. A failed request is forgotten, so that the next call tries again. */
 function createMemory<Answer>() {
   const answers = new Map<string, Promise<Answer>>();
   return {

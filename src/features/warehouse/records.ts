@@ -1,10 +1,10 @@
 import type { RetailConsolidation, RetailFulfillmentDetail, RetailItemStatus } from '@/core/contracts/retail';
 import type { WarehouseItem, WarehouseItemStatus } from '@/core/contracts/warehouse';
 
-/** One row of the warehouse: something bought in the app, or a parcel. */
+/** One row of the warehouse: an item that was bought in the app, or a parcel. */
 export type WarehouseRecord = {
   key: string;
-  /** Of the order's item, or of the parcel. */
+  /** The id of the order item or of the parcel. */
   id: string;
   kind: 'retail' | 'parcel';
   title: string;
@@ -14,13 +14,13 @@ export type WarehouseRecord = {
   quantity: number;
   price?: number;
   currency?: string;
-  /** In grams, once measured. */
+  /** In grams. Undefined until the parcel was weighed. */
   weight?: number;
   dimensions?: string;
   deadline?: string;
   paidStorage: boolean;
   status: RetailItemStatus | WarehouseItemStatus;
-  /** The warehouse still has to find out which routes may carry it. */
+  /** The warehouse is still checking how it can be shipped. */
   logisticsReviewPending: boolean;
   selectable: boolean;
   /** Only rows of one group can be shipped together. */
@@ -29,7 +29,7 @@ export type WarehouseRecord = {
   retail?: RetailFulfillmentDetail;
   parcel?: WarehouseItem;
   disposition?: WarehouseItem['disposition'];
-  /** What the customer wrote when buying it: empty when nothing, missing while unknown. */
+  /** The customer's note: empty if there is none, undefined if it is unknown. */
   note?: string;
 };
 
@@ -49,7 +49,7 @@ const GONE: readonly RetailItemStatus[] = [
   'completed',
 ];
 
-/** What the customer has in the warehouse, each thing once: as what was bought where the app knows it, else as its parcel. */
+/** Everything that the customer has in the warehouse, without duplicates: a known item is shown instead of its parcel. */
 export function warehouseRecords(
   parcels: WarehouseItem[],
   items: RetailFulfillmentDetail[],
@@ -75,7 +75,7 @@ export function warehouseRecords(
   );
 
   const boughtKeys = new Set(items.map(retailKey));
-  // the first item wins, so the later ones are set before it
+  // the first item of a parcel must win, so it is set last
   const itemIn = new Map(items.map((item) => [parcelOf(item), item] as const).reverse());
   return [
     ...shown.map((item) => retailRecord(item, parcelOf(item))),
@@ -87,7 +87,7 @@ type Reference = { orderId: string; orderItemId: string };
 const referenceKey = ({ orderId, orderItemId }: Reference) => `${orderId}:${orderItemId}`;
 const retailKey = ({ fulfillment, item }: RetailFulfillmentDetail) => `${fulfillment.orderId}:${item.id}`;
 
-/** The parcel that holds an item, all of it and nothing else: only then are its measures the item's own. */
+/** Finds the parcel that contains exactly this item, in its full quantity. Only then its measurements apply to the item. */
 function findPhysicalParcels(parcels: WarehouseItem[]) {
   const found = new Map<string, WarehouseItem>();
   for (const parcel of parcels) {
@@ -176,11 +176,11 @@ function measuresOf(parcel?: WarehouseItem) {
   };
 }
 
-/** What was bought with an item. Without a list of its services, its inspection is the only one known. */
+/** The services that were bought for an item. If the backend sent no list, only the inspection is known. */
 export function purchasedServices({ retail }: Pick<WarehouseRecord, 'retail'>) {
   if (!retail) return undefined;
   return retail.services ?? (retail.inspectionService ? [retail.inspectionService] : undefined);
 }
 
-/** A long title may break after a hyphen. Only for the eye: what screen readers say stays as it is. */
+/** Allows line breaks after hyphens. Don't use it for labels, because screen readers may read it differently. */
 export const breakable = (title: string): string => title.replaceAll('-', '-\u200b');

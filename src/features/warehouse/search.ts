@@ -1,6 +1,6 @@
 import type { WarehouseRecord } from '@/features/warehouse/records';
 
-/** Every word has to be there, in any field. */
+/** Whether the row contains every word, in any of its fields. */
 export function warehouseMatchesSearch(row: WarehouseRecord, query: string): boolean {
   const words = normalized(query).split(/\s+/).filter(Boolean);
   if (words.length === 0) return true;
@@ -9,6 +9,6 @@ export function warehouseMatchesSearch(row: WarehouseRecord, query: string): boo
   return words.every((word) => text.includes(word));
 }
 
-/** Full-width letters count as plain ones, and invisible characters not at all. */
+/** Ignores upper and lower case, full-width letters and invisible characters. */
 const normalized = (text: string) =>
   text.normalize('NFKC').toLowerCase().replace(/\u200b|\u200c|\u200d|\ufeff/g, '');

@@ -5,11 +5,11 @@ type Keys = ReadonlySet<string>;
 /** Why a row wasn't selected. */
 export type Refusal = 'unavailable' | 'incompatible';
 
-/** Also those that a search hides: they count and ship. */
+/** Includes selected rows that a search hides. */
 export const selectedWarehouseRecords = (rows: WarehouseRecord[], keys: Keys): WarehouseRecord[] =>
   rows.filter(({ key, selectable }) => selectable && keys.has(key));
 
-/** A selected row can always be taken out again. */
+/** Selects or deselects a row. Returns the new selection, or why the row can't be selected. */
 export function toggleRow(rows: WarehouseRecord[], keys: Keys, row: WarehouseRecord): Keys | Refusal {
   if (!row.selectable) return 'unavailable';
   if (keys.has(row.key)) return without(keys, [row]);
@@ -17,14 +17,14 @@ export function toggleRow(rows: WarehouseRecord[], keys: Keys, row: WarehouseRec
   return first && first.group !== row.group ? 'incompatible' : withRows(keys, [row]);
 }
 
-/** The shown rows that "All" takes: those that go with what is selected already. */
+/** The shown rows that "All" selects: those that can be shipped together with the current selection. */
 export function selectableTogether(rows: WarehouseRecord[], shown: WarehouseRecord[], keys: Keys) {
   const [first] = selectedWarehouseRecords(rows, keys);
   const candidates = shown.filter(({ selectable, group }) => selectable && (!first || first.group === group));
   return { candidates, allSelected: candidates.length > 0 && candidates.every(({ key }) => keys.has(key)) };
 }
 
-/** With nothing selected, the first row decides which group is taken. */
+/** If nothing is selected yet, this selects the group of the first row. */
 export function toggleAll(rows: WarehouseRecord[], shown: WarehouseRecord[], keys: Keys): { keys: Keys; refusal?: Refusal } {
   const { candidates, allSelected } = selectableTogether(rows, shown, keys);
   const together = candidates.filter(({ group }) => group === candidates[0]?.group);
@@ -41,7 +41,7 @@ function without(keys: Keys, rows: WarehouseRecord[]): Keys {
   return new Set([...keys].filter((key) => !removed.has(key)));
 }
 
-/** One row that nobody has weighed makes the sum unknown. */
+/** The total is unknown if one of the rows was not weighed. */
 export function weightText(rows: WarehouseRecord[]): string {
   const isWeighed = rows.every(({ weight }) => weight !== undefined);
   return isWeighed ? `${kilograms(rows.reduce((sum, { weight = 0 }) => sum + weight, 0))} kg` : '— kg';
@@ -56,12 +56,12 @@ export const selectionParams = (rows: WarehouseRecord[]) => ({
 });
 
 const ROW_ID = /^[a-zA-Z0-9_-]{1,128}$/;
-const MOST_ROWS = 1000;
+const MAX_ROWS = 1000;
 
-/** The ids in the `items` parameter of a path, which anybody can write: all of them, or none. */
+/** Reads the ids in the `items` parameter of a path. Anyone can write a path, so an invalid list counts as empty. */
 export function parseWarehouseSelection(items: string | string[] | undefined): string[] {
   const ids = parsed([items].flat()[0] ?? '[]');
-  const isValid = Array.isArray(ids) && ids.length <= MOST_ROWS && ids.every((id) => typeof id === 'string' && ROW_ID.test(id));
+  const isValid = Array.isArray(ids) && ids.length <= MAX_ROWS && ids.every((id) => typeof id === 'string' && ROW_ID.test(id));
   return isValid ? [...new Set<string>(ids)] : [];
 }
 

@@ -5,7 +5,7 @@ const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
 const DAY = 24 * HOUR;
 
-/** Milliseconds until the deadline, negative after it. Missing when either text is no date. */
+/** Milliseconds until the deadline, negative after it. Undefined if one of the dates is invalid. */
 export function storageTimeLeft(deadline: string | undefined, nowIso: string): number | undefined {
   const left = readDate(deadline ?? '') - readDate(nowIso);
   return Number.isNaN(left) ? undefined : left;
@@ -17,7 +17,7 @@ export function storageDays(deadline: string | undefined, nowIso: string): numbe
   return left === undefined ? undefined : Math.ceil(left / DAY);
 }
 
-/** "3 days left", "1 day overdue": a begun day, hour or minute counts whole. */
+/** Writes "3 days left" or "1 day overdue". A started day, hour or minute counts as a full one. */
 export function storageTimeLabel(deadline: string | undefined, nowIso: string, language: Language): string | undefined {
   const left = storageTimeLeft(deadline, nowIso);
   const text = TEXTS[language];

@@ -25,14 +25,14 @@ import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 type Retail = Pick<RetailOrderRepository, 'getCheckoutContext' | 'listServiceDeliveries' | 'listInstructions'>;
 
 type Props = {
-  /** Something bought in the app comes with the id of its order's item. */
+  /** For a bought item, `id` must be the id of the order item. */
   row: WarehouseRecord;
   repository?: Retail;
   loadPhotos(row: WarehouseRecord): Promise<string[]>;
   onClose(): void;
 };
 
-/** Everything about one thing in the warehouse, on a page that lies over the list. */
+/** All details of one item or parcel, on a page above the list. */
 export function WarehouseItemDetail({ row, repository = mobileRepositories.retail, loadPhotos, onClose }: Props) {
   const text = useTexts(TEXTS);
   const { top, bottom } = useSafeAreaInsets();

@@ -3,7 +3,7 @@ import type { WarehouseRecord } from '@/features/warehouse/records';
 
 export type Evidence = {
   photos: string[];
-  /** Empty when the order doesn't name it. */
+  /** Empty if unknown. */
   shopName: string;
   photosFailed: boolean;
   shopFailed: boolean;
@@ -11,7 +11,7 @@ export type Evidence = {
 
 type Retail = Pick<RetailOrderRepository, 'getCheckoutContext'>;
 
-/** The photos of a thing and the shop it came from. Either shows also when the other can't be loaded. */
+/** Loads the photos and the name of the shop. If one of them fails, the other is still shown. */
 export async function loadEvidence(
   row: WarehouseRecord,
   retail: Retail,

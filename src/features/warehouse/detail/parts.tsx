@@ -30,7 +30,7 @@ export function Product({ row, shopName }: { row: WarehouseRecord; shopName: str
   );
 }
 
-/** The ways to what was bought with an item and written about it. */
+/** Links to the services and the note of an item. */
 export function ItemLinks({ row, onOpen }: { row: WarehouseRecord; onOpen(sheet: 'services' | 'note'): void }) {
   const text = useTexts(TEXTS);
   const note = row.note?.trim() ? text.oneNote : row.note === '' ? text.noNote : text.view;
@@ -54,7 +54,7 @@ const LinkRow = ({ label, title, value, onPress }: { label: string; title: strin
 type QcProps = {
   evidence: Loadable<Evidence>;
   onPhoto(photos: string[], index: number): void;
-  /** Where the inspection found something to decide. */
+  /** Set if the customer must decide about a problem. */
   onReview?(): void;
 };
 

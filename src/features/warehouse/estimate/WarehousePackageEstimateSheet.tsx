@@ -6,7 +6,7 @@ import { useTexts } from '@/ui/hooks/useTexts';
 import { ShipmentFact } from '@/ui/shipment/controls';
 import { WarehouseDetailSheet } from '@/ui/warehouse/WarehouseDetailSheet';
 
-/** What the selected things would make as one parcel. */
+/** The estimated weight and size if the selected rows are packed together. */
 export function WarehousePackageEstimateSheet({ onClose, ...source }: EstimateSource & { onClose(): void }) {
   const text = useTexts(estimateTexts);
   const estimate = useEstimate(source);

@@ -6,13 +6,13 @@ import { useTexts } from '@/ui/hooks/useTexts';
 import { ShipmentFact } from '@/ui/shipment/controls';
 
 type Props = EstimateSource & {
-  /** What the page around it knows of the selection without asking. */
+  /** The page knows this already, so it is shown before the estimate has loaded. */
   count: number;
   weightGrams: number;
   onOpen(): void;
 };
 
-/** The estimate as a part of a page. */
+/** The estimate as a part of another page. */
 export function WarehousePackageEstimateSummary({ count, weightGrams, onOpen, ...source }: Props) {
   const text = useTexts(estimateTexts);
   const estimate = useEstimate(source);

@@ -30,7 +30,7 @@ export const estimateTexts = texts({
   volume: ['Estimated volume', '预估体积'],
 });
 
-/** The rows of an estimate; what isn't known is a dash. */
+/** The rows of an estimate. An unknown value is a dash. */
 export function estimateFacts(estimate: Partial<PackageEstimate>, text: (typeof estimateTexts)['en']) {
   const grams = (weight?: number) => (weight === undefined ? '—' : `${kilograms(weight)} kg`);
   const centimetres = (length?: number | null) => (length ? `${length} cm` : '—');

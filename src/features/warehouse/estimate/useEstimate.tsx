@@ -7,7 +7,7 @@ import { useTexts } from '@/ui/hooks/useTexts';
 import { ShipmentErrorDialog } from '@/ui/shipment/ShipmentErrorDialog';
 
 export type EstimateSource = {
-  /** The keys of the rows to estimate: others load again. */
+  /** The keys of the rows. When they change, the estimate loads again. */
   selection: readonly string[];
   loadEstimate(): Promise<PackageEstimate>;
 };
@@ -15,7 +15,7 @@ export type EstimateSource = {
 export const useEstimate = ({ selection, loadEstimate }: EstimateSource) =>
   useLoad(['package estimate', selection], loadEstimate, { clearOnReload: true });
 
-/** Says why there is no estimate, in a dialog of its own or of the screen around it. */
+/** Shows an error dialog and a button to try again. */
 export function EstimateFailure({ of, retry }: { of: Loadable<PackageEstimate>; retry: string }) {
   const text = useTexts(estimateTexts);
   return (

@@ -8,13 +8,13 @@ import { warehouseFonts } from '@/ui/warehouse/tokens';
 
 type Props = {
   url: string;
-  /** The side of its square. */
+  /** The width and the height of the picture. */
   size: number;
-  /** Asks for a new player. */
+  /** Creates a new player. */
   onRetry(): void;
 };
 
-/** What a service filmed, below it the time, on which one can press to go there. */
+/** A video with a time bar below it. A press on the bar jumps to that time. */
 export function WarehouseGalleryVideo({ url, size, onRetry }: Props) {
   const text = useTexts(TEXTS);
   const video = useVideo(url);

@@ -14,14 +14,14 @@ import { resolveMediaSource } from '@/ui/productImages';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
 type Props = {
-  /** Closed while there are none. */
+  /** The viewer is closed if this is empty. */
   entries: WarehouseGalleryEntry[];
   index: number;
   onIndex(index: number): void;
   onClose(): void;
 };
 
-/** Everything that shows a thing in the warehouse, one at a time on the whole screen. */
+/** Shows the photos and videos of an item on the whole screen. */
 export function WarehouseGalleryViewer(props: Props) {
   const { entries, index, onIndex, onClose } = props;
   const text = useTexts(TEXTS);
@@ -56,7 +56,7 @@ function Pages({ entries, index, onIndex, onClose }: Props) {
     },
   });
 
-  // On a short screen the picture lies higher, so that the time of a video stays above what floats at the bottom.
+  // On a short screen, the picture moves up, so that the caption doesn't cover the time bar of a video.
   const room = body.height - width - TIMELINE_HEIGHT - CAPTION_TOP - bottom;
   const picture = { top: Math.min(122, 0.3035 * width, body.height > 0 ? Math.max(0, room) : Infinity) };
   return (
@@ -90,7 +90,7 @@ function Pages({ entries, index, onIndex, onClose }: Props) {
   );
 }
 
-/** Made anew for every entry, so that a failure or a film that plays belongs to one alone. */
+/** Each entry needs its own `key`, so that the next entry doesn't start with the failure or the video of the last one. */
 function Medium({ entry, size }: { entry: WarehouseGalleryEntry; size: number }) {
   const text = useTexts(TEXTS);
   const [attempt, setAttempt] = useState({ number: 0, failed: false });
@@ -180,7 +180,7 @@ const TEXTS = texts({
 const HEADER_HEIGHT = 52;
 const THUMBNAIL = 56;
 const GAP = 8;
-/** Of the caption, from the bottom edge. */
+/** From the bottom edge to the top of the caption. */
 const CAPTION_TOP = 128;
 const GLASS = 'rgba(0,0,0,0.5)';
 

@@ -15,8 +15,8 @@ export const QC_EVIDENCE_SERVICE_CODES: readonly string[] = ['INSPECTION_BASIC',
 export const warehouseServiceMediaId = (serviceId: string, mediumId: string): string => `service:${serviceId}:${mediumId}`;
 
 /**
- * All pictures and videos of a thing, none twice: the photos of its inspection, what its services brought, then the
- * videos. The inspection service has the same photos, so its own count only where there are no others.
+ * All photos and videos of an item, without duplicates: first the photos of its inspection, then those of its services,
+ * then the videos. The inspection service has the same photos as the inspection, so they are used only without others.
  */
 export function warehouseGalleryEntries(
   qcPhotos: string[],
@@ -47,7 +47,7 @@ export function warehouseGalleryEntries(
   return [...images, ...numbered];
 }
 
-/** True for whatever it has not been asked before. */
+/** Returns a function that is true only the first time it gets a value. */
 function distinct() {
   const seen = new Set<string>();
   return (value: string) => !seen.has(value) && Boolean(seen.add(value));

@@ -5,18 +5,18 @@ import { useLatest } from '@/ui/hooks/useLatest';
 type Gallery = { entries: WarehouseGalleryEntry[]; index: number };
 
 type Opening = {
-  /** Whether this is what the customer pressed; without any, the gallery begins at its start. */
+  /** Whether the customer pressed this entry. If it is false for all, the gallery starts with the first one. */
   isPressed(entry: WarehouseGalleryEntry): boolean;
-  /** Shown at once. */
+  /** Shown immediately. */
   known: WarehouseGalleryEntry[];
-  /** Everything, once the rest has come. */
+  /** Loads the full list. */
   all(): Promise<WarehouseGalleryEntry[]>;
   onFailed?(): void;
 };
 
 const CLOSED: Gallery = { entries: [], index: 0 };
 
-/** The gallery of a screen: spread `viewer` over a `WarehouseGalleryViewer`. */
+/** Opens a `WarehouseGalleryViewer`, which takes `viewer` as its properties. */
 export function useGallery() {
   const latest = useLatest();
   const [gallery, setGallery] = useState(CLOSED);
@@ -33,7 +33,7 @@ export function useGallery() {
   }
 
   const close = () => {
-    // what is still on its way opens nothing
+    // a list that arrives later must not open the gallery again
     latest.begin();
     setGallery(CLOSED);
   };
@@ -44,7 +44,7 @@ export function useGallery() {
 const openedAt = (entries: WarehouseGalleryEntry[], isPressed: Opening['isPressed']): Gallery =>
   entries.length > 0 ? { entries, index: Math.max(0, entries.findIndex(isPressed)) } : CLOSED;
 
-/** The page that is being looked at stays; where it isn't among the others, so does the whole gallery. */
+/** Keeps the current entry on the screen. If the new list doesn't contain it, the old list stays. */
 function withAll(shown: Gallery, entries: WarehouseGalleryEntry[]): Gallery {
   const current = shown.entries[shown.index];
   const index = entries.findIndex(({ id }) => id === current?.id);

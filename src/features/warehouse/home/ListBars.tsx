@@ -11,7 +11,7 @@ import { warehouseColors } from '@/ui/warehouse/tokens';
 export type ListBarsProps = {
   query: string;
   stage: string | undefined;
-  /** Some of the lists behind the page could not be loaded. */
+  /** Some of the page's data could not be loaded. */
   failed: boolean;
   onClearSearch(): void;
   onClearStage(): void;
@@ -19,7 +19,7 @@ export type ListBarsProps = {
   onGuide(): void;
 };
 
-/** Above the rows: how shipping works, and what is left out of the list. */
+/** Above the rows: a link to the shipping guide, the active filters, and an error if data is missing. */
 export function ListBars({ query, stage, failed, onClearSearch, onClearStage, onRetry, onGuide }: ListBarsProps) {
   const copy = useTexts(warehouseCopy);
   const text = useTexts(TEXTS);

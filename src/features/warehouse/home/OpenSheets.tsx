@@ -31,7 +31,7 @@ type Props = {
   onConfirmed(detail: RetailFulfillmentDetail): void;
 };
 
-/** What lies over the warehouse's list, one at a time. */
+/** The sheet that is open above the list. */
 export function OpenSheets({ sheet, nowIso, media, page, repository, retailRepository, onClose, onReload, onConfirmed }: Props) {
   const selectedKeys = useStore(page.store, (state) => state.selectedKeys);
   if (sheet.name === 'guide') return <WarehouseShippingGuide onClose={onClose} />;
@@ -71,6 +71,6 @@ export function OpenSheets({ sheet, nowIso, media, page, repository, retailRepos
   );
 }
 
-/** A destroyed parcel opens as the item that lay in it. */
+/** A destroyed parcel is shown as the item that was in it. */
 const asBought = (row: WarehouseRecord): WarehouseRecord =>
   row.retail ? { ...row, id: row.retail.item.id, kind: 'retail' } : row;

@@ -15,9 +15,9 @@ import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 export type RowActions = {
   onToggle(): void;
   onStorage(): void;
-  /** A photo was pressed, among these. */
+  /** The customer pressed one of these photos. */
   onPreview(photos: string[], index: number): void;
-  /** From here on, the row's own page opens where there is none. */
+  /** Without one of the following, a press opens the row's own page. */
   onNote?(): void;
   onServices?(): void;
   onDetails?(): void;
@@ -30,7 +30,7 @@ type StatusProps = Pick<RowActions, 'onConfirmInbound' | 'onStorage' | 'onServic
   onDetails(): void;
 };
 
-/** Why a row can't be shipped yet, and the way to what changes that. */
+/** Says why a row can't be shipped yet. A press opens the place where the customer can change that. */
 export function StatusEntry({ row, disabled, onConfirmInbound, onStorage, onServices, onDetails }: StatusProps) {
   const copy = useTexts(warehouseCopy);
   const labels = useTexts(rowStatusLabels);
@@ -60,7 +60,7 @@ type ToolsProps = Pick<RowActions, 'onPreview' | 'onStorage'> & {
 
 const SHOWN_PHOTOS = 4;
 
-/** The photos of the inspection, and how long the row may stay. */
+/** The inspection photos and the remaining storage time. */
 export function RowTools({ row, nowIso, photos, onPreview, onStorage, onDetails }: ToolsProps) {
   const copy = useTexts(warehouseCopy);
   const language = useLanguage();
@@ -103,7 +103,7 @@ export function RowTools({ row, nowIso, photos, onPreview, onStorage, onDetails 
 
 type EntriesProps = { row: WarehouseRecord; knowsNote: boolean; onNote(): void; onServices(): void };
 
-/** What was bought with the row and written about it. */
+/** Links to the services and the note of a row. */
 export function RowEntries({ row, knowsNote, onNote, onServices }: EntriesProps) {
   const copy = useTexts(warehouseCopy);
   const text = useTexts(TEXTS);
@@ -140,7 +140,7 @@ const styles = StyleSheet.create({
   grow: { flex: 1 },
   shrink: { flexShrink: 1 },
   status: { ...row, minHeight: 44, paddingHorizontal: 12, gap: 8, borderRadius: 8, backgroundColor: warehouseColors.canvas },
-  // as high as with photos, which come later
+  // as high as with photos, so that the row doesn't grow when they arrive
   tools: { ...row, minHeight: 46, gap: 12, justifyContent: 'space-between' },
   photos: { flexDirection: 'row', gap: 8 },
   photo: { width: 32, height: 32, borderRadius: 4, backgroundColor: warehouseColors.canvas },

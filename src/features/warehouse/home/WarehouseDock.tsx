@@ -12,7 +12,7 @@ import { warehouseCopy } from '@/ui/warehouse/copy';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
 type Props = {
-  /** The rows in the list; what a search hides stays selected. */
+  /** The rows in the list. Rows that a search hides stay selected. */
   shown: WarehouseRecord[];
   loading: boolean;
   page: WarehousePage;
@@ -20,7 +20,7 @@ type Props = {
   onShip(): void;
 };
 
-/** What is selected, what it weighs, and where it goes. */
+/** The selection, its weight, and the button to ship it. */
 export function WarehouseDock({ shown, loading, page, onEstimate, onShip }: Props) {
   const copy = useTexts(warehouseCopy);
   const { rows, selectedKeys, isShipping } = useStore(page.store);

@@ -22,15 +22,15 @@ type Props = RowActions & {
   row: WarehouseRecord;
   nowIso: string;
   selected: boolean;
-  /** The page is busy: nothing can be selected. */
+  /** Nothing can be selected while the page is busy. */
   disabled: boolean;
-  /** Another number loads the photos again. */
+  /** When it changes, the photos load again. */
   revision: number;
   measurementCaption?: string;
   loadPhotos(row: WarehouseRecord): Promise<string[]>;
 };
 
-/** One thing in the warehouse, with everything that can be done with it. */
+/** An item or a parcel in the warehouse, with all its actions. */
 export function WarehouseHomeCard(props: Props) {
   const { row, revision, loadPhotos } = props;
   const isDestroyed = row.disposition?.kind === 'destroyed';
@@ -114,7 +114,7 @@ function measures({ weight, dimensions }: WarehouseRecord, unknown: string, capt
   return caption ? `${measured} ${caption}` : measured;
 }
 
-/** Made anew for another address, so that one that failed doesn't hide it. */
+/** Each address needs its own `key`, so that a failed picture doesn't hide the next one. */
 function Picture({ url }: { url: string | undefined }) {
   const { noImage } = useTexts(TEXTS);
   const [failed, setFailed] = useState(false);

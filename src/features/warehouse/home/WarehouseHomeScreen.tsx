@@ -25,7 +25,7 @@ import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
 import { warehouseColors } from '@/ui/warehouse/tokens';
 
 type Props = {
-  /** The time against which storage is measured. */
+  /** Replaces the time of the phone. */
   nowIso?: string;
   repository?: WarehouseRepository;
   retailRepository?: RetailOrderRepository;
@@ -33,7 +33,7 @@ type Props = {
   measurementCaption?: string;
 };
 
-/** What the customer has in the warehouse, and the selection that goes on to shipping. */
+/** Everything that the customer has in the warehouse. They select here what to ship. */
 export function WarehouseHomeScreen({
   nowIso,
   repository = mobileRepositories.warehouse,
@@ -92,7 +92,7 @@ export function WarehouseHomeScreen({
     <View testID="warehouse-home" style={styles.page}>
       <WarehouseHeader onSearch={() => setSearching(true)} onNotifications={() => navigation.push('/warehouse/notifications')} />
       <WarehouseList
-        // a new search begins at the top
+        // a new list for each search, so that it starts at the top
         key={query}
         of={{ ...lists, data: shown }}
         failed={data !== undefined && data.failed.length > 0}

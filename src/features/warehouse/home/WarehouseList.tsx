@@ -72,7 +72,7 @@ type RowProps = Shared & {
   onPreview(row: WarehouseRecord, photos: string[], index: number): void;
 };
 
-/** Reads the selection itself, so that a tick redraws this row alone. */
+/** Reads the selection itself, so that selecting a row redraws only this row. */
 function Row({ row, loading, page, media, onOpen, onPreview, ...card }: RowProps) {
   const selected = useStore(page.store, ({ selectedKeys }) => selectedKeys.has(row.key));
   const isShipping = useStore(page.store, (state) => state.isShipping);
@@ -116,7 +116,7 @@ type EmptyProps = Pick<Props, 'failed' | 'query' | 'stage' | 'onClearStage' | 'o
 function Empty({ loading, failed, query, stage, onClearStage, onDeclare }: EmptyProps) {
   const copy = useTexts(warehouseCopy);
   if (loading) return <Loading />;
-  // the bar above says what is missing
+  // `ListBars` shows the error
   if (failed) return null;
   if (query) return <View accessible aria-label={copy.noResults} style={styles.block} />;
   return (

@@ -8,7 +8,7 @@ import { WarehouseDetailSheet } from '@/ui/warehouse/WarehouseDetailSheet';
 
 type Props = { query: string; onClose(): void; onSearch(query: string): void };
 
-/** Asks what to look for in the warehouse; nothing typed shows everything again. */
+/** Searches the warehouse. An empty text shows everything again. */
 export function WarehouseSearchSheet({ query, onClose, onSearch }: Props) {
   const text = useTexts(TEXTS);
   const [typed, setTyped] = useState(query);

@@ -4,7 +4,7 @@ import { SheetBody, sheet } from '@/features/warehouse/sheets/parts';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { WarehouseDetailSheet } from '@/ui/warehouse/WarehouseDetailSheet';
 
-/** How things get from the warehouse to the customer, and what that costs. */
+/** Explains international shipping and its costs. */
 export function WarehouseShippingGuide({ onClose }: { onClose(): void }) {
   const text = useTexts(TEXTS);
   return (
@@ -25,7 +25,7 @@ export function WarehouseShippingGuide({ onClose }: { onClose(): void }) {
 
 type Section = readonly [title: string, paragraph: string];
 
-/** Also told where a shipment begins. */
+/** Also for the shipment checkout. */
 export const FREIGHT_ADJUSTMENTS = texts<{ section: Section }>({
   section: [
     [

@@ -5,7 +5,7 @@ import { type WarehouseRecord, warehouseRecords } from '@/features/warehouse/rec
 type Warehouse = Pick<WarehouseRepository, 'prepareSelection'>;
 type Retail = Pick<RetailOrderRepository, 'getFulfillmentItem' | 'listRetailConsolidations'>;
 
-/** Fails unless the backend still knows the selected rows as the customer sees them. */
+/** Throws if the selected rows have changed since the customer saw them. */
 export async function checkSelection(rows: WarehouseRecord[], warehouse: Warehouse, retail: Retail): Promise<void> {
   if (rows[0]?.kind === 'parcel') {
     await warehouse.prepareSelection(rows.flatMap(({ id, parcel }) => (parcel ? [{ id, expectedVersion: parcel.version }] : [])));

@@ -7,7 +7,7 @@ export type WarehouseLists = {
   items: RetailFulfillmentDetail[];
   consolidations: RetailConsolidation[];
   failed: ('parcels' | 'retail' | 'shipments')[];
-  /** Another one with every load. */
+  /** A new number for each load. */
   revision: number;
 };
 
@@ -16,7 +16,7 @@ type Retail = Pick<RetailOrderRepository, 'listFulfillmentItems' | 'listRetailCo
 
 let loads = 0;
 
-/** Never fails: what can't be loaded is named, and the rest shows. */
+/** Never throws. `failed` names the lists that could not be loaded, and the others are still shown. */
 export async function loadWarehouse(warehouse: Warehouse, retail: Retail): Promise<WarehouseLists> {
   const [parcels, items, consolidations] = await Promise.allSettled([
     warehouse.list(),
@@ -37,8 +37,8 @@ export async function loadWarehouse(warehouse: Warehouse, retail: Retail): Promi
 const valueOf = <T>(list: PromiseSettledResult<T[]>): T[] => (list.status === 'fulfilled' ? list.value : []);
 
 /**
- * The rows of the page. An item that was just taken in shows so before the next load. Without the shipments nobody knows
- * what is packed already, so nothing that was bought can be selected.
+ * The rows of the page. `confirmed` is an item that the customer has confirmed since the last load. Without the list of
+ * shipments, the app doesn't know which items are packed already, so none can be selected.
  */
 export function warehouseRows(lists: WarehouseLists, confirmed?: RetailFulfillmentDetail): WarehouseRecord[] {
   const isNewer = ({ item, fulfillment }: RetailFulfillmentDetail) =>
@@ -56,6 +56,6 @@ const STAGES = new Map<string | undefined, readonly WarehouseRecord['status'][]>
   ['quality', ['warehouse_received', 'inspecting', 'qc_pending', 'qc_issue']],
 ]);
 
-/** The part of the way that a path can ask for; any other text shows everything. */
+/** Whether the row is in the stage that the page's address names. An unknown stage contains all rows. */
 export const isInStage = (row: WarehouseRecord, stage: string | undefined): boolean =>
   STAGES.get(stage)?.includes(row.status) ?? true;

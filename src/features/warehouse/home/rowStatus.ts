@@ -2,7 +2,7 @@ import { texts } from '@/core/rules/texts';
 import type { WarehouseRecord } from '@/features/warehouse/records';
 import { storageDays, storageTimeLeft } from '@/features/warehouse/storageTime';
 
-/** Why a row can't be shipped yet. What isn't named here waits for the warehouse or is in a shipment. */
+/** Why a row can't be shipped yet. With any other status, it waits for the warehouse or is in a shipment. */
 export const rowStatusLabels = texts<Partial<Record<WarehouseRecord['status'], string>> & { other: string }>({
   procurement_pending: ['Order processing', '订单处理中'],
   procured: ['Purchased', '已采购'],
@@ -20,13 +20,13 @@ export const rowStatusLabels = texts<Partial<Record<WarehouseRecord['status'], s
 
 const TO_DECIDE: readonly WarehouseRecord['status'][] = ['awaiting_user_decision', 'storage_active', 'qc_issue'];
 
-/** A review by the warehouse says enough by itself, unless the customer has something to do. */
+/** A row that the warehouse is reviewing has a notice already. It shows its status only if the customer must do something. */
 export const showsStatus = ({ selectable, logisticsReviewPending, status }: WarehouseRecord): boolean =>
   !selectable && (!logisticsReviewPending || TO_DECIDE.includes(status));
 
 const DAY = 86_400_000;
 
-/** The last day is urgent; a day after the deadline it is overdue. */
+/** Urgent on the last day, and overdue from one day after the deadline. */
 export function storageUrgency(deadline: string | undefined, nowIso: string): 'urgent' | 'overdue' | undefined {
   const left = storageTimeLeft(deadline, nowIso) ?? 0;
   if (left > 0 && left <= DAY) return 'urgent';

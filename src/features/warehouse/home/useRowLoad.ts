@@ -3,12 +3,12 @@ import { useLoad } from '@/ui/hooks/useLoad';
 import { useSettled } from '@/ui/hooks/useSettled';
 
 type Options = {
-  /** Loads again when it changes. The old value stays until the new one is there. */
+  /** When it changes, the data loads again. The old data is shown until then. */
   revision: number;
   enabled: boolean;
 };
 
-/** `useLoad` for one row of a long list. Rows that only fly past load nothing. */
+/** `useLoad` for one row of a long list. Rows that only scroll past load nothing. */
 export function useRowLoad<T>(name: string, rowKey: string, load: () => Promise<T>, { revision, enabled }: Options) {
   const isActive = useSettled(rowKey) && enabled;
   const loaded = useLoad([name, rowKey], load, { enabled: isActive });

@@ -3,20 +3,20 @@ import { createLatest } from '@/core/async/latest';
 import type { WarehouseRecord } from '@/features/warehouse/records';
 import { type Refusal, selectedWarehouseRecords, toggleAll, toggleRow } from '@/features/warehouse/selection';
 
-/** What the page says below its list. */
+/** The message below the list. */
 export type WarehouseNotice = Refusal | 'changed' | 'underReview' | 'confirmed' | 'mediaMissing';
 
 type State = {
   rows: WarehouseRecord[];
   selectedKeys: ReadonlySet<string>;
   notice?: WarehouseNotice;
-  /** The selection is being checked before it goes on. */
+  /** The selection is being checked before the shipment page opens. */
   isShipping: boolean;
 };
 
 export type WarehousePage = ReturnType<typeof createWarehousePage>;
 
-/** The selection and where it goes. Apart from the screen, so that a tick redraws its own row and not the list. */
+/** The selection of the page. It is a store, so that selecting a row redraws only this row and not the list. */
 export function createWarehousePage(selectedKeys: readonly string[] = []) {
   const store = createStore<State>(() => ({ rows: [], selectedKeys: new Set(selectedKeys), isShipping: false }));
   const latest = createLatest();
@@ -26,7 +26,7 @@ export function createWarehousePage(selectedKeys: readonly string[] = []) {
     store,
     say: (notice: WarehouseNotice) => show({ notice }),
 
-    /** What can't ship any more is no longer selected, and doesn't come back by itself. */
+    /** Rows that can't be shipped any more lose their selection, even if they can be shipped again later. */
     setRows(rows: WarehouseRecord[]) {
       const selected = selectedWarehouseRecords(rows, store.getState().selectedKeys);
       show({ rows, selectedKeys: new Set(selected.map(({ key }) => key)) });
@@ -44,7 +44,7 @@ export function createWarehousePage(selectedKeys: readonly string[] = []) {
       show({ selectedKeys: keys, notice: refusal ?? notice });
     },
 
-    /** Hands the selected rows on once `check` has passed. Nothing happens any more after the customer left. */
+    /** Calls `go` with the selected rows if `check` succeeds. Does nothing more after the customer has left the page. */
     async ship(check: (rows: WarehouseRecord[]) => Promise<void>, go: (rows: WarehouseRecord[]) => void, reload: () => void) {
       const { rows, selectedKeys: keys, isShipping } = store.getState();
       const selected = selectedWarehouseRecords(rows, keys);

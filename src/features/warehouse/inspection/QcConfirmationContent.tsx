@@ -16,16 +16,16 @@ import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 type Props = {
   item: Pick<WarehouseItem, 'label' | 'itemNo' | 'sourceNo'>;
   review: QcReview;
-  /** Whoever hands them over keeps what was written while the inspection is read again. */
+  /** Pass them to keep unsent messages when the inspection is loaded again. */
   drafts?: RoundDrafts;
-  /** Completes once the review has been read again. */
+  /** Resolves after the review was loaded again. */
   onAction: (action: QcReviewAction) => Promise<void>;
   onUpload: (base64: string) => Promise<{ id: string }>;
   onReload: () => void;
   onShip?: () => void;
 };
 
-/** What the inspection of a parcel found, and the rounds in which the customer answers to it. */
+/** The inspection report of a parcel, and the warehouse's questions to the customer. Each question is a "round". */
 export function QcConfirmationContent({ item, review, drafts, onAction, onUpload, onReload, onShip }: Props) {
   const text = useTexts(TEXTS);
   const [ownDrafts] = useState(() => drafts ?? createRoundDrafts());

@@ -6,7 +6,7 @@ import { Card, SectionHead } from '@/features/warehouse/parcel/parts';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
-/** What was counted and measured. */
+/** The quantities and measurements of the inspection. */
 export function QcReport({ report, items }: { report: QcInspectionReport; items: QcReview['items'] }) {
   const text = useTexts(TEXTS);
   const { items: lines, measurement } = report.inspection;

@@ -23,7 +23,7 @@ type Props = RoundWithMessages & {
   onView: (images: string[], index: number) => void;
 };
 
-/** One question of the warehouse: what is wrong, what the customer may choose, and what was written about it. */
+/** One question of the warehouse, with the possible answers and the messages about it. */
 export function QcRoundCard({ round, title, messages, drafts, onChoose, onWrite, onAttach, onView }: Props) {
   const text = useTexts(TEXTS);
   const language = useLanguage();

@@ -14,7 +14,7 @@ import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
 type Props = {
   item: WarehouseItem;
-  /** What is left of the free storage; NaN when nobody knows. */
+  /** The remaining days of free storage, or NaN if unknown. */
   days: number;
   imageSource: Picture | { uri: string } | undefined;
   message?: string;
@@ -23,7 +23,7 @@ type Props = {
   onPhoto: (index: number) => void;
 };
 
-/** A parcel with a flaw, or with goods that can't simply be shipped: what was found, and what can be done about it. */
+/** A parcel with a problem or with restricted goods, and what the customer can do about it. */
 export function ReviewContent({ item, days, imageSource, message, busy, onAccept, onPhoto }: Props) {
   const text = useTexts(warehouseItemCopy);
   const { push } = useSingleNavigation();

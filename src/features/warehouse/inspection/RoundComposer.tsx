@@ -1,22 +1,22 @@
 import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
 import { useStore } from 'zustand';
 import { texts } from '@/core/rules/texts';
-import { MOST_ATTACHMENTS, type RoundDrafts } from '@/features/warehouse/inspection/roundDrafts';
+import { MAX_ATTACHMENTS, type RoundDrafts } from '@/features/warehouse/inspection/roundDrafts';
 import { Image } from '@/platform/image';
 import { Action } from '@/ui/commerce/controls';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
-const MOST_CHARACTERS = 2000;
+const MAX_CHARACTERS = 2000;
 
 type Props = { roundId: string; drafts: RoundDrafts; onWrite: () => void; onAttach: () => void };
 
-/** Where the customer writes to the warehouse. */
+/** The customer writes a message to the warehouse. */
 export function RoundComposer({ roundId, drafts, onWrite, onAttach }: Props) {
   const text = useTexts(TEXTS);
   const { byRound, busy, failed } = useStore(drafts.store);
   const { body = '', images = [] } = byRound.get(roundId) ?? {};
-  const isFull = images.length >= MOST_ATTACHMENTS;
+  const isFull = images.length >= MAX_ATTACHMENTS;
   const mayAttach = !busy && !isFull;
   return (
     <View style={styles.composer}>
@@ -44,7 +44,7 @@ export function RoundComposer({ roundId, drafts, onWrite, onAttach }: Props) {
         aria-label={text.message}
         placeholder={text.placeholder}
         placeholderTextColor={warehouseColors.muted}
-        maxLength={MOST_CHARACTERS}
+        maxLength={MAX_CHARACTERS}
         editable={!busy}
         value={body}
         onChangeText={(typed) => drafts.change(roundId, { body: typed })}

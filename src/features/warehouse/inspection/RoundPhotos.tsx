@@ -7,7 +7,7 @@ import { warehouseColors } from '@/ui/warehouse/tokens';
 
 type Props = { images: string[]; onView: (images: string[], index: number) => void };
 
-/** A row of pictures; a press shows them on the whole screen. */
+/** A row of photos. A press opens them on the whole screen. */
 export function RoundPhotos({ images, onView }: Props) {
   const text = useTexts(TEXTS);
   const shown = images.filter(Boolean);

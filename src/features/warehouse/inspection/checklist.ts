@@ -2,10 +2,10 @@ import type { WarehouseItem } from '@/core/contracts/warehouse';
 import type { CheckRowProps } from '@/features/warehouse/inspection/reviewParts';
 import type { WarehouseItemCopy } from '@/features/warehouse/parcel/warehouseItemCopy';
 
-/** "fashion" as a title: "Fashion". */
+/** Writes "fashion" as "Fashion". */
 export const categoryTitle = (category: string): string => category.charAt(0).toUpperCase() + category.slice(1);
 
-/** What the warehouse looked at, and whether it is as it should be. `days` are what is left of the free storage. */
+/** The results of the inspection, and whether each is fine. `days` are the remaining days of free storage. */
 export function checklistOf({ category, qc }: WarehouseItem, days: number, text: WarehouseItemCopy): CheckRowProps[] {
   const { expectedQuantity: expected, receivedQuantity: received, exteriorResult, issueNote } = qc;
   const isIntact = exteriorResult === 'passed';

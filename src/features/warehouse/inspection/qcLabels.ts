@@ -23,7 +23,7 @@ export const qcRoundStateLabels = texts({
   MANUAL_FOLLOWUP: ['Deadline passed · manual follow-up', '已超时 · 转人工跟进'],
 });
 
-/** The warehouse may use a code that this version of the app has no words for: it is shown as it came. */
+/** A code that this version of the app doesn't know is shown as it is. */
 export function qcLabel(labels: Record<Language, Record<string, string>>, code: string, language: Language): string {
   return (Object.hasOwn(labels[language], code) && labels[language][code]) || code;
 }

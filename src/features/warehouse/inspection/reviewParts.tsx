@@ -5,7 +5,7 @@ import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
 type StatProps = { label: string; value: string; alert?: boolean };
 
-/** One number of a row of them. */
+/** A number with its label. */
 export const Stat = ({ label, value, alert = false }: StatProps) => (
   <View style={styles.stat}>
     <Text style={styles.statLabel}>{label}</Text>
@@ -22,7 +22,7 @@ type DecisionProps = {
   tone?: 'accept';
 };
 
-/** One way to settle the matter. */
+/** A button for one possible decision. */
 export const Decision = ({ title, description, icon, onPress, disabled = false, tone }: DecisionProps) => (
   <Pressable
     role="button"

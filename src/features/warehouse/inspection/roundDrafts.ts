@@ -2,14 +2,14 @@ import { createStore } from 'zustand/vanilla';
 import type { QcReview, QcReviewAction } from '@/core/contracts/warehouse';
 import { type PickedPhoto, pickPhoto } from '@/platform/photos';
 
-export const MOST_ATTACHMENTS = 4;
+export const MAX_ATTACHMENTS = 4;
 /** 8 MB as base64. */
-const MOST_CHARACTERS = 11_200_000;
+const MAX_CHARACTERS = 11_200_000;
 
 export type RoundDraft = {
   choice?: string;
   body: string;
-  /** None until the round had one; from then on always a list, also when it is empty. */
+  /** Undefined until the first image is attached. After that always a list, even if it is empty. */
   images?: { id: string; uri: string }[];
 };
 
@@ -19,7 +19,7 @@ export type RoundDrafts = ReturnType<typeof createRoundDrafts>;
 
 const NOTHING: RoundDraft = { body: '' };
 
-/** What the customer has chosen, written and attached in each round, and sends one at a time. */
+/** The customer's choice, message and images in each round. Only one request runs at a time. */
 export function createRoundDrafts(pick: (purpose: string) => Promise<PickedPhoto | null> = pickPhoto) {
   const store = createStore<Drafts>()(() => ({ byRound: new Map(), busy: false, failed: false }));
   const draftOf = (roundId: string) => store.getState().byRound.get(roundId) ?? NOTHING;
@@ -58,12 +58,12 @@ export function createRoundDrafts(pick: (purpose: string) => Promise<PickedPhoto
       }),
 
     async attach(roundId: string, upload: (base64: string) => Promise<{ id: string }>): Promise<void> {
-      if ((draftOf(roundId).images?.length ?? 0) >= MOST_ATTACHMENTS) return;
+      if ((draftOf(roundId).images?.length ?? 0) >= MAX_ATTACHMENTS) return;
       await perform(async () => {
         const photo = await pick(`inspection:${roundId}`);
         if (!photo) return;
         const { uri, base64 } = photo;
-        if (!base64 || base64.length > MOST_CHARACTERS) throw new Error('IMAGE_TOO_LARGE');
+        if (!base64 || base64.length > MAX_CHARACTERS) throw new Error('IMAGE_TOO_LARGE');
         const { id } = await upload(base64);
         change(roundId, { images: [...(draftOf(roundId).images ?? []), { id, uri }] });
       });
@@ -74,7 +74,7 @@ export function createRoundDrafts(pick: (purpose: string) => Promise<PickedPhoto
       change(roundId, { images: draftOf(roundId).images?.filter((image) => image.id !== id) });
     },
 
-    /** After reading again: what was written stays, unless it had arrived although its answer was lost. */
+    /** After the review was loaded again: drops messages that did arrive although their answer was lost, and keeps the others. */
     settle({ workflow: { rounds, messages } }: QcReview): void {
       const hasArrived = (roundId: string, body: string) =>
         messages.some((message) => message.kind === 'CUSTOMER' && message.roundId === roundId && message.body === body);

@@ -3,7 +3,7 @@ import { readDate } from '@/core/rules/dates';
 
 export type RoundWithMessages = { round: QcRound; title: string; messages: QcMessage[] };
 
-/** What customers decide about, the newest round first, each with what was written in it. */
+/** The rounds with their messages, the newest first. */
 export const roundsOf = ({ items, workflow: { rounds, messages } }: QcReview): RoundWithMessages[] =>
   rounds
     .map((round) => ({

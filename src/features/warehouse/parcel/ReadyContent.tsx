@@ -13,18 +13,18 @@ import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
 type Props = {
   item: WarehouseItem;
-  /** What is left of the free storage; NaN when nobody knows. */
+  /** The remaining days of free storage, or NaN if unknown. */
   days: number;
   imageSource: Picture | { uri: string } | undefined;
   message?: string;
-  /** Which photo is shown large. */
+  /** The index of the large photo. */
   activePhoto: number;
   onPhoto: (index: number) => void;
   onSupport: () => void;
   onSelect: () => void;
 };
 
-/** A parcel that waits in the warehouse, with nothing to settle: what it is, and how it goes on. */
+/** A parcel without problems: its details and the buttons to ship it. */
 export function ReadyContent({ item, days, imageSource, message, activePhoto, onPhoto, onSupport, onSelect }: Props) {
   const text = useTexts(warehouseItemCopy);
   const { push } = useSingleNavigation();
@@ -127,7 +127,7 @@ export function ReadyContent({ item, days, imageSource, message, activePhoto, on
   );
 }
 
-/** Dates read in English in both languages here. */
+/** These dates are in English in both languages. */
 const longDate = (date: string) => writeDate(date, 'Jul 6, 2026', 'en') || '—';
 
 const Fact = ({ label, value }: { label: string; value: string }) => (
@@ -160,7 +160,7 @@ const styles = StyleSheet.create({
   },
   large: { width: '100%', aspectRatio: 4 / 3, borderRadius: 8, backgroundColor: canvas },
   thumbnails: { gap: 8, flexDirection: 'row' },
-  // a single one must not fill the row
+  // a single photo must not fill the row
   thumbnail: { flex: 1, maxWidth: 96, aspectRatio: 1, overflow: 'hidden', borderWidth: 2, borderColor: surface, borderRadius: 8 },
   active: { borderColor: accent },
   fill: { width: '100%', height: '100%', backgroundColor: canvas },

@@ -22,7 +22,7 @@ import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
 type Props = { itemId?: string; nowIso?: string; repository?: WarehouseRepository };
 
-/** One parcel in the warehouse: what its inspection asks, what is wrong with it, or how to ship it. */
+/** One parcel in the warehouse. It shows the questions of the inspection, a problem, or how to ship the parcel. */
 export function WarehouseItemDetailScreen({ itemId, nowIso, repository = mobileRepositories.warehouse }: Props) {
   const { id = '' } = useParams('id');
   const text = useTexts(warehouseItemCopy);

@@ -10,7 +10,7 @@ type Kind = 'notifications' | 'support';
 
 const ICONS = { notifications: 'notifications-active', support: 'headset-mic' } as const;
 
-/** Names a page of the warehouse that is still to come. */
+/** Shown instead of pages that don't exist yet. */
 export function WarehousePlaceholderScreen({ kind }: { kind: Kind }) {
   const { bottom } = useSafeAreaInsets();
   const text = useTexts(TEXTS);

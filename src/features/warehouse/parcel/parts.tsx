@@ -19,14 +19,14 @@ export function CardList({ children }: { children: ReactNode }) {
 
 type CardProps = { children: ReactNode; style?: StyleProp<ViewStyle>; label?: string };
 
-/** A white box on the page. With a label, screen readers tell which of several they are in. */
+/** A white box on the page. Screen readers read the label to tell several cards apart. */
 export const Card = ({ children, style, label }: CardProps) => (
   <View role={label ? 'group' : undefined} aria-label={label} style={[styles.card, style]}>
     {children}
   </View>
 );
 
-/** The head of a card. */
+/** The title of a card, with a line below it. */
 export const SectionHead = ({ title, meta }: { title: string; meta?: string }) => (
   <View style={styles.head}>
     <Text role="heading" style={styles.title}>
@@ -36,7 +36,7 @@ export const SectionHead = ({ title, meta }: { title: string; meta?: string }) =
   </View>
 );
 
-/** What came of the last action, or a note of the warehouse. */
+/** The result of the last action, or a note from the warehouse. */
 export const GreenBox = ({ children, isNews = false }: { children: string; isNews?: boolean }) => (
   <View {...(isNews && ({ role: 'alert', 'aria-live': 'polite' } as const))} style={styles.green}>
     <Text style={styles.greenText}>{children}</Text>
@@ -45,7 +45,7 @@ export const GreenBox = ({ children, isNews = false }: { children: string; isNew
 
 type LinkRowProps = { label: string; children?: string; icon: MaterialIconName; onPress: () => void };
 
-/** Leads to another page, or opens something. */
+/** A button on its own line, which opens something. */
 export const LinkRow = ({ label, children = label, icon, onPress }: LinkRowProps) => (
   <Pressable role="button" aria-label={label} onPress={onPress} style={styles.link}>
     <MaterialIcon name={icon} size={20} color={warehouseColors.ink} />

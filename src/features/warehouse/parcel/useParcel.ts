@@ -6,15 +6,15 @@ import { useLoad } from '@/ui/hooks/useLoad';
 
 type Parcel = { item: WarehouseItem; review: QcReview | null };
 
-/** A parcel with its photos and its inspection, and what the customer does about it. */
+/** A parcel with its photos and its inspection, and the customer's actions. */
 export function useParcel(itemId: string, repository: WarehouseRepository) {
   const [drafts] = useState(createRoundDrafts);
   const [turn, setTurn] = useState(0);
   const [message, setMessage] = useState<'accepted' | 'notAccepted'>();
-  // A part of the parcel that is newer than the load it belongs to. The next load brings its own.
+  // The part of the parcel that an action has changed since it was loaded. The next load replaces it.
   const [changed, setChanged] = useState<Partial<Parcel> & { since: Parcel }>();
 
-  // every turn is a load of its own: a failed one must not show what was known before
+  // each load has its own key, so that after a failure the page doesn't show old data
   const loaded = useLoad(['parcel', itemId, turn], async () => {
     const parcel = await readParcel(repository, itemId);
     if (parcel.review) drafts.settle(parcel.review);
@@ -43,7 +43,7 @@ export function useParcel(itemId: string, repository: WarehouseRepository) {
     accept: () => void accept.run(),
     isAccepting: accept.busy,
 
-    /** Completes with the inspection as it is afterwards. */
+    /** Resolves after the changed inspection was loaded. */
     async answer(action: QcReviewAction): Promise<void> {
       if (!since || !parcel?.review || !repository.reviewQc || !repository.getQcReview) throw unavailable('REVIEW');
       await repository.reviewQc(parcel.review.task.id, action);
@@ -59,7 +59,7 @@ export function useParcel(itemId: string, repository: WarehouseRepository) {
   };
 }
 
-/** Missing photos are no reason to hide the parcel; without its inspection, the wrong thing would be offered. */
+/** A parcel is shown without its photos, but not without its inspection: the page would offer the wrong actions. */
 async function readParcel(repository: WarehouseRepository, itemId: string): Promise<Parcel> {
   if (!itemId) throw new Error('WAREHOUSE_ITEM_NOT_FOUND');
   const item = await repository.get(itemId);

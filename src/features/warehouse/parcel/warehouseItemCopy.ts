@@ -1,6 +1,6 @@
 import { texts } from '@/core/rules/texts';
 
-/** What the page of a parcel says, whichever view it shows. */
+/** Texts for all views of a parcel's page. */
 export const warehouseItemCopy = texts({
   pageTitle: ['Item Detail', '仓库商品'],
   back: ['Back to warehouse', '返回仓库'],

@@ -20,7 +20,7 @@ import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { warehouseColors } from '@/ui/warehouse/tokens';
 
-/** What the customer bought, from the payment to the door, with all that they can do on the way. */
+/** The customer's bought items from payment to delivery, with the actions for each. */
 export function RetailFulfillmentSection({ retail = mobileRepositories.retail }) {
   const text = useTexts(retailFulfillmentCopy);
   const { push } = useSingleNavigation();
@@ -29,7 +29,7 @@ export function RetailFulfillmentSection({ retail = mobileRepositories.retail })
   const { fulfilment, state } = useFulfilment(retail);
   const { items, shipments, selection, busy, notice, intake } = state;
   const { reserved, selected, currency, offers, awaitingPayment, metrics } = overviewOf(state);
-  // Packaging, route and freight are chosen in the shipment checkout, where there is one.
+  // If there is a shipment checkout, the customer chooses packaging and route there.
   const hasCheckout = retail.resolveShippingParcels !== undefined;
   const pay = { busy: busy !== undefined, onPay: fulfilment.payFreight };
 
@@ -100,7 +100,7 @@ export function RetailFulfillmentSection({ retail = mobileRepositories.retail })
         />
       )}
       {notice && (
-        // below the list: the button that was pressed may be far from its top
+        // fixed below the list, because the pressed button may be far from the top of the list
         <View style={[styles.notice, { paddingBottom: bottom + 12 }]}>
           <Note isNews icon="check-circle-outline">
             {text[notice]}

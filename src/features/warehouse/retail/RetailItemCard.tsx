@@ -25,7 +25,7 @@ type Props = {
   onToggle: () => void;
 };
 
-/** One bought item: where it is, until when the customer has time, and what they can do with it. */
+/** A bought item with its status, its deadline and its actions. */
 export function RetailItemCard({ detail, busy, onAction, ...props }: Props) {
   const language = useLanguage();
   const text = retailFulfillmentCopy[language];

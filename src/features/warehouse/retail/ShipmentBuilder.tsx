@@ -11,7 +11,7 @@ import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
 type Props = {
   count: number;
-  /** None where the shipment checkout offers them by route. */
+  /** Undefined if the shipment checkout offers them instead. */
   packaging?: RetailServiceDefinition[];
   chosen: ReadonlySet<string>;
   busy: boolean;
@@ -19,7 +19,7 @@ type Props = {
   onCreate: () => void;
 };
 
-/** Makes one shipment of the selected items. */
+/** Creates one shipment from the selected items. */
 export function ShipmentBuilder({ count, packaging, chosen, busy, onToggle, onCreate }: Props) {
   const text = useTexts(retailFulfillmentCopy);
   return (

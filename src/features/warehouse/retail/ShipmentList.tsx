@@ -10,7 +10,7 @@ import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
 type PayProps = { shipment: RetailConsolidation; busy: boolean; onPay: (shipment: RetailConsolidation) => void };
 
-/** Stands above the items: nothing travels before the freight is paid. */
+/** Shown above the items, because nothing is shipped before the freight is paid. */
 export function NextStep(props: PayProps) {
   const text = retailFulfillmentCopy[useLanguage()];
   return (

@@ -12,19 +12,19 @@ import { ITEM_COMMANDS, type ItemAction } from '@/features/warehouse/retail/item
 import { isOtherCurrency, overviewOf } from '@/features/warehouse/retail/shipmentSelection';
 
 export type FulfilmentState = {
-  /** None until the first load. */
+  /** Undefined until the first load. */
   items?: RetailFulfillmentDetail[];
   shipments: RetailConsolidation[];
   packaging: RetailServiceDefinition[];
-  /** Paid for, but not yet taken up by the warehouse. */
+  /** The number of items in paid orders that are not completed yet. */
   awaiting: number;
   loadFailed: boolean;
-  /** A command went through, and nothing has been read since. */
+  /** A command succeeded, and the data has not been loaded again since. */
   isOutdated: boolean;
   selection: ReadonlySet<string>;
   /** In the order in which they were chosen. */
   chosenPackaging: ReadonlySet<string>;
-  /** Whose arrival is being confirmed, as it was when the sheet opened. */
+  /** The item in the confirmation sheet, as it was when the sheet opened. */
   intake?: RetailFulfillmentDetail;
   /** The item or shipment that a command is about. */
   busy?: string;
@@ -35,7 +35,7 @@ type Read = Pick<FulfilmentState, 'shipments' | 'packaging' | 'awaiting'> & { it
 
 export type Fulfilment = ReturnType<typeof createFulfilment>;
 
-/** What a customer bought, where it is, and what they do about it. Made anew for every customer. */
+/** The bought items and shipments of one customer, and the commands for them. */
 export function createFulfilment(retail: RetailOrderRepository) {
   const store = createStore<FulfilmentState>()(() => ({
     shipments: [],
@@ -50,7 +50,7 @@ export function createFulfilment(retail: RetailOrderRepository) {
   const storageKeys = createKeyRing('retail-storage-');
   const freightKeys = createKeyRing('retail-freight-');
 
-  /** Never throws. Gives what was read, also when a newer load has begun meanwhile. */
+  /** Never throws. Returns what it has loaded, even if a newer load has started. */
   async function load(): Promise<Read | undefined> {
     const { isCurrent } = latest.begin();
     const answer = await readAll(retail).catch(() => undefined);
@@ -69,7 +69,7 @@ export function createFulfilment(retail: RetailOrderRepository) {
     return answer;
   }
 
-  /** One command at a time. What it did is read afterwards; a failure of that is no failure of the command. */
+  /** Runs one command at a time, then loads the data again. If only the loading fails, the command still counts as done. */
   async function perform(busy: string, command: () => Promise<FulfilmentState['notice']>): Promise<void> {
     if (store.getState().busy) return;
     store.setState({ busy, notice: undefined });
@@ -82,7 +82,7 @@ export function createFulfilment(retail: RetailOrderRepository) {
     store.setState({ busy: undefined });
   }
 
-  /** When a command fails, only its answer may be lost: whether it was done is read. */
+  /** If a command fails, maybe only its answer was lost. So this loads the data and looks whether the command was done. */
   async function confirmed<T>(command: Promise<T>, findDone: (read: Read) => T | undefined): Promise<T> {
     try {
       return await command;
@@ -130,7 +130,7 @@ export function createFulfilment(retail: RetailOrderRepository) {
 
     openIntake: (intake: RetailFulfillmentDetail) => store.setState({ intake }),
 
-    /** The sheet has told the warehouse already. */
+    /** The sheet has already sent the confirmation to the warehouse. */
     confirmIntake(updated: RetailFulfillmentDetail): void {
       replaceItem(updated);
       store.setState({ intake: undefined, notice: 'actionSuccess', isOutdated: true });
@@ -157,7 +157,7 @@ export function createFulfilment(retail: RetailOrderRepository) {
     togglePackaging: (serviceId: string) =>
       store.setState(({ chosenPackaging }) => ({ chosenPackaging: toggled(chosenPackaging, serviceId) })),
 
-    /** Where there is no shipment checkout: everything goes to the address of the first item's order. */
+    /** For apps without a shipment checkout. Everything is sent to the address of the first item's order. */
     async createShipment(): Promise<void> {
       const known = store.getState();
       const { selected, offers } = overviewOf(known);
@@ -202,7 +202,7 @@ export function createFulfilment(retail: RetailOrderRepository) {
   };
 }
 
-/** Whether something changes without the customer, or has to be read again. */
+/** Whether the data may change by itself or is outdated, so that the page must load it regularly. */
 export const isMoving = ({ items, shipments, awaiting, isOutdated }: FulfilmentState): boolean =>
   items !== undefined && (isOutdated || shouldPollRetailFulfillment(items, shipments, awaiting));
 
@@ -218,7 +218,7 @@ async function readAll(retail: RetailOrderRepository): Promise<Read> {
 
 type Detail = RetailFulfillmentDetail;
 
-/** An answer that was overtaken never takes the place of a newer state. */
+/** Keeps what is shown if it is newer than what was loaded. */
 function newerItem(known: Detail[] = [], read: Detail): Detail {
   const shown = known.find(({ item }) => item.id === read.item.id);
   return shown && shown.fulfillment.version > read.fulfillment.version ? shown : read;

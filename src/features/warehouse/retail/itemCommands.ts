@@ -7,14 +7,14 @@ type Detail = RetailFulfillmentDetail;
 
 type ItemCommand = {
   send(retail: RetailOrderRepository, command: Command, key: () => string): Promise<Detail>;
-  /** Whether it has come to what the customer asked for. */
+  /** Whether the item shows that the command was done. */
   isDone(after: Detail, before: Detail): boolean;
 };
 
-/** What a customer can do with an item in the warehouse, or after its arrival. */
+/** What a customer can do with an item in the warehouse or after its delivery. */
 export const ITEM_COMMANDS: Record<ItemAction, ItemCommand> = {
   store: {
-    // a month that was paid for must not be bought again because its answer was lost
+    // if the answer is lost, the next try must not pay for another month
     send: (retail, command, key) => retail.startItemStorage({ ...command, idempotencyKey: key() }),
     isDone: (after, before) => after.storageCycles.length > before.storageCycles.length,
   },

@@ -6,7 +6,7 @@ import { type RetailFulfillmentCopy, retailFulfillmentCopy } from '@/features/wa
 
 type Fact = readonly [label: string, value: string];
 
-/** What matters about an item now: its services, its one deadline, and what its storage costs. */
+/** The services, the current deadline and the storage costs of an item. */
 export function itemFacts(detail: RetailFulfillmentDetail, language: Language): Fact[] {
   const text = retailFulfillmentCopy[language];
   const { item, allowedActions, storageCycles, storage } = detail;
@@ -31,7 +31,7 @@ function servicesOf({ services, inspectionService }: RetailFulfillmentDetail): s
   return bought.map(({ serviceName, chargedQuantity }) => `${serviceName} × ${chargedQuantity}`).join(' · ');
 }
 
-/** The first that is known: an item has several, and only one matters at a time. */
+/** An item can have several deadlines. Only the first known one in this order is shown. */
 function deadlineOf({ storage, fulfillment }: RetailFulfillmentDetail, text: RetailFulfillmentCopy) {
   const { decisionDeadlineAt, storageExpiresAt, deliveryConfirmDeadlineAt } = fulfillment;
   if (storage) return [text.storageUntil, storage.freeUntil] as const;
@@ -43,7 +43,7 @@ function deadlineOf({ storage, fulfillment }: RetailFulfillmentDetail, text: Ret
 /** A tenth of the price, half a cent rounded up. */
 const monthlyFeeMinor = (priceMinor: number) => Math.floor((priceMinor + 5) / 10);
 
-/** The days that the latest reminder names; of two at the same moment, the first. */
+/** The number of days in the latest reminder. If two have the same time, the first one counts. */
 export function reminderDays({ storageReminders = [] }: RetailFulfillmentDetail): number | undefined {
   const [latest] = [...storageReminders].sort((a, b) => readDate(b.createdAt) - readDate(a.createdAt));
   return latest?.reminderDays;

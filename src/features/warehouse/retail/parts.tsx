@@ -50,7 +50,7 @@ export const MoneyRow = ({ label, value, strong = false }: MoneyRowProps) => (
 
 type NoteProps = { icon: MaterialIconName; isNews?: boolean; children: ReactNode };
 
-/** A line of text after a sign. */
+/** A text with an icon before it. */
 export const Note = ({ icon, isNews = false, children }: NoteProps) => (
   <View {...(isNews && ({ role: 'alert', 'aria-live': 'polite' } as const))} style={styles.note}>
     <MaterialIcon name={icon} size={18} color={warehouseColors.description} />

@@ -1,7 +1,7 @@
 import type { RetailConsolidationStatus, RetailItemStatus } from '@/core/contracts/retail';
 import { texts } from '@/core/rules/texts';
 
-/** What the page of bought items says. */
+/** Texts of the page with the bought items. */
 export const retailFulfillmentCopy = texts({
   pageTitle: ['Warehouse management', '仓库管理'],
   eyebrow: ['PURCHASED ITEM FULFILLMENT', '已购商品履约'],

@@ -1,6 +1,6 @@
 import type { RetailConsolidation, RetailFulfillmentDetail, RetailItemStatus } from '@/core/contracts/retail';
 
-/** A bought item for tests; only what matters to them is filled. */
+/** A bought item for tests. It has only the fields that the tests need. */
 export const boughtItem = (
   id: string,
   status: RetailItemStatus,

@@ -7,7 +7,7 @@ type Known = {
   selection: ReadonlySet<string>;
 };
 
-/** What follows from the bought items, their shipments and what the customer has ticked. */
+/** Everything that the page calculates from the items, the shipments and the selection. */
 export function overviewOf({ items = [], shipments, packaging, selection }: Known) {
   const active = shipments.filter(({ status }) => status !== 'cancelled');
   const reserved = new Set(active.flatMap((shipment) => shipment.items.map(({ orderItemId }) => orderItemId)));
@@ -35,7 +35,7 @@ export function overviewOf({ items = [], shipments, packaging, selection }: Know
   };
 }
 
-/** An item of another currency can't join the selection; one that is in it can always leave. */
+/** An item in another currency can't be selected. A selected item can always be deselected. */
 export const isOtherCurrency = (
   { item }: Pick<RetailFulfillmentDetail, 'item'>,
   selection: ReadonlySet<string>,

@@ -7,7 +7,7 @@ import { useFocused } from '@/ui/hooks/useFocused';
 import { useOnFocus } from '@/ui/hooks/useOnFocus';
 import { usePoll } from '@/ui/hooks/usePoll';
 
-/** The bought items of this page, kept up to date while somebody looks at it. */
+/** The bought items and shipments, kept up to date while the page is visible. */
 export function useFulfilment(retail: RetailOrderRepository) {
   const [fulfilment] = useState(() => createFulfilment(retail));
   const state = useStore(fulfilment.store);

@@ -13,7 +13,7 @@ import { warehouseMoney } from '@/ui/warehouse/money';
 import { warehouseColors } from '@/ui/warehouse/tokens';
 
 type Props = {
-  /** Named above its services, unless the page around them does. */
+  /** Shown above its services. Not needed if the page shows the item already. */
   row?: WarehouseRecord;
   services: PurchasedService[];
   records: ServiceRecords;
@@ -22,7 +22,7 @@ type Props = {
 
 export function ServiceList({ row, services, records, onSelect }: Props) {
   const text = useTexts(TEXTS);
-  // a service that was stopped may have been paid back
+  // a stopped service may have been refunded
   const isStopped = records.data?.some(({ status }) => status === 'CANCELLED' || status === 'PAUSED');
   return (
     <View style={styles.list}>

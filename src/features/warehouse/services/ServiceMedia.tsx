@@ -13,7 +13,7 @@ type Props = {
   onRefresh(): void;
 };
 
-/** The photos that a service brought, then its videos. */
+/** The photos of a service's result, then the videos. */
 export function ServiceMedia({ serviceName, media, onOpen, onRefresh }: Props) {
   const text = useTexts(TEXTS);
   const photos = media.filter(({ mime }) => mime.startsWith('image/'));

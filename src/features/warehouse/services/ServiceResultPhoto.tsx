@@ -12,11 +12,11 @@ type Props = {
   title: string;
   caption: string;
   onPreview(): void;
-  /** The address may be too old by now: asks for a new one. */
+  /** The address may have expired. This loads a new one. */
   onRefresh(): void;
 };
 
-/** The tile of a photo that a service brought. */
+/** A small photo of a service's result. */
 export function ServiceResultPhoto({ url, title, caption, onPreview, onRefresh }: Props) {
   const text = useTexts(TEXTS);
   const [attempt, setAttempt] = useState({ number: 0, failed: false });

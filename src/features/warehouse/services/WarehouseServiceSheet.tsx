@@ -15,17 +15,17 @@ import { useTexts } from '@/ui/hooks/useTexts';
 import { WarehouseDetailSheet } from '@/ui/warehouse/WarehouseDetailSheet';
 
 type Props = {
-  /** Something bought in the app, with the id of its order's item. */
+  /** A bought item. Its `id` must be the id of the order item. */
   row: WarehouseRecord;
   repository?: Pick<RetailOrderRepository, 'listServiceDeliveries'>;
-  /** The photos of its inspection, which join what the services brought. */
+  /** Loads the inspection photos. The gallery shows them together with the results of the services. */
   loadPhotos?(row: WarehouseRecord): Promise<string[]>;
   onClose?(): void;
-  /** The list stands in a page; only the details of a service are a sheet. */
+  /** Shows the list inside a page. Only the details of a service open in a sheet. */
   inline?: boolean;
 };
 
-/** What was bought with a thing, how far the warehouse is with it, and what came of it. */
+/** The services that were bought for an item, with their status and results. */
 export function WarehouseServiceSheet({ row, repository = mobileRepositories.retail, loadPhotos, onClose, inline = false }: Props) {
   const text = useTexts(TEXTS);
   const [selectedId, select] = useState<string>();

@@ -1,7 +1,7 @@
 import type { ServiceDeliveryStatus } from '@/core/contracts/retail';
 import { texts } from '@/core/rules/texts';
 
-/** How far the warehouse is with a service. */
+/** The status of a service in the warehouse. */
 export const SERVICE_DELIVERY_STATUS_LABELS = texts<Record<ServiceDeliveryStatus, string>>({
   WAITING_PAYMENT: ['Awaiting payment', '待付款'],
   PENDING: ['Pending', '待处理'],

@@ -7,14 +7,14 @@ import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 
 export type PurchasedService = {
   service: RetailItemService;
-  /** What the warehouse recorded about it. */
+  /** The status and the result of the service, once they are loaded. */
   delivery?: ServiceDelivery;
   onOpenMedium(mediumId: string): void;
 };
 
 export type ServiceRecords = Loadable<ServiceDelivery[]>;
 
-/** Above the services, which show also without the warehouse's records. */
+/** Shows that the records are loading or have failed. The services themselves are shown without them. */
 export function RecordsState({ records }: { records: ServiceRecords }) {
   const text = useTexts(TEXTS);
   if (records.data) return null;

@@ -3,7 +3,7 @@ import { parseObject } from '@/core/rules/retailServices';
 
 type Service = Pick<RetailItemService, 'metadataJson'>;
 
-/** What a service said about itself when it was bought. */
+/** Reads a text of the service as it was when the customer bought it. */
 export function snapshotText({ metadataJson }: Service, field: string): string {
   const text = parseObject(metadataJson)[field];
   return typeof text === 'string' ? text.slice(0, 10_000) : '';

@@ -26,7 +26,7 @@ type Props = {
   onConfirmed(detail: RetailFulfillmentDetail): void;
 };
 
-/** The customer looks at what the inspection found, and takes the item into their part of the warehouse. */
+/** The customer reviews the inspection results and confirms the item. Then it can be shipped. */
 export function WarehouseInboundConfirmationSheet({ detail, repository = mobileRepositories.retail, onClose, onConfirmed }: Props) {
   const language = useLanguage();
   const text = TEXTS[language];
@@ -113,7 +113,7 @@ export function WarehouseInboundConfirmationSheet({ detail, repository = mobileR
 
 type InspectionResults = { photos: string[]; notes: string[] };
 
-/** What the completed services of an item brought, without videos. */
+/** The photos and notes of an item's completed services. */
 function resultsOf(deliveries: ServiceDelivery[], itemId: string): InspectionResults {
   const completed = deliveries.filter(({ orderItemId, status }) => orderItemId === itemId && status === 'COMPLETED');
   const photos = completed.flatMap(({ media }) => media.flatMap(({ mime, url }) => (mime.startsWith('image/') && url ? [url] : [])));

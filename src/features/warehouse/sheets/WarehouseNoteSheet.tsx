@@ -9,12 +9,12 @@ import { WarehouseDetailSheet } from '@/ui/warehouse/WarehouseDetailSheet';
 
 type Props = {
   row: Pick<WarehouseRecord, 'key' | 'title' | 'note'>;
-  /** Asked only where the row doesn't know its note. */
+  /** Only called if the row has no `note`. */
   loadNote(): Promise<string>;
   onClose(): void;
 };
 
-/** What the customer wrote when buying a thing. */
+/** The note that the customer wrote when they bought the item. */
 export function WarehouseNoteSheet({ row, loadNote, onClose }: Props) {
   const text = useTexts(TEXTS);
   const isKnown = row.note !== undefined;

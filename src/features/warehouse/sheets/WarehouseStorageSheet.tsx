@@ -17,17 +17,17 @@ import { WarehouseDetailSheet } from '@/ui/warehouse/WarehouseDetailSheet';
 type Props = {
   row: Pick<WarehouseRecord, 'key' | 'retail' | 'parcel' | 'disposition' | 'deadline'>;
   nowIso: string;
-  /** The account as it stands now; missing for a row that has none. */
+  /** Loads the current fees. Undefined for a parcel, which has none. */
   loadStorage?(): Promise<RetailDailyStorage | undefined>;
   quantitySelected?: boolean;
   onClose(): void;
 };
 
-/** How long a thing may stay, and what that costs. The backend reckons the fees; they show as it sent them. */
+/** The storage time and its costs. The backend calculates the fees. */
 export function WarehouseStorageSheet({ row, nowIso, loadStorage, quantitySelected = true, onClose }: Props) {
   const language = useLanguage();
   const text = storageTexts[language];
-  // in a record, because no account is an answer too
+  // in an object, because `undefined` is a valid answer and not missing data
   const load = async () => ({ storage: await loadStorage?.() });
   const refreshed = useLoad(['warehouse storage', row.key], load, { enabled: loadStorage !== undefined });
   const { loading } = refreshed;
@@ -82,7 +82,7 @@ function accountFacts(storage: RetailDailyStorage, quantitySelected: boolean, la
   ];
 }
 
-/** What was stored under the earlier terms paid for whole periods; the last one counts. */
+/** Under the old terms, customers paid for whole periods. This shows the last one. */
 function otherFacts({ parcel, retail }: Props['row'], language: Language): Fact[] {
   const text = storageTexts[language];
   const received: Fact = [text.receivedAt, moment(parcel?.receivedAt, language)];

@@ -4,7 +4,7 @@ import { texts } from '@/core/rules/texts';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
-/** What scrolls between the head and the button of a sheet. */
+/** The scrolling part of a sheet. */
 export const SheetBody = ({ children, style, testID }: { children: ReactNode; style?: StyleProp<ViewStyle>; testID?: string }) => (
   <ScrollView testID={testID} showsVerticalScrollIndicator={false} contentContainerStyle={[sheet.body, style]}>
     {children}
@@ -15,9 +15,9 @@ export const Busy = ({ label }: { label: string }) => (
   <ActivityIndicator accessibilityLabel={label} color={warehouseColors.ink} style={styles.busy} />
 );
 
-type FailureProps = { message: string; onRetry(): void; retry?: string; /** What screen readers call it. */ retryLabel?: string };
+type FailureProps = { message: string; onRetry(): void; retry?: string; /** The name of the button for screen readers. */ retryLabel?: string };
 
-/** Something could not be loaded. */
+/** Says that something could not be loaded, with a button to try again. */
 export function Failure({ message, onRetry, retry, retryLabel }: FailureProps) {
   const text = useTexts(TEXTS);
   return (

@@ -1,4 +1,4 @@
-/** "0.0035" is "0.35" percent: the point moves, so that nothing is rounded. Empty when the text is no decimal. */
+/** Writes the rate "0.0035" as "0.35" percent. Moves the point, so that nothing is rounded. Empty if this is no number. */
 export function percentText(rate: string): string {
   const [, whole, fraction = ''] = /^(\d+)(?:\.(\d+))?$/.exec(rate) ?? [];
   if (whole === undefined) return '';
