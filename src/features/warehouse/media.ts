@@ -25,7 +25,7 @@ export function createRowMedia({ warehouse, retail }: Sources) {
     const inspections = (purchasedServices(row) ?? []).filter(({ serviceType }) => serviceType === 'inspection').map(({ id }) => id);
     if (inspections.length === 0) return [];
     const results = (await deliveriesOf(row)).filter((result) => result.orderItemId === row.id && inspections.includes(result.serviceId));
-    return results.flatMap(({ media }) => media.flatMap(({ mime, url }) => (mime.startsWith('image/') && url ? [url] : [])));
+    return results.flatMap(photoUrls);
   }
 
   return {
@@ -40,6 +40,10 @@ export function createRowMedia({ warehouse, retail }: Sources) {
     },
   };
 }
+
+/** The photos of a service's result, without those that the warehouse has not provided yet. */
+export const photoUrls = ({ media }: Pick<ServiceDelivery, 'media'>): string[] =>
+  media.flatMap(({ mime, url }) => (mime.startsWith('image/') && url ? [url] : []));
 
 /** The note that the customer wrote when they bought the item, or an empty text. */
 export async function loadNote({ id, orderId }: WarehouseRecord, retail: Pick<RetailOrderRepository, 'listInstructions'>): Promise<string> {

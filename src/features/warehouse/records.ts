@@ -148,7 +148,7 @@ function parcelRecord(parcel: WarehouseItem, boughtKeys: Set<string>, retail?: R
     spec: item?.spec || itemNo,
     packagingDescription:
       parcel.packagingDescription ?? references.find(({ orderItemId }) => orderItemId === item?.id)?.packagingDescription,
-    image: item?.imageUrl || (parcel.imageUrl.startsWith(PLACEHOLDERS) ? '' : parcel.imageUrl),
+    image: item?.imageUrl || ownPicture(parcel),
     quantity: parcel.qc.receivedQuantity,
     price: item?.unitPriceMinor,
     currency: item?.currency,
@@ -164,7 +164,9 @@ function parcelRecord(parcel: WarehouseItem, boughtKeys: Set<string>, retail?: R
   };
 }
 
-const PLACEHOLDERS = '/images/products/';
+/** The picture of the parcel itself. Empty if the backend has only a general picture of its category. */
+export const ownPicture = ({ imageUrl }: Pick<WarehouseItem, 'imageUrl'>): string =>
+  imageUrl.startsWith('/images/products/') ? '' : imageUrl;
 
 function measuresOf(parcel?: WarehouseItem) {
   const { weightGrams = 0, lengthCm = 0, widthCm = 0, heightCm = 0 } = parcel ?? {};

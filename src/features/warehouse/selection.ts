@@ -49,11 +49,9 @@ export function weightText(rows: WarehouseRecord[]): string {
 
 export const kilograms = (grams: number): string => (Math.round(grams / 10) / 100).toFixed(2);
 
-/** What the next page gets: the selected rows of one group, and so of one kind. */
-export const selectionParams = (rows: WarehouseRecord[]) => ({
-  source: rows[0]?.kind ?? 'parcel',
-  items: JSON.stringify(rows.map(({ id }) => id)),
-});
+/** The page that ships these bought items, or these parcels. `parseWarehouseSelection` reads the ids there. */
+export const shippingPage = (source: WarehouseRecord['kind'], ids: string[]) =>
+  ({ pathname: '/consolidations/new', params: { source, items: JSON.stringify(ids) } }) as const;
 
 const ROW_ID = /^[a-zA-Z0-9_-]{1,128}$/;
 const MAX_ROWS = 1000;

@@ -13,6 +13,8 @@ export const warehouseColors = {
   disabledControlSurface: '#E9E9E9',
   disabledControlText: '#999999',
   destroyedSurface: '#F3F3F3',
+  /** Behind white text on a picture. */
+  glass: 'rgba(0,0,0,0.5)',
   sheetOverlay: 'rgba(0,0,0,0.4)',
 } as const;
 

@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { mobileRepositories } from '@/backend/app/repositories';
 import type { RetailOrderRepository } from '@/core/contracts/retail';
 import { texts } from '@/core/rules/texts';
+import { DestroyedNotice } from '@/features/warehouse/DestroyedNotice';
 import { loadEvidence } from '@/features/warehouse/detail/evidence';
 import { ItemLinks, Product, QcSection } from '@/features/warehouse/detail/parts';
 import { warehouseGalleryEntries } from '@/features/warehouse/gallery/entries';
@@ -13,13 +14,11 @@ import { WarehouseGalleryViewer } from '@/features/warehouse/gallery/WarehouseGa
 import { loadNote } from '@/features/warehouse/media';
 import type { WarehouseRecord } from '@/features/warehouse/records';
 import { WarehouseServiceSheet } from '@/features/warehouse/services/WarehouseServiceSheet';
-import { sheet } from '@/features/warehouse/sheets/parts';
 import { WarehouseNoteSheet } from '@/features/warehouse/sheets/WarehouseNoteSheet';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { ModalSurface } from '@/ui/ModalSurface';
-import { WarehouseIcon } from '@/ui/warehouse/controls';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
 type Retail = Pick<RetailOrderRepository, 'getCheckoutContext' | 'listServiceDeliveries' | 'listInstructions'>;
@@ -75,15 +74,7 @@ export function WarehouseItemDetail({ row, repository = mobileRepositories.retai
             <Text role="heading" style={styles.heading}>
               {text.heading}
             </Text>
-            {disposition && (
-              <View style={styles.destroyed}>
-                <WarehouseIcon name="alert" />
-                <View style={styles.grow}>
-                  <Text style={sheet.strong}>{text.destroyed}</Text>
-                  <Text style={sheet.quiet}>{`${disposition.reason} ${text.cannotShip}`}</Text>
-                </View>
-              </View>
-            )}
+            {disposition && <DestroyedNotice>{`${disposition.reason} ${text.cannotShip}`}</DestroyedNotice>}
             <Product row={row} shopName={evidence.data?.shopName} />
             {retail && <ItemLinks row={row} onOpen={setOpenSheet} />}
             <QcSection
@@ -117,12 +108,11 @@ const TEXTS = texts({
   back: ['Back to warehouse', '返回仓库'],
   title: ['Item Details', '商品详情'],
   heading: ['Warehouse Item', '仓库商品'],
-  destroyed: ['Destroyed', '已销毁'],
   cannotShip: ['This item cannot be consolidated or shipped.', '该商品无法合箱或发货。'],
   records: ['Extra Service Records', '增值服务记录'],
 });
 
-const { ink, surface, destroyedSurface } = warehouseColors;
+const { ink, surface } = warehouseColors;
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: surface },
@@ -131,7 +121,5 @@ const styles = StyleSheet.create({
   title: { flex: 1, ...warehouseFonts.medium, fontSize: 18, lineHeight: 24, color: ink, textAlign: 'center' },
   content: { paddingHorizontal: 16, paddingTop: 8, gap: 16 },
   heading: { ...warehouseFonts.semibold, fontSize: 16, lineHeight: 24, color: ink },
-  destroyed: { padding: 12, gap: 8, flexDirection: 'row', borderRadius: 8, backgroundColor: destroyedSurface },
-  grow: { flex: 1 },
   section: { gap: 12 },
 });

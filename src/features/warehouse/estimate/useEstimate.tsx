@@ -1,7 +1,6 @@
-import { Pressable, Text } from 'react-native';
 import type { PackageEstimate } from '@/core/contracts/warehouse';
 import { estimateTexts } from '@/features/warehouse/estimate/facts';
-import { sheet } from '@/features/warehouse/sheets/parts';
+import { SheetLink } from '@/features/warehouse/sheets/parts';
 import { type Loadable, useLoad } from '@/ui/hooks/useLoad';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { ShipmentErrorDialog } from '@/ui/shipment/ShipmentErrorDialog';
@@ -21,11 +20,7 @@ export function EstimateFailure({ of, retry }: { of: Loadable<PackageEstimate>; 
   return (
     <>
       <ShipmentErrorDialog message={of.failed ? text.failed : ''} />
-      {of.failed && (
-        <Pressable role="button" aria-label={text.retryEstimate} hitSlop={12} onPress={of.retry}>
-          <Text style={sheet.link}>{retry}</Text>
-        </Pressable>
-      )}
+      {of.failed && <SheetLink label={retry} accessibilityLabel={text.retryEstimate} onPress={of.retry} />}
     </>
   );
 }

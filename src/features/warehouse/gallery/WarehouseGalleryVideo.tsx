@@ -4,7 +4,7 @@ import { texts } from '@/core/rules/texts';
 import { isAtEnd, playedPart, timeText } from '@/features/warehouse/gallery/playback';
 import { useVideo } from '@/platform/video';
 import { useTexts } from '@/ui/hooks/useTexts';
-import { warehouseFonts } from '@/ui/warehouse/tokens';
+import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
 type Props = {
   url: string;
@@ -117,14 +117,13 @@ const TEXTS = texts({
 /** The bar and the space above it. */
 export const TIMELINE_HEIGHT = 72;
 const BAR_HEIGHT = 36;
-const GLASS = 'rgba(0,0,0,0.5)';
 
 const styles = StyleSheet.create({
   centre: { gap: 12, alignItems: 'center', justifyContent: 'center' },
   loading: { position: 'absolute' },
   text: { ...warehouseFonts.regular, fontSize: 14, lineHeight: 20, color: 'white' },
-  retry: { minHeight: 44, paddingHorizontal: 16, justifyContent: 'center', borderRadius: 8, backgroundColor: GLASS },
-  badge: { width: 56, height: 56, alignItems: 'center', justifyContent: 'center', borderRadius: 28, backgroundColor: GLASS },
+  retry: { minHeight: 44, paddingHorizontal: 16, justifyContent: 'center', borderRadius: 8, backgroundColor: warehouseColors.glass },
+  badge: { width: 56, height: 56, alignItems: 'center', justifyContent: 'center', borderRadius: 28, backgroundColor: warehouseColors.glass },
   sign: { marginLeft: 4, fontSize: 22, lineHeight: 28, color: 'white' },
   timeline: {
     marginTop: TIMELINE_HEIGHT - BAR_HEIGHT,
@@ -135,7 +134,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     borderRadius: 18,
-    backgroundColor: GLASS,
+    backgroundColor: warehouseColors.glass,
   },
   time: { ...warehouseFonts.regular, fontSize: 12, lineHeight: 16, color: 'white' },
   touch: { flex: 1, height: BAR_HEIGHT, justifyContent: 'center' },

@@ -1,9 +1,10 @@
 import { StatusBar } from 'expo-status-bar';
-import { useEffect, useRef, useState } from 'react';
-import { Pressable, ScrollView, type ScrollViewInstance, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { useEffect, useState } from 'react';
+import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { texts } from '@/core/rules/texts';
 import type { WarehouseGalleryEntry } from '@/features/warehouse/gallery/entries';
+import { GalleryStrip, THUMBNAIL_SIZE } from '@/features/warehouse/gallery/GalleryStrip';
 import { TIMELINE_HEIGHT, WarehouseGalleryVideo } from '@/features/warehouse/gallery/WarehouseGalleryVideo';
 import { Image } from '@/platform/image';
 import { commerceAssets } from '@/ui/assets/commerce';
@@ -83,7 +84,7 @@ function Pages({ entries, index, onIndex, onClose }: Props) {
           </Text>
         </View>
         <View style={[styles.strip, { bottom: bottom + 16 }]}>
-          <Strip entries={entries} index={index} onShow={show} />
+          <GalleryStrip entries={entries} index={index} onShow={show} />
         </View>
       </View>
     </View>
@@ -126,46 +127,6 @@ function Medium({ entry, size }: { entry: WarehouseGalleryEntry; size: number })
   );
 }
 
-type StripProps = { entries: WarehouseGalleryEntry[]; index: number; onShow(index: number): void };
-
-function Strip({ entries, index, onShow }: StripProps) {
-  const text = useTexts(TEXTS);
-  const strip = useRef<ScrollViewInstance>(null);
-  const current = entries[index]?.id;
-  useEffect(() => {
-    strip.current?.scrollTo({ x: Math.max(0, (THUMBNAIL + GAP) * index - GAP), animated: true });
-  }, [index, current]);
-  const firstImage = entries.find(({ kind, url }) => kind === 'image' && url)?.url;
-
-  return (
-    <ScrollView ref={strip} horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.thumbnails}>
-      {entries.map(({ id, kind, url, label }, position) => {
-        const picture = kind === 'image' ? url : firstImage;
-        return (
-          <Pressable
-            key={id}
-            role="button"
-            aria-label={text.thumbnail(position + 1, label)}
-            aria-selected={position === index}
-            onPress={() => onShow(position)}
-            style={[styles.thumbnail, position === index && styles.current]}
-          >
-            {picture && <Image source={resolveMediaSource(picture)} contentFit="cover" style={StyleSheet.absoluteFill} />}
-            {kind === 'video' && (
-              <View style={styles.badge}>
-                <Text maxFontSizeMultiplier={1} style={styles.badgeSign}>▶</Text>
-              </View>
-            )}
-            <Text numberOfLines={1} maxFontSizeMultiplier={1.3} style={styles.thumbnailLabel}>
-              {label}
-            </Text>
-          </Pressable>
-        );
-      })}
-    </ScrollView>
-  );
-}
-
 const TEXTS = texts({
   gallery: ['Photos and videos', '照片和视频'],
   close: ['Close media viewer', '关闭媒体查看器'],
@@ -174,15 +135,11 @@ const TEXTS = texts({
   noVideo: ['The warehouse has not provided the video file', '仓库尚未提供视频文件'],
   retry: ['Retry', '重试'],
   retryImage: ['Retry image', '重试图片'],
-  thumbnail: [(number: number, label: string) => `Viewer item ${number} ${label}`, (number, label) => `媒体 ${number} ${label}`],
 });
 
 const HEADER_HEIGHT = 52;
-const THUMBNAIL = 56;
-const GAP = 8;
 /** From the bottom edge to the top of the caption. */
 const CAPTION_TOP = 128;
-const GLASS = 'rgba(0,0,0,0.5)';
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
@@ -204,34 +161,7 @@ const styles = StyleSheet.create({
     fontSize: 13,
     lineHeight: 20,
     color: 'white',
-    backgroundColor: GLASS,
+    backgroundColor: warehouseColors.glass,
   },
-  strip: { position: 'absolute', left: 0, right: 0, height: THUMBNAIL },
-  thumbnails: { gap: GAP, paddingHorizontal: GAP },
-  thumbnail: {
-    width: THUMBNAIL,
-    height: THUMBNAIL,
-    overflow: 'hidden',
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderWidth: 2,
-    borderColor: 'transparent',
-    borderRadius: 4,
-    backgroundColor: '#333333',
-  },
-  current: { borderColor: '#FFCC00' },
-  badge: { width: 22, height: 22, alignItems: 'center', justifyContent: 'center', borderRadius: 11, backgroundColor: GLASS },
-  badgeSign: { marginLeft: 2, fontSize: 9, lineHeight: 12, color: 'white' },
-  thumbnailLabel: {
-    position: 'absolute',
-    left: 0,
-    right: 0,
-    bottom: 0,
-    ...warehouseFonts.regular,
-    fontSize: 10,
-    lineHeight: 14,
-    color: 'white',
-    textAlign: 'center',
-    backgroundColor: GLASS,
-  },
+  strip: { position: 'absolute', left: 0, right: 0, height: THUMBNAIL_SIZE },
 });

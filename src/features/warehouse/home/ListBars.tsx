@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
-import { sheet } from '@/features/warehouse/sheets/parts';
+import { SheetLink, sheet } from '@/features/warehouse/sheets/parts';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { NOTICE_BACKGROUND } from '@/ui/shipment/styles';
@@ -47,7 +47,7 @@ export function ListBars({ query, stage, failed, onClearSearch, onClearStage, on
       {stageName && (
         <View style={styles.bar}>
           <Text style={[sheet.text, styles.grow]}>{stageName}</Text>
-          <Link label={text.all} onPress={onClearStage} />
+          <SheetLink label={text.all} onPress={onClearStage} />
         </View>
       )}
       {failed && (
@@ -55,18 +55,12 @@ export function ListBars({ query, stage, failed, onClearSearch, onClearStage, on
           <Text role="alert" accessibilityLiveRegion="polite" style={[sheet.text, styles.grow]}>
             {copy.error}
           </Text>
-          <Link label={copy.retry} onPress={onRetry} />
+          <SheetLink label={copy.retry} onPress={onRetry} />
         </View>
       )}
     </View>
   );
 }
-
-const Link = ({ label, onPress }: { label: string; onPress(): void }) => (
-  <Pressable role="button" hitSlop={12} onPress={onPress}>
-    <Text style={sheet.link}>{label}</Text>
-  </Pressable>
-);
 
 const TEXTS = texts({
   results: [(query: string) => `Results for “${query}”`, (query) => `“${query}”的搜索结果`],

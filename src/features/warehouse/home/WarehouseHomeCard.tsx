@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { writeDate } from '@/core/rules/dates';
 import { texts } from '@/core/rules/texts';
+import { DestroyedNotice } from '@/features/warehouse/DestroyedNotice';
 import { type RowActions, RowEntries, RowTools, StatusEntry } from '@/features/warehouse/home/RowState';
 import { useRowLoad } from '@/features/warehouse/home/useRowLoad';
 import { breakable, type WarehouseRecord } from '@/features/warehouse/records';
@@ -13,7 +14,7 @@ import { Choice } from '@/ui/Choice';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { resolveMediaSource } from '@/ui/productImages';
 import { NOTICE_BACKGROUND } from '@/ui/shipment/styles';
-import { WarehouseCheckbox, WarehouseIcon } from '@/ui/warehouse/controls';
+import { WarehouseCheckbox } from '@/ui/warehouse/controls';
 import { warehouseCopy } from '@/ui/warehouse/copy';
 import { warehouseMoney } from '@/ui/warehouse/money';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
@@ -133,13 +134,7 @@ function Destroyed({ row: { title, disposition }, onStorage }: Pick<Props, 'row'
   const date = writeDate(disposition?.occurredAt ?? '', '07/06/2026', useLanguage());
   return (
     <>
-      <View style={styles.destroyed}>
-        <WarehouseIcon name="alert" />
-        <View style={styles.about}>
-          <Text style={sheet.strong}>{copy.destroyed}</Text>
-          <Text style={sheet.quiet}>{`${disposition?.reason.trim()} ${copy.cannotShip}`}</Text>
-        </View>
-      </View>
+      <DestroyedNotice>{`${disposition?.reason.trim()} ${copy.cannotShip}`}</DestroyedNotice>
       <Pressable role="button" aria-label={`${title} ${copy.storage}`} hitSlop={8} onPress={onStorage} style={styles.date}>
         <Text style={sheet.small}>{`${copy.destroyedOn} ${date}`}</Text>
       </Pressable>
@@ -156,7 +151,7 @@ const TEXTS = texts({
   ],
 });
 
-const { canvas, surface, border, disabledInk, destroyedSurface } = warehouseColors;
+const { canvas, surface, border, disabledInk } = warehouseColors;
 
 const styles = StyleSheet.create({
   card: { paddingVertical: 16, gap: 10, borderBottomWidth: 1, borderBottomColor: border, backgroundColor: surface },
@@ -189,6 +184,5 @@ const styles = StyleSheet.create({
     backgroundColor: canvas,
   },
   notice: { padding: 10, borderRadius: 8, backgroundColor: NOTICE_BACKGROUND },
-  destroyed: { padding: 10, gap: 8, flexDirection: 'row', borderRadius: 8, backgroundColor: destroyedSurface },
   date: { alignSelf: 'flex-start' },
 });

@@ -15,7 +15,7 @@ import { WarehouseSearchSheet } from '@/features/warehouse/home/WarehouseSearchS
 import { createRowMedia } from '@/features/warehouse/media';
 import type { WarehouseRecord } from '@/features/warehouse/records';
 import { warehouseMatchesSearch } from '@/features/warehouse/search';
-import { selectionParams } from '@/features/warehouse/selection';
+import { shippingPage } from '@/features/warehouse/selection';
 import { useClock } from '@/ui/hooks/useClock';
 import { useFocused } from '@/ui/hooks/useFocused';
 import { useLoad } from '@/ui/hooks/useLoad';
@@ -51,6 +51,7 @@ export function WarehouseHomeScreen({
   const navigation = useSingleNavigation();
   const isInView = useFocused();
   const clock = useClock(isInView, 60_000);
+  const now = nowIso ?? new Date(clock).toISOString();
 
   const load = () => {
     media.forget();
@@ -78,7 +79,7 @@ export function WarehouseHomeScreen({
   const ship = () =>
     page.ship(
       (selected) => checkSelection(selected, repository, retailRepository),
-      (selected) => navigation.push({ pathname: '/consolidations/new', params: selectionParams(selected) }),
+      (selected) => navigation.push(shippingPage(selected[0]?.kind ?? 'parcel', selected.map(({ id }) => id))),
       reload,
     );
   const takeIn = (detail: RetailFulfillmentDetail) => {
@@ -97,7 +98,7 @@ export function WarehouseHomeScreen({
         of={{ ...lists, data: shown }}
         failed={data !== undefined && data.failed.length > 0}
         revision={data?.revision ?? 0}
-        nowIso={nowIso ?? new Date(clock).toISOString()}
+        nowIso={now}
         measurementCaption={measurementCaption}
         stage={stage}
         query={query}
@@ -118,7 +119,7 @@ export function WarehouseHomeScreen({
       {sheet && (
         <OpenSheets
           sheet={sheet}
-          nowIso={nowIso ?? new Date(clock).toISOString()}
+          nowIso={now}
           media={media}
           page={page}
           repository={repository}

@@ -7,7 +7,8 @@ import { QcReport } from '@/features/warehouse/inspection/QcReport';
 import { QcRoundCard } from '@/features/warehouse/inspection/QcRoundCard';
 import { createRoundDrafts, type RoundDrafts } from '@/features/warehouse/inspection/roundDrafts';
 import { roundsOf } from '@/features/warehouse/inspection/rounds';
-import { CardList } from '@/features/warehouse/parcel/parts';
+import { CardList, PageHead } from '@/features/warehouse/parcel/parts';
+import { velmoraColors } from '@/ui/brand/tokens';
 import { Action } from '@/ui/commerce/controls';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { MediaViewer } from '@/ui/media/MediaViewer';
@@ -37,14 +38,10 @@ export function QcConfirmationContent({ item, review, drafts, onAction, onUpload
   return (
     <>
       <CardList>
-        <View>
-          <Text style={styles.eyebrow}>{text.eyebrow}</Text>
-          <Text role="heading" style={styles.heading}>
-            {text.title}
-          </Text>
+        <PageHead eyebrow={text.eyebrow} title={text.title}>
           <Text style={styles.label}>{item.label}</Text>
           <Text selectable style={styles.numbers}>{`${item.itemNo} · ${item.sourceNo}`}</Text>
-        </View>
+        </PageHead>
 
         {report && <QcReport report={report} items={review.items} />}
 
@@ -110,12 +107,10 @@ const TEXTS = texts({
 const { ink, muted, description } = warehouseColors;
 
 const styles = StyleSheet.create({
-  eyebrow: { ...warehouseFonts.semibold, fontSize: 11, lineHeight: 16, letterSpacing: 1, color: muted },
-  heading: { ...warehouseFonts.bold, fontSize: 22, lineHeight: 30, color: ink },
   label: { marginTop: 4, ...warehouseFonts.medium, fontSize: 14, lineHeight: 20, color: ink },
   numbers: { ...warehouseFonts.regular, fontSize: 12, lineHeight: 17, color: muted },
-  notice: { padding: 12, gap: 6, borderRadius: 8, backgroundColor: '#FFF4CC' },
-  failure: { backgroundColor: '#FEF2F2' },
+  notice: { padding: 12, gap: 6, borderRadius: 8, backgroundColor: velmoraColors.accentSoft },
+  failure: { backgroundColor: velmoraColors.dangerSoft },
   noticeText: { ...warehouseFonts.regular, fontSize: 13, lineHeight: 18, color: description },
   link: { ...warehouseFonts.semibold, fontSize: 13, lineHeight: 20, color: ink, textDecorationLine: 'underline' },
 });

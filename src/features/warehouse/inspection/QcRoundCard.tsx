@@ -7,7 +7,7 @@ import { RoundComposer } from '@/features/warehouse/inspection/RoundComposer';
 import type { RoundDrafts } from '@/features/warehouse/inspection/roundDrafts';
 import { RoundPhotos } from '@/features/warehouse/inspection/RoundPhotos';
 import { acceptsChoice, acceptsMessages, type RoundWithMessages } from '@/features/warehouse/inspection/rounds';
-import { Card } from '@/features/warehouse/parcel/parts';
+import { Badge, Card } from '@/features/warehouse/parcel/parts';
 import { Choice } from '@/ui/Choice';
 import { Action } from '@/ui/commerce/controls';
 import { useClock } from '@/ui/hooks/useClock';
@@ -39,7 +39,7 @@ export function QcRoundCard({ round, title, messages, drafts, onChoose, onWrite,
         <Text role="heading" style={styles.title}>
           {text.round(round.number)}
         </Text>
-        <Text style={[styles.state, isWaiting && styles.waiting]}>{qcLabel(qcRoundStateLabels, round.state, language)}</Text>
+        <Badge background={isWaiting ? accent : canvas}>{qcLabel(qcRoundStateLabels, round.state, language)}</Badge>
       </View>
 
       <View>
@@ -106,18 +106,6 @@ const { ink, canvas, accent, border, description } = warehouseColors;
 const styles = StyleSheet.create({
   head: { gap: 8, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'space-between' },
   title: { ...warehouseFonts.semibold, fontSize: 16, lineHeight: 22, color: ink },
-  state: {
-    paddingVertical: 3,
-    paddingHorizontal: 8,
-    overflow: 'hidden',
-    borderRadius: 4,
-    ...warehouseFonts.medium,
-    fontSize: 11,
-    lineHeight: 15,
-    color: ink,
-    backgroundColor: canvas,
-  },
-  waiting: { backgroundColor: accent },
   line: { ...warehouseFonts.medium, fontSize: 14, lineHeight: 20, color: ink },
   fact: { ...warehouseFonts.regular, fontSize: 12, lineHeight: 17, color: description },
   note: { marginTop: 4, ...warehouseFonts.regular, fontSize: 14, lineHeight: 20, color: ink },

@@ -2,7 +2,7 @@ import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import type { WarehouseItem } from '@/core/contracts/warehouse';
 import { categoryTitle, checklistOf } from '@/features/warehouse/inspection/checklist';
 import { CheckRow, Decision, Stat } from '@/features/warehouse/inspection/reviewParts';
-import { Card, CardList, GreenBox, SectionHead } from '@/features/warehouse/parcel/parts';
+import { Badge, Card, CardList, GreenBox, PageHead, SectionHead } from '@/features/warehouse/parcel/parts';
 import { warehouseItemCopy } from '@/features/warehouse/parcel/warehouseItemCopy';
 import { Image } from '@/platform/image';
 import type { Picture } from '@/ui/assets/picture';
@@ -32,12 +32,7 @@ export function ReviewContent({ item, days, imageSource, message, busy, onAccept
   const difference = qc.receivedQuantity - qc.expectedQuantity;
   return (
     <CardList>
-      <View>
-        <Text style={styles.eyebrow}>{text.reviewEyebrow}</Text>
-        <Text role="heading" style={styles.heading}>
-          {text.reviewTitle}
-        </Text>
-      </View>
+      <PageHead eyebrow={text.reviewEyebrow} title={text.reviewTitle} />
 
       <Card style={styles.row}>
         <Image aria-hidden source={imageSource} contentFit="cover" style={styles.picture} />
@@ -46,7 +41,9 @@ export function ReviewContent({ item, days, imageSource, message, busy, onAccept
             <Text numberOfLines={2} style={styles.title}>
               {label}
             </Text>
-            <Text style={styles.chip}>{item.itemNo}</Text>
+            <Badge color={description} style={styles.number}>
+              {item.itemNo}
+            </Badge>
           </View>
           <Text style={styles.fact}>{`${text.category}: ${categoryTitle(item.category)}`}</Text>
           <Text style={styles.fact}>{`${text.fromOrder}: ${item.sourceNo}`}</Text>
@@ -105,7 +102,7 @@ export function ReviewContent({ item, days, imageSource, message, busy, onAccept
             <Text style={styles.title}>{qc.issueNote}</Text>
             <Text style={styles.fact}>{text.reviewedBy}</Text>
             <View style={styles.tagRow}>
-              <Text style={styles.tag}>{status === 'restricted_item' ? text.restricted : text.qcIssue}</Text>
+              <Badge background={accent}>{status === 'restricted_item' ? text.restricted : text.qcIssue}</Badge>
               <Text style={styles.fact}>{photoCount}</Text>
             </View>
           </View>
@@ -140,26 +137,13 @@ export function ReviewContent({ item, days, imageSource, message, busy, onAccept
 const { ink, muted, canvas, border, description, success, accent } = warehouseColors;
 
 const styles = StyleSheet.create({
-  eyebrow: { ...warehouseFonts.semibold, fontSize: 11, lineHeight: 16, letterSpacing: 1, color: muted },
-  heading: { ...warehouseFonts.bold, fontSize: 22, lineHeight: 30, color: ink },
   row: { flexDirection: 'row' },
   picture: { width: 88, height: 88, borderRadius: 8, backgroundColor: canvas },
   smallPicture: { width: 56, height: 56, borderRadius: 8, backgroundColor: canvas },
   facts: { flex: 1, gap: 4 },
   titleRow: { gap: 8, flexDirection: 'row', alignItems: 'flex-start' },
   title: { flex: 1, ...warehouseFonts.semibold, fontSize: 14, lineHeight: 20, color: ink },
-  chip: {
-    maxWidth: '45%',
-    paddingVertical: 2,
-    paddingHorizontal: 6,
-    overflow: 'hidden',
-    borderRadius: 4,
-    ...warehouseFonts.medium,
-    fontSize: 11,
-    lineHeight: 15,
-    color: description,
-    backgroundColor: canvas,
-  },
+  number: { maxWidth: '45%' },
   fact: { ...warehouseFonts.regular, fontSize: 12, lineHeight: 17, color: description },
   badge: { gap: 4, flexDirection: 'row', alignItems: 'center' },
   badgeText: { ...warehouseFonts.medium, fontSize: 12, lineHeight: 17, color: success },
@@ -169,15 +153,4 @@ const styles = StyleSheet.create({
   photo: { width: 88, height: 88, borderRadius: 8, backgroundColor: canvas },
   caption: { marginTop: 4, ...warehouseFonts.regular, fontSize: 11, lineHeight: 15, color: muted, textAlign: 'center' },
   tagRow: { gap: 8, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
-  tag: {
-    paddingVertical: 2,
-    paddingHorizontal: 6,
-    overflow: 'hidden',
-    borderRadius: 4,
-    ...warehouseFonts.semibold,
-    fontSize: 11,
-    lineHeight: 15,
-    color: ink,
-    backgroundColor: accent,
-  },
 });

@@ -1,8 +1,9 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { WarehouseItem } from '@/core/contracts/warehouse';
 import { writeDate } from '@/core/rules/dates';
-import { Card, CardList, GreenBox, LinkRow, SectionHead } from '@/features/warehouse/parcel/parts';
+import { Badge, Card, CardList, GreenBox, LinkRow, SectionHead } from '@/features/warehouse/parcel/parts';
 import { warehouseItemCopy } from '@/features/warehouse/parcel/warehouseItemCopy';
+import { kilograms } from '@/features/warehouse/selection';
 import { Image } from '@/platform/image';
 import type { Picture } from '@/ui/assets/picture';
 import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
@@ -44,7 +45,9 @@ export function ReadyContent({ item, days, imageSource, message, activePhoto, on
             <Text style={[styles.small, styles.right]}>{text.quantity}</Text>
           </View>
         </View>
-        <Text style={styles.badge}>{text.ready}</Text>
+        <Badge color={surface} background={success} style={styles.badge}>
+          {text.ready}
+        </Badge>
       </Card>
 
       <Card>
@@ -76,7 +79,7 @@ export function ReadyContent({ item, days, imageSource, message, activePhoto, on
         <Fact label={text.sourceOrder} value={item.sourceNo} />
         <Fact label={text.source} value={item.sourceType === 'purchase' ? text.sourcePurchase : text.sourceForwarding} />
         <Fact label={text.category} value={item.category} />
-        <Fact label={text.actualWeight} value={`${(item.weightGrams / 1000).toFixed(2)} kg`} />
+        <Fact label={text.actualWeight} value={`${kilograms(item.weightGrams)} kg`} />
         <Fact label={text.dimensions} value={`${item.lengthCm} × ${item.widthCm} × ${item.heightCm} cm`} />
         <Fact label={text.freeUntil} value={`${longDate(item.storageFreeUntil)} · ${text.daysLeft(days)}`} />
       </Card>
@@ -146,18 +149,7 @@ const styles = StyleSheet.create({
   small: { ...warehouseFonts.regular, fontSize: 12, lineHeight: 17, color: muted },
   right: { textAlign: 'right' },
   pieces: { ...warehouseFonts.semibold, fontSize: 16, lineHeight: 28, color: ink, textAlign: 'right' },
-  badge: {
-    alignSelf: 'flex-start',
-    paddingVertical: 4,
-    paddingHorizontal: 8,
-    overflow: 'hidden',
-    borderRadius: 4,
-    ...warehouseFonts.semibold,
-    fontSize: 11,
-    lineHeight: 15,
-    color: surface,
-    backgroundColor: success,
-  },
+  badge: { alignSelf: 'flex-start' },
   large: { width: '100%', aspectRatio: 4 / 3, borderRadius: 8, backgroundColor: canvas },
   thumbnails: { gap: 8, flexDirection: 'row' },
   // a single photo must not fill the row

@@ -10,6 +10,8 @@ import { ReadyContent } from '@/features/warehouse/parcel/ReadyContent';
 import { useParcel } from '@/features/warehouse/parcel/useParcel';
 import { warehouseItemCopy } from '@/features/warehouse/parcel/warehouseItemCopy';
 import { WarehousePage } from '@/features/warehouse/parcel/WarehousePage';
+import { ownPicture } from '@/features/warehouse/records';
+import { shippingPage } from '@/features/warehouse/selection';
 import { VelmoraButton } from '@/ui/brand/controls';
 import { VelmoraError } from '@/ui/brand/status';
 import { useClock } from '@/ui/hooks/useClock';
@@ -52,12 +54,10 @@ export function WarehouseItemDetailScreen({ itemId, nowIso, repository = mobileR
   const view = {
     item,
     days: freeStorageDaysRemaining(nowIso ?? new Date(now).toISOString(), item.storageFreeUntil),
-    // a picture of the catalogue isn't this very thing
-    imageSource: resolveProductImageSource(item.imageUrl.startsWith('/images/products/') ? '' : item.imageUrl, 'generic'),
+    imageSource: resolveProductImageSource(ownPicture(item), 'generic'),
     message: page.message && text[page.message],
   };
-  const ship = () =>
-    push({ pathname: '/consolidations/new', params: { source: 'parcel', items: JSON.stringify([item.id]) } });
+  const ship = () => push(shippingPage('parcel', [item.id]));
 
   const content = () => {
     if (review && review.workflow.reports.length > 0) {

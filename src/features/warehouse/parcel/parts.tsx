@@ -1,10 +1,12 @@
 import type { ReactNode } from 'react';
-import { Pressable, ScrollView, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { Pressable, ScrollView, type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 import { velmoraColors } from '@/ui/brand/tokens';
 import { useFixedFooterSpace } from '@/ui/hooks/useBottomBarSpace';
 import { useKeyboardSpace } from '@/ui/hooks/useKeyboardHeight';
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
+
+const { ink, muted, surface, canvas } = warehouseColors;
 
 /** Cards below each other. Fields stay above the keyboard. */
 export function CardList({ children }: { children: ReactNode }) {
@@ -16,6 +18,19 @@ export function CardList({ children }: { children: ReactNode }) {
     </ScrollView>
   );
 }
+
+type PageHeadProps = { eyebrow: string; title: string; children?: ReactNode };
+
+/** The title of a page that scrolls with its cards, with a small line above it. */
+export const PageHead = ({ eyebrow, title, children }: PageHeadProps) => (
+  <View>
+    <Text style={styles.eyebrow}>{eyebrow}</Text>
+    <Text role="heading" style={styles.pageTitle}>
+      {title}
+    </Text>
+    {children}
+  </View>
+);
 
 type CardProps = { children: ReactNode; style?: StyleProp<ViewStyle>; label?: string };
 
@@ -36,6 +51,13 @@ export const SectionHead = ({ title, meta }: { title: string; meta?: string }) =
   </View>
 );
 
+type BadgeProps = { children: string; color?: string; background?: string; style?: StyleProp<TextStyle> };
+
+/** A short text on a coloured background, such as a status. */
+export const Badge = ({ children, color = ink, background = canvas, style }: BadgeProps) => (
+  <Text style={[styles.badge, { color, backgroundColor: background }, style]}>{children}</Text>
+);
+
 /** The result of the last action, or a note from the warehouse. */
 export const GreenBox = ({ children, isNews = false }: { children: string; isNews?: boolean }) => (
   <View {...(isNews && ({ role: 'alert', 'aria-live': 'polite' } as const))} style={styles.green}>
@@ -54,10 +76,10 @@ export const LinkRow = ({ label, children = label, icon, onPress }: LinkRowProps
   </Pressable>
 );
 
-const { ink, muted, surface, canvas } = warehouseColors;
-
 const styles = StyleSheet.create({
   list: { padding: 16, gap: 12 },
+  eyebrow: { ...warehouseFonts.semibold, fontSize: 11, lineHeight: 16, letterSpacing: 1, color: muted },
+  pageTitle: { ...warehouseFonts.bold, fontSize: 22, lineHeight: 30, color: ink },
   card: { padding: 16, gap: 12, borderRadius: 12, backgroundColor: surface },
   head: {
     paddingBottom: 12,
@@ -70,6 +92,7 @@ const styles = StyleSheet.create({
   },
   title: { flexShrink: 1, ...warehouseFonts.semibold, fontSize: 16, lineHeight: 22, color: ink },
   meta: { ...warehouseFonts.regular, fontSize: 12, lineHeight: 16, color: muted },
+  badge: { paddingVertical: 3, paddingHorizontal: 8, overflow: 'hidden', borderRadius: 4, ...warehouseFonts.medium, fontSize: 11, lineHeight: 15 },
   green: { padding: 12, borderRadius: 8, backgroundColor: velmoraColors.successSoft },
   greenText: { ...warehouseFonts.regular, fontSize: 14, lineHeight: 20, color: ink },
   link: { minHeight: 44, gap: 10, flexDirection: 'row', alignItems: 'center' },

@@ -13,6 +13,7 @@ import { ShipmentBuilder } from '@/features/warehouse/retail/ShipmentBuilder';
 import { NextStep, ShipmentList } from '@/features/warehouse/retail/ShipmentList';
 import { isOtherCurrency, overviewOf } from '@/features/warehouse/retail/shipmentSelection';
 import { useFulfilment } from '@/features/warehouse/retail/useFulfilment';
+import { shippingPage } from '@/features/warehouse/selection';
 import { WarehouseInboundConfirmationSheet } from '@/features/warehouse/sheets/WarehouseInboundConfirmationSheet';
 import { VelmoraHeader } from '@/ui/brand/VelmoraHeader';
 import { useFixedFooterSpace } from '@/ui/hooks/useBottomBarSpace';
@@ -35,8 +36,7 @@ export function RetailFulfillmentSection({ retail = mobileRepositories.retail })
 
   const ship = () => {
     if (!hasCheckout) return void fulfilment.createShipment();
-    const ids = selected.map(({ item }) => item.id);
-    push({ pathname: '/consolidations/new', params: { source: 'retail', items: JSON.stringify(ids) } });
+    push(shippingPage('retail', selected.map(({ item }) => item.id)));
   };
   const act = (detail: RetailFulfillmentDetail, action: ItemAction | 'choose') => {
     if (action !== 'choose') void fulfilment.act(detail, action);

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { RetailFulfillmentDetail } from '@/core/contracts/retail';
 import { moneyText } from '@/core/rules/moneyText';
-import { Card } from '@/features/warehouse/parcel/parts';
+import { Badge, Card } from '@/features/warehouse/parcel/parts';
 import type { ItemAction } from '@/features/warehouse/retail/itemCommands';
 import { itemFacts, reminderDays } from '@/features/warehouse/retail/itemFacts';
 import { ActionButton, Note } from '@/features/warehouse/retail/parts';
@@ -44,9 +44,9 @@ export function RetailItemCard({ detail, busy, onAction, ...props }: Props) {
         />
         <View style={styles.texts}>
           <View style={styles.head}>
-            <Text style={styles.status}>
+            <Badge background={accent}>
               {isReady && props.reserved ? text.reserved : retailItemStatusLabels[language][fulfillment.status]}
-            </Text>
+            </Badge>
             <Text style={styles.price}>{moneyText(item.totalPriceMinor, item.currency)}</Text>
           </View>
           <Text numberOfLines={2} style={styles.title}>
@@ -135,17 +135,6 @@ const styles = StyleSheet.create({
   picture: { width: 72, height: 72, borderRadius: 8, backgroundColor: canvas },
   texts: { flex: 1, gap: 2 },
   head: { gap: 4, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'space-between' },
-  status: {
-    paddingVertical: 2,
-    paddingHorizontal: 6,
-    overflow: 'hidden',
-    borderRadius: 4,
-    ...warehouseFonts.medium,
-    fontSize: 11,
-    lineHeight: 15,
-    color: ink,
-    backgroundColor: accent,
-  },
   title: { ...warehouseFonts.medium, fontSize: 14, lineHeight: 20, color: ink },
   spec: { ...warehouseFonts.regular, fontSize: 12, lineHeight: 17, color: muted },
   price: { ...warehouseFonts.semibold, fontSize: 14, lineHeight: 20, color: ink },

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { RetailServiceDefinition } from '@/core/contracts/retail';
 import { moneyText } from '@/core/rules/moneyText';
-import { Card } from '@/features/warehouse/parcel/parts';
+import { Badge, Card } from '@/features/warehouse/parcel/parts';
 import { ActionButton } from '@/features/warehouse/retail/parts';
 import { retailFulfillmentCopy } from '@/features/warehouse/retail/retailFulfillmentCopy';
 import { Choice } from '@/ui/Choice';
@@ -28,7 +28,7 @@ export function ShipmentBuilder({ count, packaging, chosen, busy, onToggle, onCr
         <Text role="heading" style={styles.title}>
           {text.builderTitle}
         </Text>
-        <Text style={styles.badge}>{text.selectedCount(count)}</Text>
+        <Badge>{text.selectedCount(count)}</Badge>
       </View>
       <Text style={styles.body}>{text.builderBody}</Text>
       <Text role="heading" style={styles.subtitle}>
@@ -57,22 +57,11 @@ export function ShipmentBuilder({ count, packaging, chosen, busy, onToggle, onCr
   );
 }
 
-const { ink, canvas, description } = warehouseColors;
+const { ink, description } = warehouseColors;
 
 const styles = StyleSheet.create({
   head: { gap: 8, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'space-between' },
   title: { flexShrink: 1, ...warehouseFonts.semibold, fontSize: 16, lineHeight: 22, color: ink },
-  badge: {
-    paddingVertical: 3,
-    paddingHorizontal: 8,
-    overflow: 'hidden',
-    borderRadius: 4,
-    ...warehouseFonts.medium,
-    fontSize: 12,
-    lineHeight: 16,
-    color: ink,
-    backgroundColor: canvas,
-  },
   subtitle: { ...warehouseFonts.semibold, fontSize: 14, lineHeight: 20, color: ink },
   body: { ...warehouseFonts.regular, fontSize: 13, lineHeight: 18, color: description },
   service: { minHeight: 48, gap: 12, flexDirection: 'row', alignItems: 'center' },

@@ -4,6 +4,7 @@ import { moneyText } from '@/core/rules/moneyText';
 import { Card } from '@/features/warehouse/parcel/parts';
 import { ActionButton, MoneyRow } from '@/features/warehouse/retail/parts';
 import { retailConsolidationStatusLabels, retailFulfillmentCopy } from '@/features/warehouse/retail/retailFulfillmentCopy';
+import { velmoraColors } from '@/ui/brand/tokens';
 import { useLanguage } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
@@ -88,7 +89,7 @@ function ShipmentCard({ isNext, ...pay }: PayProps & { isNext: boolean }) {
 const { ink, muted, description, success } = warehouseColors;
 
 const styles = StyleSheet.create({
-  next: { backgroundColor: '#FFF4CC' },
+  next: { backgroundColor: velmoraColors.accentSoft },
   list: { gap: 12 },
   title: { ...warehouseFonts.semibold, fontSize: 16, lineHeight: 22, color: ink },
   body: { ...warehouseFonts.regular, fontSize: 13, lineHeight: 18, color: description },

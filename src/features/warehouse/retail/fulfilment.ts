@@ -1,23 +1,15 @@
 import { createStore } from 'zustand/vanilla';
 import { createLatest } from '@/core/async/latest';
-import type {
-  RetailConsolidation,
-  RetailFulfillmentDetail,
-  RetailOrderRepository,
-  RetailServiceDefinition,
-} from '@/core/contracts/retail';
-import { retailOrderItemsAwaitingFulfillment, shouldPollRetailFulfillment } from '@/core/rules/fulfilment';
+import type { RetailConsolidation, RetailFulfillmentDetail, RetailOrderRepository } from '@/core/contracts/retail';
+import { shouldPollRetailFulfillment } from '@/core/rules/fulfilment';
 import { createKeyRing } from '@/core/state/keyRing';
+import { type FulfilmentData, loadFulfilment, newerItem, newerShipment } from '@/features/warehouse/retail/fulfilmentData';
 import { ITEM_COMMANDS, type ItemAction } from '@/features/warehouse/retail/itemCommands';
 import { isOtherCurrency, overviewOf } from '@/features/warehouse/retail/shipmentSelection';
 
-export type FulfilmentState = {
+export type FulfilmentState = Omit<FulfilmentData, 'items'> & {
   /** Undefined until the first load. */
   items?: RetailFulfillmentDetail[];
-  shipments: RetailConsolidation[];
-  packaging: RetailServiceDefinition[];
-  /** The number of items in paid orders that are not completed yet. */
-  awaiting: number;
   loadFailed: boolean;
   /** A command succeeded, and the data has not been loaded again since. */
   isOutdated: boolean;
@@ -30,8 +22,6 @@ export type FulfilmentState = {
   busy?: string;
   notice?: 'actionSuccess' | 'returnSuccess' | 'actionFailed' | 'singleCurrency';
 };
-
-type Read = Pick<FulfilmentState, 'shipments' | 'packaging' | 'awaiting'> & { items: RetailFulfillmentDetail[] };
 
 export type Fulfilment = ReturnType<typeof createFulfilment>;
 
@@ -51,9 +41,9 @@ export function createFulfilment(retail: RetailOrderRepository) {
   const freightKeys = createKeyRing('retail-freight-');
 
   /** Never throws. Returns what it has loaded, even if a newer load has started. */
-  async function load(): Promise<Read | undefined> {
+  async function load(): Promise<FulfilmentData | undefined> {
     const { isCurrent } = latest.begin();
-    const answer = await readAll(retail).catch(() => undefined);
+    const answer = await loadFulfilment(retail).catch(() => undefined);
     if (!isCurrent()) return answer;
     if (answer) {
       store.setState((known) => ({
@@ -83,12 +73,12 @@ export function createFulfilment(retail: RetailOrderRepository) {
   }
 
   /** If a command fails, maybe only its answer was lost. So this loads the data and looks whether the command was done. */
-  async function confirmed<T>(command: Promise<T>, findDone: (read: Read) => T | undefined): Promise<T> {
+  async function confirmed<T>(command: Promise<T>, findDone: (data: FulfilmentData) => T | undefined): Promise<T> {
     try {
       return await command;
     } catch (failure) {
-      const read = await load();
-      const done = read && findDone(read);
+      const data = await load();
+      const done = data && findDone(data);
       if (!done) throw failure;
       return done;
     }
@@ -205,29 +195,6 @@ export function createFulfilment(retail: RetailOrderRepository) {
 /** Whether the data may change by itself or is outdated, so that the page must load it regularly. */
 export const isMoving = ({ items, shipments, awaiting, isOutdated }: FulfilmentState): boolean =>
   items !== undefined && (isOutdated || shouldPollRetailFulfillment(items, shipments, awaiting));
-
-async function readAll(retail: RetailOrderRepository): Promise<Read> {
-  const [items, shipments, packaging, orders] = await Promise.all([
-    retail.listFulfillmentItems(),
-    retail.listRetailConsolidations(),
-    retail.listServices({ type: 'packaging' }),
-    retail.listOrders({ page: 1, size: 100 }),
-  ]);
-  return { items, shipments, packaging, awaiting: retailOrderItemsAwaitingFulfillment(orders) };
-}
-
-type Detail = RetailFulfillmentDetail;
-
-/** Keeps what is shown if it is newer than what was loaded. */
-function newerItem(known: Detail[] = [], read: Detail): Detail {
-  const shown = known.find(({ item }) => item.id === read.item.id);
-  return shown && shown.fulfillment.version > read.fulfillment.version ? shown : read;
-}
-
-function newerShipment(known: RetailConsolidation[], read: RetailConsolidation): RetailConsolidation {
-  const shown = known.find(({ id }) => id === read.id);
-  return shown && shown.version > read.version ? shown : read;
-}
 
 const isPaid = ({ status }: RetailConsolidation) => status !== 'awaiting_freight_payment' && status !== 'cancelled';
 

@@ -2,6 +2,7 @@ import type { RetailFulfillmentDetail } from '@/core/contracts/retail';
 import { readDate, writeDate } from '@/core/rules/dates';
 import { moneyText } from '@/core/rules/moneyText';
 import type { Language } from '@/core/rules/texts';
+import { purchasedServices } from '@/features/warehouse/records';
 import { type RetailFulfillmentCopy, retailFulfillmentCopy } from '@/features/warehouse/retail/retailFulfillmentCopy';
 
 type Fact = readonly [label: string, value: string];
@@ -10,7 +11,9 @@ type Fact = readonly [label: string, value: string];
 export function itemFacts(detail: RetailFulfillmentDetail, language: Language): Fact[] {
   const text = retailFulfillmentCopy[language];
   const { item, allowedActions, storageCycles, storage } = detail;
-  const facts: Fact[] = [[text.inspection, servicesOf(detail) || text.included]];
+  const services = purchasedServices({ retail: detail }) ?? [];
+  const serviceText = services.map(({ serviceName, chargedQuantity }) => `${serviceName} × ${chargedQuantity}`).join(' · ');
+  const facts: Fact[] = [[text.inspection, serviceText || text.included]];
   const [label, moment] = deadlineOf(detail, text);
   if (moment) facts.push([label, writeDate(moment, 'Jul 6, 04:05 PM', language) || moment]);
   if (storageCycles.length > 0) facts.push([text.storageCycles, String(storageCycles.length)]);
@@ -24,11 +27,6 @@ export function itemFacts(detail: RetailFulfillmentDetail, language: Language): 
     );
   }
   return facts;
-}
-
-function servicesOf({ services, inspectionService }: RetailFulfillmentDetail): string {
-  const bought = services ?? (inspectionService ? [inspectionService] : []);
-  return bought.map(({ serviceName, chargedQuantity }) => `${serviceName} × ${chargedQuantity}`).join(' · ');
 }
 
 /** An item can have several deadlines. Only the first known one in this order is shown. */

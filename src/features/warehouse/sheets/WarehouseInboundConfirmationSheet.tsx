@@ -4,6 +4,7 @@ import { mobileRepositories } from '@/backend/app/repositories';
 import type { RetailFulfillmentDetail, RetailOrderRepository, ServiceDelivery } from '@/core/contracts/retail';
 import { readDate, writeDate } from '@/core/rules/dates';
 import { texts } from '@/core/rules/texts';
+import { photoUrls } from '@/features/warehouse/media';
 import { Failure, SheetBody, sheet } from '@/features/warehouse/sheets/parts';
 import { Image } from '@/platform/image';
 import { Choice } from '@/ui/Choice';
@@ -116,8 +117,7 @@ type InspectionResults = { photos: string[]; notes: string[] };
 /** The photos and notes of an item's completed services. */
 function resultsOf(deliveries: ServiceDelivery[], itemId: string): InspectionResults {
   const completed = deliveries.filter(({ orderItemId, status }) => orderItemId === itemId && status === 'COMPLETED');
-  const photos = completed.flatMap(({ media }) => media.flatMap(({ mime, url }) => (mime.startsWith('image/') && url ? [url] : [])));
-  return { photos: [...new Set(photos)], notes: completed.map(({ resultNote }) => resultNote).filter(Boolean) };
+  return { photos: [...new Set(completed.flatMap(photoUrls))], notes: completed.map(({ resultNote }) => resultNote).filter(Boolean) };
 }
 
 function Results({ photos, notes }: InspectionResults) {

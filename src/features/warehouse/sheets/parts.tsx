@@ -15,6 +15,15 @@ export const Busy = ({ label }: { label: string }) => (
   <ActivityIndicator accessibilityLabel={label} color={warehouseColors.ink} style={styles.busy} />
 );
 
+type SheetLinkProps = { label: string; accessibilityLabel?: string; onPress(): void };
+
+/** A button that looks like a link. */
+export const SheetLink = ({ label, accessibilityLabel = label, onPress }: SheetLinkProps) => (
+  <Pressable role="button" aria-label={accessibilityLabel} hitSlop={12} onPress={onPress}>
+    <Text style={sheet.link}>{label}</Text>
+  </Pressable>
+);
+
 type FailureProps = { message: string; onRetry(): void; retry?: string; /** The name of the button for screen readers. */ retryLabel?: string };
 
 /** Says that something could not be loaded, with a button to try again. */
@@ -25,9 +34,7 @@ export function Failure({ message, onRetry, retry, retryLabel }: FailureProps) {
       <Text role="alert" accessibilityLiveRegion="polite" style={[sheet.text, styles.message]}>
         {message}
       </Text>
-      <Pressable role="button" aria-label={retryLabel} hitSlop={12} onPress={onRetry}>
-        <Text style={sheet.link}>{retry ?? text.retry}</Text>
-      </Pressable>
+      <SheetLink label={retry ?? text.retry} accessibilityLabel={retryLabel} onPress={onRetry} />
     </View>
   );
 }

@@ -1,0 +1,36 @@
+import type {
+  RetailConsolidation,
+  RetailFulfillmentDetail,
+  RetailOrderRepository,
+  RetailServiceDefinition,
+} from '@/core/contracts/retail';
+import { retailOrderItemsAwaitingFulfillment } from '@/core/rules/fulfilment';
+
+export type FulfilmentData = {
+  items: RetailFulfillmentDetail[];
+  shipments: RetailConsolidation[];
+  packaging: RetailServiceDefinition[];
+  /** The number of items in paid orders that are not completed yet. */
+  awaiting: number;
+};
+
+export async function loadFulfilment(retail: RetailOrderRepository): Promise<FulfilmentData> {
+  const [items, shipments, packaging, orders] = await Promise.all([
+    retail.listFulfillmentItems(),
+    retail.listRetailConsolidations(),
+    retail.listServices({ type: 'packaging' }),
+    retail.listOrders({ page: 1, size: 100 }),
+  ]);
+  return { items, shipments, packaging, awaiting: retailOrderItemsAwaitingFulfillment(orders) };
+}
+
+/** The loaded item, or the known one if that is newer: an answer can be late. */
+export function newerItem(known: RetailFulfillmentDetail[] = [], loaded: RetailFulfillmentDetail): RetailFulfillmentDetail {
+  const shown = known.find(({ item }) => item.id === loaded.item.id);
+  return shown && shown.fulfillment.version > loaded.fulfillment.version ? shown : loaded;
+}
+
+export function newerShipment(known: RetailConsolidation[], loaded: RetailConsolidation): RetailConsolidation {
+  const shown = known.find(({ id }) => id === loaded.id);
+  return shown && shown.version > loaded.version ? shown : loaded;
+}
