@@ -16,7 +16,7 @@ test.each([
   // every line has an option that its product knows
   ['cart-compact-quantity-max', 'USD 12999 of undefined', '800 801 802 803', '✓2/2 sku-0-0, ✓2/2 sku-1-0, ✓2/2 sku-0-0, ✓2/2 sku-1-0'],
   ['cart-no-sku-last-item', 'USD 12999 of undefined', '800', '✓1/99 sku-default'],
-])('%s', (scenario, price, options, lines) => {
+])('the scenario "%s" has the right product and cart', (scenario, price, options, lines) => {
   expect(facts(createCommerceFixture(scenario))).toEqual({ price, options, lines });
 });
 

@@ -24,14 +24,14 @@ test.each([
   [undefined, 14848, 0, 0],
   ['urgent', 13363, 0, 0],
   ['overdue', 16332, 2, 326.64],
-] as const)('headphones whose storage is %s', async (storageState, unitPriceMinor, unpaidDays, payableFeeMinor) => {
+] as const)('the storage fees of the headphones in the state %s', async (storageState, unitPriceMinor, unpaidDays, payableFeeMinor) => {
   const { retailRepository, initialSelectedKeys } = open({ storageState });
   const { item, storage } = await retailRepository.getFulfillmentItem('sony');
   expect([item.unitPriceMinor, storage]).toEqual([unitPriceMinor, expect.objectContaining({ unpaidDays, payableFeeMinor })]);
   expect(initialSelectedKeys).toHaveLength(storageState ? 0 : 2);
 });
 
-test('the app would accept every storage account and estimate from its backend', async () => {
+test('the app would accept the storage fees and estimates if they came from the backend', async () => {
   const { retailRepository, repository } = open();
   const accounts = (await retailRepository.listFulfillmentItems()).flatMap(({ storage }) => storage ?? []);
   expect(accounts).toHaveLength(2);
@@ -43,7 +43,7 @@ test('the app would accept every storage account and estimate from its backend',
   await expect(repository.estimatePackage(select('design-sony'))).rejects.toThrow('no matching estimate');
 });
 
-test('what is asked for by an order is not found by its item', async () => {
+test('the data of an order is found by the id of the order, not of the item', async () => {
   const { retailRepository, repository } = open({ fullCatalog: true });
   const ids = (await retailRepository.listFulfillmentItems()).map(({ item }) => item.id);
   expect(ids.join(' ')).toBe('patagonia sony nalgene sony-platinum sony-midnight-blue walkman zx707');
@@ -55,7 +55,7 @@ test('what is asked for by an order is not found by its item', async () => {
   await expect(repository.get('nalgene')).rejects.toThrow('Design parcel is unavailable');
 });
 
-test('an inspection waits six days from the moment it is made', () => {
+test('the customer has six days to decide about an inspection', () => {
   const { items, workflow }: QcReview = qcFixtureReview();
   expect(items[0]?.title).toBe(qcFixtureItem.label);
   const daysLeft = (Date.parse(workflow.rounds[0]!.deadline) - Date.now()) / 86_400_000;

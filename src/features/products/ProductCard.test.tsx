@@ -22,12 +22,12 @@ test.each<[Partial<Product>, Look, string[]]>([
   [{ originalPriceMinor: 10000, tags: ['sale', 'NEW'] }, { merchant: true }, ['New', '-20% Sale', '$80.00']],
   [{ rating: 5 }, {}, ['5.0', '$80.00']],
   [{ rating: 5 }, { compact: true }, ['$80.00']],
-])('%j, shown as %j, says %j', async (facts, look, said) => {
+])('a product with %j and the look %j shows %j', async (facts, look, said) => {
   await show(facts, look);
   expect(texts().filter((text) => !['Cup', 'Velmora Verified'].includes(text))).toEqual(said);
 });
 
-test('a press opens the product, and the button buys it', async () => {
+test('the card opens the product, and its button opens the options', async () => {
   const [onOpen, onAdd] = [jest.fn(), jest.fn()];
   await show({}, {}, onOpen, onAdd);
   await fireEvent.press(screen.getByRole('button', { name: 'Cup' }));

@@ -1,11 +1,11 @@
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import type { Product } from '@/core/contracts/catalog';
 import { moneyText } from '@/core/rules/moneyText';
-import { discountPercent, shopDisplayName } from '@/features/products/productLabels';
+import { discountPercent, isOnSale, shopDisplayName } from '@/features/products/productLabels';
 import { Image } from '@/platform/image';
 import { homeAssets } from '@/ui/assets/home';
 import type { Picture } from '@/ui/assets/picture';
-import { homePlatforms } from '@/ui/commerce/homeTables';
+import { platformIcon } from '@/ui/commerce/homeTables';
 import { homeColors, homeFonts } from '@/ui/commerce/tokens';
 import { resolveProductImageSource } from '@/ui/productImages';
 import { RecoverableAssetImage } from '@/ui/RecoverableAssetImage';
@@ -117,17 +117,10 @@ function Badges({ product, compact, merchant }: PartProps) {
 }
 
 function Brand({ product, compact, merchant, taobao }: PartProps & { taobao: Picture }) {
-  const code = product.sourcePlatform?.toUpperCase();
-  const marketplace = homePlatforms.find(({ id }) => id === code);
+  const icon = platformIcon(product.sourcePlatform, taobao);
   return (
     <View style={[styles.brand, compact && styles.compactBrand]}>
-      {marketplace && (
-        <RecoverableAssetImage
-          source={code === 'TAOBAO' ? taobao : marketplace.icon}
-          contentFit="contain"
-          style={styles.icon}
-        />
-      )}
+      {icon && <RecoverableAssetImage source={icon} contentFit="contain" style={styles.icon} />}
       <Text
         maxFontSizeMultiplier={1}
         numberOfLines={1}
@@ -178,9 +171,6 @@ function Prices({ product, compact, merchant, currencyFirst = false }: PartProps
 }
 
 const ONE_LINE = { numberOfLines: 1, maxFontSizeMultiplier: 1 };
-
-export const isOnSale = (product: Product): product is Product & { originalPriceMinor: number } =>
-  (product.originalPriceMinor ?? 0) > product.priceMinor;
 
 const discountOf = (product: Product) =>
   isOnSale(product) ? discountPercent(product.originalPriceMinor, product.priceMinor) : undefined;

@@ -10,6 +10,9 @@ export function shopDisplayName({ shopName, sourcePlatform }: Pick<Product, 'sho
 export const platformMark = ({ sourcePlatform, title }: Pick<Product, 'sourcePlatform' | 'title'>): string =>
   MARKS.get(normalizePlatform(sourcePlatform)) ?? title.trim().slice(0, 1).toUpperCase();
 
+export const isOnSale = <P extends Product>(product: P): product is P & { originalPriceMinor: number } =>
+  (product.originalPriceMinor ?? 0) > product.priceMinor;
+
 export function productBadgeLabel(product: Product): string {
   const { originalPriceMinor = 0, priceMinor } = product;
   if (originalPriceMinor > 0 && originalPriceMinor > priceMinor) {

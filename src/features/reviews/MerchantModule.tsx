@@ -4,7 +4,7 @@ import { texts } from '@/core/rules/texts';
 import { MerchantProducts } from '@/features/reviews/MerchantProducts';
 import { Image } from '@/platform/image';
 import { commerceAssets } from '@/ui/assets/commerce';
-import { homePlatforms } from '@/ui/commerce/homeTables';
+import { platformIcon } from '@/ui/commerce/homeTables';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
@@ -59,10 +59,8 @@ function Shelf({ products, loading, failed, onRetry, ...actions }: Omit<Props, '
 }
 
 /** The logo of the marketplace, if the app has one. */
-export function marketplaceMark({ sourcePlatform }: Pick<Product, 'sourcePlatform'>) {
-  const code = sourcePlatform?.toUpperCase();
-  return code === 'TAOBAO' ? commerceAssets.merchantTaobao : homePlatforms.find(({ id }) => id === code)?.icon;
-}
+export const marketplaceMark = ({ sourcePlatform }: Pick<Product, 'sourcePlatform'>) =>
+  platformIcon(sourcePlatform, commerceAssets.merchantTaobao);
 
 const TEXTS = texts({
   store: ['Store', '店铺'],

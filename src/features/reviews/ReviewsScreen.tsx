@@ -17,9 +17,9 @@ import { useVotes } from '@/features/reviews/useVotes';
 import { VelmoraList } from '@/ui/brand/VelmoraList';
 import { CommerceHeader } from '@/ui/commerce/CommerceHeader';
 import { Notice } from '@/ui/commerce/controls';
-import { MessageBar } from '@/ui/commerce/MessageBar';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
+import { useMessageBar } from '@/ui/commerce/useMessageBar';
 import { failureText } from '@/ui/failureText';
 import { useFocused } from '@/ui/hooks/useFocused';
 import { usePagedList } from '@/ui/hooks/usePagedList';
@@ -71,7 +71,7 @@ function Reviews({
   const newestSummary = reviews.newestAnswer?.summary;
   if (newestSummary && newestSummary !== summary) setSummary(newestSummary);
 
-  const [news, setNews] = useState('');
+  const message = useMessageBar(4000);
   const photos = useMediaViewer();
   /** The id of the review that gets a follow-up. An empty text means a new review. */
   const [target, setTarget] = useState<string>();
@@ -95,7 +95,7 @@ function Reviews({
   };
 
   const saved = (review: ProductReview) => {
-    setNews(target ? text.followUpSaved : text.saved);
+    message.say(target ? text.followUpSaved : text.saved);
     setTarget(undefined);
     reviews.replace(review);
     void reviews.reload();
@@ -113,7 +113,7 @@ function Reviews({
   return (
     <View style={ui.page}>
       <CommerceHeader title={detail ? text.detail : text.title} />
-      {news !== '' && <MessageBar message={news} showsFor={4000} onEnd={() => setNews('')} />}
+      {message.bar}
       <VelmoraList
         of={reviews}
         keyOf={keyOf}

@@ -35,7 +35,7 @@ async function open({ discoveryReady = true } = {}) {
   return { list, onApply };
 }
 
-test('the number on the button is that of the filters in view, once the customer has paused', async () => {
+test('the button shows the number of results for the current filters, after a short pause', async () => {
   const { list, onApply } = await open();
   expect(screen.getByText('Show 2 Results')).toBeTruthy();
   await press('On Sale');
@@ -54,7 +54,7 @@ test('the number on the button is that of the filters in view, once the customer
   expect(onApply).toHaveBeenCalledWith({ ...emptySearchFilters(), highlights: ['sale', 'featured'] });
 });
 
-test('a price range that can’t be is explained, and neither counted nor applied', async () => {
+test('an invalid price range shows an error and can not be applied', async () => {
   const { list, onApply } = await open();
   await fireEvent.changeText(screen.getByLabelText('Min price'), '9');
   await fireEvent.changeText(screen.getByLabelText('Max price'), '8.99');
@@ -65,7 +65,7 @@ test('a price range that can’t be is explained, and neither counted nor applie
   expect(onApply).not.toHaveBeenCalled();
 });
 
-test('what is featured is counted only once the collections are there', async () => {
+test('featured products are counted only when the collections are loaded', async () => {
   const { list } = await open({ discoveryReady: false });
   await press('Featured');
   await wait(400);

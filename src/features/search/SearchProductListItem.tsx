@@ -2,12 +2,12 @@ import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-na
 import type { Product } from '@/core/contracts/catalog';
 import { moneyText } from '@/core/rules/moneyText';
 import { ProductPhoto } from '@/features/products/ProductCard';
-import { discountPercent, shopDisplayName } from '@/features/products/productLabels';
+import { discountPercent, isOnSale, shopDisplayName } from '@/features/products/productLabels';
 import { displayProductTitle } from '@/features/products/productTitle';
 import { searchColors, searchFonts } from '@/features/search/tokens';
 import { Image } from '@/platform/image';
 import { searchAssets, searchProductAssets } from '@/ui/assets/search';
-import { homePlatforms } from '@/ui/commerce/homeTables';
+import { platformIcon } from '@/ui/commerce/homeTables';
 import { useLanguage } from '@/ui/hooks/useTexts';
 
 type Props = { product: Product; onOpen(): void; onAdd(): void };
@@ -46,25 +46,22 @@ export function SearchProductListItem({ product, onOpen, onAdd }: Props) {
   );
 }
 
-function SaleBadge({ product: { originalPriceMinor = 0, priceMinor } }: { product: Product }) {
-  if (originalPriceMinor <= priceMinor) return null;
+function SaleBadge({ product }: { product: Product }) {
+  if (!isOnSale(product)) return null;
   return (
     <View style={styles.badge}>
       <Text maxFontSizeMultiplier={1} style={styles.badgeText}>
-        {`-${discountPercent(originalPriceMinor, priceMinor)}% Sale`}
+        {`-${discountPercent(product.originalPriceMinor, product.priceMinor)}% Sale`}
       </Text>
     </View>
   );
 }
 
 function Brand({ product }: { product: Product }) {
-  const code = product.sourcePlatform?.toUpperCase();
-  const marketplace = homePlatforms.find(({ id }) => id === code);
+  const icon = platformIcon(product.sourcePlatform, searchProductAssets.taobao);
   return (
     <View style={styles.brand}>
-      {marketplace && (
-        <Image source={code === 'TAOBAO' ? searchProductAssets.taobao : marketplace.icon} style={styles.platform} />
-      )}
+      {icon && <Image source={icon} style={styles.platform} />}
       <Text numberOfLines={1} style={styles.shop}>
         {shopDisplayName(product)}
       </Text>
@@ -86,12 +83,12 @@ function Rating({ value }: { value?: number }) {
 }
 
 function Prices({ product }: { product: Product }) {
-  const { priceMinor, originalPriceMinor = 0, referencePriceCnyMinor, currency } = product;
+  const { priceMinor, referencePriceCnyMinor, currency } = product;
   const chinese = currency === 'CNY' ? undefined : referencePriceCnyMinor;
   return (
     <View style={styles.prices}>
       <Text numberOfLines={1} style={[styles.small, styles.struck]}>
-        {originalPriceMinor > priceMinor ? moneyText(originalPriceMinor, currency) : ''}
+        {isOnSale(product) ? moneyText(product.originalPriceMinor, currency) : ''}
       </Text>
       <Text numberOfLines={1} style={styles.price}>
         {moneyText(priceMinor, currency)}

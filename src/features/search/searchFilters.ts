@@ -1,5 +1,6 @@
 import type { CatalogDiscovery, Product } from '@/core/contracts/catalog';
 import { collectionProducts } from '@/features/home/useHomeDiscovery';
+import { isOnSale } from '@/features/products/productLabels';
 
 export type SearchHighlight = 'featured' | 'popular' | 'new' | 'sale';
 export type SearchSort = 'relevance' | 'sales_desc' | 'newest' | 'rating_desc' | 'price_desc' | 'price_asc';
@@ -56,7 +57,7 @@ export function filterProducts(products: Product[], filters: SearchFilters, disc
   const [from = 0, to = Infinity] = [priceMinor(min), priceMinor(max)];
   const picked = new Set(highlightedIds(highlights, discovery));
   const isHighlighted = (product: Product) =>
-    picked.has(product.id) || (highlights.includes('sale') && (product.originalPriceMinor ?? 0) > product.priceMinor);
+    picked.has(product.id) || (highlights.includes('sale') && isOnSale(product));
   return products.filter(
     (product) =>
       (platforms.length === 0 || platforms.includes(product.sourcePlatform?.toUpperCase() ?? '')) &&

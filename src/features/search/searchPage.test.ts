@@ -36,22 +36,22 @@ test('the backend filters by platform, a page at a time', async () => {
   expect(asked).toMatchObject([{ search: 'cup', page: 1, size: 24, sort: 'price_asc', platforms: ['JD'] }]);
 });
 
-test('what the phone filters is read to its end and counted', async () => {
+test('if the phone has to filter, it loads and counts all products', async () => {
   const { asked, search } = open();
   const { items, total } = await search({ min: '2' });
   expect([items.length, total, asked.length]).toEqual([50, 50, 3]);
 });
 
 test.each([
-  ['an empty page comes too early', () => [], 1],
-  ['the same product comes for ever', () => shelf.slice(0, 1), 101],
-])('when %s, nothing is shown as the whole list', async (_, answer, requests) => {
+  ['there is an empty page before the end', () => [], 1],
+  ['the same product comes again and again', () => shelf.slice(0, 1), 101],
+])('if %s, the search fails instead of showing an incomplete list', async (_, answer, requests) => {
   const { asked, search } = open(answer);
   await expect(search({ min: '0' })).rejects.toThrow('NARROW_SEARCH_REQUIRED');
   expect(asked).toHaveLength(requests);
 });
 
-test('nobody reads on for a search that was given up', async () => {
+test('a search that is no longer needed loads no more pages', async () => {
   const { asked, latest, search } = open();
   const result = search({ min: '0' });
   latest.close();
@@ -59,7 +59,7 @@ test('nobody reads on for a search that was given up', async () => {
   expect(asked).toHaveLength(1);
 });
 
-test('a pasted link finds its product, and the filters hold for it too', async () => {
+test('a pasted link finds its product, and the filters also apply to it', async () => {
   const { search } = open();
   const link = 'https://shop.example/7';
   const searchLink = async () => shelf[7] as ProductDetail;

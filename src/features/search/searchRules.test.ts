@@ -13,7 +13,7 @@ import { isLinkSearch, normalizeSearch } from './searchText';
 
 const filters = (chosen: Partial<SearchFilters>) => ({ ...emptySearchFilters(), ...chosen });
 
-test('a search text is its words, and never ends in half an emoji', () => {
+test('a search text has no extra spaces, and is not cut within an emoji', () => {
   expect(normalizeSearch(' \u3000tea\t\n cup\u00a0')).toBe('tea cup');
   const long = normalizeSearch(`${'x'.repeat(2047)}🍵`);
   expect(long).toHaveLength(2047);
@@ -34,7 +34,7 @@ test.each([
   ['no JSON', []],
   ['{"0":"cup"}', []],
   ['["Cup", 7, "cup", "https://shop.example", "tea  pot"]', ['Cup', 'tea pot']],
-])('the stored history %j reads as %j', (stored, history) => {
+])('the stored history %j becomes %j', (stored, history) => {
   expect(parseHistory(stored)).toEqual(history);
 });
 
@@ -86,6 +86,6 @@ test.each<[Partial<SearchFilters>, Product[]]>([
   [{ highlights: ['popular'] }, []],
   [{ highlights: ['new', 'sale'], min: '5', max: '5.00' }, [cup]],
   [{ max: 'x' }, []],
-])('%j leaves the right products', (chosen, left) => {
+])('the filters %j show the right products', (chosen, left) => {
   expect(filterProducts([cup, hat, bag], filters(chosen), discovery)).toEqual(left);
 });

@@ -32,6 +32,12 @@ export const homePlatforms: HomePlatform[] = [
   platform('XIAOHONGSHU', 'Xiaohongshu.com', 'Discover and shop community picks.'),
 ];
 
+/** The small logo of a marketplace, if the app has one. The logo of Taobao is different on each page. */
+export function platformIcon(sourcePlatform: string | undefined, taobao: Picture): Picture | undefined {
+  const code = sourcePlatform?.toUpperCase();
+  return code === 'TAOBAO' ? taobao : homePlatforms.find(({ id }) => id === code)?.icon;
+}
+
 /** The slides at the top of Home. A dark slide has white text. `color` is shown until the picture has loaded. */
 export const homeScenes = [
   {

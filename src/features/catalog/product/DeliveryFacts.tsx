@@ -6,10 +6,10 @@ import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useClock } from '@/ui/hooks/useClock';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 
-/** A window of days ends at midnight in China, and nobody should have to reload the page for that. */
+/** The dates change at midnight in China, also while the page is open. */
 const RENEWED_EVERY = 30_000;
 
-/** Who pays for the way to the warehouse, and when the goods get there. */
+/** Who pays the shipping to the warehouse, and when the product arrives there. */
 export function DeliveryFacts({ delivery }: { delivery?: ProductDelivery }) {
   const text = useTexts(TEXTS);
   const now = useClock(true, RENEWED_EVERY);

@@ -16,7 +16,7 @@ import { useTexts } from '@/ui/hooks/useTexts';
 
 type Props = { delivery?: ProductDelivery; contentRepository?: Pick<ContentRepository, 'getAgreement'> };
 
-/** How a product gets to the customer: to our warehouse first, then home with everything else. */
+/** How a product reaches the customer: first our warehouse, then the customer's address. */
 export function DeliveryModule({ delivery, contentRepository }: Props) {
   const text = useTexts(TEXTS);
   const { push, pending } = useSingleNavigation();

@@ -9,7 +9,7 @@ import { useTexts } from '@/ui/hooks/useTexts';
 
 type Props = { uri: string; onOutcome(failed: boolean): void; onPress(): void };
 
-/** A picture from the seller's description: of any height, often slow, sometimes gone. */
+/** A picture from the seller's description. Its height is unknown until it has loaded. */
 export function DetailImage({ uri, onOutcome, onPress }: Props) {
   const text = useTexts(TEXTS);
   const [ratio, setRatio] = useState<number>();
@@ -47,7 +47,7 @@ export function DetailImage({ uri, onOutcome, onPress }: Props) {
           key={attempt}
           testID="detail-image"
           source={{ uri }}
-          // a damaged copy on the phone would only come again
+          // the copy on the phone can be damaged, so the second attempt doesn't use it
           cachePolicy={attempt === 0 ? 'disk' : 'none'}
           contentFit="contain"
           loading="eager"
@@ -65,7 +65,7 @@ export function DetailImage({ uri, onOutcome, onPress }: Props) {
   );
 }
 
-/** Sellers put pictures of one dot into their descriptions, to count readers. */
+/** Undefined for a picture of one pixel. Sellers use those to count visitors. */
 const ratioOf = ({ width, height }: { width: number; height: number }) =>
   width > 1 && height > 1 && Number.isFinite(width / height) ? width / height : undefined;
 

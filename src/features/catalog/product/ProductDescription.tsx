@@ -12,12 +12,12 @@ type Props = Pick<ProductDetail, 'description' | 'detailImageUrls'> & {
   onImage(images: string[], index: number): void;
 };
 
-/** What the seller writes and shows. At first only the beginning, so that reviews and store are near. */
+/** The seller's text and pictures. Shows only the beginning at first, so that the reviews are not far below. */
 export function ProductDescription({ description, detailImageUrls: images = [], onImage }: Props) {
   const text = useTexts(TEXTS);
   const [expanded, setExpanded] = useState(false);
   const [failed, setFailed] = useState<ReadonlySet<string>>(new Set());
-  const note = (uri: string, hasFailed: boolean) =>
+  const setOutcome = (uri: string, hasFailed: boolean) =>
     setFailed((before) => {
       const after = new Set(before);
       if (hasFailed) after.add(uri);
@@ -25,8 +25,8 @@ export function ProductDescription({ description, detailImageUrls: images = [], 
       return after;
     });
   const open = (uri: string) => {
-    const whole = images.filter((image) => !failed.has(image));
-    onImage(whole, whole.indexOf(uri));
+    const shown = images.filter((image) => !failed.has(image));
+    onImage(shown, shown.indexOf(uri));
   };
   return (
     <View>
@@ -39,7 +39,7 @@ export function ProductDescription({ description, detailImageUrls: images = [], 
         </Text>
       )}
       {(expanded ? images : firstOf(images, failed)).map((uri) => (
-        <DetailImage key={uri} uri={uri} onOutcome={(hasFailed) => note(uri, hasFailed)} onPress={() => open(uri)} />
+        <DetailImage key={uri} uri={uri} onOutcome={(hasFailed) => setOutcome(uri, hasFailed)} onPress={() => open(uri)} />
       ))}
       {!description && images.length === 0 && <Text style={ui.muted}>{text.none}</Text>}
       {(description || images.length > 1) && (
@@ -52,8 +52,8 @@ export function ProductDescription({ description, detailImageUrls: images = [], 
   );
 }
 
-/** One picture is enough for a start; each that can't be loaded lets the next one follow. */
-export function firstOf(images: string[], failed: ReadonlySet<string>): string[] {
+/** The pictures up to the first one that has not failed. */
+function firstOf(images: string[], failed: ReadonlySet<string>): string[] {
   const first = images.findIndex((image) => !failed.has(image));
   return first < 0 ? images : images.slice(0, first + 1);
 }

@@ -19,7 +19,7 @@ type Props = {
   onImage(images: string[], index: number): void;
 };
 
-/** What the seller says about the product: its specifications, its place in the shop and its description. */
+/** The specifications, categories and description of a product. */
 export function ProductDetails({ product, catalog, onImage }: Props) {
   const text = useTexts(TEXTS);
   const [isOpen, setOpen] = useState(false);

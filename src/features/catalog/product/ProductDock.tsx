@@ -22,7 +22,7 @@ export type DockProps = {
   onAdd(): void;
 };
 
-/** What can be done with the product, at the bottom of its page and of its gallery. */
+/** The buttons at the bottom of the product page and of its gallery. */
 export function ProductDock({ product, cartStore, wishlistStore, onStore, onFavorite, onCart, onAdd }: DockProps) {
   const text = useTexts(TEXTS);
   const { bottom } = useSafeAreaInsets();

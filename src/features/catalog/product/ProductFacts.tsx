@@ -3,8 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { ProductDetail } from '@/core/contracts/catalog';
 import type { ProductReviewPage } from '@/core/contracts/productCommerce';
 import { texts } from '@/core/rules/texts';
-import { isOnSale } from '@/features/products/ProductCard';
-import { discountPercent } from '@/features/products/productLabels';
+import { discountPercent, isOnSale } from '@/features/products/productLabels';
 import { averageText } from '@/features/reviews/ratings';
 import { Image } from '@/platform/image';
 import { commerceAssets } from '@/ui/assets/commerce';
@@ -16,13 +15,13 @@ import { useTexts } from '@/ui/hooks/useTexts';
 
 type Props = {
   product: ProductDetail;
-  /** Missing until the reviews have come. */
+  /** Undefined until the reviews are loaded. */
   rating?: ProductReviewPage['summary'];
   onShop(): void;
   onReviews(): void;
 };
 
-/** Who sells it, what it is called, what others think of it and what it costs. */
+/** The shop, title, rating and price of a product. */
 export function ProductFacts({ product, rating, onShop, onReviews }: Props) {
   const text = useTexts(TEXTS);
   const { shopName, sourcePlatform = '', priceMinor, referencePriceCnyMinor, currency } = product;

@@ -8,14 +8,14 @@ import { commerceColors } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { resolveProductImageSource } from '@/ui/productImages';
 
-/** Every picture once, the product's own first. */
+/** All pictures without repetitions, the main one first. */
 export const galleryOf = ({ imageUrl, imageUrls = [] }: Pick<ProductDetail, 'imageUrl' | 'imageUrls'>): string[] => [
   ...new Set([imageUrl, ...imageUrls].filter(Boolean)),
 ];
 
 type Props = { product: ProductDetail; images: string[]; index: number; onIndex(index: number): void; onOpen(): void };
 
-/** One picture as wide as the window, and the others below it. */
+/** A large picture, and small ones below it to choose from. */
 export function ProductGallery({ product, images, index, onIndex, onOpen }: Props) {
   const { width } = useWindowDimensions();
   const { imageKey, imageUrl, title } = product;

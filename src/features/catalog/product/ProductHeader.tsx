@@ -10,7 +10,7 @@ import { FeatherIcon } from '@/ui/FeatherIcon';
 import { useTexts } from '@/ui/hooks/useTexts';
 
 type Props = {
-  /** Below the picture it has a ground of its own, and tabs. */
+  /** Adds a background and tabs, for when the customer has scrolled past the picture. */
   isSolid: boolean;
   active: Section;
   onSection(section: Section): void;
@@ -18,7 +18,7 @@ type Props = {
   onShare(): void;
 };
 
-/** Lies over the top of the page. */
+/** Stays at the top of the product page while it scrolls. */
 export function ProductHeader({ isSolid, active, onSection, onSearch, onShare }: Props) {
   const { top } = useSafeAreaInsets();
   const text = useTexts(TEXTS);

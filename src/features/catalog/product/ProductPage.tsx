@@ -1,11 +1,10 @@
 import { router } from 'expo-router';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Product, ProductDetail } from '@/core/contracts/catalog';
 import { texts } from '@/core/rules/texts';
-import { useAccountStore, whenRestored } from '@/core/state/useStore';
-import { safeUuid } from '@/core/state/uuid';
+import { whenRestored } from '@/core/state/useStore';
 import { DeliveryModule } from '@/features/catalog/product/DeliveryModule';
 import { ProductDetails } from '@/features/catalog/product/ProductDetails';
 import { ProductDock } from '@/features/catalog/product/ProductDock';
@@ -15,7 +14,8 @@ import { ProductHeader } from '@/features/catalog/product/ProductHeader';
 import type { ProductTools } from '@/features/catalog/product/ProductScreen';
 import { section } from '@/features/catalog/product/section';
 import { StoreShelf } from '@/features/catalog/product/StoreShelf';
-import { useNews } from '@/features/catalog/product/useNews';
+
+import { useRecordedView } from '@/features/catalog/product/useRecordedView';
 import { useSections } from '@/features/catalog/product/useSections';
 import { inLanguage } from '@/features/products/productTitle';
 import { productUrl } from '@/features/products/productUrl';
@@ -24,6 +24,7 @@ import { useProductPurchase } from '@/features/purchase/useProductPurchase';
 import { PdpReviews } from '@/features/reviews/PdpReviews';
 import { shareText } from '@/platform/share';
 import { ui } from '@/ui/commerce/styles';
+import { useMessageBar } from '@/ui/commerce/useMessageBar';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
@@ -33,7 +34,7 @@ type Props = ProductTools & { loaded: ProductDetail };
 
 type Viewer = { images: string[]; index: number; isGallery?: boolean };
 
-/** The page of a product that is there. Drawn anew for every load of it. */
+/** The page of a product that is loaded. */
 export function ProductPage({ loaded, catalog, commerce, activity, contentRepository, ...stores }: Props) {
   const { cartStore, wishlistStore, sessionStore } = stores;
   const text = useTexts(TEXTS);
@@ -57,12 +58,12 @@ export function ProductPage({ loaded, catalog, commerce, activity, contentReposi
   const view = (shown: string[], at: number) => setViewer({ images: shown, index: at });
   const closeViewer = () => setViewer(undefined);
 
-  const { say, bar } = useNews();
+  const { say, bar } = useMessageBar(4500);
   const share = () => shareText(`${product.title} ${productUrl(product.slug)}`).catch(() => say(text.notShared));
 
   const toggleFavorite = async () => {
     try {
-      // a heart that came before the kept ones would replace them
+      // otherwise this product could replace the saved ones
       await whenRestored(wishlistStore);
       const wasFavorite = wishlistStore.getState().has(id);
       await wishlistStore.getState().toggle(id);
@@ -102,7 +103,7 @@ export function ProductPage({ loaded, catalog, commerce, activity, contentReposi
       onFavorite={() => void toggleFavorite()}
       onCart={() => {
         closeViewer();
-        // one of the tabs below this page
+        // the cart is one of the tabs below this page
         router.dismissTo('/cart');
       }}
       onAdd={() => {
@@ -161,7 +162,7 @@ export function ProductPage({ loaded, catalog, commerce, activity, contentReposi
         onSearch={openSearch}
         onShare={() => void share()}
       />
-      <View style={[styles.news, { bottom: bottom + 80 }]}>{!viewer && bar}</View>
+      <View style={[styles.message, { bottom: bottom + 80 }]}>{!viewer && bar}</View>
       {viewer && (
         <MediaViewer
           images={viewer.images}
@@ -194,15 +195,6 @@ export function ProductPage({ loaded, catalog, commerce, activity, contentReposi
   );
 }
 
-/** Customers find again what they looked at. */
-function useRecordedView(productId: string, { activity, sessionStore }: Pick<Props, 'activity' | 'sessionStore'>) {
-  const customer = useAccountStore(sessionStore, (state) => state.customerId);
-  useEffect(() => {
-    if (!customer) return;
-    activity.recordView({ productId, idempotencyKey: `product_view_${safeUuid()}` }).catch(() => {});
-  }, [activity, customer, productId]);
-}
-
 const TEXTS = texts({
   notShared: ['Could not share this product.', '分享失败，请重试。'],
   added: ['Added to favorites', '已加入收藏'],
@@ -213,7 +205,7 @@ const TEXTS = texts({
 });
 
 const styles = StyleSheet.create({
-  // lets the store, which comes last, rise to the header
+  // so that the store, the last section, can scroll up to the header
   content: { paddingBottom: 32 },
-  news: { position: 'absolute', left: 0, right: 0, pointerEvents: 'none' },
+  message: { position: 'absolute', left: 0, right: 0, pointerEvents: 'none' },
 });

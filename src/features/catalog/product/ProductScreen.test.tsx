@@ -42,7 +42,7 @@ async function open(facts: Partial<ProductDetail> = {}, tools: Partial<ProductTo
   return { getBySlug, recordView };
 }
 
-test('a product that cannot be loaded is tried again, and comes anew in another language', async () => {
+test('the product is loaded again after an error and in another language', async () => {
   const { getBySlug } = await open();
   getBySlug.mockRejectedValueOnce(new Error('offline'));
   await act(() => mobileSessionStore.getState().setPreferences({ locale: 'zh-CN' }));
@@ -53,8 +53,8 @@ test('a product that cannot be loaded is tried again, and comes anew in another 
   expect(getBySlug.mock.calls).toEqual([['cup-5'], ['cup-5'], ['cup-5']]);
 });
 
-test('a heart that comes before the kept ones joins them', async () => {
-  let answer = (_kept: string) => {};
+test('saving a product keeps the saved ones, even if they are still loading', async () => {
+  let answer = (_saved: string) => {};
   const getItem = () => new Promise<string>((resolve) => (answer = resolve));
   const wishlistStore = createWishlistStore({ ...createMemoryStorage(), getItem });
   await open({}, { wishlistStore });
@@ -65,7 +65,7 @@ test('a heart that comes before the kept ones joins them', async () => {
   expect(wishlistStore.getState().productIds).toEqual(['1', '5']);
 });
 
-test('a view is kept for customers only, whether or not that works', async () => {
+test('only a customer’s views are recorded, and an error doesn’t matter', async () => {
   const { recordView } = await open();
   expect(recordView).not.toHaveBeenCalled();
   await act(() => mobileSessionStore.setState({ customerId: '1' }));
@@ -75,7 +75,7 @@ test('a view is kept for customers only, whether or not that works', async () =>
   await act(() => mobileSessionStore.setState({ customerId: null }));
 });
 
-test('another product of the store whose options cannot be loaded opens nothing', async () => {
+test('if the options of another product can not be loaded, a message appears', async () => {
   const { getBySlug } = await open();
   getBySlug.mockRejectedValueOnce(new Error('offline'));
   await press('Choose options for Saucer');
@@ -89,19 +89,19 @@ test.each<[Partial<ProductDetail>, string[], string[]]>([
   [{}, ['The seller has not provided specifications.', 'No additional product description is available.'], ['Show more']],
   [{ detailImageUrls: ['a.jpg'] }, [], ['Show more', 'No additional product description is available.']],
   [{ detailImageUrls: ['a.jpg', 'b.jpg'] }, ['Show more'], []],
-])('%j says %j and not %j', async (facts, said, unsaid) => {
+])('a product with %j shows %j and not %j', async (facts, said, unsaid) => {
   await open(facts);
   for (const text of said) screen.getByText(text);
   for (const text of unsaid) expect(screen.queryByText(text)).toBeNull();
 });
 
-test('one picture of the description shows at first, and the next one where it fails', async () => {
+test('the description begins with one picture, or the next one if it fails', async () => {
   await open({ detailImageUrls: ['a.jpg', 'b.jpg', 'c.jpg'] });
   const count = () => screen.getAllByRole('button', { name: /detail image$/ }).length;
   const load = (width: number, height: number) =>
     fireEvent(screen.getAllByTestId('detail-image')[0]!, 'load', { nativeEvent: { source: { width, height } } });
   expect(count()).toBe(1);
-  // a dot that counts readers
+  // a picture of one pixel, to count visitors
   await load(1, 1);
   expect(count()).toBe(2);
   await press('Retry detail image');

@@ -16,7 +16,7 @@ import { useLoad } from '@/ui/hooks/useLoad';
 import { useParams } from '@/ui/hooks/useParams';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 
-/** What the page works with: the app's own unless a test says otherwise. */
+/** The stores and repositories of the page. Tests pass their own. */
 const APP = {
   catalog: mobileRepositories.catalog,
   cartStore: mobileCartStore,
@@ -29,7 +29,7 @@ const APP = {
 
 export type ProductTools = typeof APP;
 
-/** A product: everything about it, and the way into the cart. */
+/** Loads a product and shows its page. */
 export function ProductScreen(tools: Partial<ProductTools>) {
   const all = { ...APP, ...tools };
   const { slug = '' } = useParams('slug');

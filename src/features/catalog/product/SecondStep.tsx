@@ -9,7 +9,7 @@ import { useReducedMotion } from '@/ui/hooks/useReducedMotion';
 const REST = 1280;
 const useNativeDriver = Platform.OS !== 'web';
 
-/** The dot of the step that the customer can open. It hops now and then while somebody can see it. */
+/** The dot of the second step. It jumps from time to time, but only while the page is visible. */
 export function SecondStep() {
   const [height] = useState(() => new Animated.Value(0));
   const isStill = useReducedMotion();

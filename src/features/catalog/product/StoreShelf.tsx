@@ -11,7 +11,7 @@ type Props = {
   onAdd(product: Product): void;
 };
 
-/** What the shop of a product sells besides it. */
+/** More products of the same shop. */
 export function StoreShelf({ product, catalog, ...actions }: Props) {
   const { id, shopName } = product;
   const load = () => catalog.list({ page: 1, size: 8, merchantProductId: id });

@@ -1,7 +1,7 @@
 import type { ProductDelivery } from '@/core/contracts/catalog';
 import { deliveryPresentation } from '@/features/catalog/product/deliveryPresentation';
 
-/** In China 7 July has begun. */
+/** In China, it is midnight, and 7 July begins. */
 const now = Date.parse('2026-07-06T16:00:00Z');
 
 const facts: ProductDelivery = {
@@ -17,23 +17,23 @@ const facts: ProductDelivery = {
 };
 
 test.each<[string, ProductDelivery, number, string]>([
-  ['as the seller says it', {}, now, 'COVERED, Jul 9 – Jul 12'],
-  ['one day', { estimatedTo: '2026-07-09' }, now, 'COVERED, Jul 9'],
+  ['two dates', {}, now, 'COVERED, Jul 9 – Jul 12'],
+  ['one date', { estimatedTo: '2026-07-09' }, now, 'COVERED, Jul 9'],
   ['a minute before midnight in China', {}, now - 60_000, 'COVERED, Date pending'],
-  ['once the facts have lapsed', {}, now + 1000, 'PENDING, Checking seller policy'],
+  ['expired facts', {}, now + 1000, 'PENDING, Checking seller policy'],
   ['old facts', { freshness: 'STALE' }, now, 'PENDING, Checking seller policy'],
-  ['no end of the facts', { validUntil: undefined }, now, 'PENDING, Checking seller policy'],
+  ['facts without an end', { validUntil: undefined }, now, 'PENDING, Checking seller policy'],
   ['no number of days', { minDays: null }, now, 'COVERED, Date pending'],
-  ['a moment in place of a day', { estimatedFrom: '2026-07-09T00:00:00Z' }, now, 'COVERED, Date pending'],
-  ['a day that does not exist', { estimatedTo: '2026-02-30' }, now, 'COVERED, Date pending'],
-  ['a seller who says nothing', { sellerShipping: undefined, arrivalStatus: 'PENDING' }, now, 'PENDING, Checking seller policy'],
-])('%s', (_, change, moment, shown) => {
+  ['a time instead of a date', { estimatedFrom: '2026-07-09T00:00:00Z' }, now, 'COVERED, Date pending'],
+  ['a date that does not exist', { estimatedTo: '2026-02-30' }, now, 'COVERED, Date pending'],
+  ['no facts from the seller', { sellerShipping: undefined, arrivalStatus: 'PENDING' }, now, 'PENDING, Checking seller policy'],
+])('shows the right delivery for %s', (_, change, moment, shown) => {
   const { seller, arrival, estimated } = deliveryPresentation({ ...facts, ...change }, 'en', moment);
   expect(`${seller}, ${arrival}`).toBe(shown);
   expect(estimated).toBe(arrival.startsWith('Jul'));
 });
 
-test('the fee is included only where the backend says both', () => {
+test('the fee is included only if the backend says so in both fields', () => {
   const isIncluded = (delivery?: ProductDelivery) => deliveryPresentation(delivery, 'zh', now).feeIncluded;
   expect([facts, { ...facts, freshness: 'STALE' as const }, { ...facts, separatelyCharged: undefined }, undefined].map(isIncluded)).toEqual([
     true,

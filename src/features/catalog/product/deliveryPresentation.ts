@@ -5,13 +5,13 @@ import { type Language, texts } from '@/core/rules/texts';
 export type DeliveryPresentation = {
   seller: 'COVERED' | 'NOT_COVERED' | 'PENDING';
   sellerLabel: string;
-  /** `arrival` names days. */
+  /** True if `arrival` contains dates. */
   estimated: boolean;
   arrival: string;
   feeIncluded: boolean;
 };
 
-/** What can be said now about the way from the seller to the warehouse: facts lapse, and a window holds for one day. */
+/** What to show about the shipping to the warehouse. The backend's facts expire, and its dates are valid for one day. */
 export function deliveryPresentation(
   delivery: ProductDelivery | undefined,
   language: Language,
@@ -31,7 +31,7 @@ export function deliveryPresentation(
   };
 }
 
-/** The window was counted from a payment on one day, and that is today in China. */
+/** The dates are for a payment on a certain day. This checks that it is today in China. */
 function isForToday({ estimatedFrom, minDays }: ProductDelivery, now: number): boolean {
   if (minDays == null) return false;
   return dayNumber(readDate(estimatedFrom ?? '')) - minDays === dayNumber(now + CHINA_OFFSET);

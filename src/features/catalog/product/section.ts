@@ -3,5 +3,5 @@ import { commerceColors } from '@/ui/commerce/tokens';
 
 const band = { borderTopWidth: 8, borderColor: commerceColors.divider, backgroundColor: commerceColors.surface } as const;
 
-/** The parts of the product page stand below a band each. */
+/** Each section of the product page has a grey band above it. */
 export const section = StyleSheet.create({ band, block: { ...band, padding: 16 } });

@@ -3,7 +3,7 @@ import { type LayoutChangeEvent, type ScrollViewInstance, type ScrollViewProps, 
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { type Anchors, isPastPicture, placeOf, type Section, sectionAt } from '@/features/catalog/product/sections';
 
-/** Follows the page while it scrolls, and scrolls it to a section. */
+/** Finds out which section is visible, and scrolls to a section. */
 export function useSections() {
   const { top } = useSafeAreaInsets();
   const { width } = useWindowDimensions();

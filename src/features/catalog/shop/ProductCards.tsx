@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { Product } from '@/core/contracts/catalog';
 import { moneyText } from '@/core/rules/moneyText';
 import { SHOP_COPY } from '@/features/catalog/shop/copy';
-import { discountPercent } from '@/features/products/productLabels';
+import { discountPercent, isOnSale } from '@/features/products/productLabels';
 import { inLanguage } from '@/features/products/productTitle';
 import { Image } from '@/platform/image';
 import { velmoraColors, velmoraFonts, velmoraRadius, velmoraShadow } from '@/ui/brand/tokens';
@@ -46,18 +46,19 @@ export function CategoryProductCard({ product, onOpen }: Props) {
   const text = useTexts(SHOP_COPY);
   const language = useLanguage();
   const { title } = inLanguage(product, language);
-  const { priceMinor, originalPriceMinor = 0, currency, stockQuantity, primaryCategory } = product;
-  const isReduced = originalPriceMinor > priceMinor;
+  const { priceMinor, currency, stockQuantity, primaryCategory } = product;
   const stock = stockQuantity === undefined ? '—' : stockQuantity > 0 ? text.inStock : text.restocking;
   return (
     <Card product={product} title={title} onOpen={onOpen}>
       <View style={styles.prices}>
         <Text style={styles.price}>{moneyText(priceMinor, currency)}</Text>
-        {isReduced && (
-          <Text style={styles.discount}>{text.discount(discountPercent(originalPriceMinor, priceMinor, 1))}</Text>
+        {isOnSale(product) && (
+          <Text style={styles.discount}>{text.discount(discountPercent(product.originalPriceMinor, priceMinor, 1))}</Text>
         )}
       </View>
-      {isReduced && <Text style={[styles.small, styles.struck]}>{moneyText(originalPriceMinor, currency)}</Text>}
+      {isOnSale(product) && (
+        <Text style={[styles.small, styles.struck]}>{moneyText(product.originalPriceMinor, currency)}</Text>
+      )}
       <View style={styles.tags}>
         <Text style={[styles.tag, styles.stock]}>{stock}</Text>
         <Text numberOfLines={1} style={[styles.tag, styles.category]}>

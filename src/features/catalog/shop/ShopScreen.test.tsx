@@ -38,7 +38,7 @@ async function open(path: string, mode: 'shop' | 'category' = 'category') {
   };
 }
 
-test('products of a category are asked for once its id is known', async () => {
+test('products of a category are loaded when its id is known', async () => {
   const { asked, answer } = await open('/category/pet-supplies');
   expect(asked).toEqual([]);
   await answer(category('7', 'pet'), category('8', 'bowls', '7'));
@@ -50,7 +50,7 @@ test('products of a category are asked for once its id is known', async () => {
   expect(asked[0]).toEqual({ ...query, categoryId: '8' });
 });
 
-test.each(['unknown', 'all'])('without its category the name "%s" goes to the backend as it is', async (name) => {
+test.each(['unknown', 'all'])('if the categories can not be loaded, the backend gets the name "%s" from the link', async (name) => {
   const { asked, fail } = await open(`/category/${name}`);
   await fail();
   expect(asked[0]).toMatchObject({ categorySlug: name, page: 1 });
@@ -58,7 +58,7 @@ test.each(['unknown', 'all'])('without its category the name "%s" goes to the ba
   expect(screen.getByRole('button', { name: 'Retry categories' })).toBeTruthy();
 });
 
-test('the list ends when as many products have come as there are, repeated ones included', async () => {
+test('the list ends when all products are loaded, also if some came twice', async () => {
   const { asked } = await open('/shop?query=%20clearance&platform=JD', 'shop');
   expect(asked).toMatchObject([{ page: 1 }, { page: 2 }]);
   expect(asked[1]).toMatchObject({ search: 'clearance', platforms: ['JD'] });
@@ -66,7 +66,7 @@ test('the list ends when as many products have come as there are, repeated ones 
   expect(screen.queryByText('Load more')).toBeNull();
 });
 
-test('what is chosen in the filter sheet counts only once it is applied', async () => {
+test('the filter sheet changes the list only after "Apply"', async () => {
   const { asked, answer } = await open('/shop', 'shop');
   await answer(category('7', 'pet'));
   const choosePet = async () => {

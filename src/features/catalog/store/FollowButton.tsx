@@ -9,16 +9,16 @@ import { MaterialIcon } from '@/ui/MaterialIcon';
 
 type Props = {
   storeId: string;
-  /** As it was loaded. Draw the button anew for another store, customer or load. */
+  /** The loaded state. When it changes, give the button another `key`. */
   initial: boolean;
   repository: Pick<ProductCommerceRepository, 'followStore'>;
-  /** A guest signs in first. */
+  /** Runs instead for guests, who have to sign in first. */
   onSignIn?: () => void;
   onStart(): void;
   onFailure(): void;
 };
 
-/** Says what the backend last answered, never what the customer hopes for. */
+/** Shows a change only after the backend has confirmed it. */
 export function FollowButton({ storeId, initial, repository, onSignIn, onStart, onFailure }: Props) {
   const text = useTexts(TEXTS);
   const [following, setFollowing] = useState(initial);

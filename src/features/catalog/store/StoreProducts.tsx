@@ -14,22 +14,22 @@ import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 type Props = {
   results: SearchResults;
   query: string;
-  /** Rows in place of cards. */
+  /** Shows rows instead of cards. */
   isList: boolean;
   onOpen(product: Product): void;
   onAdd(product: Product): void;
-  /** Takes back what was searched for, and every filter. */
+  /** Removes the search text and all filters. */
   onReset(): void;
 };
 
-/** What a store sells, or what of it was searched for. */
+/** The products of a store, or the results of a search in it. */
 export function StoreProducts({ results, query, isList, onOpen, onAdd, onReset }: Props) {
   const text = useTexts(TEXTS);
   const language = useLanguage();
   const { width } = useWindowDimensions();
   return (
     <VelmoraList
-      // the phone can't change the columns of a list that it has drawn
+      // a list can't change its number of columns, so each layout has its own list
       key={isList ? 'rows' : 'cards'}
       of={results}
       keyOf={keyOf}

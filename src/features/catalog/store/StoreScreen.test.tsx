@@ -36,7 +36,7 @@ async function open(customerId: string | null, getBySlug = async () => cup, id =
   return { catalog, commerce };
 }
 
-test('the follow button says what the backend last answered', async () => {
+test('the follow button changes only when the backend has confirmed it', async () => {
   const { commerce } = await open('1');
   commerce.followStore.mockRejectedValueOnce(new Error('offline'));
   await press('Unfollow store');
@@ -47,14 +47,14 @@ test('the follow button says what the backend last answered', async () => {
   expect(commerce.followStore.mock.calls).toEqual([['5', false], ['5', false]]);
 });
 
-test('a guest signs in to follow, and comes back to the store', async () => {
+test('a guest has to sign in to follow a store, and then returns to it', async () => {
   const { commerce } = await open(null);
   expect(commerce.storeFollow).not.toHaveBeenCalled();
   await press('Follow store');
   expect(screen).toHavePathnameWithParams('/login?next=%2Fstore%2F5');
 });
 
-test('a search stays within the store, and is taken back in one step', async () => {
+test('a search finds only products of the store, and "Reset" removes it', async () => {
   const { catalog } = await open(null);
   await fireEvent.changeText(screen.getByLabelText('Search this store'), ' sofa ');
   await press('Submit store search');
@@ -64,7 +64,7 @@ test('a search stays within the store, and is taken back in one step', async () 
   screen.getByText('Cup');
 });
 
-test('a store that cannot be loaded says so alone, and comes with the next try', async () => {
+test('a store that can not be loaded shows only the error, until the customer tries again', async () => {
   const { catalog } = await open(null, async () => Promise.reject(new Error('offline')), '404');
   screen.getByText('Could not load this store.');
   expect(catalog.list).not.toHaveBeenCalled();
@@ -74,7 +74,7 @@ test('a store that cannot be loaded says so alone, and comes with the next try',
   screen.getByText('Cup');
 });
 
-test('a store sells nothing on other marketplaces', async () => {
+test('a filter for other marketplaces finds nothing in a store', async () => {
   const list = jest.fn(async () => ({ items: [cup], page: 1, size: 24, total: 1 }));
   const { list: listStore } = storeCatalog({ list }, '5', 'JD');
   expect(await listStore({ platforms: ['TAOBAO'], page: 2, size: 24 })).toEqual({ items: [], page: 2, size: 24, total: 0 });

@@ -35,7 +35,7 @@ type Props = {
   contentRepository?: typeof mobileRepositories.content;
 };
 
-/** A shop on one of the marketplaces. It goes by the name of any product that it sells. */
+/** A shop on one of the marketplaces. It has no id. Any of its products identifies it. */
 export function StoreScreen({
   catalog = mobileRepositories.catalog,
   commerce = mobileProductCommerce,
@@ -70,11 +70,10 @@ export function StoreScreen({
     setFilters(emptySearchFilters());
   };
 
-  /** What the customer tried and could not do. */
-  const [refusal, setRefusal] = useState<'notFollowed' | 'noOptions'>();
-  const problem = shop.failed ? 'notLoaded' : (refusal ?? (follow.failed ? 'followUnknown' : undefined));
+  const [failedAction, setFailedAction] = useState<'notFollowed' | 'noOptions'>();
+  const problem = shop.failed ? 'notLoaded' : (failedAction ?? (follow.failed ? 'followUnknown' : undefined));
   const retry = () => {
-    setRefusal(undefined);
+    setFailedAction(undefined);
     shop.retry();
     discovery.retry();
     if (customer) follow.retry();
@@ -84,7 +83,7 @@ export function StoreScreen({
   const add = (product: Product) => {
     const giveUp = () => {
       purchase.close();
-      setRefusal('noOptions');
+      setFailedAction('noOptions');
     };
     void purchase.choose(product, giveUp);
   };
@@ -115,8 +114,8 @@ export function StoreScreen({
               initial={follow.data?.following ?? false}
               repository={commerce}
               onSignIn={customer ? undefined : () => push({ pathname: '/login', params: { next: `/store/${productId}` } })}
-              onStart={() => setRefusal(undefined)}
-              onFailure={() => setRefusal('notFollowed')}
+              onStart={() => setFailedAction(undefined)}
+              onFailure={() => setFailedAction('notFollowed')}
             />
           </View>
         )}

@@ -14,12 +14,12 @@ type Props = {
   onSubmit(): void;
   filterCount: number;
   onFilter(): void;
-  /** Rows in place of cards. */
+  /** The list shows rows instead of cards. */
   isList: boolean;
   onLayout(isList: boolean): void;
 };
 
-/** The top row of a store: looks within it, and changes what its list shows. */
+/** The top row of a store, with its search and the buttons for filters and layout. */
 export function StoreSearch({ shopName, typed, onType, onSubmit, filterCount, onFilter, isList, onLayout }: Props) {
   const text = useTexts(TEXTS);
   return (

@@ -1,7 +1,7 @@
 import type { CatalogQuery } from '@/core/contracts/catalog';
 import type { SearchCatalog } from '@/features/search/searchPage';
 
-/** The catalogue of one shop, which goes by the name of any product that it sells. */
+/** The catalogue of one shop. `productId` is the id of any of its products. */
 export const storeCatalog = (catalog: SearchCatalog, productId: string, platform?: string): SearchCatalog => ({
   searchLink: catalog.searchLink,
   async list(query: CatalogQuery) {

@@ -75,7 +75,7 @@ function Heart({ product: { id, title }, wishlistStore }: Required<Omit<Props, '
   );
 }
 
-/** Takes the first option without asking for one. */
+/** Adds the product with its first option. */
 function AddToCart({ product, cartStore }: Required<Omit<Props, 'wishlistStore'>>) {
   const sku = product.variants[0]?.sku;
   const add = async () => {
@@ -83,7 +83,7 @@ function AddToCart({ product, cartStore }: Required<Omit<Props, 'wishlistStore'>
     try {
       await cartStore.getState().add(productCartLine(product, sku));
     } catch {
-      // the cart tells its other failures itself
+      // the cart shows all other errors itself
       const isGuest = !mobileSessionStore.getState().customerId;
       if (isGuest) router.navigate({ pathname: '/login', params: { next: '/wishlist' } });
     }

@@ -31,7 +31,7 @@ async function open(...ids: string[]) {
   return { cartStore, wishlistStore, getBySlug };
 }
 
-test('what is saved is bought in its first option, or let go', async () => {
+test('a saved product can be added to the cart with its first option, or removed', async () => {
   const { cartStore } = await open('1', '2');
   screen.getByText('2 items');
   expect(screen.getAllByText('¥1,234.56')).toHaveLength(2);
@@ -45,7 +45,7 @@ test('what is saved is bought in its first option, or let go', async () => {
   screen.getByText('Your wishlist is empty');
 });
 
-test('a product that cannot be loaded stays saved, and is asked for again', async () => {
+test('a product that can not be loaded stays saved, and the customer can try again', async () => {
   const { wishlistStore, getBySlug } = await open('1', '404');
   screen.getByText('1 item');
   screen.getByText('Some saved products could not be loaded. Your saved items have been kept; try again.');

@@ -20,7 +20,7 @@ import { MaterialIcon } from '@/ui/MaterialIcon';
 type Stores = { cartStore?: typeof mobileCartStore; wishlistStore?: typeof mobileWishlistStore };
 type Props = Stores & { catalog?: Pick<CatalogRepository, 'getBySlug'> };
 
-/** What was saved with a heart on this phone, whoever was signed in. In English only, like its cards. */
+/** The products that were saved on this phone, by any customer. The page exists only in English. */
 export function WishlistScreen({
   cartStore = mobileCartStore,
   wishlistStore = mobileWishlistStore,

@@ -5,7 +5,7 @@ import { MaterialIcon } from '@/ui/MaterialIcon';
 
 type Props = { typed: string; onType(text: string): void };
 
-/** Narrows the wishlist while the customer types; its button looks in the whole shop. */
+/** Filters the wishlist while the customer types. Its button searches the whole shop. */
 export function WishlistSearch({ typed, onType }: Props) {
   return (
     <View style={styles.bar}>

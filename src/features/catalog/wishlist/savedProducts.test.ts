@@ -1,7 +1,7 @@
 import type { ProductDetail } from '@/core/contracts/catalog';
 import { loadSavedProducts } from '@/features/catalog/wishlist/savedProducts';
 
-test('products come in the order of their ids, six at a time, and one that is gone spoils no other', async () => {
+test('loads six products at a time, keeps their order, and leaves out those that fail', async () => {
   const asked: string[][] = [];
   let underWay = 0;
   const getBySlug = async (id: string) => {

@@ -1,15 +1,15 @@
 import type { CatalogRepository, ProductDetail } from '@/core/contracts/catalog';
 
-/** How many products are asked for at a time: a long list must not crowd out everything else. */
+/** How many products are loaded at the same time. With too many, other requests would have to wait. */
 const BATCH = 6;
 
 export type SavedProducts = {
   products: ProductDetail[];
-  /** Could not be read today. They stay saved. */
+  /** The ids of products that could not be loaded. They stay saved. */
   unavailable: string[];
 };
 
-/** The products that a customer saved or looked at, in the order of their ids. One that can't be read spoils none of the others. */
+/** Loads products in the order of their ids. If one can't be loaded, the others are returned without it. */
 export async function loadSavedProducts(
   catalog: Pick<CatalogRepository, 'getBySlug'>,
   ids: readonly string[],

@@ -17,7 +17,7 @@ test.each<[string, WishlistSort, string]>([
   ['', 'priceDesc', '1 3 2'],
   [' LAMP ', 'recent', '1 3'],
   ['sofa', 'recent', ''],
-])('"%s" by %s shows %s', (typed, sort, ids) => {
+])('the search "%s" with the order "%s" shows %s', (typed, sort, ids) => {
   const visible = visibleProducts(saved, ['1', '2', '3'], typed, sort);
   expect(visible.map(({ id }) => id).join(' ')).toBe(ids);
 });

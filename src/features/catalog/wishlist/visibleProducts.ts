@@ -4,7 +4,7 @@ export const WISHLIST_SORTS = ['recent', 'priceAsc', 'priceDesc'] as const;
 
 export type WishlistSort = (typeof WISHLIST_SORTS)[number];
 
-/** What of the loaded products shows: what is still saved and matches, by title or category. */
+/** The products that are still saved, and whose title or category contains the search text. */
 export function visibleProducts<P extends Product>(
   products: readonly P[],
   savedIds: readonly string[],
@@ -18,5 +18,5 @@ export function visibleProducts<P extends Product>(
     .sort((a, b) => DIRECTION[sort] * (a.priceMinor - b.priceMinor));
 }
 
-/** "recent" is the order of saving, the earliest first. */
+/** "recent" keeps the order in which the products were saved, the oldest first. */
 const DIRECTION: Record<WishlistSort, number> = { recent: 0, priceAsc: 1, priceDesc: -1 };
