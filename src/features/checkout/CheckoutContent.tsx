@@ -79,7 +79,7 @@ export function CheckoutContent({ customerId, ...sources }: CheckoutSources & { 
     onUnaccepted: () => setShowsConsent(true),
     onAddress: () => {
       setIsEditing(true);
-      setRefusals(refusals + 1);
+      setRefusals((count) => count + 1);
     },
     onToast: (message) => setToast({ message, tone: 'error' }),
   });

@@ -1,20 +1,20 @@
 import { useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { CheckoutCouponOption } from '@/core/contracts/retail';
 import { isSameCoupon } from '@/core/rules/couponCodes';
 import { texts } from '@/core/rules/texts';
-import { COUPON_STATE_TEXTS, COUPON_STATES, CouponTicket } from '@/features/checkout/CouponTicket';
+import { COUPON_STATES, couponStateLabels, CouponTicket } from '@/features/checkout/CouponTicket';
 import { FittedText } from '@/platform/fittedText';
 import { Choice } from '@/ui/Choice';
 import { CheckoutNotification } from '@/ui/commerce/CheckoutNotification';
 import { CommerceHeader } from '@/ui/commerce/CommerceHeader';
-import { Action } from '@/ui/commerce/controls';
+import { Action, LinkButton } from '@/ui/commerce/controls';
 import { commerceMoney } from '@/ui/commerce/money';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useCommand } from '@/ui/hooks/useCommand';
-import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
+import { useTexts } from '@/ui/hooks/useTexts';
 import { ModalSurface } from '@/ui/ModalSurface';
 
 type Props = {
@@ -34,7 +34,7 @@ type Props = {
 /** Chooses one coupon for the order, or none. */
 export function CheckoutCoupons({ coupons, selectedCode, loading, error, currency, onRetry, onApply, onClose }: Props) {
   const text = useTexts(TEXTS);
-  const states = COUPON_STATE_TEXTS[useLanguage()];
+  const states = useTexts(couponStateLabels);
   const { bottom } = useSafeAreaInsets();
   const [visible, setVisible] = useState(true);
   const [tab, setTab] = useState<CheckoutCouponOption['state']>('AVAILABLE');
@@ -94,9 +94,7 @@ export function CheckoutCoupons({ coupons, selectedCode, loading, error, currenc
             )}
           </Tickets>
           {code !== null && !chosen && (
-            <Pressable role="button" disabled={busy} hitSlop={8} onPress={() => choose(null)} style={styles.without}>
-              <Text style={ui.link}>{text.without}</Text>
-            </Pressable>
+            <LinkButton label={text.without} disabled={busy} onPress={() => choose(null)} style={styles.without} />
           )}
         </ScrollView>
         <View style={styles.anchor}>

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+import { StyleSheet, Text, TextInput, View } from 'react-native';
 import type { CartLine } from '@/core/contracts/cart';
 import type { ProductCommerceRepository } from '@/core/contracts/productCommerce';
 import { texts } from '@/core/rules/texts';
@@ -7,7 +7,7 @@ import { AttachmentPicker } from '@/features/attachments/AttachmentPicker';
 import { type CommerceAttachmentsController, useCommerceAttachments } from '@/features/attachments/commerceAttachments';
 import { type CheckoutNoteValue, NOTE_MAX_LENGTH, NOTE_MAX_PHOTOS } from '@/features/checkout/edits';
 import { CheckoutNotification } from '@/ui/commerce/CheckoutNotification';
-import { Action } from '@/ui/commerce/controls';
+import { Action, LinkButton } from '@/ui/commerce/controls';
 import { Sheet } from '@/ui/commerce/Sheet';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
@@ -104,11 +104,7 @@ export function CheckoutNote({ line, value, repository, purpose, onSave, onClose
         <View style={styles.head}>
           <FeatherIcon name="edit-3" size={16} color={commerceColors.ink} />
           <Text style={[ui.body, styles.grow]}>{text.note}</Text>
-          {draft !== '' && (
-            <Pressable role="button" disabled={saving} hitSlop={12} onPress={() => write('', 'cleared')}>
-              <Text style={ui.link}>{text.clear}</Text>
-            </Pressable>
-          )}
+          {draft !== '' && <LinkButton label={text.clear} disabled={saving} onPress={() => write('', 'cleared')} />}
         </View>
         <TextInput
           multiline

@@ -18,6 +18,7 @@ type Props = {
 
 export function CouponTicket({ coupon, chosen, disabled, onChoose, onRefuse }: Props) {
   const text = useTexts(TEXTS);
+  const states = useTexts(couponStateLabels);
   const { code, name, currency, eligible, reason, state, minSpendMinor } = coupon;
   const colors = eligible ? APPEARANCES[coupon.appearance] : UNUSABLE;
   const words = (
@@ -33,7 +34,7 @@ export function CouponTicket({ coupon, chosen, disabled, onChoose, onRefuse }: P
           {name}
         </Text>
         <Text style={[ui.muted, styles.badge, { color: colors.text, backgroundColor: colors.block }]}>
-          {text.states[state]}
+          {states[state]}
         </Text>
         <Text style={ui.muted}>{eligible ? text.eligible : (text.reasons.get(reason ?? '') ?? text.unusable)}</Text>
       </View>
@@ -72,10 +73,12 @@ const faceValue = ({ discountType, discountValue, faceValueMinor, currency }: Ch
 /** In the order of the tabs. */
 export const COUPON_STATES = ['AVAILABLE', 'UNAVAILABLE', 'USED', 'EXPIRED'] as const;
 
-export const COUPON_STATE_TEXTS = {
-  en: { AVAILABLE: 'Available', UNAVAILABLE: 'Unavailable', USED: 'Used', EXPIRED: 'Expired' },
-  zh: { AVAILABLE: '可用', UNAVAILABLE: '不可用', USED: '已使用', EXPIRED: '已过期' },
-};
+export const couponStateLabels = texts({
+  AVAILABLE: ['Available', '可用'],
+  UNAVAILABLE: ['Unavailable', '不可用'],
+  USED: ['Used', '已使用'],
+  EXPIRED: ['Expired', '已过期'],
+});
 
 const TEXTS = texts({
   minimum: ['Min. ', '满 '],
@@ -84,7 +87,6 @@ const TEXTS = texts({
   select: ['Select', '选择'],
   selected: ['Selected', '已选中'],
   remove: ['Remove', '移除'],
-  states: [COUPON_STATE_TEXTS.en, COUPON_STATE_TEXTS.zh],
   reasons: [
     new Map([
       ['USED', 'This coupon has already been used.'],

@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet, Text, View, type ViewInstance } from 'react-native';
+import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
 import type { CheckoutAddress } from '@/core/contracts/checkout';
 import { texts } from '@/core/rules/texts';
 import { checkoutLayout } from '@/features/checkout/checkoutLayout';
 import { DeliveryEditor } from '@/features/checkout/DeliveryEditor';
 import type { DeliveryAddress } from '@/features/checkout/useDeliveryAddress';
+import { LinkButton } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { FeatherIcon } from '@/ui/FeatherIcon';
@@ -30,9 +31,7 @@ export function DeliveryCard({ delivery, isEditing, refusals, onEdit, onReveal, 
         <Text role="heading" style={[ui.heading, styles.title]}>
           {text.title}
         </Text>
-        <Pressable role="button" hitSlop={12} onPress={toggle}>
-          <Text style={ui.link}>{isEditing ? text.done : text.change}</Text>
-        </Pressable>
+        <LinkButton label={isEditing ? text.done : text.change} onPress={toggle} />
       </View>
       {delivery.loading && <Text style={ui.muted}>{text.loading}</Text>}
       {delivery.failed && (
@@ -40,9 +39,7 @@ export function DeliveryCard({ delivery, isEditing, refusals, onEdit, onReveal, 
           <Text role="alert" accessibilityLiveRegion="polite" style={ui.body}>
             {text.failed}
           </Text>
-          <Pressable role="button" hitSlop={8} onPress={delivery.reload}>
-            <Text style={ui.link}>{text.retry}</Text>
-          </Pressable>
+          <LinkButton label={text.retry} onPress={delivery.reload} />
         </>
       )}
       <Summary address={delivery.address} />

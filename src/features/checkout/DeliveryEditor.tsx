@@ -8,7 +8,7 @@ import { StateProvinceField } from '@/features/addresses/StateProvinceField';
 import { checkoutCopy } from '@/features/checkout/copy';
 import { faultyFields } from '@/features/checkout/preparePayment';
 import type { DeliveryAddress } from '@/features/checkout/useDeliveryAddress';
-import { Action } from '@/ui/commerce/controls';
+import { Action, LinkButton } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { focusSoon } from '@/ui/focusSoon';
@@ -74,9 +74,7 @@ export function DeliveryEditor({ delivery, refusals, onDone, onReveal, onSave }:
           <Text style={ui.body}>{`${saved.receiver} · ${saved.address} · ${saved.countryCode}`}</Text>
         </Pressable>
       ))}
-      <Pressable role="button" hitSlop={8} onPress={() => router.navigate('/shipping-addresses')}>
-        <Text style={ui.link}>{text.manage}</Text>
-      </Pressable>
+      <LinkButton label={text.manage} onPress={() => router.navigate('/shipping-addresses')} />
       {FIELDS.map((name, index) => (
         <View
           key={name}

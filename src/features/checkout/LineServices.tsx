@@ -6,6 +6,7 @@ import { retailServiceRules } from '@/core/rules/retailServices';
 import { texts } from '@/core/rules/texts';
 import { ServiceTick } from '@/features/checkout/services/controls';
 import { freeOrPrice } from '@/features/checkout/services/servicePrice';
+import { LinkButton } from '@/ui/commerce/controls';
 import { commerceMoney } from '@/ui/commerce/money';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
@@ -49,9 +50,7 @@ export function LineServices({ title, services, chosen, onOpen }: Props) {
     <View style={styles.block}>
       <View style={styles.heading}>
         <Text style={[ui.body, styles.strong]}>{text.services}</Text>
-        <Pressable role="button" aria-label={`${text.viewFor} ${title}`} hitSlop={8} onPress={() => onOpen()}>
-          <Text style={ui.link}>{text.viewAll}</Text>
-        </Pressable>
+        <LinkButton label={text.viewAll} accessibilityLabel={`${text.viewFor} ${title}`} onPress={() => onOpen()} />
       </View>
       <Section title={text.included}>{included.map(row)}</Section>
       <Section title={text.selected}>{selected.map(row)}</Section>

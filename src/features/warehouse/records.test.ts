@@ -15,31 +15,31 @@ type Case = [
 ];
 
 test.each<Case>([
-  ['is unseen until its parcel is expected', '', [], [boughtItem({ status: 'procured' })], []],
-  ['shows while its parcel is on the way', '', [containing({ status: 'qc_pending' })], [boughtItem({ status: 'to_warehouse' })], [{ key: 'retail:1', selectable: false }]],
-  ['has the measures of a parcel of its own', '', [containing()], [boughtItem()], [{ key: 'retail:1', selectable: true, weight: 1360, dimensions: '40×30×12.5cm' }]],
-  ['has none when the parcel holds another quantity', '', [containing({ qc: { ...parcelWith().qc, receivedQuantity: 1 } })], [boughtItem()], [{ key: 'retail:1', selectable: true, weight: undefined, dimensions: undefined }]],
-  ['waits for the review of what may carry it', '', [containing({ attributeCodesResolved: false })], [boughtItem()], [{ key: 'retail:1', selectable: false, logisticsReviewPending: true }]],
-  ['stays when its storage has reached the limit', '', [], [boughtItem({}, { limitReached: true })], [{ key: 'retail:1', selectable: false }]],
-  ['leaves with its shipment, and so does its parcel', 'packing', [containing()], [boughtItem()], []],
-  ['comes back when the shipment is cancelled', 'cancelled', [containing()], [boughtItem()], [{ key: 'retail:1', selectable: true }]],
-  ['leaves its parcel behind, which ships by no other way', '', [containing()], [boughtItem({ status: 'returned' })], [{ key: 'parcel:9', selectable: false, title: 'Box' }]],
-  ['is a parcel like any other where nothing is known of its order', '', [containing()], [], [{ key: 'parcel:9', selectable: true }]],
+  ['is hidden until its parcel is on the way', '', [], [boughtItem({ status: 'procured' })], []],
+  ['is shown while its parcel is on the way', '', [containing({ status: 'qc_pending' })], [boughtItem({ status: 'to_warehouse' })], [{ key: 'retail:1', selectable: false }]],
+  ['has the measurements of its own parcel', '', [containing()], [boughtItem()], [{ key: 'retail:1', selectable: true, weight: 1360, dimensions: '40×30×12.5cm' }]],
+  ['has no measurements if the parcel contains another quantity', '', [containing({ qc: { ...parcelWith().qc, receivedQuantity: 1 } })], [boughtItem()], [{ key: 'retail:1', selectable: true, weight: undefined, dimensions: undefined }]],
+  ['cannot be shipped before the warehouse knows how', '', [containing({ attributeCodesResolved: false })], [boughtItem()], [{ key: 'retail:1', selectable: false, logisticsReviewPending: true }]],
+  ['cannot be shipped after the storage limit', '', [], [boughtItem({}, { limitReached: true })], [{ key: 'retail:1', selectable: false }]],
+  ['disappears together with its parcel when it is in a shipment', 'packing', [containing()], [boughtItem()], []],
+  ['appears again when the shipment is cancelled', 'cancelled', [containing()], [boughtItem()], [{ key: 'retail:1', selectable: true }]],
+  ['disappears after a return, and its parcel cannot be shipped', '', [containing()], [boughtItem({ status: 'returned' })], [{ key: 'parcel:9', selectable: false, title: 'Box' }]],
+  ['is shown as a normal parcel if the order is unknown', '', [containing()], [], [{ key: 'parcel:9', selectable: true }]],
   [
-    'is named as it was bought after it was destroyed',
+    'keeps its name and price after it was destroyed',
     '',
     [containing({ status: 'removed', disposition: { kind: 'destroyed', occurredAt: '2026-01-01', reason: 'Mould' } })],
     [boughtItem({ status: 'returned' })],
     [{ key: 'parcel:9', selectable: false, title: 'Cap', price: 1200, orderId: '7' }],
   ],
-])('what was bought %s', (_, status, parcels, items, rows) => {
+])('a bought item %s', (_, status, parcels, items, rows) => {
   const consolidations = status ? [{ status, items: [{ orderId: '7', orderItemId: '1' }] } as RetailConsolidation] : [];
   const found = warehouseRecords(parcels, items, consolidations);
   expect(found).toHaveLength(rows.length);
   expect(found).toMatchObject(rows);
 });
 
-test('a parcel shows what is known of it, and goes when it was removed', () => {
+test('shows a parcel without label or measurements, and hides a removed one', () => {
   const bare = parcelWith({ label: '', weightGrams: 0, heightCm: 0, imageUrl: '/images/products/home.svg' });
   const [row, another] = warehouseRecords([bare, parcelWith({ status: 'removed' })], [], []);
   expect(row).toMatchObject({ title: 'WH9', spec: 'WH9', image: '', group: 'parcel:c:w' });

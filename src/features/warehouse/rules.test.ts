@@ -9,18 +9,18 @@ const [blue, red, yuan, busy] = [row('blue'), row('red'), row('yuan', { group: '
 const rows = [busy, blue, yuan, red];
 
 test.each([
-  ['a first row', [], blue, ['blue']],
-  ['one that goes with it', ['blue'], red, ['blue', 'red']],
-  ['one that is selected', ['blue', 'red'], blue, ['red']],
-  ['one of another currency', ['blue'], yuan, 'incompatible'],
-  ['one that cannot ship', [], busy, 'unavailable'],
-  ['another where only a lost one was selected', ['gone'], yuan, ['gone', 'yuan']],
-])('a press on %s', (_, selected, pressed, after) => {
+  ['selects the first row', [], blue, ['blue']],
+  ['selects a row of the same group', ['blue'], red, ['blue', 'red']],
+  ['deselects a selected row', ['blue', 'red'], blue, ['red']],
+  ['refuses a row in another currency', ['blue'], yuan, 'incompatible'],
+  ['refuses a row that cannot be shipped', [], busy, 'unavailable'],
+  ['ignores a selected row that is no longer in the warehouse', ['gone'], yuan, ['gone', 'yuan']],
+])('a press %s', (_, selected, pressed, after) => {
   const result = toggleRow(rows, new Set(selected), pressed);
   expect(typeof result === 'string' ? result : [...result]).toEqual(after);
 });
 
-test('"All" takes the first currency, then gives back what is shown and keeps what is hidden', () => {
+test('"All" selects only one currency, and the next press deselects only the shown rows', () => {
   const first = toggleAll(rows, rows, new Set());
   expect([[...first.keys], first.refusal]).toEqual([['blue', 'red'], 'incompatible']);
   expect(selectableTogether(rows, rows, first.keys).allSelected).toBe(true);
@@ -55,7 +55,7 @@ test.each([
   [DAY, '1 day left', '剩余 1 天', 1],
   [-1, '1 day overdue', '已超期 1 天', -0],
   [-1.5 * DAY, '2 days overdue', '已超期 2 天', -1],
-])('%d ms before its deadline a thing has "%s"', (left, english, chinese, days) => {
+])('%d ms before the deadline, the label is "%s"', (left, english, chinese, days) => {
   const now = Date.UTC(2026, 6, 6);
   const asked = [new Date(now + left).toISOString(), new Date(now).toISOString()] as const;
   expect([storageTimeLabel(...asked, 'en'), storageTimeLabel(...asked, 'zh'), storageDays(...asked)]).toEqual([english, chinese, days]);
@@ -69,4 +69,4 @@ test.each([
   ['{"length":1}', []],
   ['[', []],
   [JSON.stringify(Array(1001).fill('a')), []],
-])('a path with the items %.20j selects %j', (items, ids) => expect(parseWarehouseSelection(items)).toEqual(ids));
+])('the parameter %.20j selects %j', (items, ids) => expect(parseWarehouseSelection(items)).toEqual(ids));

@@ -50,11 +50,25 @@ export function Action({
   );
 }
 
-type LinkProps = { label: string; onPress: () => void; disabled?: boolean; style?: StyleProp<ViewStyle> };
+type LinkProps = {
+  label: string;
+  accessibilityLabel?: string;
+  onPress: () => void;
+  disabled?: boolean;
+  style?: StyleProp<ViewStyle>;
+};
 
 /** A button that looks like a link. */
-export const LinkButton = ({ label, onPress, disabled = false, style }: LinkProps) => (
-  <Pressable role="button" aria-disabled={disabled} disabled={disabled} hitSlop={12} onPress={onPress} style={style}>
+export const LinkButton = ({ label, accessibilityLabel = label, onPress, disabled = false, style }: LinkProps) => (
+  <Pressable
+    role="button"
+    aria-label={accessibilityLabel}
+    aria-disabled={disabled}
+    disabled={disabled}
+    hitSlop={12}
+    onPress={onPress}
+    style={style}
+  >
     <Text style={ui.link}>{label}</Text>
   </Pressable>
 );

@@ -1,8 +1,9 @@
 import { useEffect, useRef } from 'react';
-import { Pressable, StyleSheet, Text, TextInput, type TextInputInstance, View } from 'react-native';
+import { StyleSheet, Text, TextInput, type TextInputInstance, View } from 'react-native';
 import type { RetailServiceRules } from '@/core/rules/retailServices';
 import { texts } from '@/core/rules/texts';
 import { instructionsLimit } from '@/features/checkout/services/serviceChoices';
+import { LinkButton } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { focusSoon } from '@/ui/focusSoon';
@@ -31,9 +32,11 @@ export function ServiceInstructions({ rules, suggests, isMissing, value, onChang
         <Text style={ui.muted}>{`${value.length}/${limit}`}</Text>
       </View>
       {suggests && (
-        <Pressable role="button" aria-label={text.suggestionLabel} hitSlop={8} onPress={() => onChange(text.suggestion)}>
-          <Text style={ui.link}>{text.suggestionLink}</Text>
-        </Pressable>
+        <LinkButton
+          label={text.suggestionLink}
+          accessibilityLabel={text.suggestionLabel}
+          onPress={() => onChange(text.suggestion)}
+        />
       )}
       <TextInput
         ref={input}

@@ -15,7 +15,7 @@ const delivery = (serviceId: string, media: ServiceDeliveryMedia[], orderItemId 
 const labels = (qcPhotos: string[], deliveries: ServiceDelivery[]) =>
   warehouseGalleryEntries(qcPhotos, row, deliveries).map(({ label, url }) => `${label} ${url}`);
 
-test('photos come first, then what services brought, then videos, and nothing twice', () => {
+test('shows inspection photos, then service photos, then videos, without duplicates', () => {
   const deliveries = [
     delivery('close', [medium('film', 'film', 'video/mp4'), medium('c'), medium('a'), medium('c', 'd'), medium('late', null)]),
     delivery('close', [medium('c'), medium('again', 'c', 'video/mp4'), medium('e', 'e', 'IMAGE/PNG'), medium('text', 't', 'text/plain')]),
@@ -26,7 +26,7 @@ test('photos come first, then what services brought, then videos, and nothing tw
   expect(labels(['a', 'b', 'a', ''], deliveries)).toEqual(['QC1 a', 'QC2 b', 'Extra1 c', 'Extra2 null', 'Extra3 e', 'Video film']);
 });
 
-test('without photos of its own the inspection service stands in for them', () => {
+test('uses the photos of the inspection service if the inspection has none', () => {
   const films = [medium('1', '1', 'video/mp4'), medium('2', '2', 'video/mp4')];
   expect(labels([], [delivery('close', [medium('c'), ...films]), delivery('basic', [medium('f')])])).toEqual([
     'Extra1 c',

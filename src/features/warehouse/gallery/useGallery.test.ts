@@ -4,7 +4,7 @@ import { useGallery } from '@/features/warehouse/gallery/useGallery';
 
 const entries = (...ids: string[]) => ids.map((id): WarehouseGalleryEntry => ({ id, kind: 'image', url: id, label: id }));
 
-/** Pressed on "b", while more is still on its way. */
+/** The customer pressed "b", and the full list is still loading. */
 async function openGallery(known = entries('a', 'b')) {
   const { result } = await renderHook(useGallery);
   let arrive: (all: WarehouseGalleryEntry[]) => void = () => {};
@@ -17,7 +17,7 @@ async function openGallery(known = entries('a', 'b')) {
   };
 }
 
-test('what comes late joins the gallery and leaves the page where it is', async () => {
+test('adds late entries and keeps the current one on the screen', async () => {
   const { viewer, shown, arrive } = await openGallery();
   expect(shown()).toBe('b');
   await act(async () => viewer().onIndex(0));
@@ -25,20 +25,20 @@ test('what comes late joins the gallery and leaves the page where it is', async 
   expect([shown(), viewer().entries.length]).toEqual(['a', 3]);
 });
 
-test('a gallery without the page that is being looked at never takes its place', async () => {
+test('ignores a late list that does not contain the current entry', async () => {
   const { shown, arrive } = await openGallery();
   await arrive('new', 'a');
   expect(shown()).toBe('b');
 });
 
-test('a closed gallery stays closed', async () => {
+test('a closed gallery stays closed when a late list arrives', async () => {
   const { viewer, arrive } = await openGallery();
   await act(async () => viewer().onClose());
   await arrive('a', 'b');
   expect(viewer().entries).toEqual([]);
 });
 
-test('one that had nothing to show yet opens when something comes', async () => {
+test('an empty gallery opens when the first entries arrive', async () => {
   const { shown, arrive } = await openGallery([]);
   expect(shown()).toBeUndefined();
   await arrive('a', 'b');

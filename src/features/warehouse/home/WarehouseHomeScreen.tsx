@@ -82,10 +82,10 @@ export function WarehouseHomeScreen({
       (selected) => navigation.push(shippingPage(selected[0]?.kind ?? 'parcel', selected.map(({ id }) => id))),
       reload,
     );
-  const takeIn = (detail: RetailFulfillmentDetail) => {
+  const showConfirmed = (detail: RetailFulfillmentDetail) => {
     setConfirmed(detail);
     setSheet(undefined);
-    page.say('confirmed');
+    page.showNotice('confirmed');
     reload();
   };
 
@@ -126,7 +126,7 @@ export function WarehouseHomeScreen({
           retailRepository={retailRepository}
           onClose={() => setSheet(undefined)}
           onReload={reload}
-          onConfirmed={takeIn}
+          onConfirmed={showConfirmed}
         />
       )}
       {(isSearching || search === '1') && (

@@ -41,7 +41,7 @@ export function WarehouseList({ of, onDeclare, query, stage, failed, onClearSear
       isPressed: ({ url }) => url === photos[index],
       known: warehouseGalleryEntries(qcPhotos, row, []),
       all: async () => warehouseGalleryEntries(qcPhotos, row, await media.deliveriesOf(row)),
-      onFailed: () => page.say('mediaMissing'),
+      onFailed: () => page.showNotice('mediaMissing'),
     });
   };
 

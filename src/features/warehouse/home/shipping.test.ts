@@ -25,7 +25,7 @@ test.each([
   expect(warehouseRows(lists).map(({ key, selectable }) => [key, selectable])).toEqual(rows);
 });
 
-test('an item that was taken in shows so until the backend knows more', async () => {
+test('shows a confirmed item as confirmed until the backend has newer data', async () => {
   const waiting = boughtItem({ status: 'awaiting_user_decision', version: 1 });
   const lists = await loadWarehouse(sources({ listFulfillmentItems: async () => [waiting] }), sources({ listFulfillmentItems: async () => [waiting] }));
   const statusAfter = (version: number) => warehouseRows(lists, boughtItem({ version }))[0]?.status;
@@ -48,7 +48,7 @@ test.each([
   expect(await checked).toBe(error);
 });
 
-test('things that share a parcel are estimated by it, once and as it is now', async () => {
+test('estimates a parcel only once for all its items, and in its current version', async () => {
   const estimatePackage = jest.fn();
   const backend = sources({
     estimatePackage,
@@ -67,14 +67,14 @@ describe('the selection of the page', () => {
     return { page, go: jest.fn(), reload: jest.fn(), state: () => page.store.getState() };
   }
 
-  test('loses what can no longer ship, also when that changes back', () => {
+  test('loses a row that cannot be shipped any more, even if it can be shipped again later', () => {
     const { page, state } = open();
     page.setRows([{ ...cap, selectable: false }]);
     page.setRows([cap]);
     expect(state().selectedKeys.size).toBe(0);
   });
 
-  test('goes on once, however often the button is pressed', async () => {
+  test('opens the shipment page only once after a double tap', async () => {
     const { page, go, reload } = open();
     const check = async () => {};
     await Promise.all([page.ship(check, go, reload), page.ship(check, go, reload)]);
@@ -84,14 +84,14 @@ describe('the selection of the page', () => {
   test.each([
     ['offline', 'changed'],
     ['WAREHOUSE_LOGISTICS_REVIEW_REQUIRED', 'underReview'],
-  ])('stays and says why after "%s"', async (message, notice) => {
+  ])('stays on the page and shows a reason after "%s"', async (message, notice) => {
     const { page, go, reload, state } = open();
     await page.ship(() => Promise.reject(new Error(message)), go, reload);
     expect(state()).toMatchObject({ notice, isShipping: false });
     expect([go.mock.calls.length, reload.mock.calls.length]).toEqual([0, 1]);
   });
 
-  test('opens nothing after the customer has left', async () => {
+  test('opens nothing after the customer has left the page', async () => {
     const { page, go, reload, state } = open();
     const shipping = page.ship(async () => {}, go, reload);
     page.leave();

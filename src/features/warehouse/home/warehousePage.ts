@@ -24,7 +24,7 @@ export function createWarehousePage(selectedKeys: readonly string[] = []) {
 
   return {
     store,
-    say: (notice: WarehouseNotice) => show({ notice }),
+    showNotice: (notice: WarehouseNotice) => show({ notice }),
 
     /** Rows that can't be shipped any more lose their selection, even if they can be shipped again later. */
     setRows(rows: WarehouseRecord[]) {

@@ -20,7 +20,7 @@ function open(picked: { uri: string; base64?: string } | null = photo('/9j/')) {
   };
 }
 
-test('a message names its images once the round had one, and from then on always', async () => {
+test('sends a list of images only after the first image was attached, and then always', async () => {
   const { change, write, attach, detach, sent, send, upload } = open();
   const say = async (body: string) => {
     change('1', { body });
@@ -41,7 +41,7 @@ test('a message names its images once the round had one, and from then on always
   expect(sent[0]).not.toHaveProperty('images');
 });
 
-test('one thing is sent at a time, and the drafts of other rounds survive it', async () => {
+test('sends only one request at a time, and keeps the drafts of other rounds', async () => {
   const { change, choose, write, sent, send, draft } = open();
   change('1', { choice: 'ACCEPT' });
   change('2', { body: 'Wait' });
@@ -52,7 +52,7 @@ test('one thing is sent at a time, and the drafts of other rounds survive it', a
   expect(draft('2')).toEqual({ body: 'Wait' });
 });
 
-test('four images at most, and none that is too large', async () => {
+test('accepts at most four images, and no image that is too large', async () => {
   const small = open();
   for (let tries = 0; tries < 5; tries++) await small.attach('1', small.upload);
   expect(small.draft('1')?.images).toHaveLength(4);
@@ -64,7 +64,7 @@ test('four images at most, and none that is too large', async () => {
   }
 });
 
-test('after a lost answer, only what did not arrive is still there to send', async () => {
+test('after a lost answer, keeps only the message that did not arrive', async () => {
   const { change, write, settle, lose, store, draft } = open();
   change('1', { body: 'Arrived' });
   change('2', { body: 'Lost' });
@@ -83,7 +83,7 @@ const review = (messages: object[]) =>
 
 const round = (id: string) => ({ id, item: { parcelItemId: id === '1' ? '101' : '999' } });
 
-test('the newest round comes first, with its messages and the name of its goods', () => {
+test('shows the newest round first, with its messages and the name of the item', () => {
   const rounds = roundsOf(review([{ roundId: '1', body: 'Hello' }]));
   expect(rounds).toMatchObject([
     { round: { id: '2' }, title: '999', messages: [] },

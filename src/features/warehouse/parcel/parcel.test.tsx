@@ -9,7 +9,7 @@ beforeEach(() => mobileSessionStore.setState({ locale: 'en-US' }));
 // A closed page drops its data in the next timer. Without this, the next test could start with it.
 afterEach(() => new Promise((resolve) => setTimeout(resolve)));
 
-const flawed = (changes: Partial<WarehouseItem> = {}) => {
+const problematic = (changes: Partial<WarehouseItem> = {}) => {
   const qc = { photoPaths: ['/1.jpg'], expectedQuantity: 2, receivedQuantity: 1, exteriorResult: 'passed', issueAccepted: false } as const;
   return parcelWith({ status: 'qc_issue', qc: { ...qc, photoPaths: ['/1.jpg'], issueNote: 'One is missing.' }, ...changes });
 };
@@ -29,28 +29,28 @@ const unreported = { ...review, workflow: { ...review.workflow, reports: [] } };
 test.each([
   ['is ready', 'ready_to_pack', {}, 'READY TO PACK'],
   ['has an inspection without a report', 'qc_pending', { getQcReview: async () => unreported }, 'READY TO PACK'],
-  ['has a flaw', 'qc_issue', {}, 'Accept QC issue'],
-  ['holds restricted goods', 'restricted_item', {}, 'RESTRICTED ITEM'],
-  ['has left', 'removed', {}, 'The item has been removed from active warehouse inventory.'],
-  ['has left, and was inspected', 'removed', { getQcReview: async () => review }, 'Inspection & confirmation'],
-  ['lacks its photos', 'ready_to_pack', { getQcPhotos: fail }, 'READY TO PACK'],
-  ['lacks its inspection', 'ready_to_pack', { getQcReview: fail }, /^This warehouse item could not be loaded/],
+  ['has a problem', 'qc_issue', {}, 'Accept QC issue'],
+  ['contains restricted goods', 'restricted_item', {}, 'RESTRICTED ITEM'],
+  ['was removed', 'removed', {}, 'The item has been removed from active warehouse inventory.'],
+  ['was removed after an inspection', 'removed', { getQcReview: async () => review }, 'Inspection & confirmation'],
+  ['has no photos because of an error', 'ready_to_pack', { getQcPhotos: fail }, 'READY TO PACK'],
+  ['has no inspection because of an error', 'ready_to_pack', { getQcReview: fail }, /^This warehouse item could not be loaded/],
 ] as const)('the page of a parcel that %s', async (_, status, operations, shown) => {
-  await open(flawed({ status }), operations as Partial<WarehouseRepository>);
+  await open(problematic({ status }), operations as Partial<WarehouseRepository>);
   expect(screen.getByText(shown)).toBeOnTheScreen();
 });
 
-test('the checklist tells what is not as it should be', async () => {
-  await open(flawed({ storageFreeUntil: '2026-10-13T12:00:00Z' }));
+test('shows in the checklist what is wrong', async () => {
+  await open(problematic({ storageFreeUntil: '2026-10-13T12:00:00Z' }));
   for (const text of ['-1', 'Expected 2 / Received 1', '2 days remaining', 'Issue found', 'Intact']) {
     expect(screen.getByText(text)).toBeOnTheScreen();
   }
 });
 
-test('a flaw is accepted once; a refusal leaves everything as it was', async () => {
-  const accepted = flawed({ status: 'ready_to_pack' });
+test('accepts a problem, and changes nothing if the backend refuses', async () => {
+  const accepted = problematic({ status: 'ready_to_pack' });
   const acceptQcIssue = jest.fn(async () => accepted).mockRejectedValueOnce(new Error('conflict'));
-  await open(flawed({ version: 4 }), { acceptQcIssue });
+  await open(problematic({ version: 4 }), { acceptQcIssue });
   const accept = () => fireEvent.press(screen.getByRole('button', { name: 'Accept QC issue' }));
   await accept();
   expect(screen.getByText('The action could not be completed. Refresh and try again.')).toBeOnTheScreen();
@@ -60,7 +60,7 @@ test('a flaw is accepted once; a refusal leaves everything as it was', async () 
   expect(acceptQcIssue.mock.calls).toEqual([['9', 4], ['9', 4]]);
 });
 
-test('an answer changes the inspection and keeps what was written elsewhere', async () => {
+test('an answer to one round keeps the unsent message of another', async () => {
   const [round] = review.workflow.rounds;
   const rounds = [round!, { ...round!, id: 'round-two', number: 2 }];
   const before = { ...review, workflow: { ...review.workflow, rounds } };

@@ -4,7 +4,7 @@ import type { RetailConsolidation, RetailOrderRepository } from '@/core/contract
 import { RetailFulfillmentSection } from '@/features/warehouse/retail/RetailFulfillmentSection';
 import { boughtItem, shipment } from '@/features/warehouse/retail/samples';
 
-test('without a shipment checkout, a shipment is packed and paid on the page', async () => {
+test('without a shipment checkout, the customer creates and pays a shipment on this page', async () => {
   mobileSessionStore.setState({ locale: 'en-US' });
   const film = { id: 'film', name: 'Protective film', description: 'Against rain', unitPriceMinor: 150, currency: 'USD' };
   const fees = { packagingFeeTotalMinor: 150, freightFeeTotalMinor: 1750, payableTotalMinor: 1900 };

@@ -6,7 +6,7 @@ const offline = async (): Promise<never> => {
   throw new Error('offline');
 };
 
-/** A backend that holds these items and shipments; `commands` says what it does with what customers ask for. */
+/** Opens the page with a backend that has these items and shipments. `commands` are its other operations. */
 async function open(items: RetailFulfillmentDetail[], shipments: RetailConsolidation[], commands: object) {
   const backend = { items, shipments, isReachable: true };
   const read = <T>(answer: () => T) => (async () => (backend.isReachable ? answer() : offline()));
@@ -23,7 +23,7 @@ async function open(items: RetailFulfillmentDetail[], shipments: RetailConsolida
 
 const cycles = (count: number) => Array.from({ length: count }, () => ({})) as never;
 
-test('a month of storage keeps its key until it was bought, and the next month has another', async () => {
+test('a repeated payment for storage has the same key, and the next month has a new one', async () => {
   const keys: string[] = [];
   const stored = boughtItem('1', 'storage_active', { storageCycles: cycles(1) });
   const renewed = boughtItem('1', 'storage_active', { storageCycles: cycles(2), version: 2 });
@@ -43,7 +43,7 @@ test('a month of storage keeps its key until it was bought, and the next month h
   expect(keys[2]).not.toBe(keys[0]);
 });
 
-test('what was done is told as done, although its answer was lost', async () => {
+test('reports success if the command was done but its answer was lost', async () => {
   const stored = boughtItem('1', 'storage_active');
   const { act, state, backend } = await open([stored], [], {
     startItemStorage: () => {
@@ -59,14 +59,14 @@ test('what was done is told as done, although its answer was lost', async () => 
 test.each([
   ['returning', 'actionSuccess'],
   ['wallet_refunded', 'returnSuccess'],
-] as const)('an item that is %s now: %s', async (status, notice) => {
+] as const)('after a return, the status "%s" shows the notice "%s"', async (status, notice) => {
   const item = boughtItem('1', 'awaiting_user_decision');
   const { act, state } = await open([item], [], { requestItemReturn: async () => boughtItem('1', status, { version: 2 }) });
   await act(item, 'return');
   expect(state().notice).toBe(notice);
 });
 
-test('freight that was paid is told as paid; what could not be read afterwards is read again', async () => {
+test('reports paid freight as paid, and loads the data again if that failed after the payment', async () => {
   const due = shipment('9', {});
   const { payFreight, load, state, backend } = await open([], [due], {
     payRetailConsolidation: async () => {
@@ -81,11 +81,11 @@ test('freight that was paid is told as paid; what could not be read afterwards i
   backend.isReachable = true;
   await load();
   expect(isMoving(state())).toBe(false);
-  // the backend's list lags behind its own answer
+  // the backend's list is still older than its answer to the payment
   expect(state().shipments).toMatchObject([{ status: 'completed' }]);
 });
 
-test('one command at a time, and an item that leaves storage is selected', async () => {
+test('runs one command at a time, and selects an item after its storage has ended', async () => {
   const [stored, delivered] = [boughtItem('1', 'storage_active'), boughtItem('2', 'delivered')];
   const confirmItemReceipt = jest.fn();
   const { act, state } = await open([stored, delivered], [], {
@@ -99,7 +99,7 @@ test('one command at a time, and an item that leaves storage is selected', async
   expect([...state().selection]).toEqual(['1']);
 });
 
-test('a shipment has one currency, and none of the items that already travel', async () => {
+test('creates a shipment in one currency, without items that are in another shipment', async () => {
   const ready = (id: string, currency: string) => boughtItem(id, 'ready_for_consolidation', { currency });
   const [dollars, euros, reserved] = [ready('1', 'USD'), ready('2', 'EUR'), ready('3', 'USD')];
   const createRetailConsolidation = jest.fn(async () => shipment('8', { items: [{ orderId: '', orderItemId: '1' }] }));
@@ -119,7 +119,7 @@ test('a shipment has one currency, and none of the items that already travel', a
   expect(state().selection.size).toBe(0);
 });
 
-test('only a page that never had an answer says that it failed, and it does not keep asking', async () => {
+test('shows a failure only if nothing was ever loaded, and then stops asking', async () => {
   const [stored, offlineLists] = [boughtItem('1', 'inspecting'), { listFulfillmentItems: offline }];
   const failed = (await open([], [], offlineLists)).state();
   expect([failed.loadFailed, isMoving(failed)]).toEqual([true, false]);

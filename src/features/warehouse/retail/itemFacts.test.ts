@@ -5,7 +5,7 @@ const SOON = '2026-10-11T12:00:00';
 const storage = { freeUntil: SOON, dailyFeeMinor: 123.45, payableFeeMinor: 326.64, currency: 'USD' } as never;
 const service = (serviceName: string, chargedQuantity: number) => ({ serviceName, chargedQuantity }) as never;
 
-test('an item shows its services, one deadline and what its storage costs', () => {
+test('shows the services, one deadline and the storage costs of an item', () => {
   const kept = boughtItem('1', 'storage_active', {
     services: [service('Close-up photos', 2), service('Video', 1)],
     allowedActions: ['start_storage', 'renew_storage'],
@@ -27,13 +27,13 @@ test.each([
   [{}, []],
   [{ deliveryConfirmDeadlineAt: SOON }, [['确认截止', '10月11日 12:00']]],
   [{ deliveryConfirmDeadlineAt: SOON, storageExpiresAt: 'next week' }, [['免费仓储截止', 'next week']]],
-])('of the deadlines %j, the first counts', (deadlines, shown) => {
+])('shows only one of the deadlines %j', (deadlines, shown) => {
   const item = boughtItem('1', 'delivered');
   Object.assign(item.fulfillment, deadlines);
   expect(itemFacts(item, 'zh')).toEqual([['检查服务', '已包含'], ...shown]);
 });
 
-test('the latest reminder counts', () => {
+test('shows the days of the latest reminder', () => {
   const reminder = (days: number, createdAt: string) => ({ reminderDays: days, createdAt }) as never;
   const storageReminders = [reminder(7, '2026-10-01T00:00:00Z'), reminder(3, '2026-10-05T00:00:00Z'), reminder(1, '2026-10-05T00:00:00Z')];
   expect(reminderDays(boughtItem('1', 'storage_active', { storageReminders }))).toBe(3);

@@ -11,7 +11,7 @@ beforeEach(() => mobileSessionStore.setState({ locale: 'en-US' }));
 const ignore = () => {};
 const press = (name: string | RegExp) => fireEvent.press(screen.getByRole('button', { name }));
 
-describe('taking an item in', () => {
+describe('the confirmation of an item', () => {
   const tomorrow = new Date(Date.now() + 86_400_000).toISOString();
   const reviewed = 'I have reviewed the item and inspection results';
   const photo = { id: 'm', mime: 'image/jpeg', url: 'https://cdn.example.com/1.jpg' } as const;
@@ -29,7 +29,7 @@ describe('taking an item in', () => {
     return onConfirmed;
   }
 
-  test('takes a look at the results and one decision, however often it is pressed', async () => {
+  test('needs a review of the results, and is sent only once after a double tap', async () => {
     let answer: (confirmed: string) => void = () => {};
     const choose = jest.fn(() => new Promise((resolve) => (answer = resolve)));
     const onConfirmed = await open(choose);
@@ -48,7 +48,7 @@ describe('taking an item in', () => {
     expect(onConfirmed).toHaveBeenCalledWith('taken in');
   });
 
-  test('after a refusal the results have to be read and looked at again', async () => {
+  test('after a refusal, the customer must load and review the results again', async () => {
     await open(jest.fn(async () => Promise.reject(new Error('conflict'))));
     await screen.findByText('Two stitches are loose.');
     await fireEvent.press(screen.getByRole('checkbox', { name: reviewed }));
@@ -61,7 +61,7 @@ describe('taking an item in', () => {
     expect(screen.getByRole('checkbox', { name: reviewed })).toBeEnabled();
   });
 
-  test('is over after the deadline', async () => {
+  test('is impossible after the deadline', async () => {
     await open(jest.fn(), '2026-01-01T00:00:00Z');
     await screen.findByText('Two stitches are loose.');
     await fireEvent.press(screen.getByRole('checkbox', { name: reviewed }));
@@ -74,7 +74,7 @@ test.each([
   ['', 'No purchase note was provided', 0],
   [' With a ribbon ', 'With a ribbon', 0],
   [undefined, 'Wrap it well', 1],
-])('the note %j of a row reads "%s"', async (note, shown, asked) => {
+])('shows the note %j as "%s"', async (note, shown, asked) => {
   const loadNote = jest.fn(async () => ' Wrap it well ');
   await render(<WarehouseNoteSheet row={{ key: 'a', title: 'Cap', note }} loadNote={loadNote} onClose={ignore} />);
   expect(await screen.findByText(new RegExp(`^${shown}`))).toBeOnTheScreen();
@@ -98,7 +98,7 @@ describe('storage', () => {
   const open = (props: Partial<React.ComponentProps<typeof WarehouseStorageSheet>>) =>
     render(<WarehouseStorageSheet row={row} nowIso="2026-05-13T12:00:01Z" onClose={ignore} {...props} />);
 
-  test('shows the fee once it is fresh, and what was known before when that fails', async () => {
+  test('shows the fee only after it was loaded again, and the other facts also without that', async () => {
     const loadStorage = jest.fn(async () => storage);
     loadStorage.mockRejectedValueOnce(new Error('offline'));
     await open({ loadStorage });
@@ -110,14 +110,14 @@ describe('storage', () => {
     expect(await screen.findByText('US$12.35')).toBeOnTheScreen();
   });
 
-  test('a destroyed thing has cost what it has cost', async () => {
+  test('shows the final fee of a destroyed item', async () => {
     await open({ row: { ...row, disposition: { kind: 'destroyed', occurredAt: '', reason: '' } } });
     expect(screen.getByText('Destroyed')).not.toHaveStyle({ color: '#C52B25' });
     expect(screen.getByText('US$72.00')).toBeOnTheScreen();
     expect(screen.queryByText(/^Eligible coupons/)).toBeNull();
   });
 
-  test('nothing is known of a parcel without an account', async () => {
+  test('loads no fees for a parcel', async () => {
     await open({ row: { key: 'b' } });
     expect(screen.getByText('Storage deadline unavailable')).toBeOnTheScreen();
     expect(screen.queryByLabelText('Refreshing storage fees')).toBeNull();
