@@ -2,7 +2,7 @@ import type { RetailConsolidation, RetailFulfillmentDetail, RetailOrderRepositor
 import type { WarehouseItem, WarehouseRepository } from '@/core/contracts/warehouse';
 import { type WarehouseRecord, warehouseRecords } from '@/features/warehouse/records';
 
-export type WarehouseLists = {
+type WarehouseLists = {
   parcels: WarehouseItem[];
   items: RetailFulfillmentDetail[];
   consolidations: RetailConsolidation[];

@@ -4,7 +4,7 @@ import type { WarehouseRecord } from '@/features/warehouse/records';
 import { type Refusal, selectedWarehouseRecords, toggleAll, toggleRow } from '@/features/warehouse/selection';
 
 /** The message below the list. */
-export type WarehouseNotice = Refusal | 'changed' | 'underReview' | 'confirmed' | 'mediaMissing';
+type WarehouseNotice = Refusal | 'changed' | 'underReview' | 'confirmed' | 'mediaMissing';
 
 type State = {
   rows: WarehouseRecord[];

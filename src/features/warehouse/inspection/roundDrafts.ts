@@ -6,7 +6,7 @@ export const MAX_ATTACHMENTS = 4;
 /** 8 MB as base64. */
 const MAX_CHARACTERS = 11_200_000;
 
-export type RoundDraft = {
+type RoundDraft = {
   choice?: string;
   body: string;
   /** Undefined until the first image is attached. After that always a list, even if it is empty. */

@@ -23,7 +23,7 @@ export type FulfilmentState = Omit<FulfilmentData, 'items'> & {
   notice?: 'actionSuccess' | 'returnSuccess' | 'actionFailed' | 'singleCurrency';
 };
 
-export type Fulfilment = ReturnType<typeof createFulfilment>;
+type Fulfilment = ReturnType<typeof createFulfilment>;
 
 /** The bought items and shipments of one customer, and the commands for them. */
 export function createFulfilment(retail: RetailOrderRepository) {
