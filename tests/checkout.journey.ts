@@ -30,7 +30,7 @@ async function enterAddress({ press, fill }: App) {
   await fill('Email', 'ann@example.com');
 }
 
-journey('a new customer orders with services, a note with a photo and a coupon', { customer }, async (app) => {
+journey('orders with services, a note with a photo, and a coupon', { customer }, async (app) => {
   const { open, press, fill, sees, page, sandbox } = app;
   await sandbox.seed('cart', { customerId: customer.id, count: 1 });
   await open('/checkout');
@@ -76,7 +76,7 @@ journey('a new customer orders with services, a note with a photo and a coupon',
   assert.equal(data[0].mediaIds.length, 1);
 });
 
-journey('an order whose answer was lost is found again, although its coupon is used by then', { customer }, async (app) => {
+journey('finds an order again if its answer was lost, although its coupon is used already', { customer }, async (app) => {
   const { open, press, sees, page, sandbox } = app;
   const accept = () => press('checkbox', 'I have reviewed and agree to the purchase rules');
   await sandbox.seed('cart', { customerId: customer.id, count: 2 });

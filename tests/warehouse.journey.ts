@@ -4,7 +4,7 @@ import { journey } from './support/app';
 
 const newcomer = { id: '2', name: 'Lin Demo' };
 
-journey('a thing that was bought arrives, is looked at and taken in, and leaves together with another one', { customer: newcomer }, async (app) => {
+journey('confirms an item after its inspection, and ships it together with another one', { customer: newcomer }, async (app) => {
   const { open, press, sees, page, sandbox } = app;
   const card = (title: string) => page.getByTestId(/^warehouse-card-/).filter({ hasText: title });
   const pressOn = (title: string, entry: string | RegExp) => card(title).getByRole('button', { name: entry }).first().click();
@@ -25,7 +25,7 @@ journey('a thing that was bought arrives, is looked at and taken in, and leaves 
 
   await pressOn('Boxy Tee', /^Manage item/);
   await page.getByRole('checkbox', { name: /^I have reviewed/ }).click();
-  // the warehouse takes it in, but its answer is lost: the list tells how it went
+  // the item is confirmed, but the answer is lost: only the list shows the result
   await sandbox.fault({ request: 'POST /client/retail-items/:id/consolidation', cut: true });
   await press('button', 'Confirm and prepare shipment');
   await sees('Confirmation failed or the item changed. Close this window and refresh the order.');

@@ -115,7 +115,7 @@ export function CheckoutNote({ line, value, repository, purpose, onSave, onClose
           readOnly={saving}
           value={draft}
           onChangeText={(typed) => write(typed)}
-          style={[ui.body, styles.field]}
+          style={[ui.textArea, styles.field]}
         />
         <AttachmentPicker
           note
@@ -173,13 +173,5 @@ const styles = StyleSheet.create({
   body: { paddingHorizontal: 16, gap: 12 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   grow: { flex: 1 },
-  field: {
-    minHeight: 80,
-    maxHeight: 160,
-    padding: 12,
-    borderWidth: 1,
-    borderColor: commerceColors.border,
-    borderRadius: 8,
-    textAlignVertical: 'top',
-  },
+  field: { minHeight: 80, maxHeight: 160 },
 });

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
-import { Pressable, StyleSheet, Text, TextInput, type TextInputInstance, View } from 'react-native';
+import { StyleSheet, Text, TextInput, type TextInputInstance, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
-import { Action } from '@/ui/commerce/controls';
+import { Action, LinkButton } from '@/ui/commerce/controls';
 import { Sheet } from '@/ui/commerce/Sheet';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
@@ -30,9 +30,7 @@ function NoteEditor({ note, onSave, onClose }: Omit<Props, 'visible'>) {
         <Text role="heading" style={[ui.heading, styles.title]}>
           {copy.title}
         </Text>
-        <Pressable role="button" hitSlop={12} onPress={onClose}>
-          <Text style={ui.link}>{copy.cancel}</Text>
-        </Pressable>
+        <LinkButton label={copy.cancel} onPress={onClose} />
       </View>
       <TextInput
         ref={input}
@@ -43,11 +41,9 @@ function NoteEditor({ note, onSave, onClose }: Omit<Props, 'visible'>) {
         maxLength={1000}
         value={draft}
         onChangeText={setDraft}
-        style={[ui.body, styles.input]}
+        style={[ui.textArea, styles.input]}
       />
-      <Pressable role="button" hitSlop={12} onPress={() => setDraft('')} style={styles.clear}>
-        <Text style={ui.link}>{copy.clear}</Text>
-      </Pressable>
+      <LinkButton label={copy.clear} onPress={() => setDraft('')} style={styles.clear} />
       <Action label={copy.save} onPress={() => onSave(draft)} />
     </View>
   );
@@ -65,13 +61,6 @@ const styles = StyleSheet.create({
   editor: { flex: 1, paddingHorizontal: 16, gap: 12 },
   header: { flexDirection: 'row', alignItems: 'center' },
   title: { flex: 1 },
-  input: {
-    flex: 1,
-    padding: 12,
-    borderWidth: 1,
-    borderColor: commerceColors.border,
-    borderRadius: 8,
-    textAlignVertical: 'top',
-  },
+  input: { flex: 1 },
   clear: { alignSelf: 'flex-end' },
 });

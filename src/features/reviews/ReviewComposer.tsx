@@ -15,7 +15,7 @@ import * as plainStorage from '@/platform/plainStorage';
 import { CommerceHeader } from '@/ui/commerce/CommerceHeader';
 import { Action, Notice } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
-import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
+import { commerceColors } from '@/ui/commerce/tokens';
 import { useKeyboardHeight } from '@/ui/hooks/useKeyboardHeight';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { useTexts } from '@/ui/hooks/useTexts';
@@ -79,7 +79,7 @@ export function ReviewComposer({
               editable={!busy}
               value={content}
               onChangeText={composer.setContent}
-              style={[styles.input, lacksText && styles.invalid]}
+              style={[ui.textArea, styles.input, lacksText && styles.invalid]}
             />
             {lacksText && (
               <Text role="alert" accessibilityLiveRegion="polite" style={[ui.muted, styles.problem]}>
@@ -123,24 +123,13 @@ const TEXTS = texts({
   photos: ['Photos (optional)', '图片（可选）'],
 });
 
-const { ink, price, border, placeholder } = commerceColors;
+const { price, placeholder } = commerceColors;
 
 const styles = StyleSheet.create({
   form: { flex: 1 },
   formContent: { paddingBottom: 16 },
   untouchable: { pointerEvents: 'none' },
-  input: {
-    height: 104,
-    padding: 12,
-    borderWidth: 1,
-    borderColor: border,
-    borderRadius: 8,
-    ...commerceFonts.regular,
-    fontSize: 14,
-    lineHeight: 20,
-    color: ink,
-    textAlignVertical: 'top',
-  },
+  input: { height: 104 },
   invalid: { borderColor: price },
   problem: { color: price },
   footer: {

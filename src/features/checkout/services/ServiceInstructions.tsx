@@ -47,7 +47,7 @@ export function ServiceInstructions({ rules, suggests, isMissing, value, onChang
         maxLength={limit}
         value={value}
         onChangeText={onChange}
-        style={[ui.body, styles.field]}
+        style={[ui.textArea, styles.field]}
       />
       <Text style={ui.muted}>{text.about(rules.instructionsRequired, limit)}</Text>
     </View>
@@ -73,12 +73,5 @@ const styles = StyleSheet.create({
   block: { gap: 8 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   title: { flex: 1 },
-  field: {
-    minHeight: 88,
-    padding: 12,
-    borderWidth: 1,
-    borderColor: commerceColors.border,
-    borderRadius: 8,
-    textAlignVertical: 'top',
-  },
+  field: { minHeight: 88 },
 });

@@ -4,7 +4,7 @@ import { itemStyles } from '@/features/orders/items/itemStyles';
 import type { ServicePurchase } from '@/features/orders/items/useServicePurchase';
 import { Choice } from '@/ui/Choice';
 import { ui } from '@/ui/commerce/styles';
-import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
+import { commerceColors } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
 
 type Props = { purchase: ServicePurchase; money: (minor: number) => string };
@@ -63,7 +63,7 @@ export function ServiceOffers({ purchase: { options, choice, busy, chooseOffer, 
             maxLength={choice.offer.instructionsMaxLength}
             value={choice.instructions}
             onChangeText={(instructions) => edit({ instructions })}
-            style={styles.input}
+            style={[ui.textArea, styles.input]}
           />
         </View>
       )}
@@ -95,22 +95,11 @@ const TEXTS = texts({
   instructions: ['Service instructions', '作业要求'],
 });
 
-const { ink, border, accent, surface } = commerceColors;
+const { border, accent, surface } = commerceColors;
 
 const styles = StyleSheet.create({
   offer: { padding: 12, gap: 4, borderWidth: 1, borderColor: border, borderRadius: 8, backgroundColor: surface },
   chosen: { borderColor: accent },
   field: { gap: 8 },
-  input: {
-    minHeight: 72,
-    padding: 12,
-    borderWidth: 1,
-    borderColor: border,
-    borderRadius: 8,
-    ...commerceFonts.regular,
-    fontSize: 14,
-    lineHeight: 20,
-    color: ink,
-    textAlignVertical: 'top',
-  },
+  input: { minHeight: 72 },
 });

@@ -23,8 +23,6 @@ export type FulfilmentState = Omit<FulfilmentData, 'items'> & {
   notice?: 'actionSuccess' | 'returnSuccess' | 'actionFailed' | 'singleCurrency';
 };
 
-type Fulfilment = ReturnType<typeof createFulfilment>;
-
 /** The bought items and shipments of one customer, and the commands for them. */
 export function createFulfilment(retail: RetailOrderRepository) {
   const store = createStore<FulfilmentState>()(() => ({
