@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { Keyboard, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { mobileSessionStore } from '@/backend/app/session';
@@ -8,12 +8,13 @@ import { SEARCH_COPY } from '@/features/search/copy';
 import { HighlightChoices, type PlatformList, PlatformChoices, SortChoices } from '@/features/search/FilterSections';
 import { FilterScroller } from '@/features/search/FilterScroller';
 import { PriceFields } from '@/features/search/PriceFields';
-import { emptySearchFilters, type SearchFilters, sameFilters, validPrices } from '@/features/search/searchFilters';
+import { emptySearchFilters, type SearchFilters, validPrices } from '@/features/search/searchFilters';
 import type { SearchCatalog } from '@/features/search/searchPage';
 import { searchColors, searchFonts } from '@/features/search/tokens';
 import { useSearchResults } from '@/features/search/useSearchResults';
 import { useBackLayers } from '@/ui/hooks/useBackLayers';
 import { useKeyboardSpace } from '@/ui/hooks/useKeyboardHeight';
+import { useSettled } from '@/ui/hooks/useSettled';
 import { useTexts } from '@/ui/hooks/useTexts';
 
 /** The panel opens below the page's header, so the filter button there can also close it. */
@@ -96,16 +97,10 @@ type Search = Pick<Props, 'catalog' | 'within' | 'query' | 'discovery' | 'discov
 
 function useCount(draft: SearchFilters, { query, discoveryReady, ...search }: Search) {
   const text = useTexts(SEARCH_COPY);
-  const [counted, setCounted] = useState(draft);
-  useEffect(() => {
-    const timer = setTimeout(() => setCounted(draft), PAUSE_MS);
-    return () => clearTimeout(timer);
-  }, [draft]);
-
-  const isSettled = sameFilters(draft, counted);
-  const needsDiscovery = counted.highlights.some((highlight) => highlight !== 'sale');
+  const isSettled = useSettled(JSON.stringify(draft), { afterMs: PAUSE_MS, startsSettled: true });
+  const needsDiscovery = draft.highlights.some((highlight) => highlight !== 'sale');
   const enabled = isSettled && validPrices(draft) && (discoveryReady || !needsDiscovery);
-  const count = useSearchResults({ ...search, text: query, filters: counted, enabled });
+  const count = useSearchResults({ ...search, text: query, filters: draft, enabled });
   const isKnown = enabled && count.data !== undefined && !count.error;
   return { count, applyLabel: isKnown ? text.show(count.total) : text.showResults };
 }

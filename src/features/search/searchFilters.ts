@@ -25,7 +25,6 @@ export const emptySearchFilters = (): SearchFilters => ({
   max: '',
 });
 
-export const sameFilters = (a: SearchFilters, b: SearchFilters): boolean => JSON.stringify(a) === JSON.stringify(b);
 
 /** A typed price in minor units. Undefined for an empty field, NaN for an invalid text. */
 export function priceMinor(text: string): number | undefined {
