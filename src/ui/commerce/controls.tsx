@@ -73,6 +73,14 @@ export const LinkButton = ({ label, accessibilityLabel = label, onPress, disable
   </Pressable>
 );
 
+/** A number on the upper right corner of an icon. Shows nothing for 0. */
+export const CountBadge = ({ count, style }: { count: number; style?: StyleProp<TextStyle> }) =>
+  count > 0 && (
+    <Text maxFontSizeMultiplier={1} style={[styles.badge, style]}>
+      {count > 99 ? '99+' : count}
+    </Text>
+  );
+
 export type Checked = boolean | 'mixed';
 
 export const checkboxAccessibilityProps = (checked: Checked) => ({ role: 'checkbox', 'aria-checked': checked }) as const;
@@ -166,6 +174,21 @@ const styles = StyleSheet.create({
   inactive: { opacity: 0.5 },
   actionText: { ...commerceFonts.medium, fontSize: 18, lineHeight: 26, color: commerceColors.ink },
   secondaryActionText: { color: commerceColors.surface },
+  badge: {
+    position: 'absolute',
+    top: 2,
+    right: 0,
+    minWidth: 16,
+    paddingHorizontal: 4,
+    overflow: 'hidden',
+    borderRadius: 8,
+    ...commerceFonts.semibold,
+    fontSize: 10,
+    lineHeight: 16,
+    color: commerceColors.surface,
+    textAlign: 'center',
+    backgroundColor: commerceColors.price,
+  },
   checkTouch: { width: 28, minHeight: 32, justifyContent: 'center' },
   disabledCheck: { opacity: 0.4 },
   box: { width: 20, height: 20 },

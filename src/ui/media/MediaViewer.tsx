@@ -1,5 +1,5 @@
 import { StatusBar } from 'expo-status-bar';
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Image } from '@/platform/image';
@@ -7,6 +7,7 @@ import { commerceAssets } from '@/ui/assets/commerce';
 import { commerceFonts } from '@/ui/commerce/tokens';
 import { FeatherIcon } from '@/ui/FeatherIcon';
 import { NOT_ZOOMED } from '@/ui/media/pinch';
+import { useImageAttempts } from '@/ui/media/useImageAttempts';
 import { useZoom } from '@/ui/media/useZoom';
 import { ModalSurface } from '@/ui/ModalSurface';
 import { resolveMediaSource } from '@/ui/productImages';
@@ -25,8 +26,7 @@ type Props = {
 export function MediaViewer({ images, index, onIndex, onClose, footer, onSearch }: Props) {
   const { top, bottom } = useSafeAreaInsets();
   const window = useWindowDimensions();
-  const [failed, setFailed] = useState(false);
-  const [retries, setRetries] = useState(0);
+  const { attempt, failed, setFailed, retry } = useImageAttempts();
   const isGallery = Boolean(footer);
 
   const show = (next: number) => {
@@ -37,11 +37,6 @@ export function MediaViewer({ images, index, onIndex, onClose, footer, onSearch 
   const zoom = useZoom({ index, count: images.length, width: window.width, onSwipe: show });
   const { transform, setTransform } = zoom;
   const { scale, x, y } = transform;
-
-  const retry = () => {
-    setRetries(retries + 1);
-    setFailed(false);
-  };
 
   return (
     <ModalSurface label="Photos" visible={images.length > 0} onClose={onClose} enter="fade" place="full" backdrop="#111111">
@@ -72,7 +67,7 @@ export function MediaViewer({ images, index, onIndex, onClose, footer, onSearch 
         </View>
         <View {...zoom.panHandlers} style={styles.area}>
           <Image
-            key={`${index}:${retries}`}
+            key={`${index}:${attempt}`}
             source={resolveMediaSource(images[index] ?? '')}
             accessibilityLabel="Product image"
             contentFit="contain"

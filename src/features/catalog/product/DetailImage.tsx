@@ -6,6 +6,7 @@ import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { FeatherIcon } from '@/ui/FeatherIcon';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { useImageAttempts } from '@/ui/media/useImageAttempts';
 
 type Props = { uri: string; onOutcome(failed: boolean): void; onPress(): void };
 
@@ -13,8 +14,7 @@ type Props = { uri: string; onOutcome(failed: boolean): void; onPress(): void };
 export function DetailImage({ uri, onOutcome, onPress }: Props) {
   const text = useTexts(TEXTS);
   const [ratio, setRatio] = useState<number>();
-  const [failed, setFailed] = useState(false);
-  const [attempt, setAttempt] = useState(0);
+  const { attempt, failed, setFailed, retry } = useImageAttempts();
   const isLoading = !failed && ratio === undefined;
 
   const settle = (newRatio?: number) => {
@@ -22,10 +22,7 @@ export function DetailImage({ uri, onOutcome, onPress }: Props) {
     setFailed(newRatio === undefined);
     onOutcome(newRatio === undefined);
   };
-  const retry = () => {
-    setAttempt(attempt + 1);
-    setFailed(false);
-  };
+
   return (
     <Pressable
       role="button"

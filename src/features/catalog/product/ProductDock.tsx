@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { mobileCartStore } from '@/backend/app/cart';
 import type { Product } from '@/core/contracts/catalog';
@@ -7,9 +7,9 @@ import { cartCount } from '@/core/state/cart';
 import { type mobileWishlistStore, useCommerceStore } from '@/core/state/commerceStores';
 import { Image } from '@/platform/image';
 import { commerceAssets } from '@/ui/assets/commerce';
-import { Action } from '@/ui/commerce/controls';
+import { Action, CountBadge } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
-import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
+import { commerceColors } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
 
 export type DockProps = {
@@ -45,11 +45,7 @@ export function ProductDock({ product, cartStore, wishlistStore, onStore, onFavo
       </Pressable>
       <Pressable role="button" aria-label={`Cart, ${count} items`} onPress={onCart} style={ui.iconButton}>
         <Image source={commerceAssets.cart} style={styles.icon} />
-        {count > 0 && (
-          <Text maxFontSizeMultiplier={1} style={styles.badge}>
-            {count > 99 ? '99+' : count}
-          </Text>
-        )}
+        <CountBadge count={count} />
       </Pressable>
       <View style={styles.spacer} />
       <Action
@@ -67,7 +63,7 @@ const TEXTS = texts({
   removed: ['Unavailable', '暂不可售'],
 });
 
-const { surface, divider, accent, price } = commerceColors;
+const { surface, divider, accent } = commerceColors;
 
 const styles = StyleSheet.create({
   dock: {
@@ -81,21 +77,7 @@ const styles = StyleSheet.create({
   },
   icon: { width: 24, height: 24 },
   favorite: { borderRadius: 22, backgroundColor: accent },
-  badge: {
-    position: 'absolute',
-    top: 2,
-    right: 0,
-    minWidth: 16,
-    paddingHorizontal: 4,
-    overflow: 'hidden',
-    borderRadius: 8,
-    ...commerceFonts.semibold,
-    fontSize: 10,
-    lineHeight: 16,
-    color: surface,
-    textAlign: 'center',
-    backgroundColor: price,
-  },
+
   spacer: { flex: 1 },
   add: { width: '49%' },
 });

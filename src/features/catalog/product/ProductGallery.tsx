@@ -1,4 +1,4 @@
-import { useState } from 'react';
+
 import { Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { ProductDetail } from '@/core/contracts/catalog';
 import { texts } from '@/core/rules/texts';
@@ -6,6 +6,7 @@ import { Image } from '@/platform/image';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { useImageAttempts } from '@/ui/media/useImageAttempts';
 import { resolveProductImageSource } from '@/ui/productImages';
 
 /** All pictures without repetitions, the main one first. */
@@ -47,12 +48,7 @@ type LargeProps = { source: ReturnType<typeof resolveProductImageSource>; title:
 
 function LargePicture({ source, title, size }: LargeProps) {
   const text = useTexts(TEXTS);
-  const [failed, setFailed] = useState(false);
-  const [attempt, setAttempt] = useState(0);
-  const retry = () => {
-    setAttempt(attempt + 1);
-    setFailed(false);
-  };
+  const { attempt, failed, setFailed, retry } = useImageAttempts();
   return (
     <View style={[styles.square, { width: size, height: size }]}>
       <Image

@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+import { Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { Image } from '@/platform/image';
 import { commerceAssets } from '@/ui/assets/commerce';
 import { searchAssets } from '@/ui/assets/search';
 import { BackButton } from '@/ui/commerce/CommerceHeader';
+import { CountBadge } from '@/ui/commerce/controls';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
 
@@ -44,11 +45,7 @@ export function StoreSearch({ shopName, typed, onType, onSubmit, filterCount, on
       </View>
       <Pressable role="button" aria-label="Filter store products" onPress={onFilter} style={styles.button}>
         <Image source={commerceAssets.storeFilter} style={styles.icon} />
-        {filterCount > 0 && (
-          <Text maxFontSizeMultiplier={1} style={styles.badge}>
-            {filterCount}
-          </Text>
-        )}
+        <CountBadge count={filterCount} style={styles.filterCount} />
       </Pressable>
       <Pressable
         role="button"
@@ -85,19 +82,5 @@ const styles = StyleSheet.create({
   submit: { width: 50, height: 32, alignItems: 'center', justifyContent: 'center', borderRadius: 4, backgroundColor: ink },
   icon: { width: 24, height: 24 },
   button: { width: 36, height: 44, alignItems: 'center', justifyContent: 'center' },
-  badge: {
-    position: 'absolute',
-    top: 2,
-    right: 0,
-    minWidth: 16,
-    paddingHorizontal: 4,
-    overflow: 'hidden',
-    borderRadius: 8,
-    ...commerceFonts.semibold,
-    fontSize: 10,
-    lineHeight: 16,
-    color: ink,
-    textAlign: 'center',
-    backgroundColor: accent,
-  },
+  filterCount: { color: ink, backgroundColor: accent },
 });

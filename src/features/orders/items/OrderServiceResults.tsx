@@ -4,6 +4,7 @@ import type { RetailItemService, ServiceDelivery } from '@/core/contracts/retail
 import { texts } from '@/core/rules/texts';
 import { itemStyles } from '@/features/orders/items/itemStyles';
 import { receiptLayout } from '@/features/orders/receiptLayout';
+import { SERVICE_DELIVERY_STATUS_LABELS } from '@/features/warehouse/services/deliveryStatus';
 import { openLink } from '@/platform/browser';
 import { Image } from '@/platform/image';
 import { LinkButton, Notice } from '@/ui/commerce/controls';
@@ -22,7 +23,7 @@ type Props = {
 
 export function OrderServiceResults({ services, deliveries, onRefresh }: Props) {
   const text = useTexts(TEXTS);
-  const states = useTexts(STATES);
+  const states = useTexts(SERVICE_DELIVERY_STATUS_LABELS);
   const photos = useMediaViewer();
   const video = useCommand(openLink);
 
@@ -47,7 +48,7 @@ export function OrderServiceResults({ services, deliveries, onRefresh }: Props) 
         return (
           <View key={serviceId} style={styles.delivery}>
             <Text style={ui.body}>{nameOf(delivery)}</Text>
-            <Text style={ui.muted}>{states[status]}</Text>
+            <Text style={ui.muted}>{status === 'PAUSED' ? text.paused : states[status]}</Text>
             {resultNote !== '' && <Text style={ui.body}>{resultNote}</Text>}
             {images.length > 0 && (
               <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.strip}>
@@ -72,20 +73,11 @@ export function OrderServiceResults({ services, deliveries, onRefresh }: Props) 
   );
 }
 
-const STATES = texts<Record<ServiceDelivery['status'], string>>({
-  WAITING_PAYMENT: ['Awaiting payment', '待付款'],
-  PENDING: ['Pending', '待处理'],
-  PROCESSING: ['In progress', '处理中'],
-  COMPLETED: ['Completed', '已完成'],
-  ABNORMAL: ['Needs attention', '异常待处理'],
-  CANCELLED: ['Cancelled', '已取消'],
-  PAUSED: ['Paused while refund is processed', '退款处理中，服务暂停'],
-});
-
 const TEXTS = texts({
   title: ['Service progress & results', '增值服务进度与结果'],
   refresh: ['Refresh services', '刷新服务'],
   failed: ['Service results could not be loaded. Refresh to retry.', '服务结果加载失败，请刷新重试。'],
+  paused: ['Paused while refund is processed', '退款处理中，服务暂停'],
   unnamed: ['Extra service', '增值服务'],
   photo: ['View service result photo', '查看服务结果图片'],
   video: ['Play service result video', '播放服务结果视频'],
