@@ -4,11 +4,6 @@ import { StatusBar } from 'expo-status-bar';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { mobileCartStore } from '@/backend/app/cart';
-import { mobileCheckoutStore } from '@/backend/app/checkout';
-import { mobileSessionStore } from '@/backend/app/session';
-import { mobileWishlistStore } from '@/core/state/commerceStores';
-import { restoreOnce } from '@/core/state/useStore';
 import { AuthSuccessMessage } from '@/features/auth/AuthSuccessMessage';
 import { OnboardingGate } from '@/features/auth/onboarding/OnboardingGate';
 import { GestureRoot } from '@/platform/gestureRoot';
@@ -30,12 +25,8 @@ const theme = {
   },
 };
 
-/** These stores are restored from the phone while the splash screen is visible. */
-const RESTORED_STORES = [mobileSessionStore, mobileCartStore, mobileWishlistStore, mobileCheckoutStore];
-
 export function RootLayout() {
   const [attempt, setAttempt] = useState(0);
-  useEffect(() => RESTORED_STORES.forEach((store) => void restoreOnce(store)), []);
   useEffect(finishStart, []);
   return (
     <GestureRoot style={styles.root}>

@@ -1,5 +1,7 @@
 import { mobileRepositories } from '@/backend/app/repositories';
 import { mobileSessionStore } from '@/backend/app/session';
+// Home asks for products at once, so a browser loads the code for it together with Home.
+import '@/backend/repositories/catalog';
 import { useAccountStore } from '@/core/state/useStore';
 import { HomeContent, type HomeProps } from '@/features/home/HomeContent';
 

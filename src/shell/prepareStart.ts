@@ -1,0 +1,17 @@
+import { loadAsync } from 'expo-font';
+import { mobileCartStore } from '@/backend/app/cart';
+import { mobileCheckoutStore } from '@/backend/app/checkout';
+import { mobileSessionStore } from '@/backend/app/session';
+import { mobileWishlistStore } from '@/core/state/commerceStores';
+import { restoreOnce } from '@/core/state/useStore';
+import { mobileOnboarding } from '@/features/auth/onboarding/mobileOnboarding';
+import { appFonts } from '@/shell/fonts';
+
+const RESTORED_STORES = [mobileSessionStore, mobileOnboarding, mobileCartStore, mobileWishlistStore, mobileCheckoutStore];
+
+/** Loads what every first page needs. Called before anything is drawn, so that the splash screen is short. */
+export function prepareStart(): void {
+  for (const store of RESTORED_STORES) void restoreOnce(store);
+  // `IconFontGate` tries again and shows the failure
+  loadAsync(appFonts).catch(() => {});
+}
