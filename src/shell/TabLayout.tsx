@@ -1,4 +1,6 @@
+import { useRoute } from 'expo-router';
 import { useRouteNode } from 'expo-router/build/Route';
+import { useNavigationState } from 'expo-router/build/react-navigation/core/useNavigationState';
 import { Tabs } from 'expo-router/js-tabs';
 import { StyleSheet, View } from 'react-native';
 import { VelmoraConnectedNavigation } from '@/ui/navigation/VelmoraConnectedNavigation';
@@ -13,9 +15,12 @@ export const TAB_ITEMS = [
 /** The main pages. The bottom bar finds out by the path which button to highlight, not by the tab. */
 export function TabLayout() {
   const pages = useRouteNode()?.children ?? [];
+  const { key } = useRoute();
+  // A page such as a product can open a tab on top of itself. Back then leads to that page, and otherwise home.
+  const isFirst = useNavigationState(({ routes }) => routes[0]?.key === key);
   return (
     <Tabs
-      backBehavior="initialRoute"
+      backBehavior={isFirst ? 'initialRoute' : 'none'}
       tabBar={() => (
         <View style={styles.bar}>
           <VelmoraConnectedNavigation />

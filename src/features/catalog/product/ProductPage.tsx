@@ -1,4 +1,3 @@
-import { router } from 'expo-router';
 import { useState } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -103,8 +102,7 @@ export function ProductPage({ loaded, catalog, commerce, activity, contentReposi
       onFavorite={() => void toggleFavorite()}
       onCart={() => {
         closeViewer();
-        // the cart is one of the tabs below this page
-        router.dismissTo('/cart');
+        push('/cart');
       }}
       onAdd={() => {
         closeViewer();

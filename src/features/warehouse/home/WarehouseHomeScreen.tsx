@@ -51,7 +51,6 @@ export function WarehouseHomeScreen({
   const navigation = useSingleNavigation();
   const isInView = useFocused();
   const clock = useClock(isInView, 60_000);
-  const now = nowIso ?? new Date(clock).toISOString();
 
   const load = () => {
     media.forget();
@@ -59,6 +58,8 @@ export function WarehouseHomeScreen({
   };
   const lists = useLoad(['warehouse'], load, { on: 'focus' });
   const { data } = lists;
+  // The clock stops on other pages. An item that arrived in the meantime would have 31 of its 30 days left.
+  const now = nowIso ?? new Date(Math.max(clock, data?.loadedAt ?? 0)).toISOString();
   const rows = data && warehouseRows(data, confirmed);
   const shown = rows?.filter((row) => isInStage(row, stage) && warehouseMatchesSearch(row, query));
 

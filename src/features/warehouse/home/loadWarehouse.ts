@@ -9,6 +9,8 @@ type WarehouseLists = {
   failed: ('parcels' | 'retail' | 'shipments')[];
   /** A new number for each load. */
   revision: number;
+  /** Milliseconds. */
+  loadedAt: number;
 };
 
 type Warehouse = Pick<WarehouseRepository, 'list'>;
@@ -31,6 +33,7 @@ export async function loadWarehouse(warehouse: Warehouse, retail: Retail): Promi
     consolidations: valueOf(consolidations),
     failed,
     revision: ++loads,
+    loadedAt: Date.now(),
   };
 }
 

@@ -1,0 +1,20 @@
+import { act } from '@testing-library/react-native';
+import { type Href, router, Stack } from 'expo-router';
+import { renderRouter } from 'expo-router/testing-library';
+import { TabLayout } from '@/shell/TabLayout';
+
+const page = () => null;
+const routes = { _layout: () => <Stack />, '(tabs)/_layout': TabLayout, '(tabs)/index': page, '(tabs)/cart': page, product: page };
+const go = (move: () => void) => act(async () => move());
+
+test('back leads from a tab to the home page, or to the page that opened the tab', async () => {
+  const app = await renderRouter(routes, { initialUrl: '/' });
+  await go(() => router.dismissTo('/cart' as Href));
+  await go(() => router.back());
+  expect(app.getPathname()).toBe('/');
+
+  await go(() => router.push('/product' as Href));
+  await go(() => router.push('/cart' as Href));
+  await go(() => router.back());
+  expect(app.getPathname()).toBe('/product');
+});
