@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { AccountRepository } from '@/core/contracts/account';
 import type { ContentRepository } from '@/core/contracts/content';
-import { texts } from '@/core/rules/texts';
 import type { CartStore } from '@/core/state/cart';
 import type { CheckoutStore } from '@/core/state/checkoutDraft';
 import type { CheckoutService } from '@/core/state/checkoutService';
@@ -18,13 +17,13 @@ import { CheckoutDock } from '@/features/checkout/CheckoutDock';
 import { CheckoutLayers, type Layer } from '@/features/checkout/CheckoutLayers';
 import { checkoutLayout } from '@/features/checkout/checkoutLayout';
 import { headerTitle, NothingSelected, Preparing, Restoring, Submitting } from '@/features/checkout/CheckoutStatus';
+import { CheckoutToast, type Toast } from '@/features/checkout/CheckoutToast';
 import { checkoutCopy } from '@/features/checkout/copy';
 import { useCheckoutEdits } from '@/features/checkout/useCheckoutEdits';
 import { useDeliveryAddress } from '@/features/checkout/useDeliveryAddress';
 import { type RetailSource, useOrder } from '@/features/checkout/useOrder';
 import { useSubmission } from '@/features/checkout/useSubmission';
 import { useTerms } from '@/features/checkout/useTerms';
-import { CheckoutNotification } from '@/ui/commerce/CheckoutNotification';
 import { CommerceHeader } from '@/ui/commerce/CommerceHeader';
 import { commerceMoney } from '@/ui/commerce/money';
 import { useBackLayers } from '@/ui/hooks/useBackLayers';
@@ -45,7 +44,6 @@ export type CheckoutSources = {
 
 export function CheckoutContent({ customerId, ...sources }: CheckoutSources & { customerId: string }) {
   const { checkoutStore, sessionStore, accountRepository, contentRepository } = sources;
-  const text = useTexts(TEXTS);
   const copy = useTexts(checkoutCopy);
   const draft = useStore(checkoutStore);
   const isCartLoading = useStore(cloudCartStatus, ({ loading }) => loading);
@@ -67,7 +65,7 @@ export function CheckoutContent({ customerId, ...sources }: CheckoutSources & { 
   const [showsConsent, setShowsConsent] = useState(true);
   const [isEditing, setIsEditing] = useState(false);
   const [refusals, setRefusals] = useState(0);
-  const [toast, setToast] = useState<{ message: string; tone: 'error' | 'success' }>();
+  const [toast, setToast] = useState<Toast>();
 
   const submission = useSubmission({
     service: sources.checkoutService,
@@ -118,18 +116,14 @@ export function CheckoutContent({ customerId, ...sources }: CheckoutSources & { 
     if (edits.failed) edits.retry();
     if (services.failed) services.retry();
   };
-  // above the dock, or below the header while the keyboard is open, where it covers no field
-  const bottom = keyboard > 0 ? -72 : 8;
   const toasts = (
-    <View style={styles.anchor}>
-      {toast ? (
-        <CheckoutNotification bottom={bottom} {...toast} onDismiss={() => setToast(undefined)} />
-      ) : (
-        (edits.failed || services.failed) && (
-          <CheckoutNotification bottom={bottom} message={text.orderFailed} onRetry={reloadOrder} />
-        )
-      )}
-    </View>
+    <CheckoutToast
+      toast={toast}
+      loadFailed={edits.failed || services.failed}
+      isKeyboardOpen={keyboard > 0}
+      onDismiss={() => setToast(undefined)}
+      onReload={reloadOrder}
+    />
   );
 
   return (
@@ -201,12 +195,3 @@ export function CheckoutContent({ customerId, ...sources }: CheckoutSources & { 
 
 const isAddressBook = (repository: CheckoutSources['accountRepository']): repository is AddressRepository =>
   [repository.createAddress, repository.updateAddress, repository.deleteAddress, repository.setDefaultAddress].every(Boolean);
-
-const TEXTS = texts({
-  orderFailed: [
-    'Order details could not load.\nYour selections are kept. Please retry.',
-    '订单信息加载失败，已保留选择，请重试。',
-  ],
-});
-
-const styles = StyleSheet.create({ anchor: { height: 0, zIndex: 1 } });

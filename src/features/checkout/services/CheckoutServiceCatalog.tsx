@@ -18,7 +18,7 @@ import {
 } from '@/features/checkout/services/serviceChoices';
 import { ServiceDetail } from '@/features/checkout/services/ServiceDetail';
 import { ServiceRow } from '@/features/checkout/services/ServiceRow';
-import { Choice } from '@/ui/Choice';
+import { ChoiceRow } from '@/ui/ChoiceRow';
 import { CommerceHeader } from '@/ui/commerce/CommerceHeader';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
@@ -44,6 +44,7 @@ type Props = {
 type Opened = { turn: number; visible: boolean; service: RetailServiceDefinition; isTicked: boolean; lacksInstructions: boolean };
 
 const CATEGORIES = ['included', 'priority', 'inspection', 'packaging'] as const;
+const TABS = ['all', ...CATEGORIES] as const;
 
 /** The warehouse services for one line. Changes are kept only with "Confirm". */
 export function CheckoutServiceCatalog(props: Props) {
@@ -51,7 +52,7 @@ export function CheckoutServiceCatalog(props: Props) {
   const text = useTexts(TEXTS);
   const [visible, setVisible] = useState(true);
   const [choices, setChoices] = useState(() => startingChoices(services, selections, line.quantity));
-  const [tab, setTab] = useState<(typeof CATEGORIES)[number] | 'all'>('all');
+  const [tab, setTab] = useState<(typeof TABS)[number]>('all');
   const [opened, setOpened] = useState<Opened | undefined>(() => {
     const service = findService(services, initialServiceId);
     return service && { turn: 0, visible: true, service, isTicked: false, lacksInstructions: false };
@@ -104,20 +105,13 @@ export function CheckoutServiceCatalog(props: Props) {
           <CommerceHeader title={text.title} onBack={close} />
           <CheckoutProductSummary line={line} />
           <View style={styles.tabs}>
-            <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.tabRow}>
-              {(['all', ...CATEGORIES] as const).map((name) => (
-                <Choice
-                  key={name}
-                  role="tab"
-                  chosen={tab === name}
-                  label={text.tabs[name]}
-                  onPress={() => setTab(name)}
-                  style={[styles.tab, tab === name && styles.activeTab]}
-                >
-                  <Text style={ui.body}>{text.tabs[name]}</Text>
-                </Choice>
-              ))}
-            </ScrollView>
+            <ChoiceRow
+              role="tab"
+              options={TABS.map((value) => ({ value, label: text.tabs[value] }))}
+              chosen={tab}
+              onChoose={(value) => setTab(value)}
+              look={look}
+            />
           </View>
           <ScrollView contentContainerStyle={styles.list}>
             {sections.map(
@@ -212,10 +206,14 @@ const TEXTS = texts({
 
 const styles = StyleSheet.create({
   tabs: { borderBottomWidth: 1, borderColor: commerceColors.divider },
-  tabRow: { paddingHorizontal: 16, paddingVertical: 8, gap: 8 },
-  tab: { minHeight: 36, paddingHorizontal: 14, justifyContent: 'center', borderRadius: 18, backgroundColor: commerceColors.field },
-  activeTab: { backgroundColor: commerceColors.accent },
   // room for the message that covers the end of the list
   list: { paddingBottom: 72 },
   section: { paddingHorizontal: 16, paddingTop: 16, paddingBottom: 4 },
+});
+
+const look = StyleSheet.create({
+  row: { paddingHorizontal: 16, paddingVertical: 8, gap: 8 },
+  option: { minHeight: 36, paddingHorizontal: 14, justifyContent: 'center', borderRadius: 18, backgroundColor: commerceColors.field },
+  chosenOption: { backgroundColor: commerceColors.accent },
+  text: ui.body,
 });

@@ -4,6 +4,7 @@ import type { RetailItemService, ServiceDelivery } from '@/core/contracts/retail
 import { texts } from '@/core/rules/texts';
 import { itemStyles } from '@/features/orders/items/itemStyles';
 import { receiptLayout } from '@/features/orders/receiptLayout';
+import { photoUrls } from '@/features/warehouse/media';
 import { SERVICE_DELIVERY_STATUS_LABELS } from '@/features/warehouse/services/deliveryStatus';
 import { openLink } from '@/platform/browser';
 import { Image } from '@/platform/image';
@@ -43,7 +44,7 @@ export function OrderServiceResults({ services, deliveries, onRefresh }: Props) 
       {video.failure && <Notice style={receiptLayout.notice} message={text.failed} />}
       {deliveries.map((delivery) => {
         const { serviceId, status, resultNote, media } = delivery;
-        const images = media.flatMap(({ mime, url }) => (mime.startsWith('image/') && url ? url : []));
+        const images = photoUrls(delivery);
         const videos = media.flatMap(({ mime, url }) => (mime === 'video/mp4' && url ? url : []));
         return (
           <View key={serviceId} style={styles.delivery}>

@@ -11,7 +11,7 @@ import { CardList, PageHead } from '@/features/warehouse/parcel/parts';
 import { velmoraColors } from '@/ui/brand/tokens';
 import { Action } from '@/ui/commerce/controls';
 import { useTexts } from '@/ui/hooks/useTexts';
-import { MediaViewer } from '@/ui/media/MediaViewer';
+import { useMediaViewer } from '@/ui/media/useMediaViewer';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
 type Props = {
@@ -31,7 +31,7 @@ export function QcConfirmationContent({ item, review, drafts, onAction, onUpload
   const text = useTexts(TEXTS);
   const [ownDrafts] = useState(() => drafts ?? createRoundDrafts());
   const { busy, failed } = useStore(ownDrafts.store);
-  const [viewer, setViewer] = useState<{ images: string[]; index: number }>();
+  const photos = useMediaViewer();
   const report = review.workflow.reports.at(-1);
   const rounds = roundsOf(review);
 
@@ -69,20 +69,14 @@ export function QcConfirmationContent({ item, review, drafts, onAction, onUpload
             onChoose={() => void ownDrafts.choose(entry.round.id, review.task.version, onAction)}
             onWrite={() => void ownDrafts.write(entry.round.id, review.task.version, onAction)}
             onAttach={() => void ownDrafts.attach(entry.round.id, onUpload)}
-            onView={(images, index) => setViewer({ images, index })}
+            onView={photos.view}
           />
         ))}
 
         {busy && <ActivityIndicator accessibilityLabel={text.busy} color={warehouseColors.ink} />}
         {onShip && review.task.status === 'RESOLVED' && <Action label={text.ship} onPress={onShip} />}
       </CardList>
-      {viewer && (
-        <MediaViewer
-          {...viewer}
-          onIndex={(index) => setViewer({ ...viewer, index })}
-          onClose={() => setViewer(undefined)}
-        />
-      )}
+      {photos.viewer}
     </>
   );
 }

@@ -18,7 +18,7 @@ import { useClock } from '@/ui/hooks/useClock';
 import { useParams } from '@/ui/hooks/useParams';
 import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
 import { useTexts } from '@/ui/hooks/useTexts';
-import { MediaViewer } from '@/ui/media/MediaViewer';
+import { useMediaViewer } from '@/ui/media/useMediaViewer';
 import { resolveProductImageSource } from '@/ui/productImages';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
@@ -31,7 +31,7 @@ export function WarehouseItemDetailScreen({ itemId, nowIso, repository = mobileR
   const { push } = useSingleNavigation();
   const page = useParcel(itemId ?? id, repository);
   const [activePhoto, setActivePhoto] = useState(0);
-  const [viewed, setViewed] = useState<number>();
+  const photos = useMediaViewer();
   const now = useClock(true, 60_000);
 
   if (page.failed) {
@@ -58,6 +58,7 @@ export function WarehouseItemDetailScreen({ itemId, nowIso, repository = mobileR
     message: page.message && text[page.message],
   };
   const ship = () => push(shippingPage('parcel', [item.id]));
+  const viewPhoto = (index: number) => photos.view(item.qc.photoPaths, index);
 
   const content = () => {
     if (review && review.workflow.reports.length > 0) {
@@ -75,7 +76,7 @@ export function WarehouseItemDetailScreen({ itemId, nowIso, repository = mobileR
       );
     }
     if (item.status === 'qc_issue' || item.status === 'restricted_item') {
-      return <ReviewContent {...view} busy={page.isAccepting} onAccept={page.accept} onPhoto={setViewed} />;
+      return <ReviewContent {...view} busy={page.isAccepting} onAccept={page.accept} onPhoto={viewPhoto} />;
     }
     if (item.status === 'removed') {
       return (
@@ -91,7 +92,7 @@ export function WarehouseItemDetailScreen({ itemId, nowIso, repository = mobileR
         activePhoto={activePhoto}
         onPhoto={(index) => {
           setActivePhoto(index);
-          setViewed(index);
+          viewPhoto(index);
         }}
         onSupport={() => push('/warehouse/support')}
         onSelect={ship}
@@ -102,14 +103,7 @@ export function WarehouseItemDetailScreen({ itemId, nowIso, repository = mobileR
   return (
     <WarehousePage title={text.pageTitle}>
       {content()}
-      {viewed !== undefined && (
-        <MediaViewer
-          images={item.qc.photoPaths}
-          index={viewed}
-          onIndex={setViewed}
-          onClose={() => setViewed(undefined)}
-        />
-      )}
+      {photos.viewer}
     </WarehousePage>
   );
 }
