@@ -82,18 +82,18 @@ export function CheckoutContent({ customerId, ...sources }: CheckoutSources & { 
     onToast: (message) => setToast({ message, tone: 'error' }),
   });
 
-  const isOthers = draft.ownerCustomerId !== null && draft.ownerCustomerId !== customerId;
-  const isOver = draft.step === 'succeeded' && !submission.busy;
+  const belongsToOther = draft.ownerCustomerId !== null && draft.ownerCustomerId !== customerId;
+  const isDone = draft.step === 'succeeded' && !submission.busy;
   useEffect(() => {
     // the store reports a failed write itself, and writes again with the next change
-    if (isOthers || isOver) void checkoutStore.getState().resetDraft().catch(() => {});
-  }, [checkoutStore, isOthers, isOver]);
+    if (belongsToOther || isDone) void checkoutStore.getState().resetDraft().catch(() => {});
+  }, [checkoutStore, belongsToOther, isDone]);
   useBackLayers([{ open: submission.busy, close: () => {} }]);
   const keyboardSpace = useKeyboardSpace();
   // when a sheet is open, the keyboard belongs to the sheet
   const keyboard = layer ? 0 : keyboardSpace;
 
-  if (isOthers) return <Restoring />;
+  if (belongsToOther) return <Restoring />;
   if (edits.loading || (isCartLoading && order.lines.length === 0 && !submission.busy)) return <Preparing />;
   if (order.lines.length === 0 && !submission.busy) return <NothingSelected />;
 

@@ -27,14 +27,14 @@ type Props = {
   onClose: () => void;
 };
 
-type News = 'cleared' | 'photoRemoved' | 'tooLong';
+type Notice = 'cleared' | 'photoRemoved' | 'tooLong';
 
 /** A note for one line of the order, with up to three photos. */
 export function CheckoutNote({ line, value, repository, purpose, onSave, onClose }: Props) {
   const text = useTexts(TEXTS);
   const [visible, setVisible] = useState(true);
   const [draft, setDraft] = useState(value.note);
-  const [news, setNews] = useState<News>();
+  const [notice, setNotice] = useState<Notice>();
   const [isLeaving, setIsLeaving] = useState(false);
   // a cart line can have more photos than an order note
   const [mediaIds] = useState(() => [...new Set(value.mediaIds)].slice(0, NOTE_MAX_PHOTOS));
@@ -50,15 +50,15 @@ export function CheckoutNote({ line, value, repository, purpose, onSave, onClose
   const failedPhoto = photos.items.find(({ status }) => status === 'failed');
   const isChanged =
     draft !== value.note || photos.items.some(({ id }) => !id) || photos.ids.join('\n') !== mediaIds.join('\n');
-  const hasMessage = failure !== undefined || failedPhoto !== undefined || news !== undefined;
+  const hasMessage = failure !== undefined || failedPhoto !== undefined || notice !== undefined;
 
-  const write = (note: string, told?: News) => {
+  const write = (note: string, shown?: Notice) => {
     setDraft(note);
-    setNews(told);
+    setNotice(shown);
     dismiss();
   };
   const save = () => {
-    if (draft.length > NOTE_MAX_LENGTH) setNews('tooLong');
+    if (draft.length > NOTE_MAX_LENGTH) setNotice('tooLong');
     else if (!photos.blocked) void run();
   };
   const close = () => {
@@ -68,7 +68,7 @@ export function CheckoutNote({ line, value, repository, purpose, onSave, onClose
   };
   const remove = (key: string) => {
     photos.remove(key);
-    setNews('photoRemoved');
+    setNotice('photoRemoved');
   };
   const status = saving ? text.savingNote : isLeaving ? text.discard : undefined;
 
@@ -85,10 +85,10 @@ export function CheckoutNote({ line, value, repository, purpose, onSave, onClose
           {hasMessage && (
             <View style={styles.toast}>
               <Message
-                {...{ photos, failure, failedPhoto, news }}
+                {...{ photos, failure, failedPhoto, notice }}
                 isTooLong={draft.length > NOTE_MAX_LENGTH}
                 onSave={save}
-                onDismiss={() => setNews(undefined)}
+                onDismiss={() => setNotice(undefined)}
               />
             </View>
           )}
@@ -133,18 +133,18 @@ type MessageProps = {
   photos: CommerceAttachmentsController;
   failure: object | undefined;
   failedPhoto: CommerceAttachmentsController['items'][number] | undefined;
-  news: News | undefined;
+  notice: Notice | undefined;
   isTooLong: boolean;
   onSave: () => void;
   onDismiss: () => void;
 };
 
-function Message({ photos, failure, failedPhoto, news, isTooLong, onSave, onDismiss }: MessageProps) {
+function Message({ photos, failure, failedPhoto, notice, isTooLong, onSave, onDismiss }: MessageProps) {
   const text = useTexts(TEXTS);
   if (failure) return <CheckoutNotification bottom={8} message={text.unsaved} onRetry={onSave} />;
   if (failedPhoto) return <CheckoutNotification bottom={8} message={text.photoFailed} onRetry={() => photos.retry(failedPhoto)} />;
-  if (!news) return null;
-  return <CheckoutNotification bottom={8} tone={isTooLong ? 'error' : 'success'} message={text.news[news]} onDismiss={onDismiss} />;
+  if (!notice) return null;
+  return <CheckoutNotification bottom={8} tone={isTooLong ? 'error' : 'success'} message={text.notices[notice]} onDismiss={onDismiss} />;
 }
 
 const TEXTS = texts({
@@ -161,7 +161,7 @@ const TEXTS = texts({
   confirm: ['Confirm', '确认'],
   unsaved: ['Could not save your note.\nYour draft is kept. Please retry.', '备注保存失败，草稿已保留，请重试。'],
   photoFailed: ['Photo could not load. Please try again.', '照片加载失败，请重试。'],
-  news: [
+  notices: [
     { cleared: 'Note cleared.', photoRemoved: 'Photo removed.', tooLong: 'Please shorten your note before saving.' },
     { cleared: '备注已清空。', photoRemoved: '照片已移除。', tooLong: '请缩短备注后保存。' },
   ],

@@ -52,8 +52,8 @@ export function useOrder({ cartStore, retail, customerId, edits: { services: cho
     notes,
   };
   // the order may exist already, and then its coupon is used
-  const isAsked = mayExist(draft, { address, couponCode, lines: checkoutLines(lines, currency, choices) });
-  const isDraft = draft.ownerCustomerId === customerId && (isAsked || confirmed === now);
+  const mayBeOrdered = mayExist(draft, { address, couponCode, lines: checkoutLines(lines, currency, choices) });
+  const isDraft = draft.ownerCustomerId === customerId && (mayBeOrdered || confirmed === now);
   const needReview = services.data
     ? lines.filter((line) => checkoutServicesNeedReview(catalogue, selectionsOf(line), line))
     : [];
@@ -77,16 +77,16 @@ export function useOrder({ cartStore, retail, customerId, edits: { services: cho
 
     couponCode,
     /** An order that may exist already keeps its coupon. */
-    shownCouponCode: isAsked ? draft.couponCode : couponCode,
+    shownCouponCode: mayBeOrdered ? draft.couponCode : couponCode,
     coupons,
-    isCouponUnusable: couponCode !== null && !coupons.loading && !coupon && !isAsked,
+    isCouponUnusable: couponCode !== null && !coupons.loading && !coupon && !mayBeOrdered,
 
     /** Whether the services and the applied coupon have been loaded and are valid. */
     isComplete:
       lines.length > 0 &&
       !services.loading &&
       services.data !== undefined &&
-      (couponCode === null || isAsked || (!coupons.loading && coupon !== undefined)),
+      (couponCode === null || mayBeOrdered || (!coupons.loading && coupon !== undefined)),
 
     /** Loads the coupons again first, because this one may have expired. */
     async applyCoupon(code: string | null): Promise<void> {

@@ -66,12 +66,12 @@ export function warehouseRecords(
   });
 
   const shownKeys = new Set(shown.map(retailKey));
-  const isListedOtherwise = ({ sourceType, retailItemReferences: references = [] }: WarehouseItem) =>
+  const isShownAsItems = ({ sourceType, retailItemReferences: references = [] }: WarehouseItem) =>
     sourceType === 'purchase' &&
     references.length > 0 &&
     references.every((reference) => shownKeys.has(referenceKey(reference)) || shippedIds.has(reference.orderItemId));
   const shownParcels = parcels.filter(
-    (parcel) => (parcel.status !== 'removed' || parcel.disposition?.kind === 'destroyed') && !isListedOtherwise(parcel),
+    (parcel) => (parcel.status !== 'removed' || parcel.disposition?.kind === 'destroyed') && !isShownAsItems(parcel),
   );
 
   const boughtKeys = new Set(items.map(retailKey));

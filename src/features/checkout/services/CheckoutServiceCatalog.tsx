@@ -10,7 +10,7 @@ import { CatalogStatus } from '@/features/checkout/services/CatalogStatus';
 import { CheckoutProductSummary } from '@/features/checkout/services/controls';
 import {
   findService,
-  findUntold,
+  findWithoutInstructions,
   hasPaidServices,
   startingChoices,
   unavailableChoices,
@@ -71,8 +71,8 @@ export function CheckoutServiceCatalog(props: Props) {
 
   const save = () => {
     if (unavailable.length > 0) return;
-    const untold = findUntold(services, choices);
-    if (untold) open(untold, false, true);
+    const incomplete = findWithoutInstructions(services, choices);
+    if (incomplete) open(incomplete, false, true);
     else void run();
   };
 

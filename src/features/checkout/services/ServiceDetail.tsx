@@ -46,7 +46,7 @@ type Props = {
 export function ServiceDetail({ visible, line, service, chosen, onConfirm, onClose, ...opened }: Props) {
   const text = useTexts(TEXTS);
   const [draft, setDraft] = useState(() => draftOf(service, chosen, line.quantity, opened.isTicked));
-  const [isSilent, setIsSilent] = useState(opened.lacksInstructions);
+  const [lacksInstructions, setLacksInstructions] = useState(opened.lacksInstructions);
   const [video, setVideo] = useState('');
   const rules = retailServiceRules(service);
   const expanded = EXPANDED_DETAIL_SERVICE_CODES.includes(service.code);
@@ -54,7 +54,7 @@ export function ServiceDetail({ visible, line, service, chosen, onConfirm, onClo
   const confirm = () => {
     const selection = confirmedDraft(service, draft, serviceQuantityLimit(service, line.quantity));
     if (selection) onConfirm(selection);
-    else setIsSilent(true);
+    else setLacksInstructions(true);
   };
   const facts = [
     [text.time, rules.serviceTime],
@@ -73,9 +73,9 @@ export function ServiceDetail({ visible, line, service, chosen, onConfirm, onClo
       pinned={<CheckoutProductSummary line={line} inSheet expanded={expanded} />}
       footer={
         <View style={styles.footer}>
-          {isSilent && (
+          {lacksInstructions && (
             <View style={styles.toast}>
-              <CheckoutNotification bottom={8} message={service.code === 'CHECKOUT_REPACKAGING' ? text.repackaging : text.silent} />
+              <CheckoutNotification bottom={8} message={service.code === 'CHECKOUT_REPACKAGING' ? text.repackaging : text.missing} />
             </View>
           )}
           <View style={styles.row}>
@@ -103,11 +103,11 @@ export function ServiceDetail({ visible, line, service, chosen, onConfirm, onClo
           <ServiceInstructions
             rules={rules}
             suggests={service.code === 'CHECKOUT_REMOVE_PACKAGING'}
-            isMissing={isSilent}
+            isMissing={lacksInstructions}
             value={draft.instructions}
             onChange={(instructions) => {
               setDraft({ ...draft, instructions });
-              setIsSilent(false);
+              setLacksInstructions(false);
             }}
           />
         )}
@@ -158,7 +158,7 @@ function Amount({ line, service, draft, expanded, onChange }: AmountProps) {
         onChange={(changed) => onChange({ ...draft, quantity: changed })}
       />
       <Text style={ui.muted}>{price(unitPriceMinor * quantity)}</Text>
-      <Text accessibilityLiveRegion="polite" style={[ui.muted, quantity < limit && styles.silent]}>
+      <Text accessibilityLiveRegion="polite" style={[ui.muted, quantity < limit && styles.hidden]}>
         {quantity >= limit ? text.most : ''}
       </Text>
     </View>
@@ -175,7 +175,7 @@ const TEXTS = texts({
   done: ['Done', '完成'],
   confirm: ['Confirm', '确认'],
   confirmService: ['Confirm service', '确认服务'],
-  silent: ['Enter the service instructions before confirming.', '请填写服务要求并注明需保留的内容。'],
+  missing: ['Enter the service instructions before confirming.', '请填写服务要求并注明需保留的内容。'],
   repackaging: ['Add your repackaging instructions\nand specify what to keep.', '请填写服务要求并注明需保留的内容。'],
 });
 
@@ -185,7 +185,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   confirm: { flex: 1 },
   amount: { minWidth: 112, maxWidth: 150, gap: 2, alignItems: 'center' },
-  silent: { height: 0 },
+  hidden: { height: 0 },
   body: { padding: 16, gap: 20 },
   fact: { gap: 4 },
 });

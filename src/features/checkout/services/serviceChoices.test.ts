@@ -2,7 +2,7 @@ import type { RetailServiceDefinition } from '@/core/contracts/retail';
 import {
   confirmedDraft,
   draftOf,
-  findUntold,
+  findWithoutInstructions,
   startingChoices,
   unavailableChoices,
   withChoice,
@@ -62,7 +62,7 @@ test('requires instructions to add a service, but not to remove it', () => {
     quantity: 1,
     instructions: 'Keep the box',
   });
-  expect(findUntold(services, [{ serviceId: 'repack', quantity: 1, instructions: ' ' }])).toBe(repack);
+  expect(findWithoutInstructions(services, [{ serviceId: 'repack', quantity: 1, instructions: ' ' }])).toBe(repack);
 });
 
 test.each([

@@ -41,7 +41,7 @@ export const hasPaidServices = (services: Services): boolean =>
   services.some((service) => !service.requiresQuote && !retailServiceRules(service).included);
 
 /** The first chosen service without its required instructions. */
-export const findUntold = (services: Services, choices: readonly ServiceSelection[]): RetailServiceDefinition | undefined =>
+export const findWithoutInstructions = (services: Services, choices: readonly ServiceSelection[]): RetailServiceDefinition | undefined =>
   choices
     .filter(({ instructions = '' }) => !instructions.trim())
     .map(({ serviceId }) => findService(services, serviceId))

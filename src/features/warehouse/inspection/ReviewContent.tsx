@@ -109,7 +109,7 @@ export function ReviewContent({ item, days, imageSource, message, busy, onAccept
         </Card>
       ) : null}
 
-      {message && <GreenBox isNews>{message}</GreenBox>}
+      {message && <GreenBox isAlert>{message}</GreenBox>}
 
       <Card>
         <SectionHead title={text.decision} />

@@ -107,7 +107,7 @@ export function ReadyContent({ item, days, imageSource, message, activePhoto, on
         <LinkRow icon="inventory-2" label={text.moreOptions} onPress={onSelect} />
       </Card>
 
-      {message && <GreenBox isNews>{message}</GreenBox>}
+      {message && <GreenBox isAlert>{message}</GreenBox>}
 
       <View style={styles.actions}>
         <Pressable role="button" aria-label={text.supportTitle} onPress={onSupport} style={[styles.button, styles.support]}>

@@ -59,8 +59,8 @@ export const Badge = ({ children, color = ink, background = canvas, style }: Bad
 );
 
 /** The result of the last action, or a note from the warehouse. */
-export const GreenBox = ({ children, isNews = false }: { children: string; isNews?: boolean }) => (
-  <View {...(isNews && ({ role: 'alert', 'aria-live': 'polite' } as const))} style={styles.green}>
+export const GreenBox = ({ children, isAlert = false }: { children: string; isAlert?: boolean }) => (
+  <View {...(isAlert && ({ role: 'alert', 'aria-live': 'polite' } as const))} style={styles.green}>
     <Text style={styles.greenText}>{children}</Text>
   </View>
 );

@@ -102,7 +102,7 @@ export function RetailFulfillmentSection({ retail = mobileRepositories.retail })
       {notice && (
         // fixed below the list, because the pressed button may be far from the top of the list
         <View style={[styles.notice, { paddingBottom: bottom + 12 }]}>
-          <Note isNews icon="check-circle-outline">
+          <Note isAlert icon="check-circle-outline">
             {text[notice]}
           </Note>
         </View>

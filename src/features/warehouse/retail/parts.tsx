@@ -48,11 +48,11 @@ export const MoneyRow = ({ label, value, strong = false }: MoneyRowProps) => (
   </View>
 );
 
-type NoteProps = { icon: MaterialIconName; isNews?: boolean; children: ReactNode };
+type NoteProps = { icon: MaterialIconName; isAlert?: boolean; children: ReactNode };
 
 /** A text with an icon before it. */
-export const Note = ({ icon, isNews = false, children }: NoteProps) => (
-  <View {...(isNews && ({ role: 'alert', 'aria-live': 'polite' } as const))} style={styles.note}>
+export const Note = ({ icon, isAlert = false, children }: NoteProps) => (
+  <View {...(isAlert && ({ role: 'alert', 'aria-live': 'polite' } as const))} style={styles.note}>
     <MaterialIcon name={icon} size={18} color={warehouseColors.description} />
     <Text style={styles.noteText}>{children}</Text>
   </View>
