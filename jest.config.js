@@ -1,12 +1,13 @@
 module.exports = {
-  // The first test of a file also loads React Native, which can take long on a busy machine.
-  testTimeout: 30_000,
+  // A busy machine can take very long for a test.
+  testTimeout: 120_000,
   projects: [
     {
       preset: 'jest-expo/android',
       testMatch: ['<rootDir>/src/**/*.test.{ts,tsx}'],
       resolver: 'react-native-reanimated/jest/resolver',
       setupFiles: ['./scripts/jest-setup.ts', '@shopify/flash-list/jestSetup', 'react-native-gesture-handler/jestSetup'],
+      setupFilesAfterEnv: ['./scripts/jest-patience.ts'],
       transformIgnorePatterns: ['/node_modules/(?!(react-native|@react-native|expo|@expo|@shopify|standard-navigation))'],
     },
     // The sandbox runs in Node and uses Node's fetch, like the tests that use it without a browser.

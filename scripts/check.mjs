@@ -14,10 +14,11 @@ try {
     check('types', 'npm run typecheck'),
     check('lint', 'npm run lint'),
     check('unit tests', `npm run test:unit -- --maxWorkers=75% --json --outputFile=${scratch}/unit.json`, countUnitTests),
-    check('web build and journeys', 'npm run test:browser', countJourneys),
     check('native project', `cd ${copyForPrebuild()} && npx expo prebuild -p android --no-install`, refuseMirroring),
     check('Android build', `npm run build:android -- --source-maps --output-dir ${scratch}/android`, refuseWebTwins),
   ]);
+  // Journeys run alone: on a busy machine, pages would open too late for them.
+  await check('web build and journeys', 'npm run test:browser', countJourneys);
 } finally {
   rmSync(scratch, { recursive: true, force: true });
 }

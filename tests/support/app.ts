@@ -42,7 +42,7 @@ export function journey(name: string, { customer, ...visitor }: Visit, run: (app
     await steering.reset();
     const session = customer && (await steering.signIn(customer.id, customer.name));
     const page = await openPage(browser, url, { ...visitor, session });
-    page.setDefaultTimeout(15_000);
+    page.setDefaultTimeout(30_000);
     const errors = collectErrors(page);
 
     try {

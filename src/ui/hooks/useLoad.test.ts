@@ -1,4 +1,4 @@
-import { act, renderHook } from '@testing-library/react-native';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { ownerStore } from '@/core/state/owner';
 import { useLoad } from './useLoad';
 
@@ -11,30 +11,33 @@ async function open() {
     ({ filter }: { filter: string }) => useLoad(['records', filter], () => load(filter), { keepOnNewKey: true }),
     { initialProps: { filter: 'all' } },
   );
-  const settled = () => act(() => new Promise<void>((resolve) => setTimeout(resolve, 5)));
+  const shows = (state: object) => waitFor(() => expect(result.current).toMatchObject(state));
   return {
     result,
+    shows,
     choose: (filter: string) => rerender({ filter }),
-    answer: async (filter: string, value: string) => (waiting.get(filter)!.answer(value), settled()),
-    fail: async (filter: string) => (waiting.get(filter)!.fail(new Error('offline')), settled()),
+    answer: (filter: string, value: string) => waiting.get(filter)!.answer(value),
+    fail: (filter: string) => waiting.get(filter)!.fail(new Error('offline')),
   };
 }
 
 test('keeps the old list until the new one has arrived or failed', async () => {
-  const { result, choose, answer, fail } = await open();
-  await answer('all', 'everything');
+  const { result, shows, choose, answer, fail } = await open();
+  answer('all', 'everything');
+  await shows({ data: 'everything', loading: false });
   await choose('refund');
-  expect(result.current).toMatchObject({ data: 'everything', loading: true });
-  await answer('refund', 'refunds');
-  expect(result.current).toMatchObject({ data: 'refunds', loading: false });
+  await shows({ data: 'everything', loading: true });
+  answer('refund', 'refunds');
+  await shows({ data: 'refunds', loading: false });
   await choose('payment');
-  await fail('payment');
-  expect(result.current).toMatchObject({ data: undefined, failed: true });
+  fail('payment');
+  await waitFor(() => expect(result.current).toMatchObject({ data: undefined, failed: true }));
 });
 
 test('removes the data when another customer signs in', async () => {
-  const { result, answer } = await open();
-  await answer('all', 'everything');
+  const { result, shows, answer } = await open();
+  answer('all', 'everything');
+  await shows({ data: 'everything' });
   await act(async () => ownerStore.setState({ owner: 'next' }));
   expect(result.current.data).toBeUndefined();
 });
