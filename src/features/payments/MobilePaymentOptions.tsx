@@ -99,7 +99,7 @@ export function MobilePaymentOptions(props: Props) {
   );
 }
 
-/** For a recharge, it leaves out the wallet, because a wallet can't pay for its own recharge. */
+/** Leaves out the wallet for a recharge, because a wallet can't pay for its own recharge. */
 function usePaymentMethods(payments: PaymentsRepository, businessType: string, amount = '', currency = '') {
   const load = async () => {
     const filter = { businessType, ...(amount && { amount }), ...(currency && { currency }) };

@@ -34,7 +34,7 @@ export function createPaymentGuard() {
 
   return {
     guard,
-    /** Call it with all values that the screen works with. If one has changed, a new epoch begins, without a lock. */
+    /** Call it with all values that the screen works with. If one has changed, a new epoch begins, and nothing is locked. */
     watch(values: readonly unknown[]): void {
       const isNew = watched !== undefined && !isSame(watched, values);
       watched = values;

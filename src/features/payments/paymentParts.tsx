@@ -32,7 +32,6 @@ export function PaymentHeader({ title, onBack, flat = false }: HeaderProps) {
   );
 }
 
-/** The heading of a section. */
 export const PaymentHeading = ({ children }: { children: string }) => (
   <Text role="heading" style={paymentStyles.heading}>
     {children}
@@ -67,7 +66,6 @@ export function PaymentRow({ label, value, total = false }: { label: string; val
   );
 }
 
-/** The bar at the bottom of a payment page. */
 export function PaymentFooter({ children, flat = false }: { children: ReactNode; flat?: boolean }) {
   const { bottom } = useSafeAreaInsets();
   return (
