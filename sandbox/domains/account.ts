@@ -100,6 +100,7 @@ const HOME = {
   addressLabel: 'Home',
   receiver: 'Demo Customer',
   contact: '+1 202-555-0101',
+  email: 'demo@velmora.example',
   countryCode: 'US',
   province: 'California',
   city: 'Los Angeles',
