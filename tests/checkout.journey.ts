@@ -97,3 +97,14 @@ journey('finds an order again if its answer was lost, although its coupon is use
   assert.equal((await ordersOf(app)).length, 1);
   assert.equal((await sandbox.requests('POST /client/customers/me/addresses')).length, 1);
 });
+
+journey('offers to load the cart again after a failure', { customer }, async (app) => {
+  const { open, press, sees, sandbox } = app;
+  await sandbox.seed('cart', { customerId: customer.id, count: 1 });
+  await sandbox.fault({ request: 'GET /client/commerce/cart', status: 503, times: 1000 });
+  await open('/checkout');
+  await sees('Could not load your cart');
+  await sandbox.clearFaults();
+  await press('button', 'Try again');
+  await sees(sneakers);
+});

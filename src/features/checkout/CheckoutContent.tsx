@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
+import { mobileCloudCart } from '@/backend/app/cart';
 import type { AccountRepository } from '@/core/contracts/account';
 import type { ContentRepository } from '@/core/contracts/content';
 import type { CartStore } from '@/core/state/cart';
@@ -16,7 +17,7 @@ import { CheckoutBody } from '@/features/checkout/CheckoutBody';
 import { CheckoutDock } from '@/features/checkout/CheckoutDock';
 import { CheckoutLayers, type Layer } from '@/features/checkout/CheckoutLayers';
 import { checkoutLayout } from '@/features/checkout/checkoutLayout';
-import { headerTitle, NothingSelected, Preparing, Restoring, Submitting } from '@/features/checkout/CheckoutStatus';
+import { CartFailed, headerTitle, NothingSelected, Preparing, Restoring, Submitting } from '@/features/checkout/CheckoutStatus';
 import { CheckoutToast, type Toast } from '@/features/checkout/CheckoutToast';
 import { checkoutCopy } from '@/features/checkout/copy';
 import { useCheckoutEdits } from '@/features/checkout/useCheckoutEdits';
@@ -46,7 +47,7 @@ export function CheckoutContent({ customerId, ...sources }: CheckoutSources & { 
   const { checkoutStore, sessionStore, accountRepository, contentRepository } = sources;
   const copy = useTexts(checkoutCopy);
   const draft = useStore(checkoutStore);
-  const isCartLoading = useStore(cloudCartStatus, ({ loading }) => loading);
+  const cart = useStore(cloudCartStatus);
   const edits = useCheckoutEdits(sources.editsStorage, sessionStore, customerId);
   const delivery = useDeliveryAddress(accountRepository);
   const terms = useTerms(contentRepository);
@@ -94,8 +95,12 @@ export function CheckoutContent({ customerId, ...sources }: CheckoutSources & { 
   const keyboard = layer ? 0 : keyboardSpace;
 
   if (belongsToOther) return <Restoring />;
-  if (edits.loading || (isCartLoading && order.lines.length === 0 && !submission.busy)) return <Preparing />;
-  if (order.lines.length === 0 && !submission.busy) return <NothingSelected />;
+  const isEmpty = order.lines.length === 0 && !submission.busy;
+  if (edits.loading || (isEmpty && cart.loading)) return <Preparing />;
+  if (isEmpty && order.isCartEmpty && cart.error) {
+    return <CartFailed error={cart.error} onRetry={() => void mobileCloudCart?.refresh().catch(() => {})} />;
+  }
+  if (isEmpty) return <NothingSelected />;
 
   const { agreement } = terms;
   const { amounts, currency, services } = order;

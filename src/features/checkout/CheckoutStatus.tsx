@@ -26,6 +26,22 @@ export function Preparing() {
   );
 }
 
+/** Without this, a customer with a bad connection would see an empty cart. */
+export function CartFailed({ error, onRetry }: { error: string; onRetry: () => void }) {
+  const { title } = useTexts(checkoutCopy);
+  return (
+    <FlowFeedback
+      page={title}
+      status="Needs attention"
+      title="Could not load your cart"
+      description={error}
+      action="Try again"
+      onAction={onRetry}
+      onBack={goBackOrHome}
+    />
+  );
+}
+
 /** Its back button does nothing, because the order is being placed. */
 export function Submitting() {
   const { title } = useTexts(checkoutCopy);

@@ -59,6 +59,8 @@ export function useOrder({ cartStore, retail, customerId, edits: { services: cho
     : [];
 
   return {
+    isCartEmpty: cart.length === 0,
+    /** The selected lines. */
     lines,
     /** With the prices to show. */
     shownLines: isDraft ? withDraftPrices(lines, draft) : lines,
