@@ -58,7 +58,7 @@ test.each<[string, Partial<PaymentCheckout> | undefined, string, unknown]>([
   ['has a running payment', { status: 'PENDING' }, 'unpaid', toStatus],
   ['is paid, but still has the status "unpaid"', { status: 'SUCCEEDED' }, 'unpaid', toStatus],
   ['was cancelled', undefined, 'cancelled', { to: 'order' }],
-])('an order that %s can not be paid again', async (_, latest, status, exit) => {
+])('an order that %s cannot be paid again', async (_, latest, status, exit) => {
   const { backend, page, pay, retail, leave } = open();
   await page.load();
   Object.assign(backend, { latest, order: { ...order, status } });
@@ -103,7 +103,7 @@ test('all attempts have the same key until the page is loaded again', async () =
   expect([second === first, third === first]).toEqual([true, false]);
 });
 
-test('while the result of a payment is unknown, the customer can not pay again', async () => {
+test('while the result of a payment is unknown, the customer cannot pay again', async () => {
   const { page, pay, retail, state } = open();
   await page.load();
   retail.pay.mockImplementationOnce(async () => {

@@ -54,7 +54,7 @@ test('the button shows the number of results for the current filters, after a sh
   expect(onApply).toHaveBeenCalledWith({ ...emptySearchFilters(), highlights: ['sale', 'featured'] });
 });
 
-test('an invalid price range shows an error and can not be applied', async () => {
+test('an invalid price range shows an error and cannot be applied', async () => {
   const { list, onApply } = await open();
   await fireEvent.changeText(screen.getByLabelText('Min price'), '9');
   await fireEvent.changeText(screen.getByLabelText('Max price'), '8.99');

@@ -75,7 +75,7 @@ test('only a customer’s views are recorded, and an error doesn’t matter', as
   await act(() => mobileSessionStore.setState({ customerId: null }));
 });
 
-test('if the options of another product can not be loaded, a message appears', async () => {
+test('if the options of another product cannot be loaded, a message appears', async () => {
   const { getBySlug } = await open();
   getBySlug.mockRejectedValueOnce(new Error('offline'));
   await press('Choose options for Saucer');

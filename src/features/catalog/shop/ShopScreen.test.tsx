@@ -50,7 +50,7 @@ test('products of a category are loaded when its id is known', async () => {
   expect(asked[0]).toEqual({ ...query, categoryId: '8' });
 });
 
-test.each(['unknown', 'all'])('if the categories can not be loaded, the backend gets the name "%s" from the link', async (name) => {
+test.each(['unknown', 'all'])('if the categories cannot be loaded, the backend gets the name "%s" from the link', async (name) => {
   const { asked, fail } = await open(`/category/${name}`);
   await fail();
   expect(asked[0]).toMatchObject({ categorySlug: name, page: 1 });

@@ -64,7 +64,7 @@ test('a search finds only products of the store, and "Reset" removes it', async 
   screen.getByText('Cup');
 });
 
-test('a store that can not be loaded shows only the error, until the customer tries again', async () => {
+test('a store that cannot be loaded shows only the error, until the customer tries again', async () => {
   const { catalog } = await open(null, async () => Promise.reject(new Error('offline')), '404');
   screen.getByText('Could not load this store.');
   expect(catalog.list).not.toHaveBeenCalled();

@@ -45,7 +45,7 @@ test('a saved product can be added to the cart with its first option, or removed
   screen.getByText('Your wishlist is empty');
 });
 
-test('a product that can not be loaded stays saved, and the customer can try again', async () => {
+test('a product that cannot be loaded stays saved, and the customer can try again', async () => {
   const { wishlistStore, getBySlug } = await open('1', '404');
   screen.getByText('1 item');
   screen.getByText('Some saved products could not be loaded. Your saved items have been kept; try again.');
