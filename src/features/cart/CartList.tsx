@@ -2,8 +2,8 @@ import { FlashList } from '@shopify/flash-list';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import type { CartLine } from '@/core/contracts/cart';
 import { texts } from '@/core/rules/texts';
-import { CartRow, type CartRowActions } from '@/features/cart/CartRow';
 import type { CartPage } from '@/features/cart/cartPage';
+import { CartRow, type CartRowActions } from '@/features/cart/CartRow';
 import { type CartListRow, cartRows, type CartShop, isShop, lineKey, shopKey } from '@/features/cart/cartRows';
 import { PaymentGuaranteeCard } from '@/features/payments/PaymentGuaranteeCard';
 import { Image } from '@/platform/image';
@@ -13,6 +13,7 @@ import { Check } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { ListCell } from '@/ui/ListCell';
 
 type Props = {
   lines: CartLine[];
@@ -26,6 +27,7 @@ type Props = {
 export function CartList({ lines, disabled, loading, refreshing, onRefresh, page }: Props) {
   return (
     <FlashList
+      CellRendererComponent={ListCell}
       data={cartRows(lines)}
       keyExtractor={(row) => (isShop(row) ? row.shop : lineKey(row))}
       getItemType={rowType}

@@ -8,10 +8,11 @@ import { velmoraColors, velmoraSpacing } from '@/ui/brand/tokens';
 import { VelmoraRefresh } from '@/ui/brand/VelmoraRefresh';
 import { useBottomBarSpace, useFixedFooterSpace } from '@/ui/hooks/useBottomBarSpace';
 import { useKeyboardSpace } from '@/ui/hooks/useKeyboardHeight';
-import { useRestoredScroll } from '@/ui/hooks/useRestoredScroll';
 import type { Loadable } from '@/ui/hooks/useLoad';
 import type { PagedList } from '@/ui/hooks/usePagedList';
+import { useRestoredScroll } from '@/ui/hooks/useRestoredScroll';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { ListCell } from '@/ui/ListCell';
 import { Loaded, type LoadedBlocks } from '@/ui/Loaded';
 
 type Props<T> = LoadedBlocks & {
@@ -59,6 +60,7 @@ export function VelmoraList<T>(props: Props<T>) {
   return (
     <View style={[styles.page, { backgroundColor: background }, aboveKeyboard]}>
       <FlashList
+        CellRendererComponent={ListCell}
         ref={list}
         testID={props.testID}
         data={rows ?? []}

@@ -15,8 +15,9 @@ import { useRecommendationSwipe } from '@/features/home/feed/useRecommendationSw
 import { useHomeMotion } from '@/features/home/hero/useHomeMotion';
 import { recommendationTabs } from '@/ui/commerce/homeTables';
 import { homeColors } from '@/ui/commerce/tokens';
-import { useRestoredScroll } from '@/ui/hooks/useRestoredScroll';
 import { panStyle } from '@/ui/hooks/usePan';
+import { useRestoredScroll } from '@/ui/hooks/useRestoredScroll';
+import { ListCell } from '@/ui/ListCell';
 
 type Props = {
   card: CardActions;
@@ -79,6 +80,7 @@ export function HomeFeed({ card, isComplete, sources, tab, onTab, width, covered
       style={styles.viewport}
     >
       <FlashList
+        CellRendererComponent={ListCell}
         ref={list}
         testID="home-product-feed"
         data={isComplete ? homeFeedRows(feed.products) : NO_ROWS}

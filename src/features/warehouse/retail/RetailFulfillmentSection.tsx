@@ -19,6 +19,7 @@ import { VelmoraHeader } from '@/ui/brand/VelmoraHeader';
 import { useFixedFooterSpace } from '@/ui/hooks/useBottomBarSpace';
 import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { ListCell } from '@/ui/ListCell';
 import { warehouseColors } from '@/ui/warehouse/tokens';
 
 /** The customer's bought items from payment to delivery, with the actions for each. */
@@ -46,6 +47,7 @@ export function RetailFulfillmentSection({ retail = mobileRepositories.retail })
   return (
     <View style={styles.page}>
       <FlashList
+        CellRendererComponent={ListCell}
         data={items ?? []}
         keyExtractor={({ item }) => item.id}
         extraData={state}
