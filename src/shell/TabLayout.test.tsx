@@ -1,4 +1,4 @@
-import { act } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { type Href, router, Stack } from 'expo-router';
 import { renderRouter } from 'expo-router/testing-library';
 import { TabLayout } from '@/shell/TabLayout';
@@ -17,4 +17,9 @@ test('back leads from a tab to the home page, or to the page that opened the tab
   await go(() => router.push('/cart' as Href));
   await go(() => router.back());
   expect(app.getPathname()).toBe('/product');
+
+  await go(() => router.push('/cart' as Href));
+  await fireEvent.press(screen.getByRole('tab', { name: '首页' }));
+  expect(app.getPathname()).toBe('/');
+  expect(router.canGoBack()).toBe(false);
 });

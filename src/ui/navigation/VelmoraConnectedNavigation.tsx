@@ -1,4 +1,4 @@
-import { router, usePathname } from 'expo-router';
+import { type Href, router, usePathname } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { mobileCartStore } from '@/backend/app/cart';
@@ -21,10 +21,16 @@ export function VelmoraConnectedNavigation({ warehouse = mobileRepositories.ware
       bottomInset={bottom}
       cartCount={useCommerceStore(mobileCartStore, cartCount)}
       warehouseCount={useWarehouseCount(path, warehouse)}
-      onNavigate={(href) => router.dismissTo(href)}
+      onNavigate={openTab}
       onOpenAi={() => router.navigate({ pathname: '/ai', params: { entry: 'orb' } })}
     />
   );
+}
+
+/** Closes all pages above the first tabs. A product can have opened a second cart, for example. */
+function openTab(href: Href) {
+  if (router.canDismiss()) router.dismissAll();
+  router.dismissTo(href);
 }
 
 /** Loaded again on every page. The number is shown only to the customer for whom it was loaded. */
