@@ -60,7 +60,7 @@ function LanguageToggle() {
 function CartButton() {
   const count = useCommerceStore(mobileCartStore, cartCount);
   return (
-    <IconButton label="Cart" icon="shopping-cart" onPress={() => router.dismissTo('/cart')}>
+    <IconButton label="Cart" icon="shopping-cart" onPress={() => router.navigate('/cart')}>
       {count > 0 && (
         <View style={styles.badge}>
           <Text maxFontSizeMultiplier={1} style={styles.badgeText}>{count > 99 ? '99+' : count}</Text>
