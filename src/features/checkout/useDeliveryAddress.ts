@@ -53,10 +53,13 @@ export function useDeliveryAddress(repository: Pick<AccountRepository, 'listAddr
     reload: book.retry,
 
     type(changes: Partial<CheckoutAddress>) {
-      const leavesCountry = changes.country !== undefined && isOtherCountry(address.country, changes.country);
       // remember it, so that a new default address doesn't replace it
       setSelectedId(selected?.id ?? '');
-      setTyped({ ...address, ...(leavesCountry && { region: '' }), ...changes });
+      // autofill changes all fields at once, before the page is drawn again
+      setTyped((earlier = address) => {
+        const leavesCountry = changes.country !== undefined && isOtherCountry(earlier.country, changes.country);
+        return { ...earlier, ...(leavesCountry && { region: '' }), ...changes };
+      });
     },
     select,
 
