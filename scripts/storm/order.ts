@@ -135,7 +135,7 @@ export async function order(given: Day): Promise<void> {
 
   const book = (await backend.account.listAddresses()).filter(({ status }) => status === 'active');
   assert.equal(book.length, 1, 'The address was saved more than once');
-  assert.deepEqual(JSON.parse(placed.shippingAddressJson), checkoutAddress(book[0]!), 'The order has another address');
+  assert.deepEqual(JSON.parse(placed.shippingAddressJson), asStored(checkoutAddress(book[0]!), book[0]), 'The order has another address');
 }
 
 /**
