@@ -2,22 +2,10 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { mobileSessionStore } from '@/backend/app/session';
 import { createCartStore } from '@/core/state/cart';
 import { CartContentsScreen } from '@/features/cart/CartContentsScreen';
+import * as samples from '@/features/cart/samples';
 import { createCommerceFixture } from '@/features/previews/commerceFixture';
 
-const mug = {
-  productId: 'mug',
-  sku: 'blue',
-  title: 'Mug',
-  imageUrl: '/mug.jpg',
-  imageKey: 'home',
-  variantName: 'Color',
-  variantValue: 'Blue',
-  unitPriceMinor: 500,
-  currency: 'USD',
-  quantity: 1,
-  available: 5,
-  shopName: 'Cups',
-};
+const mug = { ...samples.mug, quantity: 1, shopName: 'Cups' };
 
 const press = (name: string, role: 'button' | 'checkbox' = 'button') => fireEvent.press(screen.getByRole(role, { name }));
 

@@ -5,21 +5,9 @@ import { ownerStore } from '@/core/state/owner';
 import { createMemoryStorage } from '@/core/state/storage';
 import { createWishlistStore, WISHLIST_STORAGE_KEY } from '@/core/state/wishlist';
 import { createCartChanges, findSimilar, saveToWishlist } from '@/features/cart/cartChanges';
+import * as samples from '@/features/cart/samples';
 
-const mug: CartLine = {
-  productId: 'mug',
-  sku: 'blue',
-  title: 'Mug',
-  imageUrl: '/mug.jpg',
-  imageKey: 'home',
-  variantName: 'Color',
-  variantValue: 'Blue',
-  unitPriceMinor: 500,
-  currency: 'USD',
-  quantity: 2,
-  available: 5,
-  selected: false,
-};
+const mug: CartLine = { ...samples.mug, selected: false };
 const lamp = { ...mug, productId: 'lamp', selected: true };
 
 async function setUp(...lines: CartLine[]) {

@@ -2,22 +2,9 @@ import type { CartLine } from '@/core/contracts/cart';
 import type { ProductDetail } from '@/core/contracts/catalog';
 import { createCartStore } from '@/core/state/cart';
 import { createCartPage } from '@/features/cart/cartPage';
+import * as samples from '@/features/cart/samples';
 
-const mug: CartLine = {
-  productId: 'mug',
-  sku: 'blue',
-  title: 'Mug',
-  imageUrl: '/mug.jpg',
-  imageKey: 'home',
-  variantName: 'Color',
-  variantValue: 'Blue',
-  unitPriceMinor: 500,
-  currency: 'USD',
-  quantity: 2,
-  available: 5,
-  selected: true,
-  note: 'Gift',
-};
+const mug: CartLine = { ...samples.mug, note: 'Gift' };
 
 /** A cart with one line, and a catalogue that the test lets answer. */
 async function setUp() {
