@@ -6,21 +6,19 @@ type Props = {
   message: string;
   /** What the customer can do about it, such as "Undo". */
   action?: { label: string; onPress(): void; disabled?: boolean };
-  /** How long the message stays, in milliseconds. The time starts again with every message, and when `isWaiting` ends. */
+  /** How long the message stays, in milliseconds. The time starts again with every message. */
   showsFor?: number;
-  /** Stops the time, for example while an action runs. */
-  isWaiting?: boolean;
   onEnd?(): void;
 };
 
 /** A short message within a page, with an action next to it. */
-export function MessageBar({ message, action, showsFor, isWaiting = false, onEnd }: Props) {
+export function MessageBar({ message, action, showsFor, onEnd }: Props) {
   const end = useEffectEvent(() => onEnd?.());
   useEffect(() => {
-    if (showsFor === undefined || isWaiting) return undefined;
+    if (showsFor === undefined) return undefined;
     const timer = setTimeout(end, showsFor);
     return () => clearTimeout(timer);
-  }, [message, showsFor, isWaiting]);
+  }, [message, showsFor]);
   return (
     <View aria-live="polite" style={styles.bar}>
       <Text style={styles.message}>{message}</Text>
