@@ -1,9 +1,9 @@
 // Creates assets/icons. Each icon has a file for every size in which it is used, so that all have the same line width.
 // node artwork/icons/draw.mjs
-import { mkdirSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
+import { rmSync } from 'node:fs';
 import { lines } from './lines.mjs';
 import { solids } from './solids.mjs';
-import { line, svg } from './svg.mjs';
+import { line, savePicture, svg } from './svg.mjs';
 
 const sizes = {
   'arrow-left': [24], 'arrow-right': [24], 'badge-percent': [20], bell: [24], camera: [20], 'chevron-down': [20, 16], 'chevron-right': [20, 14, 12],
@@ -16,12 +16,11 @@ const sizes = {
 };
 
 const folder = new URL('../../assets/icons/', import.meta.url);
-mkdirSync(folder, { recursive: true });
-for (const old of readdirSync(folder)) rmSync(new URL(old, folder));
+rmSync(folder, { recursive: true, force: true });
 
 for (const [name, drawn] of Object.entries(sizes)) {
-  for (const size of drawn) writeFileSync(new URL(`${name}-${size}.svg`, folder), line(lines[name], size));
+  for (const size of drawn) savePicture(new URL(`${name}-${size}.webp`, folder), line(lines[name], size));
 }
 for (const [name, { size, box = `0 0 ${size.join(' ')}`, stretch, body }] of Object.entries(solids)) {
-  writeFileSync(new URL(`${name}.svg`, folder), svg(size, box, body, stretch ? ' preserveAspectRatio="none"' : ''));
+  savePicture(new URL(`${name}.webp`, folder), svg(size, box, body, stretch ? ' preserveAspectRatio="none"' : ''));
 }

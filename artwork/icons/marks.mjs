@@ -1,14 +1,11 @@
 // Writes the marks of the marketplaces, letters of our own in one frame, and the brand's marks.
 //   node artwork/icons/marks.mjs
-import { mkdirSync, writeFileSync } from 'node:fs';
+import { readFileSync } from 'node:fs';
 import { INK } from './colors.mjs';
+import { savePicture, svg } from './svg.mjs';
 
 const folder = new URL('../../assets/marks/', import.meta.url);
-const save = (name, [width, height], body) => {
-  const file = new URL(`${name}.svg`, folder);
-  mkdirSync(new URL('.', file), { recursive: true });
-  writeFileSync(file, `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">${body}</svg>\n`);
-};
+const save = (name, size, body) => savePicture(new URL(`${name}.webp`, folder), svg(size, `0 0 ${size.join(' ')}`, body));
 
 // Letters are lines on a grid of 24, like the icons.
 const marketplaces = {
@@ -51,3 +48,4 @@ const bolt = (x, y, half, round) => {
 
 save('velmora/mark', [32, 32], bolt(16, 16, 11.5, 0.14));
 save('velmora/lightning', [18, 22], bolt(9, 11, 11, 0.12));
+savePicture(new URL('velmora/wordmark.webp', folder), readFileSync(new URL('wordmark.svg', import.meta.url)));

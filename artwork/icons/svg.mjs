@@ -1,3 +1,6 @@
+import { execFileSync } from 'node:child_process';
+import { mkdirSync } from 'node:fs';
+import { fileURLToPath } from 'node:url';
 import { INK } from './colors.mjs';
 
 export const svg = ([width, height], box, body, style = '') =>
@@ -12,3 +15,13 @@ export const line = (body, size) => {
   return svg([size, size], '0 0 24 24', body,
     ` fill="none" stroke="${INK}" stroke-width="${width}" stroke-linecap="round" stroke-linejoin="round"`);
 };
+
+/**
+ * Saves a drawing as a WebP picture of four times its size. A browser needs much longer for an SVG file: 10 ms for each on
+ * a slow phone. Needs Debian's packages librsvg2-bin and webp.
+ */
+export function savePicture(file, drawing) {
+  mkdirSync(new URL('.', file), { recursive: true });
+  const png = execFileSync('rsvg-convert', ['--zoom', '4'], { input: drawing });
+  execFileSync('cwebp', ['-quiet', '-lossless', '-z', '9', '-exact', '-o', fileURLToPath(file), '--', '-'], { input: png });
+}

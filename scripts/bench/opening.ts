@@ -53,16 +53,19 @@ function watchFirstScreen(): void {
   }).observe(document, { childList: true, subtree: true });
 }
 
-/** Runs in the page. Measures from the press itself, even if the page is still busy at that moment. */
+/**
+ * Runs in the page. Measures from the press until the frame with its answer is on the screen. The browser reports how long
+ * the press took until the next frame. If the answer comes in a later frame, that one counts.
+ */
 function watchPress({ answer }: Press): void {
-  const watch = (event: MouseEvent) => {
-    const look = () => {
-      if (!document.querySelector(answer)) requestAnimationFrame(look);
-      else setTimeout(() => performance.measure('answered', { start: event.timeStamp }));
-    };
-    requestAnimationFrame(look);
-  };
-  addEventListener('click', watch, { capture: true, once: true });
+  const seen = new Promise<number>((resolve) => {
+    const look = () => (document.querySelector(answer) ? resolve(performance.now()) : requestAnimationFrame(look));
+    addEventListener('click', () => requestAnimationFrame(look), { capture: true, once: true });
+  });
+  new PerformanceObserver((list) => {
+    const click = list.getEntries().find(({ name }) => name === 'click');
+    if (click) void seen.then((at) => performance.measure('answered', { start: click.startTime, duration: Math.max(click.duration, at - click.startTime) }));
+  }).observe({ type: 'event', durationThreshold: 16 } as PerformanceObserverInit);
 }
 
 /** Runs in the page. */

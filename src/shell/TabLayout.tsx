@@ -1,5 +1,5 @@
 import { useRoute } from 'expo-router';
-import { useRouteNode } from 'expo-router/build/Route';
+import { sortRoutesWithInitial, useRouteNode } from 'expo-router/build/Route';
 import { useNavigationState } from 'expo-router/build/react-navigation/core/useNavigationState';
 import { Tabs } from 'expo-router/js-tabs';
 import { StyleSheet, View } from 'react-native';
@@ -14,7 +14,8 @@ export const TAB_ITEMS = [
 
 /** The main pages. The bottom bar finds out by the path which button to highlight, not by the tab. */
 export function TabLayout() {
-  const pages = useRouteNode()?.children ?? [];
+  // The router's own order: with another one, it draws all pages a second time at the start.
+  const pages = [...(useRouteNode()?.children ?? [])].sort(sortRoutesWithInitial('index'));
   const { key } = useRoute();
   // A page such as a product can open a tab on top of itself. Back then leads to that page, and otherwise home.
   const isFirst = useNavigationState(({ routes }) => routes[0]?.key === key);

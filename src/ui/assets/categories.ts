@@ -1,9 +1,9 @@
 import { type Picture, pictures } from './picture';
 
 export const categoryAssets = pictures({
-  search: require('@assets/icons/search-24.svg'),
-  expand: require('@assets/icons/chevron-down-20.svg'),
-  collapse: require('@assets/icons/chevron-up-20.svg'),
+  search: require('@assets/icons/search-24.webp'),
+  expand: require('@assets/icons/chevron-down-20.webp'),
+  collapse: require('@assets/icons/chevron-up-20.webp'),
 });
 
 /** Our own photographs, by category code. Use `get`, because codes come from outside. */

@@ -1,19 +1,19 @@
 import { pictures } from './picture';
 
 export const homeAssets = pictures({
-  mark: require('@assets/marks/velmora/mark.svg'),
-  wordmark: require('@assets/marks/velmora/wordmark.svg'),
+  mark: require('@assets/marks/velmora/mark.webp'),
+  wordmark: require('@assets/marks/velmora/wordmark.webp'),
   share: require('@assets/home/share.webp'),
-  dropdown: require('@assets/icons/chevron-down-16.svg'),
-  camera: require('@assets/icons/camera-20.svg'),
-  search: require('@assets/icons/search-20.svg'),
-  cart: require('@assets/icons/shopping-cart-plus-18.svg'),
-  star: require('@assets/icons/star-16.svg'),
-  chevron: require('@assets/icons/chevron-right-12.svg'),
-  menuChevron: require('@assets/icons/chevron-right-12.svg'),
-  curationChevron: require('@assets/icons/chevron-right-14.svg'),
-  plus: require('@assets/icons/plus-disc-20.svg'),
-  taobao: require('@assets/marks/marketplaces/taobao.svg'),
+  dropdown: require('@assets/icons/chevron-down-16.webp'),
+  camera: require('@assets/icons/camera-20.webp'),
+  search: require('@assets/icons/search-20.webp'),
+  cart: require('@assets/icons/shopping-cart-plus-18.webp'),
+  star: require('@assets/icons/star-16.webp'),
+  chevron: require('@assets/icons/chevron-right-12.webp'),
+  menuChevron: require('@assets/icons/chevron-right-12.webp'),
+  curationChevron: require('@assets/icons/chevron-right-14.webp'),
+  plus: require('@assets/icons/plus-disc-20.webp'),
+  taobao: require('@assets/marks/marketplaces/taobao.webp'),
 });
 
 /** For each slide at the top of Home: the mascot's animation, its still picture and the background. */

@@ -3,20 +3,20 @@ import { type Picture, pictures } from './picture';
 /** The icon of each tab in two layers: its lines, and the colour below them while the tab is selected. */
 export const tabAssets = {
   home: pictures({
-    outline: require('@assets/icons/house-24.svg'),
-    filled: require('@assets/icons/house-fill.svg'),
+    outline: require('@assets/icons/house-24.webp'),
+    filled: require('@assets/icons/house-fill.webp'),
   }),
   cart: pictures({
-    outline: require('@assets/icons/shopping-cart-24.svg'),
-    filled: require('@assets/icons/shopping-cart-fill.svg'),
+    outline: require('@assets/icons/shopping-cart-24.webp'),
+    filled: require('@assets/icons/shopping-cart-fill.webp'),
   }),
   warehouse: pictures({
-    outline: require('@assets/icons/warehouse-24.svg'),
-    filled: require('@assets/icons/warehouse-fill.svg'),
+    outline: require('@assets/icons/warehouse-24.webp'),
+    filled: require('@assets/icons/warehouse-fill.webp'),
   }),
   profile: pictures({
-    outline: require('@assets/icons/user-24.svg'),
-    filled: require('@assets/icons/user-fill.svg'),
+    outline: require('@assets/icons/user-24.webp'),
+    filled: require('@assets/icons/user-fill.webp'),
   }),
 };
 

@@ -1,5 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import type { ReactNode } from 'react';
+import { memo, type ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Image } from '@/platform/image';
 import type { homeScenes } from '@/ui/commerce/homeTables';
@@ -13,7 +13,8 @@ type Props = {
   mascot?: ReactNode;
 };
 
-export function HomeHeroSlide({ scene, width, mascot }: Props) {
+// `memo` halves the time from a press on a dot to its answer: only the slides with a mascot are drawn again.
+export const HomeHeroSlide = memo(function HomeHeroSlide({ scene, width, mascot }: Props) {
   const { mascotWidth, mascotHeight, mascotTop, dark, color } = scene;
   // On a narrow phone the mascot would cover the text, so it gets smaller. Its feet stay at the same place.
   const scale = Math.min(1, width / 386);
@@ -44,7 +45,7 @@ export function HomeHeroSlide({ scene, width, mascot }: Props) {
       </View>
     </View>
   );
-}
+});
 
 export const HERO_HEIGHT = 260;
 
