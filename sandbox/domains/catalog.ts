@@ -2,6 +2,7 @@ import { CATEGORIES, isWithin } from '../categories';
 import { deliveryFacts } from '../delivery';
 import { type Good, goods, pricing } from '../goods';
 import { draw, pictureOf } from '../drawings';
+import { PHOTOGRAPHED } from '../photographed';
 import { routes, type SandboxRequest } from '../router';
 import { channelsOf, MARKETPLACES } from '../shopfronts';
 import { keep, scenario } from '../state';
@@ -44,13 +45,22 @@ export const catalogRoutes = routes({
   },
 });
 
-/** The products for sale. Repeated products have their own ids. */
+/** The products for sale. In the large catalogue they are repeated with other ids. */
 const shelf = (): Good[] =>
   Array.from({ length: catalog.repeats }, (_, round) =>
     goods()
       .filter(({ status }) => status === 'ACTIVE')
-      .map((good) => (round === 0 ? good : { ...good, id: `${round}0${good.id}`, title: `${good.title} ${round + 1}` })),
+      .map((good, index) => (catalog.repeats > 1 ? repeated(good, round, index) : good)),
   ).flat();
+
+const PHOTOGRAPHS = [...PHOTOGRAPHED.keys()];
+
+/** Each has a photograph with its own address, as in a real shop. A browser needs much longer for our drawn pictures. */
+const repeated = (good: Good, round: number, index: number): Good => ({
+  ...good,
+  imageUrl: `/public/storefront/pictures/${PHOTOGRAPHS[index % PHOTOGRAPHS.length]}.jpg?of=${round}${good.id}`,
+  ...(round > 0 && { id: `${round}0${good.id}`, title: `${good.title} ${round + 1}` }),
+});
 
 const requireGood = (id: string): Good =>
   [...goods(), ...shelf()].find((good) => good.id === id) ?? refuse(404, 404, 'No such product');
