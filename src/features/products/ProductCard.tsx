@@ -1,3 +1,4 @@
+import { useDeferredValue } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import type { Product } from '@/core/contracts/catalog';
 import { Badges, Brand, Prices, Rating } from '@/features/products/ProductCardParts';
@@ -75,9 +76,11 @@ export function ProductPhoto({ product, size }: { product: Product; size: number
 type RailProps = { products: Product[]; onOpen(product: Product): void; onAdd?(product: Product): void };
 
 export function HomeProductRail({ products, onOpen, onAdd = onOpen }: RailProps) {
+  // The first cards appear at once. Those beyond the edge of the screen are drawn afterwards.
+  const shown = useDeferredValue(products, products.slice(0, 4));
   return (
     <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.rail}>
-      {products.map((product) => (
+      {shown.map((product) => (
         <HomeProductCard key={product.id} product={product} width={154} compact onOpen={onOpen} onAdd={onAdd} />
       ))}
     </ScrollView>

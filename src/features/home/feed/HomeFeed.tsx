@@ -151,9 +151,11 @@ export function HomeFeed({ card, isComplete, sources, tab, onTab, width, covered
       >
         {chrome}
       </Animated.View>
-      <View {...swipe} aria-hidden={!tabsStick} style={[styles.tabs, styles.stuckTabs, panStyle, !tabsStick && styles.away]}>
-        {tabs}
-      </View>
+      {isComplete && (
+        <View {...swipe} aria-hidden={!tabsStick} style={[styles.tabs, styles.stuckTabs, panStyle, !tabsStick && styles.away]}>
+          {tabs}
+        </View>
+      )}
     </View>
   );
 }
