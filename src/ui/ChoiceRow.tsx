@@ -17,7 +17,7 @@ type Props<Value extends string> = {
   label?: string;
   options: readonly { value: Value; label: string; spokenLabel?: string }[];
   chosen: Value | undefined;
-  onChoose(value: Value): void;
+  onChoose(value: NoInfer<Value>): void;
   disabled?: boolean;
   /** The options wrap to the next line. Otherwise the row scrolls. */
   wraps?: boolean;

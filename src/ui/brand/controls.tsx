@@ -1,10 +1,11 @@
-import type { ReactNode } from 'react';
+import type { ReactNode, Ref } from 'react';
 import {
   Pressable,
   type StyleProp,
   StyleSheet,
   Text,
   TextInput,
+  type TextInputInstance,
   type TextInputProps,
   View,
   type ViewStyle,
@@ -57,12 +58,14 @@ export function VelmoraButton({ children, onPress, disabled = false, large = fal
 }
 
 type FieldProps = TextInputProps & {
+  ref?: Ref<TextInputInstance>;
   label: string;
   icon?: MaterialIconName;
   large?: boolean;
+  error?: string;
 };
 
-export function VelmoraField({ label, icon, large = false, style, ...input }: FieldProps) {
+export function VelmoraField({ label, icon, large = false, error, style, ...input }: FieldProps) {
   return (
     <View style={large ? styles.largeField : styles.field}>
       <Text style={styles.fieldLabel}>{label}</Text>
@@ -75,9 +78,18 @@ export function VelmoraField({ label, icon, large = false, style, ...input }: Fi
           style={[styles.input, large && styles.largeControl, icon && styles.inputWithIcon, style]}
         />
       </View>
+      <VelmoraFormError>{error}</VelmoraFormError>
     </View>
   );
 }
+
+/** Says why a form can't be sent, or why sending it has failed. Shows nothing without a text. */
+export const VelmoraFormError = ({ children }: { children?: string }) =>
+  children ? (
+    <Text role="alert" accessibilityLiveRegion="polite" style={styles.formError}>
+      {children}
+    </Text>
+  ) : null;
 
 const styles = StyleSheet.create({
   card: {
@@ -125,4 +137,5 @@ const styles = StyleSheet.create({
   inputShellWithIcon: { flexDirection: 'row', alignItems: 'center', paddingLeft: 12 },
   input: { flexGrow: 1, minHeight: 44, paddingHorizontal: 12, paddingVertical: 10, fontSize: 14, color: velmoraColors.ink },
   inputWithIcon: { paddingLeft: 10 },
+  formError: { ...velmoraTypography.body, color: velmoraColors.danger },
 });

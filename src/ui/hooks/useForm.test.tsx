@@ -1,6 +1,6 @@
 import { fireEvent, render, screen, userEvent } from '@testing-library/react-native';
-import { type Ref } from 'react';
-import { Pressable, Text, TextInput, type TextInputInstance, type TextInputProps, View } from 'react-native';
+import { View } from 'react-native';
+import { VelmoraButton, VelmoraField } from '@/ui/brand/controls';
 import { useForm } from '@/ui/hooks/useForm';
 
 type Values = { name: string; country: string; city: string };
@@ -8,13 +8,6 @@ const required = (values: Values) => ({
   name: values.name ? undefined : 'Name is missing.',
   city: values.city ? undefined : 'City is missing.',
 });
-
-const Field = ({ label, error, ...input }: TextInputProps & { ref?: Ref<TextInputInstance>; label: string; error?: string }) => (
-  <View>
-    <TextInput aria-label={label} {...input} />
-    <Text>{error}</Text>
-  </View>
-);
 
 function Form({ send }: { send: (values: Values) => Promise<void> }) {
   const form = useForm({
@@ -25,11 +18,9 @@ function Form({ send }: { send: (values: Values) => Promise<void> }) {
   });
   return (
     <View>
-      <Field label="Name" {...form.text('name')} />
-      <Field label="City" {...form.text('city')} />
-      <Pressable role="button" onPress={form.submit}>
-        <Text>{form.busy ? 'Sending' : 'Send'}</Text>
-      </Pressable>
+      <VelmoraField label="Name" {...form.text('name')} />
+      <VelmoraField label="City" {...form.text('city')} />
+      <VelmoraButton onPress={form.submit}>{form.busy ? 'Sending' : 'Send'}</VelmoraButton>
     </View>
   );
 }

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
-import { Failure, Heading, Outcome, toSignIn } from '@/features/auth/standalone/parts';
-import { VelmoraButton, VelmoraField } from '@/ui/brand/controls';
+import { Heading, Outcome, toSignIn } from '@/features/auth/standalone/parts';
+import { VelmoraButton, VelmoraField, VelmoraFormError } from '@/ui/brand/controls';
 import { velmoraColors, velmoraRadius, velmoraSpacing, velmoraTypography } from '@/ui/brand/tokens';
 import { VelmoraScreen } from '@/ui/brand/VelmoraScreen';
 import { VelmoraSubHeader } from '@/ui/brand/VelmoraSubHeader';
@@ -15,18 +15,13 @@ type Props = { repository?: Pick<typeof mobileRepositories.auth, 'requestPasswor
 export function ForgotPasswordScreen({ repository = mobileRepositories.auth }: Props) {
   const [email, setEmail] = useState('');
   const [sent, setSent] = useState(false);
-  const [error, setError] = useState<string | null>(null);
-
   const request = useCommand(async () => {
-    if (!email.includes('@')) return;
-    setError(null);
-    try {
-      await repository.requestPasswordReset({ email: email.trim() });
-      setSent(true);
-    } catch {
-      setError('The reset request could not be sent. Try again.');
-    }
+    await repository.requestPasswordReset({ email: email.trim() });
+    setSent(true);
   });
+  const send = () => {
+    if (email.includes('@')) void request.run();
+  };
 
   return (
     <VelmoraScreen contentContainerStyle={styles.page}>
@@ -53,8 +48,8 @@ export function ForgotPasswordScreen({ repository = mobileRepositories.auth }: P
             value={email}
             onChangeText={setEmail}
           />
-          <Failure text={error} />
-          <VelmoraButton large disabled={request.busy} onPress={() => void request.run()}>
+          <VelmoraFormError>{request.failure && 'The reset request could not be sent. Try again.'}</VelmoraFormError>
+          <VelmoraButton large disabled={request.busy} onPress={send}>
             {request.busy ? 'Sending…' : 'Send reset link'}
           </VelmoraButton>
           <Pressable role="link" hitSlop={8} onPress={toSignIn} style={styles.back}>

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
-import { AuthFooter, Failure, Heading, Outcome, PasswordRequirement, toSignIn } from '@/features/auth/standalone/parts';
+import { AuthFooter, Heading, Outcome, PasswordRequirement, toSignIn } from '@/features/auth/standalone/parts';
 import { Image } from '@/platform/image';
 import { VELMORA_MASCOT_SOURCE } from '@/ui/assets/brand';
-import { VelmoraButton, VelmoraField } from '@/ui/brand/controls';
+import { VelmoraButton, VelmoraField, VelmoraFormError } from '@/ui/brand/controls';
 import { velmoraColors, velmoraRadius, velmoraSpacing, velmoraTypography } from '@/ui/brand/tokens';
 import { VelmoraScreen } from '@/ui/brand/VelmoraScreen';
 import { VelmoraSubHeader } from '@/ui/brand/VelmoraSubHeader';
@@ -22,7 +22,6 @@ export function RegisterScreen({ repository = mobileRepositories.auth }: Props) 
   const [confirmation, setConfirmation] = useState('');
   const [accepted, setAccepted] = useState(false);
   const [created, setCreated] = useState(false);
-  const [error, setError] = useState<string | null>(null);
   const canSend =
     displayName.trim().length >= 2 &&
     email.includes('@') &&
@@ -31,13 +30,8 @@ export function RegisterScreen({ repository = mobileRepositories.auth }: Props) 
     accepted;
 
   const register = useCommand(async () => {
-    setError(null);
-    try {
-      await repository.register({ displayName: displayName.trim(), email: email.trim(), password });
-      setCreated(true);
-    } catch {
-      setError('Registration could not be completed. Check your details.');
-    }
+    await repository.register({ displayName: displayName.trim(), email: email.trim(), password });
+    setCreated(true);
   });
 
   return (
@@ -89,8 +83,10 @@ export function RegisterScreen({ repository = mobileRepositories.auth }: Props) 
           />
           <PasswordAdvice password={password} />
           <Consent accepted={accepted} onPress={() => setAccepted(!accepted)} />
-          <Failure text={password && password !== confirmation ? 'Passwords do not match.' : null} />
-          <Failure text={error} />
+          <VelmoraFormError>{password && password !== confirmation ? 'Passwords do not match.' : ''}</VelmoraFormError>
+          <VelmoraFormError>
+            {register.failure && 'Registration could not be completed. Check your details.'}
+          </VelmoraFormError>
           <VelmoraButton large disabled={!canSend || register.busy} onPress={() => void register.run()}>
             {register.busy ? 'Creating account…' : 'Create account'}
           </VelmoraButton>

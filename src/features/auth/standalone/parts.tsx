@@ -32,13 +32,6 @@ export const Outcome = ({ icon, title, text, action }: OutcomeProps) => (
   </View>
 );
 
-export const Failure = ({ text }: { text: string | null }) =>
-  text && (
-    <Text role="alert" style={styles.failure}>
-      {text}
-    </Text>
-  );
-
 export const PasswordRequirement = ({ label, ok }: { label: string; ok: boolean }) => (
   <View style={styles.requirement}>
     <MaterialIcon
@@ -72,7 +65,6 @@ const styles = StyleSheet.create({
     borderRadius: velmoraRadius.card,
     backgroundColor: velmoraColors.surface,
   },
-  failure: { ...velmoraTypography.body, color: velmoraColors.danger },
   requirement: { width: '50%', gap: 6, flexDirection: 'row', alignItems: 'center' },
   small: { ...velmoraTypography.label, flex: 1, fontWeight: '400', color: velmoraColors.muted },
   met: { color: velmoraColors.secondary },
