@@ -17,6 +17,11 @@ type Props = {
 const ROWS = [0, 1, 2];
 const ROW_LENGTH = 4;
 const PHOTO_SIZE = 116;
+/**
+ * Android moves the row by itself, and React Native believes that the products are where they started. Without this, it
+ * would ignore most presses, because the finger isn't there.
+ */
+const MOVED_ROW = { left: 10_000, right: 10_000 };
 
 export function HomeSpotlight({ onOpen, visible = true, onLayout, ...props }: Props) {
   const products = useTranslated(props.products);
@@ -31,7 +36,12 @@ export function HomeSpotlight({ onOpen, visible = true, onLayout, ...props }: Pr
         const items = shown.map((product) => ({
           id: product.id,
           content: (
-            <Pressable role="button" aria-label={`Spotlight: ${product.title}`} onPress={() => onOpen(product)}>
+            <Pressable
+              role="button"
+              aria-label={`Spotlight: ${product.title}`}
+              pressRetentionOffset={MOVED_ROW}
+              onPress={() => onOpen(product)}
+            >
               <ProductPhoto product={product} size={PHOTO_SIZE} />
             </Pressable>
           ),
