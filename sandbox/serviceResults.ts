@@ -4,8 +4,6 @@ import { NEAR, warehousePhoto } from './pictures';
 import { now } from './retail';
 import type { BoughtService } from './services';
 
-export type ServiceResult = ReturnType<typeof waitingResult>;
-
 export const waitingResult = ({ id, orderItemId, serviceName }: BoughtService, status = 'WAITING_PAYMENT') => ({
   serviceId: id,
   orderItemId,

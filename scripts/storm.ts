@@ -13,7 +13,7 @@ import { payment } from './storm/payment';
 import { createChance, createWeather, type Chance } from './storm/weather';
 
 /** Simulates one customer, and throws when the result is wrong. `log` records what they do, to find the cause. */
-export type Storm = (day: Day) => Promise<void>;
+type Storm = (day: Day) => Promise<void>;
 
 export type Day = {
   chance: Chance;

@@ -3,7 +3,7 @@ import { paidRetailItemValueMinor, retailItemAllowedActions } from '@/backend/mo
 import type { RetailItemAction, RetailItemStatus } from '@/core/contracts/retail';
 
 import { isDecided } from '../inspections';
-import { startLifeCycle, moveOn } from '../lifeCycle';
+import { startLifeCycle } from '../lifeCycle';
 import { change, inspectParcel, expectParcel, receive } from '../parcels';
 import { updateRecord, inDays, now, refuseOrder } from '../retail';
 import { newReturn, refundReturn } from '../returns';
@@ -11,7 +11,7 @@ import { routes, type SandboxRequest } from '../router';
 import { checkVersion, idempotent, requireCustomer } from '../rules';
 import { beginService } from '../serviceResults';
 import type { BoughtService } from '../services';
-import { keepForEach, scenario } from '../state';
+import { keepForEach } from '../state';
 import { addMonth, endStorage, storageAccount, type StorageCycle } from '../storage';
 import { book } from '../wallet';
 import { refuse } from '../wire';
@@ -48,17 +48,6 @@ export const retailItemRoutes = routes({
 
   'POST /client/retail-items/:id/confirm-receipt': (request) =>
     enter(requireAction(request, 'confirm_receipt'), 'COMPLETED'),
-});
-
-/**
- * Changes the state of an item or the date of its arrival:
- * `{"customerId", "orderItemId", "status": "DELIVERED", "daysAgo": 45}`.
- */
-scenario('retail-item', ({ customerId, orderItemId, status, daysAgo }) => {
-  const bought = findItem(String(customerId), orderItemId);
-  if (status !== undefined) moveOn(String(customerId), String(orderItemId), String(status));
-  if (daysAgo !== undefined) bought.parcel.receivedAt = inDays(-Number(daysAgo));
-  return toWire(bought);
 });
 
 export type PurchasedItem = ReturnType<typeof purchasedItem>;

@@ -1,6 +1,6 @@
 import { record } from '@/backend/client/wire';
 
-export type AuthFailure = 'invalid_credentials' | 'temporarily_locked' | 'disabled' | 'unavailable';
+type AuthFailure = 'invalid_credentials' | 'temporarily_locked' | 'disabled' | 'unavailable';
 
 const FAILURES = new Map<unknown, AuthFailure>([
   [401, 'invalid_credentials'],

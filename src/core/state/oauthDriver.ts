@@ -18,8 +18,6 @@ export type OAuthDriverResult = {
   code?: string;
 };
 
-export type OAuthDriver = ReturnType<typeof createOAuthDriver>;
-
 const CANCELLED: OAuthDriverResult = { status: 'cancelled' };
 const INVALID: OAuthDriverResult = { status: 'invalid' };
 const failed = (code: string | null): OAuthDriverResult => ({ status: 'error', code: code ?? 'oauth_failed' });

@@ -4,7 +4,7 @@ import type { CartPageState } from '@/features/cart/cartPage';
 import { FlowFeedback } from '@/ui/commerce/FlowFeedback';
 import { useTexts } from '@/ui/hooks/useTexts';
 
-export type CartStatus = 'updating' | 'loading' | 'failed' | 'review';
+type CartStatus = 'updating' | 'loading' | 'failed' | 'review';
 
 type Situation = Pick<CartPageState, 'busy' | 'isUpdating' | 'isEmptied' | 'needsReview'> & {
   loading: boolean;

@@ -10,7 +10,7 @@ import type { openMobilePayment } from '@/features/payments/hostedCheckout';
 import { createStep, type PaymentGuard, type Step } from '@/features/payments/paymentGuard';
 import { type WalletBalanceState, walletCanPay } from '@/features/payments/walletCanPay';
 
-export type FreightPaymentState = {
+type FreightPaymentState = {
   shipment?: Consolidation;
   methods: PaymentMethodOption[];
   methodsStatus: 'loading' | 'ready' | 'error';

@@ -4,7 +4,7 @@ import type { Consolidation } from '@/core/contracts/shipping';
 import { decimalOf, type PaymentQuote, paymentQuoteForMethod } from '@/core/rules/money';
 
 /** What the customer has to pay for a shipment. Without an amount and a currency, it can't be paid. */
-export type FreightPrice = { currency?: string; amount?: string; isPayable: boolean };
+type FreightPrice = { currency?: string; amount?: string; isPayable: boolean };
 
 /** The freight of the chosen route, or the additional freight after the parcel was packed and measured. */
 export function shipmentPrice(shipment: Consolidation, supplement: boolean): FreightPrice {

@@ -1,6 +1,5 @@
 import { StyleSheet } from 'react-native';
 import { velmoraColors } from '@/ui/brand/tokens';
-import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 
 const { ink, muted, surface, divider, border, accent } = commerceColors;
@@ -21,7 +20,6 @@ export const paymentStyles = StyleSheet.create({
   totalLabel: { ...commerceFonts.semibold, fontSize: 16, lineHeight: 24, color: ink },
   totalValue: { ...commerceFonts.semibold, fontSize: 18, lineHeight: 24 },
   selected: { padding: 12, gap: 4, borderWidth: 1, borderColor: accent, borderRadius: 8, backgroundColor: velmoraColors.accentSoft },
-  link: ui.link,
   notice: { padding: 12, gap: 8, borderRadius: 8, backgroundColor: velmoraColors.accentSoft },
   footer: { paddingHorizontal: 16, paddingTop: 12, gap: 12, borderTopWidth: 1, borderTopColor: border, backgroundColor: surface },
 });

@@ -2,7 +2,7 @@ import type { PaymentCheckout, PaymentMethodOption, PaymentsRepository } from '@
 import type { RetailOrder, RetailOrderDetail, RetailOrderRepository } from '@/core/contracts/retail';
 import { decimalOf, paymentNeedsStatusCheck, paymentQuoteForMethod, type PaymentQuote } from '@/core/rules/money';
 
-export type PaymentReader = Pick<PaymentsRepository, 'get' | 'getCheckout'>;
+type PaymentReader = Pick<PaymentsRepository, 'get' | 'getCheckout'>;
 
 type Repositories = { retail: Pick<RetailOrderRepository, 'get'>; payments: PaymentReader & Pick<PaymentsRepository, 'methods'> };
 

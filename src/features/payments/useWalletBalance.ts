@@ -4,7 +4,7 @@ import type { WalletBalanceState } from '@/features/payments/walletCanPay';
 import { useOnForeground } from '@/ui/hooks/useForeground';
 import { useLoad } from '@/ui/hooks/useLoad';
 
-export type BalanceSource = Pick<WalletRepository, 'getSummary'>;
+type BalanceSource = Pick<WalletRepository, 'getSummary'>;
 
 /**
  * The wallet's balance in the currency of the payment. Loads it again on every return to the screen or to the app.
@@ -29,7 +29,7 @@ export function useWalletBalance(
 const stateOf = (summary: WalletSummary | undefined, error: unknown): WalletBalanceState =>
   error ? { status: 'error' } : summary ? { status: 'ready', summary } : { status: 'loading' };
 
-export async function readBalance(repository: BalanceSource, currency: string): Promise<WalletSummary> {
+async function readBalance(repository: BalanceSource, currency: string): Promise<WalletSummary> {
   const summary = await repository.getSummary(currency);
   const { availableMinor } = summary;
   const isPossible = Number.isSafeInteger(availableMinor) && availableMinor >= 0;

@@ -10,8 +10,6 @@ import { productPictures, sneakerPictures } from '@/features/previews/commercePi
 import { demoReviews, never } from '@/features/previews/commerceReviews';
 import type { Picture } from '@/ui/assets/picture';
 
-export type CommerceFixture = ReturnType<typeof createCommerceFixture>;
-
 /**
  * Demo data for the screens of product, store, reviews and cart, in memory. The words of the scenario decide its state:
  * in "cart-partial-low-stock", one line of the cart is selected and the stock is low. `uriOf` returns the address of a

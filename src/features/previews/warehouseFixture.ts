@@ -13,8 +13,6 @@ type Options = {
   fullCatalog?: boolean;
 };
 
-export type WarehouseFixture = ReturnType<typeof createWarehouseFixture>;
-
 /**
  * Demo data for the warehouse screens, in memory, always the same. `uriOf` returns the address of a picture or video in
  * the app.

@@ -30,8 +30,6 @@ type Source = {
   language: Language;
 };
 
-export type PurchaseConsent = ReturnType<typeof usePurchaseConsent>;
-
 /** The terms for purchases, and whether this customer accepts them. */
 export function usePurchaseConsent(
   visible: boolean,

@@ -18,7 +18,7 @@ import { useSettled } from '@/ui/hooks/useSettled';
 import { useTexts } from '@/ui/hooks/useTexts';
 
 /** The panel opens below the page's header, so the filter button there can also close it. */
-export const RESULTS_HEADER_HEIGHT = 54;
+const RESULTS_HEADER_HEIGHT = 54;
 
 type Props = {
   /** The filters that are applied when the panel opens. */

@@ -1,7 +1,7 @@
 import type { Picture } from '@/ui/assets/picture';
 import { providerAssets } from '@/ui/assets/providers';
 
-export type AuthProvider = { id: string; name: string; source: Picture; width: number; height: number };
+type AuthProvider = { id: string; name: string; source: Picture; width: number; height: number };
 
 /** The first eight services, in display order. */
 export const authProviders: readonly AuthProvider[] = [

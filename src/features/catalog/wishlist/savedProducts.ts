@@ -3,7 +3,7 @@ import type { CatalogRepository, ProductDetail } from '@/core/contracts/catalog'
 /** How many products are loaded at the same time. With too many, other requests would have to wait. */
 const BATCH = 6;
 
-export type SavedProducts = {
+type SavedProducts = {
   products: ProductDetail[];
   /** The ids of products that could not be loaded. They stay saved. */
   unavailable: string[];

@@ -3,7 +3,6 @@ import { homeColors, homeFonts } from '@/ui/commerce/tokens';
 
 export const homeModuleStyles = StyleSheet.create({
   section: { paddingTop: 16, paddingBottom: 8, gap: 8 },
-  empty: { minHeight: 120, alignItems: 'center', justifyContent: 'center', gap: 12 },
   emptyText: {
     ...homeFonts.regular,
     fontSize: 13,

@@ -26,7 +26,7 @@ export function WarehouseShippingGuide({ onClose }: { onClose(): void }) {
 type Section = readonly [title: string, paragraph: string];
 
 /** Also for the shipment checkout. */
-export const FREIGHT_ADJUSTMENTS = texts<{ section: Section }>({
+const FREIGHT_ADJUSTMENTS = texts<{ section: Section }>({
   section: [
     [
       'Freight adjustments',
