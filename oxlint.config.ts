@@ -1,7 +1,7 @@
 // Each folder may import from itself and from the folders after it, never from one before it.
 const folders = ['app', 'shell', 'features', 'ui', 'backend', 'core', 'platform'];
 
-// Packages that use the device. Packages that only draw (expo-image, reanimated, svg, gestures …) are allowed.
+// Packages that use the device. Packages that only draw (expo-image, reanimated, gestures …) are allowed.
 const devicePackages = [
   '@react-native-async-storage/async-storage',
   '@react-native-community/netinfo',
