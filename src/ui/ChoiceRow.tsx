@@ -56,7 +56,12 @@ export function ChoiceRow<Value extends string>(props: Props<Value>) {
   }
   return (
     <View {...group}>
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={look.row}>
+      <ScrollView
+        horizontal
+        keyboardShouldPersistTaps="handled"
+        showsHorizontalScrollIndicator={false}
+        contentContainerStyle={look.row}
+      >
         {choices}
       </ScrollView>
     </View>

@@ -54,7 +54,12 @@ function Tiles({ value, review = false, compact = false, disabled, onShow }: Til
   const add = text.add;
   return (
     <>
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.strip}>
+      <ScrollView
+        horizontal
+        keyboardShouldPersistTaps="handled"
+        showsHorizontalScrollIndicator={false}
+        contentContainerStyle={styles.strip}
+      >
         {items.map((photo) => (
           <View key={photo.key} style={square}>
             <PreviewButton photo={photo} onShow={onShow} style={[styles.tile, square]}>

@@ -68,7 +68,12 @@ export function LineServices({ title, services, chosen, onOpen }: Props) {
       {highlights.length > 0 && (
         <View style={styles.section}>
           <Text style={ui.muted}>{text.highlight}</Text>
-          <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.strip}>
+          <ScrollView
+            horizontal
+            keyboardShouldPersistTaps="handled"
+            showsHorizontalScrollIndicator={false}
+            contentContainerStyle={styles.strip}
+          >
             {highlights.map(({ service, selection }) => (
               <Pressable
                 key={service.id}

@@ -72,7 +72,12 @@ function Subcategories({ shop: { category, categories, choose } }: { shop: Shop 
   const children = category ? categories.navigation.filter(({ parentId }) => parentId === category.id) : [];
   if (children.length === 0) return null;
   return (
-    <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.chips}>
+    <ScrollView
+      horizontal
+      keyboardShouldPersistTaps="handled"
+      showsHorizontalScrollIndicator={false}
+      contentContainerStyle={styles.chips}
+    >
       {children.map((child) => (
         <Chip key={child.id} label={categoryLabel(child, language)} onPress={() => choose({ category: child.id })} />
       ))}

@@ -68,7 +68,12 @@ export function ReviewContent({ item, days, imageSource, message, busy, onAccept
 
       <Card>
         <SectionHead title={text.photos} meta={`${photoCount} ›`} />
-        <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.photos}>
+        <ScrollView
+          horizontal
+          keyboardShouldPersistTaps="handled"
+          showsHorizontalScrollIndicator={false}
+          contentContainerStyle={styles.photos}
+        >
           {qc.photoPaths.map((photo, index) => (
             <Pressable
               key={`${index}:${photo}`}

@@ -13,7 +13,12 @@ export function RoundPhotos({ images, onView }: Props) {
   const shown = images.filter(Boolean);
   if (shown.length === 0) return null;
   return (
-    <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.row}>
+    <ScrollView
+      horizontal
+      keyboardShouldPersistTaps="handled"
+      showsHorizontalScrollIndicator={false}
+      contentContainerStyle={styles.row}
+    >
       {shown.map((image, index) => (
         <Pressable key={`${index}:${image}`} role="button" aria-label={text.view} onPress={() => onView(shown, index)}>
           <Image source={resolveMediaSource(image)} contentFit="cover" style={styles.photo} />
