@@ -1,22 +1,9 @@
 import type { CartEntry, CartPriceUpdate, NewCartLine } from '@/core/contracts/cart';
 import { CART_STORAGE_KEY, cartCount, createCartStore, type CartState } from '@/core/state/cart';
 import { createHeldStorage } from '@/core/state/heldStorage';
+import { mug } from '@/core/state/samples';
 import { createMemoryStorage } from '@/core/state/storage';
 
-const mug = {
-  productId: 'mug',
-  sku: 'blue',
-  title: 'Mug',
-  imageUrl: '/mug.jpg',
-  imageKey: 'home',
-  variantName: 'Color',
-  variantValue: 'Blue',
-  unitPriceMinor: 500,
-  currency: 'USD',
-  quantity: 2,
-  available: 5,
-  selected: true,
-};
 const redMug = { ...mug, sku: 'red', quantity: 3, selected: false };
 const oldMug = { productId: 'mug', quantity: 1, selected: true };
 const lamp = { ...mug, productId: 'lamp', sku: 'one' };

@@ -7,27 +7,14 @@ import { createCheckoutStore } from '@/core/state/checkoutDraft';
 import type { CheckoutStartOptions } from '@/core/state/checkoutQuote';
 import { createCheckoutService } from '@/core/state/checkoutService';
 import { createHeldStorage } from '@/core/state/heldStorage';
+import { mug as sample } from '@/core/state/samples';
 import { createSessionStore } from '@/core/state/session';
 import { createMemoryStorage } from '@/core/state/storage';
 
 const ANN = { customerId: 'ann', sessionId: 'ann' };
 const offline = { code: 'NETWORK_TIMEOUT', messageKey: 'errors.api.timeout' };
 
-const mug: CartLine = {
-  productId: 'mug',
-  catalogSkuId: '71',
-  sku: 'blue',
-  title: 'Mug',
-  imageUrl: '/mug.jpg',
-  imageKey: 'home',
-  variantName: 'Color',
-  variantValue: 'Blue',
-  unitPriceMinor: 500,
-  currency: 'EUR',
-  quantity: 2,
-  available: 5,
-  selected: true,
-};
+const mug: CartLine = { ...sample, catalogSkuId: '71', currency: 'EUR' };
 const lamp: CartLine = { ...mug, productId: 'lamp', catalogSkuId: '81', selected: false };
 
 const address: CheckoutAddress = {

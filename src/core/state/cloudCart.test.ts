@@ -1,22 +1,11 @@
 import type { CartChange, CartLine, ServerCart } from '@/core/contracts/cart';
 import { createCartStore, type CartState } from '@/core/state/cart';
 import { cloudCartStatus, connectCloudCart, type CloudCartConnection } from '@/core/state/cloudCart';
+import { mug as sample } from '@/core/state/samples';
 import { createSessionStore, type SessionState } from '@/core/state/session';
 
-const mug: CartLine = {
-  productId: 'mug',
-  catalogSkuId: '71',
-  sku: 'blue',
-  title: 'Mug',
-  imageUrl: '/mug.jpg',
-  imageKey: 'home',
-  variantName: 'Color',
-  variantValue: 'Blue',
-  unitPriceMinor: 500,
-  quantity: 2,
-  available: 5,
-  selected: false,
-};
+const mug: CartLine = { ...sample, catalogSkuId: '71', selected: false };
+delete mug.currency;
 const lamp: CartLine = { ...mug, productId: 'lamp', catalogSkuId: '81', sku: 'one', selected: true, note: 'Gift', mediaIds: ['m1'] };
 
 /** The fields of a change that puts two mugs into the cart. */

@@ -12,24 +12,24 @@ export const PRIVACY_STORAGE_KEY = 'velmora.mobile.privacy.v1';
 export const PREFERENCES_STORAGE_KEY = 'velmora.mobile.preferences.v1';
 export const defaultPrivacyChoices: PrivacyChoices = { functional: true, analytics: false, advertising: false };
 
+/** What the onboarding proposes. */
+export const DEFAULT_PREFERENCES = {
+  countryIso2: 'US',
+  phoneCountryIso2: 'US',
+  locale: 'en-US',
+  currency: 'USD',
+  manualCountry: false,
+  manualLanguage: false,
+  manualCurrency: false,
+} as const;
+
 /**
  * While the customer refuses functional storage, these fields
  * are stored with their defaults. Other fields are unchanged.
  */
 const WITHOUT_FUNCTIONAL = new Map<string, object>([
   [SESSION_STORAGE_KEY, { locale: 'en-US', currency: 'USD', currencyPreferenceSet: false }],
-  [
-    PREFERENCES_STORAGE_KEY,
-    {
-      countryIso2: 'US',
-      phoneCountryIso2: 'US',
-      locale: 'en-US',
-      currency: 'USD',
-      manualCountry: false,
-      manualLanguage: false,
-      manualCurrency: false,
-    },
-  ],
+  [PREFERENCES_STORAGE_KEY, DEFAULT_PREFERENCES],
 ]);
 
 export function createPrivacyPreferences(storage: KeyValueStorage): PrivacyPreferences {

@@ -2,7 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { mobileSessionStore } from '@/backend/app/session';
 import { createCartStore } from '@/core/state/cart';
 import { CartContentsScreen } from '@/features/cart/CartContentsScreen';
-import * as samples from '@/features/cart/samples';
+import * as samples from '@/core/state/samples';
 import { createCommerceFixture } from '@/features/previews/commerceFixture';
 
 const mug = { ...samples.mug, quantity: 1, shopName: 'Cups' };

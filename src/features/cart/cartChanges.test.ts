@@ -5,7 +5,7 @@ import { ownerStore } from '@/core/state/owner';
 import { createMemoryStorage } from '@/core/state/storage';
 import { createWishlistStore, WISHLIST_STORAGE_KEY } from '@/core/state/wishlist';
 import { createCartChanges, findSimilar, saveToWishlist } from '@/features/cart/cartChanges';
-import * as samples from '@/features/cart/samples';
+import * as samples from '@/core/state/samples';
 
 const mug: CartLine = { ...samples.mug, selected: false };
 const lamp = { ...mug, productId: 'lamp', selected: true };

@@ -2,7 +2,7 @@ import type { CartLine } from '@/core/contracts/cart';
 import type { ProductDetail } from '@/core/contracts/catalog';
 import { createCartStore } from '@/core/state/cart';
 import { createCartPage } from '@/features/cart/cartPage';
-import * as samples from '@/features/cart/samples';
+import * as samples from '@/core/state/samples';
 
 const mug: CartLine = { ...samples.mug, note: 'Gift' };
 

@@ -1,6 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import { isCountryCode } from '@/core/rules/countryCodes';
-import { PREFERENCES_STORAGE_KEY as ONBOARDING_STORAGE_KEY } from '@/core/state/privacy';
+import { DEFAULT_PREFERENCES, PREFERENCES_STORAGE_KEY as ONBOARDING_STORAGE_KEY } from '@/core/state/privacy';
 import type { Locale } from '@/core/state/session';
 import type { KeyValueStorage } from '@/core/state/storage';
 
@@ -52,16 +52,7 @@ type Options = {
   syncPreferences(preferences: SessionPreferences): Promise<void>;
 };
 
-const DEFAULTS: OnboardingPreferences = {
-  countryIso2: 'US',
-  phoneCountryIso2: 'US',
-  locale: 'en-US',
-  currency: 'USD',
-  manualCountry: false,
-  manualLanguage: false,
-  manualCurrency: false,
-  onboardingVersion: 0,
-};
+const DEFAULTS: OnboardingPreferences = { ...DEFAULT_PREFERENCES, onboardingVersion: 0 };
 
 /** The choices of the onboarding. They are stored in the session first, and only then count as made. */
 export function createOnboardingPreferences({ storage, retryUnreadStores, readLegacyPreferences, syncPreferences }: Options) {
