@@ -32,7 +32,7 @@ export function CategoryHeader({ shop, onFilter, onNavigate }: HeaderProps) {
         </Pressable>
         <Heading>{category ? categoryLabel(category, language) : unnamed}</Heading>
       </View>
-      <Way shop={shop} />
+      <ParentLinks shop={shop} />
       <Subcategories shop={shop} />
       <Toolbar
         products={products}
@@ -53,14 +53,14 @@ export function CategoryHeader({ shop, onFilter, onNavigate }: HeaderProps) {
 }
 
 /** The category and its parents as links. */
-function Way({ shop: { category, categories, choose } }: { shop: Shop }) {
+function ParentLinks({ shop: { category, categories, choose } }: { shop: Shop }) {
   const language = useLanguage();
   if (!category) return null;
   return (
-    <View style={styles.way}>
-      {categoryAncestors(categories.categories, category.id).map((step, level) => (
-        <Pressable key={step.id} role="button" hitSlop={STEP_REACH} onPress={() => choose({ category: step.id })}>
-          <Text style={styles.step}>{`${level > 0 ? ' / ' : ''}${categoryLabel(step, language)}`}</Text>
+    <View style={styles.parents}>
+      {categoryAncestors(categories.categories, category.id).map((parent, level) => (
+        <Pressable key={parent.id} role="button" hitSlop={TOUCH_AREA} onPress={() => choose({ category: parent.id })}>
+          <Text style={styles.parent}>{`${level > 0 ? ' / ' : ''}${categoryLabel(parent, language)}`}</Text>
         </Pressable>
       ))}
     </View>
@@ -85,12 +85,12 @@ function Subcategories({ shop: { category, categories, choose } }: { shop: Shop 
   );
 }
 
-const STEP_REACH = { top: 12, bottom: 12 };
+const TOUCH_AREA = { top: 12, bottom: 12 };
 
 const styles = StyleSheet.create({
   title: { gap: 8, flexDirection: 'row', alignItems: 'center' },
   back: { width: 36, height: 36, marginLeft: -8, alignItems: 'center', justifyContent: 'center' },
-  way: { flexDirection: 'row', flexWrap: 'wrap' },
-  step: { ...velmoraFonts.regular, fontSize: 12, lineHeight: 18, color: velmoraColors.secondary },
+  parents: { flexDirection: 'row', flexWrap: 'wrap' },
+  parent: { ...velmoraFonts.regular, fontSize: 12, lineHeight: 18, color: velmoraColors.secondary },
   chips: { gap: 8 },
 });

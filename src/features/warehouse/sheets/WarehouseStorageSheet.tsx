@@ -38,21 +38,22 @@ export function WarehouseStorageSheet({ row, nowIso, loadStorage, quantitySelect
       <SheetBody testID="warehouse-storage-details">
         {loading && <Busy label={text.refreshing} />}
         {failed && <Failure message={text.failed} retryLabel={text.retryFees} onRetry={refreshed.retry} />}
-        <TimeLine row={row} storage={storage} nowIso={nowIso} language={language} />
+        <TimeLine row={row} storage={storage} nowIso={nowIso} />
         <View>
           {(storage ? accountFacts(storage, quantitySelected, language) : otherFacts(row, language)).map(([label, value]) => (
             <ShipmentFact key={label} label={label} value={value} />
           ))}
         </View>
-        <Fee row={row} storage={storage} isCurrent={!loading && !failed} language={language} />
+        <Fee row={row} storage={storage} isCurrent={!loading && !failed} />
       </SheetBody>
     </WarehouseDetailSheet>
   );
 }
 
-type Parts = { row: Props['row']; storage: RetailDailyStorage | undefined; language: Language };
+type Parts = { row: Props['row']; storage: RetailDailyStorage | undefined };
 
-function TimeLine({ row, storage, nowIso, language }: Parts & { nowIso: string }) {
+function TimeLine({ row, storage, nowIso }: Parts & { nowIso: string }) {
+  const language = useLanguage();
   const text = storageTexts[language];
   const deadline = storage?.freeUntil ?? row.deadline;
   const isOver = storage?.limitReached || readDate(deadline ?? '') < readDate(nowIso);
@@ -99,7 +100,8 @@ function otherFacts({ parcel, retail }: Props['row'], language: Language): Fact[
   ];
 }
 
-function Fee({ row, storage, isCurrent, language }: Parts & { isCurrent: boolean }) {
+function Fee({ row, storage, isCurrent }: Parts & { isCurrent: boolean }) {
+  const language = useLanguage();
   const text = storageTexts[language];
   const isDestroyed = row.disposition !== undefined;
   const amount = storage && (isDestroyed ? storage.accruedFeeMinor : storage.payableFeeMinor);
