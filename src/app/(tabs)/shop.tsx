@@ -1,1 +1,4 @@
-export { ShopScreen as default } from '@/features/catalog/shop/ShopScreen';
+import { ShopScreen } from '@/features/catalog/shop/ShopScreen';
+import { closingTab } from '@/shell/closingTab';
+
+export default closingTab(ShopScreen);
