@@ -13,6 +13,8 @@ export function useSections() {
   const [isSolid, setSolid] = useState(false);
 
   const onScroll: ScrollViewProps['onScroll'] = ({ nativeEvent }) => {
+    // a browser says that a page under another one is at the top, but not that it has returned to its place
+    if (nativeEvent.layoutMeasurement.height === 0) return;
     const { y } = nativeEvent.contentOffset;
     setSolid(isPastPicture(y, width, top));
     setActive(sectionAt(y, anchors.current, top));
