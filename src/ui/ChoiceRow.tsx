@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { ScrollView, type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
+import { velmoraColors, velmoraFonts, velmoraRadius } from '@/ui/brand/tokens';
 import { Choice } from '@/ui/Choice';
 
 /** The styles of the row, of an option, and of the chosen option. */
@@ -21,14 +22,15 @@ type Props<Value extends string> = {
   disabled?: boolean;
   /** The options wrap to the next line. Otherwise the row scrolls. */
   wraps?: boolean;
-  look: Look;
+  /** Without it, the options are pills, and the chosen one is yellow. */
+  look?: Look;
   /** Marks the chosen option, such as a line below it. */
   mark?: ReactNode;
 };
 
 /** A row of options of which one is chosen, such as tabs and filter chips. */
 export function ChoiceRow<Value extends string>(props: Props<Value>) {
-  const { role, label, options, chosen, onChoose, disabled, wraps = false, look, mark } = props;
+  const { role, label, options, chosen, onChoose, disabled, wraps = false, look = pills, mark } = props;
   const group = { role: role === 'tab' ? 'tablist' : 'radiogroup', 'aria-label': label } as const;
   const choices = options.map(({ value, label: text, spokenLabel = text }) => {
     const isChosen = value === chosen;
@@ -69,3 +71,19 @@ export function ChoiceRow<Value extends string>(props: Props<Value>) {
 }
 
 const styles = StyleSheet.create({ wrapping: { flexDirection: 'row', flexWrap: 'wrap' } });
+
+const pills = StyleSheet.create({
+  row: { gap: 8 },
+  option: {
+    minHeight: 40,
+    paddingHorizontal: 14,
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: velmoraColors.border,
+    borderRadius: velmoraRadius.full,
+    backgroundColor: velmoraColors.surface,
+  },
+  chosenOption: { borderColor: velmoraColors.accent, backgroundColor: velmoraColors.accent },
+  text: { ...velmoraFonts.regular, fontSize: 13, lineHeight: 18, color: velmoraColors.secondary },
+  chosenText: { ...velmoraFonts.semibold, color: velmoraColors.ink },
+});

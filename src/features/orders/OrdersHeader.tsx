@@ -51,7 +51,6 @@ export function OrdersHeader({ intro, orders, typed, onType, tab, onTab }: Props
         options={ORDER_TABS.map((value) => ({ value, label: `${text.tabs[value]} (${ordersIn(orders, value).length})` }))}
         chosen={tab}
         onChoose={onTab}
-        look={look}
       />
     </View>
   );
@@ -67,11 +66,9 @@ const TEXTS = texts({
   ],
 });
 
-const { surface, border, borderStrong, accent, ink, secondary } = velmoraColors;
-
 const styles = StyleSheet.create({
   header: { gap: 12 },
-  title: { ...commerceFonts.semibold, fontSize: 18, lineHeight: 26, color: ink },
+  title: { ...commerceFonts.semibold, fontSize: 18, lineHeight: 26, color: velmoraColors.ink },
   search: {
     minHeight: 44,
     paddingLeft: 12,
@@ -79,26 +76,10 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     borderWidth: 1,
-    borderColor: borderStrong,
+    borderColor: velmoraColors.borderStrong,
     borderRadius: velmoraRadius.lg,
-    backgroundColor: surface,
+    backgroundColor: velmoraColors.surface,
   },
-  input: { flex: 1, minWidth: 0, minHeight: 44, padding: 0, ...commerceFonts.regular, fontSize: 14, color: ink },
+  input: { flex: 1, minWidth: 0, minHeight: 44, padding: 0, ...commerceFonts.regular, fontSize: 14, color: velmoraColors.ink },
   camera: ui.iconButton,
-});
-
-const look = StyleSheet.create({
-  row: { gap: 8 },
-  option: {
-    minHeight: 40,
-    paddingHorizontal: 14,
-    justifyContent: 'center',
-    borderWidth: 1,
-    borderColor: border,
-    borderRadius: velmoraRadius.full,
-    backgroundColor: surface,
-  },
-  chosenOption: { borderColor: accent, backgroundColor: accent },
-  text: { ...commerceFonts.regular, fontSize: 13, lineHeight: 18, color: secondary },
-  chosenText: { ...commerceFonts.semibold, color: ink },
 });
