@@ -12,11 +12,14 @@ type Look = {
   chosenText?: StyleProp<TextStyle>;
 };
 
+type Option<Value> = { value: Value; label: string; spokenLabel?: string };
+
 type Props<Value extends string> = {
   /** Tabs change the page below them; radio buttons, such as filter chips, choose a value. */
   role: 'tab' | 'radio';
   label?: string;
-  options: readonly { value: Value; label: string; spokenLabel?: string }[];
+  /** The label of each value: `{ all: 'All', photos: 'Photos' }`. A list can also have other labels for screen readers. */
+  options: Readonly<Record<Value, string>> | readonly Option<Value>[];
   chosen: Value | undefined;
   onChoose(value: NoInfer<Value>): void;
   disabled?: boolean;
@@ -32,7 +35,7 @@ type Props<Value extends string> = {
 export function ChoiceRow<Value extends string>(props: Props<Value>) {
   const { role, label, options, chosen, onChoose, disabled, wraps = false, look = pills, mark } = props;
   const group = { role: role === 'tab' ? 'tablist' : 'radiogroup', 'aria-label': label } as const;
-  const choices = options.map(({ value, label: text, spokenLabel = text }) => {
+  const choices = listOf(options).map(({ value, label: text, spokenLabel = text }) => {
     const isChosen = value === chosen;
     return (
       <Choice
@@ -69,6 +72,9 @@ export function ChoiceRow<Value extends string>(props: Props<Value>) {
     </View>
   );
 }
+
+const listOf = <Value extends string>(options: Props<Value>['options']): readonly Option<Value>[] =>
+  Array.isArray(options) ? options : (Object.entries(options) as [Value, string][]).map(([value, label]) => ({ value, label }));
 
 const styles = StyleSheet.create({ wrapping: { flexDirection: 'row', flexWrap: 'wrap' } });
 

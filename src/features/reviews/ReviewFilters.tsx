@@ -4,17 +4,14 @@ import { ChoiceRow } from '@/ui/ChoiceRow';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
 
-const FILTERS = ['all', 'purchase', 'recent', 'photos'] as const;
-
 /** The backend filters the reviews. */
-export type ReviewFilter = (typeof FILTERS)[number];
+export type ReviewFilter = 'all' | 'purchase' | 'recent' | 'photos';
 
 type Props = { chosen: ReviewFilter; onChoose(filter: ReviewFilter): void };
 
 export function ReviewFilters({ chosen, onChoose }: Props) {
   const text = useTexts(TEXTS);
-  const options = FILTERS.map((value) => ({ value, label: text[value] }));
-  return <ChoiceRow role="tab" options={options} chosen={chosen} onChoose={onChoose} look={look} />;
+  return <ChoiceRow role="tab" options={text} chosen={chosen} onChoose={onChoose} look={look} />;
 }
 
 const TEXTS = texts({

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { texts } from '@/core/rules/texts';
-import { type Section, SECTIONS } from '@/features/catalog/product/sections';
+import type { Section } from '@/features/catalog/product/sections';
 import { ChoiceRow } from '@/ui/ChoiceRow';
 import { BackButton } from '@/ui/commerce/CommerceHeader';
 import { ui } from '@/ui/commerce/styles';
@@ -38,7 +38,7 @@ export function ProductHeader({ isSolid, active, onSection, onSearch, onShare }:
         <ChoiceRow
           role="tab"
           wraps
-          options={SECTIONS.map((section) => ({ value: section, label: text[section] }))}
+          options={text}
           chosen={active}
           onChoose={onSection}
           look={look}

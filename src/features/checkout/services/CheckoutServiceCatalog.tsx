@@ -44,7 +44,6 @@ type Props = {
 type Opened = { turn: number; visible: boolean; service: RetailServiceDefinition; isTicked: boolean; lacksInstructions: boolean };
 
 const CATEGORIES = ['included', 'priority', 'inspection', 'packaging'] as const;
-const TABS = ['all', ...CATEGORIES] as const;
 
 /** The warehouse services for one line. Changes are kept only with "Confirm". */
 export function CheckoutServiceCatalog(props: Props) {
@@ -52,7 +51,7 @@ export function CheckoutServiceCatalog(props: Props) {
   const text = useTexts(TEXTS);
   const [visible, setVisible] = useState(true);
   const [choices, setChoices] = useState(() => startingChoices(services, selections, line.quantity));
-  const [tab, setTab] = useState<(typeof TABS)[number]>('all');
+  const [tab, setTab] = useState<'all' | (typeof CATEGORIES)[number]>('all');
   const [opened, setOpened] = useState<Opened | undefined>(() => {
     const service = findService(services, initialServiceId);
     return service && { turn: 0, visible: true, service, isTicked: false, lacksInstructions: false };
@@ -107,9 +106,9 @@ export function CheckoutServiceCatalog(props: Props) {
           <View style={styles.tabs}>
             <ChoiceRow
               role="tab"
-              options={TABS.map((value) => ({ value, label: text.tabs[value] }))}
+              options={text.tabs}
               chosen={tab}
-              onChoose={(value) => setTab(value)}
+              onChoose={setTab}
               look={look}
             />
           </View>
