@@ -44,7 +44,8 @@ journey('an order is looked at, paid, followed to the warehouse, and gets a serv
 journey('an unpaid order is cancelled once, also when the answer is lost', { customer, language: 'zh' }, async (app) => {
   const { open, press, sees, page, sandbox } = app;
   const { unpaid } = (await sandbox.seed('orders', { customerId: '2' })) as { unpaid: string };
-  await open(`/orders/${unpaid}`);
+  await open('/orders');
+  await press('button', `查看详情 RO${unpaid}`);
   await press('button', '取消订单');
   await press('button', '保留订单');
   await press('button', '取消订单');
@@ -56,4 +57,7 @@ journey('an unpaid order is cancelled once, also when the answer is lost', { cus
   await sees('待付款 (0)');
   await page.getByRole('textbox', { name: '搜索订单' }).pressSequentially('lantern');
   await page.waitForFunction(() => document.querySelectorAll('[aria-label^="查看详情"]').length === 1);
+  // there must not be a second list below this one
+  await press('button', 'Back');
+  await page.waitForURL('**/');
 });

@@ -81,7 +81,7 @@ export function NothingSelected() {
           {text.emptyTitle}
         </Text>
         <Text style={[ui.muted, styles.words]}>{text.emptyDescription}</Text>
-        <Action label={text.returnToCart} onPress={() => router.replace('/cart')} />
+        <Action label={text.returnToCart} onPress={() => router.dismissTo('/cart')} />
       </View>
     </View>
   );

@@ -52,7 +52,7 @@ export function OrderDetailContent({ orderId, repository = mobileRepositories.re
         onBack={isCancelled ? toOrders : () => setConfirming(false)}
         onCancel={() => void change.run('cancel')}
         onKeep={() => setConfirming(false)}
-        onCart={() => router.replace('/(tabs)/cart')}
+        onCart={() => router.dismissTo('/(tabs)/cart')}
       />
     );
   }
@@ -124,7 +124,7 @@ export function OrderDetailContent({ orderId, repository = mobileRepositories.re
   );
 }
 
-const toOrders = () => router.replace('/orders');
+const toOrders = () => router.dismissTo('/orders');
 const goBack = () => goBackOr('/orders');
 
 const TEXTS = texts({

@@ -101,7 +101,7 @@ export function OrdersScreen({ repository = mobileRepositories.retail }) {
   );
 }
 
-const toCart = () => router.replace('/cart');
+const toCart = () => router.dismissTo('/cart');
 
 const PLACED = 'Your order has been created. Review its items and services before proceeding to payment.';
 
