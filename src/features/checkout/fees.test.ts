@@ -1,7 +1,8 @@
 import type { CartLine } from '@/core/contracts/cart';
+import type { CheckoutLine } from '@/core/contracts/checkout';
 import type { CheckoutCouponOption, RetailServiceDefinition } from '@/core/contracts/retail';
 import { loadCoupons, requireUsable } from '@/features/checkout/coupons';
-import { appliedCoupon, estimatedAmounts } from '@/features/checkout/fees';
+import { appliedCoupon, estimatedAmounts, withDraftPrices } from '@/features/checkout/fees';
 
 const line = (sku: string, unitPriceMinor: number, quantity: number) => ({ productId: 'p', sku, unitPriceMinor, quantity }) as CartLine;
 const service = (id: string, unitPriceMinor: number) => ({ id, unitPriceMinor }) as RetailServiceDefinition;
@@ -24,6 +25,15 @@ test('adds the services of each line: the chosen ones, or the included ones if n
     discountMinor: 800,
     payableMinor: 2990 + 650 + 150 - 800,
   });
+});
+
+test('shows a changed price without the old price in yuan', () => {
+  const lines = [line('red', 1000, 1), line('blue', 500, 1)].map((known) => ({ ...known, referencePriceCnyMinor: 7000 }));
+  const shown = withDraftPrices(lines, { lines: [line('red', 1300, 1), line('blue', 500, 1)] as CheckoutLine[] });
+  expect(shown.map(({ unitPriceMinor, referencePriceCnyMinor }) => [unitPriceMinor, referencePriceCnyMinor])).toEqual([
+    [1300, undefined],
+    [500, 7000],
+  ]);
 });
 
 test.each([

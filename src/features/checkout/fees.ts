@@ -49,9 +49,10 @@ export function estimatedAmounts(
 export const fingerprint = ({ customerId, currency, lines, services, couponCode }: Priced): string =>
   JSON.stringify({ customerId, currency, lines, services, couponCode });
 
-/** Takes the prices from the checkout draft. */
+/** Takes the prices from the checkout draft. It has no prices in yuan, so a changed price is shown without one. */
 export const withDraftPrices = (lines: CartLine[], { lines: priced }: Pick<CheckoutSnapshot, 'lines'>): CartLine[] =>
   lines.map((line) => {
     const known = priced.find((other) => checkoutLineKey(other) === checkoutLineKey(line));
-    return known ? { ...line, unitPriceMinor: known.unitPriceMinor } : line;
+    if (!known || known.unitPriceMinor === line.unitPriceMinor) return line;
+    return { ...line, unitPriceMinor: known.unitPriceMinor, referencePriceCnyMinor: undefined };
   });
