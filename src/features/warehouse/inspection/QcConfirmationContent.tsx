@@ -1,5 +1,5 @@
-import { useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { useRef, useState } from 'react';
+import { ActivityIndicator, Pressable, type ScrollViewInstance, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { QcReview, QcReviewAction, WarehouseItem } from '@/core/contracts/warehouse';
 import { texts } from '@/core/rules/texts';
@@ -32,12 +32,13 @@ export function QcConfirmationContent({ item, review, drafts, onAction, onUpload
   const [ownDrafts] = useState(() => drafts ?? createRoundDrafts());
   const { busy, failed } = useStore(ownDrafts.store);
   const photos = useMediaViewer();
+  const page = useRef<ScrollViewInstance>(null);
   const report = review.workflow.reports.at(-1);
   const rounds = roundsOf(review);
 
   return (
     <>
-      <CardList>
+      <CardList ref={page}>
         <PageHead eyebrow={text.eyebrow} title={text.title}>
           <Text style={styles.label}>{item.label}</Text>
           <Text selectable style={styles.numbers}>{`${item.itemNo} · ${item.sourceNo}`}</Text>
@@ -53,7 +54,13 @@ export function QcConfirmationContent({ item, review, drafts, onAction, onUpload
         )}
 
         {failed && (
-          <View role="alert" aria-live="polite" style={[styles.notice, styles.failure]}>
+          <View
+            role="alert"
+            aria-live="polite"
+            // The buttons that are now disabled can be far below.
+            onLayout={({ nativeEvent }) => page.current?.scrollTo({ y: nativeEvent.layout.y - 16 })}
+            style={[styles.notice, styles.failure]}
+          >
             <Text style={styles.noticeText}>{text.failure}</Text>
             <Pressable role="button" hitSlop={12} onPress={onReload}>
               <Text style={styles.link}>{text.refresh}</Text>

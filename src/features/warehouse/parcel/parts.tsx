@@ -1,5 +1,15 @@
-import type { ReactNode } from 'react';
-import { Pressable, ScrollView, type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
+import type { ReactNode, Ref } from 'react';
+import {
+  Pressable,
+  ScrollView,
+  type ScrollViewInstance,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { velmoraColors } from '@/ui/brand/tokens';
 import { useFixedFooterSpace } from '@/ui/hooks/useBottomBarSpace';
 import { useKeyboardSpace } from '@/ui/hooks/useKeyboardHeight';
@@ -9,11 +19,11 @@ import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 const { ink, muted, surface, canvas } = warehouseColors;
 
 /** Cards below each other. Fields stay above the keyboard. */
-export function CardList({ children }: { children: ReactNode }) {
+export function CardList({ children, ref }: { children: ReactNode; ref?: Ref<ScrollViewInstance> }) {
   const aboveKeyboard = { marginBottom: useKeyboardSpace() };
   const room = { paddingBottom: 16 + useFixedFooterSpace() };
   return (
-    <ScrollView keyboardShouldPersistTaps="handled" style={aboveKeyboard} contentContainerStyle={[styles.list, room]}>
+    <ScrollView ref={ref} keyboardShouldPersistTaps="handled" style={aboveKeyboard} contentContainerStyle={[styles.list, room]}>
       {children}
     </ScrollView>
   );
