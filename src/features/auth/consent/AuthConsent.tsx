@@ -42,7 +42,8 @@ export function AuthConsent({ accepted, onChange, onOpen, onDismiss, compact = f
           and Procurement Policy.
         </Text>
       ) : (
-        <Text style={[authStyles.caption, authStyles.flex, styles.sentence]}>
+        // With larger text, the banner would cover the field that the customer has to fill in.
+        <Text maxFontSizeMultiplier={1.3} style={[authStyles.caption, authStyles.flex, styles.sentence]}>
           I agree to Velmora’s {link('Terms of Service')}, {link('Privacy Policy')} and other{' '}
           {link('Legal and Procurement Policies.')}
         </Text>

@@ -43,7 +43,7 @@ export function AuthField({
     <View style={[styles.box, focused && styles.focused, invalid && styles.invalid]}>
       {leading}
       {isReadable && (
-        <Text aria-hidden style={styles.caption}>
+        <Text aria-hidden maxFontSizeMultiplier={1.2} style={styles.caption}>
           {label}
         </Text>
       )}

@@ -1,6 +1,6 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { AuthButton, AuthIcon, Notice } from '@/features/auth/kit/controls';
 import { Sheet } from '@/features/auth/kit/Sheet';
 import { authStyles } from '@/features/auth/kit/styles';
@@ -16,6 +16,7 @@ const chooseByHand = () => router.replace('/onboarding/preferences');
 export function LocationScreen({ suggest = requestCountrySuggestion }) {
   const [failure, setFailure] = useState<string | null>(null);
   const latest = useLatest();
+  const { fontScale } = useWindowDimensions();
 
   const locate = useCommand(async () => {
     const { isCurrent } = latest.begin();
@@ -37,7 +38,7 @@ export function LocationScreen({ suggest = requestCountrySuggestion }) {
       <Sheet
         visible
         title="Location Services"
-        height={failure ? 450 : 400}
+        height={(failure ? 450 : 400) * Math.max(1, fontScale)}
         backdrop={authColors.scrim}
         onClose={chooseByHand}
         footer={
@@ -47,7 +48,7 @@ export function LocationScreen({ suggest = requestCountrySuggestion }) {
           </View>
         }
       >
-        <View style={styles.body}>
+        <ScrollView contentContainerStyle={styles.body}>
           <AuthIcon source={authAssets.location} width={25} />
           <Text style={[authStyles.body, styles.text]}>
             Velmora uses your location to set your country, currency, and language, so prices switch to your local market.
@@ -60,7 +61,7 @@ export function LocationScreen({ suggest = requestCountrySuggestion }) {
               <Notice text={failure} />
             </>
           )}
-        </View>
+        </ScrollView>
       </Sheet>
     </View>
   );
@@ -68,7 +69,7 @@ export function LocationScreen({ suggest = requestCountrySuggestion }) {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: authColors.surface },
-  body: { flex: 1, paddingHorizontal: 16, gap: 16, alignItems: 'center', justifyContent: 'center' },
+  body: { flexGrow: 1, paddingHorizontal: 16, gap: 16, alignItems: 'center', justifyContent: 'center' },
   text: { textAlign: 'center' },
   buttons: { gap: 8 },
 });

@@ -90,14 +90,20 @@ function Row({ entry: { code, name, callingCode, description }, header, country,
       {country && (
         <>
           <CountryFlag code={code} round />
-          <Text style={[styles.name, styles.callingCode, header && styles.wideCallingCode]}>{callingCode}</Text>
+          <Text maxFontSizeMultiplier={1.3} style={[styles.name, styles.callingCode, header && styles.wideCallingCode]}>
+            {callingCode}
+          </Text>
         </>
       )}
       <View style={styles.names}>
-        <Text numberOfLines={1} style={[styles.name, header && styles.headerName]}>
+        <Text numberOfLines={1} maxFontSizeMultiplier={1.3} style={[styles.name, header && styles.headerName]}>
           {name}
         </Text>
-        {secondLine && <Text style={styles.description}>{secondLine}</Text>}
+        {secondLine && (
+          <Text numberOfLines={1} maxFontSizeMultiplier={1.3} style={styles.description}>
+            {secondLine}
+          </Text>
+        )}
       </View>
       {selected && <AuthIcon source={authAssets.selected} width={20} />}
     </Choice>
@@ -120,8 +126,8 @@ const styles = StyleSheet.create({
     borderBottomColor: authColors.tab,
   },
   header: { height: 68, borderBottomWidth: 0 },
-  callingCode: { width: 44 },
-  wideCallingCode: { width: 52 },
+  callingCode: { minWidth: 44 },
+  wideCallingCode: { minWidth: 52 },
   names: { flex: 1 },
   name: { ...authFonts.regular, fontSize: 14, lineHeight: 20, color: authColors.ink, writingDirection: 'ltr' },
   headerName: { ...authFonts.medium },

@@ -83,7 +83,11 @@ export function CaptchaTrack({ flow, problem, travel, offset, onSlide, onRelease
   }
   return (
     <View style={[styles.track, problem === 'blocked' && styles.short]}>
-      <Text accessibilityLiveRegion="polite" style={[authStyles.caption, problem ? styles.centred : styles.besideThumb]}>
+      <Text
+        accessibilityLiveRegion="polite"
+        maxFontSizeMultiplier={1.3}
+        style={[authStyles.caption, problem ? styles.centred : styles.besideThumb]}
+      >
         {problem ? CAPTCHA_PROBLEMS[problem] : statusOf(flow, isDragging)}
       </Text>
       {!problem && (
