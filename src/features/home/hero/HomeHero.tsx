@@ -34,7 +34,10 @@ export function HomeHero({ visible = true, onLayout }: Props) {
   // An estimate until the layout is measured.
   const [width, setWidth] = useState(useWindowDimensions().width - 16);
   // `cycle` increases with every change of the slide, so that the mascot's animation starts again.
-  const [{ index, cycle }, setSlide] = useState({ index: 0, cycle: 0 });
+  const [slide, setSlide] = useState({ index: 0, cycle: 0 });
+  const { index, cycle } = slide;
+  // A press changes the dots at once, and the mascot right after it.
+  const shown = useDeferredValue(slide);
   const [readyCycle, setReadyCycle] = useState<number>();
   const [onCopy, setOnCopy] = useState(false);
   // While the slides move, the dots show the one that fills most of the space.
@@ -77,18 +80,18 @@ export function HomeHero({ visible = true, onLayout }: Props) {
   };
 
   const mascotOn = (page: number) => {
-    const isCurrent = page === index + 1;
+    const isCurrent = page === shown.index + 1;
     if (!isCurrent && !(onCopy && page === COUNT + 1)) return undefined;
     const { motion: source, poster } = PAGES[page]!;
     return (
       <HomeHeroMascot
-        key={cycle}
+        key={shown.cycle}
         source={source}
         poster={poster}
         playing={playing}
         reducedMotion={motion.reducedMotion}
         readElapsed={readElapsed}
-        onReady={() => isCurrent && setReadyCycle(cycle)}
+        onReady={() => isCurrent && setReadyCycle(shown.cycle)}
       />
     );
   };
