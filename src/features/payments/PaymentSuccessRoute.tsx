@@ -1,5 +1,6 @@
 import { type Href, router } from 'expo-router';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useEffect, useRef } from 'react';
+import { ScrollView, type ScrollViewInstance, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { mobileCheckoutStore } from '@/backend/app/checkout';
 import type { mobileRepositories } from '@/backend/app/repositories';
@@ -63,6 +64,10 @@ function PaymentStatusPage({ names, refusal, returnTo, ...sources }: PageProps) 
   const leave = () => router.dismissTo(exit.path as Href);
   useBackLayers([{ open: true, close: leave }]);
 
+  // the link to the provider is at the end of the page, but the result is at the top
+  const scroller = useRef<ScrollViewInstance>(null);
+  useEffect(() => scroller.current?.scrollTo({ y: 0 }), [state]);
+
   const subtitle = () => {
     if (state === 'processing' && (paused || failed)) return t.unconfirmed;
     const isRecharge = state === 'received' && payment?.businessType === 'WALLET_RECHARGE';
@@ -72,7 +77,7 @@ function PaymentStatusPage({ names, refusal, returnTo, ...sources }: PageProps) 
   return (
     <View style={paymentStyles.page}>
       <PaymentHeader title={t.title} onBack={leave} />
-      <ScrollView style={styles.body} contentContainerStyle={styles.content}>
+      <ScrollView ref={scroller} style={styles.body} contentContainerStyle={styles.content}>
         <View aria-live="polite" style={styles.state}>
           <View aria-hidden style={[styles.mark, state === 'received' && styles.receivedMark]}>
             <Text maxFontSizeMultiplier={1.3} style={styles.markText}>

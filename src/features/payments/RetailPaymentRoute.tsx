@@ -67,12 +67,13 @@ export function PaymentFlow({
   return (
     <View style={paymentStyles.page}>
       <PaymentHeader title={step === 'review' ? t.confirmTitle : t.title} onBack={back} />
+      {/* It doesn't scroll, because the customer may be reading the end of the page when a payment fails. */}
+      {message && (
+        <PaymentNotice text={t[message]} style={styles.notice}>
+          <LinkButton label={t.reload} disabled={busy} onPress={() => void payment.load()} />
+        </PaymentNotice>
+      )}
       <ScrollView key={step} style={styles.body}>
-        {message && (
-          <PaymentNotice text={t[message]} style={styles.notice}>
-            <LinkButton label={t.reload} disabled={busy} onPress={() => void payment.load()} />
-          </PaymentNotice>
-        )}
         {loading && (
           <ActivityIndicator accessibilityLabel={t.loading} color={commerceColors.ink} style={styles.spinner} />
         )}
