@@ -74,9 +74,9 @@ function FreightPage({ id, supplement, repository: shipping = mobileRepositories
                 <PaymentButton secondary label={t.viewShipment} onPress={() => router.replace(parcelPath(shipment.id))} />
               </>
             )}
-            {message && <PaymentNotice text={t[message]} />}
             <Totals payment={payment} supplement={supplement} />
           </ScrollView>
+          {message && <PaymentNotice text={t[message]} style={styles.notice} />}
           <PaymentFooter flat>
             <PaymentButton
               label={submitting ? t.submitting : `${t.pay}${total}`}
@@ -169,6 +169,7 @@ const goBack = () => goBackOr('/parcels');
 
 const styles = StyleSheet.create({
   body: { flex: 1 },
+  notice: { marginHorizontal: 16 },
   content: { padding: 16, gap: 24 },
   group: { gap: 10 },
   centre: { flex: 1, padding: 24, gap: 16, justifyContent: 'center' },
