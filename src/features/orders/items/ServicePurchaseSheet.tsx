@@ -37,10 +37,17 @@ export function ServicePurchaseSheet({ orderId, item, repository, onClose, onPur
     close();
     push({ pathname: '/wallet/recharge', params: { currency } });
   };
-  const message = purchase.failed ? text.unread : purchase.isUnconfirmed ? text.unconfirmed : '';
+  const isShort = choice !== undefined && balance.summary !== undefined && !balance.isCovered;
+  const message = purchase.failed ? text.unread : purchase.isUnconfirmed ? text.unconfirmed : isShort ? text.insufficient : '';
 
   const footer = (
     <View style={styles.footer}>
+      {/* Here, because the end of the long list of services is usually out of sight. */}
+      {message !== '' && (
+        <Text role="alert" accessibilityLiveRegion="polite" style={styles.refused}>
+          {message}
+        </Text>
+      )}
       <View style={itemStyles.head}>
         <Text style={[ui.muted, itemStyles.grows]}>{text.total}</Text>
         <Text style={itemStyles.price}>{total}</Text>
@@ -65,17 +72,11 @@ export function ServicePurchaseSheet({ orderId, item, repository, onClose, onPur
               <Text style={[ui.body, itemStyles.grows]}>{text.balance}</Text>
               <Text style={itemStyles.price}>{balance.summary ? money(balance.summary.availableMinor) : '—'}</Text>
             </View>
-            {choice && balance.summary && !balance.isCovered && <Text style={styles.refused}>{text.insufficient}</Text>}
             <View style={styles.links}>
               <Link label={text.refresh} disabled={busy || balance.isLoading} onPress={() => void balance.refresh()} />
               <Link label={text.topUp} disabled={busy} onPress={topUp} />
             </View>
           </View>
-        )}
-        {message !== '' && (
-          <Text role="alert" accessibilityLiveRegion="polite" style={styles.refused}>
-            {message}
-          </Text>
         )}
         {!purchase.loading && <Link label={text.reload} disabled={busy} onPress={purchase.reload} />}
 
