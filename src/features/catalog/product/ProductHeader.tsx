@@ -37,7 +37,6 @@ export function ProductHeader({ isSolid, active, onSection, onSearch, onShare }:
       {isSolid && (
         <ChoiceRow
           role="tab"
-          wraps
           options={text}
           chosen={active}
           onChoose={onSection}
@@ -67,7 +66,8 @@ const styles = StyleSheet.create({
 });
 
 const look = StyleSheet.create({
-  row: { height: 54, paddingHorizontal: 16, flexWrap: 'nowrap', alignItems: 'center', justifyContent: 'space-between' },
+  // with very large text, the tabs are wider than the screen and scroll
+  row: { height: 54, paddingHorizontal: 16, gap: 16, flexGrow: 1, alignItems: 'center', justifyContent: 'space-between' },
   option: { minHeight: 28, justifyContent: 'center' },
   text: { ...commerceFonts.regular, fontSize: 14, lineHeight: 24, color: ink },
   chosenText: { ...commerceFonts.semibold },

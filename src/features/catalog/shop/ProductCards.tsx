@@ -5,6 +5,7 @@ import { moneyText } from '@/core/rules/moneyText';
 import { SHOP_COPY } from '@/features/catalog/shop/copy';
 import { discountPercent, isOnSale } from '@/features/products/productLabels';
 import { inLanguage } from '@/features/products/productTitle';
+import { FittedText } from '@/platform/fittedText';
 import { Image } from '@/platform/image';
 import { velmoraColors, velmoraFonts, velmoraRadius, velmoraShadow } from '@/ui/brand/tokens';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
@@ -28,7 +29,7 @@ export function CommerceProductCard({ product, onOpen }: Props) {
         </Pressable>
       }
     >
-      <Text style={styles.price}>{moneyText(product.priceMinor, product.currency)}</Text>
+      <FittedText style={styles.price}>{moneyText(product.priceMinor, product.currency)}</FittedText>
       <View style={styles.rating}>
         {product.rating !== undefined && (
           <>
@@ -51,7 +52,7 @@ export function CategoryProductCard({ product, onOpen }: Props) {
   return (
     <Card product={product} title={title} onOpen={onOpen}>
       <View style={styles.prices}>
-        <Text style={styles.price}>{moneyText(priceMinor, currency)}</Text>
+        <FittedText style={styles.price}>{moneyText(priceMinor, currency)}</FittedText>
         {isOnSale(product) && (
           <Text style={styles.discount}>{text.discount(discountPercent(product.originalPriceMinor, priceMinor, 1))}</Text>
         )}

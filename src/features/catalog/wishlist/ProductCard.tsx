@@ -7,6 +7,7 @@ import { moneyText } from '@/core/rules/moneyText';
 import { productCartLine } from '@/core/rules/productCartLine';
 import { mobileWishlistStore, useCommerceStore } from '@/core/state/commerceStores';
 import { averageText } from '@/features/reviews/ratings';
+import { FittedText } from '@/platform/fittedText';
 import { Image } from '@/platform/image';
 import { velmoraColors, velmoraRadius, velmoraShadow } from '@/ui/brand/tokens';
 import { MaterialIcon } from '@/ui/MaterialIcon';
@@ -47,7 +48,7 @@ export function ProductCard({ product, cartStore = mobileCartStore, wishlistStor
             <MaterialIcon name="star" size={14} color={velmoraColors.accentPressed} />
             <Text style={styles.ratingText}>{averageText(rating)}</Text>
           </View>
-          <Text style={styles.price}>{moneyText(priceMinor, currency)}</Text>
+          <FittedText style={styles.price}>{moneyText(priceMinor, currency)}</FittedText>
         </View>
       </Pressable>
       <Heart product={product} wishlistStore={wishlistStore} />
