@@ -1,11 +1,11 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { AddressDraft } from '@/core/contracts/account';
+import { countryOptions } from '@/core/rules/countries';
 import { texts } from '@/core/rules/texts';
 import { addressCountryName } from '@/features/addresses/countries';
 import { addressRegionName } from '@/features/addresses/provinces';
 import { ShipmentAddressField } from '@/features/addresses/ShipmentAddressField';
 import { ShipmentAddressLabels } from '@/features/addresses/ShipmentAddressLabels';
-import { countryOptions } from '@/features/auth/countries';
 import type { Form } from '@/ui/hooks/useForm';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { s } from '@/ui/shipment/styles';

@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 import { FlatList, Pressable, StyleSheet, Text, type TextInputInstance, View } from 'react-native';
+import { countryOptions } from '@/core/rules/countries';
 import { texts } from '@/core/rules/texts';
 import { filterStateProvinces, stateProvinceOptions, stateProvinceValue } from '@/features/addresses/provinces';
-import { countryOptions } from '@/features/auth/countries';
 import { focusSoon } from '@/ui/focusSoon';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { ShipmentButton, ShipmentField } from '@/ui/shipment/controls';

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { CustomerAddress } from '@/core/contracts/account';
+import { displayPhoneNumber } from '@/core/rules/phone';
 import { texts } from '@/core/rules/texts';
 import { addressCountryName } from '@/features/addresses/countries';
-import { displayPhoneNumber } from '@/features/auth/phone';
 import { velmoraColors } from '@/ui/brand/tokens';
 import { Choice } from '@/ui/Choice';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';

@@ -1,6 +1,6 @@
 import type { AddressDraft, CustomerAddress, CustomerAddressSummary } from '@/core/contracts/account';
 import { isCountryCode } from '@/core/rules/countryCodes';
-import { displayPhoneNumber, normalizePhoneNumber } from '@/features/auth/phone';
+import { displayPhoneNumber, normalizePhoneNumber } from '@/core/rules/phone';
 
 /** A change that was sent to the backend. Without `answer`, it is unknown whether it was made. */
 export type AddressWrite = { answer?: CustomerAddressSummary } & (

@@ -1,9 +1,9 @@
 import type { AddressDraft } from '@/core/contracts/account';
 import { isCountryCode } from '@/core/rules/countryCodes';
 import { isEmailAddress } from '@/core/rules/email';
+import { normalizePhoneNumber } from '@/core/rules/phone';
 import { type Language, texts } from '@/core/rules/texts';
 import { isPossibleRegion } from '@/features/addresses/provinces';
-import { normalizePhoneNumber } from '@/features/auth/phone';
 
 /** Additional fields that this address needs. */
 export type AddressNeeds = { email?: boolean; taxNo?: boolean };

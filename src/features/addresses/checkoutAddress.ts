@@ -1,8 +1,8 @@
 import type { AccountRepository, AddressDraft, CustomerAddress, CustomerAddressSummary } from '@/core/contracts/account';
 import type { CheckoutAddress } from '@/core/contracts/checkout';
 import { isCountryCode } from '@/core/rules/countryCodes';
+import { normalizePhoneNumber } from '@/core/rules/phone';
 import { addressCountryCode } from '@/features/addresses/countries';
-import { normalizePhoneNumber } from '@/features/auth/phone';
 
 export type AddressWriter = Pick<AccountRepository, 'listAddresses' | 'createAddress' | 'updateAddress'>;
 

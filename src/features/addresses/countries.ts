@@ -1,6 +1,6 @@
+import { countryOptions } from '@/core/rules/countries';
 import { isCountryCode } from '@/core/rules/countryCodes';
 import type { Language } from '@/core/rules/texts';
-import { countryOptions } from '@/features/auth/countries';
 
 /** Regions without phone numbers of their own. The table of countries doesn't have them. */
 const WITHOUT_PHONES = new Map([

@@ -1,8 +1,8 @@
+import { countryOptions } from '@/core/rules/countries';
 import { isCountryCode } from '@/core/rules/countryCodes';
-import { countryOptions } from '@/features/auth/countries';
+import { displayPhoneNumber, normalizePhoneNumber } from '@/core/rules/phone';
 import { currencies } from '@/features/auth/currencies';
 import { languages } from '@/features/auth/languages';
-import { displayPhoneNumber, normalizePhoneNumber } from '@/features/auth/phone';
 
 test.each([
   [' (202) 555-0123 ', 'US', '+12025550123'],

@@ -1,11 +1,11 @@
 import { mobileProductCommerce } from '@/backend/app/productCommerce';
 import type { CartLine } from '@/core/contracts/cart';
 import { checkoutLineKey } from '@/core/rules/checkoutLines';
+import { displayPhoneNumber } from '@/core/rules/phone';
 import { texts } from '@/core/rules/texts';
 import { savedAddressDraft } from '@/features/addresses/checkoutAddress';
 import { ShipmentAddressSheet } from '@/features/addresses/ShipmentAddressSheet';
 import type { AddressRepository } from '@/features/addresses/useAddressBook';
-import { displayPhoneNumber } from '@/features/auth/phone';
 import { CheckoutCoupons } from '@/features/checkout/CheckoutCoupons';
 import { CheckoutNote } from '@/features/checkout/CheckoutNote';
 import { CheckoutServiceCatalog } from '@/features/checkout/services/CheckoutServiceCatalog';

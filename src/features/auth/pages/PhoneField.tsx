@@ -1,14 +1,14 @@
 import { useState } from 'react';
 import { Keyboard, Pressable, StyleSheet, Text } from 'react-native';
+import { countryOptions } from '@/core/rules/countries';
+import { normalizePhoneNumber } from '@/core/rules/phone';
 import { useAccountStore } from '@/core/state/useStore';
-import { countryOptions } from '@/features/auth/countries';
 import { AuthField } from '@/features/auth/kit/AuthField';
 import { AuthIcon } from '@/features/auth/kit/controls';
 import { authStyles } from '@/features/auth/kit/styles';
 import { CountryFlag } from '@/features/auth/onboarding/CountryFlag';
 import { mobileOnboarding } from '@/features/auth/onboarding/mobileOnboarding';
 import { PreferencePicker } from '@/features/auth/onboarding/PreferencePicker';
-import { normalizePhoneNumber } from '@/features/auth/phone';
 import { authAssets } from '@/ui/assets/auth';
 
 type Props = {

@@ -1,5 +1,5 @@
+import { CHINESE_ORDER, COUNTRIES } from '@/core/rules/countryTable';
 import type { Language } from '@/core/rules/texts';
-import { CHINESE_ORDER, COUNTRIES } from '@/features/auth/countryTable';
 
 export type CountryOption = { code: string; name: string; callingCode: string };
 
