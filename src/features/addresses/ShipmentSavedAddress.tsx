@@ -133,7 +133,7 @@ const styles = StyleSheet.create({
   phone: { color: colors.description },
   tags: { gap: 8, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
   besideAction: { minHeight: 22, paddingRight: 64 },
-  badge: { paddingHorizontal: 8, paddingVertical: 2, borderRadius: 4 },
+  badge: { flexShrink: 1, paddingHorizontal: 8, paddingVertical: 2, borderRadius: 4 },
   badgeText: { ...fonts.medium, fontSize: 11, lineHeight: 16, color: colors.ink },
   editIcon: { position: 'absolute', top: 46, right: 8, width: 48, height: 48, alignItems: 'center', justifyContent: 'center' },
   makeDefault: { position: 'absolute', right: 20, bottom: 12, minHeight: 40, justifyContent: 'center' },
