@@ -43,7 +43,9 @@ function FreightPage({ id, supplement, repository: shipping = mobileRepositories
       guard,
       openCheckout: openMobilePayment,
       leave: (exit) =>
-        router.replace(exit.to === 'status' ? { pathname: '/payment-success', params: { paymentId: exit.paymentId } } : parcelPath(exit.id)),
+        exit.to === 'status'
+          ? router.replace({ pathname: '/payment-success', params: { paymentId: exit.paymentId } })
+          : router.dismissTo(parcelPath(exit.id)),
     }),
   );
   useEffect(() => {
@@ -71,7 +73,7 @@ function FreightPage({ id, supplement, repository: shipping = mobileRepositories
             ) : (
               <>
                 <PaymentNotice text={t.notPayable} />
-                <PaymentButton secondary label={t.viewShipment} onPress={() => router.replace(parcelPath(shipment.id))} />
+                <PaymentButton secondary label={t.viewShipment} onPress={() => router.dismissTo(parcelPath(shipment.id))} />
               </>
             )}
             <Totals payment={payment} supplement={supplement} />
@@ -115,7 +117,7 @@ function NoShipment({ isSupplement }: { isSupplement: boolean }) {
           {t.noneTitle}
         </Text>
         <Text style={[paymentStyles.body, styles.centred]}>{t.noneText}</Text>
-        <PaymentButton label={t.viewParcels} onPress={() => router.replace('/parcels')} />
+        <PaymentButton label={t.viewParcels} onPress={() => router.dismissTo('/parcels')} />
       </View>
     </View>
   );

@@ -108,7 +108,7 @@ export function WarehouseItemDetailScreen({ itemId, nowIso, repository = mobileR
   );
 }
 
-const toWarehouse = () => router.replace('/warehouse');
+const toWarehouse = () => router.dismissTo('/warehouse');
 
 const styles = StyleSheet.create({
   centred: {
