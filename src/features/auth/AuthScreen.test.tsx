@@ -103,6 +103,21 @@ test('after signing in, a guest returns to the same product', async () => {
   expect(app.getPathname()).toBe('/');
 });
 
+test('a product that needs the sign-in opens above the one that the guest was looking at', async () => {
+  const { app } = await openShop();
+  await go('/product/cup');
+  await go('/login?next=/product/hat');
+  await settle();
+  await press('Close sign-in');
+  expect(app.getPathname()).toBe('/product/hat');
+  // this product is open already, so it must not open twice
+  await go('/login?next=/product/hat');
+  await settle();
+  await press('Close sign-in');
+  await act(async () => router.back());
+  expect(app.getPathname()).toBe('/product/cup');
+});
+
 test('after signing in, a guest reaches the requested page, and "back" skips the sign-in', async () => {
   const { app } = await openShop();
   await go('/wallet');

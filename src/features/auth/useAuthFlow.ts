@@ -54,8 +54,21 @@ export function useLeaveSignIn(): (path: string) => void {
   const navigation = useNavigation();
   return (path) => {
     const { routes } = navigation.getState() ?? { routes: [] };
-    const kept = routes.filter(({ name }) => !SIGN_IN.test(name)).length;
-    if (routes.length - kept > 1) router.dismiss(routes.length - kept - 1);
-    router.dismissTo(path);
+    const kept = routes.filter(({ name }) => !SIGN_IN.test(name));
+    if (routes.length - kept.length > 1) router.dismiss(routes.length - kept.length - 1);
+    // `dismissTo` would go back to the page of another product, and turn it into this one
+    if (nearestShowsAnother(kept, path)) router.replace(path);
+    else router.dismissTo(path);
   };
+}
+
+type Route = { name: string; params?: object };
+
+/** Whether the uppermost page of this kind, such as `product/[slug]`, is open for something else. */
+function nearestShowsAnother(routes: Route[], path: string): boolean {
+  const [place = ''] = path.slice(1).split('?');
+  const isAlike = ({ name }: Route) => new RegExp(`^${name.replace(/\[\w+\]/g, '[^/]+')}$`).test(place);
+  const nearest = routes.filter(isAlike).at(-1);
+  const shown = nearest?.name.replace(/\[(\w+)\]/g, (_, key: string) => Object(nearest.params)[key]);
+  return nearest !== undefined && shown !== place;
 }
