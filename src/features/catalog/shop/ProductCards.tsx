@@ -29,7 +29,7 @@ export function CommerceProductCard({ product, onOpen }: Props) {
         </Pressable>
       }
     >
-      <FittedText style={styles.price}>{moneyText(product.priceMinor, product.currency)}</FittedText>
+      <FittedText style={[styles.price, styles.besideCart]}>{moneyText(product.priceMinor, product.currency)}</FittedText>
       <View style={styles.rating}>
         {product.rating !== undefined && (
           <>
@@ -135,6 +135,8 @@ const styles = StyleSheet.create({
   },
   facts: { padding: 10, paddingTop: 4, gap: 4 },
   price: { ...velmoraFonts.bold, fontSize: 15, lineHeight: 20, color: velmoraColors.price },
+  // otherwise the cart button would hide the last digits of a long price
+  besideCart: { marginRight: 34 },
   small: { ...velmoraFonts.regular, fontSize: 12, lineHeight: 16, color: velmoraColors.secondary },
   struck: { textDecorationLine: 'line-through', color: velmoraColors.muted },
   rating: { minHeight: 16, gap: 3, flexDirection: 'row', alignItems: 'center' },
