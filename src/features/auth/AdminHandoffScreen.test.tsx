@@ -6,6 +6,7 @@ import type { AdminHandoffSession } from '@/core/contracts/auth';
 import { createSessionStore } from '@/core/state/session';
 import { createMemoryStorage } from '@/core/state/storage';
 import { AdminHandoffScreen } from '@/features/auth/AdminHandoffScreen';
+import { settle } from '@/ui/testing';
 
 const ann = { customerId: '1', displayName: 'Ann', accessToken: 'a', expiresAt: '2099-01-01T00:00:00Z' };
 const bob = { ...ann, customerId: '2', displayName: 'Bob' };
@@ -28,18 +29,16 @@ async function openLink(redeem: () => Promise<AdminHandoffSession>) {
   return { app, sessionStore };
 }
 
-const settle = () => act(async () => jest.advanceTimersByTimeAsync(50));
-
 test('signs in the link’s customer, with the language and currency of the phone', async () => {
   const { app, sessionStore } = await openLink(async () => bob);
-  await settle();
+  await settle(50);
   expect(app.getPathname()).toBe('/');
   expect(sessionStore.getState()).toMatchObject({ customerId: '2', displayName: 'Bob', locale: 'zh-CN', currency: 'USD' });
 });
 
 test('a refused link shows a message and signs nobody out', async () => {
   const { sessionStore } = await openLink(() => Promise.reject(new Error('gone')));
-  await settle();
+  await settle(50);
   expect(screen.getByText('This sign-in link has expired or has already been used.')).toBeOnTheScreen();
   await sessionStore.getState().hydrate();
   expect(sessionStore.getState().customerId).toBe('1');
@@ -50,7 +49,7 @@ test('closing the page before the answer keeps the current customer', async () =
   const { app, sessionStore } = await openLink(() => new Promise((resolve) => (answer = resolve)));
   await act(async () => router.replace('/login' as never));
   answer(bob);
-  await settle();
+  await settle(50);
   await sessionStore.getState().hydrate();
   expect(sessionStore.getState().customerId).toBe('1');
   expect(app.getPathname()).toBe('/login');

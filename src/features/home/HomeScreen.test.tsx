@@ -5,6 +5,7 @@ import { mobileSessionStore } from '@/backend/app/session';
 import type { CatalogQuery, CatalogRepository, Product } from '@/core/contracts/catalog';
 import type { ContentRepository, StorefrontRecommendation } from '@/core/contracts/content';
 import { HomeScreen } from '@/features/home/HomeScreen';
+import { press, settle } from '@/ui/testing';
 
 const product = (id: string, facts: Partial<Product> = {}) =>
   ({ id, slug: id, title: id, imageUrl: '', imageKey: 'home', priceMinor: 500, currency: 'USD', tags: [], ...facts }) as Product;
@@ -36,23 +37,18 @@ async function openShop({ platforms = ['JD'], list = async (_query: CatalogQuery
   return { catalog };
 }
 
-const settle = () => act(() => jest.advanceTimersByTimeAsync(30));
-const press = async (role: 'button' | 'tab' | 'radio', name: string) => {
-  await fireEvent.press(screen.getAllByRole(role, { name })[0]!);
-  await settle();
-};
 const brand = () => screen.getAllByRole('button', { name: /^Choose shopping platform/ })[0]!.props.accessibilityLabel;
 
 test('shows only the chosen marketplace, until it is no longer available', async () => {
   const { catalog } = await openShop();
-  await press('button', 'Choose shopping platform, Velmora');
-  await press('radio', 'Select JD.com');
+  await press('Choose shopping platform, Velmora');
+  await press('Select JD.com', 'radio');
   expect(brand()).toBe('Choose shopping platform, JD.com');
   expect(screen.queryByText('Product Highlights')).toBeNull();
   expect(catalog.list).toHaveBeenLastCalledWith({ page: 1, size: 12, sort: 'sales_desc', platforms: ['JD'] });
 
   catalog.getAvailablePlatforms.mockRejectedValue(new Error('offline'));
-  await press('button', 'Choose shopping platform, JD.com');
+  await press('Choose shopping platform, JD.com');
   expect(brand()).toBe('Choose shopping platform, Velmora');
   expect(screen.queryByRole('radio')).toBeNull();
   expect(screen.getByText('Product Highlights')).toBeOnTheScreen();
@@ -63,9 +59,9 @@ test('each section fails and reloads separately', async () => {
   await openShop({ list: async () => (online ? page([]) : Promise.reject(new Error('offline'))) });
   expect(screen.getAllByText('Couldn’t load products.')).toHaveLength(2);
   online = true;
-  await press('button', 'Retry loading products');
+  await press('Retry loading products');
   expect(screen.getAllByText('No products in this collection yet.')).toHaveLength(2);
-  await press('tab', 'Best Seller');
+  await press('Best Seller', 'tab');
   expect(screen.getByText('No purchases on Velmora yet.')).toBeOnTheScreen();
 });
 
@@ -76,8 +72,8 @@ test('when two search terms are opened quickly, only the products of the second 
     list: ({ search }) =>
       search ? new Promise((resolve) => answers.set(search, (items) => resolve(page(items)))) : Promise.resolve(page([])),
   });
-  await press('button', 'Search trend: hats');
-  await press('button', 'Search trend: cups');
+  await press('Search trend: hats');
+  await press('Search trend: cups');
   answers.get('hats')?.([product('Straw hat')]);
   await settle();
   expect(screen.queryByText('Straw hat')).toBeNull();
@@ -85,17 +81,17 @@ test('when two search terms are opened quickly, only the products of the second 
   await settle();
   expect(screen.getByText('Tea cup')).toBeOnTheScreen();
 
-  await press('button', 'View all results for cups');
+  await press('View all results for cups');
   expect(screen).toHavePathnameWithParams('/search?q=cups');
 });
 
 test('a quick link without a page shows a message, and failed options can be loaded again', async () => {
   const { catalog } = await openShop();
-  await press('button', 'Lucky Draw');
+  await press('Lucky Draw');
   expect(screen.getByText('Lucky Draw isn’t available yet. Please check back later.')).toBeOnTheScreen();
-  await press('button', 'Got it');
+  await press('Got it');
 
-  await press('button', 'Choose options for Cup');
+  await press('Choose options for Cup');
   expect(screen.getByText('Could not load product options. Try again.')).toBeOnTheScreen();
   await fireEvent.press(screen.getByText('Try again'));
   expect(catalog.getBySlug).toHaveBeenCalledTimes(2);

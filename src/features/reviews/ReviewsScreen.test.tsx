@@ -5,6 +5,7 @@ import { renderRouter } from 'expo-router/testing-library';
 import { mobileSessionStore } from '@/backend/app/session';
 import type { ProductCommerceRepository, ProductReview, ReviewVote } from '@/core/contracts/productCommerce';
 import { ReviewsScreen } from '@/features/reviews/ReviewsScreen';
+import { press, settle } from '@/ui/testing';
 
 const review = (id: string, facts: Partial<ProductReview> = {}): ProductReview => ({
   id,
@@ -25,12 +26,6 @@ const review = (id: string, facts: Partial<ProductReview> = {}): ProductReview =
   followups: [],
   ...facts,
 });
-
-const settle = () => act(() => jest.advanceTimersByTimeAsync(30));
-const press = async (name: string) => {
-  await fireEvent.press(screen.getAllByRole('button', { name })[0]!);
-  await settle();
-};
 
 async function open(path: string, customerId: string | null, items = [review('1')]) {
   await mobileSessionStore.getState().setPreferences({ locale: 'en-US' });

@@ -5,6 +5,7 @@ import type { CatalogRepository, ProductDetail } from '@/core/contracts/catalog'
 import { createMemoryStorage } from '@/core/state/storage';
 import { createWishlistStore } from '@/core/state/wishlist';
 import { ProductScreen, type ProductTools } from '@/features/catalog/product/ProductScreen';
+import { press, settle } from '@/ui/testing';
 
 const cup: ProductDetail = {
   id: '5',
@@ -22,12 +23,6 @@ const cup: ProductDetail = {
 };
 const saucer = { ...cup, id: '6', slug: 'saucer-6', title: 'Saucer' };
 const page = { items: [saucer], page: 1, size: 8, total: 1 };
-
-const settle = () => act(() => jest.advanceTimersByTimeAsync(30));
-const press = async (name: string) => {
-  await fireEvent.press(screen.getAllByRole('button', { name })[0]!);
-  await settle();
-};
 
 async function open(facts: Partial<ProductDetail> = {}, tools: Partial<ProductTools> = {}) {
   await mobileSessionStore.getState().setPreferences({ locale: 'en-US', currency: 'USD' });

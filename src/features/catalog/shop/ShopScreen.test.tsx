@@ -1,7 +1,8 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { fireEvent, screen } from '@testing-library/react-native';
 import { renderRouter } from 'expo-router/testing-library';
 import { mobileSessionStore } from '@/backend/app/session';
 import type { CatalogCategory, CatalogQuery, Product } from '@/core/contracts/catalog';
+import { settle } from '@/ui/testing';
 import { ShopScreen } from './ShopScreen';
 
 const category = (id: string, slug: string, parentId: string | null = null) =>
@@ -11,7 +12,6 @@ const product = (id: string) =>
   ({ id, slug: id, title: id, imageUrl: '', imageKey: 'generic', priceMinor: 100, currency: 'USD', tags: [] }) as unknown as Product;
 
 // renderRouter turns on fake timers
-const settle = (ms = 30) => act(() => jest.advanceTimersByTimeAsync(ms));
 
 beforeEach(() => mobileSessionStore.getState().setPreferences({ locale: 'en-US', currency: 'USD' }));
 

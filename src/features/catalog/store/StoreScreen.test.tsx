@@ -1,18 +1,13 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { fireEvent, screen } from '@testing-library/react-native';
 import { renderRouter } from 'expo-router/testing-library';
 import { mobileSessionStore } from '@/backend/app/session';
 import type { CatalogQuery, CatalogRepository, ProductDetail } from '@/core/contracts/catalog';
 import type { ProductCommerceRepository } from '@/core/contracts/productCommerce';
 import { storeCatalog } from '@/features/catalog/store/storeCatalog';
 import { StoreScreen } from '@/features/catalog/store/StoreScreen';
+import { press, settle } from '@/ui/testing';
 
 const cup = { id: '5', slug: 'cup-5', title: 'Cup', imageUrl: '', imageKey: 'home', shopName: 'Tea House', sourcePlatform: 'JD', priceMinor: 500, currency: 'USD', tags: [], variants: [] } as unknown as ProductDetail;
-
-const settle = () => act(() => jest.advanceTimersByTimeAsync(30));
-const press = async (name: string) => {
-  await fireEvent.press(screen.getByRole('button', { name }));
-  await settle();
-};
 
 async function open(customerId: string | null, getBySlug = async () => cup, id = '5') {
   await mobileSessionStore.getState().setPreferences({ locale: 'en-US' });

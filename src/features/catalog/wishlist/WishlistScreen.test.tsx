@@ -1,9 +1,10 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { screen } from '@testing-library/react-native';
 import { renderRouter } from 'expo-router/testing-library';
 import type { ProductDetail } from '@/core/contracts/catalog';
 import { createCartStore } from '@/core/state/cart';
 import { createWishlistStore } from '@/core/state/wishlist';
 import { WishlistScreen } from '@/features/catalog/wishlist/WishlistScreen';
+import { press, settle } from '@/ui/testing';
 
 const variant = (sku: string) => ({ sku, name: 'Color', value: sku });
 
@@ -14,12 +15,6 @@ const shop = new Map([
   ['1', product('1', 'Mug', ['red', 'blue'])],
   ['2', product('2', 'Lamp', [])],
 ]);
-
-const settle = () => act(() => jest.advanceTimersByTimeAsync(30));
-const press = async (name: string) => {
-  await fireEvent.press(screen.getByRole('button', { name }));
-  await settle();
-};
 
 async function open(...ids: string[]) {
   const [cartStore, wishlistStore] = [createCartStore(), createWishlistStore()];
