@@ -1,3 +1,4 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
 import type { CheckoutAddress } from '@/core/contracts/checkout';
 import { texts } from '@/core/rules/texts';
@@ -24,8 +25,14 @@ export function DeliveryCard({ delivery, isEditing, refusals, onEdit, onReveal, 
   const text = useTexts(TEXTS);
   // with a typed address, "Done" opens the address book to save it
   const toggle = () => (isEditing && delivery.isEdited && onSave ? onSave() : onEdit(!isEditing));
+
+  // the long form has closed, and the customer must see the address in its place
+  const card = useRef<ViewInstance>(null);
+  const showCard = useEffectEvent(() => card.current && onReveal(card.current));
+  useEffect(() => (isEditing ? () => void showCard() : undefined), [isEditing]);
+
   return (
-    <View style={checkoutLayout.card}>
+    <View ref={card} style={checkoutLayout.card}>
       <View style={styles.head}>
         <FeatherIcon name="map-pin" size={20} color={commerceColors.ink} />
         <Text role="heading" style={[ui.heading, styles.title]}>
