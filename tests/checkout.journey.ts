@@ -17,7 +17,6 @@ async function ask<T>({ page, sandbox }: App, path = ''): Promise<T> {
 const ordersOf = async (app: App) => (await ask<{ rows: Order[] }>(app)).rows;
 
 async function enterAddress({ press, fill }: App) {
-  await press('button', 'Change');
   await fill('Recipient', 'Ann Lee');
   await fill('Address line', '12 Harbour Road');
   await fill('City', 'Boston');
@@ -62,7 +61,8 @@ journey('orders with services, a note with a photo, and a coupon', { customer },
   await press('checkbox', 'I have reviewed and agree to the purchase rules');
   await press('button', 'Submit Order');
   await sees('Enter a valid contact email before submitting your order.');
-  await press('button', 'Done');
+  // the first wrong field gets the focus a moment later, and would take the text of another one
+  await page.getByRole('textbox', { name: 'Recipient' }).and(page.locator(':focus')).waitFor();
   await enterAddress(app);
   await press('button', 'Submit Order');
   await page.waitForURL(/\/orders\/\d+\?confirmed=1$/);
@@ -84,6 +84,7 @@ journey('finds an order again if its answer was lost, although its coupon is use
   await press('button', 'Coupon');
   await press('button', 'Select VELMORA10');
   await press('button', 'Apply');
+  await press('button', 'Change');
   await enterAddress(app);
   await accept();
   await sandbox.fault({ request: 'POST /client/retail-orders', cut: true });
