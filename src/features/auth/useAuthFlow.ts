@@ -7,6 +7,7 @@ import { invitationCodeFromLink } from '@/core/rules/authInput';
 import { useAccountStore } from '@/core/state/useStore';
 import { announceAuthSuccess } from '@/features/auth/authSuccess';
 import { useFocused } from '@/ui/hooks/useFocused';
+import { pathOfRoute } from '@/ui/navigation/paths';
 
 type Options = {
   controller: typeof mobileAuthFlow;
@@ -66,9 +67,8 @@ type Route = { name: string; params?: object };
 
 /** Whether the uppermost page of this kind, such as `product/[slug]`, is open for something else. */
 function nearestShowsAnother(routes: Route[], path: string): boolean {
-  const [place = ''] = path.slice(1).split('?');
-  const isAlike = ({ name }: Route) => new RegExp(`^${name.replace(/\[\w+\]/g, '[^/]+')}$`).test(place);
+  const [place = ''] = path.split('?');
+  const isAlike = ({ name }: Route) => new RegExp(`^/${name.replace(/\[\w+\]/g, '[^/]+')}$`).test(place);
   const nearest = routes.filter(isAlike).at(-1);
-  const shown = nearest?.name.replace(/\[(\w+)\]/g, (_, key: string) => Object(nearest.params)[key]);
-  return nearest !== undefined && shown !== place;
+  return nearest !== undefined && pathOfRoute(nearest) !== place;
 }

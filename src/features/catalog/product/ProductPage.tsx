@@ -1,3 +1,4 @@
+import { useRoute } from 'expo-router';
 import { useState } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -28,6 +29,7 @@ import { useLoad } from '@/ui/hooks/useLoad';
 import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { MediaViewer } from '@/ui/media/MediaViewer';
+import { pathOfRoute } from '@/ui/navigation/paths';
 
 type Props = ProductTools & { loaded: ProductDetail };
 
@@ -42,6 +44,7 @@ export function ProductPage({ loaded, catalog, commerce, activity, contentReposi
   const { push, pending } = useSingleNavigation();
   const sections = useSections();
   const purchase = useProductPurchase(catalog);
+  const route = useRoute();
 
   const [newest, setNewest] = useState(loaded);
   const language = useLanguage();
@@ -187,6 +190,8 @@ export function ProductPage({ loaded, catalog, commerce, activity, contentReposi
         repository={commerce}
         contentRepository={contentRepository}
         purchase={{ ...purchase, refresh }}
+        // several paths lead to a product, and after signing in, another one would open this page a second time
+        loginReturnTo={purchase.product?.id === id ? pathOfRoute(route) : undefined}
         onAdded={() => say(text.inCart)}
       />
     </View>
