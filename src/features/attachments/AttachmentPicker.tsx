@@ -86,8 +86,14 @@ function Tiles({ value, review = false, compact = false, disabled, onShow }: Til
             onPress={pick}
             style={[styles.tile, square, styles.add, review && styles.filledAdd, disabled && styles.inactive]}
           >
-            <Text style={[styles.plus, review && styles.smallPlus]}>+</Text>
-            {!compact && <Text style={styles.caption}>{add}</Text>}
+            <Text maxFontSizeMultiplier={1} style={[styles.plus, review && styles.smallPlus]}>
+              +
+            </Text>
+            {!compact && (
+              <Text maxFontSizeMultiplier={1} style={styles.caption}>
+                {add}
+              </Text>
+            )}
           </Pressable>
         )}
       </ScrollView>

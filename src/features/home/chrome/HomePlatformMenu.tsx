@@ -103,7 +103,8 @@ const styles = StyleSheet.create({
   },
   list: { padding: 8, gap: 4 },
   entry: {
-    height: 64,
+    minHeight: 64,
+    paddingVertical: 4,
     paddingLeft: 10,
     paddingRight: 6,
     flexDirection: 'row',
