@@ -22,9 +22,10 @@ export async function measureOpening(browser: Browser, url: string, press: Press
   await page.addInitScript(watchPress, press);
   await page.goto(url, { waitUntil: 'commit' });
 
+  await markOf(page, 'ready');
+  const worked = await work();
   const drawnAt = await markOf(page, 'drawn');
   drawn = true;
-  const worked = await work();
   const box = await page.locator(press.control).first().boundingBox();
   if (!box) throw new Error(`Nothing to press at ${url}`);
   await page.mouse.click(box.x + box.width / 2, box.y + box.height / 2);
@@ -44,12 +45,16 @@ export async function measureFirstProduct(browser: Browser, url: string, product
   return [seenAt];
 }
 
-/** Runs in the page. The splash screen doesn't count. One frame after a change, it is visible on the screen. */
+/** Runs in the page. Marks when the first screen is in the page, and when the browser has painted it. The splash screen doesn't count. */
 function watchFirstScreen(): void {
   new MutationObserver((_changes, watcher) => {
     if (!document.getElementById('root')?.textContent || document.querySelector('[aria-label^="Loading"]')) return;
     watcher.disconnect();
-    requestAnimationFrame(() => setTimeout(() => performance.mark('drawn')));
+    const { startTime: since } = performance.mark('ready');
+    new PerformanceObserver((list) => {
+      const painted = list.getEntries().find(({ startTime }) => startTime >= since);
+      if (painted) performance.mark('drawn', { startTime: painted.startTime });
+    }).observe({ type: 'largest-contentful-paint', buffered: true });
   }).observe(document, { childList: true, subtree: true });
 }
 
