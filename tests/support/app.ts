@@ -42,7 +42,8 @@ export function journey(name: string, { customer, ...visitor }: Visit, run: (app
     await steering.reset();
     const session = customer && (await steering.signIn(customer.id, customer.name));
     const page = await openPage(browser, url, { ...visitor, session });
-    page.setDefaultTimeout(30_000);
+    // short enough to leave time for the picture of a failure
+    page.setDefaultTimeout(20_000);
     const errors = collectErrors(page);
 
     try {
@@ -50,9 +51,9 @@ export function journey(name: string, { customer, ...visitor }: Visit, run: (app
       assert.deepEqual(errors, [], 'The browser reported errors');
     } catch (error) {
       const picture = `dist/journeys/${name.replace(/\W+/g, '-')}.png`;
+      console.log([`"${name}" ended at ${page.url()}: ${String(error)}`, ...errors, `It is seen in ${picture}`].join('\n'));
       mkdirSync('dist/journeys', { recursive: true });
       await page.screenshot({ path: picture });
-      console.log([`"${name}" ended at ${page.url()}, seen in ${picture}`, ...errors].join('\n'));
       throw error;
     } finally {
       await page.context().close();
