@@ -36,7 +36,7 @@ export function HomeHero({ visible = true, onLayout }: Props) {
   // `cycle` increases with every change of the slide, so that the mascot's animation starts again.
   const [slide, setSlide] = useState({ index: 0, cycle: 0 });
   const { index, cycle } = slide;
-  // A press changes the dots at once, and the mascot right after it.
+  // A press changes the dots at once, and the slides right after it.
   const shown = useDeferredValue(slide);
   const [readyCycle, setReadyCycle] = useState<number>();
   const [onCopy, setOnCopy] = useState(false);
@@ -115,10 +115,10 @@ export function HomeHero({ visible = true, onLayout }: Props) {
           <View
             key={page}
             testID={`home-hero-slide-${page}`}
-            aria-hidden={page !== index + 1}
+            aria-hidden={page !== shown.index + 1}
             style={{ width: pageWidth }}
           >
-            {(hasNeighbours || page === index + 1) && (
+            {(hasNeighbours || page === shown.index + 1) && (
               <HomeHeroSlide scene={scene} width={width} mascot={mascotOn(page)} />
             )}
           </View>
