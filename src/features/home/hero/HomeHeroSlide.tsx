@@ -13,7 +13,7 @@ type Props = {
   mascot?: ReactNode;
 };
 
-// `memo` halves the time from a press on a dot to its answer: only the slides with a mascot are drawn again.
+// `memo`: when another slide is chosen, only the slides that gain or lose the mascot are drawn again.
 export const HomeHeroSlide = memo(function HomeHeroSlide({ scene, width, mascot }: Props) {
   const { mascotWidth, mascotHeight, mascotTop, dark, color } = scene;
   // On a narrow phone the mascot would cover the text, so it gets smaller. Its feet stay at the same place.
