@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 
 import { journey } from './support/app';
+import { payFromWallet } from './support/payment';
 
 const customer = { id: '2', name: 'New Customer' };
 
@@ -12,11 +13,7 @@ journey('an order is looked at, paid, followed to the warehouse, and gets a serv
   await press('button', 'Pay now');
   await sees('Total Due');
   await press('button', 'Pay now');
-  await press('radio', 'Use Wallet Credit');
-  await press('button', 'Review payment');
-  await press('button', 'Pay');
-  await sees('Payment received');
-  await press('button', 'View Order');
+  await payFromWallet(app);
   await page.waitForURL(`**/orders/${unpaid}`);
   await sees('Awaiting purchase');
 

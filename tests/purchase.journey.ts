@@ -1,4 +1,5 @@
 import { journey } from './support/app';
+import { payFromWallet } from './support/payment';
 
 const customer = { id: '1', name: 'Demo Customer' };
 
@@ -17,11 +18,7 @@ journey('a product is found, bought and paid, and arrives in the warehouse', { c
   await press('checkbox', 'I have reviewed and agree to the purchase rules');
   await press('button', 'Submit Order');
   await press('button', 'Pay now');
-  await press('radio', 'Use Wallet Credit');
-  await press('button', 'Review payment');
-  await press('button', 'Pay');
-  await sees('Payment received');
-  await press('button', 'View Order');
+  await payFromWallet(app);
   const item = await page.getByTestId(/^fulfillment-item-/).getAttribute('data-testid');
   await press('button', 'Back');
   await sees('Your cart is empty');
