@@ -157,7 +157,8 @@ export function usePurchase({
     refresh: refresh.run,
 
     choose(name: string, value: string) {
-      setSelection(choose(variants, dimensions, selection, name, value));
+      // from the newest selection: two quick presses can come before the sheet is drawn again
+      setSelection((current) => choose(variants, dimensions, current, name, value));
       setMessage('');
     },
 
