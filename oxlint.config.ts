@@ -102,12 +102,17 @@ module.exports = {
     {
       files: ['sandbox/**'],
       rules: {
-        'no-restricted-imports': ['error', {
-          patterns: [{
-            regex: '^(@/|(\\.\\./)+src/)(app|shell|features|ui|platform|backend/(app|client|repositories))(/|$)',
-            message: 'The sandbox may import only core/ and backend/mock/ of the app.',
-          }],
-        }],
+        'no-restricted-imports': [
+          'error',
+          {
+            patterns: [
+              {
+                regex: '^(@/|(\\.\\./)+src/)(app|shell|features|ui|platform|backend/(app|client|repositories))(/|$)',
+                message: 'The sandbox may import only core/ and backend/mock/ of the app.',
+              },
+            ],
+          },
+        ],
       },
     },
   ],

@@ -12,7 +12,8 @@ export function answerTo(question: string, agent: string, pictures: string[]): A
   if (agent === 'logistics') return { text: LOGISTICS };
   if (agent === 'support') return { text: SUPPORT };
   const products = matches(question).map(suggestion);
-  if (products.length === 0) return { status: 'noResults', text: 'I found nothing like that. **Name the product** or a material, and I will look again.' };
+  if (products.length === 0)
+    return { status: 'noResults', text: 'I found nothing like that. **Name the product** or a material, and I will look again.' };
   return { text: advice(products), products };
 }
 

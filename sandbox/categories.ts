@@ -29,7 +29,10 @@ function toRecords(): CatalogCategory[] {
       id: String(2001 + records.length),
       parentId: parent?.id ?? null,
       code,
-      slug: nameEn.toLowerCase().replace(/[^a-z0-9]+/g, '-').replace(/-$/, ''),
+      slug: nameEn
+        .toLowerCase()
+        .replace(/[^a-z0-9]+/g, '-')
+        .replace(/-$/, ''),
       nameZh,
       nameEn,
       description: '',

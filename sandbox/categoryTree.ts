@@ -5,6 +5,7 @@ export type Leaf = [sign: string, nameEn: string, nameZh: string, code?: string]
 export type Group = [nameEn: string, nameZh: string, leaves: Leaf[], code?: string];
 export type Root = [code: string, nameEn: string, nameZh: string, groups: Group[]];
 
+// oxfmt-ignore
 export const CATEGORY_TREE: Root[] = [
   ['APPAREL', 'Clothing & Shoes', '服饰鞋靴', [
     ['Tops', '上装', [

@@ -33,11 +33,13 @@ export const checkoutRoutes = routes({
   },
 
   'POST /__sandbox/checkout/:id/pay': (request) => end(request, 'Paid.', ({ onPaid }) => onPaid()),
-  'POST /__sandbox/checkout/:id/decline': (request) => end(request, 'The payment was declined.', ({ onDeclined }) => onDeclined()),
+  'POST /__sandbox/checkout/:id/decline': (request) =>
+    end(request, 'The payment was declined.', ({ onDeclined }) => onDeclined()),
   'POST /__sandbox/checkout/:id/close': (request) => end(request, 'Nothing was paid.'),
 
   /** The app opens this page with the payment page's address in the fragment, and waits for a link that leads back. */
-  'GET /public/payments/mobile-return': () => html(layout('Payment', `<p>Opening the payment page…</p><script>${TO_CHECKOUT}</script>`)),
+  'GET /public/payments/mobile-return': () =>
+    html(layout('Payment', `<p>Opening the payment page…</p><script>${TO_CHECKOUT}</script>`)),
 });
 
 const TO_CHECKOUT = `
@@ -66,7 +68,9 @@ function end({ params: { id }, query }: SandboxRequest<':id'>, ending: string, d
 
 function payPage(id: string, { title, amount }: Checkout, back?: string): string {
   const query = back ? `?${new URLSearchParams({ back })}` : '';
-  return layout('Checkout', `
+  return layout(
+    'Checkout',
+    `
     <p>${escape(title)}</p>
     <h1>${escape(amount)}</h1>
     <form method="post">
@@ -74,7 +78,8 @@ function payPage(id: string, { title, amount }: Checkout, back?: string): string
       <button formaction="/__sandbox/checkout/${id}/decline${query}">Decline</button>
       <button formaction="/__sandbox/checkout/${id}/close${query}">Close</button>
     </form>
-    <small>A practice page. No money moves.</small>`);
+    <small>A practice page. No money moves.</small>`,
+  );
 }
 
 const endPage = (text: string) => layout('Checkout', `<h1>${escape(text)}</h1><p>You can close this page.</p>`);

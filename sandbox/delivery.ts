@@ -5,7 +5,14 @@ import { inDays, now } from './retail';
 
 type Facts = Pick<ProductDelivery, 'sellerShipping' | 'arrivalStatus' | 'minDays' | 'maxDays' | 'freshness' | 'reason'>;
 
-const KNOWN: Facts = { sellerShipping: 'COVERED', arrivalStatus: 'ESTIMATED', minDays: 2, maxDays: 5, freshness: 'FRESH', reason: 'VERIFIED_POLICY' };
+const KNOWN: Facts = {
+  sellerShipping: 'COVERED',
+  arrivalStatus: 'ESTIMATED',
+  minDays: 2,
+  maxDays: 5,
+  freshness: 'FRESH',
+  reason: 'VERIFIED_POLICY',
+};
 const UNCONFIRMED: Facts = { ...KNOWN, arrivalStatus: 'PENDING', minDays: null, maxDays: null, reason: 'ARRIVAL_UNCONFIRMED' };
 
 /** For most products all facts are known, for some only a few. */

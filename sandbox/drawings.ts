@@ -40,8 +40,13 @@ async function photograph(slug: string): Promise<string> {
 
 function sign(code: string, withBackdrop: boolean): string | undefined {
   const leaf = LEAVES.find(({ category }) => category.code === code);
-  const backdrop = withBackdrop ? `<rect width="800" height="800" fill="${tintOf(code)}"/><ellipse cx="400" cy="610" rx="230" ry="26" fill="#000" opacity=".08"/>` : '';
-  return leaf && `${backdrop}<text x="400" y="${withBackdrop ? 540 : 600}" font-size="${withBackdrop ? 420 : 560}" text-anchor="middle">${leaf.sign}</text>`;
+  const backdrop = withBackdrop
+    ? `<rect width="800" height="800" fill="${tintOf(code)}"/><ellipse cx="400" cy="610" rx="230" ry="26" fill="#000" opacity=".08"/>`
+    : '';
+  return (
+    leaf &&
+    `${backdrop}<text x="400" y="${withBackdrop ? 540 : 600}" font-size="${withBackdrop ? 420 : 560}" text-anchor="middle">${leaf.sign}</text>`
+  );
 }
 
 const TINTS = ['#f3f0ea', '#e6ece4', '#e9edf1', '#f4e9e4', '#f1ecdb'];

@@ -86,7 +86,12 @@ function termsOf({ id, name, etaDays }: FreightRoute) {
       carrierName,
       moneyScale: 2,
       billing: { weightMode: 'MAX_OF_ACTUAL_AND_VOLUME' },
-      customerDetails: { title: name, transitDescription: transit, information: description, confirmationText: `Delivered within ${transit}` },
+      customerDetails: {
+        title: name,
+        transitDescription: transit,
+        information: description,
+        confirmationText: `Delivered within ${transit}`,
+      },
       costPromise: { coverWeightOverage: false, refundSavingsToBalance: true },
     },
   };
@@ -107,9 +112,15 @@ export function quote(found: Rate, body: Body, storageMinor: number, discountMin
   const offer = insurance.find(({ code }) => code === body.insuranceCode);
   const insured = offer?.declarationBased ? declared : Number(body.insuredValue ?? 0);
 
-  const servicesMinor = services.reduce((sum, { code, required, price }) => sum + (required || chosen.includes(code) ? minor(price) : 0), 0);
+  const servicesMinor = services.reduce(
+    (sum, { code, required, price }) => sum + (required || chosen.includes(code) ? minor(price) : 0),
+    0,
+  );
   const insuranceMinor = offer ? Math.max(Math.round(insured * 100 * Number(offer.rate)), minor(offer.minPremium)) : 0;
-  const taxMinor = Math.round(declared * 100 * Number(tax.dutyRate)) + Math.round(declared * 100 * Number(tax.vatRate)) + minor(tax.clearanceFee);
+  const taxMinor =
+    Math.round(declared * 100 * Number(tax.dutyRate)) +
+    Math.round(declared * 100 * Number(tax.vatRate)) +
+    minor(tax.clearanceFee);
   const fullMinor = minor(baseFreight) + minor(surchargeTotal) + servicesMinor + storageMinor + insuranceMinor + taxMinor;
   const routeSnapshot = { ...route, services, insurance, tax, name: found.routeName };
   return {

@@ -35,8 +35,13 @@ export const newInspection = (): Inspection => ({
 /** Adds the report about a parcel. With a flaw, the parcel waits for the customer's decision. */
 export function inspect(inspection: Inspection, contents: Content[], measurement: object, flaw?: Flaw): void {
   const [first] = contents;
-  const outcomeOf = (content: Content) => (flaw && content === first ? { outcome: 'ISSUE', reasonCode: flaw.reasonCode } : { outcome: 'NORMAL' });
-  const items = contents.map((content) => ({ parcelItemId: content.id, actualQuantity: content.quantity, ...outcomeOf(content) }));
+  const outcomeOf = (content: Content) =>
+    flaw && content === first ? { outcome: 'ISSUE', reasonCode: flaw.reasonCode } : { outcome: 'NORMAL' };
+  const items = contents.map((content) => ({
+    parcelItemId: content.id,
+    actualQuantity: content.quantity,
+    ...outcomeOf(content),
+  }));
   inspection.reports.push({ inspection: { items, measurement } });
   inspection.photos = [...contents.map(({ imageUrl }) => warehousePhoto(imageUrl)), CARTON];
   if (flaw && first) openRound(inspection, first, flaw);
@@ -72,7 +77,8 @@ export function decide(inspection: Inspection, roundId: unknown, choice: string,
   const content = contents.find(({ id }) => id === round.item.parcelItemId);
   const { reasonCode, note } = round.item;
   Object.assign(round, { choice, state: choice === 'ACCEPT' ? 'ACCEPTED' : 'INTENT_RECORDED' });
-  if (choice === 'MORE_EVIDENCE' && content) openRound(inspection, content, { reasonCode, note }, [DENT, warehousePhoto(content.imageUrl)]);
+  if (choice === 'MORE_EVIDENCE' && content)
+    openRound(inspection, content, { reasonCode, note }, [DENT, warehousePhoto(content.imageUrl)]);
   else setStatus(inspection, 'RESOLVED');
 }
 

@@ -41,7 +41,9 @@ const isTaken = (error: unknown) => error instanceof Error && 'code' in error &&
 function audience(port: number): string {
   if (values.host === '127.0.0.1' || values.host === 'localhost') return 'only this machine can reach it';
   const addresses = Object.values(networkInterfaces()).flatMap((found) => found ?? []);
-  const urls = addresses.filter(({ family, internal }) => family === 'IPv4' && !internal).map(({ address }) => `http://${address}:${port}`);
+  const urls = addresses
+    .filter(({ family, internal }) => family === 'IPv4' && !internal)
+    .map(({ address }) => `http://${address}:${port}`);
   return `everyone in your network can reach it: ${urls.join(', ')}`;
 }
 

@@ -11,6 +11,7 @@ interface Opinion {
 
 type Row = [slug: string, rating: number, author: string, country: string, english: string, chinese?: string];
 
+// oxfmt-ignore
 const ROWS: Row[] = [
   ['classic-canvas-sneakers', 5, 'Maya R.', 'US', 'True to size, light, and they were clean white when they arrived. I wear them to work and nobody minds.'],
   ['classic-canvas-sneakers', 4, '小林', 'CN', 'Comfortable after two days of walking. The laces are a little short.', '穿了两天就很舒服了，鞋带稍微有点短。'],

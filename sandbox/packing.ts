@@ -29,7 +29,9 @@ export function diagnose(customerId: string, { routeCode, parcels: ids, address,
   const unknown = parcels.filter(({ attributeCodesResolved }) => !attributeCodesResolved);
   const refusal = rate?.eligible ? null : (rate?.reason ?? 'ROUTE_NOT_EFFECTIVE');
   const reason = unknown.length > 0 ? 'ATTRIBUTES_UNAVAILABLE' : refusal;
-  const sensitive = parcels.filter((parcel) => reason === 'ATTRIBUTE_RESTRICTED' && !attributesIn(parcel).includes('GENERAL_GOODS'));
+  const sensitive = parcels.filter(
+    (parcel) => reason === 'ATTRIBUTE_RESTRICTED' && !attributesIn(parcel).includes('GENERAL_GOODS'),
+  );
   return {
     routeCode,
     eligible: reason === null,

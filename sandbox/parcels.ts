@@ -56,7 +56,9 @@ const newParcel = ({ contents, ...source }: Source) => {
   };
 };
 
-const kept = keepForEach((customerId) => ({ parcels: customerId === '1' ? WAREHOUSE_SEED.map((seed, index) => daysAgo(2 + index * 5, () => seeded(seed))) : [] }));
+const kept = keepForEach((customerId) => ({
+  parcels: customerId === '1' ? WAREHOUSE_SEED.map((seed, index) => daysAgo(2 + index * 5, () => seeded(seed))) : [],
+}));
 
 export const parcelsOf = (customerId: string): Parcel[] => kept(customerId).parcels;
 
@@ -111,7 +113,8 @@ export function startParcel(parcel: Parcel, onStep?: (status: string) => void): 
     enter: (status) => {
       change(parcel, { status });
       onStep?.(status);
-      if (status === 'ABANDONED') parcel.disposition = { kind: 'DESTROYED', occurredAt: now(), reason: 'It lay here for half a year.' };
+      if (status === 'ABANDONED')
+        parcel.disposition = { kind: 'DESTROYED', occurredAt: now(), reason: 'It lay here for half a year.' };
       if (status !== 'RECEIVED') return;
       receive(parcel);
       inspectParcel(parcel);
@@ -124,13 +127,20 @@ export function startParcel(parcel: Parcel, onStep?: (status: string) => void): 
 /** The first customer has parcels in every state. */
 function seeded({ sourceNo, label, imageUrl, qc, status, ...seed }: (typeof WAREHOUSE_SEED)[number]): Parcel {
   const contents = [{ title: label, quantity: qc.expectedQuantity, imageUrl, sourceItemReference: seed.id }];
-  const parcel = newParcel({ customerId: '1', sourceType: 'SELF_MAILED', sourceReference: sourceNo, trackingNo: sourceNo, contents });
+  const parcel = newParcel({
+    customerId: '1',
+    sourceType: 'SELF_MAILED',
+    sourceReference: sourceNo,
+    trackingNo: sourceNo,
+    contents,
+  });
   receive(parcel);
   const { weightGrams, lengthCm, widthCm, heightCm } = seed;
   const sides = { lengthCm: String(lengthCm), widthCm: String(widthCm), heightCm: String(heightCm) };
   parcel.measurement = { weightKg: (weightGrams / 1000).toFixed(3), ...sides };
   parcel.attributeCodesResolved = status !== 'restricted_item';
-  if (status !== 'qc_pending') inspectParcel(parcel, status === 'qc_issue' ? { reasonCode: 'QUANTITY_SHORT', note: qc.issueNote ?? '' } : undefined);
+  if (status !== 'qc_pending')
+    inspectParcel(parcel, status === 'qc_issue' ? { reasonCode: 'QUANTITY_SHORT', note: qc.issueNote ?? '' } : undefined);
   if (isDecided(parcel.inspection)) parcel.status = 'IN_STOCK';
   return startParcel(parcel);
 }

@@ -3,6 +3,7 @@
 /** `more` continues the short English name, as in a translated title. */
 type Row = [slug: string, category: string, more: string, titleZh: string];
 
+// oxfmt-ignore
 const ROWS: Row[] = [
   ['classic-canvas-sneakers', "Men's Sneakers", 'Low-Top Lace-Up Casual Shoes for Men and Women, Soft Rubber Sole', '经典帆布鞋 男女同款低帮系带休闲鞋 软胶底'],
   ['compact-mechanical-keyboard', 'Mechanical Keyboards', '68 Hot-Swappable Keys, Metal Case, for Office and Games', '紧凑型机械键盘 68键热插拔 金属外壳 办公游戏两用'],
@@ -30,6 +31,4 @@ const ROWS: Row[] = [
   ['waterproof-dry-bag', 'Dry Bags', 'Roll-Top Sack with Shoulder Strap for Kayak, Beach and Rain', '防水桶包 卷口带背带 漂流海滩收纳袋'],
 ];
 
-export const PHOTOGRAPHED = new Map(
-  ROWS.map(([slug, category, more, titleZh]) => [slug, { category, more, titleZh }]),
-);
+export const PHOTOGRAPHED = new Map(ROWS.map(([slug, category, more, titleZh]) => [slug, { category, more, titleZh }]));

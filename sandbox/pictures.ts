@@ -11,7 +11,8 @@ export const address = ({ headers }: Pick<SandboxRequest, 'headers'>, path: stri
 export const productPhoto = (imageUrl: string) => imageUrl.replace('/images/products/', '/public/storefront/pictures/');
 
 /** A photograph of the product in the warehouse. Pictures such as "carton" have their own names. */
-export const warehousePhoto = (imageUrl: string, look = '') => `/public/warehouse/media/${subjectOf(imageUrl) || 'carton'}${look}.jpg`;
+export const warehousePhoto = (imageUrl: string, look = '') =>
+  `/public/warehouse/media/${subjectOf(imageUrl) || 'carton'}${look}.jpg`;
 
 export const NEAR = '.near';
 
@@ -35,4 +36,5 @@ const inMedia = (file: string) => webFile('sandbox/media', `/${file}`, false);
 const embed = (photo: Answer | null) =>
   `<image width="800" height="800" href="data:image/jpeg;base64,${Buffer.from(photo?.body ?? '').toString('base64')}"/>`;
 
-const drawOnTable = async (subject: string) => `<g transform="translate(180 110) scale(.55)">${(await draw(`${subject}.svg`))?.body ?? ''}</g>`;
+const drawOnTable = async (subject: string) =>
+  `<g transform="translate(180 110) scale(.55)">${(await draw(`${subject}.svg`))?.body ?? ''}</g>`;

@@ -14,7 +14,11 @@ const PIECE = 88;
 
 const SKY: Colour = [255, 236, 179];
 const SUN: Colour = [253, 196, 23];
-const HILLS: Colour[] = [[244, 164, 96], [120, 160, 131], [52, 98, 92]];
+const HILLS: Colour[] = [
+  [244, 164, 96],
+  [120, 160, 131],
+  [52, 98, 92],
+];
 const SHADE: Colour = [28, 28, 28];
 const RIM: Colour = [255, 255, 255];
 

@@ -43,7 +43,11 @@ function tokenOf({ headers }: AnyRequest): string {
  * Runs a command once for each key. A repeated key gets the first answer, even while the first run is not finished.
  * After a refusal, the key can be used again. Most commands send the key as a header; pass `key` if it is in the body.
  */
-export function idempotent(request: AnyRequest, run: () => unknown, key: unknown = request.headers['idempotency-key']): Promise<Answer> {
+export function idempotent(
+  request: AnyRequest,
+  run: () => unknown,
+  key: unknown = request.headers['idempotency-key'],
+): Promise<Answer> {
   if (typeof key !== 'string' || !key.trim()) refuse(400, 400, 'The idempotency key is missing');
   const command = JSON.stringify([customerOf(request)?.id, request.method, request.path, key]);
   const earlier = commands.answers.get(command);

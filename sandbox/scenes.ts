@@ -2,7 +2,19 @@
 import { readAll } from './domains/messages';
 import { cancel, type PlacedOrder, refund } from './domains/retailOrders';
 import { daysAgo } from './retail';
-import { moveItems, buy, buyFromLink, buyWithServices, moveShipment, sendParcel, returnItems, order, quoteShipment, parcelsIn, ship } from './shopping';
+import {
+  moveItems,
+  buy,
+  buyFromLink,
+  buyWithServices,
+  moveShipment,
+  sendParcel,
+  returnItems,
+  order,
+  quoteShipment,
+  parcelsIn,
+  ship,
+} from './shopping';
 import { runScenario, scenario } from './state';
 import { book } from './wallet';
 
@@ -48,7 +60,7 @@ scene('orders', (customerId) => {
   daysAgo(10, () => returnItems(placed.returning, 'Changed my mind'));
   daysAgo(2, () => refund(placed.refunding, 'Ordered twice'));
   daysAgo(1, () => cancel(placed.cancelled, 'Found it at home'));
-  return Object.fromEntries(Object.entries(placed).map(([name, { order: { id } }]) => [name, id]));
+  return Object.fromEntries(Object.entries(placed).map(([name, { order: made }]) => [name, made.id]));
 });
 
 /** Parcels that are expected, just received, waiting for a decision, and ready. `count` adds as many ready ones. */
@@ -60,7 +72,12 @@ scene('warehouse', (customerId, { count = 0 }) => ({
   bought: buyInto(6, 'AWAITING_USER_DECISION', () => buy(customerId, 'heavyweight-boxy-tee')),
   dented: buyInto(5, 'AWAITING_USER_DECISION', () => buy(customerId, 'ceramic-pour-over-set')),
   filmed: buyInto(4, 'READY_FOR_CONSOLIDATION', () =>
-    buyWithServices(customerId, 'velmora-pocket-camera', ['CHECKOUT_VIDEO', 'CHECKOUT_DETAIL_PHOTOS'], 'Please leave the film door closed.'),
+    buyWithServices(
+      customerId,
+      'velmora-pocket-camera',
+      ['CHECKOUT_VIDEO', 'CHECKOUT_DETAIL_PHOTOS'],
+      'Please leave the film door closed.',
+    ),
   ),
   ...Object.fromEntries(Array.from({ length: Number(count) }, (_, index) => [`parcel${index}`, manyParcels(customerId, index)])),
 }));

@@ -82,7 +82,9 @@ const isBackend = (path: string) => /^\/(client|public)\//.test(path);
 
 async function readBody(incoming: IncomingMessage): Promise<Record<string, unknown>> {
   const body = parse((await text(incoming)) || '{}');
-  return typeof body === 'object' && body !== null ? (body as Record<string, unknown>) : refuse(400, 400, 'The body must be JSON');
+  return typeof body === 'object' && body !== null
+    ? (body as Record<string, unknown>)
+    : refuse(400, 400, 'The body must be JSON');
 }
 
 function parse(body: string): unknown {

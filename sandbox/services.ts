@@ -33,16 +33,10 @@ export function lineServices(line: Body, orderItemId: string, productQuantity: n
 
 export type BoughtService = ReturnType<typeof buyService>['wire'];
 
-export function buyService(
-  service: RetailServiceDefinition,
-  selection: Body,
-  orderItemId: string,
-  productQuantity: number,
-) {
+export function buyService(service: RetailServiceDefinition, selection: Body, orderItemId: string, productQuantity: number) {
   const quantity = requireWhole(selection, 'quantity');
   const instructions = String(selection.instructions ?? '');
-  if (quantity < 1 || quantity > serviceQuantityLimit(service, productQuantity))
-    refuseOrder('INVALID_SERVICE_QUANTITY');
+  if (quantity < 1 || quantity > serviceQuantityLimit(service, productQuantity)) refuseOrder('INVALID_SERVICE_QUANTITY');
   const isSilent = retailServiceRules(service).instructionsRequired && !instructions.trim();
   if (isSilent) refuseOrder('INVALID_SERVICE_INSTRUCTIONS');
   const totalMinor = service.unitPriceMinor * quantity;

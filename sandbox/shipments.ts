@@ -23,7 +23,8 @@ export function createShipment(customerId: string, body: Body): Shipment {
   const parcelIds = Array.isArray(body.parcels) ? body.parcels : [];
   const parcels = [...new Set(parcelIds)].map((parcelId) => findParcel(customerId, parcelId));
   const isReady = parcels.every(({ status, attributeCodesResolved }) => status === 'IN_STOCK' && attributeCodesResolved);
-  if (parcels.length === 0 || !isReady) refuseInWords('WAREHOUSE_SELECTION_CONFLICT', 'Some of these parcels can’t be shipped any more');
+  if (parcels.length === 0 || !isReady)
+    refuseInWords('WAREHOUSE_SELECTION_CONFLICT', 'Some of these parcels can’t be shipped any more');
   const shipment = newShipment(customerId, parcels, body);
   for (const parcel of parcels) moveParcel(parcel, 'INTERNATIONAL_SHIPPING');
   shipmentsOf(customerId).unshift(shipment);
@@ -40,7 +41,12 @@ export function createShipment(customerId: string, body: Body): Shipment {
 
 function newShipment(customerId: string, parcels: Parcel[], body: Body) {
   const address = Object(body.address) as Body;
-  const measured = { ...packed(parcels), category: body.category, destinationCountry: address.country, routeCode: body.routeCode };
+  const measured = {
+    ...packed(parcels),
+    category: body.category,
+    destinationCountry: address.country,
+    routeCode: body.routeCode,
+  };
   const rate = requireRate({ ...measured, expectedQuoteVersion: body.expectedQuoteVersion });
   const storageMinor = parcels.reduce((sum, parcel) => sum + storageOf(parcel), 0);
   const id = nextId();
@@ -82,7 +88,17 @@ const storageOf = ({ contents, receivedAt }: Parcel) =>
 function declaration(parcels: Parcel[], currency: string) {
   const items = parcels.flatMap(({ id: parcelId, contents, measurement }) =>
     contents.flatMap(({ title: name, quantity, paidMinor }) =>
-      paidMinor ? [{ parcelId, name, quantity, unitValue: decimal(Math.round(paidMinor / quantity)), weightGrams: Math.round(Number(measurement.weightKg) * 1000) }] : [],
+      paidMinor
+        ? [
+            {
+              parcelId,
+              name,
+              quantity,
+              unitValue: decimal(Math.round(paidMinor / quantity)),
+              weightGrams: Math.round(Number(measurement.weightKg) * 1000),
+            },
+          ]
+        : [],
     ),
   );
   if (items.length < parcels.length) return undefined;

@@ -32,7 +32,17 @@ export function couponPreview(charges: Charges, routeCode: string, selectedId: s
       const { id, code, name, scopeType } = coupon;
       const reason = discountMinor > 0 ? null : 'There is no such fee in this shipment';
       const expiresAt = '2099-12-31T23:59:59Z';
-      return { id, code, name, scopeType, currency: charges.currency, discount: decimal(discountMinor), eligible: !reason, reason, expiresAt };
+      return {
+        id,
+        code,
+        name,
+        scopeType,
+        currency: charges.currency,
+        discount: decimal(discountMinor),
+        eligible: !reason,
+        reason,
+        expiresAt,
+      };
     }),
   };
 }
@@ -42,5 +52,7 @@ export function chooseCoupon(couponId: unknown, charges: Charges) {
   if (couponId === null) return { id: null, code: null, discountMinor: 0 };
   const coupon = COUPONS.find(({ id }) => id === couponId);
   const discountMinor = coupon ? discountOf(coupon, charges) : 0;
-  return coupon && discountMinor > 0 ? { id: coupon.id, code: coupon.code, discountMinor } : refuse(409, 409, 'This coupon is not for this shipment');
+  return coupon && discountMinor > 0
+    ? { id: coupon.id, code: coupon.code, discountMinor }
+    : refuse(409, 409, 'This coupon is not for this shipment');
 }

@@ -25,14 +25,19 @@ const HOME = {
 
 /** Orders products by slug. Repeat a slug to order more than one. */
 export const order = (customerId: string, ...slugs: string[]): PlacedOrder =>
-  placeItems(customerId, [...new Set(slugs)].map((slug) => line(slug, slugs.filter((other) => other === slug).length)));
+  placeItems(
+    customerId,
+    [...new Set(slugs)].map((slug) => line(slug, slugs.filter((other) => other === slug).length)),
+  );
 
 export const buy = (customerId: string, ...slugs: string[]): PlacedOrder => payFor(order(customerId, ...slugs));
 
 /** Buys one product with these checkout services and a note for the warehouse. */
 export function buyWithServices(customerId: string, slug: string, codes: string[], note: string): PlacedOrder {
   const services = checkoutServicesIn('USD').filter(({ code }) => codes.includes(code));
-  return payFor(placeItems(customerId, [{ ...line(slug, 1), note, services: services.map(({ id }) => ({ serviceId: id, quantity: 1 })) }]));
+  return payFor(
+    placeItems(customerId, [{ ...line(slug, 1), note, services: services.map(({ id }) => ({ serviceId: id, quantity: 1 })) }]),
+  );
 }
 
 function line(slug: string, quantity: number) {
@@ -78,13 +83,20 @@ export function returnItems(placed: PlacedOrder, reason: string): void {
   for (const bought of itemsIn(placed)) sendBack(bought, reason);
 }
 
-const itemsIn = ({ customerId, order: { id } }: PlacedOrder) => itemsOf(customerId).filter(({ fulfillment }) => fulfillment.orderId === id);
+const itemsIn = ({ customerId, order: { id } }: PlacedOrder) =>
+  itemsOf(customerId).filter(({ fulfillment }) => fulfillment.orderId === id);
 
 export const parcelsIn = (placed: PlacedOrder): string[] => itemsIn(placed).flatMap(({ parcel }) => (parcel ? [parcel.id] : []));
 
 export function sendParcel(customerId: string, parcelName: string, state?: string): string {
   const trackingNo = `YT${nextId()}0017`;
-  const { id } = announce(customerId, { trackingNo, parcelName, declaredValueCnyMinor: 12_000, category: 'general', note: '' }).parcel;
+  const { id } = announce(customerId, {
+    trackingNo,
+    parcelName,
+    declaredValueCnyMinor: 12_000,
+    category: 'general',
+    note: '',
+  }).parcel;
   if (state) moveOn(customerId, id, state);
   return id;
 }

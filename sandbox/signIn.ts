@@ -14,7 +14,14 @@ export const PROVIDERS = [
 ];
 
 /** How long things are valid, in milliseconds. A test can make them shorter. */
-export const times = keep(() => ({ flow: 600_000, puzzle: 120_000, code: 300_000, resend: 30_000, lock: 900_000, reset: 1_800_000 }));
+export const times = keep(() => ({
+  flow: 600_000,
+  puzzle: 120_000,
+  code: 300_000,
+  resend: 30_000,
+  lock: 900_000,
+  reset: 1_800_000,
+}));
 
 scenario('sign-in-times', (changed) => void Object.assign(times, changed));
 

@@ -22,7 +22,8 @@ function billableDaysIn(receivedAt: string): number {
   return Math.min(Math.max(0, days - FREE_DAYS), LIMIT_DAYS - FREE_DAYS);
 }
 
-export const storageFeeMinor = (paidMinor: number, receivedAt: string) => Math.round((paidMinor * billableDaysIn(receivedAt)) / 100);
+export const storageFeeMinor = (paidMinor: number, receivedAt: string) =>
+  Math.round((paidMinor * billableDaysIn(receivedAt)) / 100);
 
 /** Storage is free for a month. After that it costs 1 % of the price each day, for half a year at most. */
 export function storageAccount({ item, paidMinor }: Stored, receivedAt: string) {

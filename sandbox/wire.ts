@@ -43,7 +43,10 @@ function positive(text: string | null, otherwise: number): number {
 }
 
 export class Refusal extends Error {
-  constructor(readonly answer: Answer, message: string) {
+  constructor(
+    readonly answer: Answer,
+    message: string,
+  ) {
     super(message);
   }
 }

@@ -6,9 +6,13 @@ exports.backendAddressFault = (settings, { platform, dev }) => {
 
   const browser = platform === 'web';
   if (address === 'same-origin') {
-    return browser ? null : 'EXPO_PUBLIC_API_URL is "same-origin", which only a page in a browser has: set it to the address of the backend.';
+    return browser
+      ? null
+      : 'EXPO_PUBLIC_API_URL is "same-origin", which only a page in a browser has: set it to the address of the backend.';
   }
-  if (!/^https?:$/.test(URL.parse(address)?.protocol)) return `EXPO_PUBLIC_API_URL is "${address}", which is no address: it begins with "https://".`;
-  if (!browser && !dev && !address.startsWith('https:')) return 'EXPO_PUBLIC_API_URL begins with "http:", which phones refuse in a release: set it to an address with "https:".';
+  if (!/^https?:$/.test(URL.parse(address)?.protocol))
+    return `EXPO_PUBLIC_API_URL is "${address}", which is no address: it begins with "https://".`;
+  if (!browser && !dev && !address.startsWith('https:'))
+    return 'EXPO_PUBLIC_API_URL begins with "http:", which phones refuse in a release: set it to an address with "https:".';
   return null;
 };

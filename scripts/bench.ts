@@ -21,38 +21,47 @@ async function bench(): Promise<void> {
   await createSteering(ours.url).seed('large-catalog');
   const browser = await launchBrowser();
 
-  if (isWanted('opening')) await compare(
-    'Opening',
-    ROUNDS,
-    [
-      { name: 'compressed script', unit: 'KB' },
-      { name: 'work until the first screen', unit: 'ms' },
-      { name: 'first screen', unit: 'ms' },
-      { name: 'first press to its answer', unit: 'ms' },
-    ],
-    () => measureOpening(browser, plain.url, { control: '[aria-label="Press"]', answer: '[aria-label="Pressed"]' }),
-    () => measureOpening(browser, ours.url, { control: '[aria-label="Banner: Pack Together"]', answer: '[aria-label="Banner: Pack Together"][aria-selected="true"]' }),
+  if (isWanted('opening'))
+    await compare(
+      'Opening',
+      ROUNDS,
+      [
+        { name: 'compressed script', unit: 'KB' },
+        { name: 'work until the first screen', unit: 'ms' },
+        { name: 'first screen', unit: 'ms' },
+        { name: 'first press to its answer', unit: 'ms' },
+      ],
+      () => measureOpening(browser, plain.url, { control: '[aria-label="Press"]', answer: '[aria-label="Pressed"]' }),
+      () =>
+        measureOpening(browser, ours.url, {
+          control: '[aria-label="Banner: Pack Together"]',
+          answer: '[aria-label="Banner: Pack Together"][aria-selected="true"]',
+        }),
+    );
+  if (isWanted('products'))
+    await compare(
+      'Products',
+      ROUNDS,
+      [{ name: 'first picture', unit: 'ms' }],
+      () => measureFirstProduct(browser, `${plain.url}/grid`, 'img'),
+      () => measureFirstProduct(browser, ours.url, 'img[alt$="product image"]'),
+    );
+  if (isWanted('scrolling'))
+    await compare(
+      'Scrolling',
+      3,
+      [
+        { name: 'frames a second', unit: '' },
+        { name: 'frames over 50 ms', unit: '' },
+        { name: 'frames with a blank row', unit: '%' },
+        { name: 'heap', unit: 'MB', digits: 1 },
+      ],
+      () => measureScrolling(browser, `${plain.url}/grid`, '[data-testid="row"]'),
+      () => measureScrolling(browser, ours.url, '[data-testid^="home-recommendation-"]'),
+    );
+  console.log(
+    `\nMedians, with the processor slowed ${SLOWDOWN} times. Ours should open and answer within 1.5 times the plain app.`,
   );
-  if (isWanted('products')) await compare(
-    'Products',
-    ROUNDS,
-    [{ name: 'first picture', unit: 'ms' }],
-    () => measureFirstProduct(browser, `${plain.url}/grid`, 'img'),
-    () => measureFirstProduct(browser, ours.url, 'img[alt$="product image"]'),
-  );
-  if (isWanted('scrolling')) await compare(
-    'Scrolling',
-    3,
-    [
-      { name: 'frames a second', unit: '' },
-      { name: 'frames over 50 ms', unit: '' },
-      { name: 'frames with a blank row', unit: '%' },
-      { name: 'heap', unit: 'MB', digits: 1 },
-    ],
-    () => measureScrolling(browser, `${plain.url}/grid`, '[data-testid="row"]'),
-    () => measureScrolling(browser, ours.url, '[data-testid^="home-recommendation-"]'),
-  );
-  console.log(`\nMedians, with the processor slowed ${SLOWDOWN} times. Ours should open and answer within 1.5 times the plain app.`);
   await Promise.all([browser.close(), plain.close(), ours.close()]);
 }
 

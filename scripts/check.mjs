@@ -5,7 +5,13 @@ import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { stripVTControlCharacters } from 'node:util';
 
-const env = { ...process.env, EXPO_PUBLIC_API_URL: 'https://api.example.com', CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' };
+const env = {
+  ...process.env,
+  EXPO_PUBLIC_API_URL: 'https://api.example.com',
+  CI: '1',
+  EXPO_OFFLINE: '1',
+  EXPO_NO_TELEMETRY: '1',
+};
 const scratch = mkdtempSync(path.join(tmpdir(), 'velmora-'));
 const results = [];
 
@@ -13,6 +19,7 @@ try {
   await Promise.all([
     check('types', 'npm run typecheck'),
     check('lint', 'npm run lint'),
+    check('format', 'npm run format -- --check'),
     check('unit tests', `npm run test:unit -- --maxWorkers=75% --json --outputFile=${scratch}/unit.json`, countUnitTests),
     check('native project', `cd ${copyForPrebuild()} && npx expo prebuild -p android --no-install`, refuseMirroring),
     check('Android build', `npm run build:android -- --source-maps --output-dir ${scratch}/android`, refuseWebTwins),
@@ -72,7 +79,8 @@ function countJourneys(output) {
 function refuseWebTwins() {
   const maps = globSync(`${scratch}/android/**/*.map`);
   const modules = maps.flatMap((map) => JSON.parse(readFileSync(map, 'utf8')).sources);
-  if (!modules.includes('/src/app/_layout.tsx')) throw new Error('The Android build has no source maps, so its contents can’t be checked.');
+  if (!modules.includes('/src/app/_layout.tsx'))
+    throw new Error('The Android build has no source maps, so its contents can’t be checked.');
   const twins = modules.filter((file) => /^\/src\/.*\.web\.tsx?$/.test(file));
   if (twins.length) throw new Error(`The Android build contains modules that are only for browsers: ${twins.join(', ')}`);
 }
@@ -80,7 +88,8 @@ function refuseWebTwins() {
 /** Mirrored screens, as on a phone set to Arabic or Hebrew, would be unusable. */
 function refuseMirroring() {
   const manifest = readFileSync(`${scratch}/native/android/app/src/main/AndroidManifest.xml`, 'utf8');
-  if (!manifest.includes('android:supportsRtl="false"')) throw new Error('The app would be mirrored for languages that are written from right to left.');
+  if (!manifest.includes('android:supportsRtl="false"'))
+    throw new Error('The app would be mirrored for languages that are written from right to left.');
 }
 
 /** Prebuild writes android/ next to the configuration, so this runs it in a copy. */

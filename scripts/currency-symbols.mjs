@@ -4,15 +4,15 @@ import { writeFileSync } from 'node:fs';
 
 const format = (currency) => new Intl.NumberFormat('en-US', { style: 'currency', currency, currencyDisplay: 'narrowSymbol' });
 const longSign = (currency, locale) =>
-  new Intl.NumberFormat(locale, { style: 'currency', currency })
-    .formatToParts(1)
-    .find(({ type }) => type === 'currency').value;
+  new Intl.NumberFormat(locale, { style: 'currency', currency }).formatToParts(1).find(({ type }) => type === 'currency').value;
 const wideRows = Intl.supportedValuesOf('currency').flatMap((currency) => {
   const signs = ['en-US', 'zh-CN'].map((locale) => longSign(currency, locale));
   return signs.every((sign) => sign === currency) ? [] : [`  ['${currency}', ['${signs.join("', '")}']],`];
 });
 const rows = Intl.supportedValuesOf('currency').flatMap((currency) => {
-  const sign = format(currency).formatToParts(1).find(({ type }) => type === 'currency').value;
+  const sign = format(currency)
+    .formatToParts(1)
+    .find(({ type }) => type === 'currency').value;
   const decimals = format(currency).resolvedOptions().maximumFractionDigits;
   return sign === currency && decimals === 2 ? [] : [`  ['${currency}', ['${sign}', ${decimals}]],`];
 });

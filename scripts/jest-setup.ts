@@ -25,7 +25,9 @@ jest.mock('react-native-gesture-handler/lib/module/GestureHandlerRootViewContext
   const { createContext } = jest.requireActual<typeof import('react')>('react');
   return { __esModule: true, default: createContext(true) };
 });
-jest.mock('react-native-gesture-handler/lib/module/handlers/gestures/installUIRuntimeBindings', () => ({ installUIRuntimeBindings() {} }));
+jest.mock('react-native-gesture-handler/lib/module/handlers/gestures/installUIRuntimeBindings', () => ({
+  installUIRuntimeBindings() {},
+}));
 
 jest.mock('react-native-gesture-handler/ReanimatedSwipeable', () => jest.requireActual('./jest-swipeable'));
 

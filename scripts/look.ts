@@ -35,28 +35,48 @@ const { values, positionals, tokens } = parseArgs({
   options: {
     out: { type: 'string', default: 'dist/look.png' },
     url: { type: 'string', default: 'http://localhost:8787' },
-    lang: text, currency: text, customer: text, width: text, height: text, font: text, backend: text,
+    lang: text,
+    currency: text,
+    customer: text,
+    width: text,
+    height: text,
+    font: text,
+    backend: text,
     fault: { type: 'string', multiple: true, default: [] },
     seed: { type: 'string', multiple: true, default: [] },
-    press: text, fill: text, scroll: text, wait: text,
-    new: flag, tree: flag, help: flag,
+    press: text,
+    fill: text,
+    scroll: text,
+    wait: text,
+    new: flag,
+    tree: flag,
+    help: flag,
   },
 });
 
 const steps = new Map<string, (page: Page, value: string) => Promise<unknown>>([
-  ['press', (page, value) => {
-    const [, role, name] = /^(\w+):(.*)$/s.exec(value) ?? [];
-    const target = role ? page.getByRole(role as 'button', { name, exact: true }) : page.getByText(value, { exact: true });
-    return target.first().click();
-  }],
-  ['fill', (page, value) => {
-    const [name = '', ...typed] = value.split('=');
-    return page.getByRole('textbox', { name }).or(page.getByPlaceholder(name)).first().fill(typed.join('='));
-  }],
-  ['scroll', async (page, value) => {
-    await page.mouse.move(200, 400);
-    await page.mouse.wheel(0, Number(value));
-  }],
+  [
+    'press',
+    (page, value) => {
+      const [, role, name] = /^(\w+):(.*)$/s.exec(value) ?? [];
+      const target = role ? page.getByRole(role as 'button', { name, exact: true }) : page.getByText(value, { exact: true });
+      return target.first().click();
+    },
+  ],
+  [
+    'fill',
+    (page, value) => {
+      const [name = '', ...typed] = value.split('=');
+      return page.getByRole('textbox', { name }).or(page.getByPlaceholder(name)).first().fill(typed.join('='));
+    },
+  ],
+  [
+    'scroll',
+    async (page, value) => {
+      await page.mouse.move(200, 400);
+      await page.mouse.wheel(0, Number(value));
+    },
+  ],
   ['wait', (page, value) => page.waitForTimeout(Number(value))],
 ]);
 
@@ -65,8 +85,18 @@ async function look(asked: string): Promise<void> {
   const { route, session } = await prepare(asked, createSteering(values.backend ?? url));
   const browser = await launchBrowser();
   try {
-    const visitor = { language: values.lang === 'zh' ? 'zh' : 'en', currency: values.currency, onboarded: !values.new, session } as const;
-    const size = { width: Number(values.width ?? 402), height: Number(values.height ?? 874), font: Number(values.font ?? 1), scale: 2 };
+    const visitor = {
+      language: values.lang === 'zh' ? 'zh' : 'en',
+      currency: values.currency,
+      onboarded: !values.new,
+      session,
+    } as const;
+    const size = {
+      width: Number(values.width ?? 402),
+      height: Number(values.height ?? 874),
+      font: Number(values.font ?? 1),
+      scale: 2,
+    };
     const page = await openPage(browser, url, visitor, size);
     page.setDefaultTimeout(10_000);
     page.on('pageerror', (error) => console.log(`error: ${error.message}`));
@@ -77,7 +107,10 @@ async function look(asked: string): Promise<void> {
     try {
       await settle(page);
       for (const token of tokens) {
-        if (token.kind === 'option' && steps.has(token.name)) await steps.get(token.name)?.(page, token.value ?? '').then(() => settle(page));
+        if (token.kind === 'option' && steps.has(token.name))
+          await steps
+            .get(token.name)?.(page, token.value ?? '')
+            .then(() => settle(page));
       }
     } finally {
       // Also after a failure, because the picture shows the reason.
@@ -111,20 +144,31 @@ async function prepare(asked: string, sandbox: Steering) {
 async function inject(page: Page, fault: string): Promise<void> {
   const [method, address = '', answer] = fault.split(' ');
   const pattern = new RegExp(`^${address.replaceAll('*', '.*')}$`);
-  await page.route((url) => pattern.test(url.pathname), (route) => {
-    if (method !== '*' && method !== route.request().method()) return route.fallback();
-    if (answer === 'hang') return undefined;
-    if (answer === 'drop') return route.abort();
-    const status = Number(answer);
-    return route.fulfill({ status, headers: { 'access-control-allow-origin': '*' }, json: { code: status, msg: 'Asked for', data: null } });
-  });
+  await page.route(
+    (url) => pattern.test(url.pathname),
+    (route) => {
+      if (method !== '*' && method !== route.request().method()) return route.fallback();
+      if (answer === 'hang') return undefined;
+      if (answer === 'drop') return route.abort();
+      const status = Number(answer);
+      return route.fulfill({
+        status,
+        headers: { 'access-control-allow-origin': '*' },
+        json: { code: status, msg: 'Asked for', data: null },
+      });
+    },
+  );
 }
 
 const [route] = positionals;
 if (!route || values.help) console.log(HELP);
 else {
   look(route).catch((error: Error) => {
-    console.error(error.message.includes('ECONNREFUSED') || error.message.includes('ERR_CONNECTION_REFUSED') ? `Nothing answers at ${values.url}. Start the app with "npm start".` : error.message);
+    console.error(
+      error.message.includes('ECONNREFUSED') || error.message.includes('ERR_CONNECTION_REFUSED')
+        ? `Nothing answers at ${values.url}. Start the app with "npm start".`
+        : error.message,
+    );
     process.exitCode = 1;
   });
 }

@@ -48,10 +48,12 @@ async function main(): Promise<void> {
       if (!error) continue;
       wrong.push(seed);
       process.exitCode = 1;
-      if (wrong.length <= 3) console.log(`\n${name}, seed ${seed}: ${error instanceof Error ? error.message : JSON.stringify(error)}`);
+      if (wrong.length <= 3)
+        console.log(`\n${name}, seed ${seed}: ${error instanceof Error ? error.message : JSON.stringify(error)}`);
     }
     console.log(`${name}: ${wrong.length} of ${values.runs} ended wrong`);
-    if (wrong.length > 0) console.log(`npm run storm -- --only ${name} --runs 1 --seed ${wrong[0]}     tells that day request by request`);
+    if (wrong.length > 0)
+      console.log(`npm run storm -- --only ${name} --runs 1 --seed ${wrong[0]}     tells that day request by request`);
   }
   await sandbox.close();
 }

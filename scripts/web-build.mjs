@@ -10,7 +10,16 @@ export const WEB_BUILD = 'dist/web';
 const SAME_ORIGIN = { EXPO_PUBLIC_API_URL: 'same-origin', EXPO_PUBLIC_DATA_SOURCE: 'http' };
 
 const STAMP = 'dist/web.stamp';
-const SOURCES = ['index.js', 'src', 'assets', 'app.config.js', 'babel.config.js', 'metro.config.js', 'package-lock.json', 'tsconfig.json'];
+const SOURCES = [
+  'index.js',
+  'src',
+  'assets',
+  'app.config.js',
+  'babel.config.js',
+  'metro.config.js',
+  'package-lock.json',
+  'tsconfig.json',
+];
 
 export function ensureWebBuild(settings = SAME_ORIGIN) {
   const env = { ...process.env, ...settings, CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' };

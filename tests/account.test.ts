@@ -71,7 +71,9 @@ test('an agent withdraws commission, and every customer has a code to share', as
   const affiliate = createAffiliateRepository((await signIn()).client);
   const request = { amountMinor: 1200, expectedVersion: 0, idempotencyKey: 'k' };
   expect(await affiliate.requestWithdrawal(request)).toMatchObject({ availableCommissionMinor: 0, referralCode: 'DEMO01' });
-  await expect(affiliate.requestWithdrawal({ ...request, idempotencyKey: 'k2' })).rejects.toMatchObject({ details: { status: 409 } });
+  await expect(affiliate.requestWithdrawal({ ...request, idempotencyKey: 'k2' })).rejects.toMatchObject({
+    details: { status: 409 },
+  });
   const other = createAffiliateRepository((await signIn('2')).client);
   expect(await other.getDashboard()).toMatchObject({ referralCode: 'DEMO02', totalCommissionMinor: 0 });
   expect(await other.listCommissions()).toEqual([]);

@@ -23,7 +23,11 @@ async function open(pace: object = { understanding: 0, generating: 0 }) {
 
 test('answers a question once, with products', async () => {
   const { ai, id, turn } = await open();
-  expect(await ai.capabilities()).toMatchObject({ chat: true, vision: true, assistants: [{ agent: 'shopping', enabled: true }, {}, {}] });
+  expect(await ai.capabilities()).toMatchObject({
+    chat: true,
+    vision: true,
+    assistants: [{ agent: 'shopping', enabled: true }, {}, {}],
+  });
   const answered = await ai.send(id, turn);
   expect(answered.messages).toMatchObject([
     { role: 'user', text: turn.text },
@@ -44,7 +48,9 @@ test('a running reply can be stopped, and blocks the next question', async () =>
   const { messages, version } = await ai.send(id, turn);
   const reply = messages[1]!;
   expect(reply.status).toBe('understanding');
-  await expect(ai.send(id, { ...turn, requestId: 'r2', expectedVersion: version })).rejects.toMatchObject({ code: 'reply_running' });
+  await expect(ai.send(id, { ...turn, requestId: 'r2', expectedVersion: version })).rejects.toMatchObject({
+    code: 'reply_running',
+  });
   expect((await ai.stop(id, reply.id)).messages[1]).toMatchObject({ status: 'stopped' });
 });
 
@@ -55,7 +61,11 @@ test('recognises a photo and a recording', async () => {
   expect(await ai.attachment(uploaded.id)).toEqual(photo);
   const text = 'Reply only with JSON: {"productFound":true}. Write description in English.';
   const { messages } = await ai.send(id, { ...turn, text, attachmentIds: [uploaded.id] });
-  expect(JSON.parse(messages[1]!.text)).toEqual({ productFound: true, query: expect.any(String), description: expect.any(String) });
+  expect(JSON.parse(messages[1]!.text)).toEqual({
+    productFound: true,
+    query: expect.any(String),
+    description: expect.any(String),
+  });
   expect((await ai.transcribe(photo)).text).toContain('sneakers');
 });
 

@@ -8,7 +8,11 @@ const signIn = createBackend();
 /** A customer with two paid and inspected items, and the repositories as the app combines them. */
 async function open() {
   const { url, token, steering } = await signIn();
-  const { retail, shipping, afterSale } = createHttpRepositories({ baseUrl: url, getToken: () => token, getCurrency: () => 'USD' });
+  const { retail, shipping, afterSale } = createHttpRepositories({
+    baseUrl: url,
+    getToken: () => token,
+    getCurrency: () => 'USD',
+  });
   const order = await retail.createOrder({
     currency: 'USD',
     shippingAddressJson: '{"countryCode":"FR"}',
@@ -34,7 +38,12 @@ test('a purchased item is returned with the same form as any other purchase', as
   const request = { orderId: order.id, orderNo: order.orderNo, lineTitle: 'Sneakers', refundMinor: 100, idempotencyKey: 'k' };
   const items = [{ orderItemId: order.items[0]!.id, quantity: 1 }];
   const created = await afterSale.create({ ...request, items, reason: 'damaged', description: 'The sole is torn.' });
-  expect(created).toMatchObject({ orderNo: order.orderNo, reason: 'damaged', description: 'The sole is torn.', status: 'requested' });
+  expect(created).toMatchObject({
+    orderNo: order.orderNo,
+    reason: 'damaged',
+    description: 'The sole is torn.',
+    status: 'requested',
+  });
   expect(await afterSale.get(created.id)).toEqual(created);
   await bring('WALLET_REFUNDED');
   expect(await afterSale.list()).toMatchObject([{ id: created.id, status: 'refunded' }]);

@@ -62,7 +62,12 @@ const visits: Record<string, (r: Opened['repositories'], steering: Opened['steer
     const { flowId } = await authFlow.start(start);
     await authFlow.createCaptcha(flowId, 'login');
     await authFlow.signInWithPassword(flowId, 'velmora2026');
-    await authFlow.startOAuth({ provider: 'google', redirectUri: 'velmora-native://auth/callback', consentAccepted: true, policyVersion });
+    await authFlow.startOAuth({
+      provider: 'google',
+      redirectUri: 'velmora-native://auth/callback',
+      consentAccepted: true,
+      policyVersion,
+    });
     await auth.signIn({ email: 'demo@velmora.example', password: 'velmora2026' });
     const { token } = (await steering.seed('staff-link', { customerId: '2' })) as { token: string };
     await handoff.redeem(token);
@@ -94,10 +99,16 @@ const visits: Record<string, (r: Opened['repositories'], steering: Opened['steer
 
   async 'the storefront'({ content }) {
     const locale = 'en';
-    for (const read of [content.listArticles, content.getBanners, content.getAnnouncements, content.getRecommendations]) await read({ locale });
+    for (const read of [content.listArticles, content.getBanners, content.getAnnouncements, content.getRecommendations])
+      await read({ locale });
     for (const read of [content.getSupportChannels, content.getBranding, content.getTrustMetrics]) await read();
     await content.getContentDirectory({ locale });
-    const { id: agreementId, code, versionNo, contentHash } = (await content.getAgreement({ code: 'VLM-FST-007', locale: 'en-US' }))!;
+    const {
+      id: agreementId,
+      code,
+      versionNo,
+      contentHash,
+    } = (await content.getAgreement({ code: 'VLM-FST-007', locale: 'en-US' }))!;
     await content.recordConsent({ agreementId, agreementCode: code, agreementVersion: versionNo, contentHash, idempotencyKey });
     await content.getConsents();
   },
@@ -122,23 +133,53 @@ const visits: Record<string, (r: Opened['repositories'], steering: Opened['steer
   async 'the wallet'({ wallet }) {
     await wallet.recharge({ amountMinor: 2500, idempotencyKey, method: 'CARD' });
     await wallet.withdraw({ amountMinor: 1000, destination: 'bank-account:1', idempotencyKey });
-    for (const read of [wallet.listWithdrawals, wallet.listTransactions, wallet.listCoupons, wallet.getAvailableCouponCount!]) await read();
+    for (const read of [wallet.listWithdrawals, wallet.listTransactions, wallet.listCoupons, wallet.getAvailableCouponCount!])
+      await read();
     await wallet.listPaymentTargets('shopping');
   },
 
   async 'buying from a link'({ purchasing, afterSale, commerce, payments, forwarding }) {
-    const product = { productUrl: 'https://item.taobao.com/item.htm?id=42', title: 'Tea pot', imageUrl: '', specification: 'Blue', note: '' };
-    const { id: orderId, version } = await purchasing.create({ ...product, quantity: 2, unitPriceCnyMinor: 1234, idempotencyKey });
+    const product = {
+      productUrl: 'https://item.taobao.com/item.htm?id=42',
+      title: 'Tea pot',
+      imageUrl: '',
+      specification: 'Blue',
+      note: '',
+    };
+    const { id: orderId, version } = await purchasing.create({
+      ...product,
+      quantity: 2,
+      unitPriceCnyMinor: 1234,
+      idempotencyKey,
+    });
     const quote = (await purchasing.getLatestQuote(orderId))!;
-    await purchasing.acceptQuote({ orderId, quoteId: quote.id, expectedOrderVersion: version, expectedQuoteVersion: quote.quoteVersion });
+    await purchasing.acceptQuote({
+      orderId,
+      quoteId: quote.id,
+      expectedOrderVersion: version,
+      expectedQuoteVersion: quote.quoteVersion,
+    });
     const { orderNo, payment } = await purchasing.applyAction(orderId, 'pay', version, { paymentMethod: 'WALLET' });
     await payments.getCheckout!(payment!.paymentId);
     await payments.methods({ amount: '10', currency: 'USD' });
-    const claim = { orderId, orderNo, lineTitle: 'Tea pot', reason: 'damaged', description: 'Cracked', refundMinor: 1234 } as const;
+    const claim = {
+      orderId,
+      orderNo,
+      lineTitle: 'Tea pot',
+      reason: 'damaged',
+      description: 'Cracked',
+      refundMinor: 1234,
+    } as const;
     await afterSale.create({ ...claim, idempotencyKey });
     await commerce.createOrder({ lines: [sneakers], idempotencyKey: 'k2' });
     await commerce.listOrders();
-    const parcel = { trackingNo: 'SF123456', parcelName: 'Shoes', declaredValueCnyMinor: 100, category: 'fashion', note: '' } as const;
+    const parcel = {
+      trackingNo: 'SF123456',
+      parcelName: 'Shoes',
+      declaredValueCnyMinor: 100,
+      category: 'fashion',
+      note: '',
+    } as const;
     await forwarding.createPreAlert({ ...parcel, idempotencyKey });
     await forwarding.getWarehouseAddress();
     await forwarding.listPage({ page: 1, size: 20 });
@@ -150,7 +191,11 @@ const visits: Record<string, (r: Opened['repositories'], steering: Opened['steer
     await retail.previewCheckoutCoupons(checkout);
     await retail.listCheckoutServices({ currency: 'USD' });
     await retail.listCheckoutCoupons({ currency: 'USD', amount: '100.00' });
-    const { id: orderId, shippingAddressJson } = await retail.createOrder({ ...checkout, shippingAddressJson: '{"city":"Lyon"}', idempotencyKey });
+    const { id: orderId, shippingAddressJson } = await retail.createOrder({
+      ...checkout,
+      shippingAddressJson: '{"city":"Lyon"}',
+      idempotencyKey,
+    });
     await retail.pay({ orderId, idempotencyKey, paymentMethod: 'WALLET' });
     for (const read of [retail.get, retail.listInstructions, retail.getCheckoutContext]) await read(orderId);
     const [bought] = await retail.listFulfillmentItems();
@@ -161,7 +206,11 @@ const visits: Record<string, (r: Opened['repositories'], steering: Opened['steer
     const { fulfillment } = await retail.getFulfillmentItem(orderItemId);
     await retail.chooseItemConsolidation({ orderItemId, expectedVersion: fulfillment.version });
     await retail.resolveShippingParcels([orderItemId]);
-    const parcel = await retail.createRetailConsolidation({ orderItemIds: [orderItemId], packagingServiceIds: [], shippingAddressJson });
+    const parcel = await retail.createRetailConsolidation({
+      orderItemIds: [orderItemId],
+      packagingServiceIds: [],
+      shippingAddressJson,
+    });
     await retail.getRetailConsolidationCoupons(parcel.id);
     await home.domestic();
     await home.international();
@@ -188,7 +237,8 @@ const visits: Record<string, (r: Opened['repositories'], steering: Opened['steer
     await shipping.selectRoute(id, routeId, version);
     await shipping.payFreight(id, version + 1, { paymentMethod: 'WALLET' });
     await steering.seed('freight-supplement', { customerId: '1', orderId: id, amountDue: '1.50' });
-    for (const read of [shipping.listAwaitingPayment, shipping.getAwaitingPaymentCount, shipping.listConsolidations]) await read();
+    for (const read of [shipping.listAwaitingPayment, shipping.getAwaitingPaymentCount, shipping.listConsolidations])
+      await read();
     await shipping.getConsolidation(id);
     await shipping.paySupplement(id, version + 2, { paymentMethod: 'WALLET' });
   },

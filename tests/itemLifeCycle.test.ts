@@ -7,7 +7,11 @@ const signIn = createBackend();
 
 async function open() {
   const { url: baseUrl, token, steering, client } = await signIn();
-  const { retail, warehouse, shipping, ...all } = createHttpRepositories({ baseUrl, getToken: () => token, getCurrency: () => 'USD' });
+  const { retail, warehouse, shipping, ...all } = createHttpRepositories({
+    baseUrl,
+    getToken: () => token,
+    getCurrency: () => 'USD',
+  });
   return {
     ...all,
     retail: retail as Required<typeof retail>,
@@ -31,7 +35,10 @@ test('one of two purchased items is delivered, the other is returned and refunde
 
   await moveOn(sneakers, 'TO_WAREHOUSE');
   expect(await orderStatus()).toBe('fulfilling');
-  expect(await retail.listItemExecutions(orderId)).toMatchObject([{ status: 'TO_WAREHOUSE', shipments: [{ carrierCode: 'SF' }] }, { shipments: [] }]);
+  expect(await retail.listItemExecutions(orderId)).toMatchObject([
+    { status: 'TO_WAREHOUSE', shipments: [{ carrierCode: 'SF' }] },
+    { shipments: [] },
+  ]);
 
   for (const id of [sneakers, pourOverSet]) await moveOn(id, 'AWAITING_USER_DECISION');
   await seeServices(opened, orderId);
@@ -48,7 +55,12 @@ test('one of two purchased items is delivered, the other is returned and refunde
 /** Both with a film and a discount of 10 %. The pour-over set always arrives in a damaged box. */
 async function buy(opened: Opened) {
   const { shop, retail } = opened;
-  const services = [{ serviceId: (await retail.listCheckoutServices({ currency: 'USD' })).find(({ code }) => code === 'CHECKOUT_VIDEO')!.id, quantity: 1 }];
+  const services = [
+    {
+      serviceId: (await retail.listCheckoutServices({ currency: 'USD' })).find(({ code }) => code === 'CHECKOUT_VIDEO')!.id,
+      quantity: 1,
+    },
+  ];
   const lines = [await putIntoCart(opened, 'Classic Canvas Sneakers'), await putIntoCart(opened, 'Ceramic Pour Over Set')];
   expect((await shop.cart()).lines).toMatchObject([{ shopName: expect.any(String), sourcePlatform: expect.any(String) }, {}]);
   const { id: orderId, items } = await retail.createOrder({
@@ -93,7 +105,13 @@ async function decideOnDent({ retail, warehouse, kindOf }: Opened, orderId: stri
   const { task, workflow } = (await warehouse.getQcReview(dented.parcelId))!;
   const round = { roundId: workflow.rounds[0]!.id };
   const { id: image } = await warehouse.uploadQcAttachment(task.id, '/9j/AAAA');
-  await warehouse.reviewQc(task.id, { ...round, action: 'MESSAGE', body: 'Is it whole?', images: [image], expectedVersion: task.version });
+  await warehouse.reviewQc(task.id, {
+    ...round,
+    action: 'MESSAGE',
+    body: 'Is it whole?',
+    images: [image],
+    expectedVersion: task.version,
+  });
   const answered = (await warehouse.getQcReview(dented.parcelId))!;
   expect(answered.workflow.messages).toMatchObject([{ kind: 'CUSTOMER', previewUrls: [expect.any(String)] }, { kind: 'STAFF' }]);
 
@@ -112,7 +130,10 @@ async function sendBack({ retail, payments, moveOn, balance }: Opened, orderId: 
   expect(Math.abs(refunded - item.totalPriceMinor * 0.9)).toBeLessThanOrEqual(1);
   const { order, payments: paid } = await retail.get(orderId);
   expect(order.refundedTotalMinor).toBe(refunded);
-  expect(await payments.get(paid[0]!.financePaymentId)).toMatchObject({ status: 'PARTIALLY_REFUNDED', refundedAmount: (refunded / 100).toFixed(2) });
+  expect(await payments.get(paid[0]!.financePaymentId)).toMatchObject({
+    status: 'PARTIALLY_REFUNDED',
+    refundedAmount: (refunded / 100).toFixed(2),
+  });
 }
 
 const HOME = {
@@ -151,12 +172,19 @@ async function shipHome({ retail, warehouse, shipping, payments, moveOn }: Opene
   if (!route?.eligible) throw new Error('The economy route takes everything');
 
   const items = [{ id: parcelId, expectedVersion: parcel.version }];
-  const extras = { serviceCodes: ['FOAM'], insuranceCode: 'LOSS', insuredValue: '200.00', expectedQuoteVersion: route.quote.quoteVersion };
+  const extras = {
+    serviceCodes: ['FOAM'],
+    insuranceCode: 'LOSS',
+    insuredValue: '200.00',
+    expectedQuoteVersion: route.quote.quoteVersion,
+  };
   const request = { ...plain, ...extras, items, routeCode: route.routeId };
   const { consolidation: draft } = await shipping.createConsolidation({ ...request, idempotencyKey: 'ship' });
   expect(draft.customerSnapshot).toMatchObject({ city: 'Leeds', customsDeclaration: { items: [{ parcelId, quantity: 1 }] } });
   expect(draft.routes).toMatchObject([{ quote: { payableMinor: route.quote.payableMinor + 250 + 300 } }]);
-  await expect(shipping.createConsolidation({ ...request, idempotencyKey: 'again' })).rejects.toMatchObject({ details: { status: 409 } });
+  await expect(shipping.createConsolidation({ ...request, idempotencyKey: 'again' })).rejects.toMatchObject({
+    details: { status: 409 },
+  });
   expect((await warehouse.list()).map(({ id }) => id)).not.toContain(parcelId);
 
   const { options } = await shipping.getCouponOptions(draft.id);
@@ -171,7 +199,10 @@ async function shipHome({ retail, warehouse, shipping, payments, moveOn }: Opene
   expect(heavy).toMatchObject({ id: draft.id, status: 'packing', freightSettlement: { status: 'SUPPLEMENT_REQUIRED' } });
   await shipping.paySupplement(draft.id, heavy!.version, { paymentMethod: 'WALLET' });
   await moveOn(draft.id, 'DELIVERED');
-  expect(await shipping.getConsolidation(draft.id)).toMatchObject({ status: 'delivered', freightSettlement: { amountDue: '0.00' } });
+  expect(await shipping.getConsolidation(draft.id)).toMatchObject({
+    status: 'delivered',
+    freightSettlement: { amountDue: '0.00' },
+  });
 }
 
 test('refuses an outdated quote, and a cancelled shipment returns its parcels to the stock', async () => {
@@ -196,5 +227,8 @@ test('a route names the parcel that it can’t carry, with the reason', async ()
     return shipping.diagnoseRoute({ routeId: 'economy', itemIds, destinationCountry: 'US' });
   };
   expect(await ask('Retro running shoes')).toMatchObject({ eligible: true });
-  expect(await ask('Rechargeable battery set')).toMatchObject({ eligible: false, parcelIssues: [{ reason: 'ATTRIBUTES_UNAVAILABLE' }] });
+  expect(await ask('Rechargeable battery set')).toMatchObject({
+    eligible: false,
+    parcelIssues: [{ reason: 'ATTRIBUTES_UNAVAILABLE' }],
+  });
 });

@@ -4,51 +4,59 @@ import { journey } from './support/app';
 
 const demo = { id: '1', name: 'Demo Customer' };
 
-journey('what arrived dented is looked at, questioned and accepted, although an answer is lost', { customer: demo }, async ({ open, press, fill, sees, page, sandbox }) => {
-  const { dented } = (await sandbox.seed('warehouse')) as { dented: string };
-  await open(`/warehouse/${dented}`);
-  await sees('One corner of the box is dented. What is in it looks fine.');
-  await press('button', 'View inspection photo');
-  await press('button', 'Close image viewer');
+journey(
+  'what arrived dented is looked at, questioned and accepted, although an answer is lost',
+  { customer: demo },
+  async ({ open, press, fill, sees, page, sandbox }) => {
+    const { dented } = (await sandbox.seed('warehouse')) as { dented: string };
+    await open(`/warehouse/${dented}`);
+    await sees('One corner of the box is dented. What is in it looks fine.');
+    await press('button', 'View inspection photo');
+    await press('button', 'Close image viewer');
 
-  // the message is stored, but its answer is lost: it must not be sent again
-  await sandbox.fault({ request: 'POST /client/warehouse/qc-tasks/:id/review', cut: true });
-  await fill('Message the team', 'Is the cup whole?');
-  await press('button', 'Send message');
-  await press('button', 'Refresh status');
-  await sees('We looked again and took another picture for you.');
-  assert.equal(await page.getByRole('textbox', { name: 'Message the team' }).inputValue(), '');
+    // the message is stored, but its answer is lost: it must not be sent again
+    await sandbox.fault({ request: 'POST /client/warehouse/qc-tasks/:id/review', cut: true });
+    await fill('Message the team', 'Is the cup whole?');
+    await press('button', 'Send message');
+    await press('button', 'Refresh status');
+    await sees('We looked again and took another picture for you.');
+    assert.equal(await page.getByRole('textbox', { name: 'Message the team' }).inputValue(), '');
 
-  await press('radio', 'Accept item');
-  await press('button', 'Confirm selection');
-  await sees('Your selection: Accept item');
-  await sees('Defect accepted · QC hold released');
-});
+    await press('radio', 'Accept item');
+    await press('button', 'Confirm selection');
+    await sees('Your selection: Accept item');
+    await sees('Defect accepted · QC hold released');
+  },
+);
 
-journey('one thing is stored for a single month, another goes back, and the rest is shipped', { customer: demo }, async ({ open, press, sees, page, sandbox }) => {
-  await sandbox.seed('orders');
-  // the list draws only visible rows, so make the window high
-  await page.setViewportSize({ width: 402, height: 4000 });
-  await open('/warehouse/manage');
-  const card = (text: string) => page.getByRole('group', { name: text });
-  const pressOn = (item: string, button: string) => card(item).getByRole('button', { name: button }).click();
+journey(
+  'one thing is stored for a single month, another goes back, and the rest is shipped',
+  { customer: demo },
+  async ({ open, press, sees, page, sandbox }) => {
+    await sandbox.seed('orders');
+    // the list draws only visible rows, so make the window high
+    await page.setViewportSize({ width: 402, height: 4000 });
+    await open('/warehouse/manage');
+    const card = (text: string) => page.getByRole('group', { name: text });
+    const pressOn = (item: string, button: string) => card(item).getByRole('button', { name: button }).click();
 
-  await card('Utility Crossbody Bag').waitFor();
+    await card('Utility Crossbody Bag').waitFor();
 
-  // the answer and the next reads are lost
-  await sandbox.fault({ request: 'POST /client/retail-items/:id/storage', cut: true });
-  await sandbox.fault({ request: 'GET /client/retail-items', status: 503, times: 9 });
-  await pressOn('Utility Crossbody Bag', 'Legacy storage for 30 days');
-  await sees('The operation failed. Refreshed data is shown; try again.');
-  await sandbox.clearFaults();
-  await pressOn('Utility Crossbody Bag', '30');
-  await sees('The cloud warehouse instruction has been saved.');
-  await card('Utility Crossbody Bag').getByText('Historical paid periods: 1').waitFor();
+    // the answer and the next reads are lost
+    await sandbox.fault({ request: 'POST /client/retail-items/:id/storage', cut: true });
+    await sandbox.fault({ request: 'GET /client/retail-items', status: 503, times: 9 });
+    await pressOn('Utility Crossbody Bag', 'Legacy storage for 30 days');
+    await sees('The operation failed. Refreshed data is shown; try again.');
+    await sandbox.clearFaults();
+    await pressOn('Utility Crossbody Bag', '30');
+    await sees('The cloud warehouse instruction has been saved.');
+    await card('Utility Crossbody Bag').getByText('Historical paid periods: 1').waitFor();
 
-  await pressOn('Recycled Knit Cap', 'Return to wallet');
-  await card('Recycled Knit Cap').getByText('Returning', { exact: true }).waitFor();
+    await pressOn('Recycled Knit Cap', 'Return to wallet');
+    await card('Recycled Knit Cap').getByText('Returning', { exact: true }).waitFor();
 
-  await pressOn('Utility Crossbody Bag', 'End storage and ship');
-  await press('button', 'Create consolidation and calculate freight');
-  await page.waitForURL(/consolidations\/new\?source=retail&items=/);
-});
+    await pressOn('Utility Crossbody Bag', 'End storage and ship');
+    await press('button', 'Create consolidation and calculate freight');
+    await page.waitForURL(/consolidations\/new\?source=retail&items=/);
+  },
+);

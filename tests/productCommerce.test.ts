@@ -9,8 +9,19 @@ const PRODUCT = '5001';
 async function open(customerId?: string) {
   const { client, steering, url } = await signIn(customerId);
   const connect = (isSignedIn: boolean) =>
-    createProductCommerceRepository(client, { baseUrl: url, tenantId: '000000', isSignedIn: () => isSignedIn, currency: () => 'USD' });
-  return { steering, commerce: connect(true), visitor: connect(false), home: createAccountHomeRepository(client), sharing: createScreenshotSharingRepository(client) };
+    createProductCommerceRepository(client, {
+      baseUrl: url,
+      tenantId: '000000',
+      isSignedIn: () => isSignedIn,
+      currency: () => 'USD',
+    });
+  return {
+    steering,
+    commerce: connect(true),
+    visitor: connect(false),
+    home: createAccountHomeRepository(client),
+    sharing: createScreenshotSharingRepository(client),
+  };
 }
 
 test('everybody can read reviews, page by page, with pictures', async () => {

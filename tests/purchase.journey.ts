@@ -6,7 +6,10 @@ const customer = { id: '1', name: 'Demo Customer' };
 journey('a product is found, bought and paid, and arrives in the warehouse', { customer }, async (app) => {
   const { open, press, sees, page, sandbox } = app;
   await open('/');
-  await page.getByRole('button', { name: /^Insulated Trail Bottle/ }).first().click();
+  await page
+    .getByRole('button', { name: /^Insulated Trail Bottle/ })
+    .first()
+    .click();
   await press('button', 'Add to Cart');
   await press('radio', 'Volume: 600ml');
   await press('radio', 'Color: Black');

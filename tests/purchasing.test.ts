@@ -30,7 +30,12 @@ test('a product is ordered with its link, paid from the wallet, and refunded', a
   expect(accepted).toMatchObject({ order: { specification: 'Blue' }, quote: { status: 'accepted', payableTotalMinor: 2468 } });
 
   const paid = await purchasing.applyAction(id, 'pay', accepted.order.version, { paymentMethod: 'WALLET' });
-  expect(paid).toMatchObject({ status: 'purchasing', remainingMinor: 0, payment: { status: 'succeeded' }, allowedActions: ['cancel'] });
+  expect(paid).toMatchObject({
+    status: 'purchasing',
+    remainingMinor: 0,
+    payment: { status: 'succeeded' },
+    allowedActions: ['cancel'],
+  });
   await steering.seed('move-on', { customerId: '1', id, state: 'PENDING_INBOUND' });
   expect(await purchasing.get(id)).toMatchObject({ status: 'domestic_shipping', allowedActions: [] });
 
@@ -57,12 +62,23 @@ test('an order from the catalogue can be listed and cancelled, once', async () =
 test('a parcel is announced once, and its address contains the customer’s id', async () => {
   const { client, steering } = await signIn();
   const forwarding = createForwardingRepository(client);
-  const parcel = { trackingNo: 'SF123456', parcelName: 'Shoes', declaredValueCnyMinor: 100, category: 'fashion', note: '' } as const;
+  const parcel = {
+    trackingNo: 'SF123456',
+    parcelName: 'Shoes',
+    declaredValueCnyMinor: 100,
+    category: 'fashion',
+    note: '',
+  } as const;
   const announced = await forwarding.createPreAlert({ ...parcel, idempotencyKey: 'k' });
   expect(announced.warehouseAddress).toEqual(await forwarding.getWarehouseAddress());
-  await expect(forwarding.createPreAlert({ ...parcel, idempotencyKey: 'k2' })).rejects.toMatchObject({ details: { status: 409 } });
+  await expect(forwarding.createPreAlert({ ...parcel, idempotencyKey: 'k2' })).rejects.toMatchObject({
+    details: { status: 409 },
+  });
   const [expected] = await createWarehouseRepository(client).list();
   expect(expected).toMatchObject({ label: 'Shoes', imageUrl: expect.stringMatching(/sneakers/) });
   await steering.seed('move-on', { customerId: '1', id: expected!.id, state: 'IN_STOCK' });
-  expect(await forwarding.listPage({ page: 1, size: 20 })).toMatchObject({ items: [{ id: announced.id, status: 'in_stock' }], total: 1 });
+  expect(await forwarding.listPage({ page: 1, size: 20 })).toMatchObject({
+    items: [{ id: announced.id, status: 'in_stock' }],
+    total: 1,
+  });
 });

@@ -21,7 +21,14 @@ test('parcels are selected, shipped together and paid', async () => {
   const parcel = { originWarehouse: 'shenzhen', actualWeightGrams: estimate!.packedWeightGrams, category: 'general' };
   const routes = await shipping.estimate({ ...parcel, destinationCountry: 'US' });
   const route = routes.find(({ eligible }) => eligible)!;
-  const request = { items, packaging, destinationCountry: 'US', remoteArea: false, routeCode: route.routeId, idempotencyKey: 'k' };
+  const request = {
+    items,
+    packaging,
+    destinationCountry: 'US',
+    remoteArea: false,
+    routeCode: route.routeId,
+    idempotencyKey: 'k',
+  };
   const { consolidation } = await shipping.createConsolidation(request);
   expect((await shipping.createConsolidation(request)).consolidation.id).toBe(consolidation.id);
   expect(consolidation).toMatchObject({ status: 'quoted', selectedRouteId: route.routeId, itemIds: items.map(({ id }) => id) });

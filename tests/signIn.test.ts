@@ -122,7 +122,9 @@ test('a link replaces a forgotten password, and works once', async () => {
   await opened.repository.requestPasswordReset('Demo@velmora.example');
   const token = await lastCode();
   await opened.repository.resetPassword(token, 'remembered');
-  await expect(opened.repository.resetPassword(token, 'again-and-again')).rejects.toMatchObject({ code: 'CUSTOMER_PASSWORD_RESET_INVALID' });
+  await expect(opened.repository.resetPassword(token, 'again-and-again')).rejects.toMatchObject({
+    code: 'CUSTOMER_PASSWORD_RESET_INVALID',
+  });
   await identify(opened, 'demo@velmora.example');
   await opened.state().submitPassword('remembered');
   expect(session?.customerId).toBe('1');

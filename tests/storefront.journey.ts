@@ -60,23 +60,27 @@ journey('shows what has changed before the customer buys', { customer: demo }, a
   assert.deepEqual(await boughtBy(app), [{ catalogSkuId, quantity: 1, note: '' }]);
 });
 
-journey('with a bad connection and repeated presses, buys one piece, and only after the terms are accepted', { customer: demo }, async (app) => {
-  const { open, press, sees, page, sandbox } = app;
-  await open('/');
-  await openOptions(app);
-  await press('radio', 'Size: M');
-  await press('radio', 'Color: As shown');
-  await page.getByRole('button', { name: 'Add to Cart', disabled: true }).waitFor();
-  await press('checkbox', 'Agree to procurement terms');
+journey(
+  'with a bad connection and repeated presses, buys one piece, and only after the terms are accepted',
+  { customer: demo },
+  async (app) => {
+    const { open, press, sees, page, sandbox } = app;
+    await open('/');
+    await openOptions(app);
+    await press('radio', 'Size: M');
+    await press('radio', 'Color: As shown');
+    await page.getByRole('button', { name: 'Add to Cart', disabled: true }).waitFor();
+    await press('checkbox', 'Agree to procurement terms');
 
-  // the cart takes the line, but the answer is lost twice
-  await sandbox.fault({ request: 'POST /client/commerce/cart/changes', cut: true, times: 2 });
-  await page.getByRole('button', { name: 'Add to Cart' }).dblclick();
-  await sees('Could not connect. Please try again.');
-  await press('button', 'Add to Cart');
-  await sees('Added to cart');
-  assert.deepEqual(await boughtBy(app), [{ catalogSkuId, quantity: 1, note: '' }]);
-});
+    // the cart takes the line, but the answer is lost twice
+    await sandbox.fault({ request: 'POST /client/commerce/cart/changes', cut: true, times: 2 });
+    await page.getByRole('button', { name: 'Add to Cart' }).dblclick();
+    await sees('Could not connect. Please try again.');
+    await press('button', 'Add to Cart');
+    await sees('Added to cart');
+    assert.deepEqual(await boughtBy(app), [{ catalogSkuId, quantity: 1, note: '' }]);
+  },
+);
 
 journey('the shop keeps its scroll position', {}, async ({ open, sees, page }) => {
   await open('/');

@@ -1,5 +1,6 @@
 // The lines of all icons on a grid of 24, without colour and line width: draw.mjs adds both for each size. The shapes
 // are from Lucide (see assets/LICENSES.md), except for those under "Our own".
+// oxfmt-ignore
 export const lines = {
   'arrow-left': '<path d="m12 19-7-7 7-7"/><path d="M19 12H5"/>',
   'arrow-right': '<path d="M5 12h14"/><path d="m12 5 7 7-7 7"/>',

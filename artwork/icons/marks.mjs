@@ -11,27 +11,49 @@ const save = (name, size, body) => savePicture(new URL(`${name}.webp`, folder), 
 const marketplaces = {
   taobao: { color: '#FF6B1A', letters: 'M6.8 7.4h10.4M12 7.4v9.6', width: 3 },
   1688: {
-    color: '#F2900D', letters: 'M5.6 8.5 8 7v10M17.2 7.1c-3 .9-5 3.4-5 6.5a3.25 3.25 0 1 0 3.25-3.25c-1.6 0-2.8.9-3.2 2.4', width: 2.5,
-    long: 'M4.3 10l1.1-.8v5.9M10 9.1c-1.5.5-2.4 1.9-2.4 3.6a1.65 1.65 0 1 0 .3-1M14 12a1.45 1.45 0 1 0-.01 0a1.6 1.6 0 1 0 .02 0M18.7 12a1.45 1.45 0 1 0-.01 0a1.6 1.6 0 1 0 .02 0', longWidth: 1.25,
+    color: '#F2900D',
+    letters: 'M5.6 8.5 8 7v10M17.2 7.1c-3 .9-5 3.4-5 6.5a3.25 3.25 0 1 0 3.25-3.25c-1.6 0-2.8.9-3.2 2.4',
+    width: 2.5,
+    long: 'M4.3 10l1.1-.8v5.9M10 9.1c-1.5.5-2.4 1.9-2.4 3.6a1.65 1.65 0 1 0 .3-1M14 12a1.45 1.45 0 1 0-.01 0a1.6 1.6 0 1 0 .02 0M18.7 12a1.45 1.45 0 1 0-.01 0a1.6 1.6 0 1 0 .02 0',
+    longWidth: 1.25,
   },
   weidian: { color: '#E5483B', letters: 'M5.6 7.6l2.9 8.9L12 8.6l3.5 7.9 2.9-8.9', width: 2.7 },
   jd: { color: '#C4161C', letters: 'M9.3 7.3v6.6a2.75 2.75 0 0 1-5.1 1.4M13.3 7.3v9.4h1.4a4.7 4.7 0 0 0 0-9.4z', width: 2.5 },
   poizon: { color: '#10A8A5', letters: 'M9 17.2V7.2h3.6a3.3 3.3 0 0 1 0 6.6H9', width: 3 },
   douyin: { color: '#20222B', letters: 'M8.2 7.2v9.6h2.9a4.8 4.8 0 0 0 0-9.6z', width: 3 },
-  pinduoduo: { color: '#A3195B', letters: 'M5.1 16.8V7.2h2.3a2.85 2.85 0 0 1 0 5.7H5.1M13.4 7.2v9.6h1.3a4.8 4.8 0 0 0 0-9.6z', width: 2.5 },
-  xiaohongshu: { color: '#FF3B5C', letters: 'M4.6 7.3l5.4 9.4M10 7.3l-5.4 9.4M13.9 7.3v9.4M19.3 7.3v9.4M13.9 12h5.4', width: 2.4 },
+  pinduoduo: {
+    color: '#A3195B',
+    letters: 'M5.1 16.8V7.2h2.3a2.85 2.85 0 0 1 0 5.7H5.1M13.4 7.2v9.6h1.3a4.8 4.8 0 0 0 0-9.6z',
+    width: 2.5,
+  },
+  xiaohongshu: {
+    color: '#FF3B5C',
+    letters: 'M4.6 7.3l5.4 9.4M10 7.3l-5.4 9.4M13.9 7.3v9.4M19.3 7.3v9.4M13.9 12h5.4',
+    width: 2.4,
+  },
 };
 
 for (const [id, { color, letters, width, long = letters, longWidth = width }] of Object.entries(marketplaces)) {
   const text = (d, wide) =>
     `<path d="${d}" fill="none" stroke="#FFFFFF" stroke-width="${wide}" stroke-linecap="round" stroke-linejoin="round"/>`;
   save(`marketplaces/${id}`, [24, 24], `<rect width="24" height="24" rx="6.5" fill="${color}"/>${text(letters, width)}`);
-  save(`marketplaces/${id}-logo`, [32, 32],
-    `<circle cx="16" cy="16" r="16" fill="${color}"/><g transform="translate(1.6 1.6) scale(1.2)">${text(long, longWidth)}</g>`);
+  save(
+    `marketplaces/${id}-logo`,
+    [32, 32],
+    `<circle cx="16" cy="16" r="16" fill="${color}"/><g transform="translate(1.6 1.6) scale(1.2)">${text(long, longWidth)}</g>`,
+  );
 }
 
 // The lightning around its centre. Half of its height is 1.
-const BOLT = [[0.1, -1], [-0.46, 0.12], [-0.06, 0.12], [-0.2, 1], [0.46, -0.22], [0.06, -0.22], [0.42, -1]];
+const BOLT = [
+  [0.1, -1],
+  [-0.46, 0.12],
+  [-0.06, 0.12],
+  [-0.2, 1],
+  [0.46, -0.22],
+  [0.06, -0.22],
+  [0.42, -1],
+];
 
 const bolt = (x, y, half, round) => {
   const corners = BOLT.map(([right, down]) => [x + right * half * 1.12, y + down * half]);

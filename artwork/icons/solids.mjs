@@ -10,10 +10,10 @@ const star = (fill, line = fill, more = '') =>
 
 const tick = (d, color, width) =>
   `<path d="${d}" fill="none" stroke="${color}" stroke-width="${width}" stroke-linecap="round" stroke-linejoin="round"/>`;
-const cross = (x, y, half, color, width) =>
-  tick(`M${x - half} ${y}h${half * 2}M${x} ${y - half}v${half * 2}`, color, width);
+const cross = (x, y, half, color, width) => tick(`M${x - half} ${y}h${half * 2}M${x} ${y - half}v${half * 2}`, color, width);
 const disc = (x, y, r, color) => `<circle cx="${x}" cy="${y}" r="${r}" fill="${color}"/>`;
 
+// oxfmt-ignore
 export const solids = {
   // The colour below a selected tab, in the size that fits under the 24-point icon.
   'house-fill': { size: [24, 24], body: `<path d="M3 10a2 2 0 0 1 .709-1.528l7-6a2 2 0 0 1 2.582 0l7 6A2 2 0 0 1 21 10v9a2 2 0 0 1-2 2H5a2 2 0 0 1-2-2z" fill="${ACCENT}"/>` },

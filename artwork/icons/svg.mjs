@@ -12,8 +12,12 @@ const weight = (size) => 0.95 + size * 0.032;
 /** A line icon at one size. */
 export const line = (body, size) => {
   const width = Math.round(weight(size) * (24 / size) * 100) / 100;
-  return svg([size, size], '0 0 24 24', body,
-    ` fill="none" stroke="${INK}" stroke-width="${width}" stroke-linecap="round" stroke-linejoin="round"`);
+  return svg(
+    [size, size],
+    '0 0 24 24',
+    body,
+    ` fill="none" stroke="${INK}" stroke-width="${width}" stroke-linecap="round" stroke-linejoin="round"`,
+  );
 };
 
 /**

@@ -25,7 +25,11 @@ const strokes = (d, width) =>
   `<path d="${d}" fill="none" stroke="currentColor" stroke-width="${width}" stroke-linecap="round" stroke-linejoin="round"/>`;
 
 const marks = {
-  letters: { color: '#1d4ed8', size: [66, 24], body: strokes('M4 20V4h7a5 5 0 0 1 0 10H4M24 20 32 4l8 16M27 14.5h10M47 4l7 8.5L61 4M54 12.5V20', 4) },
+  letters: {
+    color: '#1d4ed8',
+    size: [66, 24],
+    body: strokes('M4 20V4h7a5 5 0 0 1 0 10H4M24 20 32 4l8 16M27 14.5h10M47 4l7 8.5L61 4M54 12.5V20', 4),
+  },
   drop: { color: '#0f766e', body: '<path d="M12 2c4 5 7 8.6 7 12.5a7 7 0 0 1-14 0C5 10.6 8 7 12 2z" fill="currentColor"/>' },
   bars: { color: '#b45309', body: strokes('M5 19v-5M12 19V9.5M19 19V5', 4.2) },
   petals: { color: '#be123c', body: turned(5, '<ellipse cx="12" cy="6.6" rx="3.1" ry="4.6" fill="currentColor"/>') },
@@ -35,7 +39,10 @@ const marks = {
 };
 const pictures = new Map();
 for (const [name, { color, size = [24, 24], body }] of Object.entries(marks)) {
-  for (const [tone, ink] of [['white', '#ffffff'], ['coloured', color]]) {
+  for (const [tone, ink] of [
+    ['white', '#ffffff'],
+    ['coloured', color],
+  ]) {
     const drawn = svg(size, `0 0 ${size.join(' ')}`, body.replaceAll('currentColor', ink));
     save(PAYMENT_MARKS[name][tone], drawn);
     pictures.set(PAYMENT_MARKS[name][tone], drawn);
@@ -78,13 +85,16 @@ function html({ type, style, children = [], asset }) {
   const length = (value) => (typeof value === 'number' ? `${value}px` : value);
   const css = Object.entries(style).map(([key, value]) => {
     const name = key.replace(/[A-Z]/g, (letter) => `-${letter.toLowerCase()}`);
-    if (key === 'transform') return `transform:${value.map((step) => Object.entries(step).map(([turn, by]) => `${turn}(${by})`)).join(' ')}`;
+    if (key === 'transform')
+      return `transform:${value.map((step) => Object.entries(step).map(([turn, by]) => `${turn}(${by})`)).join(' ')}`;
     if (key === 'flexShrink') return `${name}:${value}`;
     return `${name}:${String(length(value)).replace(/100cq[wh]/, '100%')}`;
   });
   const look = `display:flex;box-sizing:border-box;border-style:solid;border-width:0;${css.join(';')}`;
   const source = asset && `data:image/svg+xml,${encodeURIComponent(pictures.get(asset))}`;
-  return type === 'image' ? `<img style="${look};object-fit:contain" src="${source}">` : `<div style="${look}">${children.map(html).join('')}</div>`;
+  return type === 'image'
+    ? `<img style="${look};object-fit:contain" src="${source}">`
+    : `<div style="${look}">${children.map(html).join('')}</div>`;
 }
 
 const browser = await chromium.launch({ executablePath: process.env.CHROMIUM || '/usr/bin/chromium' });

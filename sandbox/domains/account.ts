@@ -37,8 +37,7 @@ export const accountRoutes = routes({
     recordOf(requireCustomer(request).id).addresses.push(address);
     return save(request, address, {});
   },
-  'PUT /client/customers/me/addresses/:id': (request) =>
-    save(request, requireVersion(request), addressFields(request.body)),
+  'PUT /client/customers/me/addresses/:id': (request) => save(request, requireVersion(request), addressFields(request.body)),
   'DELETE /client/customers/me/addresses/:id': (request) =>
     save(request, requireVersion(request), { status: 'DELETED', defaultAddress: false }),
   'POST /client/customers/me/addresses/:id/actions/set-default': (request) =>

@@ -161,7 +161,10 @@ function takeTurn(conversation: Kept, request: SandboxRequest<'/:id'>) {
       const { name, mime } = files.get(id) ?? missing();
       return { id, name, mime };
     });
-    messages.push(message('user', { text: String(body.text ?? ''), attachments }), message('assistant', { status: 'understanding' }));
+    messages.push(
+      message('user', { text: String(body.text ?? ''), attachments }),
+      message('assistant', { status: 'understanding' }),
+    );
   }
 
   const questions = messages.filter(({ role }) => role === 'user');

@@ -50,7 +50,8 @@ export const authRoutes = routes({
   'POST /client/auth/invitations': (request) => {
     const { id } = requireCustomer(request);
     if (auth.invitedBy.has(id)) return { status: 'already_bound' };
-    const friend = findAccount('invitationCode', requireText(request.body, 'code').toUpperCase()) ?? refuseStep('invitation_invalid');
+    const friend =
+      findAccount('invitationCode', requireText(request.body, 'code').toUpperCase()) ?? refuseStep('invitation_invalid');
     if (friend.id === id) refuseStep('invitation_self');
     auth.invitedBy.set(id, friend.id);
     return { status: 'accepted' };

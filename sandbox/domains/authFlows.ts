@@ -48,7 +48,15 @@ export const authFlowRoutes = routes({
     const identifier = String(body.identifier);
     if (!validAuthIdentifier(channel, identifier)) refuseStep('invalid_identifier');
     const account = findAccount(channel, identifier);
-    const flow: Flow = { id: randomUUID(), channel, identifier, account, wrongPuzzles: 0, expiresAt: after(times.flow), finished: false };
+    const flow: Flow = {
+      id: randomUUID(),
+      channel,
+      identifier,
+      account,
+      wrongPuzzles: 0,
+      expiresAt: after(times.flow),
+      finished: false,
+    };
     flows.byId.set(flow.id, flow);
     return show(flow, account ? 'password_login' : 'register_password');
   },

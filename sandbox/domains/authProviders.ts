@@ -33,7 +33,8 @@ export const authProviderRoutes = routes({
     const { provider, redirectUri } = request.body;
     requireConsent(request.body);
     if (typeof provider !== 'string' || !providerName(provider)) return refuseStep('oauth_disabled');
-    if (typeof redirectUri !== 'string' || !/^velmora-(native|usb):\/\/auth\/callback$/.test(redirectUri)) return refuseStep('oauth_invalid');
+    if (typeof redirectUri !== 'string' || !/^velmora-(native|usb):\/\/auth\/callback$/.test(redirectUri))
+      return refuseStep('oauth_invalid');
     const flowId = randomUUID();
     const attempt = { provider, redirectUri, state: randomUUID(), expiresAt: after(600_000) };
     attempts.open.set(flowId, attempt);
@@ -43,7 +44,8 @@ export const authProviderRoutes = routes({
 
   'POST /client/auth/oauth/complete': ({ body }) => {
     const attempt = attempts.open.get(String(body.flowId));
-    const isValid = attempt?.ticket && attempt.ticket === body.ticket && attempt.state === body.state && !isOver(attempt.expiresAt);
+    const isValid =
+      attempt?.ticket && attempt.ticket === body.ticket && attempt.state === body.state && !isOver(attempt.expiresAt);
     if (!isValid) return refuseStep('oauth_invalid');
     attempts.open.delete(String(body.flowId));
     const known = findAccount('provider', attempt.provider);
@@ -70,24 +72,31 @@ const providerName = (id: unknown) => PROVIDERS.find((provider) => provider.id =
 function askPage(flowId: string, { provider }: Attempt): string {
   const button = (choice: string, text: string, look = '') =>
     `<button class="${look}" formaction="/__sandbox/providers/${flowId}/${choice}">${text}</button>`;
-  return layout(`Sign in with ${providerName(provider)}`, `
+  return layout(
+    `Sign in with ${providerName(provider)}`,
+    `
     <p>${providerName(provider)}</p>
     <h1>Sign in to Velmora?</h1>
     <form method="post">
       ${button('allow', `Continue as ${PERSON}`, 'main')}
       ${[...REFUSALS].map(([code, text]) => button(code, text)).join('\n')}
     </form>
-    <small>A practice page. Nobody’s account is behind it.</small>`);
+    <small>A practice page. Nobody’s account is behind it.</small>`,
+  );
 }
 
 /**
  * On a phone, the page opens a link of the app. A browser can't do that, so there the page sends the link to the window
  * that opened it.
  */
-const returnPage = (link: string) => layout('Back to Velmora', `
+const returnPage = (link: string) =>
+  layout(
+    'Back to Velmora',
+    `
   <h1><a href="${escape(link)}">Back to Velmora</a></h1>
   <script>
     const link = ${JSON.stringify(link)};
     if (opener) opener.postMessage(link, '*');
     else location.replace(link);
-  </script>`);
+  </script>`,
+  );

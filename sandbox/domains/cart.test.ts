@@ -38,7 +38,12 @@ async function openCart() {
   const session = createSessionStore();
   session.setState({ hasHydrated: true, customerId: '1', accessToken: token });
   const store = createCartStore();
-  const cloud = connectCloudCart({ cart: store, session, repository: { cart: loadCart, changeCart }, uuid: () => crypto.randomUUID() });
+  const cloud = connectCloudCart({
+    cart: store,
+    session,
+    repository: { cart: loadCart, changeCart },
+    uuid: () => crypto.randomUUID(),
+  });
   await cloud.refresh();
   return { store, cloud };
 }

@@ -41,7 +41,11 @@ export const catalogRoutes = routes({
   'POST /public/catalog/link-search': (request) => linked(request),
   'POST /client/catalog/english-titles': ({ body }) => {
     const ids = Array.isArray(body.snapshotIds) ? body.snapshotIds : [];
-    return Object.fromEntries(shelf().filter(({ id }) => ids.includes(id)).map(({ id, title }) => [id, title]));
+    return Object.fromEntries(
+      shelf()
+        .filter(({ id }) => ids.includes(id))
+        .map(({ id, title }) => [id, title]),
+    );
   },
 });
 

@@ -36,7 +36,8 @@ export function announce(customerId: string, body: SandboxRequest['body']) {
   if (announced.some((known) => known.trackingNo === trackingNo)) refuse(409, 409, 'This parcel was announced already');
   announced.unshift(preAlert);
   const contents = [{ title, quantity: 1, imageUrl: pictureLike(title), sourceItemReference: sourceReference }];
-  const onStep = (status: string) => void Object.assign(preAlert, { status: status.toLowerCase(), version: preAlert.version + 1 });
+  const onStep = (status: string) =>
+    void Object.assign(preAlert, { status: status.toLowerCase(), version: preAlert.version + 1 });
   const source = { customerId, sourceType: 'SELF_MAILED' as const, sourceReference, trackingNo, contents };
   return { preAlert, parcel: startParcel(expectParcel(source), onStep) };
 }

@@ -42,7 +42,15 @@ const execution = (orderItemId: string, index: number, status: string, parcel: P
   status,
   procurementStatus: status,
   externalOrderNo: NOT_BOUGHT.includes(status) ? null : `26${orderItemId}0817`,
-  shipments: parcel && !NOT_SENT.includes(status)
-    ? [{ shipmentId: parcel.id, carrierCode: 'SF', trackingNo: parcel.trackingNo, status: parcel.receivedAt ? 'DELIVERED' : 'IN_TRANSIT' }]
-    : [],
+  shipments:
+    parcel && !NOT_SENT.includes(status)
+      ? [
+          {
+            shipmentId: parcel.id,
+            carrierCode: 'SF',
+            trackingNo: parcel.trackingNo,
+            status: parcel.receivedAt ? 'DELIVERED' : 'IN_TRANSIT',
+          },
+        ]
+      : [],
 });

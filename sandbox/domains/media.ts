@@ -28,7 +28,10 @@ export const mediaRoutes = routes({
   'GET /public/commerce/media/:id': async ({ params }) => {
     const upload = uploads.byId.get(params.id);
     if (upload) return new Answer(200, Buffer.from(upload.base64, 'base64'), { 'Content-Type': upload.mime });
-    return (await webFile('assets/products', `/${params.id}.jpg`, false)) ?? refuseInWords('media_missing', 'This picture is gone.', 404);
+    return (
+      (await webFile('assets/products', `/${params.id}.jpg`, false)) ??
+      refuseInWords('media_missing', 'This picture is gone.', 404)
+    );
   },
 });
 

@@ -55,7 +55,14 @@ export const memberRoutes = routes({
 
   'GET /client/agent/overview': (request) => {
     const { availableMinor, paidMinor } = requireAgent(request);
-    const amounts = { estimated: 0, locked: 0, settled: 0, withdrawable: availableMinor, available: availableMinor, paid: paidMinor };
+    const amounts = {
+      estimated: 0,
+      locked: 0,
+      settled: 0,
+      withdrawable: availableMinor,
+      available: availableMinor,
+      paid: paidMinor,
+    };
     return { currency: 'CNY', ...Object.fromEntries(Object.entries(amounts).map(([name, minor]) => [name, decimal(minor)])) };
   },
   'GET /client/agent/commissions': (request) => {

@@ -110,7 +110,10 @@ const NEWS = new Map([
   ['purchase INBOUND', ['Arrived at our warehouse', 'Order … is here and photographed.']],
   ['forwarded RECEIVED', ['Your parcel has arrived', 'Parcel … is in our warehouse.']],
   ['forwarded RECEIVED held', ['Please decide', 'Parcel … has arrived, and something is wrong with it.']],
-  ['shipment PACKING held', ['A little more to pay', 'Shipment … weighs more than we thought. It leaves once the difference is paid.']],
+  [
+    'shipment PACKING held',
+    ['A little more to pay', 'Shipment … weighs more than we thought. It leaves once the difference is paid.'],
+  ],
   ['shipment PACKING', ['Being packed', 'We are packing shipment ….']],
   ['shipment IN_TRANSIT', ['On its way to you', 'Shipment … has left China.']],
   ['shipment DELIVERED', ['Delivered', 'Shipment … has reached you. Please confirm the receipt.']],
@@ -122,10 +125,21 @@ const NEWS = new Map([
 onStep((record, state) => {
   const step = `${record.kind} ${state}`;
   const [title, summary] = (record.isHeld?.() && NEWS.get(`${step} held`)) || NEWS.get(step) || [];
-  if (title && summary) centreOf(record.customerId).messages.unshift(newMessage(title, summary.replace('…', () => nameOf(record))));
+  if (title && summary)
+    centreOf(record.customerId).messages.unshift(
+      newMessage(
+        title,
+        summary.replace('…', () => nameOf(record)),
+      ),
+    );
 });
 
-const NUMBERS = new Map([['purchase', 'PO'], ['forwarded', 'WH'], ['shipment', 'SH'], ['retailShipment', 'RC']]);
+const NUMBERS = new Map([
+  ['purchase', 'PO'],
+  ['forwarded', 'WH'],
+  ['shipment', 'SH'],
+  ['retailShipment', 'RC'],
+]);
 
 const nameOf = ({ kind, customerId, id }: TrackedRecord) =>
   kind === 'item' ? findItem(customerId, id).item.title.split(',')[0]! : `${NUMBERS.get(kind) ?? ''}${id}`;

@@ -49,7 +49,14 @@ const finance = keep(() => ({
 /** Creates a payment. The customer starts it by its id, and `onPaid` is called when it is paid. */
 export function openPayment(request: PaymentRequest): Payment {
   const id = nextId();
-  const start = { status: 'CREATED' as const, version: 0, feeMinor: 0, refundedMinor: 0, paymentMethod: null, attempts: new Map() };
+  const start = {
+    status: 'CREATED' as const,
+    version: 0,
+    feeMinor: 0,
+    refundedMinor: 0,
+    paymentMethod: null,
+    attempts: new Map(),
+  };
   const payment = { ...request, id, paymentNo: `PAY${id}`, ...start };
   finance.payments.unshift(payment);
   return payment;
@@ -114,17 +121,13 @@ export const paymentRoutes = routes({
   },
 });
 
-function begin(
-  payment: Payment,
-  { expectedVersion, paymentMethod = 'CARD', confirmedQuote }: SandboxRequest['body'],
-): Attempt {
+function begin(payment: Payment, { expectedVersion, paymentMethod = 'CARD', confirmedQuote }: SandboxRequest['body']): Attempt {
   const { customerId, businessType, businessReference, amountMinor, currency, paymentNo } = payment;
   checkVersion(payment, expectedVersion);
   if (!isOpen(payment)) refuse(409, 409, 'The payment is closed');
   const method = methods().find(({ code }) => code === paymentMethod) ?? refuse(400, 400, 'No such payment method');
   const price = quote(amountMinor, currency, method.share);
-  const isConfirmed =
-    confirmedQuote === undefined || isSame({ amount: decimal(amountMinor), ...price }, confirmedQuote);
+  const isConfirmed = confirmedQuote === undefined || isSame({ amount: decimal(amountMinor), ...price }, confirmedQuote);
   if (!isConfirmed) refuse(409, 409, 'The fee has changed');
 
   // only one page at a time: after a new attempt, the customer can't pay on the old page
@@ -177,8 +180,7 @@ scenario('payment', ({ customerId, id, status }) => {
 export const payFromWallet = (payment: Payment) =>
   void begin(payment, { expectedVersion: payment.version, paymentMethod: 'WALLET' });
 
-const change = (payment: Payment, changes: Partial<Payment>) =>
-  Object.assign(payment, changes, { version: payment.version + 1 });
+const change = (payment: Payment, changes: Partial<Payment>) => Object.assign(payment, changes, { version: payment.version + 1 });
 
 function quote(amountMinor: number, currency: string, share: number) {
   const feeMinor = Math.round(amountMinor * share);
@@ -195,22 +197,10 @@ function nextAction(request: Pick<SandboxRequest, 'headers'>, attempt?: Attempt)
 
 function requirePayment(request: SandboxRequest<never>, test: (payment: Payment) => boolean): Payment {
   const { id } = requireCustomer(request);
-  return (
-    finance.payments.find((payment) => payment.customerId === id && test(payment)) ??
-    refuse(404, 404, 'No such payment')
-  );
+  return finance.payments.find((payment) => payment.customerId === id && test(payment)) ?? refuse(404, 404, 'No such payment');
 }
 
-const toWire = ({
-  id,
-  paymentNo,
-  businessType,
-  businessReference,
-  currency,
-  status,
-  version,
-  ...payment
-}: Payment) => ({
+const toWire = ({ id, paymentNo, businessType, businessReference, currency, status, version, ...payment }: Payment) => ({
   id,
   paymentNo,
   businessType,

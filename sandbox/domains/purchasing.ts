@@ -17,8 +17,7 @@ export type Purchase = ReturnType<typeof newPurchase>;
 const purchasesOf = keepForEach(() => ({ purchases: [] as Purchase[] }));
 
 export const purchasingRoutes = routes({
-  'GET /client/purchase-orders': (request) =>
-    page(purchasesOf(requireCustomer(request).id).purchases.map(toWire), request.query),
+  'GET /client/purchase-orders': (request) => page(purchasesOf(requireCustomer(request).id).purchases.map(toWire), request.query),
   'GET /client/purchase-orders/:id': (request) => toWire(requirePurchase(request)),
 
   'POST /client/purchase-orders': (request) =>
@@ -28,7 +27,8 @@ export const purchasingRoutes = routes({
     }),
 
   /** The same for products from the catalogue, as older versions of the app ordered them. */
-  'POST /client/purchase-orders/retail': (request) => idempotent(request, () => place(requireCustomer(request).id, request.body, records(request.body.items))),
+  'POST /client/purchase-orders/retail': (request) =>
+    idempotent(request, () => place(requireCustomer(request).id, request.body, records(request.body.items))),
   'GET /client/catalog/items/:id': ({ params }) => {
     const good = goods().find(({ id }) => id === params.id) ?? refuse(404, 404, 'No such product');
     const { title, imageUrl: primaryImageUrl, variants } = good;
@@ -124,7 +124,13 @@ export function openPurchasePayment(purchase: Purchase): Payment {
     currency: order.currency,
     onPaid: () => {
       updateRecord(order, { status: 'PURCHASING', paidTotal: order.payableTotal });
-      startLifeCycle({ kind: 'purchase', id: order.id, customerId, state: () => order.status, enter: (status) => enterStatus(purchase, status) });
+      startLifeCycle({
+        kind: 'purchase',
+        id: order.id,
+        customerId,
+        state: () => order.status,
+        enter: (status) => enterStatus(purchase, status),
+      });
     },
   });
 }

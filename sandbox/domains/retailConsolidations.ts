@@ -18,8 +18,7 @@ import { findItem, type PurchasedItem } from './retailItems';
 type Body = Record<string, unknown>;
 
 export const retailConsolidationRoutes = routes({
-  'GET /client/retail-consolidations': (request) =>
-    parcelsOf(requireCustomer(request).id).parcels.map(upToDate),
+  'GET /client/retail-consolidations': (request) => parcelsOf(requireCustomer(request).id).parcels.map(upToDate),
   'GET /client/retail-consolidations/:id': (request) => upToDate(requireParcel(request)),
 
   'POST /client/retail-consolidations': (request) => pack(requireCustomer(request).id, request.body).parcel,
@@ -55,7 +54,13 @@ export const retailConsolidationRoutes = routes({
       const payment = { businessType: 'SHIPPING_PAYMENT', businessReference: consolidationNo, currency };
       if (!book(customerId, { ...payment, amountMinor: -minor(payableTotal) })) refuse(402, 402, 'The wallet holds too little');
       moveItems(packed, 'INTERNATIONAL_SHIPPING');
-      startLifeCycle({ kind: 'retailShipment', id, customerId, state: () => packed.parcel.status, enter: (status) => enterStatus(packed, status) });
+      startLifeCycle({
+        kind: 'retailShipment',
+        id,
+        customerId,
+        state: () => packed.parcel.status,
+        enter: (status) => enterStatus(packed, status),
+      });
       return updateRecord(packed.parcel, { status: 'PACKING', paidTotal: payableTotal });
     });
   },
@@ -101,7 +106,11 @@ function upToDate({ parcel, items }: Parcel): Parcel['parcel'] {
   return isConfirmed ? updateRecord(parcel, { status: 'COMPLETED' }) : parcel;
 }
 
-const chargesOf = ({ parcel }: Parcel): Charges => ({ currency: parcel.currency, freightMinor: minor(parcel.freightFeeTotal), storageMinor: 0 });
+const chargesOf = ({ parcel }: Parcel): Charges => ({
+  currency: parcel.currency,
+  freightMinor: minor(parcel.freightFeeTotal),
+  storageMinor: 0,
+});
 
 function newParcel(items: PurchasedItem[], services: RetailServiceDefinition[], shippingAddressJson: string) {
   const packagingMinor = services.reduce((sum, { unitPriceMinor }) => sum + unitPriceMinor, 0);

@@ -46,8 +46,7 @@ export const retailItemRoutes = routes({
 
   'POST /client/retail-items/:id/return': (request) => sendBack(requireAction(request, 'request_return'), request.body.reason),
 
-  'POST /client/retail-items/:id/confirm-receipt': (request) =>
-    enter(requireAction(request, 'confirm_receipt'), 'COMPLETED'),
+  'POST /client/retail-items/:id/confirm-receipt': (request) => enter(requireAction(request, 'confirm_receipt'), 'COMPLETED'),
 });
 
 export type PurchasedItem = ReturnType<typeof purchasedItem>;

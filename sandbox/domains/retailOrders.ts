@@ -84,11 +84,7 @@ export function place(customerId: string, body: Body): PlacedOrder {
   return placed;
 }
 
-function newOrder(
-  customerId: string,
-  body: Body,
-  { lines, totals, currency, payableMinor }: ReturnType<typeof priceOrder>,
-) {
+function newOrder(customerId: string, body: Body, { lines, totals, currency, payableMinor }: ReturnType<typeof priceOrder>) {
   const id = nextId();
   const order = {
     id,
@@ -150,9 +146,11 @@ export function openOrderPayment(placed: PlacedOrder): Payment {
   });
 }
 
-const itemsIn = ({ customerId, order }: PlacedOrder) => itemsOf(customerId).filter(({ fulfillment }) => fulfillment.orderId === order.id);
+const itemsIn = ({ customerId, order }: PlacedOrder) =>
+  itemsOf(customerId).filter(({ fulfillment }) => fulfillment.orderId === order.id);
 
-const isAbroad = ({ fulfillment }: PurchasedItem) => ['INTERNATIONAL_SHIPPING', 'DELIVERED', 'COMPLETED'].includes(fulfillment.status);
+const isAbroad = ({ fulfillment }: PurchasedItem) =>
+  ['INTERNATIONAL_SHIPPING', 'DELIVERED', 'COMPLETED'].includes(fulfillment.status);
 const isRefunded = ({ fulfillment }: PurchasedItem) => fulfillment.status === 'WALLET_REFUNDED';
 const hasEnded = (item: PurchasedItem) => isRefunded(item) || item.fulfillment.status === 'COMPLETED';
 
@@ -164,7 +162,10 @@ function followItems(placed: PlacedOrder): void {
   const refundedMinor = refunded.reduce((sum, { paidMinor }) => sum + paidMinor, 0);
   order.refundedTotal = decimal(refundedMinor);
   if (placed.payment) noteRefund(placed.payment, refundedMinor);
-  const [command, status] = stageOf(items.length === refunded.length, items.filter((item) => !isRefunded(item)));
+  const [command, status] = stageOf(
+    items.length === refunded.length,
+    items.filter((item) => !isRefunded(item)),
+  );
   const isWaiting = order.status === 'REFUNDING' && !items.every(hasEnded);
   if (!isWaiting && status !== order.status) move(placed, command, status);
 }

@@ -63,13 +63,15 @@ export const retailServiceRoutes = routes({
         const instructions = { instructionsEnabled, instructionsRequired, instructionsMaxLength };
         return { id, version: 1, name, description, unitPriceMinor, maximumQuantity, ...instructions };
       }),
-      purchases: services.filter(({ isExtra }) => isExtra).map(({ service, result }) => ({
-        id: service.id,
-        serviceName: service.serviceName,
-        quantity: service.chargedQuantity,
-        totalMinor: Math.round(Number(service.totalPrice) * 100),
-        status: result.status,
-      })),
+      purchases: services
+        .filter(({ isExtra }) => isExtra)
+        .map(({ service, result }) => ({
+          id: service.id,
+          serviceName: service.serviceName,
+          quantity: service.chargedQuantity,
+          totalMinor: Math.round(Number(service.totalPrice) * 100),
+          status: result.status,
+        })),
     };
   },
 
@@ -80,8 +82,7 @@ export const retailServiceRoutes = routes({
       const { item, fulfillment } = bought;
       checkVersion(fulfillment, body.expectedVersion);
       if (!ELIGIBLE.includes(fulfillment.status)) refuseOrder('ITEM_UNAVAILABLE');
-      const service =
-        offers(item.currency).find(({ id }) => id === body.serviceId) ?? refuseOrder('SERVICE_UNAVAILABLE');
+      const service = offers(item.currency).find(({ id }) => id === body.serviceId) ?? refuseOrder('SERVICE_UNAVAILABLE');
       if (service.unitPriceMinor !== body.expectedUnitPriceMinor) refuseOrder('SERVICE_PRICE_CHANGED');
       const { wire, totalMinor } = buyService(service, body, item.id, item.quantity);
       const what = { businessType: 'SERVICE_PAYMENT', businessReference: wire.id };
@@ -97,5 +98,4 @@ export const retailServiceRoutes = routes({
 /** Services can be bought until the item leaves the warehouse. */
 const ELIGIBLE = ['PROCUREMENT_PENDING', 'PROCURED', 'TO_WAREHOUSE', 'WAREHOUSE_RECEIVED', 'INSPECTING', ...IN_STOCK];
 
-const offers = (currency: string) =>
-  checkoutServicesIn(currency).filter((service) => !retailServiceRules(service).included);
+const offers = (currency: string) => checkoutServicesIn(currency).filter((service) => !retailServiceRules(service).included);

@@ -28,40 +28,48 @@ export const reviewRoutes = routes({
 
   'POST /client/commerce/products/:id/reviews': (request) => {
     const customer = requireCustomer(request);
-    return idempotent(request, () => {
-      const rating = Number(request.body.rating);
-      if (![1, 2, 3, 4, 5].includes(rating)) refuse(400, 400, 'rating must be 1 to 5');
-      const productId = request.params.id;
-      const purchase = itemsOf(customer.id).find(({ item }) => item.catalogSnapshotId === productId);
-      const review: Kept = {
-        ...addition(request.body),
-        productId,
-        customerId: customer.id,
-        author: customer.displayName,
-        avatarUrl: '',
-        country: 'US',
-        rating,
-        variant: purchase ? optionOf(purchase.item.specJson) : '',
-        originalContent: '',
-        verifiedPurchase: Boolean(purchase),
-        likes: 0,
-        dislikes: 0,
-        followups: [],
-        votes: new Map(),
-      };
-      board.reviews.unshift(review);
-      return show(review, customer.id);
-    }, request.body.mutationId);
+    return idempotent(
+      request,
+      () => {
+        const rating = Number(request.body.rating);
+        if (![1, 2, 3, 4, 5].includes(rating)) refuse(400, 400, 'rating must be 1 to 5');
+        const productId = request.params.id;
+        const purchase = itemsOf(customer.id).find(({ item }) => item.catalogSnapshotId === productId);
+        const review: Kept = {
+          ...addition(request.body),
+          productId,
+          customerId: customer.id,
+          author: customer.displayName,
+          avatarUrl: '',
+          country: 'US',
+          rating,
+          variant: purchase ? optionOf(purchase.item.specJson) : '',
+          originalContent: '',
+          verifiedPurchase: Boolean(purchase),
+          likes: 0,
+          dislikes: 0,
+          followups: [],
+          votes: new Map(),
+        };
+        board.reviews.unshift(review);
+        return show(review, customer.id);
+      },
+      request.body.mutationId,
+    );
   },
 
   'POST /client/commerce/reviews/:id/followups': (request) => {
     const customerId = requireCustomer(request).id;
     const review = requireReview(request.params.id);
     if (review.customerId !== customerId) refuseInWords('not_your_review', 'Only its author can add to a review.');
-    return idempotent(request, () => {
-      review.followups.push(addition(request.body));
-      return show(review, customerId);
-    }, request.body.mutationId);
+    return idempotent(
+      request,
+      () => {
+        review.followups.push(addition(request.body));
+        return show(review, customerId);
+      },
+      request.body.mutationId,
+    );
   },
 
   'PUT /client/commerce/reviews/:id/vote': (request) => {
@@ -76,7 +84,10 @@ export const reviewRoutes = routes({
 
   'GET /client/commerce/account/reviews': (request) => {
     const { id } = requireCustomer(request);
-    return page(board.reviews.filter(({ customerId }) => customerId === id), request.query);
+    return page(
+      board.reviews.filter(({ customerId }) => customerId === id),
+      request.query,
+    );
   },
 });
 
@@ -92,7 +103,9 @@ function reviewPage({ params, query }: SandboxRequest<'/:id'>, customerId?: stri
     summary: {
       average: all.length > 0 ? sum / all.length : null,
       total: all.length,
-      distribution: Object.fromEntries([1, 2, 3, 4, 5].map((stars) => [stars, all.filter(({ rating }) => rating === stars).length])),
+      distribution: Object.fromEntries(
+        [1, 2, 3, 4, 5].map((stars) => [stars, all.filter(({ rating }) => rating === stars).length]),
+      ),
       photos: all.filter(hasPhotos).length,
       purchased: all.filter(({ verifiedPurchase }) => verifiedPurchase).length,
     },

@@ -7,7 +7,19 @@ import { diagnose } from '../packing';
 import { now } from '../retail';
 import { routes, type SandboxRequest } from '../router';
 import { checkVersion, idempotent, requireCustomer } from '../rules';
-import { chargesOf, requestSupplement, enterStatus, isUnderpaid, openFreightPayment, createShipment, setStatus, settle, type Shipment, shipmentsOf, toWire } from '../shipments';
+import {
+  chargesOf,
+  requestSupplement,
+  enterStatus,
+  isUnderpaid,
+  openFreightPayment,
+  createShipment,
+  setStatus,
+  settle,
+  type Shipment,
+  shipmentsOf,
+  toWire,
+} from '../shipments';
 import { chooseCoupon, couponPreview } from '../shippingCoupons';
 import { scenario } from '../state';
 import { page, refuse } from '../wire';
@@ -37,10 +49,15 @@ export const shippingRoutes = routes({
   'GET /client/shipping/orders': (request) => {
     const status = request.query.get('status');
     const orders = shipmentsOf(requireCustomer(request).id).map(({ order }) => order);
-    return page(orders.filter((order) => !status || order.status === status), request.query);
+    return page(
+      orders.filter((order) => !status || order.status === status),
+      request.query,
+    );
   },
   'GET /client/shipping/orders/pending-supplements': (request) =>
-    shipmentsOf(requireCustomer(request).id).filter(isUnderpaid).map(({ order }) => order.id),
+    shipmentsOf(requireCustomer(request).id)
+      .filter(isUnderpaid)
+      .map(({ order }) => order.id),
   'GET /client/shipping/orders/:id': (request) => toWire(requireShipment(request)),
 
   'POST /client/shipping/consolidations': (request) => {

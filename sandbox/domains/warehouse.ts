@@ -15,7 +15,10 @@ export const warehouseRoutes = routes({
   'GET /client/warehouse/parcels': (request) => {
     const status = request.query.get('status');
     const parcels = parcelsOf(requireCustomer(request).id).filter((parcel) => !status || parcel.status === status);
-    return page(parcels.map((parcel) => toWire(request, parcel)), request.query);
+    return page(
+      parcels.map((parcel) => toWire(request, parcel)),
+      request.query,
+    );
   },
 
   'GET /client/warehouse/parcels/:id': (request) => {
@@ -48,7 +51,10 @@ export const warehouseRoutes = routes({
       workflow: {
         reports,
         rounds: rounds.map((round) => ({ ...round, photos: previews(round.photos) })),
-        messages: messages.map(({ images, ...message }) => ({ ...message, previewUrls: images.map((path) => address(request, path)) })),
+        messages: messages.map(({ images, ...message }) => ({
+          ...message,
+          previewUrls: images.map((path) => address(request, path)),
+        })),
       },
       photos: previews(photos),
     };
@@ -130,7 +136,9 @@ function evidence(request: SandboxRequest<never>, parcel: Parcel, orderItemId: s
     qcTaskId: inspection.task.id,
     photos: inspection.photos.map((path, index) => ({ id: `${parcelId}-${index}`, url: address(request, path) })),
     reviews: inspection.rounds.map(({ id, item, state, choice, deadline }) => ({ id, ...item, state, choice, deadline })),
-    receivingIssues: inspection.rounds.slice(0, 1).map(({ id, item }) => ({ id, status: isOpen ? 'OPEN' : 'RESOLVED', description: item.note })),
+    receivingIssues: inspection.rounds
+      .slice(0, 1)
+      .map(({ id, item }) => ({ id, status: isOpen ? 'OPEN' : 'RESOLVED', description: item.note })),
   };
 }
 
@@ -145,5 +153,12 @@ function estimate(parcels: Parcel[]) {
   const widthCm = Math.max(...measures.map((measurement) => Number(measurement.widthCm)));
   const heightCm = measures.reduce((sum, measurement) => sum + Number(measurement.heightCm), 0);
   const volumeCubicMeters = ((lengthCm * widthCm * heightCm) / 1_000_000).toFixed(5);
-  return { ...facts, ...weights, lengthCm: String(lengthCm), widthCm: String(widthCm), heightCm: String(heightCm), volumeCubicMeters };
+  return {
+    ...facts,
+    ...weights,
+    lengthCm: String(lengthCm),
+    widthCm: String(widthCm),
+    heightCm: String(heightCm),
+    volumeCubicMeters,
+  };
 }

@@ -4,7 +4,13 @@ type Figure = { name: string; unit: string; digits?: number };
  * Measures both apps in turns, so that other work on the machine
  * affects both equally. Prints the medians next to each other.
  */
-export async function compare(title: string, rounds: number, figures: Figure[], plain: () => Promise<number[]>, ours: () => Promise<number[]>) {
+export async function compare(
+  title: string,
+  rounds: number,
+  figures: Figure[],
+  plain: () => Promise<number[]>,
+  ours: () => Promise<number[]>,
+) {
   const runs = { plain: [] as number[][], ours: [] as number[][] };
   for (let round = 0; round < rounds; round += 1) {
     runs.plain.push(await plain());
@@ -18,7 +24,8 @@ export async function compare(title: string, rounds: number, figures: Figure[], 
   }
 }
 
-const printLine = (name: string, ...cells: string[]) => console.log(name.padEnd(32) + cells.map((cell) => cell.padStart(12)).join(''));
+const printLine = (name: string, ...cells: string[]) =>
+  console.log(name.padEnd(32) + cells.map((cell) => cell.padStart(12)).join(''));
 
 function median(runs: number[][], index: number): number {
   const sorted = runs.map((run) => run[index] ?? 0).sort((a, b) => a - b);

@@ -16,7 +16,8 @@ export async function measureOpening(browser: Browser, url: string, press: Press
   const scripts: Promise<number>[] = [];
   let drawn = false;
   page.on('response', (response) => {
-    if (!drawn && response.request().resourceType() === 'script') scripts.push(response.body().then((body) => gzipSync(body).length / 1024));
+    if (!drawn && response.request().resourceType() === 'script')
+      scripts.push(response.body().then((body) => gzipSync(body).length / 1024));
   });
   await page.addInitScript(watchFirstScreen);
   await page.addInitScript(watchPress, press);
@@ -69,7 +70,10 @@ function watchPress({ answer }: Press): void {
   });
   new PerformanceObserver((list) => {
     const click = list.getEntries().find(({ name }) => name === 'click');
-    if (click) void seen.then((at) => performance.measure('answered', { start: click.startTime, duration: Math.max(click.duration, at - click.startTime) }));
+    if (click)
+      void seen.then((at) =>
+        performance.measure('answered', { start: click.startTime, duration: Math.max(click.duration, at - click.startTime) }),
+      );
   }).observe({ type: 'event', durationThreshold: 16 } as PerformanceObserverInit);
 }
 

@@ -12,14 +12,21 @@ const FOLDER = path.resolve('dist/bench');
 export function buildPlainApp(): string {
   const web = `${FOLDER}/web`;
   const builtAt = changedAt(`${web}/index.html`);
-  if (['index.tsx', 'grid.tsx'].every((file) => changedAt(`${SOURCES}/${file}`) < builtAt) && changedAt('package-lock.json') < builtAt) return web;
+  if (
+    ['index.tsx', 'grid.tsx'].every((file) => changedAt(`${SOURCES}/${file}`) < builtAt) &&
+    changedAt('package-lock.json') < builtAt
+  )
+    return web;
 
   console.log('Building a plain app to compare with …');
   rmSync(FOLDER, { recursive: true, force: true });
   mkdirSync(`${FOLDER}/src`, { recursive: true });
   cpSync(SOURCES, `${FOLDER}/src/app`, { recursive: true });
   cpSync('assets/products', `${FOLDER}/public/images/products`, { recursive: true });
-  writeFileSync(`${FOLDER}/package.json`, JSON.stringify({ ...JSON.parse(readFileSync('package.json', 'utf8')), name: 'plain', main: 'expo-router/entry' }));
+  writeFileSync(
+    `${FOLDER}/package.json`,
+    JSON.stringify({ ...JSON.parse(readFileSync('package.json', 'utf8')), name: 'plain', main: 'expo-router/entry' }),
+  );
   symlinkSync(path.resolve('node_modules'), `${FOLDER}/node_modules`);
   const expo = {
     name: 'Plain',
@@ -37,7 +44,11 @@ config.cacheVersion = __dirname; // the compiled router contains the path of thi
 module.exports = config;\n`,
   );
   const env = { ...process.env, CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' };
-  execFileSync('expo', ['export', '-p', 'web', '--output-dir', 'web'], { cwd: FOLDER, env, stdio: ['ignore', 'ignore', 'inherit'] });
+  execFileSync('expo', ['export', '-p', 'web', '--output-dir', 'web'], {
+    cwd: FOLDER,
+    env,
+    stdio: ['ignore', 'ignore', 'inherit'],
+  });
   return web;
 }
 

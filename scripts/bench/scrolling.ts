@@ -19,12 +19,18 @@ export async function measureScrolling(browser: Browser, url: string, row: strin
   await scroll(DISTANCE);
   const { seconds, frames, long, blank } = await page.evaluate(() => (globalThis as unknown as { frames(): Frames }).frames());
   await devtools.send('HeapProfiler.collectGarbage');
-  const heap = await page.evaluate(() => (performance as unknown as { memory: { usedJSHeapSize: number } }).memory.usedJSHeapSize);
+  const heap = await page.evaluate(
+    () => (performance as unknown as { memory: { usedJSHeapSize: number } }).memory.usedJSHeapSize,
+  );
   await page.context().close();
   return [frames / seconds, long, (100 * blank) / frames, heap / 2 ** 20];
 }
 
-const distanceTo = (page: Page, row: string) => page.locator(row).first().evaluate((element) => element.getBoundingClientRect().top);
+const distanceTo = (page: Page, row: string) =>
+  page
+    .locator(row)
+    .first()
+    .evaluate((element) => element.getBoundingClientRect().top);
 
 type Frames = { seconds: number; frames: number; long: number; blank: number };
 

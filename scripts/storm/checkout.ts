@@ -8,7 +8,15 @@ import type { Day } from '../storm';
 import { launch } from './app';
 import { connectShop, fillCart, shelf } from './shop';
 
-const address = { recipient: 'Ann', line1: 'Main St 1', city: 'Springfield', region: 'IL', postalCode: '62701', country: 'US', phone: '+1 202 555 0101' };
+const address = {
+  recipient: 'Ann',
+  line1: 'Main St 1',
+  city: 'Springfield',
+  region: 'IL',
+  postalCode: '62701',
+  country: 'US',
+  phone: '+1 202 555 0101',
+};
 
 /**
  * Orders the goods in the cart, sometimes cancels the order and orders again, and pays. The app can end at any moment.
@@ -54,7 +62,8 @@ export async function checkout(day: Day): Promise<void> {
   }
 
   async function pay({ id: orderId }: RetailOrder) {
-    const page = (nextUrl: string, button: string) => fetch(url + new URL(nextUrl).pathname + button, { method: 'POST', redirect: 'manual' });
+    const page = (nextUrl: string, button: string) =>
+      fetch(url + new URL(nextUrl).pathname + button, { method: 'POST', redirect: 'manual' });
     let pages = 0;
     let lastOpenedBy: typeof app | undefined;
     for (let tries = 0; tries < 300; tries += 1) {
@@ -91,7 +100,11 @@ export async function checkout(day: Day): Promise<void> {
 
   const orders = await standing();
   const ordered = orders.flatMap(({ items }) => items.map(({ catalogSkuId, quantity }) => [catalogSkuId, quantity]));
-  assert.deepEqual(ordered.sort(), goods.map(({ catalogSkuId, quantity }) => [catalogSkuId, quantity]).sort(), 'The order has the wrong products');
+  assert.deepEqual(
+    ordered.sort(),
+    goods.map(({ catalogSkuId, quantity }) => [catalogSkuId, quantity]).sort(),
+    'The order has the wrong products',
+  );
   assert.equal((await backend.retail.get(placed.id)).order.status, 'paid');
 
   for (let looks = 0; (await backend.commerce.cart()).lines.length > 0; looks += 1) {

@@ -94,7 +94,11 @@ export async function order(given: Day): Promise<void> {
         const coupon = appliedCoupon(coupons, priced);
         const draft = app.checkoutStore.getState();
         const choices = { serviceSelections: edits.services, notes: edits.notes };
-        const isAsked = mayExist(draft, { address: asStored(address, selected), couponCode: CODE, lines: checkoutLines(lines, 'USD', choices) });
+        const isAsked = mayExist(draft, {
+          address: asStored(address, selected),
+          couponCode: CODE,
+          lines: checkoutLines(lines, 'USD', choices),
+        });
         assert(coupon || isAsked, 'The coupon was lost without a message');
         const amounts = isAsked ? draft : estimatedAmounts(priced, catalogue, [], coupon);
         log('-- submits');
@@ -107,7 +111,13 @@ export async function order(given: Day): Promise<void> {
               inspectionFeeMinor: amounts.inspectionFeeMinor,
               expectedPayableMinor: expected ?? amounts.payableMinor,
             },
-            { service: app.service, addressBook: app.account, selected, onAddressSaved: (saved) => (selected = saved), isCurrent: () => true },
+            {
+              service: app.service,
+              addressBook: app.account,
+              selected,
+              onAddressSaved: (saved) => (selected = saved),
+              isCurrent: () => true,
+            },
           ),
         );
         log(`-- ${outcome?.kind}`);
@@ -127,15 +137,27 @@ export async function order(given: Day): Promise<void> {
   assert(!orderId || placed.id === orderId, 'The app opened another order');
   assert.equal(placed.status, 'unpaid');
   assert.equal(placed.couponCode, CODE);
-  assert.deepEqual(placed.items.map(({ catalogSkuId }) => catalogSkuId).sort(), goods.map(({ catalogSkuId }) => catalogSkuId).sort());
-  const photographed = placed.itemServices.filter(({ serviceDefinitionId, chargedQuantity }) => serviceDefinitionId === photos.id && chargedQuantity === 2);
+  assert.deepEqual(
+    placed.items.map(({ catalogSkuId }) => catalogSkuId).sort(),
+    goods.map(({ catalogSkuId }) => catalogSkuId).sort(),
+  );
+  const photographed = placed.itemServices.filter(
+    ({ serviceDefinitionId, chargedQuantity }) => serviceDefinitionId === photos.id && chargedQuantity === 2,
+  );
   assert.equal(photographed.length, goods.length, 'Services are missing');
   const notes = await backend.retail.listInstructions!(placed.id);
-  assert(notes.every(({ note }) => note === WISHES.note), 'A note is missing');
+  assert(
+    notes.every(({ note }) => note === WISHES.note),
+    'A note is missing',
+  );
 
   const book = (await backend.account.listAddresses()).filter(({ status }) => status === 'active');
   assert.equal(book.length, 1, 'The address was saved more than once');
-  assert.deepEqual(JSON.parse(placed.shippingAddressJson), asStored(checkoutAddress(book[0]!), book[0]), 'The order has another address');
+  assert.deepEqual(
+    JSON.parse(placed.shippingAddressJson),
+    asStored(checkoutAddress(book[0]!), book[0]),
+    'The order has another address',
+  );
 }
 
 /**

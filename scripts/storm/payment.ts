@@ -30,7 +30,11 @@ export async function payment(day: Day): Promise<void> {
 
   const order = await placeOrder(day);
   const payable = order.payableTotalMinor;
-  await steering.seed('wallet-balance', { customerId, currency: 'USD', balanceMinor: chance.pick([0, payable - 1, payable, payable * 9]) });
+  await steering.seed('wallet-balance', {
+    customerId,
+    currency: 'USD',
+    balanceMinor: chance.pick([0, payable - 1, payable, payable * 9]),
+  });
   if (chance.happens(0.3)) await steering.seed('late-booking', { milliseconds: chance.below(40) });
   const { availableMinor: before } = await backend.wallet.getSummary('USD');
   const patience = chance.happens(0.1) ? 1 + chance.below(4) : 200;
@@ -119,7 +123,11 @@ export async function payment(day: Day): Promise<void> {
   const { status, paidTotalMinor } = (await backend.retail.get(order.id)).order;
   const times = charges + (before - after) / payable;
   assert(times <= 1, `Charged ${times} times`);
-  assert.deepEqual([status, paidTotalMinor], times === 1 ? ['paid', payable] : ['unpaid', 0], `Charged ${times} times, and the order is another`);
+  assert.deepEqual(
+    [status, paidTotalMinor],
+    times === 1 ? ['paid', payable] : ['unpaid', 0],
+    `Charged ${times} times, and the order is another`,
+  );
   if (place.to === 'end') assert.equal(times, 1, 'An order that is shown as paid must be charged once');
 }
 

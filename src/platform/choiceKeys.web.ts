@@ -1,6 +1,11 @@
 import type { KeyboardEvent } from 'react';
 
-const steps = new Map([['ArrowDown', 1], ['ArrowRight', 1], ['ArrowUp', -1], ['ArrowLeft', -1]]);
+const steps = new Map([
+  ['ArrowDown', 1],
+  ['ArrowRight', 1],
+  ['ArrowUp', -1],
+  ['ArrowLeft', -1],
+]);
 
 /** React Native handles only Enter. This adds the space key, and arrow keys inside a radio group or tab list. */
 export const choiceKeys = {

@@ -6,9 +6,6 @@ export function keyboardHeight(): number {
 }
 
 export function onKeyboardChange(listener: () => void): () => void {
-  const subscriptions = [
-    Keyboard.addListener('keyboardDidShow', listener),
-    Keyboard.addListener('keyboardDidHide', listener),
-  ];
+  const subscriptions = [Keyboard.addListener('keyboardDidShow', listener), Keyboard.addListener('keyboardDidHide', listener)];
   return () => subscriptions.forEach((subscription) => subscription.remove());
 }

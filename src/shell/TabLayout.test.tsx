@@ -6,7 +6,13 @@ import { closingTab } from '@/shell/closingTab';
 import { TabLayout } from '@/shell/TabLayout';
 
 const page = () => null;
-const routes = { _layout: () => <Stack />, '(tabs)/_layout': TabLayout, '(tabs)/index': page, '(tabs)/cart': page, product: page };
+const routes = {
+  _layout: () => <Stack />,
+  '(tabs)/_layout': TabLayout,
+  '(tabs)/index': page,
+  '(tabs)/cart': page,
+  product: page,
+};
 const go = (move: () => void) => act(async () => move());
 
 test('back leads from a tab to the home page, or to the page that opened the tab', async () => {

@@ -55,7 +55,9 @@ function QuestionDialog({ question: { title, message, actions }, answer }: Waiti
     >
       <View role="alert" style={styles.card}>
         <ScrollView style={styles.text} contentContainerStyle={styles.textContent}>
-          <Text role="heading" style={styles.title}>{title}</Text>
+          <Text role="heading" style={styles.title}>
+            {title}
+          </Text>
           {message && <Text style={styles.message}>{message}</Text>}
         </ScrollView>
         <View style={share ? styles.row : styles.column}>

@@ -4,7 +4,9 @@ import type { Picture } from '@/ui/assets/picture';
 type ProductPicture = Picture | { uri: string };
 
 // One white pixel as text, so that it never has to be loaded.
-const WHITE = { uri: 'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAQAAAC1HAwCAAAAC0lEQVR42mP4/x8AAwAB/2+Bq7YAAAAASUVORK5CYII=' };
+const WHITE = {
+  uri: 'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAQAAAC1HAwCAAAAC0lEQVR42mP4/x8AAwAB/2+Bq7YAAAAASUVORK5CYII=',
+};
 
 const PLACEHOLDERS = new Map<string, ProductPicture>([
   ['generic', WHITE],

@@ -15,6 +15,11 @@ export function createBackend() {
     const steering = createSteering(sandbox.url);
     await steering.reset();
     const { accessToken } = await steering.signIn(customerId, 'Demo Customer');
-    return { steering, url: sandbox.url, token: accessToken, client: createHttpClient({ baseUrl: sandbox.url, getToken: () => accessToken }) };
+    return {
+      steering,
+      url: sandbox.url,
+      token: accessToken,
+      client: createHttpClient({ baseUrl: sandbox.url, getToken: () => accessToken }),
+    };
   };
 }

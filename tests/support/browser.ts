@@ -64,7 +64,8 @@ export async function settle(page: Page): Promise<void> {
 /** Runs in the page, because a busy machine still draws after the last answer has arrived. */
 function untilQuiet(): Promise<void> {
   const isInSight = ({ top, bottom }: DOMRect) => bottom > 0 && top < innerHeight;
-  const picturesAreThere = () => [...document.images].every((image) => image.complete || !isInSight(image.getBoundingClientRect()));
+  const picturesAreThere = () =>
+    [...document.images].every((image) => image.complete || !isInSight(image.getBoundingClientRect()));
   return new Promise((resolve) => {
     let changed = true;
     new MutationObserver(() => (changed = true)).observe(document.body, { childList: true, subtree: true });
@@ -92,7 +93,9 @@ function recordsOf({ language = 'en', currency = 'USD', onboarded = true, sessio
     onboardingVersion: 1,
   };
   return {
-    ...(onboarded || session ? { 'velmora.session': { version: 1, ...identity, locale, currency, currencyPreferenceSet: true } } : {}),
+    ...(onboarded || session
+      ? { 'velmora.session': { version: 1, ...identity, locale, currency, currencyPreferenceSet: true } }
+      : {}),
     ...(onboarded ? { 'velmora.mobile.preferences.v1': preferences } : {}),
     ...kept,
   };
@@ -100,10 +103,14 @@ function recordsOf({ language = 'en', currency = 'USD', onboarded = true, sessio
 
 export function findChromium(): string {
   const folders: string[] = (process.env.PATH ?? '').split(path.delimiter);
-  const programs = ['chromium', 'chromium-browser', 'google-chrome'].flatMap((name) => folders.map((folder) => path.join(folder, name)));
+  const programs = ['chromium', 'chromium-browser', 'google-chrome'].flatMap((name) =>
+    folders.map((folder) => path.join(folder, name)),
+  );
   const found = process.env.CHROMIUM || programs.find(isProgram);
   if (found) return found;
-  throw new Error('No Chromium found. Install one ("apt-get install chromium" on Debian), or name yours in the setting CHROMIUM.');
+  throw new Error(
+    'No Chromium found. Install one ("apt-get install chromium" on Debian), or name yours in the setting CHROMIUM.',
+  );
 }
 
 function isProgram(file: string): boolean {

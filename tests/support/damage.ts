@@ -25,12 +25,14 @@ export function damaging<T>(connect: (transport: Transport) => T) {
 
   const remembering = (domain: string, repository: Record<string, Operation>) =>
     new Proxy(repository, {
-      get: (_, operation: string) => async (...input: unknown[]) => {
-        answers = [];
-        const good = await repository[operation]!(...input);
-        calls.push({ domain, operation, input, good, answers });
-        return good;
-      },
+      get:
+        (_, operation: string) =>
+        async (...input: unknown[]) => {
+          answers = [];
+          const good = await repository[operation]!(...input);
+          calls.push({ domain, operation, input, good, answers });
+          return good;
+        },
     });
 
   /** Describes what is wrong when the operation gets these answers, or returns undefined. */

@@ -19,7 +19,8 @@ export function enlargeText(scale: number): void {
   };
 
   const enlarge = (element: HTMLElement) => {
-    const holdsText = element.matches('input, textarea') || [...element.childNodes].some((node) => node.nodeType === Node.TEXT_NODE);
+    const holdsText =
+      element.matches('input, textarea') || [...element.childNodes].some((node) => node.nodeType === Node.TEXT_NODE);
     if (scales.has(element) || !holdsText) return;
     const parent = element.parentElement!;
     const outer = scales.get(parent);
@@ -34,5 +35,7 @@ export function enlargeText(scale: number): void {
   };
 
   const enlargeAll = () => document.querySelectorAll<HTMLElement>('body :not(script, style)').forEach(enlarge);
-  addEventListener('DOMContentLoaded', () => new MutationObserver(enlargeAll).observe(document.body, { childList: true, subtree: true }));
+  addEventListener('DOMContentLoaded', () =>
+    new MutationObserver(enlargeAll).observe(document.body, { childList: true, subtree: true }),
+  );
 }

@@ -8,7 +8,8 @@ afterEach(() => {
 function start(settings: Settings = {}) {
   process.env = { ...usual, ...settings };
   jest.resetModules();
-  const { clientOptions, displayCurrency, mobileSessionStore } = require('@/backend/app/session') as typeof import('@/backend/app/session');
+  const { clientOptions, displayCurrency, mobileSessionStore } =
+    require('@/backend/app/session') as typeof import('@/backend/app/session');
   const { mobileCloudCart } = require('@/backend/app/cart') as typeof import('@/backend/app/cart');
   const { mobileRepositories } = require('@/backend/app/repositories') as typeof import('@/backend/app/repositories');
   return { clientOptions, displayCurrency, mobileSessionStore, mobileCloudCart, mobileRepositories };
@@ -41,5 +42,7 @@ test('every other build does, and the backend stores its cart', async () => {
   const { mobileRepositories, mobileCloudCart } = start({ EXPO_PUBLIC_DATA_SOURCE: 'Mock' });
   expect(mobileRepositories.shipping.cancelUnpaid).toBeDefined();
   expect(mobileCloudCart).toBeDefined();
-  expect(() => start({ EXPO_PUBLIC_DATA_SOURCE: 'http', EXPO_PUBLIC_API_URL: ' ' })).toThrow(/EXPO_PUBLIC_API_URL.*EXPO_PUBLIC_DATA_SOURCE/);
+  expect(() => start({ EXPO_PUBLIC_DATA_SOURCE: 'http', EXPO_PUBLIC_API_URL: ' ' })).toThrow(
+    /EXPO_PUBLIC_API_URL.*EXPO_PUBLIC_DATA_SOURCE/,
+  );
 });

@@ -10,7 +10,8 @@ export const mobileRepositories: RepositorySet = createRepositories();
 function createRepositories(): RepositorySet {
   // The bundler evaluates the first condition, and so leaves the in-memory shop out of normal builds.
   if ((process.env.EXPO_PUBLIC_DATA_SOURCE || 'http') !== 'http' && dataSource === 'mock') {
-    const { createMemoryRepositories } = require('@/backend/app/memoryRepositories') as typeof import('@/backend/app/memoryRepositories');
+    const { createMemoryRepositories } =
+      require('@/backend/app/memoryRepositories') as typeof import('@/backend/app/memoryRepositories');
     return createMemoryRepositories();
   }
   const repositories = createHttpRepositories({

@@ -10,9 +10,7 @@ let sessionEpoch = 0;
 
 mobileSessionStore.subscribe((now, before) => {
   const changed =
-    now.customerId !== before.customerId ||
-    now.sessionId !== before.sessionId ||
-    now.accessToken !== before.accessToken;
+    now.customerId !== before.customerId || now.sessionId !== before.sessionId || now.accessToken !== before.accessToken;
   if (!changed) return;
   sessionEpoch++;
   ownerStore.setState({ owner: [now.customerId, now.sessionId].join(':') });

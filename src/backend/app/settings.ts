@@ -15,4 +15,7 @@ if (dataSource === 'http' && !MOBILE_BACKEND_BASE_URL) {
 export const WEB_SITE_ORIGIN = (process.env.EXPO_PUBLIC_WEB_ORIGIN ?? '').trim() || 'https://www.velmora.example';
 
 /** The hosts of the payment provider. When the customer leaves one of their pages, the payment returns to the app. */
-export const PAYMENT_CHECKOUT_HOSTS = (process.env.EXPO_PUBLIC_CHECKOUT_HOSTS ?? '').toLowerCase().split(/[\s,]+/).filter(Boolean);
+export const PAYMENT_CHECKOUT_HOSTS = (process.env.EXPO_PUBLIC_CHECKOUT_HOSTS ?? '')
+  .toLowerCase()
+  .split(/[\s,]+/)
+  .filter(Boolean);

@@ -13,15 +13,17 @@ test.each([
   ['text', 1, 0, { items: [], page: 1, size: 0, total: 0 }],
 ])('reads a page from %j', (body, page, size, result) => expect(unwrapPage(body, page, size)).toEqual(result));
 
-test.each([[[1]], [{ data: [1] }], [{ code: 200, msg: '', rows: [1, 2], total: 1 }], [{ code: 200, msg: '', rows: [], total: 2.5 }]])(
-  'refuses %j where a total is needed',
-  (body) => {
-    let failure: unknown;
-    try {
-      unwrapPage(body, 1, 20, true);
-    } catch (error) {
-      failure = error;
-    }
-    expect(failure).toMatchObject({ details: { reason: 'missing-or-invalid-page-total' } });
-  },
-);
+test.each([
+  [[1]],
+  [{ data: [1] }],
+  [{ code: 200, msg: '', rows: [1, 2], total: 1 }],
+  [{ code: 200, msg: '', rows: [], total: 2.5 }],
+])('refuses %j where a total is needed', (body) => {
+  let failure: unknown;
+  try {
+    unwrapPage(body, 1, 20, true);
+  } catch (error) {
+    failure = error;
+  }
+  expect(failure).toMatchObject({ details: { reason: 'missing-or-invalid-page-total' } });
+});

@@ -26,7 +26,9 @@ test('sends the ids of the app and the shop, and the customer’s token', async 
     { 'POST /orders': envelope({ id: 'a' }) },
     { clientId: 'app', tenantId: '000000', getToken: () => 'secret' },
   );
-  await expect(client.requestDetail('/orders', { method: 'POST', body: { note: undefined, at: null } })).resolves.toEqual({ id: 'a' });
+  await expect(client.requestDetail('/orders', { method: 'POST', body: { note: undefined, at: null } })).resolves.toEqual({
+    id: 'a',
+  });
   expect(sent).toMatchObject([
     { body: { at: null }, headers: { clientid: 'app', tenantid: '000000', Authorization: 'Bearer secret' } },
   ]);
@@ -55,7 +57,10 @@ describe('a refused session', () => {
 
   test.each(refusals)('signs out its customer (%#)', async (answer) => {
     const onUnauthorized = jest.fn(() => Promise.reject(new Error('storage is full')));
-    const { client } = scriptedClient({ 'GET /orders': answer }, { getToken: () => 'a', getSessionEpoch: () => 1, onUnauthorized });
+    const { client } = scriptedClient(
+      { 'GET /orders': answer },
+      { getToken: () => 'a', getSessionEpoch: () => 1, onUnauthorized },
+    );
     await expect(client.requestDetail('/orders')).rejects.toMatchObject({ code: 'STATE_CONFLICT' });
     expect(onUnauthorized).toHaveBeenCalledTimes(1);
   });
@@ -67,7 +72,10 @@ describe('a refused session', () => {
       epoch++;
       return answer;
     };
-    const { client } = scriptedClient({ 'GET /orders': late }, { getToken: () => 'a', getSessionEpoch: () => epoch, onUnauthorized });
+    const { client } = scriptedClient(
+      { 'GET /orders': late },
+      { getToken: () => 'a', getSessionEpoch: () => epoch, onUnauthorized },
+    );
     await expect(client.requestDetail('/orders')).rejects.toMatchObject({ code: 'STATE_CONFLICT' });
     await expect(client.requestDetail('/orders', { auth: false })).rejects.toMatchObject({ code: 'STATE_CONFLICT' });
     expect(onUnauthorized).not.toHaveBeenCalled();

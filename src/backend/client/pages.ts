@@ -43,8 +43,7 @@ export async function walkPages<T>(walk: Walk<T>): Promise<T[]> {
 
   const take = (answer: PageResult<T>, page: number) => {
     const expected = Math.min(size, Math.max(0, total - rows.length));
-    const consistent =
-      answer.page === page && answer.size === size && answer.total === total && answer.items.length === expected;
+    const consistent = answer.page === page && answer.size === size && answer.total === total && answer.items.length === expected;
     if (!consistent) throw walk.onInconsistent();
     for (const row of answer.items) {
       if (seen.has(id(row))) throw walk.onDuplicate();

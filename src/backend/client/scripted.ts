@@ -1,6 +1,12 @@
 import { createHttpClient, type HttpClientOptions } from '@/backend/client/http';
 
-export type Sent = { method: string; path: string; query: Record<string, string>; headers: Record<string, string>; body: unknown };
+export type Sent = {
+  method: string;
+  path: string;
+  query: Record<string, string>;
+  headers: Record<string, string>;
+  body: unknown;
+};
 
 /** Writes a request as one line, such as "GET /orders?page=1". */
 export function lineOf({ method, path, query }: Sent): string {

@@ -11,11 +11,7 @@ test('a new default address replaces the old one', async () => {
     status: 'active',
     version: 1,
   });
-  const defaults = (await account.listAddresses()).map(({ id, defaultAddress, version }) => [
-    id,
-    defaultAddress,
-    version,
-  ]);
+  const defaults = (await account.listAddresses()).map(({ id, defaultAddress, version }) => [id, defaultAddress, version]);
   expect(defaults).toEqual([
     ['address_001', false, 2],
     ['address_002', true, 1],
@@ -59,9 +55,7 @@ test('changes the profile only with its current version', async () => {
   expect(summary).toMatchObject({ displayName: 'Ann', version: 2 });
   expect(summary).not.toHaveProperty('email');
   expect((await account.getProfile()).email).toBe('mara@example.com');
-  await expect(account.updateProfile({ displayName: 'Bo', expectedVersion: 1 })).rejects.toThrow(
-    'CUSTOMER_VERSION_CONFLICT',
-  );
+  await expect(account.updateProfile({ displayName: 'Bo', expectedVersion: 1 })).rejects.toThrow('CUSTOMER_VERSION_CONFLICT');
 });
 
 test('binds an identity only once', async () => {
@@ -82,8 +76,7 @@ test('a request to close the account can be cancelled once', async () => {
     reason: 'moving',
     status: 'cooling_off',
   });
-  const abort = (requestId: string, expectedVersion: number) =>
-    account.abortCancellation({ requestId, expectedVersion });
+  const abort = (requestId: string, expectedVersion: number) => account.abortCancellation({ requestId, expectedVersion });
   await expect(abort('other', 1)).rejects.toThrow('CANCELLATION_NOT_FOUND');
   await expect(abort('cancellation_001', 2)).rejects.toThrow('CANCELLATION_VERSION_CONFLICT');
   expect(await abort('cancellation_001', 1)).toMatchObject({ status: 'cancelled', version: 2 });
@@ -99,8 +92,6 @@ test('a verification accepts only its code', async () => {
   const start = (target: string) => account.startVerification({ channel: 'phone', target });
   await expect(start('  ')).rejects.toThrow('INVALID_VERIFICATION_TARGET');
   expect((await start('+1 213-555-0101')).id).toBe('verification_phone');
-  await expect(account.confirmVerification({ channel: 'phone', code: '000000' })).rejects.toThrow(
-    'INVALID_VERIFICATION_CODE',
-  );
+  await expect(account.confirmVerification({ channel: 'phone', code: '000000' })).rejects.toThrow('INVALID_VERIFICATION_CODE');
   expect((await account.confirmVerification({ channel: 'phone', code: '246810' })).channel).toBe('phone');
 });

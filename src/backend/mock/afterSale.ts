@@ -78,9 +78,7 @@ export function createAfterSaleRepository(database: MockDatabase, wait: Wait): A
       if (!request) throw new Error('AFTER_SALE_NOT_FOUND');
       return structuredClone(request);
     },
-    create: (request) =>
-      command(database.afterSaleReservations, request.idempotencyKey, () => create(request), options),
-    transition: (request) =>
-      command(database.afterSaleReservations, request.idempotencyKey, () => transition(request), options),
+    create: (request) => command(database.afterSaleReservations, request.idempotencyKey, () => create(request), options),
+    transition: (request) => command(database.afterSaleReservations, request.idempotencyKey, () => transition(request), options),
   };
 }

@@ -38,10 +38,7 @@ export function createCatalogRepository(database: MockDatabase, wait: Wait): Cat
   };
 }
 
-function matchesQuery(
-  product: MockProduct,
-  { categoryId, categorySlug, category, search = '' }: CatalogQuery,
-): boolean {
+function matchesQuery(product: MockProduct, { categoryId, categorySlug, category, search = '' }: CatalogQuery): boolean {
   const words = search.toLowerCase();
   return (
     (!categoryId || categoryId === product.primaryCategory.id) &&

@@ -31,8 +31,7 @@ describe('sign-in', () => {
 test('the wishlist keeps its order', async () => {
   const { commerce } = open();
   const toggled = [];
-  for (const id of ['product_001', 'product_002', 'product_001', 'product_001'])
-    toggled.push(await commerce.toggleWishlist(id));
+  for (const id of ['product_001', 'product_002', 'product_001', 'product_001']) toggled.push(await commerce.toggleWishlist(id));
   expect(toggled.slice(2)).toEqual([['product_002'], ['product_002', 'product_001']]);
   await expect(commerce.toggleWishlist('product_025')).rejects.toThrow('PRODUCT_NOT_FOUND');
 });

@@ -36,9 +36,7 @@ test('a customer can accept only a published version', async () => {
     contentHash: privacy.contentHash,
     idempotencyKey: 'key',
   };
-  await expect(content.recordConsent({ ...consent, agreementVersion: 2 })).rejects.toThrow(
-    'AGREEMENT_BINDING_MISMATCH',
-  );
+  await expect(content.recordConsent({ ...consent, agreementVersion: 2 })).rejects.toThrow('AGREEMENT_BINDING_MISMATCH');
   await expect(content.recordConsent({ ...consent, agreementId: '1' })).rejects.toThrow('AGREEMENT_NOT_FOUND');
   const recorded = await content.recordConsent(consent);
   expect(recorded).toMatchObject({ id: 'consent_001', agreementVersion: 3, consentedAt: '2026-07-20T03:01:00.000Z' });

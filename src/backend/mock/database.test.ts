@@ -3,12 +3,7 @@ import { productImage } from '@/backend/mock/seeds/catalog';
 
 test('starts with 24 products in the shop’s order', () => {
   const { products, fixedCounter } = createDatabase();
-  expect([products.length, products[0]?.id, products[23]?.id, fixedCounter]).toEqual([
-    24,
-    'product_001',
-    'product_024',
-    24,
-  ]);
+  expect([products.length, products[0]?.id, products[23]?.id, fixedCounter]).toEqual([24, 'product_001', 'product_024', 24]);
   expect(products[0]?.variants[0]?.sku).toBe('SKU-001-1');
   expect(products[15]).toMatchObject({ slug: 'velmora-wireless-headphones', originalPriceMinor: 8900 });
   expect(products.filter((product) => 'originalPriceMinor' in product)).toHaveLength(8);
@@ -17,8 +12,7 @@ test('starts with 24 products in the shop’s order', () => {
 test('every warehouse item has a picture from the catalogue', () => {
   const { products, warehouseItems } = createDatabase();
   const known = products.map(({ slug }) => productImage(slug));
-  for (const item of warehouseItems)
-    expect(known).toEqual(expect.arrayContaining([item.imageUrl, ...item.qc.photoPaths]));
+  for (const item of warehouseItems) expect(known).toEqual(expect.arrayContaining([item.imageUrl, ...item.qc.photoPaths]));
 });
 
 test('a reset restores everything except for the latest preview of the consult channel', () => {

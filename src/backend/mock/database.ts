@@ -12,12 +12,7 @@ import type { ProductView } from '@/core/contracts/memberActivity';
 import type { ChannelMessage, MessageChannel, NotificationPreference } from '@/core/contracts/messaging';
 import type { PaymentStart } from '@/core/contracts/payments';
 import type { PurchaseOrder } from '@/core/contracts/purchasing';
-import type {
-  RetailConsolidation,
-  RetailFulfillmentDetail,
-  RetailOrder,
-  RetailOrderPayment,
-} from '@/core/contracts/retail';
+import type { RetailConsolidation, RetailFulfillmentDetail, RetailOrder, RetailOrderPayment } from '@/core/contracts/retail';
 import type { Consolidation } from '@/core/contracts/shipping';
 import type { PaymentTarget, WalletCoupon, WalletTransaction } from '@/core/contracts/wallet';
 import type { WarehouseItem } from '@/core/contracts/warehouse';

@@ -21,11 +21,7 @@ const WAREHOUSE_ADDRESS: ForwardingWarehouseAddress = {
 };
 
 /** In the scenario "unknown_tracking", the first call stores the parcel but throws. A repeat with the same key succeeds. */
-export function createForwardingRepository(
-  database: MockDatabase,
-  wait: Wait,
-  scenario?: string,
-): ForwardingRepository {
+export function createForwardingRepository(database: MockDatabase, wait: Wait, scenario?: string): ForwardingRepository {
   function announce(input: ForwardingPreAlertInput, idempotencyKey: string): IncomingParcel {
     const details = forwardingPreAlertSchema.parse(input);
     if (database.incomingParcels.some(({ trackingNo }) => trackingNo === details.trackingNo)) {

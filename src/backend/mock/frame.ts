@@ -30,12 +30,7 @@ type CommandOptions = {
  * Runs a command at once and returns its answer after the wait. A repeated key changes nothing and gets the first
  * answer, even while the first call still waits. A failed command is not remembered, so a repeat runs again.
  */
-export async function command<T>(
-  outcomes: Map<string, T>,
-  key: string,
-  apply: () => T,
-  options: CommandOptions,
-): Promise<T> {
+export async function command<T>(outcomes: Map<string, T>, key: string, apply: () => T, options: CommandOptions): Promise<T> {
   const known = outcomes.get(key);
   if (known !== undefined) {
     const answer = structuredClone(known);

@@ -47,8 +47,7 @@ export function createMessagingRepository(database: MockDatabase, wait: Wait): M
 
   /** Returns the whole thread. */
   function send(channelId: string, text: string): ChannelMessage[] {
-    const channel =
-      channelId === 'consult:new' ? openConsult() : database.messageChannels.find(({ id }) => id === channelId);
+    const channel = channelId === 'consult:new' ? openConsult() : database.messageChannels.find(({ id }) => id === channelId);
     if (channel?.kind !== 'consult') throw new Error('MESSAGE_CHANNEL_NOT_WRITABLE');
     write(channel, 'customer', text);
     write(channel, 'support', SUPPORT_REPLY);

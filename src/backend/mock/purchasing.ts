@@ -79,8 +79,7 @@ export function createPurchasingRepository(database: MockDatabase, wait: Wait): 
   }
 
   return {
-    create: (request) =>
-      command(database.purchaseReservations, request.idempotencyKey, () => create(request), { wait }),
+    create: (request) => command(database.purchaseReservations, request.idempotencyKey, () => create(request), { wait }),
     async list() {
       await wait();
       return structuredClone(database.purchaseOrders);

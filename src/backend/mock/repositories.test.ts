@@ -27,10 +27,7 @@ describe('the catalogue', () => {
   test('sorts, and keeps the shop’s order for equal products', async () => {
     expect((await titles({ categorySlug: 'home', sort: 'price_desc' }))[0]).toBe('Stackable Storage Crates');
     const cheapFirst = await titles({ sort: 'price_asc' });
-    expect(cheapFirst.filter((title) => /GaN|Picnic/.test(title))).toEqual([
-      'Portable GaN Charger',
-      'Compact Picnic Blanket',
-    ]);
+    expect(cheapFirst.filter((title) => /GaN|Picnic/.test(title))).toEqual(['Portable GaN Charger', 'Compact Picnic Blanket']);
     expect((await titles({ sort: 'newest' }))[0]).toBe('Classic Canvas Sneakers');
   });
 
@@ -142,11 +139,7 @@ describe('with a latency', () => {
     ['a recharge', 'after the wait', ({ wallet }) => wallet.recharge(recharge)],
     ['a recharge of nothing', 'at once', ({ wallet }) => wallet.recharge({ ...recharge, amountMinor: 0 })],
     ['an unknown article', 'after the wait', ({ content }) => content.getArticle('x', 'en')],
-    [
-      'an empty message',
-      'at once',
-      ({ messaging }) => messaging.sendMessage({ channelId: 'x', text: ' ', idempotencyKey: 'k' }),
-    ],
+    ['an empty message', 'at once', ({ messaging }) => messaging.sendMessage({ channelId: 'x', text: ' ', idempotencyKey: 'k' })],
     ['a referral', 'after the wait', ({ affiliate }) => affiliate.recordReferral(referral)],
     [
       'the referral again',

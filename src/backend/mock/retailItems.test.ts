@@ -113,10 +113,7 @@ test('an item that is bought again keeps the record of its first order', async (
   const lines = [{ productId, sku: sku ?? '', quantity: 1 }];
   await retail.createOrder({ currency: 'USD', shippingAddressJson: '{}', idempotencyKey: 'again', lines });
   await retail.pay({ orderId: 'order_002', idempotencyKey: 'again' });
-  expect((await retail.listFulfillmentItems()).map(({ fulfillment }) => fulfillment.orderId)).toEqual([
-    'order_001',
-    'order_001',
-  ]);
+  expect((await retail.listFulfillmentItems()).map(({ fulfillment }) => fulfillment.orderId)).toEqual(['order_001', 'order_001']);
 });
 
 type Shop = Awaited<ReturnType<typeof bought>>;

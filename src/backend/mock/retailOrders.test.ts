@@ -77,9 +77,7 @@ test('an included service appears once, even if the customer chose it, and yuan 
     { serviceId: PREMIUM, quantity: 1 },
     { serviceId: MANUAL, quantity: 1 },
   ];
-  const { itemServices, payableTotalMinor } = await open().createOrder(
-    request([{ ...charger, services }], { currency: 'CNY' }),
-  );
+  const { itemServices, payableTotalMinor } = await open().createOrder(request([{ ...charger, services }], { currency: 'CNY' }));
   expect(itemServices.map(({ serviceCode }) => serviceCode)).toEqual([
     'CHECKOUT_PREMIUM',
     'CHECKOUT_MANUAL',
@@ -96,7 +94,13 @@ test.each([
   ['EMPTY_ORDER', []],
   ['PRODUCT_NOT_FOUND', [{ ...sneakers, productId: 'x' }]],
   ['INVALID_SKU', [{ ...sneakers, sku: 'SKU-003-1' }]],
-  ['INSUFFICIENT_STOCK', [{ ...sneakers, quantity: 30 }, { ...sneakers, sku: 'SKU-001-2', quantity: 30 }]],
+  [
+    'INSUFFICIENT_STOCK',
+    [
+      { ...sneakers, quantity: 30 },
+      { ...sneakers, sku: 'SKU-001-2', quantity: 30 },
+    ],
+  ],
   ['DUPLICATE_SERVICE', [{ ...sneakers, services: Array(2).fill({ serviceId: PREMIUM, quantity: 1 }) }]],
   ['RETAIL_SERVICE_UNAVAILABLE', withService('x')],
   ['RETAIL_SERVICE_UNAVAILABLE', [{ ...sneakers, inspectionServiceId: '100000000000000005' }]],
@@ -149,7 +153,5 @@ test('a reset refuses a running order, and keeps notes until another order gets 
   expect(await retail.listOrders()).toEqual([]);
   expect(await retail.listInstructions!('order_001')).toMatchObject([{ note: 'Gift' }]);
   expect(await retail.createOrder(request([sneakers]))).toMatchObject({ id: 'order_001', orderNo: 'RO-000001' });
-  expect(await retail.listInstructions!('order_001')).toEqual([
-    { itemId: 'product_001:SKU-001-1', note: '', mediaIds: [] },
-  ]);
+  expect(await retail.listInstructions!('order_001')).toEqual([{ itemId: 'product_001:SKU-001-1', note: '', mediaIds: [] }]);
 });

@@ -4,8 +4,7 @@ import type { ShipmentRoute } from '@/core/contracts/shipping';
 const open = () => createMockRepositories({ seed: 'test', latencyMs: 0 });
 
 /** The price of each route, or the reason why it can't be used. */
-const answers = (routes: ShipmentRoute[]) =>
-  routes.map((route) => (route.eligible ? route.quote.payableMinor : route.reason));
+const answers = (routes: ShipmentRoute[]) => routes.map((route) => (route.eligible ? route.quote.payableMinor : route.reason));
 
 describe('an estimate', () => {
   const { shipping } = open();

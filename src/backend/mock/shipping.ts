@@ -106,8 +106,7 @@ export function createShippingRepository(database: MockDatabase, wait: Wait): Sh
       return { consolidation, routes: structuredClone(consolidation.routes) };
     },
     selectRoute: (id, routeId, expectedVersion) => change(() => selectRoute(id, routeId, expectedVersion), options),
-    payFreight: (id, expectedVersion) =>
-      change(() => advance(id, expectedVersion, { awaiting_payment: 'packing' }), options),
+    payFreight: (id, expectedVersion) => change(() => advance(id, expectedVersion, { awaiting_payment: 'packing' }), options),
     advanceShipment: (id, expectedVersion) =>
       change(() => advance(id, expectedVersion, { packing: 'in_transit', in_transit: 'delivered' }), options),
   };
@@ -117,9 +116,7 @@ function compareRoutes(parcel: FreightParcel & { originWarehouse: string }): Shi
   return FREIGHT_ROUTES.filter(({ originWarehouse }) => originWarehouse === parcel.originWarehouse).map((route) => {
     const { id: routeId, currency } = route;
     const result = quoteFreightRoute(route, parcel);
-    return result.eligible
-      ? { routeId, eligible: true, quote: { ...result.quote, currency } }
-      : { routeId, ...result };
+    return result.eligible ? { routeId, eligible: true, quote: { ...result.quote, currency } } : { routeId, ...result };
   });
 }
 

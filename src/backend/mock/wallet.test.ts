@@ -22,15 +22,12 @@ test('a withdrawal is made once, even if its key is repeated when the wallet is 
       createdAt: '2026-07-18T02:01:00.000Z',
     },
   ]);
-  expect(await wallet.listWithdrawals()).toMatchObject([
-    { id: 'wallet_wd_001', reference: 'key', status: 'processing' },
-  ]);
+  expect(await wallet.listWithdrawals()).toMatchObject([{ id: 'wallet_wd_001', reference: 'key', status: 'processing' }]);
 });
 
 test('an order is paid from the wallet once, and can be paid again after a reset', async () => {
   const { afterSale, wallet, reset } = open();
-  const pay = () =>
-    wallet.payBusinessOrder({ targetId: 'wallet_freight_001', expectedVersion: 1, idempotencyKey: 'key' });
+  const pay = () => wallet.payBusinessOrder({ targetId: 'wallet_freight_001', expectedVersion: 1, idempotencyKey: 'key' });
   await expect(pay()).rejects.toThrow('INSUFFICIENT_BALANCE');
 
   const claim = {

@@ -8,8 +8,14 @@ const over = (script: Script) => {
 };
 
 test.each([
-  [{ status: 'MERGED', version: '7' }, { status: 'merged', version: 7 }],
-  [{ status: 'constructor', version: 7.9 }, { status: 'active', version: 7 }],
+  [
+    { status: 'MERGED', version: '7' },
+    { status: 'merged', version: 7 },
+  ],
+  [
+    { status: 'constructor', version: 7.9 },
+    { status: 'active', version: 7 },
+  ],
   [{ email: null }, { email: '', version: 0 }],
 ])('a profile with %j has %j', async (change, shown) => {
   const { account } = over({ 'GET /client/customers/me': envelope({ id: 'c1', ...change }) });

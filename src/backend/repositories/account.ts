@@ -167,8 +167,7 @@ const addressBody = (draft: AddressDraft, expectedVersion: number) => ({
   defaultAddress: draft.defaultAddress ?? false,
 });
 
-const verificationChannel = (value: unknown): VerificationChannel =>
-  value === 'PHONE' || value === 'phone' ? 'phone' : 'email';
+const verificationChannel = (value: unknown): VerificationChannel => (value === 'PHONE' || value === 'phone' ? 'phone' : 'email');
 
 const identity = (value: unknown): IdentityBinding => {
   const r = record(value);

@@ -8,8 +8,14 @@ function over(script: Script) {
 }
 
 test.each([
-  [{ member_level: { name: 'Gold' }, points_balance: 120 }, { name: 'Gold', points: 120 }],
-  [{ member_level: null, points_balance: 0 }, { name: null, points: 0 }],
+  [
+    { member_level: { name: 'Gold' }, points_balance: 120 },
+    { name: 'Gold', points: 120 },
+  ],
+  [
+    { member_level: null, points_balance: 0 },
+    { name: null, points: 0 },
+  ],
 ])('reads the membership %j', async (answer, membership) => {
   expect(await over({ 'GET /client/growth-center': envelope(answer) }).home.membership()).toEqual(membership);
 });
@@ -62,17 +68,42 @@ type Ask = (home: AccountHomeRepository) => Promise<unknown>;
 const abroad: Ask = (home) => home.international();
 
 test.each<[string, Ask, object, string]>([
-  ['a shipment went missing', abroad, { ...noGoods, ...shipments(150, (rows, page) => rows.slice(page - 1)) }, 'INCOMPLETE_ACCOUNT_PAGES'],
+  [
+    'a shipment went missing',
+    abroad,
+    { ...noGoods, ...shipments(150, (rows, page) => rows.slice(page - 1)) },
+    'INCOMPLETE_ACCOUNT_PAGES',
+  ],
   [
     'a shipment came twice',
     abroad,
     { ...noGoods, ...shipments(150, (rows, page) => (page === 2 ? [{ id: 1, status: 'PAID' }, ...rows.slice(1)] : rows)) },
     'DUPLICATE_ACCOUNT_PAGE',
   ],
-  ['a parcel has no id', abroad, { ...noGoods, ...shipments(0), 'GET /client/retail-consolidations': envelope([{ status: 'PAID' }]) }, 'INVALID_CONSOLIDATION_ID'],
-  ['an item has no status', abroad, { ...noGoods, ...shipments(0), 'GET /client/retail-items': envelope([{ fulfillment: {} }]) }, 'INVALID_ACCOUNT_STATUS'],
-  ['the items are no list', abroad, { ...noGoods, ...shipments(0), 'GET /client/retail-items': envelope({}) }, 'INVALID_ACCOUNT_LIST'],
-  ['the level has no name', (home) => home.membership(), { '*': envelope({ member_level: { name: 5 }, points_balance: 1 }) }, 'INVALID_MEMBERSHIP'],
+  [
+    'a parcel has no id',
+    abroad,
+    { ...noGoods, ...shipments(0), 'GET /client/retail-consolidations': envelope([{ status: 'PAID' }]) },
+    'INVALID_CONSOLIDATION_ID',
+  ],
+  [
+    'an item has no status',
+    abroad,
+    { ...noGoods, ...shipments(0), 'GET /client/retail-items': envelope([{ fulfillment: {} }]) },
+    'INVALID_ACCOUNT_STATUS',
+  ],
+  [
+    'the items are no list',
+    abroad,
+    { ...noGoods, ...shipments(0), 'GET /client/retail-items': envelope({}) },
+    'INVALID_ACCOUNT_LIST',
+  ],
+  [
+    'the level has no name',
+    (home) => home.membership(),
+    { '*': envelope({ member_level: { name: 5 }, points_balance: 1 }) },
+    'INVALID_MEMBERSHIP',
+  ],
   ['the points are a fraction', (home) => home.membership(), { '*': envelope({ points_balance: 2.5 }) }, 'INVALID_ACCOUNT_COUNT'],
 ])('refuses to count when %s', async (_, ask, script, message) => {
   await expect(ask(over({ ...script }).home)).rejects.toThrow(message);

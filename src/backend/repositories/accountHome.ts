@@ -4,7 +4,13 @@ import type { HttpClient, RequestOptions } from '@/backend/client/http';
 import { isRecord } from '@/backend/client/json';
 import { countedPage, countEntries, walkPages } from '@/backend/client/pages';
 import { id, majorToMinor, requiredList, requiredText, text, toNumber, type Wire } from '@/backend/client/wire';
-import type { AccountHomeRepository, AvailableCommission, FollowedStoreRow, Membership, OwnReviewRow } from '@/core/contracts/accountHome';
+import type {
+  AccountHomeRepository,
+  AvailableCommission,
+  FollowedStoreRow,
+  Membership,
+  OwnReviewRow,
+} from '@/core/contracts/accountHome';
 import { isAmount, isCurrency } from '@/core/rules/values';
 
 const SHIPMENTS_PAGE = 100;
@@ -102,16 +108,7 @@ export function createAccountHomeRepository(client: HttpClient): AccountHomeRepo
   };
 }
 
-const BEFORE_DEPARTURE = [
-  'DRAFT',
-  'QUOTED',
-  'UNPAID',
-  'AWAITING_FREIGHT_PAYMENT',
-  'PAID',
-  'PACKING',
-  'DECLARED',
-  'HANDED_OVER',
-];
+const BEFORE_DEPARTURE = ['DRAFT', 'QUOTED', 'UNPAID', 'AWAITING_FREIGHT_PAYMENT', 'PAID', 'PACKING', 'DECLARED', 'HANDED_OVER'];
 
 const count = (statuses: string[], counted: string[]) => statuses.filter((one) => counted.includes(one)).length;
 

@@ -37,7 +37,10 @@ test.each([
   [{ 'GET /client/agent/overview': envelope({}) }, { details: { method: 'affiliate.getDashboard' } }],
   [{ 'GET /client/agent/overview': refusal(503) }, { retryable: true }],
   [{ 'GET /client/agent/overview': envelope({ ...overview, paid: 5 }) }, { message: 'Expected DECIMAL string payload' }],
-  [{ 'POST /client/referral-codes': envelope({ code: 'velm88', referralUrl: null }) }, { details: { method: 'affiliate.getReferralCode' } }],
+  [
+    { 'POST /client/referral-codes': envelope({ code: 'velm88', referralUrl: null }) },
+    { details: { method: 'affiliate.getReferralCode' } },
+  ],
   [{ 'POST /client/referral-codes': envelope({ code: 'VELM88' }) }, { details: { method: 'affiliate.getReferralCode' } }],
   [
     { 'POST /client/referral-codes': envelope({ code: 'VELM88', referralUrl: 'http://a.example' }) },
@@ -55,5 +58,8 @@ test('withdraws a commission in its currency, and reads the dashboard again', as
   expect(await affiliate.listCommissions()).toMatchObject([{ id: '7', orderNo: '9', commissionMinor: 60, status: 'settled' }]);
   const dashboard = await affiliate.requestWithdrawal({ amountMinor: 400, expectedVersion: 0, idempotencyKey: 'k' });
   expect(dashboard.availableCommissionMinor).toBe(400);
-  expect(sent.find(({ body }) => body)).toMatchObject({ headers: { 'Idempotency-Key': 'k' }, body: { amount: '4.00', currency: 'CNY' } });
+  expect(sent.find(({ body }) => body)).toMatchObject({
+    headers: { 'Idempotency-Key': 'k' },
+    body: { amount: '4.00', currency: 'CNY' },
+  });
 });

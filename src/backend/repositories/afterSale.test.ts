@@ -6,17 +6,32 @@ const refund = { id: 'a1', orderId: 'o1', requestedAmount: '20', status: 'PENDIN
 test.each([
   [{ status: 'COMPLETED', resolutionType: 'RETURN_REFUND' }, { status: 'refunded' }],
   [{ status: 'COMPLETED', resolutionType: 'EXCHANGE' }, { status: 'closed' }],
-  [{ status: 'LOST', approvedAmount: '12.5' }, { status: 'requested', refundMinor: 1250 }],
-  [{ approvedAmount: null, reasonCode: 'WRONG_ITEM' }, { refundMinor: 2000, reason: 'wrong_item' }],
-  [{ evidenceJson: '["Cup"]', resolutionReason: 'Broken' }, { lineTitle: 'Purchase item', description: 'Broken', reason: 'other' }],
-  [{ evidenceJson: '{"lineTitle":"Cup","description":""}', resolutionReason: 'Broken' }, { lineTitle: 'Cup', description: '' }],
+  [
+    { status: 'LOST', approvedAmount: '12.5' },
+    { status: 'requested', refundMinor: 1250 },
+  ],
+  [
+    { approvedAmount: null, reasonCode: 'WRONG_ITEM' },
+    { refundMinor: 2000, reason: 'wrong_item' },
+  ],
+  [
+    { evidenceJson: '["Cup"]', resolutionReason: 'Broken' },
+    { lineTitle: 'Purchase item', description: 'Broken', reason: 'other' },
+  ],
+  [
+    { evidenceJson: '{"lineTitle":"Cup","description":""}', resolutionReason: 'Broken' },
+    { lineTitle: 'Cup', description: '' },
+  ],
 ])('a refund with %j reads %j', (change, shown) => expect(afterSale({ ...refund, ...change })).toMatchObject(shown));
 
 describe('requesting a refund', () => {
   const request = {
     orderId: 'o1',
     orderNo: 'PO-1',
-    items: [{ orderItemId: 'i1', quantity: 1 }, { orderItemId: 'i2', quantity: 0 }],
+    items: [
+      { orderItemId: 'i1', quantity: 1 },
+      { orderItemId: 'i2', quantity: 0 },
+    ],
     reason: 'damaged' as const,
     refundMinor: 1250,
     description: 'Cracked',

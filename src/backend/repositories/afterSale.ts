@@ -3,7 +3,18 @@ import { createNotAvailableError } from '@/backend/client/errors';
 import type { HttpClient } from '@/backend/client/http';
 import { parseJsonBody } from '@/backend/client/json';
 import { firstPage } from '@/backend/client/pages';
-import { isoDateTime, knownInAnyCase, majorToMinor, minorToMajor, optionalText, pick, record, text, toWhole, type Wire } from '@/backend/client/wire';
+import {
+  isoDateTime,
+  knownInAnyCase,
+  majorToMinor,
+  minorToMajor,
+  optionalText,
+  pick,
+  record,
+  text,
+  toWhole,
+  type Wire,
+} from '@/backend/client/wire';
 import type { AfterSaleReason, AfterSaleRepository, AfterSaleRequest, AfterSaleStatus } from '@/core/contracts/afterSale';
 
 const AFTER_SALES = '/client/purchase-after-sales';

@@ -14,8 +14,20 @@ const reply = {
 };
 const conversation = { id: 'c/1', version: 4, agent: 'shopping', mode: 'quick', messages: [reply] };
 const summary = { id: 'c/1', title: 'Bags', updatedAt: '2026-07-01T12:00:00Z', pinned: true, version: 4 };
-const capabilities = { chat: true, speech: false, vision: true, assistants: [{ agent: 'shopping', name: 'Shop', description: '', enabled: false }] };
-const turn: AiTurnRequest = { requestId: 'r', text: 'Bags?', agent: 'shopping', mode: 'quick', attachmentIds: [], expectedVersion: 4 };
+const capabilities = {
+  chat: true,
+  speech: false,
+  vision: true,
+  assistants: [{ agent: 'shopping', name: 'Shop', description: '', enabled: false }],
+};
+const turn: AiTurnRequest = {
+  requestId: 'r',
+  text: 'Bags?',
+  agent: 'shopping',
+  mode: 'quick',
+  attachmentIds: [],
+  expectedVersion: 4,
+};
 const recording = { name: 'Recording.m4a', mime: 'audio/mp4', base64: 'AAAA' };
 
 type Ask = (repository: AiRepository) => Promise<unknown>;
@@ -33,7 +45,12 @@ test.each<[string, Ask, unknown, unknown]>([
   ['POST /conversations', (r) => r.create(), { ...conversation, messages: [] }, undefined],
   ['GET /conversations/c%2F1', get, conversation, undefined],
   ['GET /conversations?query=&offset=0', (r) => r.history(), { items: [summary], hasMore: true }, undefined],
-  ['PATCH /conversations/c%2F1', (r) => r.change('c/1', { pinned: true, expectedVersion: 4 }), conversation, { pinned: true, expectedVersion: 4 }],
+  [
+    'PATCH /conversations/c%2F1',
+    (r) => r.change('c/1', { pinned: true, expectedVersion: 4 }),
+    conversation,
+    { pinned: true, expectedVersion: 4 },
+  ],
   ['DELETE /conversations/c%2F1?expectedVersion=4', (r) => r.remove('c/1', 4), undefined, undefined],
   ['POST /conversations/c%2F1/turns', (r) => r.send('c/1', turn), conversation, turn],
   ['POST /conversations/c%2F1/turns/m2/stop', (r) => r.stop('c/1', 'm2'), conversation, undefined],
@@ -89,5 +106,10 @@ test.each<[string, Ask, unknown, string]>([
     return answer;
   };
   const { result } = run(ask, late, { getSessionEpoch: () => epoch });
-  expect(await result.then(() => 'answered', (error) => error.message)).toBe(outcome);
+  expect(
+    await result.then(
+      () => 'answered',
+      (error) => error.message,
+    ),
+  ).toBe(outcome);
 });

@@ -2,7 +2,18 @@ import { segment } from '@/backend/client/durableId';
 import { isAppError } from '@/backend/client/errors';
 import type { HttpClient, RequestOptions } from '@/backend/client/http';
 import { isRecord } from '@/backend/client/json';
-import { flag, id, knownWord, list, optionalText, record, requiredText, text, textOrNull, type Wire } from '@/backend/client/wire';
+import {
+  flag,
+  id,
+  knownWord,
+  list,
+  optionalText,
+  record,
+  requiredText,
+  text,
+  textOrNull,
+  type Wire,
+} from '@/backend/client/wire';
 import type {
   AiAssistant,
   AiCapabilities,
@@ -49,7 +60,11 @@ export function createAiRepository(client: Pick<HttpClient, 'requestDetail' | 'c
       }),
 
     upload: (body) =>
-      ask(['attachments'], (answer) => ({ id: id(record(answer).id, 'attachment.id') }), { method: 'POST', body, timeoutMs: 30_000 }),
+      ask(['attachments'], (answer) => ({ id: id(record(answer).id, 'attachment.id') }), {
+        method: 'POST',
+        body,
+        timeoutMs: 30_000,
+      }),
     attachment: (attachmentId) => ask(['attachments', attachmentId], file),
     transcribe: (body) =>
       ask(['transcriptions'], (answer) => ({ text: requiredText(record(answer).text, 'INVALID_TRANSCRIPTION') }), {

@@ -5,7 +5,10 @@ import { createAuthRepository } from '@/backend/repositories/auth';
 const credentials = { email: ' Ann@Example.com ', password: 'secret' };
 
 test.each([
-  [{ accessToken: 't', customer: { id: 7, displayName: 'Ann' } }, { sessionId: '7', displayName: 'Ann', accessToken: 't' }],
+  [
+    { accessToken: 't', customer: { id: 7, displayName: 'Ann' } },
+    { sessionId: '7', displayName: 'Ann', accessToken: 't' },
+  ],
   [
     { access_token: 't', user: { id: 2 ** 60, customerNo: 'C-1' } },
     { sessionId: 'C-1', displayName: 'ann@example.com', accessToken: 't' },
@@ -21,7 +24,10 @@ test.each([
 test('registers with the entered data', async () => {
   const { client, sent } = scriptedClient({ 'POST /client/auth/register': envelope(null) });
   const registration = { ...credentials, displayName: ' Ann ' };
-  await expect(createAuthRepository(client).register(registration)).resolves.toEqual({ email: 'ann@example.com', status: 'created' });
+  await expect(createAuthRepository(client).register(registration)).resolves.toEqual({
+    email: 'ann@example.com',
+    status: 'created',
+  });
   expect(sent[0]?.body).toEqual(registration);
 });
 

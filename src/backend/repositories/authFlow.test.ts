@@ -44,8 +44,7 @@ function run(ask: Ask, answer: unknown, options: Partial<HttpClientOptions> = {}
 
 const start: Ask = (r) =>
   r.start({ channel: 'email', identifier: ' Ann@Example.COM ', consentAccepted: true, policyVersion: '3' });
-const startByPhone: Ask = (r) =>
-  r.start({ channel: 'phone', identifier: ' +1 202 ', consentAccepted: true, policyVersion: '3' });
+const startByPhone: Ask = (r) => r.start({ channel: 'phone', identifier: ' +1 202 ', consentAccepted: true, policyVersion: '3' });
 const createCaptcha: Ask = (r) => r.createCaptcha('f/1', 'login');
 const startOAuth: Ask = (r) =>
   r.startOAuth({ provider: 'google', redirectUri: 'app://auth', consentAccepted: true, policyVersion: '3' });
@@ -157,12 +156,24 @@ const unreachable = () => Promise.reject(new TypeError('no network'));
 const general = 'This request could not be completed. Please try again.';
 
 test.each([
-  ['a nested code', refusal(429, { error: { code: 'rate_limited', retryAt: later } }), {}, 'rate_limited', 'Please wait before trying again.'],
+  [
+    'a nested code',
+    refusal(429, { error: { code: 'rate_limited', retryAt: later } }),
+    {},
+    'rate_limited',
+    'Please wait before trying again.',
+  ],
   ['a plain code', refusal(409, { code: 'otp_invalid' }), {}, 'otp_invalid', 'The code is incorrect. Please try again.'],
   ['an unknown code', refusal(409, { code: 'constructor' }), {}, 'constructor', general],
   ['an envelope', { code: 500, msg: 'Broken' }, {}, 'request_failed', general],
   ['no code', refusal(503), {}, 'request_failed', general],
-  ['no network', null, { fetchImpl: unreachable }, 'network_unavailable', 'Connection failed. Check your connection and try again.'],
+  [
+    'no network',
+    null,
+    { fetchImpl: unreachable },
+    'network_unavailable',
+    'Connection failed. Check your connection and try again.',
+  ],
 ])('explains a failure with %s', async (_, answer, options, code, message) => {
   const expected = { name: 'AuthFlowError', code, message, retryAt: code === 'rate_limited' ? later : undefined };
   await expect(run(start, answer, options).result).rejects.toMatchObject(expected);

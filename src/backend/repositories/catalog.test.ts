@@ -60,7 +60,11 @@ describe('one product', () => {
       { id: 1, price: '1', stockQuantity: 2, specificationJson: '{"colour":"red","size":42}', imageUrl: 'b.jpg' },
       { id: 2, externalSkuId: 'X', price: '2', stockQuantity: 3 },
     ],
-    content: { galleryImageUrls: ['a.jpg', 'b.jpg'], attributes: { Material: 'Clay', tb_category_id: 9 }, descriptionText: '{"a":1}' },
+    content: {
+      galleryImageUrls: ['a.jpg', 'b.jpg'],
+      attributes: { Material: 'Clay', tb_category_id: 9 },
+      descriptionText: '{"a":1}',
+    },
   };
 
   test('has its options, stock and pictures', async () => {

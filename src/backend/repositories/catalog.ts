@@ -2,7 +2,18 @@ import { segment } from '@/backend/client/durableId';
 import { isAppError } from '@/backend/client/errors';
 import { guarded, type Step } from '@/backend/client/guarded';
 import { type HttpClient, TENANT } from '@/backend/client/http';
-import { idText, list, optionalFlag, optionalText, readNumber, record, text, texts, toNumber, type Wire } from '@/backend/client/wire';
+import {
+  idText,
+  list,
+  optionalFlag,
+  optionalText,
+  readNumber,
+  record,
+  text,
+  texts,
+  toNumber,
+  type Wire,
+} from '@/backend/client/wire';
 import { category, parseSnapshotId, product, productDetail } from '@/backend/repositories/catalogWire';
 import { createPricing } from '@/backend/repositories/pricing';
 import type { CatalogDiscovery, CatalogQuery, CatalogRepository, ProductDetail } from '@/core/contracts/catalog';
@@ -11,10 +22,7 @@ import type { CatalogQuote } from '@/core/rules/retailPricing';
 const TITLE_BATCH = 12;
 
 /** The public catalogue, with prices in the customer's currency. */
-export function createCatalogRepository(
-  client: HttpClient,
-  getCurrency: () => string | Promise<string>,
-): CatalogRepository {
+export function createCatalogRepository(client: HttpClient, getCurrency: () => string | Promise<string>): CatalogRepository {
   const currentQuote = createPricing(client, getCurrency);
 
   /** Requests the data and the exchange rates at the same time. */

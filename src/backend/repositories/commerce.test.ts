@@ -33,7 +33,13 @@ test('sends nothing for an empty order or an unsafe product id', async () => {
 });
 
 test('refuses a list with an invalid order', async () => {
-  const order = { id: 'o1', status: 'UNPAID', payableTotal: '10.5', currency: 'CNY', items: [{ id: 3, unitPrice: '5.25', quantity: '2' }] };
+  const order = {
+    id: 'o1',
+    status: 'UNPAID',
+    payableTotal: '10.5',
+    currency: 'CNY',
+    items: [{ id: 3, unitPrice: '5.25', quantity: '2' }],
+  };
   const rows = [order];
   const { commerce } = over({ 'GET /client/purchase-orders': () => pageOf(rows) });
   expect(await commerce.listOrders()).toEqual([

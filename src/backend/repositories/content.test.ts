@@ -8,17 +8,40 @@ const over = (script: Script) => {
 };
 
 test.each([
-  ['<p>Intro</p><UL><li class="a">One</li>< li>Two &amp;lt; 3</li></ul>', [{ paragraphs: ['Intro'], bullets: ['One', 'Two < 3'] }]],
+  [
+    '<p>Intro</p><UL><li class="a">One</li>< li>Two &amp;lt; 3</li></ul>',
+    [{ paragraphs: ['Intro'], bullets: ['One', 'Two < 3'] }],
+  ],
   [' <p>&nbsp;</p> ', [{ paragraphs: [] }]],
   [
     '## Steps\r\n\r\n:::flow\nOrder | Pick | more\n| nothing\n## Pay\n:::\n### End',
-    [{ heading: 'Steps', flow: [{ title: 'Order', description: 'Pick' }, { title: '## Pay', description: '' }], paragraphs: ['### End'] }],
+    [
+      {
+        heading: 'Steps',
+        flow: [
+          { title: 'Order', description: 'Pick' },
+          { title: '## Pay', description: '' },
+        ],
+        paragraphs: ['### End'],
+      },
+    ],
   ],
   [
     ':::image\n//evil.example/a.png | A\n/media/a.png | A\n:::\n:::links\nMail | mailto:a@b.c\nSite | HTTPS://a.example\n:::',
     [{ paragraphs: [], media: [{ src: '/media/a.png', alt: 'A' }], links: [{ label: 'Site', href: 'HTTPS://a.example' }] }],
   ],
-  [':::tip\nOne | two\n- Three', [{ paragraphs: [], callouts: [{ tone: 'tip', title: 'One', body: 'two' }, { tone: 'tip', title: '- Three', body: '' }] }]],
+  [
+    ':::tip\nOne | two\n- Three',
+    [
+      {
+        paragraphs: [],
+        callouts: [
+          { tone: 'tip', title: 'One', body: 'two' },
+          { tone: 'tip', title: '- Three', body: '' },
+        ],
+      },
+    ],
+  ],
 ])('reads the article %j', (body, sections) => expect(parseSections(body)).toEqual(sections));
 
 test.each(['<', '<br ', '<li '])('reads an article of 100,000 "%s" quickly', (piece) => {
@@ -29,7 +52,14 @@ test.each(['<', '<br ', '<li '])('reads an article of 100,000 "%s" quickly', (pi
 });
 
 describe('the help centre', () => {
-  const help = { articleId: 7, slug: 'pay', title: 'Pay', articleType: 'HELP', publishedAt: '2026-07-17T08:00:00Z', body: '<p>By card</p>' };
+  const help = {
+    articleId: 7,
+    slug: 'pay',
+    title: 'Pay',
+    articleType: 'HELP',
+    publishedAt: '2026-07-17T08:00:00Z',
+    body: '<p>By card</p>',
+  };
   const article = { articleId: 8, slug: 'about', title: 'About' };
   const { content, sent } = over({
     'GET /public/storefront/help': pageOf([help]),
@@ -37,7 +67,9 @@ describe('the help centre', () => {
   });
 
   test('shows articles only if there is no help document', async () => {
-    expect(await content.listArticles({ locale: 'zh' })).toMatchObject([{ id: '7', icon: 'help-circle', publishedAt: '2026-07-17' }]);
+    expect(await content.listArticles({ locale: 'zh' })).toMatchObject([
+      { id: '7', icon: 'help-circle', publishedAt: '2026-07-17' },
+    ]);
     expect(sent[0]).toMatchObject({ query: { tenantId: '000000', language: 'zh-CN', page: '1', size: '50' } });
     expect(sent.some(({ headers }) => headers.Authorization)).toBe(false);
   });
@@ -54,10 +86,18 @@ describe('the help centre', () => {
 });
 
 test('sorts the storefront', async () => {
-  const rows = [{ id: 1, sortIndex: 2 }, { id: 2, sortIndex: 1, linkType: 'external', referenceId: 5 }, { id: 3, sortIndex: '9' }];
+  const rows = [
+    { id: 1, sortIndex: 2 },
+    { id: 2, sortIndex: 1, linkType: 'external', referenceId: 5 },
+    { id: 3, sortIndex: '9' },
+  ];
   const { content, sent } = over({ 'GET /public/storefront/recommendations': envelope(rows) });
   const found = await content.getRecommendations({ locale: 'en', slot: 'HOME_STORIES' });
-  expect(found).toMatchObject([{ id: '3' }, { id: '2', linkType: 'external', referenceId: '5' }, { id: '1', linkType: 'internal' }]);
+  expect(found).toMatchObject([
+    { id: '3' },
+    { id: '2', linkType: 'external', referenceId: '5' },
+    { id: '1', linkType: 'internal' },
+  ]);
   expect(sent[0]?.query).toEqual({ tenantId: '000000', slot: 'HOME_STORIES', language: 'en-US' });
 });
 
@@ -111,7 +151,9 @@ describe('consents', () => {
     'are not sent with %j',
     async (change) => {
       const { content, sent } = over({ '*': refusal(500) });
-      await expect(content.recordConsent({ ...request, ...change })).rejects.toMatchObject({ details: { reason: 'missing-agreement-id' } });
+      await expect(content.recordConsent({ ...request, ...change })).rejects.toMatchObject({
+        details: { reason: 'missing-agreement-id' },
+      });
       expect(sent).toEqual([]);
     },
   );

@@ -122,9 +122,7 @@ export function createContentRepository(client: HttpClient): ContentRepository {
       const receipt = consent({ ...answer, agreementId: answer.agreementId ?? sent });
       // a confirmation for another text doesn't count
       const bound =
-        receipt.agreementId === sent &&
-        receipt.agreementCode === agreementCode &&
-        receipt.agreementVersion === agreementVersion;
+        receipt.agreementId === sent && receipt.agreementCode === agreementCode && receipt.agreementVersion === agreementVersion;
       if (!bound) throw refused('content.recordConsent', 'agreement-binding-mismatch');
       return receipt;
     },

@@ -33,8 +33,7 @@ export const helpArticle = (value: unknown): HelpArticle => {
 
 const dayOf = (date: string) => /^\d{4}-\d{2}-\d{2}/.exec(date)?.[0] ?? date;
 
-const linkType = (value: unknown): StorefrontLinkType =>
-  text(value).toUpperCase() === 'EXTERNAL' ? 'external' : 'internal';
+const linkType = (value: unknown): StorefrontLinkType => (text(value).toUpperCase() === 'EXTERNAL' ? 'external' : 'internal');
 
 export const banner = (value: unknown): StorefrontBanner => {
   const r = record(value);

@@ -47,12 +47,18 @@ async function open(ofPurchases: Partial<AfterSaleRepository> = {}, ofRetail: Pa
   });
   await retail.pay({ orderId: order.id, idempotencyKey: 'k' });
   const item = await retail.getFulfillmentItem(order.items[0]!.id);
-  const returned = (change: Partial<RetailItemReturn> = {}): RetailFulfillmentDetail => ({ ...item, itemReturn: { ...itemReturn, ...change } });
-  const repository = createCustomerAfterSaleRepository({ ...afterSale, ...ofPurchases }, {
-    ...retail,
-    listFulfillmentItems: async () => [item, returned()],
-    ...ofRetail,
+  const returned = (change: Partial<RetailItemReturn> = {}): RetailFulfillmentDetail => ({
+    ...item,
+    itemReturn: { ...itemReturn, ...change },
   });
+  const repository = createCustomerAfterSaleRepository(
+    { ...afterSale, ...ofPurchases },
+    {
+      ...retail,
+      listFulfillmentItems: async () => [item, returned()],
+      ...ofRetail,
+    },
+  );
   return { repository, order, item, returned };
 }
 
@@ -99,7 +105,10 @@ test.each([
   ['Not my taste: too loud', 'other', 'Not my taste: too loud'],
 ])('reads "%s" as %s', async (words, reason, description) => {
   const { returned } = await open();
-  const { repository } = await open({ list: async () => [] }, { listFulfillmentItems: async () => [returned({ reason: words })] });
+  const { repository } = await open(
+    { list: async () => [] },
+    { listFulfillmentItems: async () => [returned({ reason: words })] },
+  );
   expect(await repository.list()).toMatchObject([{ reason, description }]);
 });
 
@@ -153,7 +162,10 @@ describe('a new request', () => {
       throw failure;
     };
     const { repository } = await open({ create: async () => purchase }, { get });
-    const created = repository.create(request).then(() => 'goes to the purchases', () => 'waits for another try');
+    const created = repository.create(request).then(
+      () => 'goes to the purchases',
+      () => 'waits for another try',
+    );
     expect(await created).toBe(outcome);
   });
 });

@@ -13,10 +13,7 @@ type Retail = Pick<
 /** Combines the after-sales requests of two services in one list, including returns of purchased items. */
 export function createCustomerAfterSaleRepository(afterSale: AfterSaleRepository, retail: Retail): AfterSaleRepository {
   async function listReturns(): Promise<AfterSaleRequest[]> {
-    const [items, orders] = await Promise.all([
-      retail.listFulfillmentItems(),
-      retail.listOrders({ page: 1, size: 100 }),
-    ]);
+    const [items, orders] = await Promise.all([retail.listFulfillmentItems(), retail.listOrders({ page: 1, size: 100 })]);
     const orderNos = new Map(orders.map(({ id, orderNo }) => [id, orderNo]));
     return items.flatMap((item) => {
       const { orderId } = item.fulfillment;

@@ -28,7 +28,11 @@ const bought: RetailConsolidation = {
   updatedAt: '2026-07-02T00:00:00Z',
   version: 4,
 };
-const { retailParcel: _, ...shipment }: Consolidation = retailConsolidationAsParcel({ ...bought, id: 's1', createdAt: '2026-07-01T00:00:00Z' });
+const { retailParcel: _, ...shipment }: Consolidation = retailConsolidationAsParcel({
+  ...bought,
+  id: 's1',
+  createdAt: '2026-07-01T00:00:00Z',
+});
 
 const refusal = (status: number, name: string) => async () => {
   throw createAppError('STATE_CONFLICT', `errors.http.${name}`, false, '', { status });
@@ -60,12 +64,18 @@ test('lists unpaid shipments, and fails when either service fails', async () => 
   const list = await overlay({ listAwaitingPayment: async () => [shipment] }, retail).listAwaitingPayment();
   expect(list.map(({ id }) => id)).toEqual(['r1', 's1']);
 
-  const failing = overlay({ listAwaitingPayment: refusal(503, 'serverError') }, { listRetailConsolidations: refusal(403, 'forbidden') });
+  const failing = overlay(
+    { listAwaitingPayment: refusal(503, 'serverError') },
+    { listRetailConsolidations: refusal(403, 'forbidden') },
+  );
   await expect(failing.listAwaitingPayment()).rejects.toMatchObject({ details: { status: 503 } });
 });
 
 test('shows the available pictures of the first three items', async () => {
-  const pictures = new Map([['i1', ' HTTPS://pictures.example.com/1.jpg '], ['i2', '/images/2.jpg']]);
+  const pictures = new Map([
+    ['i1', ' HTTPS://pictures.example.com/1.jpg '],
+    ['i2', '/images/2.jpg'],
+  ]);
   const { retail } = createMockRepositories({ seed: 'overlay', latencyMs: 0 });
   const order = await retail.createOrder({
     currency: 'USD',
@@ -76,15 +86,18 @@ test('shows the available pictures of the first three items', async () => {
   await retail.pay({ orderId: order.id, idempotencyKey: 'k' });
   const known = await retail.getFulfillmentItem(order.items[0]!.id);
   const asked: string[] = [];
-  const shipping = overlay({}, {
-    getRetailConsolidation: async () => bought,
-    getFulfillmentItem: async (id) => {
-      asked.push(id);
-      const imageUrl = pictures.get(id);
-      if (!imageUrl) throw new Error('RETAIL_ITEM_NOT_FOUND');
-      return { ...known, item: { ...known.item, id, imageUrl } };
+  const shipping = overlay(
+    {},
+    {
+      getRetailConsolidation: async () => bought,
+      getFulfillmentItem: async (id) => {
+        asked.push(id);
+        const imageUrl = pictures.get(id);
+        if (!imageUrl) throw new Error('RETAIL_ITEM_NOT_FOUND');
+        return { ...known, item: { ...known.item, id, imageUrl } };
+      },
     },
-  });
+  );
   expect((await shipping.getConsolidation('r1')).productImages).toEqual(['HTTPS://pictures.example.com/1.jpg', null, null]);
   expect(asked).toEqual(['i1', 'i2', 'i3']);
 });
@@ -111,7 +124,11 @@ describe('the service of a shipment', () => {
     const payRetailConsolidation = jest.fn(async () => ({ ...bought, status: 'packing' as const }));
     const shipping = overlay({}, { getRetailConsolidation: async () => bought, payRetailConsolidation });
     expect(await shipping.payFreight('r1', 4, { idempotencyKey: 'of the press' })).toMatchObject({ id: 'r1', status: 'packing' });
-    expect(payRetailConsolidation).toHaveBeenCalledWith({ consolidationId: 'r1', expectedVersion: 4, idempotencyKey: 'retail-freight-r1-4' });
+    expect(payRetailConsolidation).toHaveBeenCalledWith({
+      consolidationId: 'r1',
+      expectedVersion: 4,
+      idempotencyKey: 'retail-freight-r1-4',
+    });
   });
 });
 
@@ -119,10 +136,13 @@ test('offers what at least one service supports, and reports which one doesn’t
   for (const operation of ['getCouponOptions', 'selectCoupon', 'cancelUnpaid']) expect(overlay()).not.toHaveProperty(operation);
 
   const cancelUnpaid = async () => ({ ...shipment, status: 'cancelled' as const });
-  const shipping = overlay({ cancelUnpaid }, {
-    getRetailConsolidation: async (id) => (id === 'r1' ? bought : refusal(404, 'notFound')()),
-    selectRetailConsolidationCoupon: async () => ({ ...bought, payableTotalMinor: 1000 }),
-  });
+  const shipping = overlay(
+    { cancelUnpaid },
+    {
+      getRetailConsolidation: async (id) => (id === 'r1' ? bought : refusal(404, 'notFound')()),
+      selectRetailConsolidationCoupon: async () => ({ ...bought, payableTotalMinor: 1000 }),
+    },
+  );
   expect(await shipping.cancelUnpaid!('s1', 1)).toMatchObject({ status: 'cancelled' });
   await expect(shipping.cancelUnpaid!('r1', 4)).rejects.toThrow('RETAIL_CANCEL_UNAVAILABLE');
   expect(await shipping.selectCoupon!('r1', 4, null)).toMatchObject({ retailParcel: { payableTotalMinor: 1000 } });

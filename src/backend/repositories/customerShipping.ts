@@ -102,7 +102,9 @@ export function createCustomerShippingRepository(
     async payFreight(id, expectedVersion, options) {
       if (!(await findRetail(id))) return shipping.payFreight(id, expectedVersion, options);
       const idempotencyKey = `retail-freight-${id}-${expectedVersion}`;
-      return retailConsolidationAsParcel(await retail.payRetailConsolidation({ consolidationId: id, expectedVersion, idempotencyKey }));
+      return retailConsolidationAsParcel(
+        await retail.payRetailConsolidation({ consolidationId: id, expectedVersion, idempotencyKey }),
+      );
     },
 
     ...(getCouponOptions && { getCouponOptions }),

@@ -33,9 +33,7 @@ function capturedDeclaration(address: Wire, order: Wire): CustomsDeclaration | u
   if (record(address.customsDeclaration).mode !== 'SYSTEM') return declared;
   const recorded = record(objectOf(order.routeSnapshot)?.customerDeclaration);
   const isGenuine =
-    recorded.mode === 'SYSTEM' &&
-    recorded.source === 'WAREHOUSE_RETAIL_PURCHASE_V1' &&
-    isDateTime(recorded.capturedAt);
+    recorded.mode === 'SYSTEM' && recorded.source === 'WAREHOUSE_RETAIL_PURCHASE_V1' && isDateTime(recorded.capturedAt);
   return (isGenuine ? capturedCustoms(recorded, true) : undefined) ?? declared;
 }
 

@@ -29,7 +29,16 @@ test('a page has the total, and each parcel has its numbers', async () => {
 });
 
 test('refuses an incomplete warehouse address', async () => {
-  const texts = { recipient: 'A', phone: '1', postalCode: '2', line1: 'B', city: 'C', region: 'D', country: 'E', fullAddress: 'F' };
+  const texts = {
+    recipient: 'A',
+    phone: '1',
+    postalCode: '2',
+    line1: 'B',
+    city: 'C',
+    region: 'D',
+    country: 'E',
+    fullAddress: 'F',
+  };
   const answers = [{ ...texts, note: 'Gate 3' }, { ...texts, line1: ' ' }, null];
   const { forwarding } = over({ 'GET /client/shipping/forwarding/warehouse-address': () => envelope(answers.shift()) });
   expect(await forwarding.getWarehouseAddress()).toEqual({ ...texts, note: 'Gate 3' });

@@ -17,7 +17,9 @@ export function parseSections(html: string): HelpSection[] {
   const current = () => sections.at(-1) ?? begin();
 
   let block: Block | undefined;
-  for (const line of stripHtml(html).split('\n').map((raw) => raw.trim())) {
+  for (const line of stripHtml(html)
+    .split('\n')
+    .map((raw) => raw.trim())) {
     if (!line) continue;
     if (block) {
       if (line === ':::') block = undefined;

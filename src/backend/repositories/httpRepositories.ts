@@ -20,10 +20,16 @@ export function createHttpRepositories({ getCurrency, wishlist, ...options }: Op
     auth: onFirstCall(async () => (await import('@/backend/repositories/auth')).createAuthRepository(client)),
     payments: onFirstCall(async () => (await import('@/backend/repositories/payments')).createPaymentsRepository(client)),
     account: onFirstCall(async () => (await import('@/backend/repositories/account')).createAccountRepository(client)),
-    catalog: onFirstCall(async () => (await import('@/backend/repositories/catalog')).createCatalogRepository(client, getCurrency)),
+    catalog: onFirstCall(async () =>
+      (await import('@/backend/repositories/catalog')).createCatalogRepository(client, getCurrency),
+    ),
     checkout: onFirstCall(async () => (await import('@/backend/repositories/checkout')).createCheckoutRepository(client)),
-    commerce: onFirstCall(async () => (await import('@/backend/repositories/commerce')).createCommerceRepository(client, wishlist)),
-    retail: onFirstCall(async () => (await import('@/backend/repositories/retail')).createRetailOrderRepository(client, options.baseUrl)),
+    commerce: onFirstCall(async () =>
+      (await import('@/backend/repositories/commerce')).createCommerceRepository(client, wishlist),
+    ),
+    retail: onFirstCall(async () =>
+      (await import('@/backend/repositories/retail')).createRetailOrderRepository(client, options.baseUrl),
+    ),
     purchasing: onFirstCall(async () => (await import('@/backend/repositories/purchasing')).createPurchasingRepository(client)),
     forwarding: onFirstCall(async () => (await import('@/backend/repositories/forwarding')).createForwardingRepository(client)),
     warehouse: onFirstCall(async () => (await import('@/backend/repositories/warehouse')).createWarehouseRepository(client)),
@@ -32,7 +38,9 @@ export function createHttpRepositories({ getCurrency, wishlist, ...options }: Op
     messaging: onFirstCall(async () => (await import('@/backend/repositories/messaging')).createMessagingRepository(client)),
     content: onFirstCall(async () => (await import('@/backend/repositories/content')).createContentRepository(client)),
     affiliate: onFirstCall(async () => (await import('@/backend/repositories/affiliate')).createAffiliateRepository(client)),
-    memberActivity: onFirstCall(async () => (await import('@/backend/repositories/memberActivity')).createMemberActivityRepository(client)),
+    memberActivity: onFirstCall(async () =>
+      (await import('@/backend/repositories/memberActivity')).createMemberActivityRepository(client),
+    ),
     afterSale: onFirstCall(async () => (await import('@/backend/repositories/afterSale')).createAfterSaleRepository(client)),
   };
 }

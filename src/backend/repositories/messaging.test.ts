@@ -17,25 +17,39 @@ describe('the channels', () => {
 
   test('are support and system, with their unread messages', async () => {
     expect(await channels({ id: 12, subject: 'Refund', lastReplyAt: 0 })).toEqual([
-      { id: 'consult:12', kind: 'consult', title: 'Refund', preview: 'Refund', unreadCount: 0, updatedAt: '1970-01-01T00:00:00.000Z' },
+      {
+        id: 'consult:12',
+        kind: 'consult',
+        title: 'Refund',
+        preview: 'Refund',
+        unreadCount: 0,
+        updatedAt: '1970-01-01T00:00:00.000Z',
+      },
       { id: 'system', kind: 'system', title: 'System Message', preview: 'Parcel', unreadCount: 4, updatedAt: '2026-07-05' },
     ]);
   });
 
-  test.each([undefined, { id: 0, subject: 'Refund' }, { id: 'a' }])('offer a new conversation when the ticket is %j', async (ticket) =>
-    expect((await channels(ticket))[0]).toEqual({
-      id: 'consult:new',
-      kind: 'consult',
-      title: 'Consult',
-      preview: '',
-      unreadCount: 0,
-      updatedAt: '',
-    }),
+  test.each([undefined, { id: 0, subject: 'Refund' }, { id: 'a' }])(
+    'offer a new conversation when the ticket is %j',
+    async (ticket) =>
+      expect((await channels(ticket))[0]).toEqual({
+        id: 'consult:new',
+        kind: 'consult',
+        title: 'Consult',
+        preview: '',
+        unreadCount: 0,
+        updatedAt: '',
+      }),
   );
 });
 
 describe('messages', () => {
-  const ticket = { messages: [{ id: 1, senderType: 'customer', content: 'Hi' }, { id: 2, content: 'Hello' }] };
+  const ticket = {
+    messages: [
+      { id: 1, senderType: 'customer', content: 'Hi' },
+      { id: 2, content: 'Hello' },
+    ],
+  };
 
   test('belong to their channel', async () => {
     const { messaging, sent } = over({
@@ -74,7 +88,10 @@ describe('messages', () => {
 });
 
 test('sends notification settings in the backend’s words', async () => {
-  const saved = [{ channel: 'email', category: 'ORDER', mandatory: true, enabled: true }, { channel: 'PUSH', category: 'ORDER' }];
+  const saved = [
+    { channel: 'email', category: 'ORDER', mandatory: true, enabled: true },
+    { channel: 'PUSH', category: 'ORDER' },
+  ];
   const { messaging, sent } = over({ 'PUT /client/notification-preferences': envelope(saved) });
   const preferences = [{ channel: 'in_app' as const, category: 'activity' as const, enabled: false }];
   expect(await messaging.updateNotificationPreferences({ preferences })).toEqual([

@@ -1,7 +1,18 @@
 import { segment } from '@/backend/client/durableId';
 import type { HttpClient, RequestOptions } from '@/backend/client/http';
 import { firstPage } from '@/backend/client/pages';
-import { flag, idText, knownInAnyCase, list, optionalText, pick, record, text, toIsoString, type Wire } from '@/backend/client/wire';
+import {
+  flag,
+  idText,
+  knownInAnyCase,
+  list,
+  optionalText,
+  pick,
+  record,
+  text,
+  toIsoString,
+  type Wire,
+} from '@/backend/client/wire';
 import type {
   ChannelMessage,
   MessageChannel,

@@ -97,7 +97,9 @@ describe('starting a payment', () => {
 
   test('after a restart, skips all cards that were declined before', async () => {
     const declined = { attempt: { status: 'FAILED', failureCode: 'DECLINED' } };
-    const { pay, keys } = start({ attempts: [declined, declined, { attempt: { status: 'PENDING' }, nextAction: { kind: 'POLL' } }] });
+    const { pay, keys } = start({
+      attempts: [declined, declined, { attempt: { status: 'PENDING' }, nextAction: { kind: 'POLL' } }],
+    });
     expect(await payWithNewAttempt(pay)).toMatchObject({ status: 'pending' });
     expect(keys()).toEqual(['key', 'key:retry:1', 'key:retry:2']);
   });

@@ -53,9 +53,21 @@ test.each<[string, Ask, unknown, unknown, unknown?]>([
   ['PUT /stores/5001/follow', (r) => r.followStore('5001', true), { following: true }, { following: true }],
   ['GET /cart?currency=EUR', (r) => r.cart(), { version: 1, lines: [] }, undefined],
   ['POST /cart/changes?currency=EUR', (r) => r.changeCart(change), { version: 2, lines: [] }, change],
-  ['GET /products/5001/reviews?tenantId=000000&filter=all&page=1', (r) => r.reviews('5001'), page, undefined, { ...page, items: [shown] }],
+  [
+    'GET /products/5001/reviews?tenantId=000000&filter=all&page=1',
+    (r) => r.reviews('5001'),
+    page,
+    undefined,
+    { ...page, items: [shown] },
+  ],
   ['GET /reviews/9?tenantId=000000', (r) => r.review('9'), review, undefined, shown],
-  ['POST /products/5001/reviews', (r) => r.publish('5001', { ...addition, rating: 5 }), review, { ...addition, rating: 5 }, shown],
+  [
+    'POST /products/5001/reviews',
+    (r) => r.publish('5001', { ...addition, rating: 5 }),
+    review,
+    { ...addition, rating: 5 },
+    shown,
+  ],
   ['POST /reviews/9/followups', (r) => r.followup('9', addition), review, addition, shown],
   ['PUT /reviews/9/vote', vote, review, { value: 1 }, shown],
   ['POST /media', (r) => r.upload(picture), { id: '4' }, picture],
@@ -79,13 +91,33 @@ test.each<[string, Ask]>([
 });
 
 test.each<[string, unknown, string, string]>([
-  ['the words of the backend', refusal(409, { code: 'price_changed', message: 'The price has changed.' }), 'price_changed', 'The price has changed.'],
-  ['its code alone', refusal(409, { code: 'price_changed' }), 'request_failed', 'Could not complete this request. Please try again.'],
+  [
+    'the words of the backend',
+    refusal(409, { code: 'price_changed', message: 'The price has changed.' }),
+    'price_changed',
+    'The price has changed.',
+  ],
+  [
+    'its code alone',
+    refusal(409, { code: 'price_changed' }),
+    'request_failed',
+    'Could not complete this request. Please try again.',
+  ],
   ['a refusing envelope', { code: 500, msg: 'Broken' }, 'request_failed', 'Could not complete this request. Please try again.'],
   ['no session', refusal(401), 'login_required', 'Sign in to continue.'],
   ['no network', () => Promise.reject(new TypeError('no network')), 'network_error', 'Could not connect. Please try again.'],
-  ['a review without its photos', envelope({ ...review, imageUrls: null }), 'network_error', 'Could not connect. Please try again.'],
-  ['a review without its follow-ups', envelope({ ...review, followups: undefined }), 'network_error', 'Could not connect. Please try again.'],
+  [
+    'a review without its photos',
+    envelope({ ...review, imageUrls: null }),
+    'network_error',
+    'Could not connect. Please try again.',
+  ],
+  [
+    'a review without its follow-ups',
+    envelope({ ...review, followups: undefined }),
+    'network_error',
+    'Could not connect. Please try again.',
+  ],
 ])('explains a failure with %s', async (_, answer, code, message) => {
   await expect(run(vote, answer, { token: '' }).result).rejects.toMatchObject({ name: 'ProductCommerceError', code, message });
 });

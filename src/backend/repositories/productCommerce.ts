@@ -43,8 +43,7 @@ export function createProductCommerceRepository(
 
   return {
     storeFollow: (storeId) => ask(['stores', storeId, 'follow'], followState),
-    followStore: (storeId, following) =>
-      ask(['stores', storeId, 'follow'], followState, { method: 'PUT', body: { following } }),
+    followStore: (storeId, following) => ask(['stores', storeId, 'follow'], followState, { method: 'PUT', body: { following } }),
 
     cart: () => ask(['cart'], serverCart, { query: { currency: currency() } }),
     changeCart: (change) =>

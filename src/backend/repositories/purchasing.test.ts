@@ -43,7 +43,15 @@ test.each([
 
 test('orders a product with its link', async () => {
   const { purchasing, sent } = over({ 'POST /client/purchase-orders': envelope({ order }) });
-  const request = { idempotencyKey: 'k', productUrl: 'u', title: 'Cup', quantity: 1, unitPriceCnyMinor: 1234, imageUrl: '', note: 'n' };
+  const request = {
+    idempotencyKey: 'k',
+    productUrl: 'u',
+    title: 'Cup',
+    quantity: 1,
+    unitPriceCnyMinor: 1234,
+    imageUrl: '',
+    note: 'n',
+  };
   await purchasing.create({ ...request, specification: ' Red ' });
   await purchasing.create({ ...request, specification: ' ' });
   const item = { sourceUrl: 'u', title: 'Cup', quantity: 1, unitPrice: '12.34', imageUrl: '' };
@@ -54,7 +62,13 @@ test('orders a product with its link', async () => {
 });
 
 test('reads and accepts the latest quote', async () => {
-  const totals = { merchandiseTotal: '1', domesticFreightTotal: '2', serviceFeeTotal: '3', discountTotal: '0', payableTotal: '6' };
+  const totals = {
+    merchandiseTotal: '1',
+    domesticFreightTotal: '2',
+    serviceFeeTotal: '3',
+    discountTotal: '0',
+    payableTotal: '6',
+  };
   const quote = { id: 'q1', orderId: 'o1', currency: 'CNY', status: 'WAITING_CUSTOMER', ...totals };
   const answers = [null, quote];
   const { purchasing, sent } = over({
@@ -62,7 +76,12 @@ test('reads and accepts the latest quote', async () => {
     [`POST ${path}/quotes/q1/accept`]: envelope({ order, quote: { ...quote, status: 'ACCEPTED', acceptedAt: 0 } }),
   });
   expect(await purchasing.getLatestQuote('o1')).toBeNull();
-  expect(await purchasing.getLatestQuote('o1')).toMatchObject({ status: 'waiting_customer', acceptedAt: null, lines: [], payableTotalMinor: 600 });
+  expect(await purchasing.getLatestQuote('o1')).toMatchObject({
+    status: 'waiting_customer',
+    acceptedAt: null,
+    lines: [],
+    payableTotalMinor: 600,
+  });
   const versions = { expectedOrderVersion: 4, expectedQuoteVersion: 2 };
   const accepted = await purchasing.acceptQuote({ orderId: 'o1', quoteId: 'q1', ...versions });
   expect(accepted).toMatchObject({ order: { id: 'o1' }, quote: { status: 'accepted', acceptedAt: '1970-01-01T00:00:00.000Z' } });

@@ -4,12 +4,7 @@ import type { RetailCheckoutLine } from '@/core/contracts/retail';
 
 const product = {
   sourceSnapshot: { id: '11', title: 'Cup', primaryImageUrl: 'cup.jpg', currency: ' usd ' },
-  skus: [
-    null,
-    { id: '21', externalSkuId: ' RED ', imageUrl: '' },
-    { id: 'RED-L' },
-    { id: '23', externalSkuId: 'RED-L' },
-  ],
+  skus: [null, { id: '21', externalSkuId: ' RED ', imageUrl: '' }, { id: 'RED-L' }, { id: '23', externalSkuId: 'RED-L' }],
 };
 const cup: RetailCheckoutLine = { productId: '1', sku: 'RED', catalogSkuId: 'old', quantity: 2 };
 const path = (name: string) => `POST /client/retail-orders${name}`;
@@ -60,9 +55,7 @@ test.each([
 test('refuses an option that could be two options', async () => {
   const { retail, sent } = shop({});
   const lines = [{ ...cup, sku: 'RED-L' }];
-  await expect(retail.previewCheckoutCoupons({ currency: 'USD', lines })).rejects.toThrow(
-    'CHECKOUT_VARIANT_UNAVAILABLE',
-  );
+  await expect(retail.previewCheckoutCoupons({ currency: 'USD', lines })).rejects.toThrow('CHECKOUT_VARIANT_UNAVAILABLE');
   await expect(retail.createOrder({ ...placing, lines: [] })).rejects.toThrow('EMPTY_ORDER');
   expect(sent).toHaveLength(1);
 });
@@ -80,10 +73,7 @@ test('reads every coupon with its discount', async () => {
     state: 'AVAILABLE',
     targetingJson: ' ',
   };
-  const options = [
-    coupon,
-    { ...coupon, discountType: 'PERCENT', discountValue: 10, targetingJson: '{"appearance":"GOLD"}' },
-  ];
+  const options = [coupon, { ...coupon, discountType: 'PERCENT', discountValue: 10, targetingJson: '{"appearance":"GOLD"}' }];
   const { retail } = shop({ [path('/coupon-preview')]: () => envelope({ options }) });
   const read = () => retail.previewCheckoutCoupons({ currency: 'USD', lines: [cup] });
   expect(await read()).toMatchObject([
@@ -122,9 +112,7 @@ const order = {
   payableTotal: '25.00',
   paidTotal: '0.00',
   refundedTotal: '0.00',
-  items: [
-    { id: 'i1', catalogSnapshotId: '11', catalogSkuId: '21', unitPrice: '12.50', totalPrice: '25.00', currency: 'USD' },
-  ],
+  items: [{ id: 'i1', catalogSnapshotId: '11', catalogSkuId: '21', unitPrice: '12.50', totalPrice: '25.00', currency: 'USD' }],
 };
 
 test('places an order, and finds its lines in the answer', async () => {

@@ -5,12 +5,7 @@ import { list, minorToMajor, record, requiredList, text } from '@/backend/client
 import { checkoutCoupon, checkoutPreview, couponOption, withMediaOf } from '@/backend/repositories/retailCheckoutWire';
 import { currentProduct, itemRequest, type RetailItemRequest } from '@/backend/repositories/retailLines';
 import { retailOrder, serviceDefinition } from '@/backend/repositories/retailWire';
-import type {
-  CheckoutPreviewRequest,
-  RetailCheckoutLine,
-  RetailOrderItem,
-  RetailOrderRepository,
-} from '@/core/contracts/retail';
+import type { CheckoutPreviewRequest, RetailCheckoutLine, RetailOrderItem, RetailOrderRepository } from '@/core/contracts/retail';
 import { isCurrency } from '@/core/rules/values';
 
 /** The price of an order, its available services and coupons, and placing it. */

@@ -42,8 +42,7 @@ export function checkoutPreview(
 
 function pricedItem(value: unknown, asked?: RetailItemRequest) {
   const { snapshotId, skuId, quantity, unitPrice } = record(value);
-  const isAsked =
-    String(snapshotId) === asked?.snapshotId && String(skuId) === asked.skuId && quantity === asked.quantity;
+  const isAsked = String(snapshotId) === asked?.snapshotId && String(skuId) === asked.skuId && quantity === asked.quantity;
   if (!isAsked) throw invalidPreview();
   const unitPriceMinor = majorToMinor(unitPrice);
   if (unitPriceMinor < 0) throw invalidPreview();

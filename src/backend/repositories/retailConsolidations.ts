@@ -27,18 +27,15 @@ const CONSOLIDATIONS = '/client/retail-consolidations';
 
 /** International shipments of purchased items. The freight is paid from the wallet, in one request. */
 export function createRetailConsolidations(client: HttpClient) {
-  const pathOf = (consolidationId: string) =>
-    `${CONSOLIDATIONS}/${segment(consolidationId, 'retail.consolidation.id')}`;
+  const pathOf = (consolidationId: string) => `${CONSOLIDATIONS}/${segment(consolidationId, 'retail.consolidation.id')}`;
   const post = (path: string, body: unknown, headers?: Record<string, string>) =>
     client.requestDetail(path, { method: 'POST', headers, body });
-  const requireItemIds = (ids: string[]) =>
-    ids.map((item) => requireDurableId(item, 'retail.consolidation.orderItemId'));
+  const requireItemIds = (ids: string[]) => ids.map((item) => requireDurableId(item, 'retail.consolidation.orderItemId'));
 
   return {
     listRetailConsolidations: async () => list(await client.requestDetail(CONSOLIDATIONS), consolidation),
 
-    getRetailConsolidation: async (consolidationId) =>
-      consolidation(await client.requestDetail(pathOf(consolidationId))),
+    getRetailConsolidation: async (consolidationId) => consolidation(await client.requestDetail(pathOf(consolidationId))),
 
     getRetailConsolidationCoupons: async (consolidationId) =>
       shipmentCoupons(await client.requestDetail(`${pathOf(consolidationId)}/coupons`)),

@@ -187,12 +187,9 @@ describe('a parcel of purchased items', () => {
 
   test('refuses an invalid coupon id', async () => {
     const { retail, sent } = retailOver({ '*': envelope(parcel) });
-    for (const couponId of [null, '9223372036854775807'])
-      await retail.selectRetailConsolidationCoupon('c1', 1, couponId);
+    for (const couponId of [null, '9223372036854775807']) await retail.selectRetailConsolidationCoupon('c1', 1, couponId);
     for (const couponId of ['0', '01', '9223372036854775808', '12345678901234567890']) {
-      await expect(retail.selectRetailConsolidationCoupon('c1', 1, couponId)).rejects.toThrow(
-        'INVALID_SHIPPING_COUPON_ID',
-      );
+      await expect(retail.selectRetailConsolidationCoupon('c1', 1, couponId)).rejects.toThrow('INVALID_SHIPPING_COUPON_ID');
     }
     expect(sent.map(({ body }) => body)).toEqual([
       { expectedVersion: 1, couponId: null },

@@ -20,9 +20,7 @@ export function itemRequest(line: RetailCheckoutLine, product: Wire) {
     imageUrl: text(sku.imageUrl) || text(snapshot.primaryImageUrl),
     specJson: optionalText(sku.specificationJson),
     inspectionServiceId:
-      inspectionServiceId === undefined
-        ? undefined
-        : requireDurableId(inspectionServiceId, 'retail.inspectionServiceId'),
+      inspectionServiceId === undefined ? undefined : requireDurableId(inspectionServiceId, 'retail.inspectionServiceId'),
     services: services?.map((service) => ({
       serviceId: requireDurableId(service.serviceId, 'retail.serviceId'),
       quantity: service.quantity,

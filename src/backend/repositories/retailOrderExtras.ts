@@ -54,15 +54,7 @@ const domesticShipment = (value: unknown): RetailExecutionShipment => {
   };
 };
 
-const DELIVERY_STATUSES = [
-  'WAITING_PAYMENT',
-  'PENDING',
-  'PROCESSING',
-  'COMPLETED',
-  'ABNORMAL',
-  'CANCELLED',
-  'PAUSED',
-] as const;
+const DELIVERY_STATUSES = ['WAITING_PAYMENT', 'PENDING', 'PROCESSING', 'COMPLETED', 'ABNORMAL', 'CANCELLED', 'PAUSED'] as const;
 const MEDIA_TYPES = ['image/jpeg', 'image/png', 'video/mp4'] as const;
 
 export const serviceDelivery = (value: unknown): ServiceDelivery => {

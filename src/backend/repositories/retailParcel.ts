@@ -23,12 +23,7 @@ export const isRetailBackedConsolidation = (shipment: Consolidation): boolean =>
 /** Converts a shipment of the retail service, so that it can be shown with the customer's other shipments. */
 export function retailConsolidationAsParcel(consolidation: RetailConsolidation): Consolidation {
   const { id, currency, items, services, createdAt, updatedAt, version } = consolidation;
-  const {
-    packagingFeeTotalMinor,
-    freightFeeTotalMinor,
-    payableTotalMinor,
-    couponDiscountTotalMinor = 0,
-  } = consolidation;
+  const { packagingFeeTotalMinor, freightFeeTotalMinor, payableTotalMinor, couponDiscountTotalMinor = 0 } = consolidation;
   const includes = (...codes: string[]) => services.some(({ serviceCode }) => codes.includes(serviceCode));
 
   return {

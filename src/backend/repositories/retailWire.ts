@@ -33,20 +33,9 @@ import type {
 export const knownActions = <T extends string>(value: unknown, words: readonly T[]): T[] =>
   list(value, (action) => knownInAnyCase(action, words)).filter((action) => action !== undefined);
 
-export const idOrNull = (value: unknown, label: string): string | null =>
-  value == null ? null : requireDurableId(value, label);
+export const idOrNull = (value: unknown, label: string): string | null => (value == null ? null : requireDurableId(value, label));
 
-const STATUSES = [
-  'created',
-  'unpaid',
-  'paid',
-  'fulfilling',
-  'shipped',
-  'completed',
-  'cancelled',
-  'refunding',
-  'closed',
-] as const;
+const STATUSES = ['created', 'unpaid', 'paid', 'fulfilling', 'shipped', 'completed', 'cancelled', 'refunding', 'closed'] as const;
 const ACTIONS = ['pay', 'start_fulfill', 'ship', 'complete', 'cancel', 'refund', 'close'] as const;
 const PRICING_MODES: readonly RetailPricingMode[] = ['per_unit', 'per_package', 'fixed'];
 

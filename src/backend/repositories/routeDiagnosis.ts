@@ -9,7 +9,8 @@ const INVALID = 'Invalid route diagnostics response';
 /** Why a route can or can't carry these parcels. Refuses an answer about another route or other parcels. */
 export function routeDiagnosis(value: unknown, { routeId, itemIds }: RouteDiagnosisRequest): ShipmentRouteDiagnosis {
   const { routeCode, eligible, parcelFactsVerified, parcelIssues, checkedAt, reason } = record(value);
-  if (routeCode !== routeId || typeof eligible !== 'boolean' || typeof parcelFactsVerified !== 'boolean') throw new Error(INVALID);
+  if (routeCode !== routeId || typeof eligible !== 'boolean' || typeof parcelFactsVerified !== 'boolean')
+    throw new Error(INVALID);
   if (!Array.isArray(parcelIssues) || parcelIssues.length > itemIds.length) throw new Error(INVALID);
   const isReasonKnown = reason == null || (typeof reason === 'string' && reason.length <= 100);
   if (!isDateTime(checkedAt) || !isReasonKnown) throw new Error(INVALID);

@@ -34,6 +34,9 @@ test.each([
   [{ referralUrl: 'https://me:secret@www.velmora.example/join?invitationCode=ANN007' }],
   [{ referralUrl: 'https://www.velmora.example/join?invitationCode=OTHER1' }],
 ])('refuses an invitation with %j', (change) => {
-  const refusal = expect.objectContaining({ messageKey: 'errors.api.unavailable', details: { method: 'screenshotSharing.profile' } });
+  const refusal = expect.objectContaining({
+    messageKey: 'errors.api.unavailable',
+    details: { method: 'screenshotSharing.profile' },
+  });
   expect(() => parseScreenshotShareProfile({ ...profile, ...change })).toThrow(refusal);
 });

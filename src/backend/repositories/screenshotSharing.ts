@@ -12,7 +12,9 @@ export function createScreenshotSharingRepository(
   return {
     async profile() {
       const step = guarded(client);
-      return parseScreenshotShareProfile(await step(client.requestDetail('/client/screenshot-sharing/profile', { method: 'POST' })));
+      return parseScreenshotShareProfile(
+        await step(client.requestDetail('/client/screenshot-sharing/profile', { method: 'POST' })),
+      );
     },
   };
 }

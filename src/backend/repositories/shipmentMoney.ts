@@ -13,5 +13,4 @@ export function toMinor(value: unknown): number {
 export const optionalMinor = (value: unknown): number | undefined => (value == null ? undefined : toMinor(value));
 
 /** The sum, rounded to hundredths of a minor unit, because adding fractions gives small errors. */
-export const sumMinor = (amounts: number[]): number =>
-  Math.round(amounts.reduce((sum, amount) => sum + amount * 100, 0)) / 100;
+export const sumMinor = (amounts: number[]): number => Math.round(amounts.reduce((sum, amount) => sum + amount * 100, 0)) / 100;

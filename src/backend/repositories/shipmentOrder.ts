@@ -1,17 +1,6 @@
 import { requireDurableId } from '@/backend/client/durableId';
 import { isRecord } from '@/backend/client/json';
-import {
-  idText,
-  list,
-  optionalText,
-  pick,
-  record,
-  records,
-  text,
-  toGrams,
-  toNumber,
-  type Wire,
-} from '@/backend/client/wire';
+import { idText, list, optionalText, pick, record, records, text, toGrams, toNumber, type Wire } from '@/backend/client/wire';
 import { customerSnapshot, destinationCountry } from '@/backend/repositories/customsDeclaration';
 import { routeFromQuote } from '@/backend/repositories/shipmentRoutes';
 import type { Consolidation, ConsolidationStatus, FreightSettlement } from '@/core/contracts/shipping';

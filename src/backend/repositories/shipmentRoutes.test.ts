@@ -45,7 +45,11 @@ test.each([
   ['WEIGHT_OUT_OF_RANGE', 'PARCEL_OVERWEIGHT', 'WEIGHT_OUT_OF_RANGE'],
   ['GIRTH_OUT_OF_RANGE', 'ROUTE_UNAVAILABLE', 'GIRTH_OUT_OF_RANGE'],
 ])('a route refused for %s is %s', (given, reason, reasonDetail) =>
-  expect(routeFromEstimate({ ...estimate, eligible: 'true', reason: given })).toMatchObject({ eligible: false, reason, reasonDetail }),
+  expect(routeFromEstimate({ ...estimate, eligible: 'true', reason: given })).toMatchObject({
+    eligible: false,
+    reason,
+    reasonDetail,
+  }),
 );
 
 test('a preview without a route code offers nothing', () => expect(offerFromPreview({ routeCode: '  ' })).toBeUndefined());
@@ -64,7 +68,10 @@ test('leaves out an unknown kind of insurance', () => {
 test('refuses a route with an invalid customs fee', () => {
   const read = (value: unknown) =>
     salesAmounts({ channelDetails: { carrierName: {}, moneyScale: '4' }, tax: { customFees: [{ code: 'X', value }] } });
-  expect(read('1.5')).toMatchObject({ channelDetails: { carrierName: undefined, moneyScale: 4 }, tax: { customFees: [{ value: '1.5' }] } });
+  expect(read('1.5')).toMatchObject({
+    channelDetails: { carrierName: undefined, moneyScale: 4 },
+    tax: { customFees: [{ value: '1.5' }] },
+  });
   expect(() => read(null)).toThrow('Invalid custom fee rule');
 });
 
@@ -83,13 +90,20 @@ describe('the quote of an order', () => {
 
   test('adds up to a hundredth of a cent', () => {
     const exact = { operationFee: '5.00', storageCharge: { amount: '2.0042' }, ...customs('0.0110', '0.0220') };
-    expect(read(exact, { serviceTotal: '7.0042', dutyTotal: '0.0330' })).toMatchObject({ serviceTotalMinor: 0, taxTotalMinor: 3.3 });
+    expect(read(exact, { serviceTotal: '7.0042', dutyTotal: '0.0330' })).toMatchObject({
+      serviceTotalMinor: 0,
+      taxTotalMinor: 3.3,
+    });
   });
 
   test.each([
     ['fees above the services', () => read(fees, { serviceTotal: '7.00' }), 'Operation and storage fees'],
     ['customs above the duty', () => read(customs('6.00', '6.00')), 'Custom fees exceed'],
-    ['customs in another currency', () => routeFromQuote({ ...quote, breakdown: JSON.stringify(customs('1.00')) }, 'CNY'), 'Invalid custom fee'],
+    [
+      'customs in another currency',
+      () => routeFromQuote({ ...quote, breakdown: JSON.stringify(customs('1.00')) }, 'CNY'),
+      'Invalid custom fee',
+    ],
   ])('is refused with %s', (_, run, message) => expect(run).toThrow(message));
 });
 

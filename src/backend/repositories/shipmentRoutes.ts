@@ -157,7 +157,8 @@ function customFees(value: unknown, currency: string, taxTotal: number): Shipmen
     if (amountMinor < 0) throw new RangeError('Negative custom fee');
     return { code: r.code, name: r.name, currency, amountMinor };
   });
-  if (sumMinor(fees.map(({ amountMinor }) => amountMinor)) > taxTotal) throw new RangeError('Custom fees exceed the tax and fee total');
+  if (sumMinor(fees.map(({ amountMinor }) => amountMinor)) > taxTotal)
+    throw new RangeError('Custom fees exceed the tax and fee total');
   return fees;
 }
 

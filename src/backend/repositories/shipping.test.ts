@@ -27,7 +27,9 @@ describe('an order', () => {
   );
 
   test('has the route of its quote', () =>
-    expect(() => mapOrder({ ...order('1'), routeCode: 'AIR' }, { latestQuote: { routeCode: 'SEA' } })).toThrow('routes do not match'));
+    expect(() => mapOrder({ ...order('1'), routeCode: 'AIR' }, { latestQuote: { routeCode: 'SEA' } })).toThrow(
+      'routes do not match',
+    ));
 
   test('uses only the warehouse’s data for the platform’s declaration', () => {
     const line = { parcelId: '5', name: 'Cup', quantity: 1, unitValue: '2.50', weightGrams: 300 };
@@ -58,14 +60,21 @@ test('is shown when the warehouse’s data can’t be loaded', async () => {
   const known = over({ ...script, 'GET /client/warehouse/parcels/b': parcel('b', 2) });
   expect(await known.shipping.getConsolidation('1')).toMatchObject({ itemQuantity: 5, productLineCount: 2 });
   const unknown = await over({ ...script, 'GET /client/warehouse/parcels/b': refusal(500) }).shipping.getConsolidation('1');
-  expect(unknown).toMatchObject({ itemQuantity: undefined, productLineCount: undefined, productImages: ['https://a.example/1.jpg'] });
+  expect(unknown).toMatchObject({
+    itemQuantity: undefined,
+    productLineCount: undefined,
+    productImages: ['https://a.example/1.jpg'],
+  });
 });
 
 describe('unpaid shipments', () => {
   const settled = (id: string, status: string) => envelope({ order: order(id, 'DELIVERED'), freightSettlement: { status } });
 
   test('are counted from both lists', async () => {
-    const { shipping } = over({ [`GET ${orders}`]: pageOf([order('1')], 3), [`GET ${orders}/pending-supplements`]: envelope(['8', '9']) });
+    const { shipping } = over({
+      [`GET ${orders}`]: pageOf([order('1')], 3),
+      [`GET ${orders}/pending-supplements`]: envelope(['8', '9']),
+    });
     expect(await shipping.getAwaitingPaymentCount()).toBe(5);
   });
 
@@ -99,14 +108,18 @@ describe('paying freight', () => {
   };
 
   test('starts a payment with its own key', async () => {
-    const { shipping, sent } = over({ ...script, [`POST ${orders}/1/payments`]: envelope({ ...order('1'), financePaymentId: 'p1' }) });
+    const { shipping, sent } = over({
+      ...script,
+      [`POST ${orders}/1/payments`]: envelope({ ...order('1'), financePaymentId: 'p1' }),
+    });
     const paid = await shipping.payFreight('1', 4);
     expect(paid.payment).toEqual({ paymentId: 'p1', status: 'pending', nextAction: { kind: 'poll' } });
     expect(sent.at(-1)?.body).toMatchObject({ idempotencyKey: 'shipping:1:v4' });
   });
 
   test('needs no payment if the order is already packed, and fails if one is missing', async () => {
-    const answer = (status: string) => over({ [`POST ${orders}/1/payments`]: envelope(order('1', status)) }).shipping.payFreight('1', 4);
+    const answer = (status: string) =>
+      over({ [`POST ${orders}/1/payments`]: envelope(order('1', status)) }).shipping.payFreight('1', 4);
     expect(await answer('PACKING')).toMatchObject({ status: 'packing' });
     await expect(answer('UNPAID')).rejects.toThrow('PAYMENT_CHECKOUT_UNAVAILABLE');
   });
@@ -147,5 +160,7 @@ test.each([
 test('leaves out groups without restrictions', async () => {
   const group = (name: string) => ({ code: 'G', name: 'Batteries', attributes: [{ code: 'LI', name, sortOrder: 2 }] });
   const { shipping } = over({ 'GET /public/shipping/attributes': envelope([group(' '), group(' Lithium ')]) });
-  expect(await shipping.listFreightAttributes()).toMatchObject([{ attributes: [{ name: 'Lithium', description: null, sensitive: false }] }]);
+  expect(await shipping.listFreightAttributes()).toMatchObject([
+    { attributes: [{ name: 'Lithium', description: null, sensitive: false }] },
+  ]);
 });

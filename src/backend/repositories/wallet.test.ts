@@ -31,9 +31,18 @@ test.each([
 });
 
 test.each([
-  [{ businessType: 'order_payment', direction: 'debit', businessReference: 'R' }, { type: 'payment', amountMinor: -1250, orderNo: 'R', detail: 'R' }],
-  [{ businessType: 'GIFT', direction: 'CREDIT' }, { type: 'refund', amountMinor: 1250, detail: 'GIFT' }],
-  [{ businessType: 'WALLET_WITHDRAW', businessReference: 'R' }, { type: 'withdrawal', orderNo: undefined }],
+  [
+    { businessType: 'order_payment', direction: 'debit', businessReference: 'R' },
+    { type: 'payment', amountMinor: -1250, orderNo: 'R', detail: 'R' },
+  ],
+  [
+    { businessType: 'GIFT', direction: 'CREDIT' },
+    { type: 'refund', amountMinor: 1250, detail: 'GIFT' },
+  ],
+  [
+    { businessType: 'WALLET_WITHDRAW', businessReference: 'R' },
+    { type: 'withdrawal', orderNo: undefined },
+  ],
 ])('the ledger entry %j is %j', (entry, shown) =>
   expect(walletTransaction({ amount: '12.50', balanceAfter: '0', ...entry })).toMatchObject(shown),
 );
@@ -54,8 +63,7 @@ describe('counting coupons', () => {
   const coupon = { id: 'c1', status: 'ISSUED', expiresAt: null };
   const count = (issued: object[], total = issued.length, released: object[] = []) =>
     over({
-      'GET /client/coupons': ({ query }: Sent) =>
-        query.status === 'ISSUED' ? pageOf(issued, total) : pageOf(released),
+      'GET /client/coupons': ({ query }: Sent) => (query.status === 'ISSUED' ? pageOf(issued, total) : pageOf(released)),
     }).wallet.getAvailableCouponCount?.();
 
   test('leaves out used and expired ones', async () => {

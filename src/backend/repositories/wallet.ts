@@ -18,10 +18,7 @@ import {
 import type { WalletRepository } from '@/core/contracts/wallet';
 
 /** The customer's balance, transactions and coupons, and the payments that the wallet can make. */
-export function createWalletRepository(
-  client: HttpClient,
-  getCurrency: () => string | Promise<string>,
-): WalletRepository {
+export function createWalletRepository(client: HttpClient, getCurrency: () => string | Promise<string>): WalletRepository {
   async function readSummary(currency: string) {
     const query = { currency: currency || undefined };
     const answer = await client.requestDetail('/client/wallet/summary', { query });

@@ -26,11 +26,19 @@ describe('the list', () => {
     const rows = [{ id: 1, status: 'IN_STOCK' }, { id: 2, status: 'FROZEN' }, destroyed];
     const { warehouse } = over({ [`GET ${parcels}`]: pageOf(rows) });
     const items = await warehouse.list();
-    expect(items.map(({ id, disposition }) => [id, disposition?.reason])).toEqual([['1', undefined], ['3', 'Mould']]);
+    expect(items.map(({ id, disposition }) => [id, disposition?.reason])).toEqual([
+      ['1', undefined],
+      ['3', 'Mould'],
+    ]);
   });
 
   test.each([
-    ['a destruction without its reason', [{ ...destroyed, disposition: { ...destroyed.disposition, reason: ' ' } }], 1, 'invalid-confirmed-destruction'],
+    [
+      'a destruction without its reason',
+      [{ ...destroyed, disposition: { ...destroyed.disposition, reason: ' ' } }],
+      1,
+      'invalid-confirmed-destruction',
+    ],
     ['a page that lacks a row', [{ id: 1 }], 2, 'incomplete-or-changing-parcel-pages'],
     ['the same parcel twice', [{ id: 1 }, { id: 1 }], 2, 'duplicate-parcel-pages'],
   ])('is refused with %s', async (_, rows, total, reason) => {
@@ -90,32 +98,59 @@ describe('the estimate of a package', () => {
     const empty = { selectedItems: selected, itemWeightGrams: 0, packingMaterialWeightGrams: 10, packedWeightGrams: 10 };
     return packageEstimate({ ...empty, ruleVersion: '1', asOf: '2026-07-01', ...change }, selected);
   };
-  const one = { itemWeightGrams: 50, packedWeightGrams: 60, lengthCm: '10', widthCm: 5, heightCm: '2.5', volumeCubicMeters: '0.00013' };
+  const one = {
+    itemWeightGrams: 50,
+    packedWeightGrams: 60,
+    lengthCm: '10',
+    widthCm: 5,
+    heightCm: '2.5',
+    volumeCubicMeters: '0.00013',
+  };
 
   test('has its measures, or none for an empty selection', () => {
     expect(read(1, one)).toMatchObject({ lengthCm: 10, heightCm: 2.5, volumeCubicMeters: '0.00013' });
     expect(read(0, {})).toMatchObject({ lengthCm: null, volumeCubicMeters: null });
   });
 
-  test.each([{ heightCm: '0' }, { heightCm: '1.00001' }, { volumeCubicMeters: '0.015' }, { packedWeightGrams: 61 }, { asOf: '' }])(
-    'does not add up with %j',
-    (change) => expect(() => read(1, { ...one, ...change })).toThrow('Invalid package estimate response'),
+  test.each([
+    { heightCm: '0' },
+    { heightCm: '1.00001' },
+    { volumeCubicMeters: '0.015' },
+    { packedWeightGrams: 61 },
+    { asOf: '' },
+  ])('does not add up with %j', (change) =>
+    expect(() => read(1, { ...one, ...change })).toThrow('Invalid package estimate response'),
   );
 });
 
 test('accepts a damaged item with the version of its inspection', async () => {
   const { warehouse, sent } = over({
     [`GET ${parcels}/a`]: envelope({ parcel: { id: 'a' }, qcTask: { id: 9, version: 3 } }),
-    'POST /client/warehouse/qc-tasks/9/decision': envelope({ parcel: { id: 'a', version: 5 }, task: { id: 9, status: 'RESOLVED' } }),
+    'POST /client/warehouse/qc-tasks/9/decision': envelope({
+      parcel: { id: 'a', version: 5 },
+      task: { id: 9, status: 'RESOLVED' },
+    }),
   });
-  expect(await warehouse.acceptQcIssue('a', 1)).toMatchObject({ version: 5, qc: { issueAccepted: true, taskStatus: 'RESOLVED' } });
+  expect(await warehouse.acceptQcIssue('a', 1)).toMatchObject({
+    version: 5,
+    qc: { issueAccepted: true, taskStatus: 'RESOLVED' },
+  });
   expect(sent[1]?.body).toEqual({ expectedVersion: 3, decision: 'ACCEPT_DEFECT', reason: 'Accepted by customer' });
 });
 
 test('an inspection has text ids and all fields that a screen needs', async () => {
-  const report = { inspection: { items: [{ parcelItemId: 1, actualQuantity: '2', outcome: 'NORMAL' }], measurement: { weightKg: '0.500' } } };
-  const workflow = { reports: [report], rounds: [{ id: 4, number: 1, state: 'WAITING', choices: ['ACCEPT', null] }], messages: [] };
-  const answers = [{ task: { id: 9, version: 3 }, items: [{ id: 1, title: 'Cup' }], workflow }, { task: { id: 8, version: 3 }, items: [], workflow }];
+  const report = {
+    inspection: { items: [{ parcelItemId: 1, actualQuantity: '2', outcome: 'NORMAL' }], measurement: { weightKg: '0.500' } },
+  };
+  const workflow = {
+    reports: [report],
+    rounds: [{ id: 4, number: 1, state: 'WAITING', choices: ['ACCEPT', null] }],
+    messages: [],
+  };
+  const answers = [
+    { task: { id: 9, version: 3 }, items: [{ id: 1, title: 'Cup' }], workflow },
+    { task: { id: 8, version: 3 }, items: [], workflow },
+  ];
   const { warehouse } = over({
     [`GET ${parcels}/a`]: envelope({ parcel: { id: 'a' }, qcTask: { id: 9 } }),
     'GET /client/warehouse/qc-tasks/9': () => envelope(answers.shift()),
@@ -123,7 +158,9 @@ test('an inspection has text ids and all fields that a screen needs', async () =
   expect(await warehouse.getQcReview?.('a')).toMatchObject({
     items: [{ id: '1', title: 'Cup' }],
     workflow: {
-      reports: [{ inspection: { items: [{ parcelItemId: '1', actualQuantity: '2' }], measurement: { weightKg: '0.500', lengthCm: 0 } } }],
+      reports: [
+        { inspection: { items: [{ parcelItemId: '1', actualQuantity: '2' }], measurement: { weightKg: '0.500', lengthCm: 0 } } },
+      ],
       rounds: [{ id: '4', choices: ['ACCEPT'], photos: [] }],
     },
   });

@@ -104,9 +104,7 @@ function retailReferences(items: ParcelItem[]): RetailItemReference[] | undefine
     const order = attributes.purchaseOrderId;
     const orderId = Number.isSafeInteger(order) ? String(order) : text(order);
     const orderItemId = text(sourceItemReference);
-    return orderId && orderItemId
-      ? [{ orderId, orderItemId, packagingDescription: packagingDescription(attributes) }]
-      : [];
+    return orderId && orderItemId ? [{ orderId, orderItemId, packagingDescription: packagingDescription(attributes) }] : [];
   });
   return items.length > 0 && references.length === items.length ? references : undefined;
 }
@@ -151,8 +149,7 @@ export function packageEstimate(value: unknown, selected: number): PackageEstima
   const isMeasured = weight > 0 && !measures.includes(null) && /^\d+\.\d{5}$/.test(volume ?? '');
   const isEmpty = weight === 0 && measures.every((length) => length === null) && r.volumeCubicMeters == null;
   const addsUp =
-    estimate.selectedItems === selected &&
-    estimate.packedWeightGrams === weight + estimate.packingMaterialWeightGrams;
+    estimate.selectedItems === selected && estimate.packedWeightGrams === weight + estimate.packingMaterialWeightGrams;
   return addsUp && (selected > 0 ? isMeasured : isEmpty) ? estimate : invalid();
 }
 

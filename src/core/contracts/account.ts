@@ -15,9 +15,9 @@ export type CustomerProfile = {
 /** The backend's answer to a changed profile. It has no e-mail address and no phone number. */
 export type CustomerProfileSummary = Omit<CustomerProfile, 'email' | 'phone'>;
 
-export type ProfileChange = Partial<
-  Pick<CustomerProfile, 'displayName' | 'email' | 'phone' | 'locale' | 'timezone'>
-> & { expectedVersion: number };
+export type ProfileChange = Partial<Pick<CustomerProfile, 'displayName' | 'email' | 'phone' | 'locale' | 'timezone'>> & {
+  expectedVersion: number;
+};
 
 export type CustomerAddress = {
   id: string;
@@ -90,11 +90,7 @@ export type AccountRepository = {
   deleteAddress(address: AddressVersion & { reason?: string }): Promise<CustomerAddressSummary>;
   startVerification(request: { channel: VerificationChannel; target: string }): Promise<VerificationChallenge>;
   confirmVerification(answer: { channel: VerificationChannel; code: string }): Promise<VerificationResult>;
-  bindIdentity(identity: {
-    provider: string;
-    externalId: string;
-    providerSubject?: string;
-  }): Promise<IdentityBinding>;
+  bindIdentity(identity: { provider: string; externalId: string; providerSubject?: string }): Promise<IdentityBinding>;
   unbindIdentity(identity: { provider: string; externalId?: string }): Promise<Omit<IdentityBinding, 'id'>>;
   getCancellation(): Promise<AccountCancellation | null>;
   requestCancellation(request: { reason: string }): Promise<AccountCancellation>;

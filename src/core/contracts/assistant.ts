@@ -81,10 +81,7 @@ export type AiRepository = {
   create(): Promise<AiConversation>;
   get(id: string, signal?: AbortSignal): Promise<AiConversation>;
   history(query?: string, offset?: number, signal?: AbortSignal): Promise<AiHistoryPage>;
-  change(
-    id: string,
-    change: ({ title: string } | { pinned: boolean }) & { expectedVersion: number },
-  ): Promise<AiConversation>;
+  change(id: string, change: ({ title: string } | { pinned: boolean }) & { expectedVersion: number }): Promise<AiConversation>;
   remove(id: string, expectedVersion: number): Promise<void>;
   send(id: string, turn: AiTurnRequest): Promise<AiConversation>;
   /** `turnId` is the id of the reply being written. */

@@ -8,11 +8,7 @@ export type SignInResult = {
 export type AuthRepository = {
   signIn(credentials: { email: string; password: string }): Promise<SignInResult>;
   signOut(): Promise<void>;
-  register(registration: {
-    email: string;
-    password: string;
-    displayName: string;
-  }): Promise<{ email: string; status: 'created' }>;
+  register(registration: { email: string; password: string; displayName: string }): Promise<{ email: string; status: 'created' }>;
   requestPasswordReset(request: { email: string }): Promise<{ status: 'sent' }>;
 };
 

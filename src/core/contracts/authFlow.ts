@@ -28,10 +28,7 @@ export type AuthFlow = {
   channel: AuthChannel;
   maskedTarget: string;
   expiresAt: string;
-} & (
-  | { nextStep: 'complete'; session: AuthFlowSession }
-  | { nextStep: Exclude<AuthFlowStep, 'complete'>; session?: undefined }
-);
+} & ({ nextStep: 'complete'; session: AuthFlowSession } | { nextStep: Exclude<AuthFlowStep, 'complete'>; session?: undefined });
 
 /** All sizes are in the puzzle image's own pixels. */
 export type SliderCaptcha = {

@@ -56,16 +56,7 @@ export type StorefrontRecommendation = {
   publishedAt: string;
 };
 
-export type SupportChannelType =
-  | 'whatsapp'
-  | 'wechat'
-  | 'telegram'
-  | 'email'
-  | 'facebook'
-  | 'website'
-  | 'phone'
-  | 'line'
-  | 'qq';
+export type SupportChannelType = 'whatsapp' | 'wechat' | 'telegram' | 'email' | 'facebook' | 'website' | 'phone' | 'line' | 'qq';
 
 export type SupportChannel = {
   id: string;

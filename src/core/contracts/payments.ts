@@ -1,22 +1,8 @@
 import type { PaymentQuote } from '@/core/rules/money';
 
-export type FinancePaymentStatus =
-  | 'CREATED'
-  | 'PENDING'
-  | 'SUCCEEDED'
-  | 'FAILED'
-  | 'EXPIRED'
-  | 'PARTIALLY_REFUNDED'
-  | 'REFUNDED';
+export type FinancePaymentStatus = 'CREATED' | 'PENDING' | 'SUCCEEDED' | 'FAILED' | 'EXPIRED' | 'PARTIALLY_REFUNDED' | 'REFUNDED';
 
-export type PaymentAttemptStatus =
-  | 'CREATED'
-  | 'INITIATING'
-  | 'PENDING'
-  | 'UNKNOWN'
-  | 'FAILED'
-  | 'EXPIRED'
-  | 'SUCCEEDED';
+export type PaymentAttemptStatus = 'CREATED' | 'INITIATING' | 'PENDING' | 'UNKNOWN' | 'FAILED' | 'EXPIRED' | 'SUCCEEDED';
 
 /** Amounts are decimal texts with up to four decimals. */
 export type FinancePayment = {

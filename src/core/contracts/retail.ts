@@ -494,11 +494,7 @@ export type RetailOrderRepository = {
   listRetailConsolidations(): Promise<RetailConsolidation[]>;
   getRetailConsolidation(id: string): Promise<RetailConsolidation>;
   getRetailConsolidationCoupons?(id: string): Promise<ShipmentCouponPreview>;
-  selectRetailConsolidationCoupon?(
-    id: string,
-    expectedVersion: number,
-    couponId: string | null,
-  ): Promise<RetailConsolidation>;
+  selectRetailConsolidationCoupon?(id: string, expectedVersion: number, couponId: string | null): Promise<RetailConsolidation>;
   cancelRetailConsolidation?(id: string, expectedVersion: number): Promise<RetailConsolidation>;
   /** The ids of the warehouse parcels that hold these items. */
   resolveShippingParcels?(orderItemIds: string[]): Promise<string[]>;

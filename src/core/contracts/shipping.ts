@@ -148,11 +148,7 @@ export type ShipmentQuote = FreightQuote & {
   queriedAt?: string;
 };
 
-export type RouteUnavailableReason =
-  | 'DESTINATION_UNAVAILABLE'
-  | 'ROUTE_UNAVAILABLE'
-  | 'PARCEL_OVERSIZE'
-  | 'PARCEL_OVERWEIGHT';
+export type RouteUnavailableReason = 'DESTINATION_UNAVAILABLE' | 'ROUTE_UNAVAILABLE' | 'PARCEL_OVERSIZE' | 'PARCEL_OVERWEIGHT';
 
 export type UnavailableRouteDetails = {
   routeName: string;
@@ -426,9 +422,7 @@ export type ShippingRepository = {
   listConsolidations(): Promise<Consolidation[]>;
   listAwaitingPayment(): Promise<Consolidation[]>;
   getConsolidation(id: string): Promise<Consolidation>;
-  createConsolidation(
-    request: ConsolidationRequest,
-  ): Promise<{ consolidation: Consolidation; routes: ShipmentRoute[] }>;
+  createConsolidation(request: ConsolidationRequest): Promise<{ consolidation: Consolidation; routes: ShipmentRoute[] }>;
   selectRoute(id: string, routeId: string, expectedVersion: number): Promise<Consolidation>;
   cancelUnpaid?(id: string, expectedVersion: number): Promise<Consolidation>;
   /** Only the in-memory backend has this operation, for tests and demos. */
@@ -437,14 +431,6 @@ export type ShippingRepository = {
   getCouponOptions?(id: string): Promise<ShipmentCouponPreview>;
   selectCoupon?(id: string, expectedVersion: number, couponId: string | null): Promise<Consolidation>;
 
-  payFreight(
-    id: string,
-    expectedVersion: number,
-    options?: Partial<PaymentStartOptions>,
-  ): Promise<FreightPaymentResult>;
-  paySupplement?(
-    id: string,
-    expectedVersion: number,
-    options?: Partial<PaymentStartOptions>,
-  ): Promise<FreightPaymentResult>;
+  payFreight(id: string, expectedVersion: number, options?: Partial<PaymentStartOptions>): Promise<FreightPaymentResult>;
+  paySupplement?(id: string, expectedVersion: number, options?: Partial<PaymentStartOptions>): Promise<FreightPaymentResult>;
 };

@@ -24,7 +24,13 @@ test.each([
   ['INVALID_QUANTITY', [[100, 1.5]]],
   ['INVALID_UNIT_PRICE', [[-1, 1]]],
   ['CART_TOTAL_OVERFLOW', [[MOST, 2]]],
-  ['CART_TOTAL_OVERFLOW', [[2 ** 52, 1], [2 ** 52, 1]]],
+  [
+    'CART_TOTAL_OVERFLOW',
+    [
+      [2 ** 52, 1],
+      [2 ** 52, 1],
+    ],
+  ],
 ] as [string, [number, number][]][])('%s for %j', (code, lines) => expect(() => total(...lines)).toThrow(code));
 
 test.each([

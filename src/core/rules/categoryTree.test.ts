@@ -1,11 +1,7 @@
 import type { CatalogCategory } from '@/core/contracts/catalog';
 import { categoryAncestors, categoryLabel, categoryNavigation, findCatalogCategory } from '@/core/rules/categoryTree';
 
-const category = (
-  id: string,
-  parentId: string | null = null,
-  more: Partial<CatalogCategory> = {},
-): CatalogCategory => ({
+const category = (id: string, parentId: string | null = null, more: Partial<CatalogCategory> = {}): CatalogCategory => ({
   id,
   parentId,
   code: `CODE_${id}`,
@@ -63,11 +59,7 @@ test.each<[string, CatalogCategory[], string]>([
   ['ends at the fifth level', chain, '0:1 1:2 2:3 3:4 4:5'],
   [
     'goes by sort order, then by id as text',
-    [
-      category('9', null, { sortOrder: 2 }),
-      category('10', null, { sortOrder: 2 }),
-      category('11', null, { sortOrder: 1 }),
-    ],
+    [category('9', null, { sortOrder: 2 }), category('10', null, { sortOrder: 2 }), category('11', null, { sortOrder: 1 })],
     '0:11 0:10 0:9',
   ],
   [

@@ -59,8 +59,7 @@ export const sameLines = (a: readonly CheckoutLine[], b: readonly CheckoutLine[]
       sameList(one.mediaIds, other.mediaIds, (x, y) => x === y),
   );
 
-const sameFields = <T extends object>(fields: readonly (keyof T)[], a: T, b: T) =>
-  fields.every((field) => a[field] === b[field]);
+const sameFields = <T extends object>(fields: readonly (keyof T)[], a: T, b: T) => fields.every((field) => a[field] === b[field]);
 
 /** Compares the order too. A missing list and an empty list are different. */
 function sameList<T>(a: readonly T[] | undefined, b: readonly T[] | undefined, same: (one: T, other: T) => boolean) {

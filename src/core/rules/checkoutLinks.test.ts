@@ -25,8 +25,5 @@ test.each([
   ['RETAIL_ORDER', '', '/orders', '/orders'],
   ['SOMETHING_NEW', 'shipping:12', '/account', '/account'],
 ])('%s %s leads to %s', (businessType, businessReference, path, short) =>
-  expect([true, false].map((on) => paymentBusinessPath({ businessType, businessReference }, on))).toEqual([
-    short,
-    path,
-  ]),
+  expect([true, false].map((on) => paymentBusinessPath({ businessType, businessReference }, on))).toEqual([short, path]),
 );

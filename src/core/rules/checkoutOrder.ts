@@ -73,7 +73,10 @@ export const mayExist = (draft: CheckoutSnapshot, wanted: Pick<CheckoutSnapshot,
   // the cart forgets its coupon when the app is closed
   (wanted.couponCode === null || draft.couponCode === wanted.couponCode) &&
   sameText(draft.address, wanted.address) &&
-  sameLines(draft.lines, wanted.lines.map((line, index) => ({ ...line, ...pricesOf(draft.lines[index]) })));
+  sameLines(
+    draft.lines,
+    wanted.lines.map((line, index) => ({ ...line, ...pricesOf(draft.lines[index]) })),
+  );
 
 const pricesOf = (line: CheckoutLine | undefined) =>
   line && { unitPriceMinor: line.unitPriceMinor, catalogSkuId: line.catalogSkuId };

@@ -22,8 +22,7 @@ export function localPrices(lines: CheckoutLine[], given: Given): Prices {
 export const previewedPrices = (lines: CheckoutLine[], preview: CheckoutPreview, currency: string): Prices => ({
   lines: lines.map((line, index) => {
     const priced = preview.lines[index];
-    const isSame =
-      priced?.productId === line.productId && priced.sku === line.sku && priced.quantity === line.quantity;
+    const isSame = priced?.productId === line.productId && priced.sku === line.sku && priced.quantity === line.quantity;
     if (!isSame) throw new Error('CHECKOUT_ITEMS_CHANGED');
     return { ...line, unitPriceMinor: priced.unitPriceMinor, catalogSkuId: priced.catalogSkuId, currency };
   }),

@@ -11,8 +11,19 @@ test.each([
 ])('reads "%s"', (text, moment) => expect(readDate(text)).toBe(moment));
 
 test.each([
-  '', '2024-13-05', '2024-13-45', '2023-02-29', '2024-01-01T25:00:00Z', '2024-01-01T10:60:00Z', '2024-01-01T10:00:00+25:00',
-  '2025/01/01 10:00', '2025-1-1', '1 January 2025', ' 2025-01-01', '2025-01-01T10:00:00Zebra', '1735689600000',
+  '',
+  '2024-13-05',
+  '2024-13-45',
+  '2023-02-29',
+  '2024-01-01T25:00:00Z',
+  '2024-01-01T10:60:00Z',
+  '2024-01-01T10:00:00+25:00',
+  '2025/01/01 10:00',
+  '2025-1-1',
+  '1 January 2025',
+  ' 2025-01-01',
+  '2025-01-01T10:00:00Zebra',
+  '1735689600000',
 ])('refuses "%s"', (text) => expect(isDateTime(text)).toBe(false));
 
 const afternoon = '2026-07-06T16:05:09Z';
@@ -31,5 +42,5 @@ test.each([
   expect(writeDate(text, form, 'zh', 'UTC')).toBe(chinese);
 });
 
-test("reads a time without a zone in the zone of the phone", () =>
+test('reads a time without a zone in the zone of the phone', () =>
   expect(writeDate('2026-01-31 23:59:00', 'Jul 6 2026, 16:05', 'en')).toBe('Jan 31 2026, 23:59'));

@@ -15,8 +15,7 @@ export function readDate(text: string): number {
   return isReal ? Date.parse(second + fraction.slice(0, 4) + zone.replace(/(\d\d)(\d\d)/, '$1:$2')) : Number.NaN;
 }
 
-export const isDateTime = (value: unknown): value is string =>
-  typeof value === 'string' && !Number.isNaN(readDate(value));
+export const isDateTime = (value: unknown): value is string => typeof value === 'string' && !Number.isNaN(readDate(value));
 
 /** The date formats. Each is named by how it writes 6 July 2026, 16:05:09 in English. */
 const FORMS = {

@@ -22,8 +22,7 @@ test('trims the names, adds an empty note and removes unknown fields', () =>
     }),
   ).toEqual({ ...valid, declaredValueCnyMinor: 10_000_000 }));
 
-test('doesn’t change the note', () =>
-  expect(forwardingPreAlertSchema.parse({ ...valid, note: '  ' }).note).toBe('  '));
+test('doesn’t change the note', () => expect(forwardingPreAlertSchema.parse({ ...valid, note: '  ' }).note).toBe('  '));
 
 test.each([
   [{ trackingNo: ' 12345 ' }, ['trackingNo']],

@@ -77,18 +77,12 @@ test.each([
   expect(calculateChargeableWeightGrams({ actualWeightGrams: 0, lengthCm, widthCm, heightCm, divisor })).toBe(grams),
 );
 
-test.each([{ heightCm: undefined }, { heightCm: 0 }, { lengthCm: -1 }, { widthCm: NaN }])(
-  'fails on the sides %j',
-  (change) =>
-    expect(() => quoteFreightRoute(route, { ...parcel, ...change })).toThrow(
-      'All dimensions must be absent or positive',
-    ),
+test.each([{ heightCm: undefined }, { heightCm: 0 }, { lengthCm: -1 }, { widthCm: NaN }])('fails on the sides %j', (change) =>
+  expect(() => quoteFreightRoute(route, { ...parcel, ...change })).toThrow('All dimensions must be absent or positive'),
 );
 
 test.each([
   [500, 900],
   [501, 1160],
   [1000, 1160],
-])('%i g cost %i', (chargeableWeightGrams, price) =>
-  expect(quoteRoute({ ...route, chargeableWeightGrams })).toBe(price),
-);
+])('%i g cost %i', (chargeableWeightGrams, price) => expect(quoteRoute({ ...route, chargeableWeightGrams })).toBe(price));

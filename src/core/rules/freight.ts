@@ -34,8 +34,7 @@ export type FreightParcel = Measures & {
   discountMinor?: number;
 };
 
-type FreightRouteResult =
-  { eligible: false; reason: RouteUnavailableReason } | { eligible: true; quote: FreightQuote };
+type FreightRouteResult = { eligible: false; reason: RouteUnavailableReason } | { eligible: true; quote: FreightQuote };
 
 export function quoteFreightRoute(route: FreightRoute, parcel: FreightParcel): FreightRouteResult {
   const refuse = (reason: RouteUnavailableReason): FreightRouteResult => ({ eligible: false, reason });
@@ -84,10 +83,7 @@ export function calculateChargeableWeightGrams(parcel: Measures & { divisor: num
 
 const isPositive = (side: number | undefined): side is number => Number.isFinite(side) && Number(side) > 0;
 
-type Tariff = Pick<
-  FreightRoute,
-  'firstWeightGrams' | 'firstPriceMinor' | 'additionalWeightGrams' | 'additionalPriceMinor'
->;
+type Tariff = Pick<FreightRoute, 'firstWeightGrams' | 'firstPriceMinor' | 'additionalWeightGrams' | 'additionalPriceMinor'>;
 
 /** The base freight. A partly used weight step costs as much as a full one. */
 export function quoteRoute(weight: Tariff & { chargeableWeightGrams: number }): number {

@@ -20,8 +20,7 @@ const MOVING_CONSOLIDATIONS: readonly RetailConsolidation['status'][] = ['packin
 
 export const retailOrderItemsAwaitingFulfillment = (
   orders: readonly { status: RetailOrder['status']; items: readonly unknown[] }[],
-): number =>
-  orders.filter(({ status }) => IN_FULFILMENT.includes(status)).reduce((count, { items }) => count + items.length, 0);
+): number => orders.filter(({ status }) => IN_FULFILMENT.includes(status)).reduce((count, { items }) => count + items.length, 0);
 
 export function shouldPollRetailFulfillment(
   items: readonly { fulfillment: Pick<RetailFulfillmentDetail['fulfillment'], 'status'> }[],

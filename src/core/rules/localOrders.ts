@@ -12,8 +12,7 @@ export function localOrderIdentity(orders: readonly PaidOrder[], placed: Placed)
   const replaced = orders.find((order) => order.customerId === customerId && order.idempotencyKey === idempotencyKey);
   if (replaced) return { id: replaced.id, orderNo: replaced.orderNo, replaced };
 
-  const isFree = (name: LocalIdentity) =>
-    orders.every((order) => order.id !== name.id && order.orderNo !== name.orderNo);
+  const isFree = (name: LocalIdentity) => orders.every((order) => order.id !== name.id && order.orderNo !== name.orderNo);
   let name: LocalIdentity = { id, orderNo };
   for (let n = 0; !isFree(name); n++) {
     const suffix = stableOrderSuffix(n === 0 ? idempotencyKey : `${idempotencyKey}:${n}`);

@@ -35,9 +35,7 @@ test('is exact up to the largest safe amount', () => {
 });
 
 test('refuses to add two currencies', () =>
-  expect(() => addMoney({ amountMinor: 1, currency: 'CNY' }, { amountMinor: 1, currency: 'USD' })).toThrow(
-    'CURRENCY_MISMATCH',
-  ));
+  expect(() => addMoney({ amountMinor: 1, currency: 'CNY' }, { amountMinor: 1, currency: 'USD' })).toThrow('CURRENCY_MISMATCH'));
 
 test('accepts a method only if amount and fee add up to its total', () => {
   const method = { currency: 'USD', serviceFee: '0.3', totalAmount: '10.30' };
@@ -46,9 +44,7 @@ test('accepts a method only if amount and fee add up to its total', () => {
   expect(samePaymentQuote(quote, { ...quote, amount: '10', totalAmount: '10.3000' })).toBe(true);
   expect(samePaymentQuote(quote, { ...quote, serviceFee: '0.31' })).toBe(false);
   expect(() => paymentQuoteForMethod(method, '10.00', 'CNY')).toThrow('PAYMENT_QUOTE_UNAVAILABLE');
-  expect(() => paymentQuoteForMethod({ ...method, totalAmount: '10.31' }, '10.00', 'USD')).toThrow(
-    'PAYMENT_QUOTE_UNAVAILABLE',
-  );
+  expect(() => paymentQuoteForMethod({ ...method, totalAmount: '10.31' }, '10.00', 'USD')).toThrow('PAYMENT_QUOTE_UNAVAILABLE');
   expect(() => paymentQuoteForMethod(method, '10.00001', 'USD')).toThrow('INVALID_PAYMENT_AMOUNT');
 });
 

@@ -4,9 +4,7 @@ import { purchaseAllowedActionsFor, transitionPurchaseOrder } from '@/core/rules
 test('an order goes from draft to arrival, and can be cancelled until it is on its way', () => {
   const way: PurchaseOrderAction[] = ['submit', 'pay', 'ship_domestic', 'arrive'];
   expect(way.reduce(transitionPurchaseOrder, 'draft' as PurchaseOrderStatus)).toBe('arrived');
-  expect(transitionPurchaseOrder(transitionPurchaseOrder('purchasing', 'mark_out_of_stock'), 'cancel')).toBe(
-    'cancelled',
-  );
+  expect(transitionPurchaseOrder(transitionPurchaseOrder('purchasing', 'mark_out_of_stock'), 'cancel')).toBe('cancelled');
 });
 
 test.each([

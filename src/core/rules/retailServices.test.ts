@@ -42,16 +42,28 @@ test.each([
   [{ quantityMode: 'photos' }, { maxQuantity: 20, unitLabel: 'photo', limitToProduct: false }],
   [{ quantityMode: 'photos', maxQuantity: null }, { maxQuantity: 2147483647 }],
   [{ quantityMode: 'constructor' }, { quantityMode: 'constructor', unitLabel: 'flat fee' }],
-  [{ quantityMode: { toString: 1 }, category: 3 }, { quantityMode: '{"toString":1}', category: '3' }],
+  [
+    { quantityMode: { toString: 1 }, category: 3 },
+    { quantityMode: '{"toString":1}', category: '3' },
+  ],
   [{ maxQuantity: -4 }, { maxQuantity: 1 }],
-  [{ maxQuantity: 7.9, defaultQuantity: -0.5 }, { maxQuantity: 7, defaultQuantity: 0 }],
+  [
+    { maxQuantity: 7.9, defaultQuantity: -0.5 },
+    { maxQuantity: 7, defaultQuantity: 0 },
+  ],
   [{ maxQuantity: '7' }, { maxQuantity: 2147483647 }],
   [{ instructionsMaxLength: 9000 }, { instructionsMaxLength: 5000 }],
   [{ instructionsMaxLength: 0 }, { instructionsMaxLength: 1 }],
   [{ included: true }, { included: true, instructionsEnabled: false }],
   [{ included: true, instructionsEnabled: true }, { instructionsEnabled: true }],
-  [{ included: 'true', highlight: 1 }, { included: false, highlight: false }],
-  [{ introduction: '', unitLabel: '', notice: 5 }, { introduction: 'A new box', unitLabel: 'flat fee', notice: '' }],
+  [
+    { included: 'true', highlight: 1 },
+    { included: false, highlight: false },
+  ],
+  [
+    { introduction: '', unitLabel: '', notice: 5 },
+    { introduction: 'A new box', unitLabel: 'flat fee', notice: '' },
+  ],
 ])('%j reads as %j', (given, rules) => expect(retailServiceRules(withRules(given))).toMatchObject(rules));
 
 test('basic inspection is always included', () => {
@@ -90,8 +102,11 @@ test.each([
 
 test('the fee counts listed services only', () =>
   expect(
-    selectedServicesFee([plain], [
-      { serviceId: 'repack', quantity: 3 },
-      { serviceId: 'gone', quantity: 9 },
-    ]),
+    selectedServicesFee(
+      [plain],
+      [
+        { serviceId: 'repack', quantity: 3 },
+        { serviceId: 'gone', quantity: 9 },
+      ],
+    ),
   ).toBe(1500));

@@ -33,10 +33,7 @@ export type RetailServiceRules = {
   exampleVideoUrl: string;
 };
 
-type Service = Pick<
-  RetailServiceDefinition,
-  'id' | 'code' | 'description' | 'pricingMode' | 'unitPriceMinor' | 'metadataJson'
->;
+type Service = Pick<RetailServiceDefinition, 'id' | 'code' | 'description' | 'pricingMode' | 'unitPriceMinor' | 'metadataJson'>;
 
 const UNLIMITED = 2147483647;
 const UNIT_LABELS = new Map([

@@ -15,8 +15,10 @@ export const isNullable = (value: unknown, check: Check): boolean => value === n
 export const isListOf = (value: unknown, check: Check, atMost = Infinity): boolean =>
   Array.isArray(value) && value.length <= atMost && value.every((entry) => check(entry));
 
-export const isTextUpTo = (length: number) => (value: unknown): boolean =>
-  typeof value === 'string' && value.length <= length;
+export const isTextUpTo =
+  (length: number) =>
+  (value: unknown): boolean =>
+    typeof value === 'string' && value.length <= length;
 
 /** Returns any value as an object, so that its fields can be checked. */
 export const fieldsOf = (value: unknown): Record<string, unknown> => Object(value);

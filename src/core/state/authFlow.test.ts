@@ -12,7 +12,13 @@ const configuration = {
   passwordPolicy: { minLength: 8, maxLength: 128 },
   policyVersion: '3',
 } satisfies AuthFlowState['configuration'];
-const flow = { flowId: 'f', channel: 'email', maskedTarget: 'a***', expiresAt: later, nextStep: 'otp' } satisfies AuthFlowState['flow'];
+const flow = {
+  flowId: 'f',
+  channel: 'email',
+  maskedTarget: 'a***',
+  expiresAt: later,
+  nextStep: 'otp',
+} satisfies AuthFlowState['flow'];
 const captcha = {
   challengeId: 'puzzle',
   backgroundImage: '',
@@ -42,10 +48,12 @@ type Held = { name: string; input: unknown[]; resolve(value: unknown): void; rej
 function open(state: Partial<AuthFlowState> = {}, options: { feedbackDelay?: undefined } = {}) {
   const held: Held[] = [];
   const asked: string[] = [];
-  const hold = (name: string) => (...input: unknown[]) => {
-    asked.push(name);
-    return new Promise<never>((resolve, reject) => held.push({ name, input, resolve: resolve as Held['resolve'], reject }));
-  };
+  const hold =
+    (name: string) =>
+    (...input: unknown[]) => {
+      asked.push(name);
+      return new Promise<never>((resolve, reject) => held.push({ name, input, resolve: resolve as Held['resolve'], reject }));
+    };
   const repository = new Proxy({} as AuthFlowRepository, { get: (_, name) => hold(String(name)) });
   const acceptSession = hold('acceptSession');
   const controller = createAuthFlowController({ repository, acceptSession, feedbackDelay: hold('delay'), ...options });
@@ -125,8 +133,18 @@ test('sends the code at once, but shows its page at least 450 ms after the puzzl
 type Act = (state: AuthFlowController) => unknown;
 
 test.each<[Partial<AuthFlowState>, Act, string, string]>([
-  [{ consentAccepted: true }, (s) => s.submitIdentity(), 'configuration_unavailable', 'Sign-in options could not be loaded. Please retry.'],
-  [{ configuration }, (s) => s.submitIdentity(), 'policy_required', 'Please accept the agreement and privacy policy to continue.'],
+  [
+    { consentAccepted: true },
+    (s) => s.submitIdentity(),
+    'configuration_unavailable',
+    'Sign-in options could not be loaded. Please retry.',
+  ],
+  [
+    { configuration },
+    (s) => s.submitIdentity(),
+    'policy_required',
+    'Please accept the agreement and privacy policy to continue.',
+  ],
   [
     { ...consenting, channel: 'phone', identifier: '+12025550101' },
     (s) => s.submitIdentity(),
@@ -164,18 +182,21 @@ test.each<[Partial<AuthFlowState>, Act, string, string]>([
     'rate_limited',
     'Please wait before requesting another code.',
   ],
-  [{ configuration }, (s) => s.beginOAuth('google', 'app://'), 'policy_required', 'Please accept the agreement and privacy policy to continue.'],
+  [
+    { configuration },
+    (s) => s.beginOAuth('google', 'app://'),
+    'policy_required',
+    'Please accept the agreement and privacy policy to continue.',
+  ],
   [consenting, (s) => s.beginOAuth('apple', 'app://'), 'oauth_failed', 'This sign-in provider is unavailable.'],
-  ...[
-    { oauth: null },
-    { oauth: { ...oauth, state: 'another' } },
-    { oauth: { ...oauth, expiresAt: earlier } },
-  ].map((state): [Partial<AuthFlowState>, Act, string, string] => [
-    state,
-    (s) => s.finishOAuth('ticket', 's'),
-    'oauth_failed',
-    'This authorization could not be verified. Please start again.',
-  ]),
+  ...[{ oauth: null }, { oauth: { ...oauth, state: 'another' } }, { oauth: { ...oauth, expiresAt: earlier } }].map(
+    (state): [Partial<AuthFlowState>, Act, string, string] => [
+      state,
+      (s) => s.finishOAuth('ticket', 's'),
+      'oauth_failed',
+      'This authorization could not be verified. Please start again.',
+    ],
+  ),
   [{ phase: 'invitation' }, (s) => s.submitInvitation('abc-12'), 'invitation_invalid', 'Enter a 6-character invitation code.'],
 ])('refuses without asking the backend (%#)', async (before, act, errorCode, error) => {
   const { state, asked } = open(before);
@@ -212,9 +233,30 @@ test.each<[string, Partial<AuthFlowState>, Act, string, unknown, Act]>([
   ['the other channel is chosen', consenting, (s) => s.submitIdentity(), 'start', flow, (s) => s.setChannel('phone')],
   ['consent is withdrawn', consenting, (s) => s.beginOAuth('google', ''), 'startOAuth', oauth, (s) => s.setConsent(false)],
   ['the puzzle is closed', { flow, phase: 'captcha' }, (s) => s.refreshCaptcha(), 'createCaptcha', captcha, (s) => s.back()],
-  ['the puzzle is reported', { flow, phase: 'captcha' }, (s) => s.reportCaptcha('load_failed', ''), 'reportCaptcha', { accepted: false }, (s) => s.back()],
-  ['the provider is left', { oauth, phase: 'oauth' }, (s) => s.finishOAuth('t', 's'), 'completeOAuth', session, (s) => s.cancel()],
-  ['the invitation is skipped', { phase: 'invitation' }, (s) => s.submitInvitation('abc123'), 'bindInvitation', {}, (s) => s.skipInvitation()],
+  [
+    'the puzzle is reported',
+    { flow, phase: 'captcha' },
+    (s) => s.reportCaptcha('load_failed', ''),
+    'reportCaptcha',
+    { accepted: false },
+    (s) => s.back(),
+  ],
+  [
+    'the provider is left',
+    { oauth, phase: 'oauth' },
+    (s) => s.finishOAuth('t', 's'),
+    'completeOAuth',
+    session,
+    (s) => s.cancel(),
+  ],
+  [
+    'the invitation is skipped',
+    { phase: 'invitation' },
+    (s) => s.submitInvitation('abc123'),
+    'bindInvitation',
+    {},
+    (s) => s.skipInvitation(),
+  ],
 ])('when %s, ignores the late answer', async (_, before, act, question, value, interrupt) => {
   for (const late of ['answer', 'fail'] as const) {
     const opened = open(before);
@@ -244,7 +286,12 @@ test('tries again to store a session that could not be stored', async () => {
   void state().finishOAuth('t', 's');
   await answer('completeOAuth', { ...session, invitationEligible: false });
   await fail('acceptSession', new Error('INVALID_AUTH_SESSION'));
-  expect(state()).toMatchObject({ phase: 'session_error', error: 'INVALID_AUTH_SESSION', errorCode: 'request_failed', busy: false });
+  expect(state()).toMatchObject({
+    phase: 'session_error',
+    error: 'INVALID_AUTH_SESSION',
+    errorCode: 'request_failed',
+    busy: false,
+  });
 
   void state().retrySession();
   expect((await answer('acceptSession'))[0]).toMatchObject({ customerId: '1' });
@@ -255,7 +302,13 @@ test('a failed step shows the reason, and when the customer can try again', asyn
   const { state, fail } = open({ flow, otp, phase: 'otp' });
   void state().submitOtp('123456');
   await fail('verifyOtp', Object.assign(new Error('The code is incorrect.'), { code: 'otp_invalid', retryAt: later }));
-  expect(state()).toMatchObject({ phase: 'otp', error: 'The code is incorrect.', errorCode: 'otp_invalid', retryAt: later, busy: false });
+  expect(state()).toMatchObject({
+    phase: 'otp',
+    error: 'The code is incorrect.',
+    errorCode: 'otp_invalid',
+    retryAt: later,
+    busy: false,
+  });
 });
 
 test('every new code needs a new puzzle, and closing the puzzle leads back to the old code', async () => {
@@ -287,7 +340,10 @@ test('closing a puzzle never leads back to an earlier attempt', async () => {
 test('reports a puzzle that could not be loaded', async () => {
   const { state, answer, fail } = open({ flow, phase: 'captcha' });
   const accepted = state().reportCaptcha('load_failed', '');
-  expect(await answer('reportCaptcha', { accepted: true })).toEqual(['f', { challengeId: null, reason: 'load_failed', details: '' }]);
+  expect(await answer('reportCaptcha', { accepted: true })).toEqual([
+    'f',
+    { challengeId: null, reason: 'load_failed', details: '' },
+  ]);
   expect(await accepted).toBe(true);
 
   const failed = state().reportCaptcha('load_failed', '');
@@ -299,7 +355,12 @@ test('reports a puzzle that could not be loaded', async () => {
 test('every visit starts again, and only the last one uses the configuration', async () => {
   const { state, answer, fail } = open();
   void state().initialize('/orders', 'abc123');
-  expect(state()).toMatchObject({ invalidationRevision: 0, configurationLoading: true, nextPath: '/orders', invitationCode: 'ABC123' });
+  expect(state()).toMatchObject({
+    invalidationRevision: 0,
+    configurationLoading: true,
+    nextPath: '/orders',
+    invitationCode: 'ABC123',
+  });
   state().setIdentifier('ann');
   void state().initialize('//evil.example', 'no code');
   expect(state()).toMatchObject({ invalidationRevision: 2, identifier: '', nextPath: '/', invitationCode: '' });

@@ -32,7 +32,12 @@ const update = (changes: Partial<CartPriceUpdate> = {}): CartPriceUpdate => ({
 type Case = [name: string, before: CartEntry[], act: (cart: CartState) => Promise<void>, after: object[]];
 
 test.each<Case>([
-  ['a new line takes no more than the stock', [], (cart) => cart.add({ ...mug, quantity: 9, selected: undefined }), [{ ...mug, quantity: 5 }]],
+  [
+    'a new line takes no more than the stock',
+    [],
+    (cart) => cart.add({ ...mug, quantity: 9, selected: undefined }),
+    [{ ...mug, quantity: 5 }],
+  ],
   [
     'a line that is there takes the new price and stock, and stays as selected as it was',
     [{ ...redMug, note: 'Gift' }],
@@ -40,7 +45,12 @@ test.each<Case>([
     [{ ...redMug, quantity: 4, available: 4, unitPriceMinor: 600, note: 'Gift' }],
   ],
   ['another option of the product is a line of its own', [mug], (cart) => cart.add(redMug), [mug, redMug]],
-  ['removing a line leaves the older item of that product', [mug, oldMug, lamp], (cart) => cart.remove('mug', 'blue'), [oldMug, lamp]],
+  [
+    'removing a line leaves the older item of that product',
+    [mug, oldMug, lamp],
+    (cart) => cart.remove('mug', 'blue'),
+    [oldMug, lamp],
+  ],
   ['a quantity ends at the stock', [mug, redMug], (cart) => cart.setQuantity('mug', 'red', 9), [mug, { ...redMug, quantity: 5 }]],
   ['a line is selected', [mug, redMug], (cart) => cart.toggleSelected('mug', 'red'), [mug, { ...redMug, selected: true }]],
   [
@@ -66,7 +76,12 @@ test.each<Case>([
     [mug, { ...lamp, quantity: 1 }],
   ],
   ['an older item counts on', [oldMug], (cart) => cart.addItem('mug', 2), [{ ...oldMug, quantity: 3 }]],
-  ['a product is deselected in all its options', [mug, oldMug, lamp], (cart) => cart.setSelected('mug', false), [{ ...mug, selected: false }, { ...oldMug, selected: false }, lamp]],
+  [
+    'a product is deselected in all its options',
+    [mug, oldMug, lamp],
+    (cart) => cart.setSelected('mug', false),
+    [{ ...mug, selected: false }, { ...oldMug, selected: false }, lamp],
+  ],
   ['a product goes with all its options', [mug, oldMug, lamp], (cart) => cart.removeItem('mug'), [lamp]],
 ])('%s', async (_, before, act, after) => {
   const { store, stored } = await setUp(snapshot(before));
@@ -89,7 +104,11 @@ test.each<[string, string, (cart: CartState) => Promise<void>]>([
   ['INVALID_QUANTITY', 'none of an older item', (cart) => cart.addItem('mug', 0)],
   ['INVALID_CART_PRICES', 'one line twice', (cart) => cart.refreshPrices([update(), update()])],
   ['INVALID_CART_PRICES', 'two currencies', (cart) => cart.refreshPrices([update(), update({ sku: 'red', currency: 'USD' })])],
-  ['CART_PRICE_CHANGED', 'one stale price of two', (cart) => cart.refreshPrices([update(), update({ sku: 'red', expectedUnitPriceMinor: 499 })])],
+  [
+    'CART_PRICE_CHANGED',
+    'one stale price of two',
+    (cart) => cart.refreshPrices([update(), update({ sku: 'red', expectedUnitPriceMinor: 499 })]),
+  ],
   ['INVALID_PURCHASED_LINE', 'nothing bought', (cart) => cart.clearPurchased([{ productId: 'mug', sku: 'blue', quantity: 0 }])],
 ])('%s for %s: the cart is unchanged and can still be read later', async (code, _, act) => {
   const { store, stored } = await setUp(snapshot([mug, redMug]));

@@ -79,7 +79,10 @@ test.each<[string, object]>([
   ['a paid order', succeeded],
   ['the orders of several customers under one key', { ...succeeded, orders: [bobs, paid] }],
   ['a draft from before the fees', { ...review, inspectionFeeMinor: undefined, settlementCurrency: undefined }],
-  ['as much as a line holds', lineWith({ services: services(30, 'x'.repeat(150)), note: 'x'.repeat(1000), mediaIds: [...'123456'] })],
+  [
+    'as much as a line holds',
+    lineWith({ services: services(30, 'x'.repeat(150)), note: 'x'.repeat(1000), mediaIds: [...'123456'] }),
+  ],
 ])('restores %s', async (_, snapshot) => {
   const { store, onPhone } = await setUp(snapshot);
   expect(store.getState()).toMatchObject({ ...JSON.parse(JSON.stringify(snapshot)), hasHydrated: true, persistenceError: null });

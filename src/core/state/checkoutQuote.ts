@@ -28,10 +28,7 @@ export function requireValidOptions({ address, currency, inspectionFeeMinor }: C
 }
 
 /** Not every backend has all of these operations. */
-export type CheckoutPricing = Pick<
-  RetailOrderRepository,
-  'previewCheckout' | 'previewCheckoutCoupons' | 'listCheckoutCoupons'
->;
+export type CheckoutPricing = Pick<RetailOrderRepository, 'previewCheckout' | 'previewCheckoutCoupons' | 'listCheckoutCoupons'>;
 
 type Question = {
   retail: CheckoutPricing;

@@ -183,7 +183,16 @@ test('orders the reviewed lines with everything that was chosen, and removes the
   const priced = { currency: 'EUR', shippingAddressJson: JSON.stringify(address) };
   expect(app.asked).toEqual([
     ['preview', { ...priced, idempotencyKey: 'preview', lines: [line] }],
-    ['create', { ...priced, idempotencyKey, expectedPayableMinor: 1050, agreementAcceptance, lines: [{ ...line, note: 'Blue!', mediaIds: [] }] }],
+    [
+      'create',
+      {
+        ...priced,
+        idempotencyKey,
+        expectedPayableMinor: 1050,
+        agreementAcceptance,
+        lines: [{ ...line, note: 'Blue!', mediaIds: [] }],
+      },
+    ],
     ['empty', 'o1'],
   ]);
   expect(app.draft()).toMatchObject({ step: 'confirmed', repositoryOrderId: 'o1', cartConsumedOrderId: 'o1' });
@@ -253,14 +262,17 @@ const refusal = new Error('This cart changed.');
 test.each<[string, unknown[], unknown, string]>([
   ['create', [offline], offline, 'PAYMENT_FAILED'],
   ['create', [new Error('MIXED_ORDER_CURRENCY')], 'MIXED_ORDER_CURRENCY', 'MIXED_ORDER_CURRENCY'],
-])('confirm, when "%s" fails with %j: the order is in review again, and the next attempt finds it', async (name, failures, failed, error) => {
-  const shop = createShop();
-  const app = await reviewed(shop);
-  shop.failures.set(name, failures);
-  expect(await app.finish(app.service.confirm())).toEqual({ failed });
-  expect(app.draft()).toMatchObject({ step: 'review', error });
-  await goesOn(app, shop, 'confirm');
-});
+])(
+  'confirm, when "%s" fails with %j: the order is in review again, and the next attempt finds it',
+  async (name, failures, failed, error) => {
+    const shop = createShop();
+    const app = await reviewed(shop);
+    shop.failures.set(name, failures);
+    expect(await app.finish(app.service.confirm())).toEqual({ failed });
+    expect(app.draft()).toMatchObject({ step: 'review', error });
+    await goesOn(app, shop, 'confirm');
+  },
+);
 
 test.each(['confirm', 'submit'] as const)('%s succeeds even if the cart can’t be emptied, which happens later', async (act) => {
   const shop = createShop();
@@ -399,7 +411,13 @@ test.each<Refusal>([
   ['MIXED_CART_CURRENCY', 'euros and dollars', {}, { lines: [mug, dollars] }],
   ['CHECKOUT_COUPON_UNAVAILABLE', 'another currency', {}, { couponCode: 'SAVE' }, { coupons: [{ ...coupon, currency: 'USD' }] }],
   ['CHECKOUT_COUPON_UNAVAILABLE', 'not eligible', {}, { couponCode: 'SAVE' }, { coupons: [{ ...coupon, eligible: false }] }],
-  ['CHECKOUT_COUPON_UNAVAILABLE', 'worth more than the goods', {}, { couponCode: 'SAVE', canPreview: false }, { coupons: [{ ...coupon, discountMinor: 1001 }] }],
+  [
+    'CHECKOUT_COUPON_UNAVAILABLE',
+    'worth more than the goods',
+    {},
+    { couponCode: 'SAVE', canPreview: false },
+    { coupons: [{ ...coupon, discountMinor: 1001 }] },
+  ],
   ['CHECKOUT_ITEMS_CHANGED', 'prices of other goods', {}, {}, previewing({ lines: [] })],
   // reported before the changed goods, so that the customer can remove the coupon
   ['CHECKOUT_COUPON_UNAVAILABLE', 'more off than the goods cost', {}, {}, previewing({ lines: [], discountMinor: 1001 })],

@@ -22,12 +22,7 @@ import { isFilled } from '@/core/rules/values';
 import type { CartStore } from '@/core/state/cart';
 import { beginAttempt, type CheckoutAttempt } from '@/core/state/checkoutAttempt';
 import type { CheckoutDraft, CheckoutStore } from '@/core/state/checkoutDraft';
-import {
-  quoteCheckout,
-  requireValidOptions,
-  type CheckoutPricing,
-  type CheckoutStartOptions,
-} from '@/core/state/checkoutQuote';
+import { quoteCheckout, requireValidOptions, type CheckoutPricing, type CheckoutStartOptions } from '@/core/state/checkoutQuote';
 import { retryUnreadStores } from '@/core/state/persistedStore';
 import type { SessionStore } from '@/core/state/session';
 import { safeUuid } from '@/core/state/uuid';
@@ -85,7 +80,11 @@ export function createCheckoutService({
 
     const currency = settlementCurrency(asked, sessionStore.getState(), address.country);
     const { lines, couponCode } = cart.getState();
-    const wanted = checkoutLines(lines.filter(({ selected }) => selected), currency, options);
+    const wanted = checkoutLines(
+      lines.filter(({ selected }) => selected),
+      currency,
+      options,
+    );
     const isAskedAgain = mayExist(checkoutStore.getState(), { address, lines: wanted, couponCode: couponCode || null });
     shownMinor = expectedPayableMinor;
     if (expectedPayableMinor !== undefined && isAskedAgain) return;
@@ -104,9 +103,7 @@ export function createCheckoutService({
     });
 
     const reviewed = { ownerCustomerId, address, agreementAcceptance, settlementCurrency: asked ?? null, ...quote };
-    const intent = isSameIntent(checkoutStore.getState(), reviewed)
-      ? {}
-      : { idempotencyKey: newKey(), ...NO_ORDER };
+    const intent = isSameIntent(checkoutStore.getState(), reviewed) ? {} : { idempotencyKey: newKey(), ...NO_ORDER };
     await change({ ...reviewed, ...intent, step: 'review', orderId: null, paymentId: null, error: null });
 
     // throw after the draft has changed, so that the customer sees the new amount
@@ -261,5 +258,4 @@ export function createCheckoutService({
 const NO_ORDER = { repositoryOrderId: null, cartConsumedOrderId: undefined, isUnconfirmed: undefined };
 
 /** Errors from the backend are plain records and have no code for the customer. */
-const codeOf = (error: unknown) =>
-  error instanceof Error && isFilled(error.message) ? error.message : 'PAYMENT_FAILED';
+const codeOf = (error: unknown) => (error instanceof Error && isFilled(error.message) ? error.message : 'PAYMENT_FAILED');

@@ -6,10 +6,26 @@ import { createSessionStore, type SessionState } from '@/core/state/session';
 
 const mug: CartLine = { ...sample, catalogSkuId: '71', selected: false };
 delete mug.currency;
-const lamp: CartLine = { ...mug, productId: 'lamp', catalogSkuId: '81', sku: 'one', selected: true, note: 'Gift', mediaIds: ['m1'] };
+const lamp: CartLine = {
+  ...mug,
+  productId: 'lamp',
+  catalogSkuId: '81',
+  sku: 'one',
+  selected: true,
+  note: 'Gift',
+  mediaIds: ['m1'],
+};
 
 /** The fields of a change that puts two mugs into the cart. */
-const upsert = { productId: 'mug', catalogSkuId: '71', quantity: 2, selected: false, note: '', mediaIds: [], expectedPriceMinor: 500 };
+const upsert = {
+  productId: 'mug',
+  catalogSkuId: '71',
+  quantity: 2,
+  selected: false,
+  note: '',
+  mediaIds: [],
+  expectedPriceMinor: 500,
+};
 
 const lost = Object.assign(new Error('Could not connect. Please try again.'), { code: 'network_error' });
 const broken = Object.assign(new Error('Something went wrong.'), { code: 'internal_error', retryable: true });
@@ -54,7 +70,10 @@ async function connect(state: Partial<SessionState>) {
   async function begin(act: Act) {
     const outcome = { is: 'under way' };
     const settle = (is: string) => void (outcome.is = is);
-    act(cart.getState(), cloud).then(() => settle('done'), (error: Error) => settle(error.message));
+    act(cart.getState(), cloud).then(
+      () => settle('done'),
+      (error: Error) => settle(error.message),
+    );
     await othersHaveRun();
     return outcome;
   }
@@ -72,8 +91,16 @@ const setQuantity: Act = (cart) => cart.setQuantity('mug', 'blue', 3);
 const toggle: Act = (cart) => cart.toggleSelected('mug', 'blue');
 
 test.each<[string, Act, object]>([
-  ['adds to a line that is there', (cart) => cart.add({ ...mug, selected: true, note: 'New' }), { ...upsert, action: 'upsert', quantity: 4, note: 'New' }],
-  ['adds a new line, selected', (cart) => cart.add({ ...mug, catalogSkuId: '72', sku: 'red', selected: undefined }), { ...upsert, action: 'upsert', catalogSkuId: '72', selected: true }],
+  [
+    'adds to a line that is there',
+    (cart) => cart.add({ ...mug, selected: true, note: 'New' }),
+    { ...upsert, action: 'upsert', quantity: 4, note: 'New' },
+  ],
+  [
+    'adds a new line, selected',
+    (cart) => cart.add({ ...mug, catalogSkuId: '72', sku: 'red', selected: undefined }),
+    { ...upsert, action: 'upsert', catalogSkuId: '72', selected: true },
+  ],
   ['removes', (cart) => cart.remove('mug', 'blue'), { action: 'remove', productId: 'mug', catalogSkuId: '71' }],
   ['changes a quantity', setQuantity, { ...upsert, action: 'upsert', quantity: 3 }],
   ['selects', toggle, { action: 'select', productId: 'mug', catalogSkuId: '71', selected: true }],
@@ -98,7 +125,11 @@ test.each<[string, Act, object]>([
 test('without an order, purchased lines are removed one by one: missing ones are skipped, and an error stops it', async () => {
   const { backend, begin } = await setUp(mug, lamp, { ...mug, sku: 'red', catalogSkuId: '72' });
   const outcome = await begin((cart) => cart.clearPurchased([mug, lamp, { ...mug, sku: 'red' }, mug]));
-  expect(await backend.answer(cartAt(8, mug, { ...mug, sku: 'red', catalogSkuId: '72' }))).toMatchObject({ action: 'consume', catalogSkuId: '71', quantity: 2 });
+  expect(await backend.answer(cartAt(8, mug, { ...mug, sku: 'red', catalogSkuId: '72' }))).toMatchObject({
+    action: 'consume',
+    catalogSkuId: '71',
+    quantity: 2,
+  });
   expect(await backend.answer(refused)).toMatchObject({ action: 'consume', catalogSkuId: '72', expectedVersion: 8 });
   expect([outcome.is, backend.waiting()]).toEqual([refused.message, []]);
 });
@@ -120,7 +151,7 @@ test.each<[string, Act]>([
 describe('a change whose answer was lost', () => {
   test.each([
     ['without an answer', lost],
-    ['with a gateway\'s answer', Object.assign(new Error('Could not complete this request.'), { code: 'request_failed' })],
+    ["with a gateway's answer", Object.assign(new Error('Could not complete this request.'), { code: 'request_failed' })],
     ['with an answer that holds no cart', {} as ServerCart],
   ])('is sent again at once, unchanged: %s', async (_, answer) => {
     const { backend, begin } = await setUp();

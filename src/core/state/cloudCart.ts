@@ -139,12 +139,7 @@ export function connectCloudCart({ cart, session, repository, uuid }: Dependenci
   }
 
   /** Sends the change, and once more if the result is unclear. */
-  async function send(
-    generation: Generation,
-    fields: CartChangeFields | undefined,
-    seen: SeenCart,
-    expectedVersion: number,
-  ) {
+  async function send(generation: Generation, fields: CartChangeFields | undefined, seen: SeenCart, expectedVersion: number) {
     if (!fields) return;
     const built: CartChange = { ...fields, expectedVersion, mutationId: uuid() };
     generation.unclear = { change: built, fields, seen };

@@ -18,7 +18,12 @@ test('a store is restored when a screen first reads it, and only once', async ()
 
   await render(<Counts restore={false} />);
   expect(reads).not.toHaveBeenCalled();
-  await render(<><Counts /><Counts /></>);
+  await render(
+    <>
+      <Counts />
+      <Counts />
+    </>,
+  );
   expect(await screen.findAllByText('3 pieces, 1 hearts')).toHaveLength(2);
   expect(reads.mock.calls).toEqual([[CART_STORAGE_KEY], [WISHLIST_STORAGE_KEY]]);
 });

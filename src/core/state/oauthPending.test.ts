@@ -16,11 +16,16 @@ test('stores a sign-in, but not an unsafe path or an invalid code', async () => 
   await expect(storage.getItem(OAUTH_PENDING_KEY)).resolves.toBe(JSON.stringify({ version: 1, ...link, nextPath: '/' }));
 });
 
-test.each([{ expiresAt: earlier }, { expiresAt: 'soon' }, { flowId: 'a.b' }, { state: '' }])('doesn’t store %j', async (wrong) => {
-  const storage = createMemoryStorage();
-  await expect(createOAuthContinuation(storage).save({ ...pending, ...wrong })).rejects.toThrow('Invalid authorization attempt.');
-  await expect(storage.getItem(OAUTH_PENDING_KEY)).resolves.toBeNull();
-});
+test.each([{ expiresAt: earlier }, { expiresAt: 'soon' }, { flowId: 'a.b' }, { state: '' }])(
+  'doesn’t store %j',
+  async (wrong) => {
+    const storage = createMemoryStorage();
+    await expect(createOAuthContinuation(storage).save({ ...pending, ...wrong })).rejects.toThrow(
+      'Invalid authorization attempt.',
+    );
+    await expect(storage.getItem(OAUTH_PENDING_KEY)).resolves.toBeNull();
+  },
+);
 
 test.each([
   ['damaged', '{"version":1'],

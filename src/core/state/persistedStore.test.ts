@@ -68,18 +68,15 @@ test('a restore reads what was written before it started', async () => {
   expect(store.getState().text).toBe('new');
 });
 
-test.each([undefined, new Error('locked')])(
-  'a change made during the read stays; the read fails with %p',
-  async (failure) => {
-    const { phone, store, hydrate, setText } = setUp(kept);
-    void hydrate();
-    expect(await phone.waiting()).toEqual(['read notes']);
-    void setText('new');
-    await phone.next(failure);
-    await phone.flow();
-    expect(store.getState()).toEqual({ text: 'new', error: null, restored: true });
-  },
-);
+test.each([undefined, new Error('locked')])('a change made during the read stays; the read fails with %p', async (failure) => {
+  const { phone, store, hydrate, setText } = setUp(kept);
+  void hydrate();
+  expect(await phone.waiting()).toEqual(['read notes']);
+  void setText('new');
+  await phone.next(failure);
+  await phone.flow();
+  expect(store.getState()).toEqual({ text: 'new', error: null, restored: true });
+});
 
 test('only the last of two restores counts', async () => {
   const { phone, store, hydrate } = setUp(kept);

@@ -45,7 +45,10 @@ export async function hydrateStore<T extends object>(store: Persisted<T>): Promi
     text = await storage.getItem(key);
   } catch {
     if (!writes.isHydrationCurrent(ticket) || isUnread(writes)) return;
-    unread.set(writes, singleFlight(() => hydrateStore(store)));
+    unread.set(
+      writes,
+      singleFlight(() => hydrateStore(store)),
+    );
     return show(undefined, 'PERSISTENCE_READ_FAILED');
   }
   if (!writes.isHydrationCurrent(ticket)) return markRestored();

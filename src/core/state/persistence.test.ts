@@ -60,15 +60,12 @@ test('an error in a listener doesn’t stop the next writes', async () => {
   await expect(writes.waitForPending()).resolves.toBeUndefined();
 });
 
-test.each([null, 7, { version: 2, cart: [{}] }, { version: 1 }, { version: 1, cart: {} }])(
-  'leaves %j as it is',
-  (value) => expect(migratePersistedState(value)).toBe(value),
+test.each([null, 7, { version: 2, cart: [{}] }, { version: 1 }, { version: 1, cart: {} }])('leaves %j as it is', (value) =>
+  expect(migratePersistedState(value)).toBe(value),
 );
 
 test('selects every line of the first version of the cart', () =>
-  expect(
-    migratePersistedState({ version: 1, couponCode: 'X', cart: [{ sku: 'a', selected: false }, { sku: 'b' }] }),
-  ).toEqual({
+  expect(migratePersistedState({ version: 1, couponCode: 'X', cart: [{ sku: 'a', selected: false }, { sku: 'b' }] })).toEqual({
     version: 2,
     couponCode: 'X',
     cart: [

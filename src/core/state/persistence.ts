@@ -98,8 +98,7 @@ export function createPersistenceCoordinator(report: (error: 'PERSISTENCE_WRITE_
 
     beginHydration: (): HydrationTicket => ({ revision, token: ++hydrationToken }),
 
-    isHydrationCurrent: (ticket: HydrationTicket): boolean =>
-      ticket.revision === revision && ticket.token === hydrationToken,
+    isHydrationCurrent: (ticket: HydrationTicket): boolean => ticket.revision === revision && ticket.token === hydrationToken,
 
     waitForPending(): Promise<void> {
       const entry = append({ operation: async () => {}, skipIfStale: false });

@@ -52,10 +52,7 @@ test('a refusal affects old and new records, but never the identity', async () =
 
   await privacy.save(refusedAll, '');
   await privacy.storage.setItem(SESSION_STORAGE_KEY, JSON.stringify(session));
-  await privacy.storage.setItem(
-    PREFERENCES_STORAGE_KEY,
-    '{"countryIso2":"FR","manualCountry":true,"onboardingVersion":1}',
-  );
+  await privacy.storage.setItem(PREFERENCES_STORAGE_KEY, '{"countryIso2":"FR","manualCountry":true,"onboardingVersion":1}');
   expect(JSON.parse((await phone.getItem(SESSION_STORAGE_KEY))!)).toEqual(covered);
   expect(JSON.parse((await phone.getItem(PREFERENCES_STORAGE_KEY))!)).toEqual({
     countryIso2: 'US',

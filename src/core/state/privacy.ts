@@ -67,10 +67,7 @@ export function createPrivacyPreferences(storage: KeyValueStorage): PrivacyPrefe
 function choicesOf(text: string): PrivacyChoices {
   const { version, functional, analytics, advertising } = Object(parse(text)) as Record<string, unknown>;
   const valid =
-    version === 1 &&
-    typeof functional === 'boolean' &&
-    typeof analytics === 'boolean' &&
-    typeof advertising === 'boolean';
+    version === 1 && typeof functional === 'boolean' && typeof analytics === 'boolean' && typeof advertising === 'boolean';
   return valid ? { functional, analytics, advertising } : { functional: false, analytics: false, advertising: false };
 }
 

@@ -94,10 +94,22 @@ test.each([
   [{ currency: 'USD' }, { currency: 'USD', currencyPreferenceSet: true }],
   [{ currency: 'USD', currencyPreferenceSet: false }, { currencyPreferenceSet: true }],
   [{}, { currency: 'CNY', currencyPreferenceSet: false, persistenceError: null }],
-  [{ customerId: '1', accessToken: 'ada-token' }, { customerId: '1', accessToken: 'ada-token' }],
-  [{ customerId: '1', locale: 'fr-FR' }, { customerId: null, persistenceError: 'PERSISTENCE_INVALID_DATA' }],
-  [{ customerId: '1', currency: 'usd' }, { customerId: null, persistenceError: 'PERSISTENCE_INVALID_DATA' }],
-  [{ customerId: '1', version: 2 }, { customerId: null, persistenceError: 'PERSISTENCE_INVALID_DATA' }],
+  [
+    { customerId: '1', accessToken: 'ada-token' },
+    { customerId: '1', accessToken: 'ada-token' },
+  ],
+  [
+    { customerId: '1', locale: 'fr-FR' },
+    { customerId: null, persistenceError: 'PERSISTENCE_INVALID_DATA' },
+  ],
+  [
+    { customerId: '1', currency: 'usd' },
+    { customerId: null, persistenceError: 'PERSISTENCE_INVALID_DATA' },
+  ],
+  [
+    { customerId: '1', version: 2 },
+    { customerId: null, persistenceError: 'PERSISTENCE_INVALID_DATA' },
+  ],
   [{ customerId: 1 }, { customerId: null, persistenceError: 'PERSISTENCE_INVALID_DATA' }],
 ])('the snapshot %j comes back as %j', async (snapshot, state) => {
   const { phone, store, actions } = setUp({ snapshot: stored(snapshot) });

@@ -200,8 +200,7 @@ function restoreSessionSnapshot(value: unknown): Identity & Preferences {
   };
 }
 
-const isTextOrAbsent = (value: unknown): value is string | undefined =>
-  value === undefined || typeof value === 'string';
+const isTextOrAbsent = (value: unknown): value is string | undefined => value === undefined || typeof value === 'string';
 
 function isAcceptable({ customerId, displayName, accessToken, expiresAt }: AcceptedSession) {
   return (

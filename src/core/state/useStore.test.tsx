@@ -13,7 +13,12 @@ function setUp() {
 
 test('restores a store once, when it is first read, and shows the result', async () => {
   const { hydrate, store, Name } = setUp();
-  await render(<><Name /><Name /></>);
+  await render(
+    <>
+      <Name />
+      <Name />
+    </>,
+  );
   await act(async () => store.setState({ name: 'kept', hasHydrated: true }));
   expect(screen.getAllByText('kept')).toHaveLength(2);
   expect(hydrate).toHaveBeenCalledTimes(1);

@@ -32,11 +32,7 @@ export async function whenRestored(store: Pick<StoreApi<Restorable>, 'getState' 
 }
 
 /** Reads a store in a component, and redraws when the selected value changes. */
-export function useAccountStore<S extends Restorable, T>(
-  store: StoreApi<S>,
-  select: (state: S) => T,
-  restore = true,
-): T {
+export function useAccountStore<S extends Restorable, T>(store: StoreApi<S>, select: (state: S) => T, restore = true): T {
   useEffect(() => {
     if (restore) void restoreOnce(store);
   }, [store, restore]);

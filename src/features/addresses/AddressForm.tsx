@@ -70,7 +70,12 @@ export function AddressForm({ book, managing, needs, draft, saved, onBack }: Pro
           </Pressable>
         )}
         {address && (
-          <Pressable role="button" disabled={!editable} onPress={() => setOpen('deletion')} style={[s.link, managing && styles.wide]}>
+          <Pressable
+            role="button"
+            disabled={!editable}
+            onPress={() => setOpen('deletion')}
+            style={[s.link, managing && styles.wide]}
+          >
             <Text style={[s.body, managing && styles.warning]}>{text.remove}</Text>
           </Pressable>
         )}

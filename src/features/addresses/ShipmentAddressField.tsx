@@ -65,7 +65,10 @@ function Selector({ ref, label, error, fill, value, selectorPlaceholder, editabl
     >
       <Frame label={label} error={error}>
         <View style={styles.choice}>
-          <Text numberOfLines={1} style={[styles.value, isLined && styles.linedValue, styles.chosen, !value && styles.placeholder]}>
+          <Text
+            numberOfLines={1}
+            style={[styles.value, isLined && styles.linedValue, styles.chosen, !value && styles.placeholder]}
+          >
             {value || selectorPlaceholder}
           </Text>
           <View style={styles.down}>
@@ -83,9 +86,7 @@ function Frame({ label, error, fill = false, focused = false, children }: FrameP
   const isLined = use(AddressFieldVariant) === 'lined';
   return (
     <View style={fill && styles.fill}>
-      <View
-        style={[isLined ? styles.lined : styles.boxed, isLined && focused && styles.focused, error ? styles.invalid : null]}
-      >
+      <View style={[isLined ? styles.lined : styles.boxed, isLined && focused && styles.focused, error ? styles.invalid : null]}>
         <Text numberOfLines={1} style={[styles.caption, isLined && styles.linedCaption, error ? styles.invalidCaption : null]}>
           {label}
         </Text>

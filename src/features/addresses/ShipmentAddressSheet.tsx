@@ -129,8 +129,7 @@ function AddressList({ book, managing, isCovered, selectedId, onSelect, onOpen, 
         ) : undefined
       }
       footer={
-        !isCovered &&
-        (!hasHeaderAction || book.isLocked) && <BookButton book={book} label={text.add} onPress={() => onOpen()} />
+        !isCovered && (!hasHeaderAction || book.isLocked) && <BookButton book={book} label={text.add} onPress={() => onOpen()} />
       }
     >
       {!managing && <Text style={[s.muted, styles.note]}>{text.note}</Text>}
@@ -167,10 +166,7 @@ const TEXTS = texts({
   back: ['Back', '返回'],
   new: ['New', '新增'],
   add: ['Add a New Address', '新增地址'],
-  note: [
-    'Saved to your account for shopping and warehouse deliveries.',
-    '地址保存在账户中，可用于购物下单和仓库发货。',
-  ],
+  note: ['Saved to your account for shopping and warehouse deliveries.', '地址保存在账户中，可用于购物下单和仓库发货。'],
   empty: ['Your next delivery starts here', '为下一次收货做好准备'],
   emptyHint: [
     'Add an address once and use it for shopping and warehouse deliveries.',

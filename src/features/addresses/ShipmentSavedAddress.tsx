@@ -121,7 +121,15 @@ const styles = StyleSheet.create({
   small: { ...fonts.regular, fontSize: 12, lineHeight: 18, color: colors.description },
   line: { maxWidth: 260, ...fonts.regular, fontSize: 13, lineHeight: 20, color: colors.ink },
   corner: { position: 'absolute', top: 0, left: 0 },
-  editText: { position: 'absolute', top: 14, right: 12, minWidth: 48, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+  editText: {
+    position: 'absolute',
+    top: 14,
+    right: 12,
+    minWidth: 48,
+    minHeight: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
   link: { ...fonts.medium, fontSize: 13, lineHeight: 20, color: colors.ink, textDecorationLine: 'underline' },
 
   row: { borderBottomWidth: 1, borderBottomColor: colors.canvas, backgroundColor: colors.surface },

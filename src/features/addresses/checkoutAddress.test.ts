@@ -34,7 +34,11 @@ const stays = () => {};
 
 test('an unchanged street keeps its separate fields, and a changed one replaces them', () => {
   expect(delivery.line1).toBe('12, Main Street');
-  expect(savedAddressDraft(delivery, saved, false)).toMatchObject({ address: 'Main Street', houseNo: '12', addressLabel: 'Home' });
+  expect(savedAddressDraft(delivery, saved, false)).toMatchObject({
+    address: 'Main Street',
+    houseNo: '12',
+    addressLabel: 'Home',
+  });
   const moved = { ...delivery, line1: ' 7 High Street ', country: 'usa', phone: '(202) 555-0123' };
   expect(savedAddressDraft(moved, saved, false)).toMatchObject({
     address: '7 High Street',

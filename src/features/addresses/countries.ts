@@ -29,7 +29,11 @@ export function addressCountryName(code: string | undefined, language: Language)
 
 /** A form of the text for comparisons, which ignores case, accents and spaces around it. */
 export const comparable = (text: string): string =>
-  text.normalize('NFD').replace(/[\u0300-\u036f]/g, '').trim().toLowerCase();
+  text
+    .normalize('NFD')
+    .replace(/[\u0300-\u036f]/g, '')
+    .trim()
+    .toLowerCase();
 
 /** Created at the first search. */
 let codesByName: Map<string, string> | undefined;
@@ -37,6 +41,10 @@ let codesByName: Map<string, string> | undefined;
 function listCodes(): Map<string, string> {
   const named = [...countryOptions('en'), ...countryOptions('zh')].map(({ name, code }) => [name, code] as const);
   const others = [...WITHOUT_PHONES].flatMap(([code, { en, zh }]) => [[en, code] as const, [zh, code] as const]);
-  const inUse = [['usa', 'US'], ['united states', 'US'], ['uk', 'GB']] as const;
+  const inUse = [
+    ['usa', 'US'],
+    ['united states', 'US'],
+    ['uk', 'GB'],
+  ] as const;
   return new Map([...named, ...others, ...inUse].map(([name, code]) => [comparable(name), code]));
 }

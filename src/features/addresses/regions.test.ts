@@ -8,9 +8,21 @@ import {
 } from '@/features/addresses/provinces';
 
 test.each([
-  [' us ', 'US'], ['USA', 'US'], ['United States', 'US'], ['united states of america', 'US'], ['Uk', 'GB'],
-  ['aland islands', 'AX'], ['Côte d’Ivoire', 'CI'], ['中国', 'CN'], ['aq', 'AQ'], ['南极洲', 'AQ'],
-  ['', ''], ['CHN', ''], ['U.S.A.', ''], ['constructor', ''], ['Fran', ''],
+  [' us ', 'US'],
+  ['USA', 'US'],
+  ['United States', 'US'],
+  ['united states of america', 'US'],
+  ['Uk', 'GB'],
+  ['aland islands', 'AX'],
+  ['Côte d’Ivoire', 'CI'],
+  ['中国', 'CN'],
+  ['aq', 'AQ'],
+  ['南极洲', 'AQ'],
+  ['', ''],
+  ['CHN', ''],
+  ['U.S.A.', ''],
+  ['constructor', ''],
+  ['Fran', ''],
 ])('the country "%s" is %s', (text, code) => expect(addressCountryCode(text)).toBe(code));
 
 test('finds the name of a country in both languages, and shows the code of an unknown one', () => {
@@ -25,14 +37,26 @@ const COUNTS = `
   DO 9 EC 24 EG 27 SV 14 GQ 7 ER 6 EE 15 ET 13 FK 1 FO 9 FJ 15 FI 19 SJ 0 AC 0 TA 0`;
 
 test('has the right number of states and provinces', () => {
-  const counts = COUNTS.trim().split(/\s+/).flatMap((code, index, all) => (index % 2 ? [] : `${code} ${all[index + 1]}`));
+  const counts = COUNTS.trim()
+    .split(/\s+/)
+    .flatMap((code, index, all) => (index % 2 ? [] : `${code} ${all[index + 1]}`));
   expect(counts.map((entry) => `${entry.slice(0, 2)} ${stateProvinceOptions(entry.slice(0, 2)).length}`)).toEqual(counts);
 });
 
 test.each([
-  ['CN', '新疆', 'Xinjiang'], ['cn', '新疆维吾尔自治区', 'Xinjiang'], ['CN', 'xinjiang', 'Xinjiang'], ['CN', ' XJ ', 'Xinjiang'],
-  ['CN', '广西', 'Guangxi'], ['CN', '广西壮族', undefined], ['CN', '内蒙古', 'Inner Mongolia'], ['CA', 'quebec', 'Quebec'],
-  ['CA', 'Queb', undefined], ['AR', 'cordoba', 'Córdoba'], ['CK', 'atiu', 'Atiu'], ['US', '', undefined], ['', 'Texas', undefined],
+  ['CN', '新疆', 'Xinjiang'],
+  ['cn', '新疆维吾尔自治区', 'Xinjiang'],
+  ['CN', 'xinjiang', 'Xinjiang'],
+  ['CN', ' XJ ', 'Xinjiang'],
+  ['CN', '广西', 'Guangxi'],
+  ['CN', '广西壮族', undefined],
+  ['CN', '内蒙古', 'Inner Mongolia'],
+  ['CA', 'quebec', 'Quebec'],
+  ['CA', 'Queb', undefined],
+  ['AR', 'cordoba', 'Córdoba'],
+  ['CK', 'atiu', 'Atiu'],
+  ['US', '', undefined],
+  ['', 'Texas', undefined],
 ])('in %s, "%s" is %s', (country, text, name) => expect(findStateProvince(country, text)?.[1]).toBe(name));
 
 test('searches by name, code and Chinese name, and keeps the order of the list', () => {
@@ -45,5 +69,9 @@ test('searches by name, code and Chinese name, and keeps the order of the list',
 test('stores the code of a state in the United States, and the name elsewhere', () => {
   const stored = (country: string, text: string) => stateProvinceValue(country, findStateProvince(country, text)!);
   expect([stored('US', 'Texas'), stored('CA', 'QC'), stored('CN', '广西')]).toEqual(['TX', 'Quebec', 'Guangxi']);
-  expect([addressRegionName('US', 'TX'), addressRegionName('US', 'Mars'), addressRegionName('US')]).toEqual(['Texas', 'Mars', '']);
+  expect([addressRegionName('US', 'TX'), addressRegionName('US', 'Mars'), addressRegionName('US')]).toEqual([
+    'Texas',
+    'Mars',
+    '',
+  ]);
 });

@@ -72,8 +72,7 @@ export function useAddressBook({ addresses, selectedId, repository, onSaved }: O
     },
     makeDefault: (address: CustomerAddress) =>
       run({ kind: 'default', address }, () => repository.setDefaultAddress(versionOf(address))),
-    remove: (address: CustomerAddress) =>
-      run({ kind: 'delete', address }, () => repository.deleteAddress(versionOf(address))),
+    remove: (address: CustomerAddress) => run({ kind: 'delete', address }, () => repository.deleteAddress(versionOf(address))),
     reload: () => unconfirmed && run(unconfirmed),
   };
 }

@@ -40,7 +40,9 @@ test.each([
 });
 
 test('converts the styles of the design', () => {
-  expect(nativeArtworkStyle({ width: '100cqw', height: 'min-content', left: 'calc(50%+12.5px)', top: 'calc(50% + 3px)' })).toEqual({
+  expect(
+    nativeArtworkStyle({ width: '100cqw', height: 'min-content', left: 'calc(50%+12.5px)', top: 'calc(50% + 3px)' }),
+  ).toEqual({
     width: '100%',
     left: '50%',
     marginLeft: 12.5,

@@ -47,10 +47,7 @@ export function PolicyParagraph({ paragraph }: { paragraph: string }) {
   }
   const isHeading = paragraph.startsWith('### ');
   return (
-    <Text
-      selectable
-      style={[policyText.frame, policyText.body, isTitle && policyText.title, isHeading && policyText.heading]}
-    >
+    <Text selectable style={[policyText.frame, policyText.body, isTitle && policyText.title, isHeading && policyText.heading]}>
       {text}
     </Text>
   );

@@ -5,7 +5,12 @@ import { mobileSessionStore } from '@/backend/app/session';
 import type { Agreement } from '@/core/contracts/content';
 import { PublishedTerms } from '@/features/agreements/PublishedTerms';
 
-const english = { code: 'VLM-CHECKOUT-TERMS', body: '## Your Order\n\nPay first.', contentHash: 'h', language: 'en-US' } as Agreement;
+const english = {
+  code: 'VLM-CHECKOUT-TERMS',
+  body: '## Your Order\n\nPay first.',
+  contentHash: 'h',
+  language: 'en-US',
+} as Agreement;
 const repository = { getAgreement: async ({ locale }: { locale: string }) => (locale === 'en-US' ? english : null) };
 
 test('terms without a translation can be read and accepted in English', async () => {

@@ -97,11 +97,7 @@ function Tiles({ value, review = false, compact = false, disabled, onShow }: Til
           </Pressable>
         )}
       </ScrollView>
-      {review && (
-        <Text style={ui.muted}>
-          {text.count(items.length, maximum)}
-        </Text>
-      )}
+      {review && <Text style={ui.muted}>{text.count(items.length, maximum)}</Text>}
     </>
   );
 }

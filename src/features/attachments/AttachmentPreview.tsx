@@ -15,15 +15,17 @@ export function AttachmentPreview({ uri, onClose }: Props) {
   const text = useTexts(TEXTS);
   const { top } = useSafeAreaInsets();
   return (
-    <ModalSurface label={text.preview} visible={uri !== ''} onClose={onClose} enter="fade" place="full" backdrop="rgba(0,0,0,0.95)">
+    <ModalSurface
+      label={text.preview}
+      visible={uri !== ''}
+      onClose={onClose}
+      enter="fade"
+      place="full"
+      backdrop="rgba(0,0,0,0.95)"
+    >
       <View style={styles.page}>
         <Image source={uri} contentFit="contain" style={styles.photo} />
-        <Pressable
-          role="button"
-          aria-label={text.close}
-          onPress={onClose}
-          style={[styles.close, { top }]}
-        >
+        <Pressable role="button" aria-label={text.close} onPress={onClose} style={[styles.close, { top }]}>
           <Text style={styles.sign}>×</Text>
         </Pressable>
       </View>

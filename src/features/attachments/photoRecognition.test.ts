@@ -123,14 +123,13 @@ describe('a recognition', () => {
     expect(await recognition()).toBe('PHOTO_SEARCH_CANCELLED');
   });
 
-  test.each([
-    [{ vision: false }],
-    [{ chat: false }],
-    [{ assistants: [{ agent: 'shopping', enabled: false }] }],
-  ])('needs an assistant that can recognise photos: %j', async (missing) => {
-    const { assistant, recognition } = openAssistant();
-    assistant.capabilities.mockResolvedValue({ chat: true, vision: true, speech: false, ...missing });
-    expect(await recognition()).toBe('unavailable');
-    expect(assistant.upload).not.toHaveBeenCalled();
-  });
+  test.each([[{ vision: false }], [{ chat: false }], [{ assistants: [{ agent: 'shopping', enabled: false }] }]])(
+    'needs an assistant that can recognise photos: %j',
+    async (missing) => {
+      const { assistant, recognition } = openAssistant();
+      assistant.capabilities.mockResolvedValue({ chat: true, vision: true, speech: false, ...missing });
+      expect(await recognition()).toBe('unavailable');
+      expect(assistant.upload).not.toHaveBeenCalled();
+    },
+  );
 });

@@ -97,7 +97,12 @@ function resultIn({ messages }: AiConversation, replyId: string | undefined): Pr
 }
 
 export function parseProductRecognition(text: string): ProductRecognition {
-  const { productFound, query, description } = readJson(text.trim().replace(/^```(json)?\s*/i, '').replace(/\s*```$/, ''));
+  const { productFound, query, description } = readJson(
+    text
+      .trim()
+      .replace(/^```(json)?\s*/i, '')
+      .replace(/\s*```$/, ''),
+  );
   if (productFound === false) throw new PhotoRecognitionError('no_product');
   if (productFound === true && typeof query === 'string' && typeof description === 'string') {
     const found = { query: query.trim(), description: description.trim() };

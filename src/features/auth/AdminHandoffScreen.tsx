@@ -35,11 +35,7 @@ export function AdminHandoffScreen({ handoff = mobileAdminHandoff, sessionStore 
   const giveUp = () => router.dismissTo('/login');
 
   return (
-    <ReturnShell
-      text="Finishing your secure sign-in. This link can only be used once."
-      message={message}
-      onClose={giveUp}
-    />
+    <ReturnShell text="Finishing your secure sign-in. This link can only be used once." message={message} onClose={giveUp} />
   );
 }
 

@@ -138,13 +138,7 @@ export function AuthScreen({
         />
       )}
       {page === 'otp' && (
-        <VerificationPage
-          key={flow.otp?.challengeId}
-          flow={flow}
-          message={message}
-          codeInput={codeInput}
-          onClose={close}
-        />
+        <VerificationPage key={flow.otp?.challengeId} flow={flow} message={message} codeInput={codeInput} onClose={close} />
       )}
       {page === 'more' && (
         <MoreOptionsPage

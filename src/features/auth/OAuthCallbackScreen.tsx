@@ -51,18 +51,11 @@ export function OAuthCallbackScreen({ controller = mobileAuthFlow, driver = mobi
   }
 
   if (hasReturned) return <AuthScreen resume controller={controller} oauthDriver={driver} />;
-  return (
-    <ReturnShell
-      text="Finishing your secure sign-in. This usually takes a moment."
-      message={message}
-      onClose={close}
-    />
-  );
+  return <ReturnShell text="Finishing your secure sign-in. This usually takes a moment." message={message} onClose={close} />;
 }
 
 /** A new attempt still leads to the page that the customer wanted. */
-const toSignIn = ({ nextPath }: AuthFlowState) =>
-  router.dismissTo({ pathname: '/login', params: { next: nextPath } });
+const toSignIn = ({ nextPath }: AuthFlowState) => router.dismissTo({ pathname: '/login', params: { next: nextPath } });
 
 const RETURNED: AuthFlowPhase[] = ['complete', 'invitation', 'session_error'];
 

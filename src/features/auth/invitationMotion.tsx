@@ -32,8 +32,7 @@ type Props = { nodeId: string; progress: Animated.Value; style?: StyleProp<ViewS
 /** Moves one picture of the reward card. */
 export function InvitationMotion({ nodeId, progress, style, children }: Props) {
   const { opacity, translate, rotate, scale } = invitationMotion.nodes.get(nodeId) ?? {};
-  const at = (...keyframes: Parameters<typeof invitationKeyframes>) =>
-    progress.interpolate(invitationKeyframes(...keyframes));
+  const at = (...keyframes: Parameters<typeof invitationKeyframes>) => progress.interpolate(invitationKeyframes(...keyframes));
   const moving = {
     ...(opacity && { opacity: at(opacity) }),
     transform: [

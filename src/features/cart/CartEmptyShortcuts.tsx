@@ -22,14 +22,7 @@ export function CartEmptyShortcuts({ visible, page, state }: Props) {
   const { failure, removed } = state;
   const close = () => page.show({ isEmptied: false });
   return (
-    <ModalSurface
-      label={t.title}
-      visible={visible}
-      onClose={close}
-      enter="slide"
-      place="full"
-      backdrop={commerceColors.surface}
-    >
+    <ModalSurface label={t.title} visible={visible} onClose={close} enter="slide" place="full" backdrop={commerceColors.surface}>
       <View style={ui.page}>
         <CommerceHeader title={t.title} titleStyle={styles.title} onBack={close} />
         {failure && <FailureNotice failure={failure} onRetry={removed && (() => void page.undo())} />}

@@ -15,9 +15,7 @@ export function CartNotices({ legacyCount, failure }: Props) {
   const t = useTexts(TEXTS);
   return (
     <>
-      {legacyCount > 0 && (
-        <Notice message={t.legacy(legacyCount)} retryLabel={t.browse} onRetry={() => router.navigate('/')} />
-      )}
+      {legacyCount > 0 && <Notice message={t.legacy(legacyCount)} retryLabel={t.browse} onRetry={() => router.navigate('/')} />}
       {failure && <FailureNotice failure={failure} onRetry={failure.retry} />}
     </>
   );

@@ -25,13 +25,7 @@ export function CartOverlays({ page, state, purchase, isEmpty, tools }: Props) {
     <>
       <CartEmptyShortcuts visible={state.isEmptied && isEmpty} page={page} state={state} />
       <SimilarProducts page={page} state={state} />
-      <ProductPurchaseSheet
-        key={turn}
-        {...tools}
-        {...change}
-        purchase={purchase}
-        onAdded={() => line ?? page.say('added')}
-      />
+      <ProductPurchaseSheet key={turn} {...tools} {...change} purchase={purchase} onAdded={() => line ?? page.say('added')} />
       <ShareSheet page={page} {...state} />
     </>
   );

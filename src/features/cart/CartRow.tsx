@@ -33,12 +33,7 @@ export function CartRow({ line, disabled, ...actions }: Props) {
     <SwipeableCartRow line={line} disabled={disabled} {...actions}>
       <View style={[styles.row, unavailable && styles.unavailableRow]}>
         <View style={styles.check}>
-          <Check
-            checked={selected}
-            label={`Select ${title} ${variantValue}`}
-            disabled={disabled}
-            onPress={actions.onSelect}
-          />
+          <Check checked={selected} label={`Select ${title} ${variantValue}`} disabled={disabled} onPress={actions.onSelect} />
         </View>
         <Photo line={line} />
         <View style={styles.body}>
@@ -56,8 +51,7 @@ export function CartRow({ line, disabled, ...actions }: Props) {
   );
 }
 
-const openProduct = ({ productId }: CartLine) =>
-  router.navigate({ pathname: '/product/[slug]', params: { slug: productId } });
+const openProduct = ({ productId }: CartLine) => router.navigate({ pathname: '/product/[slug]', params: { slug: productId } });
 
 function Photo({ line }: { line: CartLine }) {
   const { productId, title, imageUrl, imageKey, unavailable } = line;
@@ -94,12 +88,7 @@ function PriceAndQuantity({ line, disabled, onQuantity, onBoundary, onRemove }: 
   return (
     <View style={styles.price}>
       <View style={styles.amount}>
-        <Price
-          lineItem
-          minor={line.unitPriceMinor}
-          reference={line.referencePriceCnyMinor}
-          currency={line.currency ?? 'USD'}
-        />
+        <Price lineItem minor={line.unitPriceMinor} reference={line.referencePriceCnyMinor} currency={line.currency ?? 'USD'} />
       </View>
       <Quantity
         value={line.quantity}

@@ -20,7 +20,9 @@ test('when selecting a shop fails in the middle, a second attempt selects the re
   const { cart, changes, selected } = await setUp(mug, lamp, { ...mug, sku: 'red' });
   const shop = cart.getState().lines;
   const { toggleSelected } = cart.getState();
-  cart.setState({ toggleSelected: (productId, sku) => (sku === 'red' ? Promise.reject(new Error('lost')) : toggleSelected(productId, sku)) });
+  cart.setState({
+    toggleSelected: (productId, sku) => (sku === 'red' ? Promise.reject(new Error('lost')) : toggleSelected(productId, sku)),
+  });
   await expect(changes.select(shop, true)).rejects.toThrow('lost');
   cart.setState({ toggleSelected });
   await changes.select(shop, true);
@@ -48,7 +50,10 @@ test('keeps the old option if the cart refuses the new one', async () => {
 
 test('compares the prices with the current cart before the checkout', async () => {
   const { cart } = await setUp(lamp);
-  const answers = [{ ...lamp, unitPriceMinor: 600 }, { ...lamp, unitPriceMinor: 600, quantity: 1 }];
+  const answers = [
+    { ...lamp, unitPriceMinor: 600 },
+    { ...lamp, unitPriceMinor: 600, quantity: 1 },
+  ];
   const refresh = async () => cart.setState({ lines: [answers.shift() ?? lamp] });
   const changes = createCartChanges(cart, { refresh, selectAll: async () => {}, replace: async () => {} });
   expect([await changes.isUnchanged(), await changes.isUnchanged()]).toEqual([false, true]);
@@ -64,8 +69,14 @@ test('adds a product to the stored wishlist', async () => {
 });
 
 test.each([
-  [{ primaryCategory: { id: '7' }, title: 'Blue mug' }, { categoryId: '7', page: 1, size: 20 }],
-  [{ primaryCategory: null, title: ' Blue  mug large' }, { search: 'Blue mug', page: 1, size: 20 }],
+  [
+    { primaryCategory: { id: '7' }, title: 'Blue mug' },
+    { categoryId: '7', page: 1, size: 20 },
+  ],
+  [
+    { primaryCategory: null, title: ' Blue  mug large' },
+    { search: 'Blue mug', page: 1, size: 20 },
+  ],
 ])('%j is similar to %j', async (product, query) => {
   const list = jest.fn(async () => ({ items: [], page: 1, size: 20, total: 0 }));
   const catalog: Pick<CatalogRepository, 'getBySlug' | 'list'> = { getBySlug: async () => product as ProductDetail, list };

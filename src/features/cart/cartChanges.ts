@@ -30,8 +30,7 @@ export function createCartChanges(cart: CartStore, link: CartConnection | null) 
   return {
     select,
 
-    selectAll: (selected: boolean): Promise<void> =>
-      link ? link.selectAll(selected) : select(cart.getState().lines, selected),
+    selectAll: (selected: boolean): Promise<void> => (link ? link.selectAll(selected) : select(cart.getState().lines, selected)),
 
     /** Replaces a line with another option, note or quantity. */
     async replace(old: CartLine, line: NewCartLine): Promise<void> {
@@ -60,14 +59,9 @@ export async function saveToWishlist(wishlist: WishlistStore, productId: string)
   if (!wishlist.getState().has(productId)) await wishlist.getState().toggle(productId);
 }
 
-export async function findSimilar(
-  catalog: Pick<CatalogRepository, 'getBySlug' | 'list'>,
-  productId: string,
-): Promise<Product[]> {
+export async function findSimilar(catalog: Pick<CatalogRepository, 'getBySlug' | 'list'>, productId: string): Promise<Product[]> {
   const { primaryCategory, title } = await catalog.getBySlug(productId);
-  const kind = primaryCategory
-    ? { categoryId: primaryCategory.id }
-    : { search: title.trim().split(/\s+/).slice(0, 2).join(' ') };
+  const kind = primaryCategory ? { categoryId: primaryCategory.id } : { search: title.trim().split(/\s+/).slice(0, 2).join(' ') };
   return (await catalog.list({ ...kind, page: 1, size: 20 })).items;
 }
 

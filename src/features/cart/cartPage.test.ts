@@ -15,7 +15,15 @@ async function setUp() {
   const getBySlug = () => new Promise<ProductDetail>((resolve) => answers.push(() => resolve({ id: 'mug' } as ProductDetail)));
   const catalog = { getBySlug, list: async () => ({ items: [], page: 1, size: 20, total: 0 }) };
   const page = createCartPage({ cartStore, link: null, catalog, openSheet, openCheckout });
-  return { page, cartStore, openSheet, openCheckout, answer: () => answers.shift()?.(), state: page.store.getState, lines: () => cartStore.getState().lines };
+  return {
+    page,
+    cartStore,
+    openSheet,
+    openCheckout,
+    answer: () => answers.shift()?.(),
+    state: page.store.getState,
+    lines: () => cartStore.getState().lines,
+  };
 }
 
 const fail = () => Promise.reject(new Error('The connection broke.'));

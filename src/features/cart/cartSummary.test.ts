@@ -3,18 +3,47 @@ import { cartRows, isShop } from '@/features/cart/cartRows';
 import { checkedState, checkoutFingerprint, summarizeCart } from '@/features/cart/cartSummary';
 
 const line = (fields: Partial<CartLine> = {}) =>
-  ({ productId: 'mug', sku: 'blue', unitPriceMinor: 500, currency: 'USD', quantity: 2, available: 5, selected: true, ...fields }) as CartLine;
+  ({
+    productId: 'mug',
+    sku: 'blue',
+    unitPriceMinor: 500,
+    currency: 'USD',
+    quantity: 2,
+    available: 5,
+    selected: true,
+    ...fields,
+  }) as CartLine;
 
 const inYuan = { referencePriceCnyMinor: 3000 };
 const euro = line({ sku: 'e', currency: 'EUR', unitPriceMinor: 100, ...inYuan });
 
 test.each([
-  ['yuan show when every selected line knows them', [line(inYuan), line({ ...inYuan, quantity: 1 })], { subtotalMinor: 1500, totalCnyMinor: 9000, pieces: 3, isBlocked: false }],
+  [
+    'yuan show when every selected line knows them',
+    [line(inYuan), line({ ...inYuan, quantity: 1 })],
+    { subtotalMinor: 1500, totalCnyMinor: 9000, pieces: 3, isBlocked: false },
+  ],
   ['one line without them hides them all', [line(inYuan), line()], { subtotalMinor: 2000, totalCnyMinor: undefined }],
-  ['a line that is not selected counts for nothing', [line(), line({ selected: false, available: 0, currency: 'EUR' })], { subtotalMinor: 1000, isBlocked: false }],
-  ['nothing selected: the first line names the currency', [line({ selected: false, currency: 'EUR' })], { currency: 'EUR', subtotalMinor: 0, totalCnyMinor: 0, pieces: 0 }],
-  ['another currency blocks, and is not added as if it were this one', [line(inYuan), euro], { currency: 'USD', subtotalMinor: 1000, totalCnyMinor: 12000, isBlocked: true }],
-  ['a line without a currency goes with the others', [euro, line({ currency: undefined })], { subtotalMinor: 1200, isBlocked: false }],
+  [
+    'a line that is not selected counts for nothing',
+    [line(), line({ selected: false, available: 0, currency: 'EUR' })],
+    { subtotalMinor: 1000, isBlocked: false },
+  ],
+  [
+    'nothing selected: the first line names the currency',
+    [line({ selected: false, currency: 'EUR' })],
+    { currency: 'EUR', subtotalMinor: 0, totalCnyMinor: 0, pieces: 0 },
+  ],
+  [
+    'another currency blocks, and is not added as if it were this one',
+    [line(inYuan), euro],
+    { currency: 'USD', subtotalMinor: 1000, totalCnyMinor: 12000, isBlocked: true },
+  ],
+  [
+    'a line without a currency goes with the others',
+    [euro, line({ currency: undefined })],
+    { subtotalMinor: 1200, isBlocked: false },
+  ],
   ['sold out', [line({ available: 0, quantity: 0 })], { isBlocked: true }],
   ['more than there are', [line({ quantity: 6 })], { isBlocked: true }],
   ['no longer for sale', [line({ unavailable: true })], { isBlocked: true }],
@@ -35,5 +64,10 @@ test('shops appear in the order of their first lines, separately for each market
 });
 
 test('a checkbox shows whether some or all lines are selected', () => {
-  expect([[], [line({ selected: false })], [line(), line({ selected: false })], [line()]].map(checkedState)).toEqual([false, false, 'mixed', true]);
+  expect([[], [line({ selected: false })], [line(), line({ selected: false })], [line()]].map(checkedState)).toEqual([
+    false,
+    false,
+    'mixed',
+    true,
+  ]);
 });

@@ -12,7 +12,9 @@ type Sources = Omit<Parameters<typeof createCartPage>[0], 'openSheet' | 'openChe
 /** The cart page for the current screen, with its state and its purchase sheet. */
 export function useCartPage(sources: Sources) {
   const purchase = useProductPurchase(sources.catalog);
-  const [page] = useState(() => createCartPage({ ...sources, openSheet: purchase.show, openCheckout: () => router.navigate('/checkout') }));
+  const [page] = useState(() =>
+    createCartPage({ ...sources, openSheet: purchase.show, openCheckout: () => router.navigate('/checkout') }),
+  );
   const state = useStore(page.store);
 
   const isInView = useFocused();

@@ -20,9 +20,7 @@ export function CategoryLoadState({ state }: { state: CategoriesState }) {
   const failed = status === 'error';
   return (
     <View role={failed ? 'alert' : undefined} aria-live="polite" style={styles.block}>
-      <Text style={styles.message}>
-        {failed ? text.failed : text.none}
-      </Text>
+      <Text style={styles.message}>{failed ? text.failed : text.none}</Text>
       <VelmoraButton secondary onPress={retry}>
         {failed ? text.retry : text.refresh}
       </VelmoraButton>

@@ -16,12 +16,15 @@ export type CategoriesState = {
 const NONE: CatalogCategory[] = [];
 
 /** Loads the catalogue's categories. While they are loading again, the old ones stay. */
-export function useCategories(
-  catalog: Pick<CatalogRepository, 'getCategories'> = mobileRepositories.catalog,
-): CategoriesState {
+export function useCategories(catalog: Pick<CatalogRepository, 'getCategories'> = mobileRepositories.catalog): CategoriesState {
   // with a shared key, a page opened on top would set the page below to "loading", and its list would start again
   const screen = useId();
-  const { data = NONE, error, loading, retry } = useLoad(['categories', screen], () => catalog.getCategories(), {
+  const {
+    data = NONE,
+    error,
+    loading,
+    retry,
+  } = useLoad(['categories', screen], () => catalog.getCategories(), {
     isPublic: true,
   });
   const categories = error ? NONE : data;

@@ -86,7 +86,11 @@ export function CheckoutBody({ order, edits, delivery, hasAddressBook, error, on
           onCoupon={() => onOpen({ kind: 'coupons' })}
         />
         {toReview && (
-          <Notice message={text.servicesChanged} retryLabel={retry} onRetry={() => change({ kind: 'services', line: toReview })} />
+          <Notice
+            message={text.servicesChanged}
+            retryLabel={retry}
+            onRetry={() => change({ kind: 'services', line: toReview })}
+          />
         )}
         <PaymentGuaranteeCard />
         <TermsCard onOpen={onReadTerms} />

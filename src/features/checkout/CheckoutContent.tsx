@@ -87,7 +87,11 @@ export function CheckoutContent({ customerId, ...sources }: CheckoutSources & { 
   const isDone = draft.step === 'succeeded' && !submission.busy;
   useEffect(() => {
     // the store reports a failed write itself, and writes again with the next change
-    if (belongsToOther || isDone) void checkoutStore.getState().resetDraft().catch(() => {});
+    if (belongsToOther || isDone)
+      void checkoutStore
+        .getState()
+        .resetDraft()
+        .catch(() => {});
   }, [checkoutStore, belongsToOther, isDone]);
   useBackLayers([{ open: submission.busy, close: () => {} }]);
   const keyboardSpace = useKeyboardSpace();

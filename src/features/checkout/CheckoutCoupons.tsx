@@ -69,10 +69,15 @@ export function CheckoutCoupons({ coupons, selectedCode, loading, error, currenc
         <CommerceHeader title={text.title} titleStyle={styles.title} onBack={close} />
         <View style={styles.tabs}>
           {COUPON_STATES.map((state) => (
-            <Choice key={state} role="tab" chosen={tab === state} label={states[state]} onPress={() => setTab(state)} style={styles.tab}>
-              <FittedText style={[styles.tabText, tab === state && styles.activeText]}>
-                {states[state]}
-              </FittedText>
+            <Choice
+              key={state}
+              role="tab"
+              chosen={tab === state}
+              label={states[state]}
+              onPress={() => setTab(state)}
+              style={styles.tab}
+            >
+              <FittedText style={[styles.tabText, tab === state && styles.activeText]}>{states[state]}</FittedText>
               <View style={[styles.tabLine, tab === state && styles.activeLine]} />
             </Choice>
           ))}
@@ -187,10 +192,7 @@ const TEXTS = texts({
   loadFailed: ['Coupons could not load. Please try again.', '优惠券加载失败，请重试。'],
   expired: ['This coupon has expired.\nChoose another coupon to continue.', '此优惠券已过期，请选择其他优惠券。'],
   refused: ['This coupon does not apply to these items.', '此优惠券不适用于这些商品。'],
-  unsaved: [
-    'Coupon could not be saved.\nYour selection is kept. Please retry.',
-    '优惠券保存失败，已保留选择，请重试。',
-  ],
+  unsaved: ['Coupon could not be saved.\nYour selection is kept. Please retry.', '优惠券保存失败，已保留选择，请重试。'],
 });
 
 const { divider, surface, accent, ink } = commerceColors;
@@ -209,6 +211,13 @@ const styles = StyleSheet.create({
   centred: { textAlign: 'center' },
   without: { alignSelf: 'center', paddingVertical: 8 },
   anchor: { height: 0, zIndex: 1 },
-  footer: { paddingHorizontal: 16, paddingTop: 12, gap: 12, flexDirection: 'row', alignItems: 'center', backgroundColor: surface },
+  footer: {
+    paddingHorizontal: 16,
+    paddingTop: 12,
+    gap: 12,
+    flexDirection: 'row',
+    alignItems: 'center',
+    backgroundColor: surface,
+  },
   grow: { flex: 1 },
 });

@@ -39,9 +39,7 @@ export function CheckoutDock({ termsFailed, onReloadTerms, total, disabled, onSu
       <View style={checkoutLayout.dockRow}>
         <View style={checkoutLayout.amount}>
           <Text style={checkoutLayout.caption}>{text.due}</Text>
-          <FittedText style={checkoutLayout.amountValue}>
-            {total}
-          </FittedText>
+          <FittedText style={checkoutLayout.amountValue}>{total}</FittedText>
         </View>
         <Action label={text.submit} disabled={disabled} onPress={onSubmit} style={checkoutLayout.submit} />
       </View>

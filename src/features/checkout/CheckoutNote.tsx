@@ -41,15 +41,19 @@ export function CheckoutNote({ line, value, repository, purpose, onSave, onClose
   const photos = useCommerceAttachments(repository, purpose, mediaIds, NOTE_MAX_PHOTOS);
   const { takeLost } = photos;
   useEffect(() => void takeLost(), [takeLost]);
-  const { run, busy: saving, failure, dismiss } = useCommand(async () => {
+  const {
+    run,
+    busy: saving,
+    failure,
+    dismiss,
+  } = useCommand(async () => {
     await onSave({ note: draft.trim(), mediaIds: photos.ids });
     setVisible(false);
   });
 
   const isLoading = photos.items.some(({ status }) => status === 'uploading');
   const failedPhoto = photos.items.find(({ status }) => status === 'failed');
-  const isChanged =
-    draft !== value.note || photos.items.some(({ id }) => !id) || photos.ids.join('\n') !== mediaIds.join('\n');
+  const isChanged = draft !== value.note || photos.items.some(({ id }) => !id) || photos.ids.join('\n') !== mediaIds.join('\n');
   const hasMessage = failure !== undefined || failedPhoto !== undefined || notice !== undefined;
 
   const write = (note: string, shown?: Notice) => {
@@ -142,9 +146,17 @@ type MessageProps = {
 function Message({ photos, failure, failedPhoto, notice, isTooLong, onSave, onDismiss }: MessageProps) {
   const text = useTexts(TEXTS);
   if (failure) return <CheckoutNotification bottom={8} message={text.unsaved} onRetry={onSave} />;
-  if (failedPhoto) return <CheckoutNotification bottom={8} message={text.photoFailed} onRetry={() => photos.retry(failedPhoto)} />;
+  if (failedPhoto)
+    return <CheckoutNotification bottom={8} message={text.photoFailed} onRetry={() => photos.retry(failedPhoto)} />;
   if (!notice) return null;
-  return <CheckoutNotification bottom={8} tone={isTooLong ? 'error' : 'success'} message={text.notices[notice]} onDismiss={onDismiss} />;
+  return (
+    <CheckoutNotification
+      bottom={8}
+      tone={isTooLong ? 'error' : 'success'}
+      message={text.notices[notice]}
+      onDismiss={onDismiss}
+    />
+  );
 }
 
 const TEXTS = texts({

@@ -24,18 +24,16 @@ export function CouponTicket({ coupon, chosen, disabled, onChoose, onRefuse }: P
   const words = (
     <>
       <View style={[styles.value, { backgroundColor: colors.block }]}>
-        <FittedText style={[styles.amount, { color: colors.amount }]}>
-          {faceValue(coupon)}
-        </FittedText>
-        <Text style={[ui.muted, styles.centred, { color: colors.text }]}>{`${text.minimum}${currency} ${minSpendMinor / 100}`}</Text>
+        <FittedText style={[styles.amount, { color: colors.amount }]}>{faceValue(coupon)}</FittedText>
+        <Text
+          style={[ui.muted, styles.centred, { color: colors.text }]}
+        >{`${text.minimum}${currency} ${minSpendMinor / 100}`}</Text>
       </View>
       <View style={styles.details}>
         <Text numberOfLines={2} style={ui.body}>
           {name}
         </Text>
-        <Text style={[ui.muted, styles.badge, { color: colors.text, backgroundColor: colors.block }]}>
-          {states[state]}
-        </Text>
+        <Text style={[ui.muted, styles.badge, { color: colors.text, backgroundColor: colors.block }]}>{states[state]}</Text>
         <Text style={ui.muted}>{eligible ? text.eligible : (text.reasons.get(reason ?? '') ?? text.unusable)}</Text>
       </View>
     </>
@@ -59,9 +57,7 @@ export function CouponTicket({ coupon, chosen, disabled, onChoose, onRefuse }: P
         onPress={onChoose}
         style={[styles.button, chosen && styles.chosen]}
       >
-        <FittedText style={styles.buttonText}>
-          {chosen ? text.selected : text.select}
-        </FittedText>
+        <FittedText style={styles.buttonText}>{chosen ? text.selected : text.select}</FittedText>
       </Pressable>
     </View>
   );

@@ -71,7 +71,14 @@ function Summary({ address }: { address: CheckoutAddress }) {
   return (
     <View style={styles.summary}>
       <Text style={[ui.body, styles.recipient]}>{recipient || text.none}</Text>
-      {[place, phone, email].map((line, index) => line && <Text key={index} style={ui.muted}>{line}</Text>)}
+      {[place, phone, email].map(
+        (line, index) =>
+          line && (
+            <Text key={index} style={ui.muted}>
+              {line}
+            </Text>
+          ),
+      )}
     </View>
   );
 }

@@ -1,6 +1,15 @@
 import { router } from 'expo-router';
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { Pressable, StyleSheet, Text, TextInput, type TextInputInstance, type TextInputProps, View, type ViewInstance } from 'react-native';
+import {
+  Pressable,
+  StyleSheet,
+  Text,
+  TextInput,
+  type TextInputInstance,
+  type TextInputProps,
+  View,
+  type ViewInstance,
+} from 'react-native';
 import type { CheckoutAddress } from '@/core/contracts/checkout';
 import { texts } from '@/core/rules/texts';
 import { addressCountryCode } from '@/features/addresses/countries';
@@ -116,9 +125,7 @@ export function DeliveryEditor({ delivery, refusals, onDone, onReveal, onSave }:
           )}
         </View>
       ))}
-      {onSave && (
-        <Action secondary label={text.save} disabled={delivery.loading || delivery.failed} onPress={onSave} />
-      )}
+      {onSave && <Action secondary label={text.save} disabled={delivery.loading || delivery.failed} onPress={onSave} />}
     </View>
   );
 }

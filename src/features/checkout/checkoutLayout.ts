@@ -15,7 +15,15 @@ export const checkoutLayout = StyleSheet.create({
   caption: { ...commerceFonts.regular, fontSize: 12, lineHeight: 18, color: muted },
   amountValue: { ...commerceFonts.medium, fontSize: 14, lineHeight: 20, color: ink },
   submit: { width: '49%', borderRadius: 8 },
-  consent: { minHeight: 48, padding: 12, gap: 8, flexDirection: 'row', alignItems: 'center', borderRadius: 2, backgroundColor: accent },
+  consent: {
+    minHeight: 48,
+    padding: 12,
+    gap: 8,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderRadius: 2,
+    backgroundColor: accent,
+  },
   consentText: { ...commerceFonts.medium, fontSize: 12, lineHeight: 16, color: ink },
   close: {
     position: 'absolute',

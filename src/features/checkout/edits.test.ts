@@ -44,11 +44,25 @@ test.each([
   ['a service without its required instructions', [{ serviceId: 'instructed', quantity: 1, instructions: ' ' }], true],
   ['a service with its required instructions', [{ serviceId: 'instructed', quantity: 1, instructions: 'Keep the box' }], false],
 ])('whether a line with %s needs a review', (_, selections, expected) => {
-  const service = { code: '', type: 'inspection', name: '', description: '', unitPriceMinor: 100, currency: 'USD', refundable: false } as const;
+  const service = {
+    code: '',
+    type: 'inspection',
+    name: '',
+    description: '',
+    unitPriceMinor: 100,
+    currency: 'USD',
+    refundable: false,
+  } as const;
   const catalogue = [
     { ...service, id: 'each', pricingMode: 'per_unit' as const, requiresQuote: false, metadataJson: null },
     { ...service, id: 'quoted', pricingMode: 'per_line' as const, requiresQuote: true, metadataJson: null },
-    { ...service, id: 'instructed', pricingMode: 'per_line' as const, requiresQuote: false, metadataJson: '{"instructionsRequired":true}' },
+    {
+      ...service,
+      id: 'instructed',
+      pricingMode: 'per_line' as const,
+      requiresQuote: false,
+      metadataJson: '{"instructionsRequired":true}',
+    },
   ];
   expect(checkoutServicesNeedReview(catalogue, selections, { quantity: 2 })).toBe(expected);
 });

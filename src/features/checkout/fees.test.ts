@@ -4,10 +4,18 @@ import type { CheckoutCouponOption, RetailServiceDefinition } from '@/core/contr
 import { loadCoupons, requireUsable } from '@/features/checkout/coupons';
 import { appliedCoupon, estimatedAmounts, withDraftPrices } from '@/features/checkout/fees';
 
-const line = (sku: string, unitPriceMinor: number, quantity: number) => ({ productId: 'p', sku, unitPriceMinor, quantity }) as CartLine;
+const line = (sku: string, unitPriceMinor: number, quantity: number) =>
+  ({ productId: 'p', sku, unitPriceMinor, quantity }) as CartLine;
 const service = (id: string, unitPriceMinor: number) => ({ id, unitPriceMinor }) as RetailServiceDefinition;
 const coupon = (fields: Partial<CheckoutCouponOption>) =>
-  ({ code: 'Spring8', currency: 'USD', discountMinor: 800, eligible: true, state: 'AVAILABLE', ...fields }) as CheckoutCouponOption;
+  ({
+    code: 'Spring8',
+    currency: 'USD',
+    discountMinor: 800,
+    eligible: true,
+    state: 'AVAILABLE',
+    ...fields,
+  }) as CheckoutCouponOption;
 
 test('adds the services of each line: the chosen ones, or the included ones if nothing was chosen', () => {
   const order = {
@@ -17,7 +25,12 @@ test('adds the services of each line: the chosen ones, or the included ones if n
     services: { 'p:red': [{ serviceId: 'photo', quantity: 3 }], 'p:green': [] },
     couponCode: 'SPRING8',
   };
-  const amounts = estimatedAmounts(order, [service('photo', 200), service('basic', 50)], [{ serviceId: 'basic', quantity: 1 }], coupon({}));
+  const amounts = estimatedAmounts(
+    order,
+    [service('photo', 200), service('basic', 50)],
+    [{ serviceId: 'basic', quantity: 1 }],
+    coupon({}),
+  );
   expect(amounts).toEqual({
     subtotalMinor: 2990,
     inspectionFeeMinor: 650,

@@ -54,9 +54,7 @@ export function useOrder({ cartStore, retail, customerId, edits: { services: cho
   // the order may exist already, and then its coupon is used
   const mayBeOrdered = mayExist(draft, { address, couponCode, lines: checkoutLines(lines, currency, choices) });
   const isDraft = draft.ownerCustomerId === customerId && (mayBeOrdered || confirmed === now);
-  const needReview = services.data
-    ? lines.filter((line) => checkoutServicesNeedReview(catalogue, selectionsOf(line), line))
-    : [];
+  const needReview = services.data ? lines.filter((line) => checkoutServicesNeedReview(catalogue, selectionsOf(line), line)) : [];
 
   return {
     isCartEmpty: cart.length === 0,

@@ -28,11 +28,7 @@ export function HomeHighlights({ card, catalog, sources, tab, onTab }: Props) {
     <View style={homeModuleStyles.section}>
       <HomeSectionTitle>Product Highlights</HomeSectionTitle>
       <HomeFilters labels={highlightTabs} selected={tab} onSelect={onTab} />
-      {tab === 'Top Rated' ? (
-        <TopRated card={card} catalog={catalog} />
-      ) : (
-        <Shelf card={card} {...highlights(tab, sources)} />
-      )}
+      {tab === 'Top Rated' ? <TopRated card={card} catalog={catalog} /> : <Shelf card={card} {...highlights(tab, sources)} />}
     </View>
   );
 }

@@ -11,26 +11,38 @@ const product = (id: string, facts: Partial<Product> = {}) =>
   ({ id, slug: id, title: id, imageUrl: '', imageKey: 'home', priceMinor: 500, currency: 'USD', tags: [], ...facts }) as Product;
 
 const trend = (keyword: string) =>
-  ({ id: keyword, slot: 'HOME_SEARCH_TRENDS', title: keyword, subtitle: '', imageUrl: 'https://x.example/a.jpg', linkUrl: `/search?q=${keyword}`, linkType: 'internal', sortIndex: 0 }) as StorefrontRecommendation;
+  ({
+    id: keyword,
+    slot: 'HOME_SEARCH_TRENDS',
+    title: keyword,
+    subtitle: '',
+    imageUrl: 'https://x.example/a.jpg',
+    linkUrl: `/search?q=${keyword}`,
+    linkType: 'internal',
+    sortIndex: 0,
+  }) as StorefrontRecommendation;
 
 const page = (items: Product[]) => ({ items, page: 1, size: 12, total: items.length });
 
 beforeEach(() => mobileSessionStore.getState().setPreferences({ locale: 'en-US', currency: 'USD' }));
 
-async function openShop({ platforms = ['JD'], list = async (_query: CatalogQuery) => page([product('Cup')]), trends = [] as string[] } = {}) {
+async function openShop({
+  platforms = ['JD'],
+  list = async (_query: CatalogQuery) => page([product('Cup')]),
+  trends = [] as string[],
+} = {}) {
   const catalog = {
     getAvailablePlatforms: jest.fn(async () => platforms),
     discover: jest.fn(async () => ({ collections: [], featured: [] })),
     list: jest.fn(list),
     getBySlug: jest.fn(async () => Promise.reject(new Error('offline'))),
   };
-  const content = { getRecommendations: async ({ slot }: { slot?: string }) => trends.map(trend).filter((item) => item.slot === slot) };
+  const content = {
+    getRecommendations: async ({ slot }: { slot?: string }) => trends.map(trend).filter((item) => item.slot === slot),
+  };
   await mobileSessionStore.getState().setPreferences({ locale: 'en-US', currency: 'USD' });
   const home = () => (
-    <HomeScreen
-      catalog={catalog as unknown as CatalogRepository}
-      content={content as unknown as ContentRepository}
-    />
+    <HomeScreen catalog={catalog as unknown as CatalogRepository} content={content as unknown as ContentRepository} />
   );
   await renderRouter({ index: home, search: () => null, 'product/[slug]': () => null });
   await settle();

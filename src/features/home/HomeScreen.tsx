@@ -13,7 +13,5 @@ export function HomeScreen({
   ...tools
 }: Partial<HomeProps>) {
   const currency = useAccountStore(sessionStore, (state) => state.currency);
-  return (
-    <HomeContent {...tools} key={currency} catalog={catalog} content={content} sessionStore={sessionStore} />
-  );
+  return <HomeContent {...tools} key={currency} catalog={catalog} content={content} sessionStore={sessionStore} />;
 }

@@ -30,11 +30,7 @@ const ALIASES = new Map([
 ]);
 
 /** The products of a tab's collection. Undefined if the collection doesn't exist, which is different from an empty one. */
-export function collectionProducts(
-  { collections }: CatalogDiscovery,
-  label: string,
-  platform?: string,
-): Product[] | undefined {
+export function collectionProducts({ collections }: CatalogDiscovery, label: string, platform?: string): Product[] | undefined {
   const aliases = ALIASES.get(label) ?? [plain(label)];
   const found = collections.find(({ code, title }) => aliases.includes(plain(code)) || aliases.includes(plain(title)));
   if (!platform) return found?.products;

@@ -33,7 +33,12 @@ export function OrderCard({ order, onOpen, onBuyAgain }: Props) {
       <View style={styles.goods}>
         <View aria-hidden style={styles.pictures}>
           {order.items.slice(0, 2).map(({ id, imageUrl }) => (
-            <Image key={id} source={resolveProductImageSource(imageUrl, 'electronics')} contentFit="cover" style={styles.picture} />
+            <Image
+              key={id}
+              source={resolveProductImageSource(imageUrl, 'electronics')}
+              contentFit="cover"
+              style={styles.picture}
+            />
           ))}
         </View>
         <View style={styles.facts}>

@@ -115,9 +115,7 @@ export function OrderDetailContent({ orderId, repository = mobileRepositories.re
     <View style={receiptLayout.page}>
       <CommerceHeader title={isJustPlaced && order?.status === 'unpaid' ? text.confirmed : text.title} onBack={goBack} />
       {params.paymentReview === '1' && order && (
-        <Notice
-          message={priceChanged.replace('{amount}', `${order.currency} ${decimalOf(order.payableTotalMinor)}`)}
-        />
+        <Notice message={priceChanged.replace('{amount}', `${order.currency} ${decimalOf(order.payableTotalMinor)}`)} />
       )}
       {content()}
     </View>
@@ -133,10 +131,7 @@ const TEXTS = texts({
   loading: ['Loading order', '正在加载订单'],
   unread: ['We could not load this order. Please try again.', '订单加载失败，请重试。'],
   notFound: ['Order not found', '未找到订单'],
-  notFoundBody: [
-    'This order may belong to another account or is no longer available.',
-    '该订单可能属于其他账户，或已不可用。',
-  ],
+  notFoundBody: ['This order may belong to another account or is no longer available.', '该订单可能属于其他账户，或已不可用。'],
   backToOrders: ['Back to orders', '返回订单'],
 });
 

@@ -122,7 +122,17 @@ export function OrderDetails({ instructions, notesError, onRetryNotes, repositor
   );
 }
 
-const Facet = ({ icon, label, value, children }: { icon: MaterialIconName; label: string; value: string; children: ReactNode }) => (
+const Facet = ({
+  icon,
+  label,
+  value,
+  children,
+}: {
+  icon: MaterialIconName;
+  label: string;
+  value: string;
+  children: ReactNode;
+}) => (
   <View style={styles.facet}>
     <View style={styles.facetLabel}>
       <MaterialIcon name={icon} size={16} color={commerceColors.muted} />

@@ -54,8 +54,7 @@ const TEXTS = texts({
     {
       status: 'Confirm cancellation',
       title: 'Cancel this order?',
-      description:
-        'The order has not been paid. Canceling closes this order; you can return to your cart to place another.',
+      description: 'The order has not been paid. Canceling closes this order; you can return to your cart to place another.',
     },
     {
       status: '确认取消',

@@ -26,7 +26,11 @@ export function OrderedItem({ item, services, notes, currency }: Props) {
   return (
     <View style={receiptLayout.product}>
       <View aria-hidden>
-        <Image source={resolveProductImageSource(item.imageUrl, 'electronics')} contentFit="cover" style={receiptLayout.picture} />
+        <Image
+          source={resolveProductImageSource(item.imageUrl, 'electronics')}
+          contentFit="cover"
+          style={receiptLayout.picture}
+        />
       </View>
       <View style={receiptLayout.productText}>
         <Text style={ui.body}>{item.title}</Text>

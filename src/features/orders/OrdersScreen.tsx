@@ -74,11 +74,7 @@ export function OrdersScreen({ repository = mobileRepositories.retail }) {
         refreshes={false}
         loading={text.loading}
         failure={
-          <VelmoraEmpty
-            icon="error-outline"
-            title={text.loadError}
-            action={{ label: text.retry, onPress: orders.retry }}
-          />
+          <VelmoraEmpty icon="error-outline" title={text.loadError} action={{ label: text.retry, onPress: orders.retry }} />
         }
         empty={
           <VelmoraEmpty

@@ -38,7 +38,11 @@ export function ReceiptItem({ item, services, notes, source, currency }: Props) 
         </View>
       ) : null}
       <View style={receiptLayout.product}>
-        <Image source={resolveProductImageSource(item.imageUrl, 'electronics')} contentFit="cover" style={receiptLayout.picture} />
+        <Image
+          source={resolveProductImageSource(item.imageUrl, 'electronics')}
+          contentFit="cover"
+          style={receiptLayout.picture}
+        />
         <View style={receiptLayout.productText}>
           <Text numberOfLines={2} style={ui.body}>
             {item.title}

@@ -92,21 +92,14 @@ export function UnpaidOrderReceipt(props: Props) {
       </ScrollView>
 
       <View style={[styles.bottom, { paddingBottom: Math.max(bottom, 8) }]}>
-        {canPay && (
-          <LinkButton label={text.orders} disabled={busy} onPress={onOrders} style={styles.orders} />
-        )}
+        {canPay && <LinkButton label={text.orders} disabled={busy} onPress={onOrders} style={styles.orders} />}
         <View style={styles.dock}>
           <View style={styles.due}>
             <Text style={ui.muted}>{text.total}</Text>
             <FittedText style={styles.amount}>{money(order.payableTotalMinor)}</FittedText>
             {allowedActions.includes('cancel') && <LinkButton label={text.cancel} disabled={busy} onPress={onCancel} />}
           </View>
-          <Action
-            label={canPay ? text.pay : text.orders}
-            busy={busy}
-            onPress={canPay ? onPay : onOrders}
-            style={styles.action}
-          />
+          <Action label={canPay ? text.pay : text.orders} busy={busy} onPress={canPay ? onPay : onOrders} style={styles.action} />
         </View>
       </View>
 

@@ -42,7 +42,12 @@ export function FreightMethods({ payment, balance, returnTo }: Props) {
         </View>
       )}
       <Group title={t.cards} icon="credit-card" methods={providers.filter(isCard)} payment={payment} />
-      <Group title={t.digitalWallets} icon="smartphone" methods={providers.filter((method) => !isCard(method))} payment={payment} />
+      <Group
+        title={t.digitalWallets}
+        icon="smartphone"
+        methods={providers.filter((method) => !isCard(method))}
+        payment={payment}
+      />
     </>
   );
 }
@@ -132,7 +137,14 @@ type ChoiceProps = {
 };
 
 const MethodChoice = ({ icon, label, caption, fee, chosen, disabled, isDim, onPress }: ChoiceProps) => (
-  <Choice role="radio" label={label} chosen={chosen} disabled={disabled} onPress={onPress} style={[styles.method, isDim && styles.dim]}>
+  <Choice
+    role="radio"
+    label={label}
+    chosen={chosen}
+    disabled={disabled}
+    onPress={onPress}
+    style={[styles.method, isDim && styles.dim]}
+  >
     {icon && <FeatherIcon name={icon} size={16} color={commerceColors.ink} />}
     <View style={styles.texts}>
       <Text style={styles.methodName}>{label}</Text>

@@ -47,7 +47,12 @@ async function open(methods: jest.Mock<Promise<PaymentMethodOption[]>>, options:
   const { rerender } = await render(<Host />);
   await settled();
   const press = (name: string) => fireEvent.press(screen.getByRole('radio', { name }));
-  return { press, last: () => reports.at(-1), choice: () => choice, setAmount: (amount: string) => rerender(<Host amount={amount} />) };
+  return {
+    press,
+    last: () => reports.at(-1),
+    choice: () => choice,
+    setAmount: (amount: string) => rerender(<Host amount={amount} />),
+  };
 }
 
 const answering = (...methods: PaymentMethodOption[]) => jest.fn(async () => methods);

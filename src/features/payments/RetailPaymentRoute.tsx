@@ -44,7 +44,8 @@ export function PaymentFlow({
   const t = useTexts(retailPaymentCopy);
   const guard = usePaymentGuard(orderId, retail, payments);
   const [payment] = useState(() => {
-    const leave = (exit: PaymentExit) => (exit.to === 'order' ? router.dismissTo(orderPath(orderId)) : toStatus(orderId, exit.paymentId));
+    const leave = (exit: PaymentExit) =>
+      exit.to === 'order' ? router.dismissTo(orderPath(orderId)) : toStatus(orderId, exit.paymentId);
     return createRetailPayment(orderId, { retail, payments, wallet, guard, openCheckout: openMobilePayment, leave });
   });
   const state = useStore(payment.store);
@@ -74,9 +75,7 @@ export function PaymentFlow({
         </PaymentNotice>
       )}
       <ScrollView key={step} style={styles.body}>
-        {loading && (
-          <ActivityIndicator accessibilityLabel={t.loading} color={commerceColors.ink} style={styles.spinner} />
-        )}
+        {loading && <ActivityIndicator accessibilityLabel={t.loading} color={commerceColors.ink} style={styles.spinner} />}
         {detail && step === 'select' && <PaymentSelection payment={payment} detail={detail} balance={balance} />}
         {detail && step === 'review' && <PaymentReview state={state} detail={detail} />}
       </ScrollView>

@@ -4,10 +4,7 @@ export const freightCopy = texts({
   supplementTitle: ['Additional freight', '运费补款'],
   title: ['Shipping Payment', '运费支付'],
   noneTitle: ['Select a shipment to continue', '请选择要支付的运单'],
-  noneText: [
-    'Open a shipment from your parcels to review its current freight quote.',
-    '从运单列表打开运单，查看当前运费报价。',
-  ],
+  noneText: ['Open a shipment from your parcels to review its current freight quote.', '从运单列表打开运单，查看当前运费报价。'],
   viewParcels: ['View my parcels', '查看我的运单'],
   preparing: ['Preparing freight payment…', '正在准备运费支付…'],
   unloaded: ['The shipment payment could not be loaded.', '无法加载运单支付信息。'],

@@ -49,7 +49,10 @@ test('a second attempt sends the same key, so that the customer pays once, and t
   expect(state()).toMatchObject({ message: 'shipmentChanged', chosen: '', shipment: { version: 4 } });
   await Promise.all([pay(), pay()]);
   const calls = payFreight.mock.calls as unknown as [string, number, { idempotencyKey: string }][];
-  expect(calls.map(([id, version]) => [id, version])).toEqual([['s1', 3], ['s1', 4]]);
+  expect(calls.map(([id, version]) => [id, version])).toEqual([
+    ['s1', 3],
+    ['s1', 4],
+  ]);
   expect(calls[0]?.[2].idempotencyKey).toBe(calls[1]?.[2].idempotencyKey);
   expect(leave.mock.calls).toEqual([[{ to: 'status', paymentId: 'p1' }]]);
 });

@@ -102,7 +102,10 @@ export function createFreightPayment(id: string, supplement: boolean, tools: Too
     }
 
     const methods = await step(readMethods(seen));
-    const confirmedQuote = methodQuote(methods.find(({ code }) => code === chosen), priceOf(seen));
+    const confirmedQuote = methodQuote(
+      methods.find(({ code }) => code === chosen),
+      priceOf(seen),
+    );
     if (!confirmedQuote || !samePaymentQuote(confirmedQuote, quote)) return show({ methods, chosen: '', message: 'feesChanged' });
 
     const options = { paymentMethod: chosen, confirmedQuote, idempotencyKey: key };
@@ -126,7 +129,10 @@ export function createFreightPayment(id: string, supplement: boolean, tools: Too
   function payableQuote(balance: WalletBalanceState): PaymentQuote | undefined {
     const { shipment, methods, methodsStatus, chosen } = store.getState();
     const price = priceOf(shipment);
-    const quote = methodQuote(methods.find(({ code }) => code === chosen), price);
+    const quote = methodQuote(
+      methods.find(({ code }) => code === chosen),
+      price,
+    );
     if (!quote || !price.isPayable || methodsStatus !== 'ready') return undefined;
     return chosen !== 'WALLET' || walletCanPay(balance, quote.amount, quote.currency) ? quote : undefined;
   }

@@ -35,7 +35,10 @@ export const methodsFor = (shipment: Consolidation, methods: PaymentMethodOption
   isRetailBackedConsolidation(shipment) ? methods.filter(({ code }) => code === 'WALLET') : methods;
 
 /** Undefined if the method has no price, or one that doesn't add up. */
-export function methodQuote(method: PaymentMethodOption | undefined, { amount, currency }: FreightPrice): PaymentQuote | undefined {
+export function methodQuote(
+  method: PaymentMethodOption | undefined,
+  { amount, currency }: FreightPrice,
+): PaymentQuote | undefined {
   if (!method || !amount || !currency) return undefined;
   try {
     return paymentQuoteForMethod(method, amount, currency);

@@ -24,10 +24,14 @@ test.each([
   ['an order id with a letter', checkout, { ...context, orderId: '12a' }],
   ['a payment id with a leading zero', checkout, { ...context, paymentId: '034' }],
   ['an id of 21 digits', checkout, { ...context, orderId: '1'.repeat(21) }],
-])('with %s, the checkout opens without our page', (_, url, ids) => expect(returnPage(url, ids, { hosts, backend })).toBeUndefined());
+])('with %s, the checkout opens without our page', (_, url, ids) =>
+  expect(returnPage(url, ids, { hosts, backend })).toBeUndefined(),
+);
 
 test('a backend without https is refused', () =>
-  expect(() => returnPage(checkout, context, { hosts, backend: 'http://api.example.com' })).toThrow('PAYMENT_RETURN_UNAVAILABLE'));
+  expect(() => returnPage(checkout, context, { hosts, backend: 'http://api.example.com' })).toThrow(
+    'PAYMENT_RETURN_UNAVAILABLE',
+  ));
 
 test('the link back into the app is expected only while the checkout is open', async () => {
   const link = 'velmora-native://payment-success?orderId=12';

@@ -15,4 +15,6 @@ test.each([
   ['any method', '', {}, true],
   ['any method if there is only a wallet', undefined, { methods: [wallet] }, false],
   ['no method if one must be chosen', '', { requireSelection: true }, false],
-])('the customer can pay with %s, or not', (_, method, change, usable) => expect(isUsable(method, { ...order, ...change })).toBe(usable));
+])('the customer can pay with %s, or not', (_, method, change, usable) =>
+  expect(isUsable(method, { ...order, ...change })).toBe(usable),
+);

@@ -11,7 +11,9 @@ test.each([
   ['1200', 'JPY', 'JPY 1,200'],
   ['12345678901234567.89', 'USD', 'USD 12,345,678,901,234,567.89'],
   ['', 'USD', '—'],
-])('the amount %s in %s is shown as %s', (amount, currency, shown) => expect(paymentMoney(amount, currency).replace('\u00a0', ' ')).toBe(shown));
+])('the amount %s in %s is shown as %s', (amount, currency, shown) =>
+  expect(paymentMoney(amount, currency).replace('\u00a0', ' ')).toBe(shown),
+);
 
 test.each([
   ['银行卡 沙箱测试 （不扣款）', '银行卡 Sandbox · no charge'],

@@ -69,9 +69,7 @@ export function PaymentRow({ label, value, total = false }: { label: string; val
 export function PaymentFooter({ children, flat = false }: { children: ReactNode; flat?: boolean }) {
   const { bottom } = useSafeAreaInsets();
   return (
-    <View style={[paymentStyles.footer, flat && styles.flatFooter, { paddingBottom: Math.max(bottom, 12) }]}>
-      {children}
-    </View>
+    <View style={[paymentStyles.footer, flat && styles.flatFooter, { paddingBottom: Math.max(bottom, 12) }]}>{children}</View>
   );
 }
 
@@ -89,9 +87,7 @@ export function PaymentTotal({ amount, label, onPress }: { amount: string; label
         <Text style={paymentStyles.caption}>{label}</Text>
         <Image source={commerceAssets.chevron} style={styles.chevron} />
       </View>
-      <FittedText style={[paymentStyles.amount, styles.totalAmount]}>
-        {amount}
-      </FittedText>
+      <FittedText style={[paymentStyles.amount, styles.totalAmount]}>{amount}</FittedText>
     </Pressable>
   );
 }

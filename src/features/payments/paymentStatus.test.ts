@@ -4,7 +4,13 @@ import type { RetailOrderDetail } from '@/core/contracts/retail';
 import { backendOrderId, exitOf, lookupOf, readPayment, signInReturn, stateOf } from '@/features/payments/paymentStatus';
 import { isOrderId } from '@/features/payments/retailPayment';
 
-const payment = { id: 'p1', paymentNo: 'N1', businessType: 'RETAIL_ORDER', currency: 'USD', status: 'PENDING' } as PaymentCheckout;
+const payment = {
+  id: 'p1',
+  paymentNo: 'N1',
+  businessType: 'RETAIL_ORDER',
+  currency: 'USD',
+  status: 'PENDING',
+} as PaymentCheckout;
 const detail = { order: { id: 'o1' }, payments: [{ financePaymentId: 'p1', currency: 'USD' }] } as RetailOrderDetail;
 
 const read = (names: object, found: Partial<PaymentCheckout> = {}, order: Partial<RetailOrderDetail> = {}) => {
@@ -16,12 +22,16 @@ const read = (names: object, found: Partial<PaymentCheckout> = {}, order: Partia
 test.each<[string, object, Partial<PaymentCheckout>, Partial<RetailOrderDetail>, string]>([
   ['another payment', { paymentId: 'p1' }, { id: 'p2' }, {}, 'PAYMENT_RETURN_MISMATCH'],
   ['another payment number', { paymentNo: 'N1' }, { paymentNo: 'N2' }, {}, 'PAYMENT_RETURN_MISMATCH'],
-  ['a payment in another currency than its order', { paymentId: 'p1', orderId: 'o1' }, { currency: 'EUR' }, {}, 'PAYMENT_ORDER_MISMATCH'],
+  [
+    'a payment in another currency than its order',
+    { paymentId: 'p1', orderId: 'o1' },
+    { currency: 'EUR' },
+    {},
+    'PAYMENT_ORDER_MISMATCH',
+  ],
   ['a payment that its order doesn’t have', { paymentId: 'p1', orderId: 'o1' }, {}, { payments: [] }, 'PAYMENT_ORDER_MISMATCH'],
   ['an order without a payment', { orderId: 'o1' }, {}, { payments: [] }, 'PAYMENT_NOT_FOUND'],
-])('%s is an error', (_, names, found, order, code) =>
-  expect(read(names, found, order)).rejects.toThrow(code),
-);
+])('%s is an error', (_, names, found, order, code) => expect(read(names, found, order)).rejects.toThrow(code));
 
 test('a payment is found by its number, its id or its order', async () => {
   for (const names of [{ paymentNo: 'N1' }, { paymentId: 'p1' }, { orderId: 'o1' }]) {
@@ -49,9 +59,18 @@ test.each([
   ['a top-up with an unsafe return path', recharge, 'o1', '/payment?orderId=7&x=//a.b', '/wallet/records', 'wallet'],
   ['an order', payment, 'o1', '/payment?orderId=7', '/orders/o1', 'order'],
   ['an order without an id', payment, '', '', '/orders', 'order'],
-  ['freight', { ...payment, businessType: 'SHIPPING_ORDER', businessReference: 'shipping:12:payment:2' }, 'o1', '', '/parcels/12', 'order'],
+  [
+    'freight',
+    { ...payment, businessType: 'SHIPPING_ORDER', businessReference: 'shipping:12:payment:2' },
+    'o1',
+    '',
+    '/parcels/12',
+    'order',
+  ],
   ['a payment that is not loaded', undefined, 'o1', '', '/orders/o1', 'order'],
-])('the button after %s leads to the right page', (_, paid, orderId, returnTo, path, label) => expect(exitOf(paid, orderId, returnTo)).toEqual({ path, label }));
+])('the button after %s leads to the right page', (_, paid, orderId, returnTo, path, label) =>
+  expect(exitOf(paid, orderId, returnTo)).toEqual({ path, label }),
+);
 
 test.each([
   [{ paymentId: 'p 1', orderId: 'o1' }, '/payment-success?paymentId=p%201&orderId=o1'],

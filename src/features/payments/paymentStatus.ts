@@ -77,7 +77,9 @@ export async function readPayment(names: PaymentNames, { payments, retail }: Rep
   const payment = await find();
   if (payment.businessType === 'RETAIL_ORDER' && isOrderId(orderId)) {
     detail ??= await readOrder();
-    const isItsOwn = detail.payments.some((entry) => entry.financePaymentId === payment.id && entry.currency === payment.currency);
+    const isItsOwn = detail.payments.some(
+      (entry) => entry.financePaymentId === payment.id && entry.currency === payment.currency,
+    );
     if (!isItsOwn) throw new Error('PAYMENT_ORDER_MISMATCH');
   }
   return { payment, detail, checkedAt: new Date().toISOString() };
@@ -100,7 +102,11 @@ export async function continueAtProvider(paymentId: string, orderId: string | un
 }
 
 /** Where the page's main button leads. After a top-up for an order, it leads back to the payment of that order. */
-export function exitOf(payment: PaymentCheckout | undefined, orderId = '', returnTo = ''): { path: string; label: 'payOrder' | 'wallet' | 'order' } {
+export function exitOf(
+  payment: PaymentCheckout | undefined,
+  orderId = '',
+  returnTo = '',
+): { path: string; label: 'payOrder' | 'wallet' | 'order' } {
   const isRecharge = payment?.businessType === 'WALLET_RECHARGE';
   if (isRecharge && /^\/payment\?orderId=[a-zA-Z0-9_-]+$/.test(returnTo)) return { path: returnTo, label: 'payOrder' };
   const label = isRecharge ? 'wallet' : 'order';

@@ -19,7 +19,14 @@ export const paymentStyles = StyleSheet.create({
   total: { marginTop: 4, paddingTop: 12, borderTopWidth: 1, borderTopColor: border },
   totalLabel: { ...commerceFonts.semibold, fontSize: 16, lineHeight: 24, color: ink },
   totalValue: { ...commerceFonts.semibold, fontSize: 18, lineHeight: 24 },
-  selected: { padding: 12, gap: 4, borderWidth: 1, borderColor: accent, borderRadius: 8, backgroundColor: velmoraColors.accentSoft },
+  selected: {
+    padding: 12,
+    gap: 4,
+    borderWidth: 1,
+    borderColor: accent,
+    borderRadius: 8,
+    backgroundColor: velmoraColors.accentSoft,
+  },
   notice: { padding: 12, gap: 8, borderRadius: 8, backgroundColor: velmoraColors.accentSoft },
   footer: { paddingHorizontal: 16, paddingTop: 12, gap: 12, borderTopWidth: 1, borderTopColor: border, backgroundColor: surface },
 });

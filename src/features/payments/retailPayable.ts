@@ -22,14 +22,20 @@ export async function findPayable(orderId: string, { retail, payments }: Reposit
   return { detail, methods: methods.filter((method) => quoteOf(method, order)) };
 }
 
-export async function readPaidOrder(orderId: string, { retail, payments }: Pick<Repositories, 'retail'> & { payments: PaymentReader }) {
+export async function readPaidOrder(
+  orderId: string,
+  { retail, payments }: Pick<Repositories, 'retail'> & { payments: PaymentReader },
+) {
   const detail = await retail.get(orderId);
   if (detail.order.id !== orderId) throw new Error('ORDER_MISMATCH');
   return { detail, latest: await readRetailPayment(detail, payments) };
 }
 
 /** The order's latest payment, as the finance service knows it. */
-export async function readRetailPayment(detail: RetailOrderDetail, payments: PaymentReader): Promise<PaymentCheckout | undefined> {
+export async function readRetailPayment(
+  detail: RetailOrderDetail,
+  payments: PaymentReader,
+): Promise<PaymentCheckout | undefined> {
   const entry = detail.payments.at(-1);
   if (!entry) return undefined;
   const payment = await readCheckout(payments, entry.financePaymentId);

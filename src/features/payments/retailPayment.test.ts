@@ -4,17 +4,36 @@ import { createPaymentGuard } from '@/features/payments/paymentGuard';
 import { createRetailPayment } from '@/features/payments/retailPayment';
 import type { WalletBalanceState } from '@/features/payments/walletCanPay';
 
-const order = { id: 'o1', status: 'unpaid', currency: 'USD', payableTotalMinor: 12_000, paidTotalMinor: 2000, discountTotalMinor: 500 };
+const order = {
+  id: 'o1',
+  status: 'unpaid',
+  currency: 'USD',
+  payableTotalMinor: 12_000,
+  paidTotalMinor: 2000,
+  discountTotalMinor: 500,
+};
 const card = { code: 'CARD', name: 'Card', currency: 'USD', serviceFee: '1.00', totalAmount: '101.00' };
 const wallet = { code: 'WALLET', name: 'Wallet', currency: 'USD', serviceFee: '0.00', totalAmount: '100.00' };
-const started: PaymentStart = { paymentId: 'p1', status: 'pending', nextAction: { kind: 'redirect', url: 'https://pay.example.com' } };
-const holding = (availableMinor: number) => ({ status: 'ready', summary: { availableMinor, frozenMinor: 0, currency: 'USD' } }) as const;
+const started: PaymentStart = {
+  paymentId: 'p1',
+  status: 'pending',
+  nextAction: { kind: 'redirect', url: 'https://pay.example.com' },
+};
+const holding = (availableMinor: number) =>
+  ({ status: 'ready', summary: { availableMinor, frozenMinor: 0, currency: 'USD' } }) as const;
 
 /** A test can change the answers in `backend` at any time. */
 function open(orderId = 'o1') {
-  const backend = { order: { ...order }, methods: [wallet, card], latest: undefined as Partial<PaymentCheckout> | undefined, funds: 10_000 };
+  const backend = {
+    order: { ...order },
+    methods: [wallet, card],
+    latest: undefined as Partial<PaymentCheckout> | undefined,
+    funds: 10_000,
+  };
   const detail = () => {
-    const payments = backend.latest ? [{ financePaymentId: 'p1', currency: 'USD', allocatedAmountMinor: 10_000, status: 'pending' }] : [];
+    const payments = backend.latest
+      ? [{ financePaymentId: 'p1', currency: 'USD', allocatedAmountMinor: 10_000, status: 'pending' }]
+      : [];
     return { order: backend.order, allowedActions: ['pay'], payments } as unknown as RetailOrderDetail;
   };
   const checkout = () => ({ id: 'p1', businessType: 'RETAIL_ORDER', currency: 'USD', ...backend.latest }) as PaymentCheckout;

@@ -12,8 +12,16 @@ const RAISED = { priceMinor: 22_797_500, referencePriceCnyMinor: 110_000 };
 const DOLLARS_MINOR = 12_999;
 
 /** Each colour with the number of its picture. */
-const COLOURS = [['Black', 0], ['Platinum Silver', 5], ['Midnight Blue', 4], ['Smoky Pink', 6]] as const;
-const TWO_COLOURS = [['Black', 0], ['Silver', 5]] as const;
+const COLOURS = [
+  ['Black', 0],
+  ['Platinum Silver', 5],
+  ['Midnight Blue', 4],
+  ['Smoky Pink', 6],
+] as const;
+const TWO_COLOURS = [
+  ['Black', 0],
+  ['Silver', 5],
+] as const;
 const PACKAGES = ['Standard package', 'Travel package'];
 
 const SNEAKERS = ['Stride Court Low', 'Stride Court Low Night', 'Stride Canvas Sand', 'Stride Canvas Red'];
@@ -51,7 +59,9 @@ export function demoProduct(scenario: string, pictures: string[]): ProductDetail
   const inDollars = scenario.startsWith('cart');
   const price = { ...WON, ...(inDollars && { priceMinor: DOLLARS_MINOR }) };
   const stock = has('out-stock') ? 0 : has('low-stock') ? 2 : 99;
-  const shown = has('image-failed') ? ['https://pictures.invalid/lost.jpg'] : pictures.slice(0, has('one-image') ? 1 : has('three-image') ? 3 : 8);
+  const shown = has('image-failed')
+    ? ['https://pictures.invalid/lost.jpg']
+    : pictures.slice(0, has('one-image') ? 1 : has('three-image') ? 3 : 8);
   const facts = has('three-image') ? 0 : has('specs-3') ? 3 : has('specs-7') ? 7 : FACTS.length;
   return {
     ...price,

@@ -23,8 +23,7 @@ export function demoReviews(scenario: string, photo: string): Reviews {
     async reviews(_productId, filter = 'all', page = 1) {
       const items = reviews.filter(
         ({ imageUrls, verifiedPurchase }) =>
-          (filter !== 'photos' || (imageUrls.length > 0 && !has('filter-empty'))) &&
-          (filter !== 'purchase' || verifiedPurchase),
+          (filter !== 'photos' || (imageUrls.length > 0 && !has('filter-empty'))) && (filter !== 'purchase' || verifiedPurchase),
       );
       if (filter === 'recent') items.sort((a, b) => b.createdAt.localeCompare(a.createdAt));
       const distribution = { 5: hasNew ? 13 : 12, 4: 1, 3: 2, 2: 0, 1: 0 };
@@ -103,6 +102,11 @@ function seededReviews(photo: string): ProductReview[] {
     mine: false,
     followups: [],
   };
-  const second = { id: 'review-2', author: 'desk_by_the_window', createdAt: '2026-02-14T08:00:00Z', content: 'Calls are clear, even outside.' };
+  const second = {
+    id: 'review-2',
+    author: 'desk_by_the_window',
+    createdAt: '2026-02-14T08:00:00Z',
+    content: 'Calls are clear, even outside.',
+  };
   return [first, { ...first, ...second, imageUrls: [] }];
 }

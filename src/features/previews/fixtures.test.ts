@@ -24,12 +24,15 @@ test.each([
   [undefined, 14848, 0, 0],
   ['urgent', 13363, 0, 0],
   ['overdue', 16332, 2, 326.64],
-] as const)('the storage fees of the headphones in the state %s', async (storageState, unitPriceMinor, unpaidDays, payableFeeMinor) => {
-  const { retailRepository, initialSelectedKeys } = open({ storageState });
-  const { item, storage } = await retailRepository.getFulfillmentItem('sony');
-  expect([item.unitPriceMinor, storage]).toEqual([unitPriceMinor, expect.objectContaining({ unpaidDays, payableFeeMinor })]);
-  expect(initialSelectedKeys).toHaveLength(storageState ? 0 : 2);
-});
+] as const)(
+  'the storage fees of the headphones in the state %s',
+  async (storageState, unitPriceMinor, unpaidDays, payableFeeMinor) => {
+    const { retailRepository, initialSelectedKeys } = open({ storageState });
+    const { item, storage } = await retailRepository.getFulfillmentItem('sony');
+    expect([item.unitPriceMinor, storage]).toEqual([unitPriceMinor, expect.objectContaining({ unpaidDays, payableFeeMinor })]);
+    expect(initialSelectedKeys).toHaveLength(storageState ? 0 : 2);
+  },
+);
 
 test('the app would accept the storage fees and estimates if they came from the backend', async () => {
   const { retailRepository, repository } = open();
@@ -47,9 +50,14 @@ test('the data of an order is found by the id of the order, not of the item', as
   const { retailRepository, repository } = open({ fullCatalog: true });
   const ids = (await retailRepository.listFulfillmentItems()).map(({ item }) => item.id);
   expect(ids.join(' ')).toBe('patagonia sony nalgene sony-platinum sony-midnight-blue walkman zx707');
-  expect((await retailRepository.getCheckoutContext('design-nalgene')).lines).toMatchObject([{ shopName: 'Nalgene Official Store' }]);
+  expect((await retailRepository.getCheckoutContext('design-nalgene')).lines).toMatchObject([
+    { shopName: 'Nalgene Official Store' },
+  ]);
   expect((await retailRepository.getCheckoutContext('nalgene')).lines).toEqual([]);
-  expect(await retailRepository.listServiceDeliveries('design-sony')).toMatchObject([{ media: [{}, {}] }, { media: [{ mime: 'video/mp4' }] }]);
+  expect(await retailRepository.listServiceDeliveries('design-sony')).toMatchObject([
+    { media: [{}, {}] },
+    { media: [{ mime: 'video/mp4' }] },
+  ]);
   expect((await retailRepository.getFulfillmentItem('zx707')).services).toMatchObject([{ serviceCode: 'DESIGN_ZX707_0' }]);
   expect(await repository.getQcPhotos('design-nalgene')).toHaveLength(4);
   await expect(repository.get('nalgene')).rejects.toThrow('Design parcel is unavailable');

@@ -45,8 +45,7 @@ export function createWarehouseFixture(uriOf: (media: Picture) => string, { stor
     } satisfies Partial<WarehouseRepository>,
 
     retailRepository: {
-      getFulfillmentItem: async (id) =>
-        goods.find(({ good }) => good.id === id)?.detail ?? refuse('Design item is unavailable'),
+      getFulfillmentItem: async (id) => goods.find(({ good }) => good.id === id)?.detail ?? refuse('Design item is unavailable'),
       getCheckoutContext: async (orderId) => ({
         lines: ordered(orderId).map(({ good }) => lineOf(good)),
         agreement: null,

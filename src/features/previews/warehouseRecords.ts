@@ -44,7 +44,12 @@ export function storageOf(good: DemoGood, receivedAt: string, billableDays: numb
 
 type Resolve = (picture: Picture) => string;
 
-export function fulfillmentOf(good: DemoGood, createdAt: string, uriOf: Resolve, storage?: RetailDailyStorage): RetailFulfillmentDetail {
+export function fulfillmentOf(
+  good: DemoGood,
+  createdAt: string,
+  uriOf: Resolve,
+  storage?: RetailDailyStorage,
+): RetailFulfillmentDetail {
   const { id, title, spec, unitPriceMinor, quantity, decisionDeadlineAt } = good;
   const orderId = orderIdOf(good);
   const isDestroyed = id === 'patagonia';

@@ -11,11 +11,7 @@ const CLOSE_UPS = {
     'One sharp photo for each requested angle or detail',
     'The actual item that arrived for you',
   ],
-  notIncludedItems: [
-    'An opinion on authenticity',
-    'Dismantling or destructive checks',
-    'A full report of all dimensions',
-  ],
+  notIncludedItems: ['An opinion on authenticity', 'Dismantling or destructive checks', 'A full report of all dimensions'],
 };
 const alike = (text: string) => ({ descriptionSnapshot: text, introduction: text });
 const PREMIUM = alike('Construction details, visible defects and specified dimensions.');
@@ -67,7 +63,11 @@ export function servicesOf({ id, quantity, extraServices = 0 }: DemoGood): Retai
 }
 
 /** The results of the services: pictures and a video of the headphones, and only a status for the jackets. */
-export function deliveriesOf({ id }: DemoGood, services: RetailItemService[], uriOf: (media: Picture) => string): ServiceDelivery[] {
+export function deliveriesOf(
+  { id }: DemoGood,
+  services: RetailItemService[],
+  uriOf: (media: Picture) => string,
+): ServiceDelivery[] {
   if (id !== 'sony' && id !== 'patagonia') return [];
   const photos = servicePictures.map((photo, index) => ({
     id: `design-extra-${index + 1}`,

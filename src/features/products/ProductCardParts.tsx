@@ -64,8 +64,7 @@ export function Rating({ value, star }: { value?: number; star: Picture }) {
 export function Prices({ product, compact, merchant, currencyFirst = false }: PartProps & { currencyFirst?: boolean }) {
   const { priceMinor, currency, referencePriceCnyMinor } = product;
   const own = moneyText(priceMinor, currency);
-  const chinese =
-    referencePriceCnyMinor === undefined || currency === 'CNY' ? '' : moneyText(referencePriceCnyMinor, 'CNY');
+  const chinese = referencePriceCnyMinor === undefined || currency === 'CNY' ? '' : moneyText(referencePriceCnyMinor, 'CNY');
   const ownFirst = currencyFirst || !chinese;
   const struck = isOnSale(product) && !merchant ? moneyText(product.originalPriceMinor, currency) : '';
   return (

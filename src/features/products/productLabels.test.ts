@@ -1,11 +1,5 @@
 import type { Product } from '@/core/contracts/catalog';
-import {
-  flashSaleCountdownAt,
-  platformMark,
-  productBadgeLabel,
-  productStatusLabel,
-  shopDisplayName,
-} from './productLabels';
+import { flashSaleCountdownAt, platformMark, productBadgeLabel, productStatusLabel, shopDisplayName } from './productLabels';
 
 const product = (facts: Partial<Product>) => ({ title: 'cup', priceMinor: 8000, primaryCategory: null, ...facts }) as Product;
 

@@ -49,7 +49,11 @@ function platformDisplayName(code = ''): string {
   return DISPLAY_NAMES.has(name) ? name : code.trim().toUpperCase();
 }
 
-const normalizePlatform = (code = '') => code.trim().toUpperCase().replace(/[\s_-]+/g, '');
+const normalizePlatform = (code = '') =>
+  code
+    .trim()
+    .toUpperCase()
+    .replace(/[\s_-]+/g, '');
 
 /** The discount in whole percent, between `least` and `most`. */
 export const discountPercent = (original: number, price: number, least = 0, most = 100): number =>

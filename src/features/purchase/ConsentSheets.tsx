@@ -24,12 +24,7 @@ export function ConsentStrip({ purchase, onRefused }: Props & { onRefused: () =>
   };
   return (
     <View style={styles.strip}>
-      <Check
-        checked={accepted}
-        label={copy.agree}
-        disabled={!agreement || saving || busy}
-        onPress={() => void toggle()}
-      />
+      <Check checked={accepted} label={copy.agree} disabled={!agreement || saving || busy} onPress={() => void toggle()} />
       <Pressable role="link" onPress={() => open('terms')} style={styles.link}>
         <Text style={[ui.muted, styles.sentence]}>{copy.sentence}</Text>
       </Pressable>
@@ -123,7 +118,10 @@ const TEXTS = texts({
   loading: ['Loading terms…', '正在加载条款…'],
   agreeAndContinue: ['Agree and continue', '同意并继续'],
   hide: ['Agree & Hide Reminder', '同意并隐藏提示'],
-  closing: ['Closing this reminder does not accept the terms or add an item to your cart.', '关闭提示不会接受条款，也不会加入购物车。'],
+  closing: [
+    'Closing this reminder does not accept the terms or add an item to your cart.',
+    '关闭提示不会接受条款，也不会加入购物车。',
+  ],
   fullyAgree: ['I Fully Agree', '我完全同意'],
 });
 

@@ -1,11 +1,6 @@
 import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { ProductDetail } from '@/core/contracts/catalog';
-import {
-  isSoldOut,
-  optionPicture,
-  type PurchaseDimension,
-  type Selection,
-} from '@/features/purchase/options';
+import { isSoldOut, optionPicture, type PurchaseDimension, type Selection } from '@/features/purchase/options';
 import { Image } from '@/platform/image';
 import { Choice } from '@/ui/Choice';
 import { ui } from '@/ui/commerce/styles';

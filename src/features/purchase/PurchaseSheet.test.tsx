@@ -58,7 +58,7 @@ async function openSheet({ customer = 'ann', consents = [], product = cup, ...pr
         <PurchaseSheet
           visible={state === 'open'}
           product={shown}
-         
+
           onClose={() => setState('closed')}
           onAdded={() => setState('done')}
           onRefresh={refresh}
@@ -73,7 +73,8 @@ async function openSheet({ customer = 'ann', consents = [], product = cup, ...pr
   return { sessionStore, contentRepository, reload, lines };
 }
 
-const press = (name: string, role: 'button' | 'radio' | 'checkbox' = 'button') => fireEvent.press(screen.getByRole(role, { name }));
+const press = (name: string, role: 'button' | 'radio' | 'checkbox' = 'button') =>
+  fireEvent.press(screen.getByRole(role, { name }));
 const agree = () => press('Agree to procurement terms', 'checkbox');
 const add = () => screen.getByRole('button', { name: 'Add to Cart' });
 

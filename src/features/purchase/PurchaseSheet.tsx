@@ -42,9 +42,7 @@ export function PurchaseSheet(props: PurchaseProps) {
         label={copy.options}
         onClose={() => !busy && onClose()}
         scroll={false}
-        footer={
-          <Footer {...parts} isEdit={initialLine !== undefined} onRefused={() => pageRef.current?.scrollToEnd()} />
-        }
+        footer={<Footer {...parts} isEdit={initialLine !== undefined} onRefused={() => pageRef.current?.scrollToEnd()} />}
       >
         <RestoredScrollView pageRef={pageRef} placeRef={placeRef}>
           <PurchaseContents {...parts} />
@@ -61,7 +59,6 @@ export function PurchaseSheet(props: PurchaseProps) {
           close();
         }}
         onClose={close}
-       
       />
     </>
   );
@@ -87,7 +84,6 @@ function Footer({ purchase, product, isEdit, onRefused }: FooterProps) {
           stockKnown={variant?.stockQuantity !== undefined}
           disabled={busy || !variant}
           onChange={purchase.setQuantity}
-         
         />
         {purchase.isSignedIn ? (
           <Action
@@ -135,7 +131,10 @@ const TEXTS = texts({
   sku_changed: ['Options updated', '规格已更新'],
   price_changed: ['Price updated', '价格已更新'],
   stock_changed: ['Stock updated', '库存已更新'],
-  review: ['Review the latest information. Continuing does not add the item to your cart.', '请确认最新信息；继续不会自动加入购物车。'],
+  review: [
+    'Review the latest information. Continuing does not add the item to your cart.',
+    '请确认最新信息；继续不会自动加入购物车。',
+  ],
   next: ['Next', '继续'],
 });
 

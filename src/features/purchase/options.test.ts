@@ -37,9 +37,16 @@ test('a choice removes earlier ones that can’t be combined with it, and keeps 
     variant({ From: 'B', Class: '2', Seat: 'Window' }),
   ];
   const dimensions = purchaseDimensions(trips);
-  const held = new Map([['From', 'A'], ['Class', '1'], ['Seat', 'Window']]);
+  const held = new Map([
+    ['From', 'A'],
+    ['Class', '1'],
+    ['Seat', 'Window'],
+  ]);
   const chosen = choose(trips, dimensions, held, 'Seat', 'Aisle');
-  expect([...chosen]).toEqual([['Class', '1'], ['Seat', 'Aisle']]);
+  expect([...chosen]).toEqual([
+    ['Class', '1'],
+    ['Seat', 'Aisle'],
+  ]);
   expect(chosenVariant(trips, dimensions, chosen)).toBeUndefined();
   expect(chosenVariant(trips, dimensions, choose(trips, dimensions, chosen, 'From', 'B'))).toBe(trips[1]);
 });

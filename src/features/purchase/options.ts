@@ -22,9 +22,7 @@ export const optionPicture = (variants: readonly ProductVariant[], name: string,
 
 /** An unknown stock doesn't count as sold out. */
 export const isSoldOut = (variants: readonly ProductVariant[], name: string, value: string): boolean =>
-  variants
-    .filter((variant) => productVariantValue(variant, name) === value)
-    .every(({ stockQuantity }) => stockQuantity === 0);
+  variants.filter((variant) => productVariantValue(variant, name) === value).every(({ stockQuantity }) => stockQuantity === 0);
 
 /** Adds a choice. Earlier choices that can't be combined with it are removed. */
 export function choose(

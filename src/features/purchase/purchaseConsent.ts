@@ -31,11 +31,7 @@ type Source = {
 };
 
 /** The terms for purchases, and whether this customer accepts them. */
-export function usePurchaseConsent(
-  visible: boolean,
-  customer: Source['customer'],
-  repository: Source['repository'],
-) {
+export function usePurchaseConsent(visible: boolean, customer: Source['customer'], repository: Source['repository']) {
   const language = useLanguage();
   // `useMemo`, because the effect below loads once for each object
   const consent = useMemo(() => createPurchaseConsent({ repository, customer, language }), [repository, customer, language]);

@@ -13,7 +13,12 @@ async function buy(reloads: unknown[], writes: unknown[]) {
     if (end) throw end;
     return {} as ProductDetail;
   };
-  const outcome = await submitPurchase({ refresh: next('reload', reloads), addToCart: next('put', writes), texts, language: 'en' });
+  const outcome = await submitPurchase({
+    refresh: next('reload', reloads),
+    addToCart: next('put', writes),
+    texts,
+    language: 'en',
+  });
   return { outcome, steps: steps.join(' ') };
 }
 
@@ -56,7 +61,13 @@ test.each<[string, unknown[], unknown[], string, object]>([
     'reload put reload put reload',
     { message: 'Not refreshed.', stale: true, chooseAgain: true },
   ],
-  ['the cart cannot be reached', [], [new Error('You are offline.')], 'reload put', { message: 'You are offline.', stale: false }],
+  [
+    'the cart cannot be reached',
+    [],
+    [new Error('You are offline.')],
+    'reload put',
+    { message: 'You are offline.', stale: false },
+  ],
   ['nobody says why', [], ['?'], 'reload put', { message: 'Could not add this item. Try again.' }],
 ])('%s', async (_, reloads, writes, steps, outcome) => {
   expect(await buy(reloads, writes)).toEqual({ outcome: expect.objectContaining(outcome), steps });

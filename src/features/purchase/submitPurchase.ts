@@ -46,9 +46,16 @@ export async function submitPurchase({ refresh, addToCart, texts, language }: Su
   } catch (failure) {
     const code = codeOf(failure);
     const chooseAgain = code === 'sku_changed';
-    const refused = { added: false, chooseAgain, message: chooseAgain ? texts.optionsChanged : failureText(failure, NOT_ADDED, language) } as const;
+    const refused = {
+      added: false,
+      chooseAgain,
+      message: chooseAgain ? texts.optionsChanged : failureText(failure, NOT_ADDED, language),
+    } as const;
     if (!isConflict(code) && code !== 'cart_changed') return { ...refused, stale };
-    const isFresh = await refresh().then(() => true, () => false);
+    const isFresh = await refresh().then(
+      () => true,
+      () => false,
+    );
     if (!isFresh) return { ...refused, message: texts.notRefreshed, stale: chooseAgain };
     return { ...refused, stale: false, conflict: isConflict(code) ? code : undefined };
   }

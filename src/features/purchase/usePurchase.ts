@@ -92,8 +92,7 @@ export function usePurchase({
     setMessage('');
   }
 
-  const isReady =
-    !isStale && !consent.loading && consent.accepted && !photos.blocked && maximum > 0 && quantity <= maximum;
+  const isReady = !isStale && !consent.loading && consent.accepted && !photos.blocked && maximum > 0 && quantity <= maximum;
 
   const refresh = useCommand(async () => {
     try {
@@ -187,5 +186,8 @@ export function usePurchase({
 
 const TEXTS = texts({
   notRefreshed: ['Could not refresh product information. Try again.', '无法获取最新商品信息，请重试。'],
-  optionsChanged: ['Product options changed. Choose your options again before adding to cart.', '商品规格已更新，请重新选择后加入购物车。'],
+  optionsChanged: [
+    'Product options changed. Choose your options again before adding to cart.',
+    '商品规格已更新，请重新选择后加入购物车。',
+  ],
 });

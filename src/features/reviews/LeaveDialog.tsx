@@ -21,19 +21,20 @@ type Props = {
 export function LeaveDialog({ visible, blocked, busy, message, save, stay, discard }: Props) {
   const text = useTexts(TEXTS);
   return (
-    <ModalSurface label={text.title} visible={visible} onClose={() => {}} enter="fade" place="center" backdrop={commerceColors.overlay}>
+    <ModalSurface
+      label={text.title}
+      visible={visible}
+      onClose={() => {}}
+      enter="fade"
+      place="center"
+      backdrop={commerceColors.overlay}
+    >
       <View role="alert" style={styles.card}>
         <Text role="heading" style={ui.heading}>
           {text.title}
         </Text>
-        <Text style={ui.body}>
-          {text.question}
-        </Text>
-        {blocked && (
-          <Text style={[ui.muted, styles.problem]}>
-            {text.photosFirst}
-          </Text>
-        )}
+        <Text style={ui.body}>{text.question}</Text>
+        {blocked && <Text style={[ui.muted, styles.problem]}>{text.photosFirst}</Text>}
         {message !== '' && <Notice message={message} />}
         <Action label={text.save} busy={busy} disabled={blocked} onPress={save} />
         <Action secondary label={text.stay} disabled={busy} onPress={stay} />

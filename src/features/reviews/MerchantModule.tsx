@@ -28,7 +28,7 @@ export function MerchantModule({ product, onEnter, ...shelf }: Props) {
       <View style={styles.header}>
         {mark && <Image source={mark} contentFit="contain" style={styles.mark} />}
         <Text numberOfLines={1} style={[ui.heading, styles.name]}>
-          {product.shopName || (text.store)}
+          {product.shopName || text.store}
         </Text>
         <Pressable role="button" hitSlop={12} onPress={onEnter} style={styles.enter}>
           <Image source={commerceAssets.enterStore} style={styles.icon} />
@@ -53,9 +53,7 @@ function Shelf({ products, loading, failed, onRetry, ...actions }: Omit<Props, '
     );
   }
   if (products.length > 0) return <MerchantProducts products={products} {...actions} />;
-  return (
-    <Text style={[ui.muted, styles.line]}>{text.none}</Text>
-  );
+  return <Text style={[ui.muted, styles.line]}>{text.none}</Text>;
 }
 
 /** The logo of the marketplace, if the app has one. */

@@ -14,11 +14,7 @@ type Props = { products: Product[]; onOpen: (product: Product) => void; onAdd: (
 export function MerchantProducts({ products, onOpen, onAdd }: Props) {
   const [width, setWidth] = useState(useWindowDimensions().width);
   return (
-    <View
-      testID="merchant-products"
-      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
-      style={styles.grid}
-    >
+    <View testID="merchant-products" onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)} style={styles.grid}>
       {products.map((product) => (
         <MerchantProduct key={product.id} product={product} rowWidth={width} onOpen={onOpen} onAdd={onAdd} />
       ))}

@@ -76,11 +76,7 @@ function Previews({ value, failed, onDetail, onImage }: PreviewsProps) {
   if (!value) {
     return <ActivityIndicator accessibilityLabel="Loading customer reviews" color={commerceColors.ink} style={styles.waiting} />;
   }
-  return (
-    <Text style={[ui.muted, styles.line]}>
-      {text.none}
-    </Text>
-  );
+  return <Text style={[ui.muted, styles.line]}>{text.none}</Text>;
 }
 
 const TEXTS = texts({

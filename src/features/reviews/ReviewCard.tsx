@@ -75,12 +75,7 @@ function Photos({ of, images, onImage }: PhotosProps) {
   return (
     <View style={styles.photos}>
       {images.map((image, index) => (
-        <Pressable
-          key={index}
-          role="button"
-          aria-label={`View ${of} photo ${index + 1}`}
-          onPress={() => onImage(images, index)}
-        >
+        <Pressable key={index} role="button" aria-label={`View ${of} photo ${index + 1}`} onPress={() => onImage(images, index)}>
           <Image source={image} contentFit="cover" style={styles.photo} />
         </Pressable>
       ))}

@@ -25,9 +25,7 @@ async function open(storage: KeyValueStorage = createMemoryStorage(), reviewId?:
   const catalog = { getBySlug: () => Promise.reject(new Error('offline')) } as unknown as CatalogRepository;
   const [onClose, onSaved] = [jest.fn(), jest.fn()];
   const target = { customerId: '1', productId: '7', reviewId };
-  const view = await render(
-    <ReviewComposer {...target} {...{ repository, catalog, storage, onClose, onSaved }} />,
-  );
+  const view = await render(<ReviewComposer {...target} {...{ repository, catalog, storage, onClose, onSaved }} />);
   await waitFor(() => expect(screen.getByRole('button', { name: /^Submit/ })).toBeEnabled());
   return { sent, answers, onClose, onSaved, storage, close: view.unmount };
 }
@@ -109,7 +107,14 @@ test('a missing photo blocks the draft and the review, but not closing', async (
   const repository = { attachment: () => Promise.reject(new Error('gone')) } as unknown as ProductCommerceRepository;
   const onClose = jest.fn();
   await render(
-    <ReviewComposer customerId="1" productId="7" repository={repository} storage={storage} onClose={onClose} onSaved={() => {}} />,
+    <ReviewComposer
+      customerId="1"
+      productId="7"
+      repository={repository}
+      storage={storage}
+      onClose={onClose}
+      onSaved={() => {}}
+    />,
   );
   await waitFor(() => expect(screen.getByText('Retry upload')).toBeOnTheScreen());
   expect(screen.getByRole('button', { name: 'Submit Review' })).toBeDisabled();

@@ -56,7 +56,10 @@ test('shows a vote when it is counted, and sends it once', async () => {
   vote.mockRejectedValueOnce(new Error('INVALID_REVIEW'));
   await press('Helpful');
   screen.getByText('Could not save your reaction.');
-  expect(vote.mock.calls).toEqual([['1', 1], ['1', 0]]);
+  expect(vote.mock.calls).toEqual([
+    ['1', 1],
+    ['1', 0],
+  ]);
 });
 
 test('a guest signs in to vote, and returns to the reviews', async () => {
@@ -83,5 +86,9 @@ test('a filter without results offers all reviews', async () => {
   screen.getByText('No photo reviews yet');
   await press('View All Reviews');
   screen.getByText('No reviews yet');
-  expect(reviews.mock.calls).toEqual([['5', 'all', 1], ['5', 'photos', 1], ['5', 'all', 1]]);
+  expect(reviews.mock.calls).toEqual([
+    ['5', 'all', 1],
+    ['5', 'photos', 1],
+    ['5', 'all', 1],
+  ]);
 });

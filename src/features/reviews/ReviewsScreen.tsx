@@ -105,9 +105,7 @@ function Reviews({
     <>
       {summary && <RatingSummary value={summary} onWrite={() => startWriting()} />}
       {!detail && <ReviewFilters chosen={filter} onChoose={setFilter} />}
-      {votes.failure !== undefined && (
-        <Notice message={failureText(votes.failure, text.notVoted, language)} onRetry={retry} />
-      )}
+      {votes.failure !== undefined && <Notice message={failureText(votes.failure, text.notVoted, language)} onRetry={retry} />}
     </>
   );
   return (

@@ -68,8 +68,7 @@ const TEXTS = texts({
   caption: [
     (rating: number, isLacking: boolean) =>
       rating ? `${rating} stars · ${WORDS.en.stars[rating - 1]}` : isLacking ? 'Please select a rating.' : 'Select a rating',
-    (rating, isLacking) =>
-      rating ? `${rating} 星 · ${WORDS.zh.stars[rating - 1]}` : isLacking ? '请选择评分。' : '选择评分',
+    (rating, isLacking) => (rating ? `${rating} 星 · ${WORDS.zh.stars[rating - 1]}` : isLacking ? '请选择评分。' : '选择评分'),
   ],
   share: ['Share your experience', '分享你的使用体验'],
   rating: ['Your rating *', '你的评分 *'],

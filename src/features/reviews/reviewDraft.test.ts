@@ -8,7 +8,10 @@ test('a draft belongs to a customer, a product and a review', () => {
 });
 
 test.each([
-  [{ rating: 4, content: 'ok', mutationId: id }, { rating: 4, content: 'ok', mutationId: id }],
+  [
+    { rating: 4, content: 'ok', mutationId: id },
+    { rating: 4, content: 'ok', mutationId: id },
+  ],
   [{ mutationId: id.toUpperCase() }, { mutationId: id.toUpperCase() }],
   [{ mutationId: id.slice(1) }, {}],
   [{ mutationId: id.replace('f', 'g') }, {}],

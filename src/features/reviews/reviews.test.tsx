@@ -72,7 +72,10 @@ test('opens a photo with the others of the same text', async () => {
   await render(<ReviewCard review={whole} onVote={ignore} onImage={onImage} />);
   await press('View review photo 2');
   await press('View follow-up photo 1');
-  expect(onImage.mock.calls).toEqual([[['a.jpg', 'b.jpg'], 1], [['c.jpg', 'd.jpg'], 0]]);
+  expect(onImage.mock.calls).toEqual([
+    [['a.jpg', 'b.jpg'], 1],
+    [['c.jpg', 'd.jpg'], 0],
+  ]);
 });
 
 const page = (count: number): ProductReviewPage => ({

@@ -132,4 +132,3 @@ const TEXTS = texts({
   notRestored: ['Could not restore your saved draft.', '无法恢复草稿，请重新填写。'],
   notKept: ['Could not update your saved draft. Try again.', '无法保存草稿，请重试。'],
 });
-

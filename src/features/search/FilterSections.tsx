@@ -99,18 +99,13 @@ type ChoiceProps = {
 
 function FilterChoice({ disabled = false, ...choice }: ChoiceProps) {
   return (
-    <Choice
-      {...choice}
-      disabled={disabled}
-      style={[styles.choice, choice.chosen && styles.chosen, disabled && styles.disabled]}
-    >
+    <Choice {...choice} disabled={disabled} style={[styles.choice, choice.chosen && styles.chosen, disabled && styles.disabled]}>
       <Text style={[styles.label, choice.chosen && styles.chosenLabel]}>{choice.label}</Text>
     </Choice>
   );
 }
 
-const toggled = <T,>(list: T[], item: T): T[] =>
-  list.includes(item) ? list.filter((other) => other !== item) : [...list, item];
+const toggled = <T,>(list: T[], item: T): T[] => (list.includes(item) ? list.filter((other) => other !== item) : [...list, item]);
 
 const styles = StyleSheet.create({
   choices: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },

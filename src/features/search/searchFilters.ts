@@ -25,7 +25,6 @@ export const emptySearchFilters = (): SearchFilters => ({
   max: '',
 });
 
-
 /** A typed price in minor units. Undefined for an empty field, NaN for an invalid text. */
 export function priceMinor(text: string): number | undefined {
   const typed = text.trim();
@@ -43,10 +42,7 @@ const hasPrice = ({ min, max }: SearchFilters) => (min + max).trim() !== '';
 
 /** The number on the filter button. A price range counts as one filter. */
 export const activeFilterCount = (filters: SearchFilters): number =>
-  filters.highlights.length +
-  filters.platforms.length +
-  (filters.sort === 'relevance' ? 0 : 1) +
-  (hasPrice(filters) ? 1 : 0);
+  filters.highlights.length + filters.platforms.length + (filters.sort === 'relevance' ? 0 : 1) + (hasPrice(filters) ? 1 : 0);
 
 /** The backend filters by platform. Highlights and prices have to be filtered on the phone. */
 export const needsLocalFilters = (filters: SearchFilters): boolean => filters.highlights.length > 0 || hasPrice(filters);
@@ -55,8 +51,7 @@ export function filterProducts(products: Product[], filters: SearchFilters, disc
   const { platforms, highlights, min, max } = filters;
   const [from = 0, to = Infinity] = [priceMinor(min), priceMinor(max)];
   const picked = new Set(highlightedIds(highlights, discovery));
-  const isHighlighted = (product: Product) =>
-    picked.has(product.id) || (highlights.includes('sale') && isOnSale(product));
+  const isHighlighted = (product: Product) => picked.has(product.id) || (highlights.includes('sale') && isOnSale(product));
   return products.filter(
     (product) =>
       (platforms.length === 0 || platforms.includes(product.sourcePlatform?.toUpperCase() ?? '')) &&

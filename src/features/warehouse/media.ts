@@ -22,9 +22,13 @@ export function createRowMedia({ warehouse, retail }: Sources) {
   async function loadPhotos(row: WarehouseRecord): Promise<string[]> {
     const { parcel } = row;
     if (parcel) return warehouse.getQcPhotos ? warehouse.getQcPhotos(parcel.id) : parcel.qc.photoPaths;
-    const inspections = (purchasedServices(row) ?? []).filter(({ serviceType }) => serviceType === 'inspection').map(({ id }) => id);
+    const inspections = (purchasedServices(row) ?? [])
+      .filter(({ serviceType }) => serviceType === 'inspection')
+      .map(({ id }) => id);
     if (inspections.length === 0) return [];
-    const results = (await deliveriesOf(row)).filter((result) => result.orderItemId === row.id && inspections.includes(result.serviceId));
+    const results = (await deliveriesOf(row)).filter(
+      (result) => result.orderItemId === row.id && inspections.includes(result.serviceId),
+    );
     return results.flatMap(photoUrls);
   }
 
@@ -46,7 +50,10 @@ export const photoUrls = ({ media }: Pick<ServiceDelivery, 'media'>): string[] =
   media.flatMap(({ mime, url }) => (mime.startsWith('image/') && url ? [url] : []));
 
 /** The note that the customer wrote when they bought the item, or an empty text. */
-export async function loadNote({ id, orderId }: WarehouseRecord, retail: Pick<RetailOrderRepository, 'listInstructions'>): Promise<string> {
+export async function loadNote(
+  { id, orderId }: WarehouseRecord,
+  retail: Pick<RetailOrderRepository, 'listInstructions'>,
+): Promise<string> {
   if (!orderId || !retail.listInstructions) throw new Error('ORDER_NOTE_UNAVAILABLE');
   return noteIn(await retail.listInstructions(orderId), id);
 }

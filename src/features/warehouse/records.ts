@@ -138,7 +138,8 @@ function parcelRecord(parcel: WarehouseItem, boughtKeys: Set<string>, retail?: R
   const { id, itemNo, status, customerId, warehouseId = '', retailItemReferences: references = [] } = parcel;
   const item = retail?.item;
   const measured = measuresOf(parcel);
-  const shipsAsBought = parcel.sourceType === 'purchase' && references.some((reference) => boughtKeys.has(referenceKey(reference)));
+  const shipsAsBought =
+    parcel.sourceType === 'purchase' && references.some((reference) => boughtKeys.has(referenceKey(reference)));
   return {
     ...measured,
     key: `parcel:${id}`,

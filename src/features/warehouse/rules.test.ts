@@ -5,7 +5,12 @@ import { storageDays, storageTimeLabel } from '@/features/warehouse/storageTime'
 
 const row = (key: string, changes: Partial<WarehouseRecord> = {}) =>
   ({ key, id: key, title: '', spec: '', selectable: true, group: 'retail:USD', ...changes }) as WarehouseRecord;
-const [blue, red, yuan, busy] = [row('blue'), row('red'), row('yuan', { group: 'retail:CNY' }), row('busy', { selectable: false })];
+const [blue, red, yuan, busy] = [
+  row('blue'),
+  row('red'),
+  row('yuan', { group: 'retail:CNY' }),
+  row('busy', { selectable: false }),
+];
 const rows = [busy, blue, yuan, red];
 
 test.each([
@@ -58,13 +63,20 @@ test.each([
 ])('%d ms before the deadline, the label is "%s"', (left, english, chinese, days) => {
   const now = Date.UTC(2026, 6, 6);
   const asked = [new Date(now + left).toISOString(), new Date(now).toISOString()] as const;
-  expect([storageTimeLabel(...asked, 'en'), storageTimeLabel(...asked, 'zh'), storageDays(...asked)]).toEqual([english, chinese, days]);
+  expect([storageTimeLabel(...asked, 'en'), storageTimeLabel(...asked, 'zh'), storageDays(...asked)]).toEqual([
+    english,
+    chinese,
+    days,
+  ]);
   expect(storageTimeLabel('soon', asked[1], 'en')).toBeUndefined();
 });
 
 test.each([
   [undefined, []],
-  [['["a","a","b"]', '["c"]'], ['a', 'b']],
+  [
+    ['["a","a","b"]', '["c"]'],
+    ['a', 'b'],
+  ],
   ['["a","a.b"]', []],
   ['{"length":1}', []],
   ['[', []],

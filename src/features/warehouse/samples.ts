@@ -1,4 +1,9 @@
-import type { RetailDailyStorage, RetailFulfillmentDetail, RetailItemFulfillment, RetailItemService } from '@/core/contracts/retail';
+import type {
+  RetailDailyStorage,
+  RetailFulfillmentDetail,
+  RetailItemFulfillment,
+  RetailItemService,
+} from '@/core/contracts/retail';
 import type { WarehouseItem } from '@/core/contracts/warehouse';
 
 /** For tests: two caps, ready to ship. */

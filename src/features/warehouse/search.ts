@@ -11,4 +11,7 @@ export function warehouseMatchesSearch(row: WarehouseRecord, query: string): boo
 
 /** Ignores upper and lower case, full-width letters and invisible characters. */
 const normalized = (text: string) =>
-  text.normalize('NFKC').toLowerCase().replace(/\u200b|\u200c|\u200d|\ufeff/g, '');
+  text
+    .normalize('NFKC')
+    .toLowerCase()
+    .replace(/\u200b|\u200c|\u200d|\ufeff/g, '');

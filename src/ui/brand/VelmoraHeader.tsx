@@ -22,12 +22,7 @@ export function VelmoraHeader({ back = false, title = 'Velmora' }: Props) {
   return (
     <View style={styles.row}>
       {back ? <IconButton label="Back" icon="arrow-back" hitSlop={8} onPress={goBackOrHome} /> : <LanguageToggle />}
-      <Pressable
-        role="button"
-        aria-label="Velmora home"
-        onPress={() => router.dismissTo('/')}
-        style={styles.brand}
-      >
+      <Pressable role="button" aria-label="Velmora home" onPress={() => router.dismissTo('/')} style={styles.brand}>
         <Image aria-hidden source={VELMORA_LOGO_SOURCE} contentFit="contain" style={styles.mark} />
         <FittedText {...oneLineTitle} style={styles.title}>
           {title}
@@ -46,12 +41,13 @@ export function VelmoraHeader({ back = false, title = 'Velmora' }: Props) {
 function LanguageToggle() {
   const locale = useAccountStore(mobileSessionStore, (state) => state.locale);
   // change only the language: sending the currency too would mark it as the customer's choice
-  const toggle = () =>
-    void mobileSessionStore.getState().setPreferences({ locale: locale === 'en-US' ? 'zh-CN' : 'en-US' });
+  const toggle = () => void mobileSessionStore.getState().setPreferences({ locale: locale === 'en-US' ? 'zh-CN' : 'en-US' });
   return (
     <Pressable role="button" aria-label="Change language" onPress={toggle} style={styles.language}>
       <MaterialIcon name="language" size={18} color={velmoraColors.ink} />
-      <Text maxFontSizeMultiplier={1.3} style={styles.languageName}>{locale === 'en-US' ? 'English' : '简体中文'}</Text>
+      <Text maxFontSizeMultiplier={1.3} style={styles.languageName}>
+        {locale === 'en-US' ? 'English' : '简体中文'}
+      </Text>
       <MaterialIcon name="keyboard-arrow-down" size={16} color={velmoraColors.secondary} />
     </Pressable>
   );
@@ -63,7 +59,9 @@ function CartButton() {
     <IconButton label="Cart" icon="shopping-cart" onPress={() => router.navigate('/cart')}>
       {count > 0 && (
         <View style={styles.badge}>
-          <Text maxFontSizeMultiplier={1} style={styles.badgeText}>{count > 99 ? '99+' : count}</Text>
+          <Text maxFontSizeMultiplier={1} style={styles.badgeText}>
+            {count > 99 ? '99+' : count}
+          </Text>
         </View>
       )}
     </IconButton>

@@ -16,12 +16,7 @@ export function VelmoraRefresh(props: RefreshControlProps) {
 function RefreshButton({ refreshing, onRefresh }: RefreshControlProps) {
   const { refresh } = useTexts(TEXTS);
   return (
-    <Pressable
-      role="button"
-      disabled={refreshing}
-      onPress={onRefresh}
-      style={[styles.button, refreshing && styles.refreshing]}
-    >
+    <Pressable role="button" disabled={refreshing} onPress={onRefresh} style={[styles.button, refreshing && styles.refreshing]}>
       <MaterialIcon name="refresh" size={16} color={velmoraColors.secondary} />
       <Text style={styles.label}>{refresh}</Text>
     </Pressable>

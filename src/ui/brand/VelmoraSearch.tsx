@@ -56,7 +56,9 @@ export function VelmoraSearch({
           pressed && styles.pressedButton,
         ]}
       >
-        <Text maxFontSizeMultiplier={1.3} style={styles.buttonLabel}>{buttonLabel}</Text>
+        <Text maxFontSizeMultiplier={1.3} style={styles.buttonLabel}>
+          {buttonLabel}
+        </Text>
       </Pressable>
     </View>
   );

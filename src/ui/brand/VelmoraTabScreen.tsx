@@ -57,10 +57,7 @@ export function VelmoraTabScreen<T>({ footer, ...body }: Props<T>) {
       <VelmoraFrameHeader title={titleOf(usePathname())} topInset={top} />
       <Body {...body} footerRoom={footer ? footerHeight + 8 : 0} />
       {footer && (
-        <View
-          onLayout={({ nativeEvent }) => setFooterHeight(nativeEvent.layout.height)}
-          style={[styles.footer, { bottom }]}
-        >
+        <View onLayout={({ nativeEvent }) => setFooterHeight(nativeEvent.layout.height)} style={[styles.footer, { bottom }]}>
           {footer}
         </View>
       )}
@@ -129,7 +126,11 @@ function Body<T>({
 
 /** `threshold` is a number of visible heights. Always false for a page that doesn't scroll. */
 function isNearEnd(
-  { contentSize, contentOffset, layoutMeasurement }: Pick<NativeScrollEvent, 'contentSize' | 'contentOffset' | 'layoutMeasurement'>,
+  {
+    contentSize,
+    contentOffset,
+    layoutMeasurement,
+  }: Pick<NativeScrollEvent, 'contentSize' | 'contentOffset' | 'layoutMeasurement'>,
   threshold: number,
 ): boolean {
   const remaining = contentSize.height - layoutMeasurement.height - contentOffset.y;

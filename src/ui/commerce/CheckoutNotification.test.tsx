@@ -6,9 +6,7 @@ const pass = (ms: number) => act(async () => jest.advanceTimersByTime(ms));
 
 test('a message closes 4.5 seconds after the last change', async () => {
   const told: string[] = [];
-  const draw = (message: string, name: string) => (
-    <CheckoutNotification message={message} onDismiss={() => told.push(name)} />
-  );
+  const draw = (message: string, name: string) => <CheckoutNotification message={message} onDismiss={() => told.push(name)} />;
   await render(draw('Saved', 'first'));
   await pass(4000);
   await screen.rerender(draw('Saved again', 'second'));

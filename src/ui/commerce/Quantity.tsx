@@ -31,7 +31,9 @@ export function Quantity(props: Props) {
     <View style={[styles.block, inactive && styles.inactive]}>
       <View style={styles.stepper}>
         <Step picture="minus" label={nameOf('Decrease', label)} onPress={inactive ? undefined : minus} />
-        <Text maxFontSizeMultiplier={1.3} style={styles.value}>{value}</Text>
+        <Text maxFontSizeMultiplier={1.3} style={styles.value}>
+          {value}
+        </Text>
         <Step picture="plus" label={nameOf('Increase', label)} onPress={inactive ? undefined : plus} />
       </View>
       <Text accessibilityLiveRegion="polite" style={[styles.hint, { color: hint.color }]}>

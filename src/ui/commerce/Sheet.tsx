@@ -27,7 +27,16 @@ type Props = {
 };
 
 export function Sheet(props: Props) {
-  const { visible, onClose, onClosed, avoidKeyboard = false, height, backdropLabel = 'Close overlay', label = '', ...content } = props;
+  const {
+    visible,
+    onClose,
+    onClosed,
+    avoidKeyboard = false,
+    height,
+    backdropLabel = 'Close overlay',
+    label = '',
+    ...content
+  } = props;
   const room = useAvailableHeight(avoidKeyboard);
   const maxHeight = Math.min(700, room.available);
   const size = { height: height ? Math.min(height, maxHeight) : undefined, maxHeight, paddingBottom: room.below };

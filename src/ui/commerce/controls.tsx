@@ -1,4 +1,13 @@
-import { ActivityIndicator, Pressable, type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
+import {
+  ActivityIndicator,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { FittedText } from '@/platform/fittedText';
 import { Image } from '@/platform/image';
@@ -127,9 +136,7 @@ export function Price({ minor, reference, currency = 'USD', compact = false, lin
       <Amount style={[styles.price, PRICE_SIZES[size]]}>
         {reference === undefined ? commerceMoney(minor, currency) : commerceMoney(reference, 'CNY')}
       </Amount>
-      {converted && (
-        <Amount style={[styles.convertedPrice, CONVERTED_SIZES[size]]}>{commerceMoney(minor, currency)}</Amount>
-      )}
+      {converted && <Amount style={[styles.convertedPrice, CONVERTED_SIZES[size]]}>{commerceMoney(minor, currency)}</Amount>}
     </View>
   );
 }

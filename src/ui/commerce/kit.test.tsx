@@ -55,9 +55,7 @@ test.each([
   ['Saving…', 0],
 ])('a busy page with "%s" can be closed: %d', async (action, presses) => {
   const onAction = jest.fn();
-  await render(
-    <FlowFeedback page="Checkout" status="" title="" description="" action={action} onAction={onAction} busy />,
-  );
+  await render(<FlowFeedback page="Checkout" status="" title="" description="" action={action} onAction={onAction} busy />);
   const buttons = screen.getAllByRole('button', { name: action });
   await fireEvent.press(buttons.at(-1)!);
   expect(onAction).toHaveBeenCalledTimes(presses);

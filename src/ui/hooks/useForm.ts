@@ -57,7 +57,11 @@ export function useForm<T extends object>({ initial, order, check, submit }: Opt
   const returnKey = (name: keyof T) => {
     const below = order.slice(order.indexOf(name) + 1);
     if (below.length === 0) return { returnKeyType: 'done', submitBehavior: 'blurAndSubmit' } as const;
-    const goOn = () => below.map((next) => fields.get(next)).find((next) => next?.focus)?.focus?.();
+    const goOn = () =>
+      below
+        .map((next) => fields.get(next))
+        .find((next) => next?.focus)
+        ?.focus?.();
     return { returnKeyType: 'next', submitBehavior: 'submit', onSubmitEditing: goOn } as const;
   };
 

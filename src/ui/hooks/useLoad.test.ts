@@ -5,8 +5,7 @@ import { useLoad } from './useLoad';
 /** The test answers the requests itself. */
 async function open() {
   const waiting = new Map<string, { answer(value: string): void; fail(error: Error): void }>();
-  const load = (filter: string) =>
-    new Promise<string>((answer, fail) => void waiting.set(filter, { answer, fail }));
+  const load = (filter: string) => new Promise<string>((answer, fail) => void waiting.set(filter, { answer, fail }));
   const { result, rerender } = await renderHook(
     ({ filter }: { filter: string }) => useLoad(['records', filter], () => load(filter), { keepOnNewKey: true }),
     { initialProps: { filter: 'all' } },

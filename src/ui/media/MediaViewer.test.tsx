@@ -4,7 +4,9 @@ import { MediaViewer } from '@/ui/media/MediaViewer';
 
 function Viewer() {
   const [index, setIndex] = useState(0);
-  return <MediaViewer images={['https://a.example/1.jpg', '/images/2.jpg']} index={index} onIndex={setIndex} onClose={() => {}} />;
+  return (
+    <MediaViewer images={['https://a.example/1.jpg', '/images/2.jpg']} index={index} onIndex={setIndex} onClose={() => {}} />
+  );
 }
 
 test('another picture starts without zoom and without the old error', async () => {

@@ -47,17 +47,24 @@ export function MediaViewer({ images, index, onIndex, onClose, footer, onSearch 
             {isGallery ? (
               <Image source={commerceAssets.back} tintColor="white" style={styles.back} />
             ) : (
-              <Text maxFontSizeMultiplier={1} style={styles.sign}>×</Text>
+              <Text maxFontSizeMultiplier={1} style={styles.sign}>
+                ×
+              </Text>
             )}
           </Pressable>
-          <Text maxFontSizeMultiplier={1} style={isGallery ? styles.smallCounter : styles.sign}>{`${index + 1} / ${images.length}`}</Text>
+          <Text
+            maxFontSizeMultiplier={1}
+            style={isGallery ? styles.smallCounter : styles.sign}
+          >{`${index + 1} / ${images.length}`}</Text>
           <Pressable
             role="button"
             aria-label="Zoom image"
             onPress={() => setTransform(scale > 1 ? NOT_ZOOMED : { ...NOT_ZOOMED, scale: 2 })}
             style={styles.button}
           >
-            <Text maxFontSizeMultiplier={1} style={styles.text}>{scale > 1 ? '1×' : '2×'}</Text>
+            <Text maxFontSizeMultiplier={1} style={styles.text}>
+              {scale > 1 ? '1×' : '2×'}
+            </Text>
           </Pressable>
           {isGallery && (
             <Pressable role="button" aria-label="Search products" onPress={onSearch} style={styles.button}>
@@ -132,7 +139,9 @@ const Step = ({ label, sign, disabled, onPress }: StepProps) => (
     onPress={onPress}
     style={[styles.button, disabled && styles.faded]}
   >
-    <Text maxFontSizeMultiplier={1} style={styles.sign}>{sign}</Text>
+    <Text maxFontSizeMultiplier={1} style={styles.sign}>
+      {sign}
+    </Text>
   </Pressable>
 );
 

@@ -5,11 +5,7 @@ import { MediaViewer } from '@/ui/media/MediaViewer';
 export function useMediaViewer() {
   const [shown, setShown] = useState<{ images: string[]; index: number }>();
   const viewer = shown && (
-    <MediaViewer
-      {...shown}
-      onIndex={(index) => setShown({ ...shown, index })}
-      onClose={() => setShown(undefined)}
-    />
+    <MediaViewer {...shown} onIndex={(index) => setShown({ ...shown, index })} onClose={() => setShown(undefined)} />
   );
   return { view: (images: string[], index: number) => setShown({ images, index }), viewer };
 }

@@ -19,14 +19,7 @@ type Props = {
 };
 
 /** The four tabs with the assistant's round button in the middle. It has no data of its own. */
-export function VelmoraNavigationBar({
-  active,
-  bottomInset,
-  cartCount = 0,
-  warehouseCount = 0,
-  onNavigate,
-  onOpenAi,
-}: Props) {
+export function VelmoraNavigationBar({ active, bottomInset, cartCount = 0, warehouseCount = 0, onNavigate, onOpenAi }: Props) {
   const text = useTexts(TEXTS);
   const language = useLanguage();
   const counts = { home: 0, cart: cartCount, warehouse: warehouseCount, profile: 0 };
@@ -49,13 +42,7 @@ export function VelmoraNavigationBar({
           </View>
         ))}
       </View>
-      <Pressable
-        role="button"
-        aria-label={text.assistant}
-        testID="ai-orb-entry"
-        onPress={onOpenAi}
-        style={styles.orbEntry}
-      >
+      <Pressable role="button" aria-label={text.assistant} testID="ai-orb-entry" onPress={onOpenAi} style={styles.orbEntry}>
         <Orb small={active === 'cart' || active === 'warehouse'} />
       </Pressable>
     </View>
@@ -76,7 +63,9 @@ function Badge({ count }: { count: number }) {
   if (count <= 0) return null;
   return (
     <View style={[styles.badge, count < 10 && styles.narrowBadge]}>
-      <Text maxFontSizeMultiplier={1} style={styles.badgeText}>{count > 99 ? '……' : count}</Text>
+      <Text maxFontSizeMultiplier={1} style={styles.badgeText}>
+        {count > 99 ? '……' : count}
+      </Text>
     </View>
   );
 }

@@ -9,16 +9,7 @@ export const NAVIGATION_ITEMS = [
   { id: 'profile', href: '/account', label: { en: 'Me', zh: '我的' } },
 ] as const;
 
-const ROOT_PATHS = [
-  '/',
-  '/account',
-  '/affiliate',
-  '/cart',
-  '/shop',
-  '/warehouse',
-  '/parcels',
-  '/member-center/packageList',
-];
+const ROOT_PATHS = ['/', '/account', '/affiliate', '/cart', '/shop', '/warehouse', '/parcels', '/member-center/packageList'];
 
 const FULL_SCREEN_PATHS = [
   '/shipping',

@@ -39,7 +39,7 @@ export function ShipmentErrorProvider({ children }: { children: ReactNode }) {
 type Props = {
   /** Empty when there is no error. */
   message?: string;
- 
+
   onClose?: () => void;
 };
 
@@ -55,10 +55,7 @@ export function ShipmentErrorDialog({ message = '', onClose }: Props) {
     if (message) Keyboard.dismiss();
   }, [message]);
 
-  useEffect(
-    () => (message && register ? register({ id, message, close: () => close() }) : undefined),
-    [id, message, register],
-  );
+  useEffect(() => (message && register ? register({ id, message, close: () => close() }) : undefined), [id, message, register]);
 
   if (register || !message || seen.dismissed) return null;
   const dismiss = () => {
@@ -96,11 +93,7 @@ function ErrorDialogView({ message, onClose }: { message: string; onClose: () =>
             {message}
           </Text>
         </ScrollView>
-        <Pressable
-          role="button"
-          onPress={onClose}
-          style={({ pressed }) => [styles.confirm, pressed && styles.pressed]}
-        >
+        <Pressable role="button" onPress={onClose} style={({ pressed }) => [styles.confirm, pressed && styles.pressed]}>
           <Text style={styles.confirmText}>{text.confirm}</Text>
         </Pressable>
       </View>

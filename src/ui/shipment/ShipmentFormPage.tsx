@@ -74,7 +74,10 @@ function Panel({
   const { bodyRef, scrollerRef, onScroll, onLayout, fields } = useVisibleField();
   const room = { paddingBottom: footer ? 0 : bottom };
   return (
-    <View testID="shipment-form-page" style={isSheet ? [styles.sheet, { height: height * 0.9 }] : [styles.page, { paddingTop: top }]}>
+    <View
+      testID="shipment-form-page"
+      style={isSheet ? [styles.sheet, { height: height * 0.9 }] : [styles.page, { paddingTop: top }]}
+    >
       {isSheet && <View style={styles.handle} />}
       <View style={[s.header, isSheet ? styles.sheetHeader : headerDivider && styles.divided]}>
         {!isSheet && <HeaderButton icon="arrow-back-ios-new" label={backLabel} onPress={onBack} />}

@@ -54,10 +54,16 @@ export function ShipmentSheet({
       backdrop="rgba(0,0,0,0.32)"
       liftWithKeyboard
     >
-      <View style={[styles.panel, isPage && styles.page, isDialog && styles.dialog, size, { paddingBottom: Math.max(16, bottom) }]}>
+      <View
+        style={[styles.panel, isPage && styles.page, isDialog && styles.dialog, size, { paddingBottom: Math.max(16, bottom) }]}
+      >
         {presentation === 'sheet' && <View style={styles.handle} />}
         <View style={[s.header, { minHeight: headerMinHeight }]}>
-          {isPage ? <HeaderButton icon="arrow-back-ios-new" label={closeLabel} onPress={onClose} /> : <View style={s.iconButton} />}
+          {isPage ? (
+            <HeaderButton icon="arrow-back-ios-new" label={closeLabel} onPress={onClose} />
+          ) : (
+            <View style={s.iconButton} />
+          )}
           <Text role="heading" style={s.headerTitle}>
             {title}
           </Text>

@@ -40,7 +40,10 @@ export const warehouseCopy = texts({
   clear: ['Clear search', '清除搜索'],
   select: ['Select', '选择'],
   manage: ['Manage item', '管理商品'],
-  unavailable: ['This item is not ready to ship. Open its details to review the next step.', '该商品暂不可发货，请打开详情查看下一步操作。'],
+  unavailable: [
+    'This item is not ready to ship. Open its details to review the next step.',
+    '该商品暂不可发货，请打开详情查看下一步操作。',
+  ],
   incompatible: [
     'Select items from the same fulfillment type, warehouse and currency for one shipment.',
     '同一运单需选择相同履约类型、仓库及币种的商品。',
@@ -55,5 +58,8 @@ export const warehouseCopy = texts({
   ],
   support: ['Contact support', '联系客服'],
   checking: ['Checking…', '核验中…'],
-  changed: ['Warehouse status changed. Review the refreshed items before shipping.', '仓库状态已变化，请核对刷新后的商品再发货。'],
+  changed: [
+    'Warehouse status changed. Review the refreshed items before shipping.',
+    '仓库状态已变化，请核对刷新后的商品再发货。',
+  ],
 });

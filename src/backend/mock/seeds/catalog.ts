@@ -42,6 +42,7 @@ type Row = [
   secondValue: string,
 ];
 
+// oxfmt-ignore
 const ROWS: Row[] = [
   ['classic-canvas-sneakers', 'Classic Canvas Sneakers', 'Fashion', 9900, 4.7, 57, ['sneakers', 'canvas', 'unisex'], 'Size', 'US 8', 'US 9'],
   ['compact-mechanical-keyboard', 'Compact Mechanical Keyboard', 'Electronics', 8000, 4.7, 31, ['keyboard', 'workspace', 'usb-c'], 'Switch', 'Linear', 'Tactile'],

@@ -2,6 +2,7 @@ import type { HelpArticle, HelpSection } from '@/core/contracts/content';
 import type { Language } from '@/core/rules/texts';
 import { inBothLanguages } from './languages';
 
+// oxfmt-ignore
 const ROWS: [id: string, slug: string, icon: string, en: string, zh: string][] = [
   ['7796', 'contact-help', '💬', 'How to Contact Customer Service and Get Help Faster?', '如何联系客服并更快获得帮助？'],
   ['7801', 'returns', '↩️', 'Returns, Refunds and After-Sales: What Should I Do If Something Goes Wrong?', '退货、退款与售后：出现问题时该怎么办？'],
@@ -27,9 +28,7 @@ const SECTIONS: Record<Language, HelpSection[]> = {
     },
     {
       heading: 'What you should do',
-      paragraphs: [
-        'Please have your complete order number, your parcel number and a clear description of the problem ready.',
-      ],
+      paragraphs: ['Please have your complete order number, your parcel number and a clear description of the problem ready.'],
       bullets: [
         'Check your account notifications and the status of your order.',
         'Keep your proof of payment and your tracking records.',
@@ -92,14 +91,12 @@ export const HELP_ARTICLES = inBothLanguages((locale): HelpArticle[] =>
 );
 
 /** Opened by its slug. The list of articles doesn't contain it. */
-export const CONTACT_PAGE = inBothLanguages(
-  (locale): HelpArticle => ({
-    id: 'contact',
-    slug: 'contact',
-    icon: '💬',
-    title: { en: 'Contact Us', zh: '联系我们' }[locale],
-    summary: '',
-    publishedAt: '2026-07-17',
-    sections: CONTACT_SECTIONS[locale],
-  }),
-);
+export const CONTACT_PAGE = inBothLanguages((locale): HelpArticle => ({
+  id: 'contact',
+  slug: 'contact',
+  icon: '💬',
+  title: { en: 'Contact Us', zh: '联系我们' }[locale],
+  summary: '',
+  publishedAt: '2026-07-17',
+  sections: CONTACT_SECTIONS[locale],
+}));

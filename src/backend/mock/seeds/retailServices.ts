@@ -2,6 +2,7 @@ import type { RetailPricingMode, RetailServiceDefinition, RetailServiceType } fr
 
 type Row = [id: string, code: string, name: string, description: string, unitPriceMinor: number, metadata: object];
 
+// oxfmt-ignore
 const INSPECTIONS: Row[] = [
   ['100000000000000001', 'INSPECTION_BASIC', '1 product photo', 'One warehouse inspection photo is included.', 0, { photoCount: 1 }],
   ['100000000000000002', 'INSPECTION_PHOTO_6', '6 product photos', 'Six inspection photos.', 200, { photoCount: 6 }],
@@ -9,8 +10,16 @@ const INSPECTIONS: Row[] = [
   ['100000000000000004', 'INSPECTION_FULL', 'Full suitability inspection', 'A full suitability and condition inspection.', 1000, { photoCount: 0, fullInspection: true }],
 ];
 
-const ON_REQUEST: Row = ['100000000000000005', 'INSPECTION_CUSTOM', 'Custom inspection', 'Contact customer service for a custom quote.', 0, { contactSupport: true }];
+const ON_REQUEST: Row = [
+  '100000000000000005',
+  'INSPECTION_CUSTOM',
+  'Custom inspection',
+  'Contact customer service for a custom quote.',
+  0,
+  { contactSupport: true },
+];
 
+// oxfmt-ignore
 const PACKAGING: Row[] = [
   ['100000000000000101', 'PACKAGING_PROTECTIVE_FILM', 'Protective film', 'Wrap the consolidated parcel with protective film.', 100, { icon: 'film' }],
   ['100000000000000102', 'PACKAGING_NEW_BOX', 'New shipping box', 'Replace the original outer carton with a new shipping box.', 300, { icon: 'box' }],

@@ -57,8 +57,7 @@ export function ArtworkLayer({ node }: { node: ArtworkNode }) {
 }
 
 /** Names come from published texts, so "constructor" must not find anything. */
-const own = <T,>(table: Record<string, T>, name: string): T | undefined =>
-  Object.hasOwn(table, name) ? table[name] : undefined;
+const own = <T,>(table: Record<string, T>, name: string): T | undefined => (Object.hasOwn(table, name) ? table[name] : undefined);
 
 const styles = StyleSheet.create({
   frame: { width: '100%', overflow: 'hidden' },

@@ -30,7 +30,10 @@ export function nativeArtworkStyle(style: ArtworkStyle): ViewStyle {
     if (native[side] === '100cqw' || native[side] === '100cqh') native[side] = '100%';
     if (native[side] === 'min-content') delete native[side];
   }
-  for (const [side, margin] of [['left', 'marginLeft'], ['top', 'marginTop']] as const) {
+  for (const [side, margin] of [
+    ['left', 'marginLeft'],
+    ['top', 'marginTop'],
+  ] as const) {
     const shift = CENTRED.exec(String(native[side]))?.[1];
     if (shift === undefined) continue;
     native[side] = '50%';

@@ -19,16 +19,20 @@ type Tile = [background: string, mark: Mark, form?: 'named' | 'flipped'];
 const WHITE = '#fff';
 
 // There are seven in a row.
+// oxfmt-ignore
 const CARDS: Tile[] = [
   ['#1434cb', 'letters'], ['#c2410c', 'arch'], ['#0f766e', 'leaf'], [WHITE, 'petals'], ['#7c3aed', 'bars'], ['#334155', 'peak'], [WHITE, 'drop'],
 ];
+// oxfmt-ignore
 const PHONES: Tile[] = [
   ['#000', 'drop', 'named'], [WHITE, 'arch'], ['#2563eb', 'petals'], [WHITE, 'bars'], ['#15803d', 'drop'], [WHITE, 'leaf'], ['#be123c', 'peak'],
 ];
+// oxfmt-ignore
 const WALLETS: Tile[] = [
   ['#002991', 'petals'], [WHITE, 'leaf', 'named'], ['#0e7490', 'arch', 'named'], [WHITE, 'drop', 'named'], ['#b45309', 'bars', 'named'], [WHITE, 'peak'], ['#4d7c0f', 'leaf', 'named'],
   [WHITE, 'arch', 'named'], ['#9d174d', 'drop', 'named'], [WHITE, 'petals', 'named'], ['#1f2937', 'letters'],
 ];
+// oxfmt-ignore
 const BANKS: Tile[] = [
   [WHITE, 'petals'], [WHITE, 'arch', 'named'], [WHITE, 'leaf'], [WHITE, 'letters'], ['#0f766e', 'peak'], [WHITE, 'drop', 'flipped'], [WHITE, 'bars', 'named'],
   ['#7c2d12', 'arch'], [WHITE, 'peak'], [WHITE, 'petals', 'named'], [WHITE, 'leaf', 'flipped'], ['#1d4ed8', 'letters'], [WHITE, 'bars'], [WHITE, 'drop'],
@@ -65,10 +69,7 @@ function tile([backgroundColor, mark, form]: Tile): ArtworkNode {
     plain: [picture(file)],
     // turns a symbol upside down to get another one
     flipped: [view({ width: '100cqw', height: '100cqh', transform: [{ rotate: '180deg' }, { scaleX: -1 }] }, picture(file))],
-    named: [
-      picture(file, { width: '34%', right: '66%' }),
-      picture(PAYMENT_MARKS.letters[tone], { width: '60%', left: '40%' }),
-    ],
+    named: [picture(file, { width: '34%', right: '66%' }), picture(PAYMENT_MARKS.letters[tone], { width: '60%', left: '40%' })],
   }[form ?? 'plain'];
   const centred: ArtworkStyle = {
     position: 'absolute',

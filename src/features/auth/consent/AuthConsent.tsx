@@ -38,8 +38,8 @@ export function AuthConsent({ accepted, onChange, onOpen, onDismiss, compact = f
       </Choice>
       {compact ? (
         <Text style={[authStyles.caption, authStyles.flex]}>
-          By continuing, you agree to our {link('Terms of Service')}, {link('Privacy Policy')}, among all other Legal
-          and Procurement Policy.
+          By continuing, you agree to our {link('Terms of Service')}, {link('Privacy Policy')}, among all other Legal and
+          Procurement Policy.
         </Text>
       ) : (
         // With larger text, the banner would cover the field that the customer has to fill in.
@@ -49,13 +49,7 @@ export function AuthConsent({ accepted, onChange, onOpen, onDismiss, compact = f
         </Text>
       )}
       {!compact && onDismiss && (
-        <Pressable
-          role="button"
-          aria-label="Dismiss agreement reminder"
-          hitSlop={10}
-          onPress={onDismiss}
-          style={styles.dismiss}
-        >
+        <Pressable role="button" aria-label="Dismiss agreement reminder" hitSlop={10} onPress={onDismiss} style={styles.dismiss}>
           <AuthIcon source={authAssets.dismiss} width={12} />
         </Pressable>
       )}

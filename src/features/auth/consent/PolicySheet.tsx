@@ -65,9 +65,7 @@ export function PolicySheet({ visible, version, onClose, onAccept }: Props) {
       visible={visible}
       title="Agreement & Privacy"
       onClose={onClose}
-      footer={
-        <AuthButton label="I Fully Agree & Accept" onPress={accept.run} disabled={!loaded} busy={accept.busy} />
-      }
+      footer={<AuthButton label="I Fully Agree & Accept" onPress={accept.run} disabled={!loaded} busy={accept.busy} />}
     >
       <ScrollView ref={texts} contentContainerStyle={styles.content} showsVerticalScrollIndicator={false}>
         {consentSegments.map((pieces, index) => {

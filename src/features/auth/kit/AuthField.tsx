@@ -1,13 +1,5 @@
 import { type ReactNode, type Ref, useState } from 'react';
-import {
-  Pressable,
-  StyleSheet,
-  Text,
-  TextInput,
-  type TextInputInstance,
-  type TextInputProps,
-  View,
-} from 'react-native';
+import { Pressable, StyleSheet, Text, TextInput, type TextInputInstance, type TextInputProps, View } from 'react-native';
 import { AuthIcon } from '@/features/auth/kit/controls';
 import { authColors, authFonts } from '@/features/auth/tokens';
 import { authAssets } from '@/ui/assets/auth';

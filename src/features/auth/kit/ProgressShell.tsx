@@ -37,12 +37,7 @@ export const ReturnShell = ({ text, message, onClose }: ReturnProps) =>
       footer={<AuthButton label="Back to sign in" onPress={onClose} />}
     />
   ) : (
-    <ProgressShell
-      title="Signing you in…"
-      waitingFor="Completing Velmora sign-in"
-      text={text}
-      onClose={onClose}
-    />
+    <ProgressShell title="Signing you in…" waitingFor="Completing Velmora sign-in" text={text} onClose={onClose} />
   );
 
 const styles = StyleSheet.create({

@@ -27,10 +27,7 @@ export function ProviderGrid({ onPress, busy, expanded = false, onMore }: Props)
   return (
     <View style={authStyles.gap}>
       {!expanded && <Text style={authStyles.caption}>Or continue with</Text>}
-      <View
-        onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
-        style={[styles.grid, { columnGap, rowGap }]}
-      >
+      <View onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)} style={[styles.grid, { columnGap, rowGap }]}>
         {providers.map(({ id, name, ...icon }) => (
           <Pressable
             key={id}

@@ -45,6 +45,5 @@ export const expandedAuthProviders: readonly AuthProvider[] = (
   ] as const
 ).map(
   ([id, name]) =>
-    authProviders.find((provider) => provider.id === id) ??
-    { id, name, source: providerAssets[id], width: 30, height: 30 },
+    authProviders.find((provider) => provider.id === id) ?? { id, name, source: providerAssets[id], width: 30, height: 30 },
 );

@@ -12,7 +12,9 @@ export function BrandSplash() {
       <Image source={reduced ? authAssets.splashStill : authAssets.splash} contentFit="contain" style={styles.logo} />
       <View style={styles.slogan}>
         <Image source={authAssets.lightning} style={styles.lightning} />
-        <Text maxFontSizeMultiplier={1.1} style={styles.text}>Pennies on the Dollar</Text>
+        <Text maxFontSizeMultiplier={1.1} style={styles.text}>
+          Pennies on the Dollar
+        </Text>
       </View>
     </View>
   );

@@ -37,7 +37,7 @@ export function PreferenceScreen() {
 
   const next = async () => {
     if (!(await preferences.complete())) return;
-    router.replace(mobileSessionStore.getState().accessToken ? '/' : ('/login'));
+    router.replace(mobileSessionStore.getState().accessToken ? '/' : '/login');
   };
 
   return (
@@ -62,9 +62,7 @@ export function PreferenceScreen() {
         <Text style={[authStyles.body, styles.value]}>{currencyName}</Text>
       </Selector>
       <Notice text={error} />
-      {!hasHydrated && !busy && (
-        <AuthButton secondary label="Reload preferences" onPress={() => void preferences.hydrate()} />
-      )}
+      {!hasHydrated && !busy && <AuthButton secondary label="Reload preferences" onPress={() => void preferences.hydrate()} />}
       <PreferencePicker
         {...closed}
         country

@@ -25,13 +25,28 @@ async function phoneWith(stored: Record<string, unknown> = {}) {
 
 test.each([
   ['a new phone', {}, { countryIso2: 'US', locale: 'en-US', currency: 'USD', onboardingVersion: 0 }],
-  ['a customer who came before', { [ONBOARDING_STORAGE_KEY]: saved }, { countryIso2: 'DE', currency: 'EUR', onboardingVersion: 1 }],
+  [
+    'a customer who came before',
+    { [ONBOARDING_STORAGE_KEY]: saved },
+    { countryIso2: 'DE', currency: 'EUR', onboardingVersion: 1 },
+  ],
   [
     'a session from before the first run existed',
     { [SESSION_STORAGE_KEY]: { version: 1, customerId: null, locale: 'zh-CN', currency: 'CNY' } },
-    { countryIso2: 'CN', phoneCountryIso2: 'US', locale: 'zh-CN', manualLanguage: true, manualCountry: false, onboardingVersion: 0 },
+    {
+      countryIso2: 'CN',
+      phoneCountryIso2: 'US',
+      locale: 'zh-CN',
+      manualLanguage: true,
+      manualCountry: false,
+      onboardingVersion: 0,
+    },
   ],
-  ['a damaged record', { [ONBOARDING_STORAGE_KEY]: { ...saved, onboardingVersion: 1.5 } }, { countryIso2: 'US', onboardingVersion: 0 }],
+  [
+    'a damaged record',
+    { [ONBOARDING_STORAGE_KEY]: { ...saved, onboardingVersion: 1.5 } },
+    { countryIso2: 'US', onboardingVersion: 0 },
+  ],
 ])('starts %s', async (_, stored, preferences) => {
   const { state } = await phoneWith(stored);
   await state().hydrate();

@@ -100,8 +100,7 @@ export function createOnboardingPreferences({ storage, retryUnreadStores, readLe
         const language = AVAILABLE_LANGUAGES.find((known) => known.code === code);
         if (language) edit(true, () => ({ locale: language.code, manualLanguage: true }));
       },
-      selectCurrency: (currency) =>
-        edit(AVAILABLE_CURRENCIES.includes(currency), () => ({ currency, manualCurrency: true })),
+      selectCurrency: (currency) => edit(AVAILABLE_CURRENCIES.includes(currency), () => ({ currency, manualCurrency: true })),
       suggestCountry(code) {
         if (isEditable() && !get().manualCountry && isCountryCode(code)) set(inCountry(code));
       },
@@ -167,9 +166,7 @@ export function parse(text: string | null): Record<string, unknown> {
   }
 }
 
-export const isSessionPreferences = (
-  value: Record<string, unknown>,
-): value is Record<string, unknown> & SessionPreferences =>
+export const isSessionPreferences = (value: Record<string, unknown>): value is Record<string, unknown> & SessionPreferences =>
   (value.locale === 'en-US' || value.locale === 'zh-CN') &&
   typeof value.currency === 'string' &&
   /^[A-Z]{3}$/.test(value.currency);

@@ -68,13 +68,7 @@ export function CaptchaPuzzle({ flow, onReport }: Props) {
       <CaptchaTrack flow={flow} problem={problem} travel={travel} offset={offset} onSlide={setOffset} onRelease={answer} />
       {!problem && <Notice text={flow.error} />}
       <View style={styles.utilities}>
-        <Pressable
-          role="button"
-          aria-label="Refresh security puzzle"
-          disabled={busy}
-          hitSlop={8}
-          onPress={flow.refreshCaptcha}
-        >
+        <Pressable role="button" aria-label="Refresh security puzzle" disabled={busy} hitSlop={8} onPress={flow.refreshCaptcha}>
           <AuthIcon source={authAssets.refresh} />
         </Pressable>
         <Pressable role="button" aria-label="Report CAPTCHA" disabled={busy} hitSlop={8} onPress={report}>
@@ -104,13 +98,7 @@ function Picture({ captcha, scale, progress, onError }: PictureProps) {
         onError={onError}
         style={StyleSheet.absoluteFill}
       />
-      <Image
-        source={captcha.pieceImage}
-        aria-hidden
-        contentFit="fill"
-        onError={onError}
-        style={[styles.piece, piece]}
-      />
+      <Image source={captcha.pieceImage} aria-hidden contentFit="fill" onError={onError} style={[styles.piece, piece]} />
     </View>
   );
 }

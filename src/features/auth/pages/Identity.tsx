@@ -6,9 +6,7 @@ import { authColors } from '@/features/auth/tokens';
 /** Shows whose password or code is needed. */
 export const Identity = ({ state }: { state: AuthFlowState }) => (
   <View style={authStyles.identity}>
-    <Text style={[authStyles.body, { color: authColors.secondary }]}>
-      {state.channel === 'email' ? 'Email' : 'Phone'}
-    </Text>
+    <Text style={[authStyles.body, { color: authColors.secondary }]}>{state.channel === 'email' ? 'Email' : 'Phone'}</Text>
     <Text style={authStyles.body}>{state.identifier || state.otp?.maskedTarget || state.flow?.maskedTarget}</Text>
   </View>
 );

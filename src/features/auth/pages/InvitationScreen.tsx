@@ -35,11 +35,7 @@ export function InvitationScreen({ flow }: Props) {
 
   return (
     <View style={[styles.page, { paddingTop: top, paddingBottom: keyboard }]}>
-      <ScrollView
-        contentContainerStyle={styles.content}
-        keyboardShouldPersistTaps="handled"
-        showsVerticalScrollIndicator={false}
-      >
+      <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled" showsVerticalScrollIndicator={false}>
         <View style={[styles.picture, { width, height: isTyping ? 279 : height }]}>
           <Image source={authAssets.hero} aria-hidden contentFit="contain" style={{ width, height }} />
           <Pressable role="button" aria-label="Back" hitSlop={10} onPress={flow.skipInvitation} style={styles.back}>

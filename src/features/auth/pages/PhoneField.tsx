@@ -53,13 +53,7 @@ export function PhoneField({ hint, value, onChange, onLeave, invalid }: Props) {
         autoComplete="tel-national"
         textContentType="telephoneNumber"
         leading={
-          <Pressable
-            role="button"
-            aria-label="Select phone country"
-            hitSlop={10}
-            onPress={openPicker}
-            style={styles.country}
-          >
+          <Pressable role="button" aria-label="Select phone country" hitSlop={10} onPress={openPicker} style={styles.country}>
             <CountryFlag code={country} />
             <Text style={authStyles.body}>{countries.find(({ code }) => code === country)?.callingCode}</Text>
             <AuthIcon source={authAssets.down} width={20} />

@@ -17,11 +17,7 @@ export function ProgressPage({ flow, provider, message, onBack }: Props) {
   const isConnecting = !['completing', 'complete', 'session_error'].includes(phase);
   const isCancellable = provider !== null || phase === 'oauth' || phase === 'completing';
   const name = configuration?.providers.find(({ id }) => id === provider)?.name;
-  const title = isStuck
-    ? 'Finish signing in'
-    : isConnecting
-      ? `Connecting to ${name ?? 'your provider'}…`
-      : 'Signing you in…';
+  const title = isStuck ? 'Finish signing in' : isConnecting ? `Connecting to ${name ?? 'your provider'}…` : 'Signing you in…';
   return (
     <ProgressShell
       title={title}

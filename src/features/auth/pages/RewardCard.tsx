@@ -32,8 +32,8 @@ export function RewardCard() {
       <LinearGradient colors={SHADE} start={{ x: 0, y: 1 }} end={{ x: 0, y: 0.6 }} style={StyleSheet.absoluteFill} />
       <Text style={styles.title}>Up to 5% commission</Text>
       <Text style={[authStyles.caption, styles.text]}>
-        Your inviter earns a commission when you shop. Share your own code with friends to earn rewards when they sign
-        up and make a purchase.
+        Your inviter earns a commission when you shop. Share your own code with friends to earn rewards when they sign up and make
+        a purchase.
       </Text>
     </View>
   );

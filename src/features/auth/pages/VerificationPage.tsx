@@ -65,9 +65,7 @@ export function VerificationPage({ flow, message, codeInput, onClose }: Props) {
           : 'Your code arrives by email. Check your spam folder if needed.'}
       </Text>
       {startAgain && <AuthButton secondary label="Start again" onPress={flow.back} />}
-      {canRetry && (
-        <AuthButton secondary label="Try verification again" busy={busy} onPress={() => void flow.submitOtp(code)} />
-      )}
+      {canRetry && <AuthButton secondary label="Try verification again" busy={busy} onPress={() => void flow.submitOtp(code)} />}
     </AuthShell>
   );
 }

@@ -58,8 +58,18 @@ test('sends the position in pixels of the picture, and not beyond its edge', asy
 });
 
 test.each([
-  ['by keys', 'keyDown', (key: string) => ({ nativeEvent: { key }, preventDefault() {} }), ['PageUp', 'ArrowRight', 'ArrowLeft', 'Enter']],
-  ['with a screen reader', 'accessibilityAction', (actionName: string) => ({ nativeEvent: { actionName } }), ['increment', 'activate']],
+  [
+    'by keys',
+    'keyDown',
+    (key: string) => ({ nativeEvent: { key }, preventDefault() {} }),
+    ['PageUp', 'ArrowRight', 'ArrowLeft', 'Enter'],
+  ],
+  [
+    'with a screen reader',
+    'accessibilityAction',
+    (actionName: string) => ({ nativeEvent: { actionName } }),
+    ['increment', 'activate'],
+  ],
 ])('the puzzle can be solved %s', async (_, event, eventOf, steps) => {
   const solveCaptcha = jest.fn();
   const flow = { phase: 'captcha', captcha, error: null, solveCaptcha } as unknown as AuthFlowController;

@@ -97,5 +97,4 @@ const MESSAGES = new Map<string, string>([
   ['busy', 'Another sign-in is in progress. Finish or close it before trying again.'],
 ]);
 
-const nameOf = (id: string) =>
-  [...authProviders, ...expandedAuthProviders].find((provider) => provider.id === id)?.name ?? id;
+const nameOf = (id: string) => [...authProviders, ...expandedAuthProviders].find((provider) => provider.id === id)?.name ?? id;

@@ -81,9 +81,7 @@ function RequestPage({ email, onEmail, ...shared }: SharedProps & { email: strin
     <Page
       {...shared}
       title="Forgot password?"
-      footer={
-        <AuthButton label="Send reset link" disabled={!validAuthIdentifier('email', email)} busy={busy} onPress={send} />
-      }
+      footer={<AuthButton label="Send reset link" disabled={!validAuthIdentifier('email', email)} busy={busy} onPress={send} />}
     >
       <Text style={authStyles.body}>Enter your account email and we’ll send you a password reset link.</Text>
       <AuthField
@@ -120,12 +118,7 @@ function NewPasswordPage(shared: SharedProps) {
       {...shared}
       title="Reset password"
       footer={
-        <AuthButton
-          label="Reset password"
-          disabled={!isLongEnough(password) || !confirmation}
-          busy={busy}
-          onPress={save}
-        />
+        <AuthButton label="Reset password" disabled={!isLongEnough(password) || !confirmation} busy={busy} onPress={save} />
       }
     >
       <Text style={authStyles.body}>Choose a new password for your account.</Text>

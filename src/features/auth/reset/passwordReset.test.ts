@@ -49,9 +49,7 @@ test('a new password must be long enough and repeated, and a link works once', a
 test('ignores an answer after the page was closed', async () => {
   const { state, repository } = open();
   let fail = () => {};
-  repository.requestPasswordReset.mockImplementation(
-    () => new Promise((_, reject) => (fail = () => reject(new Error('late')))),
-  );
+  repository.requestPasswordReset.mockImplementation(() => new Promise((_, reject) => (fail = () => reject(new Error('late')))));
   const asked = state().request('ann@example.com');
   state().cancel();
   fail();

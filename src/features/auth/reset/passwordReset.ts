@@ -24,9 +24,7 @@ const NO_ERROR = { errorCode: null, error: null };
 const INVALID_LINK = 'CUSTOMER_PASSWORD_RESET_INVALID';
 
 /** Requests a reset link by e-mail, or sets the new password. The token of the link is not part of the state. */
-export function createPasswordResetController(
-  repository: Pick<AuthFlowRepository, 'requestPasswordReset' | 'resetPassword'>,
-) {
+export function createPasswordResetController(repository: Pick<AuthFlowRepository, 'requestPasswordReset' | 'resetPassword'>) {
   return createStore<PasswordResetController>()((set, get) => {
     const calls = createLatest();
     let token: string | null = null;

@@ -27,9 +27,7 @@ export function ForgotPasswordScreen({ repository = mobileRepositories.auth }: P
     <VelmoraScreen contentContainerStyle={styles.page}>
       <VelmoraSubHeader title="Velmora" />
       <Envelope />
-      <Heading title="Reset your password">
-        Enter your email address and we'll send you a link to reset your password.
-      </Heading>
+      <Heading title="Reset your password">Enter your email address and we'll send you a link to reset your password.</Heading>
       {sent ? (
         <Outcome
           icon="mark-email-read"
@@ -84,8 +82,8 @@ const SecurityNote = () => (
     <View style={styles.noteTexts}>
       <Text style={styles.noteTitle}>Your security is our priority</Text>
       <Text style={styles.noteText}>
-        We will never ask for your password. Velmora support will never contact you to request your password or
-        verification codes.
+        We will never ask for your password. Velmora support will never contact you to request your password or verification
+        codes.
       </Text>
     </View>
   </View>

@@ -23,11 +23,7 @@ export function RegisterScreen({ repository = mobileRepositories.auth }: Props) 
   const [accepted, setAccepted] = useState(false);
   const [created, setCreated] = useState(false);
   const canSend =
-    displayName.trim().length >= 2 &&
-    email.includes('@') &&
-    password.length >= 8 &&
-    confirmation === password &&
-    accepted;
+    displayName.trim().length >= 2 && email.includes('@') && password.length >= 8 && confirmation === password && accepted;
 
   const register = useCommand(async () => {
     await repository.register({ displayName: displayName.trim(), email: email.trim(), password });
@@ -84,9 +80,7 @@ export function RegisterScreen({ repository = mobileRepositories.auth }: Props) 
           <PasswordAdvice password={password} />
           <Consent accepted={accepted} onPress={() => setAccepted(!accepted)} />
           <VelmoraFormError>{password && password !== confirmation ? 'Passwords do not match.' : ''}</VelmoraFormError>
-          <VelmoraFormError>
-            {register.failure && 'Registration could not be completed. Check your details.'}
-          </VelmoraFormError>
+          <VelmoraFormError>{register.failure && 'Registration could not be completed. Check your details.'}</VelmoraFormError>
           <VelmoraButton large disabled={!canSend || register.busy} onPress={() => void register.run()}>
             {register.busy ? 'Creating account…' : 'Create account'}
           </VelmoraButton>
@@ -120,13 +114,7 @@ const PasswordAdvice = ({ password }: { password: string }) => (
 );
 
 const Consent = ({ accepted, onPress }: { accepted: boolean; onPress: () => void }) => (
-  <Choice
-    role="checkbox"
-    label="Accept terms and privacy policy"
-    chosen={accepted}
-    onPress={onPress}
-    style={styles.consent}
-  >
+  <Choice role="checkbox" label="Accept terms and privacy policy" chosen={accepted} onPress={onPress} style={styles.consent}>
     <View style={[styles.box, accepted && styles.checkedBox]}>
       {accepted && <MaterialIcon name="check" size={16} color={velmoraColors.ink} />}
     </View>

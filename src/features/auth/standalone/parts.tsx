@@ -34,11 +34,7 @@ export const Outcome = ({ icon, title, text, action }: OutcomeProps) => (
 
 export const PasswordRequirement = ({ label, ok }: { label: string; ok: boolean }) => (
   <View style={styles.requirement}>
-    <MaterialIcon
-      name="check-circle-outline"
-      size={15}
-      color={ok ? velmoraColors.success : velmoraColors.borderStrong}
-    />
+    <MaterialIcon name="check-circle-outline" size={15} color={ok ? velmoraColors.success : velmoraColors.borderStrong} />
     <Text style={[styles.small, ok && styles.met]}>{label}</Text>
   </View>
 );

@@ -32,11 +32,7 @@ export function CategoryArtwork({ node: { code, iconRef } }: Props) {
         <RecoverableAssetImage testID="category-original-artwork" source={own} contentFit="contain" style={styles.picture} />
       ) : (
         <View testID={`category-fallback-${code}`}>
-          <CategoryIcon
-            name={CATEGORY_ARTWORK_FALLBACKS.get(code) ?? 'shape-outline'}
-            size={46}
-            color={categoryColors.ink}
-          />
+          <CategoryIcon name={CATEGORY_ARTWORK_FALLBACKS.get(code) ?? 'shape-outline'} size={46} color={categoryColors.ink} />
         </View>
       )}
     </View>

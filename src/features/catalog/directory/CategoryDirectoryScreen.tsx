@@ -2,7 +2,11 @@ import { useRef, useState } from 'react';
 import { type FlatList, Pressable, type ScrollViewInstance, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { CatalogRepository } from '@/core/contracts/catalog';
-import { buildCategoryDirectory, type CategoryDirectoryNode, directoryRoot } from '@/features/catalog/directory/categoryDirectory';
+import {
+  buildCategoryDirectory,
+  type CategoryDirectoryNode,
+  directoryRoot,
+} from '@/features/catalog/directory/categoryDirectory';
 import { CategoryMenu, ENTRY_HEIGHT } from '@/features/catalog/directory/CategoryMenu';
 import { DIRECTORY_TEXTS } from '@/features/catalog/directory/categoryNames';
 import { type CategoryRow, categoryRows } from '@/features/catalog/directory/categoryRows';

@@ -1,7 +1,11 @@
 import { type ReactNode } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { CategoryLoadState } from '@/features/catalog/CategoryLoadState';
-import { type CategoryDirectory, type CategoryDirectoryNode, popularSelection } from '@/features/catalog/directory/categoryDirectory';
+import {
+  type CategoryDirectory,
+  type CategoryDirectoryNode,
+  popularSelection,
+} from '@/features/catalog/directory/categoryDirectory';
 import { DIRECTORY_TEXTS, label } from '@/features/catalog/directory/categoryNames';
 import { Card, Tag } from '@/features/catalog/directory/parts';
 import { categoryColors, categoryFonts } from '@/features/catalog/directory/tokens';

@@ -37,10 +37,7 @@ const TEXTS = texts({
     'Estimated if the seller is paid today (China time); arrival may vary.',
     '按卖家今日收款估算（中国时间），实际到仓时间可能变化。',
   ],
-  included: [
-    'Domestic shipping is included in your Service Fee; no extra charge.',
-    '境内运费已包含在服务费中，不额外收取。',
-  ],
+  included: ['Domestic shipping is included in your Service Fee; no extra charge.', '境内运费已包含在服务费中，不额外收取。'],
   byTerms: ['Fee coverage follows the published service terms.', '费用范围以已发布服务条款为准。'],
 });
 

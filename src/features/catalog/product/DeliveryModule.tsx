@@ -42,13 +42,7 @@ export function DeliveryModule({ delivery, contentRepository }: Props) {
             <Text style={styles.title}>{text.first}</Text>
             <DeliveryFacts delivery={delivery} />
           </View>
-          <Pressable
-            role="button"
-            aria-disabled={pending}
-            disabled={pending}
-            hitSlop={8}
-            onPress={() => push('/shipping')}
-          >
+          <Pressable role="button" aria-disabled={pending} disabled={pending} hitSlop={8} onPress={() => push('/shipping')}>
             <Text style={styles.title}>{text.second}</Text>
             <Text style={ui.muted}>{text.estimate}</Text>
           </Pressable>
@@ -83,7 +77,14 @@ const TEXTS = texts({
       'Storage and consolidation services',
       'International shipping quoted separately',
     ],
-    ['代为采购与跟进订单', '中国境内运输至 Velmora 仓库', '入库检查与商品拍照', '退换货按商品与服务条款办理', '仓储与合箱服务', '国际配送费用另行确认'],
+    [
+      '代为采购与跟进订单',
+      '中国境内运输至 Velmora 仓库',
+      '入库检查与商品拍照',
+      '退换货按商品与服务条款办理',
+      '仓储与合箱服务',
+      '国际配送费用另行确认',
+    ],
   ],
 });
 

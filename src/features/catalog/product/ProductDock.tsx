@@ -48,12 +48,7 @@ export function ProductDock({ product, cartStore, wishlistStore, onStore, onFavo
         <CountBadge count={count} />
       </Pressable>
       <View style={styles.spacer} />
-      <Action
-        label={isRemoved ? text.removed : text.add}
-        disabled={isRemoved}
-        onPress={onAdd}
-        style={styles.add}
-      />
+      <Action label={isRemoved ? text.removed : text.add} disabled={isRemoved} onPress={onAdd} style={styles.add} />
     </View>
   );
 }

@@ -1,4 +1,3 @@
-
 import { Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { ProductDetail } from '@/core/contracts/catalog';
 import { texts } from '@/core/rules/texts';

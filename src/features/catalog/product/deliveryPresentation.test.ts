@@ -35,11 +35,8 @@ test.each<[string, ProductDelivery, number, string]>([
 
 test('the fee is included only if the backend says so in both fields', () => {
   const isIncluded = (delivery?: ProductDelivery) => deliveryPresentation(delivery, 'zh', now).feeIncluded;
-  expect([facts, { ...facts, freshness: 'STALE' as const }, { ...facts, separatelyCharged: undefined }, undefined].map(isIncluded)).toEqual([
-    true,
-    true,
-    false,
-    false,
-  ]);
+  expect(
+    [facts, { ...facts, freshness: 'STALE' as const }, { ...facts, separatelyCharged: undefined }, undefined].map(isIncluded),
+  ).toEqual([true, true, false, false]);
   expect(deliveryPresentation(facts, 'zh', now)).toMatchObject({ sellerLabel: '卖家包邮', arrival: '7月9日 – 7月12日' });
 });

@@ -21,7 +21,13 @@ type FormProps = {
 /** Changes are used only after "Apply". Closing the sheet discards them. */
 export function FilterSheet({ visible, ...form }: FormProps & { visible: boolean }) {
   return (
-    <Sheet visible={visible} label={useTexts(TEXTS).title} onClose={form.onClose} scroll={false} backdropLabel="Dismiss catalog filters">
+    <Sheet
+      visible={visible}
+      label={useTexts(TEXTS).title}
+      onClose={form.onClose}
+      scroll={false}
+      backdropLabel="Dismiss catalog filters"
+    >
       <FilterForm key={JSON.stringify(form.filters)} {...form} />
     </Sheet>
   );
@@ -94,12 +100,7 @@ function FilterForm({ filters, navigation, onApply, onReset, onClose }: FormProp
         <Pressable role="button" aria-label="Reset filters" onPress={onReset} style={[styles.action, styles.reset]}>
           <Text style={styles.actionLabel}>{text.reset}</Text>
         </Pressable>
-        <Pressable
-          role="button"
-          aria-label="Apply filters"
-          onPress={() => onApply(draft)}
-          style={[styles.action, styles.apply]}
-        >
+        <Pressable role="button" aria-label="Apply filters" onPress={() => onApply(draft)} style={[styles.action, styles.apply]}>
           <Text style={styles.actionLabel}>{text.apply}</Text>
         </Pressable>
       </View>

@@ -57,9 +57,7 @@ export function CategoryProductCard({ product, onOpen }: Props) {
           <Text style={styles.discount}>{text.discount(discountPercent(product.originalPriceMinor, priceMinor, 1))}</Text>
         )}
       </View>
-      {isOnSale(product) && (
-        <Text style={[styles.small, styles.struck]}>{moneyText(product.originalPriceMinor, currency)}</Text>
-      )}
+      {isOnSale(product) && <Text style={[styles.small, styles.struck]}>{moneyText(product.originalPriceMinor, currency)}</Text>}
       <View style={styles.tags}>
         <Text style={[styles.tag, styles.stock]}>{stock}</Text>
         <Text numberOfLines={1} style={[styles.tag, styles.category]}>

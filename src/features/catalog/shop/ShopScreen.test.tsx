@@ -6,10 +6,29 @@ import { settle } from '@/ui/testing';
 import { ShopScreen } from './ShopScreen';
 
 const category = (id: string, slug: string, parentId: string | null = null) =>
-  ({ id, slug, code: slug.toUpperCase(), parentId, nameEn: slug, nameZh: '', status: 'ACTIVE', navigationVisible: true, sortOrder: 1 }) as CatalogCategory;
+  ({
+    id,
+    slug,
+    code: slug.toUpperCase(),
+    parentId,
+    nameEn: slug,
+    nameZh: '',
+    status: 'ACTIVE',
+    navigationVisible: true,
+    sortOrder: 1,
+  }) as CatalogCategory;
 
 const product = (id: string) =>
-  ({ id, slug: id, title: id, imageUrl: '', imageKey: 'generic', priceMinor: 100, currency: 'USD', tags: [] }) as unknown as Product;
+  ({
+    id,
+    slug: id,
+    title: id,
+    imageUrl: '',
+    imageKey: 'generic',
+    priceMinor: 100,
+    currency: 'USD',
+    tags: [],
+  }) as unknown as Product;
 
 // renderRouter turns on fake timers
 
@@ -50,13 +69,16 @@ test('products of a category are loaded when its id is known', async () => {
   expect(asked[0]).toEqual({ ...query, categoryId: '8' });
 });
 
-test.each(['unknown', 'all'])('if the categories cannot be loaded, the backend gets the name "%s" from the link', async (name) => {
-  const { asked, fail } = await open(`/category/${name}`);
-  await fail();
-  expect(asked[0]).toMatchObject({ categorySlug: name, page: 1 });
-  expect(screen.getByText('Category unavailable')).toBeTruthy();
-  expect(screen.getByRole('button', { name: 'Retry categories' })).toBeTruthy();
-});
+test.each(['unknown', 'all'])(
+  'if the categories cannot be loaded, the backend gets the name "%s" from the link',
+  async (name) => {
+    const { asked, fail } = await open(`/category/${name}`);
+    await fail();
+    expect(asked[0]).toMatchObject({ categorySlug: name, page: 1 });
+    expect(screen.getByText('Category unavailable')).toBeTruthy();
+    expect(screen.getByRole('button', { name: 'Retry categories' })).toBeTruthy();
+  },
+);
 
 test('the list ends when all products are loaded, also if some came twice', async () => {
   const { asked } = await open('/shop?query=%20clearance&platform=JD', 'shop');

@@ -59,9 +59,7 @@ export function ShopScreen({ mode = 'shop', catalog = mobileRepositories.catalog
         loadsAtEnd
         refreshes={false}
         renderItem={(product) => <Card product={product} onOpen={open} />}
-        header={
-          <Header title={title ?? text.title} shop={shop} onFilter={() => setFiltering(true)} onNavigate={push} />
-        }
+        header={<Header title={title ?? text.title} shop={shop} onFilter={() => setFiltering(true)} onNavigate={push} />}
         loading={text.loading}
         failure={<CatalogFeedback title={text.loadError} action={text.retry} onPress={products.retry} />}
         retryLabel={text.retry}

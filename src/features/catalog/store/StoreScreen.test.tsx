@@ -7,7 +7,19 @@ import { storeCatalog } from '@/features/catalog/store/storeCatalog';
 import { StoreScreen } from '@/features/catalog/store/StoreScreen';
 import { press, settle } from '@/ui/testing';
 
-const cup = { id: '5', slug: 'cup-5', title: 'Cup', imageUrl: '', imageKey: 'home', shopName: 'Tea House', sourcePlatform: 'JD', priceMinor: 500, currency: 'USD', tags: [], variants: [] } as unknown as ProductDetail;
+const cup = {
+  id: '5',
+  slug: 'cup-5',
+  title: 'Cup',
+  imageUrl: '',
+  imageKey: 'home',
+  shopName: 'Tea House',
+  sourcePlatform: 'JD',
+  priceMinor: 500,
+  currency: 'USD',
+  tags: [],
+  variants: [],
+} as unknown as ProductDetail;
 
 async function open(customerId: string | null, getBySlug = async () => cup, id = '5') {
   await mobileSessionStore.getState().setPreferences({ locale: 'en-US' });
@@ -39,7 +51,10 @@ test('the follow button changes only when the backend has confirmed it', async (
   await press('Unfollow store');
   screen.getByText('Follow');
   expect(screen.queryByText('Could not update your followed stores.')).toBeNull();
-  expect(commerce.followStore.mock.calls).toEqual([['5', false], ['5', false]]);
+  expect(commerce.followStore.mock.calls).toEqual([
+    ['5', false],
+    ['5', false],
+  ]);
 });
 
 test('a guest has to sign in to follow a store, and then returns to it', async () => {

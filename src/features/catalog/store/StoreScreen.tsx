@@ -124,9 +124,7 @@ export function StoreScreen({
       {!shop.data && !shop.failed && (
         <ActivityIndicator accessibilityLabel="Loading store" color={commerceColors.ink} style={styles.spinner} />
       )}
-      {shop.data && (
-        <StoreProducts results={results} query={query} isList={isList} onOpen={open} onAdd={add} onReset={reset} />
-      )}
+      {shop.data && <StoreProducts results={results} query={query} isList={isList} onOpen={open} onAdd={add} onReset={reset} />}
       {isFiltering && (
         <SearchFilterPanel
           {...search}

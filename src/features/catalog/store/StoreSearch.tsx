@@ -68,7 +68,15 @@ const { ink, divider, accent } = commerceColors;
 
 const styles = StyleSheet.create({
   row: { minHeight: 54, paddingRight: 8, gap: 4, flexDirection: 'row', alignItems: 'center' },
-  box: { flex: 1, minHeight: 40, padding: 4, flexDirection: 'row', alignItems: 'center', borderRadius: 10, backgroundColor: divider },
+  box: {
+    flex: 1,
+    minHeight: 40,
+    padding: 4,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderRadius: 10,
+    backgroundColor: divider,
+  },
   input: {
     flex: 1,
     minWidth: 0,

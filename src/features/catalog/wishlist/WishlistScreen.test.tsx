@@ -9,7 +9,17 @@ import { press, settle } from '@/ui/testing';
 const variant = (sku: string) => ({ sku, name: 'Color', value: sku });
 
 const product = (id: string, title: string, skus: string[]) =>
-  ({ id, slug: id, title, imageUrl: '', imageKey: 'home', priceMinor: 123456, currency: 'CNY', tags: [], variants: skus.map(variant) }) as unknown as ProductDetail;
+  ({
+    id,
+    slug: id,
+    title,
+    imageUrl: '',
+    imageKey: 'home',
+    priceMinor: 123456,
+    currency: 'CNY',
+    tags: [],
+    variants: skus.map(variant),
+  }) as unknown as ProductDetail;
 
 const shop = new Map([
   ['1', product('1', 'Mug', ['red', 'blue'])],

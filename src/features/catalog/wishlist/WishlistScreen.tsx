@@ -42,7 +42,12 @@ export function WishlistScreen({
   }
   const { products, unavailable } = saved.data;
   const isPartial = unavailable.length > 0;
-  const visible = visibleProducts(products.map((product) => inLanguage(product, 'en')), savedIds, typed, sort);
+  const visible = visibleProducts(
+    products.map((product) => inLanguage(product, 'en')),
+    savedIds,
+    typed,
+    sort,
+  );
   return (
     <VelmoraScreen contentContainerStyle={styles.page}>
       <VelmoraHeader />

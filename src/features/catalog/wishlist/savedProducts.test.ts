@@ -17,5 +17,8 @@ test('loads six products at a time, keeps their order, and leaves out those that
   const { products, unavailable } = await loadSavedProducts({ getBySlug }, ['1', '2', '3', '1', '4', '5', '6', '7', '8']);
   expect(products.map(({ id }) => id)).toEqual(['1', '3', '4', '5', '6', '7']);
   expect(unavailable).toEqual(['2', '8']);
-  expect(asked).toEqual([['1', '2', '3', '4', '5', '6'], ['7', '8']]);
+  expect(asked).toEqual([
+    ['1', '2', '3', '4', '5', '6'],
+    ['7', '8'],
+  ]);
 });

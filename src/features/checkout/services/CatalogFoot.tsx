@@ -47,9 +47,7 @@ export function UnavailableServices({ services, choices, onRemove }: Unavailable
   const text = useTexts(TEXTS);
   return choices.map(({ serviceId }) => (
     <Pressable key={serviceId} role="button" onPress={() => onRemove(serviceId)} style={styles.unavailable}>
-      <Text style={[ui.body, styles.warning]}>
-        {`${findService(services, serviceId)?.name ?? text.former} · ${text.remove}`}
-      </Text>
+      <Text style={[ui.body, styles.warning]}>{`${findService(services, serviceId)?.name ?? text.former} · ${text.remove}`}</Text>
     </Pressable>
   ));
 }
@@ -77,14 +75,8 @@ export function CatalogDock({ services, choices, currency, disabled, onSave }: D
 }
 
 const TEXTS = texts({
-  loadFailed: [
-    'Services could not load.\nYour saved selection is unchanged.',
-    '服务加载失败，已保存选择未改变。',
-  ],
-  saveFailed: [
-    'Services could not be saved.\nYour selections are kept. Please retry.',
-    '服务保存失败，已保留选择，请重试。',
-  ],
+  loadFailed: ['Services could not load.\nYour saved selection is unchanged.', '服务加载失败，已保存选择未改变。'],
+  saveFailed: ['Services could not be saved.\nYour selections are kept. Please retry.', '服务保存失败，已保留选择，请重试。'],
   isUnavailable: [
     (name?: string) => `${name ?? 'Selected service'} is unavailable.\nRemove it before saving.`,
     (name) => `${name ?? '已选服务'} 不可用，请移除后保存。`,

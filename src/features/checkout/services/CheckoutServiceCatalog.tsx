@@ -59,7 +59,11 @@ export function CheckoutServiceCatalog(props: Props) {
   const open = (service: RetailServiceDefinition, isTicked: boolean, lacksInstructions = false) =>
     setOpened({ turn: (opened?.turn ?? 0) + 1, visible: true, service, isTicked, lacksInstructions });
   const closeDetail = () => setOpened(opened && { ...opened, visible: false });
-  const { run, busy: saving, failure } = useCommand(async () => {
+  const {
+    run,
+    busy: saving,
+    failure,
+  } = useCommand(async () => {
     await onSave(choices);
     setVisible(false);
   });
@@ -104,13 +108,7 @@ export function CheckoutServiceCatalog(props: Props) {
           <CommerceHeader title={text.title} onBack={close} />
           <CheckoutProductSummary line={line} />
           <View style={styles.tabs}>
-            <ChoiceRow
-              role="tab"
-              options={text.tabs}
-              chosen={tab}
-              onChoose={setTab}
-              look={look}
-            />
+            <ChoiceRow role="tab" options={text.tabs} chosen={tab} onChoose={setTab} look={look} />
           </View>
           <ScrollView contentContainerStyle={styles.list}>
             {sections.map(
@@ -212,7 +210,13 @@ const styles = StyleSheet.create({
 
 const look = StyleSheet.create({
   row: { paddingHorizontal: 16, paddingVertical: 8, gap: 8 },
-  option: { minHeight: 36, paddingHorizontal: 14, justifyContent: 'center', borderRadius: 18, backgroundColor: commerceColors.field },
+  option: {
+    minHeight: 36,
+    paddingHorizontal: 14,
+    justifyContent: 'center',
+    borderRadius: 18,
+    backgroundColor: commerceColors.field,
+  },
   chosenOption: { backgroundColor: commerceColors.accent },
   text: ui.body,
 });

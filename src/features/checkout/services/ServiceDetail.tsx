@@ -75,7 +75,10 @@ export function ServiceDetail({ visible, line, service, chosen, onConfirm, onClo
         <View style={styles.footer}>
           {lacksInstructions && (
             <View style={styles.toast}>
-              <CheckoutNotification bottom={8} message={service.code === 'CHECKOUT_REPACKAGING' ? text.repackaging : text.missing} />
+              <CheckoutNotification
+                bottom={8}
+                message={service.code === 'CHECKOUT_REPACKAGING' ? text.repackaging : text.missing}
+              />
             </View>
           )}
           <View style={styles.row}>

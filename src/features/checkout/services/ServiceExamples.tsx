@@ -54,13 +54,7 @@ function Tile({ title, caption, expanded, sources, onPress }: TileProps) {
   const source = sources.filter(Boolean)[failures];
   const words = caption || text.caption;
   return (
-    <Pressable
-      role={onPress && 'button'}
-      aria-label={onPress && title}
-      disabled={!onPress}
-      onPress={onPress}
-      style={styles.tile}
-    >
+    <Pressable role={onPress && 'button'} aria-label={onPress && title} disabled={!onPress} onPress={onPress} style={styles.tile}>
       <Text style={ui.body}>{title}</Text>
       <View style={styles.frame}>
         {source ? (

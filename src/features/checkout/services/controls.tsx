@@ -103,7 +103,14 @@ export function ServiceQuantity({
 const { ink, divider, surface } = commerceColors;
 
 const styles = StyleSheet.create({
-  summary: { paddingHorizontal: 16, paddingVertical: 12, gap: 12, flexDirection: 'row', alignItems: 'center', backgroundColor: surface },
+  summary: {
+    paddingHorizontal: 16,
+    paddingVertical: 12,
+    gap: 12,
+    flexDirection: 'row',
+    alignItems: 'center',
+    backgroundColor: surface,
+  },
   divided: { borderTopWidth: 8, borderColor: divider },
   photo: { width: 48, height: 48, borderRadius: 4 },
   largePhoto: { width: 72, height: 72, borderRadius: 4 },

@@ -44,7 +44,10 @@ test('starts with the included services, and reduces the chosen ones to their li
 });
 
 test('moves a changed service to the end, and removes it with a quantity of 0', () => {
-  const choices = [{ serviceId: 'check', quantity: 1 }, { serviceId: 'photos', quantity: 2 }];
+  const choices = [
+    { serviceId: 'check', quantity: 1 },
+    { serviceId: 'photos', quantity: 2 },
+  ];
   expect(withChoice(choices, { serviceId: 'check', quantity: 2 }).at(-1)).toEqual({ serviceId: 'check', quantity: 2 });
   expect(withChoice(choices, { serviceId: 'check', quantity: 0 })).toEqual([{ serviceId: 'photos', quantity: 2 }]);
 });
@@ -68,8 +71,20 @@ test('requires instructions to add a service, but not to remove it', () => {
 test.each([
   ['a service that was opened with its checkbox', check, undefined, true, { quantity: 1, ticked: true }],
   ['a service that was opened with its name', check, undefined, false, { quantity: 0, ticked: false }],
-  ['a service that is chosen already', check, { serviceId: 'check', quantity: 2, instructions: 'Seams' }, false, { quantity: 2, ticked: true, instructions: 'Seams' }],
-  ['a service with a default quantity', service('video', { quantityMode: 'quantity', defaultQuantity: 2 }), undefined, false, { quantity: 2, ticked: true }],
+  [
+    'a service that is chosen already',
+    check,
+    { serviceId: 'check', quantity: 2, instructions: 'Seams' },
+    false,
+    { quantity: 2, ticked: true, instructions: 'Seams' },
+  ],
+  [
+    'a service with a default quantity',
+    service('video', { quantityMode: 'quantity', defaultQuantity: 2 }),
+    undefined,
+    false,
+    { quantity: 2, ticked: true },
+  ],
 ])('fills the detail sheet of %s', (_, opened, chosen, isTicked, expected) => {
   expect(draftOf(opened, chosen, 3, isTicked)).toMatchObject(expected);
 });

@@ -14,7 +14,11 @@ export const findService = (services: Services, serviceId: string): RetailServic
   services.find(({ id }) => id === serviceId);
 
 /** The choices to start with: the included services, then the chosen ones within the current limits. */
-export function startingChoices(services: Services, chosen: readonly ServiceSelection[], productQuantity: number): ServiceSelection[] {
+export function startingChoices(
+  services: Services,
+  chosen: readonly ServiceSelection[],
+  productQuantity: number,
+): ServiceSelection[] {
   const included = includedServiceSelections(services);
   const others = chosen.filter(({ serviceId }) => !included.some((service) => service.serviceId === serviceId));
   return [
@@ -41,7 +45,10 @@ export const hasPaidServices = (services: Services): boolean =>
   services.some((service) => !service.requiresQuote && !retailServiceRules(service).included);
 
 /** The first chosen service without its required instructions. */
-export const findWithoutInstructions = (services: Services, choices: readonly ServiceSelection[]): RetailServiceDefinition | undefined =>
+export const findWithoutInstructions = (
+  services: Services,
+  choices: readonly ServiceSelection[],
+): RetailServiceDefinition | undefined =>
   choices
     .filter(({ instructions = '' }) => !instructions.trim())
     .map(({ serviceId }) => findService(services, serviceId))
@@ -76,7 +83,11 @@ export function draftOf(
 }
 
 /** The choice that "Confirm" makes, or undefined when required instructions are missing. */
-export function confirmedDraft(service: RetailServiceDefinition, draft: ServiceDraft, limit: number): ServiceSelection | undefined {
+export function confirmedDraft(
+  service: RetailServiceDefinition,
+  draft: ServiceDraft,
+  limit: number,
+): ServiceSelection | undefined {
   const { instructionsEnabled, instructionsRequired } = retailServiceRules(service);
   const quantity = isOnce(service, limit) ? Number(draft.ticked) : draft.quantity;
   const instructions = draft.instructions.trim();

@@ -13,12 +13,7 @@ export function HomeBrandRow({ platform, onMenu, onShare }: Props) {
   const isOwn = platform.id === 'VELMORA';
   return (
     <View style={styles.row}>
-      <Pressable
-        role="button"
-        aria-label={`Choose shopping platform, ${platform.label}`}
-        onPress={onMenu}
-        style={styles.brand}
-      >
+      <Pressable role="button" aria-label={`Choose shopping platform, ${platform.label}`} onPress={onMenu} style={styles.brand}>
         <View style={[styles.icon, isOwn && styles.disc]}>
           <RecoverableAssetImage source={platform.brandIcon} contentFit="contain" style={styles.icon} />
         </View>

@@ -40,12 +40,7 @@ export function HomePlatformMenu({ visible, platform, platforms, status, topInse
       <View style={[styles.panel, { maxHeight: Math.min(403, height - topInset - 84) }]}>
         <ScrollView role="radiogroup" contentContainerStyle={styles.list}>
           {platforms.map((entry) => (
-            <Entry
-              key={entry.id}
-              entry={entry}
-              chosen={entry.id === platform.id}
-              onSelect={() => actions.onSelect(entry)}
-            />
+            <Entry key={entry.id} entry={entry} chosen={entry.id === platform.id} onSelect={() => actions.onSelect(entry)} />
           ))}
           {status === 'loading' && <Text style={styles.status}>Loading available marketplaces…</Text>}
           {status === 'error' && (

@@ -30,7 +30,12 @@ export function HomeFilters<Label extends string>({ labels, selected, onSelect, 
     );
   });
   // A ScrollView would take every swipe, even when it has nothing to scroll.
-  if (underline) return <View role="tablist" style={[styles.row, styles.spread]}>{tabs}</View>;
+  if (underline)
+    return (
+      <View role="tablist" style={[styles.row, styles.spread]}>
+        {tabs}
+      </View>
+    );
   return (
     <ScrollView
       horizontal

@@ -87,12 +87,8 @@ function TrendFinds({ trend, catalog, platform, onOpen, onSearch, onAdd }: Finds
           <Text style={homeModuleStyles.emptyText}>Couldn’t load products. Tap to retry.</Text>
         </Pressable>
       )}
-      {products.length > 0 && (
-        <HomeProductRail products={products} onOpen={onOpen} onAdd={onAdd} />
-      )}
-      {finds.data && products.length === 0 && (
-        <Text style={homeModuleStyles.emptyText}>No matching products right now.</Text>
-      )}
+      {products.length > 0 && <HomeProductRail products={products} onOpen={onOpen} onAdd={onAdd} />}
+      {finds.data && products.length === 0 && <Text style={homeModuleStyles.emptyText}>No matching products right now.</Text>}
       <Pressable
         role="button"
         aria-label={`View all results for ${trend.title}`}

@@ -9,10 +9,7 @@ export const homeContentSlots = { trends: 'HOME_SEARCH_TRENDS', stories: 'HOME_S
 const NONE: StorefrontRecommendation[] = [];
 
 /** The editorial items for one section of the shop. */
-export function useHomeEditorial(
-  content: Pick<ContentRepository, 'getRecommendations'>,
-  slot: string,
-) {
+export function useHomeEditorial(content: Pick<ContentRepository, 'getRecommendations'>, slot: string) {
   const locale = useLanguage();
   const load = async () => displayableItems(await content.getRecommendations({ locale, slot }), slot);
   const { data, error, retry } = useLoad(['editorial', slot, locale], load, { clearOnReload: true, isPublic: true });

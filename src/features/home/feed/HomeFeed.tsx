@@ -75,10 +75,7 @@ export function HomeFeed({ card, isComplete, sources, tab, onTab, width, covered
   const tabs = <HomeFilters labels={recommendationTabs} selected={tab} onSelect={motion.select} underline />;
 
   return (
-    <View
-      onLayout={({ nativeEvent }) => window.setState({ height: nativeEvent.layout.height })}
-      style={styles.viewport}
-    >
+    <View onLayout={({ nativeEvent }) => window.setState({ height: nativeEvent.layout.height })} style={styles.viewport}>
       <FlashList
         CellRendererComponent={ListCell}
         ref={list}
@@ -104,11 +101,7 @@ export function HomeFeed({ card, isComplete, sources, tab, onTab, width, covered
             />
           )
         }
-        ListHeaderComponent={
-          <View onLayout={({ nativeEvent }) => setHeaderHeight(nativeEvent.layout.height)}>
-            {header}
-          </View>
-        }
+        ListHeaderComponent={<View onLayout={({ nativeEvent }) => setHeaderHeight(nativeEvent.layout.height)}>{header}</View>}
         ListFooterComponent={
           isComplete ? (
             <View {...swipe} testID="home-recommendation-status" aria-live="polite" style={panStyle}>

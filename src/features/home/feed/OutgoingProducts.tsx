@@ -23,8 +23,7 @@ export function OutgoingProducts({ tab, sources, cardWidth, firstRow, windowHeig
   return (
     <View style={[styles.rows, { top: firstRow + skip * pitch }]}>
       {rows.map(
-        ([first, second]) =>
-          first && <ProductRow {...card} key={first.id} first={first} second={second} cardWidth={cardWidth} />,
+        ([first, second]) => first && <ProductRow {...card} key={first.id} first={first} second={second} cardWidth={cardWidth} />,
       )}
       {products.length <= 2 * (skip + count) && (
         <View style={statusPlace(feed, windowHeight)}>

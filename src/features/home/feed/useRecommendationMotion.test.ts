@@ -7,11 +7,14 @@ import { useRecommendationMotion } from './useRecommendationMotion';
 const running: ((result: { finished: boolean }) => void)[] = [];
 beforeEach(() => {
   running.length = 0;
-  jest.spyOn(Animated, 'parallel').mockImplementation(() => ({
-    start: (onEnd) => onEnd && running.push(onEnd),
-    stop() {},
-    reset() {},
-  }) as Animated.CompositeAnimation);
+  jest.spyOn(Animated, 'parallel').mockImplementation(
+    () =>
+      ({
+        start: (onEnd) => onEnd && running.push(onEnd),
+        stop() {},
+        reset() {},
+      }) as Animated.CompositeAnimation,
+  );
 });
 
 async function open(enabled = true) {

@@ -1,12 +1,5 @@
 import { useDeferredValue, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
-import {
-  type LayoutChangeEvent,
-  ScrollView,
-  type ScrollViewInstance,
-  StyleSheet,
-  useWindowDimensions,
-  View,
-} from 'react-native';
+import { type LayoutChangeEvent, ScrollView, type ScrollViewInstance, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { HomeHeroMascot } from '@/features/home/hero/HomeHeroMascot';
 import { HERO_HEIGHT, HomeHeroSlide } from '@/features/home/hero/HomeHeroSlide';
 import { useHeroPlayback } from '@/features/home/hero/useHeroPlayback';
@@ -112,15 +105,8 @@ export function HomeHero({ visible = true, onLayout }: Props) {
         style={[styles.scroller, { width: pageWidth }]}
       >
         {PAGES.map((scene, page) => (
-          <View
-            key={page}
-            testID={`home-hero-slide-${page}`}
-            aria-hidden={page !== shown.index + 1}
-            style={{ width: pageWidth }}
-          >
-            {(hasNeighbours || page === shown.index + 1) && (
-              <HomeHeroSlide scene={scene} width={width} mascot={mascotOn(page)} />
-            )}
+          <View key={page} testID={`home-hero-slide-${page}`} aria-hidden={page !== shown.index + 1} style={{ width: pageWidth }}>
+            {(hasNeighbours || page === shown.index + 1) && <HomeHeroSlide scene={scene} width={width} mascot={mascotOn(page)} />}
           </View>
         ))}
       </ScrollView>

@@ -41,7 +41,9 @@ export const HomeHeroSlide = memo(function HomeHeroSlide({ scene, width, mascot 
         <Text role="heading" maxFontSizeMultiplier={1.15} style={[styles.title, ink]}>
           {scene.title}
         </Text>
-        <Text maxFontSizeMultiplier={1.15} style={[styles.body, ink]}>{scene.body}</Text>
+        <Text maxFontSizeMultiplier={1.15} style={[styles.body, ink]}>
+          {scene.body}
+        </Text>
       </View>
     </View>
   );

@@ -62,7 +62,9 @@ function Items({ orderId, items, repository, warehouse, services = [], onProgres
     deliveries: results.deliveries.filter(({ orderItemId }) => orderItemId === item.id),
   }));
   const withProgress = blocks.filter(({ execution }) => execution);
-  const withoutProgress = blocks.filter(({ execution, evidence, deliveries }) => !execution && evidence.length + deliveries.length > 0);
+  const withoutProgress = blocks.filter(
+    ({ execution, evidence, deliveries }) => !execution && evidence.length + deliveries.length > 0,
+  );
   const canBuyServices = Boolean(repository.getServicePurchaseOptions && repository.purchaseService);
 
   return (
@@ -151,4 +153,3 @@ const TEXTS = texts({
     '履约进度暂不可用，已交付的仓库和服务结果如下。',
   ],
 });
-

@@ -1,4 +1,3 @@
-
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import type { RetailItemService, ServiceDelivery } from '@/core/contracts/retail';
 import { texts } from '@/core/rules/texts';

@@ -1,4 +1,3 @@
-
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { OrderEvidenceEntry } from '@/core/contracts/warehouse';
 import { writeDate } from '@/core/rules/dates';

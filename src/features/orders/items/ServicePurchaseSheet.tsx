@@ -127,10 +127,7 @@ const TEXTS = texts({
     '当前商品状态不支持补购，请返回刷新订单。',
   ],
   balance: ['Available wallet balance', '钱包可用余额'],
-  insufficient: [
-    'Insufficient balance. Top up, then return to choose your service.',
-    '余额不足，请先充值，再返回选择服务。',
-  ],
+  insufficient: ['Insufficient balance. Top up, then return to choose your service.', '余额不足，请先充值，再返回选择服务。'],
   refresh: ['Refresh balance', '刷新余额'],
   topUp: ['Top up', '去充值'],
   reload: ['Reload services', '重新加载服务'],

@@ -21,12 +21,7 @@ type ServiceChoice = {
 
 export type ServicePurchase = ReturnType<typeof useServicePurchase>;
 
-export function useServicePurchase(
-  orderId: string,
-  itemId: string,
-  repository: RetailOrderRepository,
-  onPurchased: () => void,
-) {
+export function useServicePurchase(orderId: string, itemId: string, repository: RetailOrderRepository, onPurchased: () => void) {
   const language = useLanguage();
   const [turn, setTurn] = useState(0);
   const loaded = useLoad(['service purchase', orderId, itemId, turn, language], () => readOptions(repository, orderId, itemId));

@@ -38,7 +38,9 @@ export function WarehouseItemDetail({ row, repository = mobileRepositories.retai
   const [openSheet, setOpenSheet] = useState<'services' | 'note'>();
   const closeSheet = () => setOpenSheet(undefined);
   const gallery = useGallery();
-  const evidence = useLoad(['warehouse evidence', row.key], () => loadEvidence(row, repository, loadPhotos), { clearOnReload: true });
+  const evidence = useLoad(['warehouse evidence', row.key], () => loadEvidence(row, repository, loadPhotos), {
+    clearOnReload: true,
+  });
   const { retail, parcel, disposition, orderId } = row;
 
   const openPhoto = (photos: string[], index: number) =>
@@ -77,11 +79,7 @@ export function WarehouseItemDetail({ row, repository = mobileRepositories.retai
             {disposition && <DestroyedNotice>{`${disposition.reason} ${text.cannotShip}`}</DestroyedNotice>}
             <Product row={row} shopName={evidence.data?.shopName} />
             {retail && <ItemLinks row={row} onOpen={setOpenSheet} />}
-            <QcSection
-              evidence={evidence}
-              onPhoto={openPhoto}
-              onReview={needsReview ? () => review(parcel.id) : undefined}
-            />
+            <QcSection evidence={evidence} onPhoto={openPhoto} onReview={needsReview ? () => review(parcel.id) : undefined} />
             {retail && (
               <View style={styles.section}>
                 <Text role="heading" style={styles.heading}>
@@ -93,9 +91,7 @@ export function WarehouseItemDetail({ row, repository = mobileRepositories.retai
           </ScrollView>
         </View>
       </ModalSurface>
-      {openSheet === 'note' && (
-        <WarehouseNoteSheet row={row} loadNote={() => loadNote(row, repository)} onClose={closeSheet} />
-      )}
+      {openSheet === 'note' && <WarehouseNoteSheet row={row} loadNote={() => loadNote(row, repository)} onClose={closeSheet} />}
       {openSheet === 'services' && (
         <WarehouseServiceSheet row={row} repository={repository} loadPhotos={loadPhotos} onClose={closeSheet} />
       )}

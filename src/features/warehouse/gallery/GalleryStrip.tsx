@@ -35,7 +35,9 @@ export function GalleryStrip({ entries, index, onShow }: StripProps) {
             {picture && <Image source={resolveMediaSource(picture)} contentFit="cover" style={StyleSheet.absoluteFill} />}
             {kind === 'video' && (
               <View style={styles.badge}>
-                <Text maxFontSizeMultiplier={1} style={styles.badgeSign}>▶</Text>
+                <Text maxFontSizeMultiplier={1} style={styles.badgeSign}>
+                  ▶
+                </Text>
               </View>
             )}
             <Text numberOfLines={1} maxFontSizeMultiplier={1.3} style={styles.thumbnailLabel}>
@@ -69,7 +71,14 @@ const styles = StyleSheet.create({
     backgroundColor: '#333333',
   },
   current: { borderColor: '#FFCC00' },
-  badge: { width: 22, height: 22, alignItems: 'center', justifyContent: 'center', borderRadius: 11, backgroundColor: warehouseColors.glass },
+  badge: {
+    width: 22,
+    height: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 11,
+    backgroundColor: warehouseColors.glass,
+  },
   badgeSign: { marginLeft: 2, fontSize: 9, lineHeight: 12, color: 'white' },
   thumbnailLabel: {
     position: 'absolute',

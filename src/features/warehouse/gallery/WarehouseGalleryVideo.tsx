@@ -52,7 +52,9 @@ export function WarehouseGalleryVideo({ url, size, onRetry }: Props) {
           >
             {isReady && !isPlaying && (
               <View style={styles.badge}>
-                <Text aria-hidden maxFontSizeMultiplier={1} style={styles.sign}>▶</Text>
+                <Text aria-hidden maxFontSizeMultiplier={1} style={styles.sign}>
+                  ▶
+                </Text>
               </View>
             )}
           </Pressable>
@@ -122,8 +124,21 @@ const styles = StyleSheet.create({
   centre: { gap: 12, alignItems: 'center', justifyContent: 'center' },
   loading: { position: 'absolute' },
   text: { ...warehouseFonts.regular, fontSize: 14, lineHeight: 20, color: 'white' },
-  retry: { minHeight: 44, paddingHorizontal: 16, justifyContent: 'center', borderRadius: 8, backgroundColor: warehouseColors.glass },
-  badge: { width: 56, height: 56, alignItems: 'center', justifyContent: 'center', borderRadius: 28, backgroundColor: warehouseColors.glass },
+  retry: {
+    minHeight: 44,
+    paddingHorizontal: 16,
+    justifyContent: 'center',
+    borderRadius: 8,
+    backgroundColor: warehouseColors.glass,
+  },
+  badge: {
+    width: 56,
+    height: 56,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 28,
+    backgroundColor: warehouseColors.glass,
+  },
   sign: { marginLeft: 4, fontSize: 22, lineHeight: 28, color: 'white' },
   timeline: {
     marginTop: TIMELINE_HEIGHT - BAR_HEIGHT,

@@ -31,7 +31,14 @@ export function WarehouseGalleryViewer(props: Props) {
     if (last >= 0 && index > last) onIndex(last);
   }, [index, last, onIndex]);
   return (
-    <ModalSurface visible={entries.length > 0} onClose={onClose} label={text.gallery} enter="fade" place="full" backdrop="#111111">
+    <ModalSurface
+      visible={entries.length > 0}
+      onClose={onClose}
+      label={text.gallery}
+      enter="fade"
+      place="full"
+      backdrop="#111111"
+    >
       <Pages {...props} index={Math.min(index, last)} />
     </ModalSurface>
   );
@@ -149,7 +156,14 @@ const styles = StyleSheet.create({
   counter: { flex: 1, ...warehouseFonts.medium, fontSize: 16, lineHeight: 24, color: warehouseColors.ink, textAlign: 'center' },
   body: { flex: 1, overflow: 'hidden' },
   square: { gap: 12, alignItems: 'center', justifyContent: 'center' },
-  missing: { paddingHorizontal: 24, ...warehouseFonts.regular, fontSize: 14, lineHeight: 20, color: 'white', textAlign: 'center' },
+  missing: {
+    paddingHorizontal: 24,
+    ...warehouseFonts.regular,
+    fontSize: 14,
+    lineHeight: 20,
+    color: 'white',
+    textAlign: 'center',
+  },
   retry: { minHeight: 44, justifyContent: 'center', borderRadius: 8, backgroundColor: '#333333' },
   caption: { position: 'absolute', left: 0, right: 0, alignItems: 'center', pointerEvents: 'none' },
   captionText: {

@@ -18,12 +18,24 @@ const labels = (qcPhotos: string[], deliveries: ServiceDelivery[]) =>
 test('shows inspection photos, then service photos, then videos, without duplicates', () => {
   const deliveries = [
     delivery('close', [medium('film', 'film', 'video/mp4'), medium('c'), medium('a'), medium('c', 'd'), medium('late', null)]),
-    delivery('close', [medium('c'), medium('again', 'c', 'video/mp4'), medium('e', 'e', 'IMAGE/PNG'), medium('text', 't', 'text/plain')]),
+    delivery('close', [
+      medium('c'),
+      medium('again', 'c', 'video/mp4'),
+      medium('e', 'e', 'IMAGE/PNG'),
+      medium('text', 't', 'text/plain'),
+    ]),
     delivery('basic', [medium('f')]),
     delivery('close', [medium('g')], 'another item'),
     delivery('unknown', [medium('h')]),
   ];
-  expect(labels(['a', 'b', 'a', ''], deliveries)).toEqual(['QC1 a', 'QC2 b', 'Extra1 c', 'Extra2 null', 'Extra3 e', 'Video film']);
+  expect(labels(['a', 'b', 'a', ''], deliveries)).toEqual([
+    'QC1 a',
+    'QC2 b',
+    'Extra1 c',
+    'Extra2 null',
+    'Extra3 e',
+    'Video film',
+  ]);
 });
 
 test('uses the photos of the inspection service if the inspection has none', () => {

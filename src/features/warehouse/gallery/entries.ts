@@ -62,6 +62,11 @@ function serviceMedia(row: Pick<WarehouseRecord, 'id' | 'retail'>, deliveries: S
     const service = orderItemId === itemId ? services.get(serviceId) : undefined;
     if (!service) return [];
     const isEvidence = QC_EVIDENCE_SERVICE_CODES.includes(service.serviceCode);
-    return media.map(({ id, mime, url }) => ({ id: warehouseServiceMediaId(serviceId, id), mime: mime as string, url, isEvidence }));
+    return media.map(({ id, mime, url }) => ({
+      id: warehouseServiceMediaId(serviceId, id),
+      mime: mime as string,
+      url,
+      isEvidence,
+    }));
   });
 }

@@ -75,6 +75,14 @@ const styles = StyleSheet.create({
   bars: { gap: 8 },
   grow: { flex: 1 },
   banner: { ...row, padding: 12, gap: 12, borderRadius: 10, backgroundColor: NOTICE_BACKGROUND },
-  bar: { ...row, minHeight: 44, paddingHorizontal: 12, paddingVertical: 4, gap: 12, borderRadius: 8, backgroundColor: warehouseColors.canvas },
+  bar: {
+    ...row,
+    minHeight: 44,
+    paddingHorizontal: 12,
+    paddingVertical: 4,
+    gap: 12,
+    borderRadius: 8,
+    backgroundColor: warehouseColors.canvas,
+  },
   close: { width: 44, height: 44, marginRight: -12, alignItems: 'center', justifyContent: 'center' },
 });

@@ -50,7 +50,12 @@ export function OpenSheets({ sheet, nowIso, media, page, repository, retailRepos
       onReload();
     };
     return (
-      <WarehouseInboundConfirmationSheet detail={sheet.detail} repository={retailRepository} onClose={close} onConfirmed={onConfirmed} />
+      <WarehouseInboundConfirmationSheet
+        detail={sheet.detail}
+        repository={retailRepository}
+        onClose={close}
+        onConfirmed={onConfirmed}
+      />
     );
   }
 
@@ -58,7 +63,8 @@ export function OpenSheets({ sheet, nowIso, media, page, repository, retailRepos
   const shared = { row, repository: retailRepository, loadPhotos: media.photosOf, onClose };
   if (sheet.name === 'details') return <WarehouseItemDetail {...shared} />;
   if (sheet.name === 'services') return <WarehouseServiceSheet {...shared} />;
-  if (sheet.name === 'note') return <WarehouseNoteSheet row={row} loadNote={() => loadNote(row, retailRepository)} onClose={onClose} />;
+  if (sheet.name === 'note')
+    return <WarehouseNoteSheet row={row} loadNote={() => loadNote(row, retailRepository)} onClose={onClose} />;
   const loadStorage = async () => (await retailRepository.getFulfillmentItem(row.id)).storage;
   return (
     <WarehouseStorageSheet

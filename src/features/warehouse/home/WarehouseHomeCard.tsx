@@ -51,7 +51,12 @@ export function WarehouseHomeCard(props: Props) {
           {row.logisticsReviewPending && <ReviewNotice />}
           <StatusEntry {...props} onDetails={onDetails} />
           <RowTools {...props} photos={photos} onDetails={onDetails} />
-          <RowEntries row={row} knowsNote={Boolean(props.onNote)} onNote={props.onNote ?? openPage} onServices={props.onServices ?? openPage} />
+          <RowEntries
+            row={row}
+            knowsNote={Boolean(props.onNote)}
+            onNote={props.onNote ?? openPage}
+            onServices={props.onServices ?? openPage}
+          />
         </>
       )}
     </View>
@@ -83,7 +88,12 @@ function Head({ row, selected, disabled, measurementCaption, isDestroyed, firstP
       >
         <WarehouseCheckbox checked={selected} disabled={!selectable} />
       </Choice>
-      <Pressable role="button" aria-label={title} onPress={onDetails} style={[styles.picture, isDestroyed && styles.fadedPicture]}>
+      <Pressable
+        role="button"
+        aria-label={title}
+        onPress={onDetails}
+        style={[styles.picture, isDestroyed && styles.fadedPicture]}
+      >
         <Picture key={picture} url={picture} />
       </Pressable>
       <View style={styles.about}>
@@ -120,7 +130,9 @@ function Picture({ url }: { url: string | undefined }) {
   const { noImage } = useTexts(TEXTS);
   const [failed, setFailed] = useState(false);
   if (!url || failed) return <Text style={[sheet.small, styles.noImage]}>{noImage}</Text>;
-  return <Image source={resolveMediaSource(url)} contentFit="cover" onError={() => setFailed(true)} style={StyleSheet.absoluteFill} />;
+  return (
+    <Image source={resolveMediaSource(url)} contentFit="cover" onError={() => setFailed(true)} style={StyleSheet.absoluteFill} />
+  );
 }
 
 const ReviewNotice = () => (

@@ -80,7 +80,13 @@ export function WarehouseHomeScreen({
   const ship = () =>
     page.ship(
       (selected) => checkSelection(selected, repository, retailRepository),
-      (selected) => navigation.push(shippingPage(selected[0]?.kind ?? 'parcel', selected.map(({ id }) => id))),
+      (selected) =>
+        navigation.push(
+          shippingPage(
+            selected[0]?.kind ?? 'parcel',
+            selected.map(({ id }) => id),
+          ),
+        ),
       reload,
     );
   const showConfirmed = (detail: RetailFulfillmentDetail) => {

@@ -27,8 +27,7 @@ type Shared = {
   onOpen(sheet: OpenSheet): void;
 };
 
-type Props = Shared &
-  Omit<ListBarsProps, 'onRetry' | 'onGuide'> & { of: Loadable<WarehouseRecord[]>; onDeclare(): void };
+type Props = Shared & Omit<ListBarsProps, 'onRetry' | 'onGuide'> & { of: Loadable<WarehouseRecord[]>; onDeclare(): void };
 
 export function WarehouseList({ of, onDeclare, query, stage, failed, onClearSearch, onClearStage, ...shared }: Props) {
   const { page, media, onOpen } = shared;
@@ -56,7 +55,16 @@ export function WarehouseList({ of, onDeclare, query, stage, failed, onClearSear
         header={<ListBars {...bars} />}
         look={LOOK}
         loading={<Loading />}
-        empty={<Empty loading={loading} failed={failed} query={query} stage={stage} onClearStage={onClearStage} onDeclare={onDeclare} />}
+        empty={
+          <Empty
+            loading={loading}
+            failed={failed}
+            query={query}
+            stage={stage}
+            onClearStage={onClearStage}
+            onDeclare={onDeclare}
+          />
+        }
       />
       <WarehouseGalleryViewer {...gallery.viewer} />
     </>

@@ -17,9 +17,23 @@ const sources = (changes: object = {}) =>
   }) as unknown as WarehouseRepository & RetailOrderRepository;
 
 test.each([
-  ['nothing fails', {}, [['retail:1', true], ['parcel:9', true]]],
+  [
+    'nothing fails',
+    {},
+    [
+      ['retail:1', true],
+      ['parcel:9', true],
+    ],
+  ],
   ['the parcels fail', { list: fail }, [['retail:1', true]]],
-  ['the shipments fail', { listRetailConsolidations: fail }, [['retail:1', false], ['parcel:9', true]]],
+  [
+    'the shipments fail',
+    { listRetailConsolidations: fail },
+    [
+      ['retail:1', false],
+      ['parcel:9', true],
+    ],
+  ],
 ])('what can be selected when %s', async (_, changes, rows) => {
   const lists = await loadWarehouse(sources(changes), sources(changes));
   expect(warehouseRows(lists).map(({ key, selectable }) => [key, selectable])).toEqual(rows);
@@ -27,7 +41,10 @@ test.each([
 
 test('shows a confirmed item as confirmed until the backend has newer data', async () => {
   const waiting = boughtItem({ status: 'awaiting_user_decision', version: 1 });
-  const lists = await loadWarehouse(sources({ listFulfillmentItems: async () => [waiting] }), sources({ listFulfillmentItems: async () => [waiting] }));
+  const lists = await loadWarehouse(
+    sources({ listFulfillmentItems: async () => [waiting] }),
+    sources({ listFulfillmentItems: async () => [waiting] }),
+  );
   const statusAfter = (version: number) => warehouseRows(lists, boughtItem({ version }))[0]?.status;
   expect([statusAfter(2), statusAfter(0)]).toEqual(['ready_for_consolidation', 'awaiting_user_decision']);
 });
@@ -44,7 +61,10 @@ test.each([
   ],
 ])('an item that is %s before shipping', async (_, changes, error) => {
   const backend = sources({ getFulfillmentItem: async () => boughtItem(), ...changes });
-  const checked = checkSelection([cap], backend, backend).then(() => undefined, ({ message }: Error) => message);
+  const checked = checkSelection([cap], backend, backend).then(
+    () => undefined,
+    ({ message }: Error) => message,
+  );
   expect(await checked).toBe(error);
 });
 

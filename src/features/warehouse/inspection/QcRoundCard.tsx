@@ -78,9 +78,7 @@ export function QcRoundCard({ round, title, messages, drafts, onChoose, onWrite,
 
       {messages.map((message) => (
         <View key={message.id} style={[styles.message, message.kind === 'CUSTOMER' && styles.own]}>
-          <Text style={styles.fact}>
-            {`${message.kind === 'CUSTOMER' ? text.you : text.team} · ${date(message.createdAt)}`}
-          </Text>
+          <Text style={styles.fact}>{`${message.kind === 'CUSTOMER' ? text.you : text.team} · ${date(message.createdAt)}`}</Text>
           <Text style={styles.note}>{message.body}</Text>
           <RoundPhotos images={message.previewUrls} onView={onView} />
         </View>

@@ -59,11 +59,7 @@ export function ReviewContent({ item, days, imageSource, message, busy, onAccept
         <View style={styles.divider} />
         <Stat label={text.received} value={String(qc.receivedQuantity)} />
         <View style={styles.divider} />
-        <Stat
-          label={text.difference}
-          value={difference > 0 ? `+${difference}` : String(difference)}
-          alert={difference !== 0}
-        />
+        <Stat label={text.difference} value={difference > 0 ? `+${difference}` : String(difference)} alert={difference !== 0} />
       </Card>
 
       <Card>

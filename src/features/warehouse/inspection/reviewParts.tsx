@@ -46,11 +46,7 @@ export type CheckRowProps = { label: string; value: string; isFine: boolean };
 /** One line of the warehouse's checklist. */
 export const CheckRow = ({ label, value, isFine }: CheckRowProps) => (
   <View style={[styles.check, !isFine && styles.doubtful]}>
-    <MaterialIcon
-      name={isFine ? 'verified-user' : 'warning-amber'}
-      size={18}
-      color={isFine ? velmoraColors.success : WARNING}
-    />
+    <MaterialIcon name={isFine ? 'verified-user' : 'warning-amber'} size={18} color={isFine ? velmoraColors.success : WARNING} />
     <Text style={styles.checkLabel}>{label}</Text>
     <Text style={[styles.checkValue, !isFine && styles.doubt]}>{value}</Text>
     {isFine && <MaterialIcon name="check" size={16} color={velmoraColors.success} />}
@@ -80,7 +76,15 @@ const styles = StyleSheet.create({
   decisionTexts: { flex: 1, gap: 2 },
   decisionTitle: { ...warehouseFonts.semibold, fontSize: 14, lineHeight: 20, color: ink },
   description: { ...warehouseFonts.regular, fontSize: 12, lineHeight: 17, color: warehouseColors.description },
-  check: { minHeight: 36, paddingVertical: 6, paddingHorizontal: 8, gap: 8, flexDirection: 'row', alignItems: 'center', borderRadius: 8 },
+  check: {
+    minHeight: 36,
+    paddingVertical: 6,
+    paddingHorizontal: 8,
+    gap: 8,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderRadius: 8,
+  },
   doubtful: { backgroundColor: velmoraColors.warningSoft },
   checkLabel: { flex: 1, ...warehouseFonts.regular, fontSize: 13, lineHeight: 18, color: ink },
   checkValue: { flexShrink: 1, ...warehouseFonts.medium, fontSize: 13, lineHeight: 18, color: FINE, textAlign: 'right' },

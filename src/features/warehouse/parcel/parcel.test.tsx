@@ -10,7 +10,13 @@ beforeEach(() => mobileSessionStore.setState({ locale: 'en-US' }));
 afterEach(() => new Promise((resolve) => setTimeout(resolve)));
 
 const problematic = (changes: Partial<WarehouseItem> = {}) => {
-  const qc = { photoPaths: ['/1.jpg'], expectedQuantity: 2, receivedQuantity: 1, exteriorResult: 'passed', issueAccepted: false } as const;
+  const qc = {
+    photoPaths: ['/1.jpg'],
+    expectedQuantity: 2,
+    receivedQuantity: 1,
+    exteriorResult: 'passed',
+    issueAccepted: false,
+  } as const;
   return parcelWith({ status: 'qc_issue', qc: { ...qc, photoPaths: ['/1.jpg'], issueNote: 'One is missing.' }, ...changes });
 };
 
@@ -57,14 +63,20 @@ test('accepts a problem, and changes nothing if the backend refuses', async () =
   await accept();
   expect(screen.getByText('QC issue accepted. This item can join a consolidation.')).toBeOnTheScreen();
   expect(screen.getByText('READY TO PACK')).toBeOnTheScreen();
-  expect(acceptQcIssue.mock.calls).toEqual([['9', 4], ['9', 4]]);
+  expect(acceptQcIssue.mock.calls).toEqual([
+    ['9', 4],
+    ['9', 4],
+  ]);
 });
 
 test('an answer to one round keeps the unsent message of another', async () => {
   const [round] = review.workflow.rounds;
   const rounds = [round!, { ...round!, id: 'round-two', number: 2 }];
   const before = { ...review, workflow: { ...review.workflow, rounds } };
-  const after = { ...before, workflow: { ...before.workflow, rounds: [{ ...round!, state: 'ACCEPTED', choice: 'ACCEPT' }, rounds[1]!] } };
+  const after = {
+    ...before,
+    workflow: { ...before.workflow, rounds: [{ ...round!, state: 'ACCEPTED', choice: 'ACCEPT' }, rounds[1]!] },
+  };
   const getQcReview = jest.fn(async () => after).mockResolvedValueOnce(before as never);
   const reviewQc = jest.fn(async () => {});
   await open(parcelWith(), { getQcReview, reviewQc });

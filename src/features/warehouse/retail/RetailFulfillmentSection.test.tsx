@@ -33,7 +33,11 @@ test('without a shipment checkout, the customer creates and pays a shipment on t
   expect(screen.queryByText('Folie')).toBeNull();
   await fireEvent.press(screen.getByRole('checkbox', { name: 'Protective film' }));
   await fireEvent.press(screen.getByRole('button', { name: 'Create consolidation and calculate freight' }));
-  expect(createRetailConsolidation).toHaveBeenCalledWith({ orderItemIds: ['1'], packagingServiceIds: ['film'], shippingAddressJson: '{}' });
+  expect(createRetailConsolidation).toHaveBeenCalledWith({
+    orderItemIds: ['1'],
+    packagingServiceIds: ['film'],
+    shippingAddressJson: '{}',
+  });
   expect(screen.getByText('Reserved in an international shipment')).toBeOnTheScreen();
 
   await fireEvent.press(screen.getByRole('button', { name: 'Pay freight · $19.00' }));

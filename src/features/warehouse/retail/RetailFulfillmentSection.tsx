@@ -37,7 +37,12 @@ export function RetailFulfillmentSection({ retail = mobileRepositories.retail })
 
   const ship = () => {
     if (!hasCheckout) return void fulfilment.createShipment();
-    push(shippingPage('retail', selected.map(({ item }) => item.id)));
+    push(
+      shippingPage(
+        'retail',
+        selected.map(({ item }) => item.id),
+      ),
+    );
   };
   const act = (detail: RetailFulfillmentDetail, action: ItemAction | 'choose') => {
     if (action !== 'choose') void fulfilment.act(detail, action);

@@ -87,7 +87,12 @@ function Actions({ detail, busy, onAction }: Pick<Props, 'detail' | 'busy' | 'on
   const renews = may.has('renew_storage');
   const buttons = [
     { action: 'choose', isOpen: may.has('choose_consolidation'), label: text.chooseShipping, icon: 'flight' },
-    { action: 'store', isOpen: renews || may.has('start_storage'), label: renews ? text.renew30Days : text.store30Days, icon: 'warehouse' },
+    {
+      action: 'store',
+      isOpen: renews || may.has('start_storage'),
+      label: renews ? text.renew30Days : text.store30Days,
+      icon: 'warehouse',
+    },
     { action: 'end_storage', isOpen: may.has('end_storage'), label: text.endStorage, icon: 'flight-takeoff' },
     { action: 'return', isOpen: may.has('request_return'), label: text.returnItem, icon: 'undo' },
     { action: 'confirm', isOpen: may.has('confirm_receipt'), label: text.confirmReceipt, icon: 'check-circle' },

@@ -14,15 +14,7 @@ export function SectionStatus({ items, loadFailed, awaiting, onReload }: Props) 
   if (loadFailed) return <Block role="alert" icon="error-outline" title={text.loadError} onReload={onReload} />;
   if (!items) return <Block role="progressbar" icon="warehouse" title={text.loading} />;
   if (awaiting === 0) return <Block icon="warehouse" title={text.emptyTitle} body={text.emptyBody} />;
-  return (
-    <Block
-      role="progressbar"
-      icon="schedule"
-      title={text.processingTitle}
-      body={text.processingBody}
-      onReload={onReload}
-    />
-  );
+  return <Block role="progressbar" icon="schedule" title={text.processingTitle} body={text.processingBody} onReload={onReload} />;
 }
 
 type BlockProps = {

@@ -28,9 +28,7 @@ export function NextStep(props: PayProps) {
 function PayFreight({ shipment, busy, onPay }: PayProps) {
   const text = retailFulfillmentCopy[useLanguage()];
   const amount = moneyText(shipment.payableTotalMinor, shipment.currency);
-  return (
-    <ActionButton icon="payment" label={`${text.payFreight} · ${amount}`} disabled={busy} onPress={() => onPay(shipment)} />
-  );
+  return <ActionButton icon="payment" label={`${text.payFreight} · ${amount}`} disabled={busy} onPress={() => onPay(shipment)} />;
 }
 
 type Props = Omit<PayProps, 'shipment'> & { shipments: RetailConsolidation[]; next: RetailConsolidation | undefined };

@@ -9,7 +9,10 @@ const offline = async (): Promise<never> => {
 /** Opens the page with a backend that has these items and shipments. `commands` are its other operations. */
 async function open(items: RetailFulfillmentDetail[], shipments: RetailConsolidation[], commands: object) {
   const backend = { items, shipments, isReachable: true };
-  const read = <T>(answer: () => T) => (async () => (backend.isReachable ? answer() : offline()));
+  const read =
+    <T>(answer: () => T) =>
+    async () =>
+      backend.isReachable ? answer() : offline();
   const fulfilment = createFulfilment({
     listFulfillmentItems: read(() => backend.items),
     listRetailConsolidations: read(() => backend.shipments),

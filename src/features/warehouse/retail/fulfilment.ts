@@ -104,9 +104,7 @@ export function createFulfilment(retail: RetailOrderRepository) {
         const { send, isDone } = ITEM_COMMANDS[action];
         const command = { orderItemId: id, expectedVersion: detail.fulfillment.version };
         const sent = send(retail, command, () => storageKeys.keyFor(id));
-        const updated = await confirmed(sent, ({ items }) =>
-          items.find((item) => item.item.id === id && isDone(item, detail)),
-        );
+        const updated = await confirmed(sent, ({ items }) => items.find((item) => item.item.id === id && isDone(item, detail)));
         if (action === 'store') storageKeys.drop(id);
         replaceItem(updated);
         const { status } = updated.fulfillment;

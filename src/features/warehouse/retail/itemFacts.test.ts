@@ -35,7 +35,11 @@ test.each([
 
 test('shows the days of the latest reminder', () => {
   const reminder = (days: number, createdAt: string) => ({ reminderDays: days, createdAt }) as never;
-  const storageReminders = [reminder(7, '2026-10-01T00:00:00Z'), reminder(3, '2026-10-05T00:00:00Z'), reminder(1, '2026-10-05T00:00:00Z')];
+  const storageReminders = [
+    reminder(7, '2026-10-01T00:00:00Z'),
+    reminder(3, '2026-10-05T00:00:00Z'),
+    reminder(1, '2026-10-05T00:00:00Z'),
+  ];
   expect(reminderDays(boughtItem('1', 'storage_active', { storageReminders }))).toBe(3);
   expect(reminderDays(boughtItem('1', 'storage_active'))).toBeUndefined();
 });

@@ -10,7 +10,9 @@ type MetricProps = { icon: MaterialIconName; label: string; value: number };
 export const Metric = ({ icon, label, value }: MetricProps) => (
   <View accessible role="group" aria-label={`${label}: ${value}`} style={styles.metric}>
     <MaterialIcon name={icon} size={20} color={warehouseColors.ink} />
-    <Text maxFontSizeMultiplier={1.3} style={styles.count}>{value}</Text>
+    <Text maxFontSizeMultiplier={1.3} style={styles.count}>
+      {value}
+    </Text>
     <Text numberOfLines={2} maxFontSizeMultiplier={1.2} style={styles.metricLabel}>
       {label}
     </Text>
@@ -62,7 +64,15 @@ const { ink, muted, surface, description, accent, price } = warehouseColors;
 const DANGER = '#C52B25';
 
 const styles = StyleSheet.create({
-  metric: { flex: 1, paddingVertical: 12, paddingHorizontal: 4, gap: 2, alignItems: 'center', borderRadius: 12, backgroundColor: surface },
+  metric: {
+    flex: 1,
+    paddingVertical: 12,
+    paddingHorizontal: 4,
+    gap: 2,
+    alignItems: 'center',
+    borderRadius: 12,
+    backgroundColor: surface,
+  },
   count: { ...warehouseFonts.bold, fontSize: 20, lineHeight: 26, color: ink },
   metricLabel: { ...warehouseFonts.regular, fontSize: 11, lineHeight: 14, color: muted, textAlign: 'center' },
   button: {

@@ -16,8 +16,7 @@ export function overviewOf({ items = [], shipments, packaging, selection }: Know
   );
   const selected = eligible.filter(({ item }) => selection.has(item.id));
   const currency = selected[0]?.item.currency;
-  const count = (...statuses: string[]) =>
-    items.filter(({ fulfillment }) => statuses.includes(fulfillment.status)).length;
+  const count = (...statuses: string[]) => items.filter(({ fulfillment }) => statuses.includes(fulfillment.status)).length;
   return {
     /** In a shipment already. */
     reserved,

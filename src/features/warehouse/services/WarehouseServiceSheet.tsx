@@ -3,7 +3,11 @@ import { StyleSheet } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
 import type { RetailOrderRepository } from '@/core/contracts/retail';
 import { texts } from '@/core/rules/texts';
-import { type WarehouseGalleryEntry, warehouseGalleryEntries, warehouseServiceMediaId } from '@/features/warehouse/gallery/entries';
+import {
+  type WarehouseGalleryEntry,
+  warehouseGalleryEntries,
+  warehouseServiceMediaId,
+} from '@/features/warehouse/gallery/entries';
 import { useGallery } from '@/features/warehouse/gallery/useGallery';
 import { WarehouseGalleryViewer } from '@/features/warehouse/gallery/WarehouseGalleryViewer';
 import { purchasedServices, type WarehouseRecord } from '@/features/warehouse/records';
@@ -26,7 +30,13 @@ type Props = {
 };
 
 /** The services that were bought for an item, with their status and results. */
-export function WarehouseServiceSheet({ row, repository = mobileRepositories.retail, loadPhotos, onClose, inline = false }: Props) {
+export function WarehouseServiceSheet({
+  row,
+  repository = mobileRepositories.retail,
+  loadPhotos,
+  onClose,
+  inline = false,
+}: Props) {
   const text = useTexts(TEXTS);
   const [selectedId, select] = useState<string>();
   const gallery = useGallery();

@@ -28,7 +28,12 @@ type Props = {
 };
 
 /** The customer reviews the inspection results and confirms the item. Then it can be shipped. */
-export function WarehouseInboundConfirmationSheet({ detail, repository = mobileRepositories.retail, onClose, onConfirmed }: Props) {
+export function WarehouseInboundConfirmationSheet({
+  detail,
+  repository = mobileRepositories.retail,
+  onClose,
+  onConfirmed,
+}: Props) {
   const language = useLanguage();
   const text = TEXTS[language];
   const { item, fulfillment } = detail;
@@ -117,7 +122,10 @@ type InspectionResults = { photos: string[]; notes: string[] };
 /** The photos and notes of an item's completed services. */
 function resultsOf(deliveries: ServiceDelivery[], itemId: string): InspectionResults {
   const completed = deliveries.filter(({ orderItemId, status }) => orderItemId === itemId && status === 'COMPLETED');
-  return { photos: [...new Set(completed.flatMap(photoUrls))], notes: completed.map(({ resultNote }) => resultNote).filter(Boolean) };
+  return {
+    photos: [...new Set(completed.flatMap(photoUrls))],
+    notes: completed.map(({ resultNote }) => resultNote).filter(Boolean),
+  };
 }
 
 function Results({ photos, notes }: InspectionResults) {
@@ -127,7 +135,13 @@ function Results({ photos, notes }: InspectionResults) {
       {photos.length > 0 && (
         <View style={styles.photos}>
           {photos.map((url) => (
-            <Image key={url} source={resolveMediaSource(url)} accessibilityLabel={photo} contentFit="cover" style={styles.photo} />
+            <Image
+              key={url}
+              source={resolveMediaSource(url)}
+              accessibilityLabel={photo}
+              contentFit="cover"
+              style={styles.photo}
+            />
           ))}
         </View>
       )}

@@ -5,7 +5,15 @@ import { useTexts } from '@/ui/hooks/useTexts';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
 /** The scrolling part of a sheet. */
-export const SheetBody = ({ children, style, testID }: { children: ReactNode; style?: StyleProp<ViewStyle>; testID?: string }) => (
+export const SheetBody = ({
+  children,
+  style,
+  testID,
+}: {
+  children: ReactNode;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+}) => (
   <ScrollView testID={testID} showsVerticalScrollIndicator={false} contentContainerStyle={[sheet.body, style]}>
     {children}
   </ScrollView>
@@ -24,7 +32,12 @@ export const SheetLink = ({ label, accessibilityLabel = label, onPress }: SheetL
   </Pressable>
 );
 
-type FailureProps = { message: string; onRetry(): void; retry?: string; /** The name of the button for screen readers. */ retryLabel?: string };
+type FailureProps = {
+  message: string;
+  onRetry(): void;
+  retry?: string;
+  /** The name of the button for screen readers. */ retryLabel?: string;
+};
 
 /** Says that something could not be loaded, with a button to try again. */
 export function Failure({ message, onRetry, retry, retryLabel }: FailureProps) {

@@ -25,7 +25,9 @@ describe('the confirmation of an item', () => {
     const detail = boughtItem({ status: 'awaiting_user_decision', version: 4, decisionDeadlineAt });
     const onConfirmed = jest.fn();
     const repository = { listServiceDeliveries: async () => results, chooseItemConsolidation: choose };
-    await render(<WarehouseInboundConfirmationSheet detail={detail} repository={repository} onClose={ignore} onConfirmed={onConfirmed} />);
+    await render(
+      <WarehouseInboundConfirmationSheet detail={detail} repository={repository} onClose={ignore} onConfirmed={onConfirmed} />,
+    );
     return onConfirmed;
   }
 
