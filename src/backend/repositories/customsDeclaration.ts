@@ -1,6 +1,6 @@
 import { isRecord, parseJsonBody } from '@/backend/client/json';
 import { optionalText, record, text, trimmedText, type Wire } from '@/backend/client/wire';
-import type { CustomsDeclaration, CustomsDeclarationItem, ShipmentCustomerSnapshot } from '@/core/contracts/shipping';
+import type { DeclaredCustoms, CustomsDeclarationItem, ShipmentCustomerSnapshot } from '@/core/contracts/shipping';
 import { isDateTime } from '@/core/rules/dates';
 import { isCount, isCurrency, isOptional } from '@/core/rules/values';
 
@@ -28,7 +28,7 @@ export function customerSnapshot(order: Wire): ShipmentCustomerSnapshot | undefi
 export const destinationCountry = (order: Wire): string => text(objectOf(order.addressSnapshot)?.country);
 
 /** The lines of the platform's own declaration come from the warehouse's records, not from the address. */
-function capturedDeclaration(address: Wire, order: Wire): CustomsDeclaration | undefined {
+function capturedDeclaration(address: Wire, order: Wire): DeclaredCustoms | undefined {
   const declared = capturedCustoms(address.customsDeclaration);
   if (record(address.customsDeclaration).mode !== 'SYSTEM') return declared;
   const recorded = record(objectOf(order.routeSnapshot)?.customerDeclaration);
@@ -38,7 +38,7 @@ function capturedDeclaration(address: Wire, order: Wire): CustomsDeclaration | u
 }
 
 /** Returns the declaration, or undefined if any part of it is invalid. */
-export function capturedCustoms(value: unknown, fromRoute = false): CustomsDeclaration | undefined {
+export function capturedCustoms(value: unknown, fromRoute = false): DeclaredCustoms | undefined {
   const { mode, currency, items } = record(value);
   const isKnown = mode === 'SYSTEM' || mode === 'SELF';
   if (!isKnown || !isCurrency(currency) || !Array.isArray(items) || items.length > 100) return undefined;

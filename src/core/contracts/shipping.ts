@@ -232,7 +232,7 @@ export type CustomsDeclarationItem = {
 };
 
 /** "SYSTEM" declares the purchase records, "SELF" declares what the customer entered. */
-export type CustomsDeclaration = { mode: 'SYSTEM' | 'SELF'; currency: string; items: CustomsDeclarationItem[] };
+export type DeclaredCustoms = { mode: 'SYSTEM' | 'SELF'; currency: string; items: CustomsDeclarationItem[] };
 
 export type ShipmentDestination = {
   recipient: string;
@@ -252,7 +252,7 @@ export type DeclaredDestination = ShipmentDestination & {
   packagingType: string;
   declaredValue: string;
   declarationCurrency?: string;
-  customsDeclaration: CustomsDeclaration;
+  customsDeclaration: DeclaredCustoms;
   itemNotes: { parcelId: string; note: string }[];
 };
 
@@ -297,7 +297,7 @@ export type ShipmentCustomerSnapshot = {
   declaredValue?: string;
   declarationCurrency?: string;
   packingInstructions?: string;
-  customsDeclaration?: CustomsDeclaration;
+  customsDeclaration?: DeclaredCustoms;
 };
 
 /**

@@ -1,0 +1,53 @@
+import type { CustomsDeclarationItem, DeclaredCustoms } from '@/core/contracts/shipping';
+import type { WarehouseItem } from '@/core/contracts/warehouse';
+
+export type CustomsDeclarationLine = CustomsDeclarationItem & {
+  /** Missing on the first line of a parcel. */
+  lineId?: string;
+};
+
+/** What the customer declares, while it is being edited. Mode "SYSTEM" leaves it to the warehouse. */
+export type CustomsDeclaration = Omit<DeclaredCustoms, 'items'> & {
+  items: CustomsDeclarationLine[];
+  /** The `customsKey` at the moment when the customer confirmed. Any change makes it invalid. */
+  confirmedKey?: string;
+  /** For each line, the text in the field for the weight of one piece. */
+  unitWeights?: Record<string, string>;
+  /** For each parcel, how many pieces the warehouse had received when the declaration was saved. */
+  inventoryQuantities?: Record<string, number>;
+};
+
+export const SYSTEM_DECLARATION: CustomsDeclaration = { mode: 'SYSTEM', currency: '', items: [] };
+
+export const lineKeyOf = ({ lineId, parcelId }: CustomsDeclarationLine): string => lineId ?? parcelId;
+
+/** Changes when anything changes that the customer has confirmed. */
+export const customsKey = (items: readonly WarehouseItem[], currency: string, lines: readonly CustomsDeclarationLine[]): string =>
+  JSON.stringify([
+    items.map(({ id, version, qc }) => [id, version, qc.receivedQuantity]),
+    currency,
+    lines.map((line) => Object.entries(line).sort(([a], [b]) => (a < b ? -1 : 1))),
+  ]);
+
+/** Whether every received piece is declared, and every line is complete. */
+export function validCustoms(items: readonly WarehouseItem[], { mode, currency, items: lines }: CustomsDeclaration): boolean {
+  if (mode === 'SYSTEM') return true;
+  if (!/^[A-Z]{3}$/.test(currency) || lines.length < 1 || lines.length > 100 || !lines.every(isComplete)) return false;
+  const declared = new Map<string, number>();
+  for (const { parcelId, quantity } of lines) declared.set(parcelId, (declared.get(parcelId) ?? 0) + quantity);
+  return declared.size === items.length && items.every(({ id, qc }) => declared.get(id) === qc.receivedQuantity);
+}
+
+const isComplete = ({ name, originCountry, quantity, unitValue, weightGrams }: CustomsDeclarationLine) =>
+  name.trim() !== '' &&
+  name.length <= 200 &&
+  (!originCountry || /^[A-Z]{2}$/.test(originCountry)) &&
+  Number.isSafeInteger(quantity) &&
+  quantity > 0 &&
+  isDeclarableValue(unitValue) &&
+  Number.isInteger(weightGrams) &&
+  weightGrams > 0 &&
+  weightGrams <= 2_147_483_647;
+
+/** Up to 12 digits and 4 decimals, and more than 0. */
+export const isDeclarableValue = (text: string): boolean => /^\d{1,12}(\.\d{1,4})?$/.test(text) && Number(text) > 0;
