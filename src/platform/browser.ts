@@ -4,7 +4,7 @@ import { Linking } from 'react-native';
 export type AuthSession = { type: string; url?: string };
 
 /** Opens a web page inside the app, and waits until the customer closes it. */
-export async function openPage(url: string): Promise<void> {
+export async function openWebPage(url: string): Promise<void> {
   // On Android, openBrowserAsync doesn't wait until the page is closed. This call does.
   await openAuthSessionAsync(url, null);
 }

@@ -1,6 +1,6 @@
 import type { AuthSession } from './browser';
 
-export async function openPage(url: string): Promise<void> {
+export async function openWebPage(url: string): Promise<void> {
   await whenClosed(openWindow(url));
 }
 

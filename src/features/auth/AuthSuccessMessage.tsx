@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 import { authSuccess } from '@/features/auth/authSuccess';
-import { Notice } from '@/features/auth/kit/controls';
+import { AuthNotice } from '@/features/auth/kit/controls';
 import { useAuthInsets } from '@/features/auth/kit/layout';
 
 /** Tells the customer that the sign-in worked, on the page that it opened. */
@@ -21,7 +21,7 @@ export function AuthSuccessMessage() {
   return (
     <View style={[styles.place, { bottom: bottom + 72 }]}>
       <View style={styles.notice}>
-        <Notice success text="Signed in successfully" />
+        <AuthNotice success text="Signed in successfully" />
       </View>
     </View>
   );

@@ -1,10 +1,11 @@
 import { FlashList } from '@shopify/flash-list';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import type { CartLine } from '@/core/contracts/cart';
+import { checkoutLineKey } from '@/core/rules/checkoutLines';
 import { texts } from '@/core/rules/texts';
 import type { CartPage } from '@/features/cart/cartPage';
 import { CartRow, type CartRowActions } from '@/features/cart/CartRow';
-import { type CartListRow, cartRows, type CartShop, isShop, lineKey, shopKey } from '@/features/cart/cartRows';
+import { type CartListRow, cartRows, type CartShop, isShop, shopKey } from '@/features/cart/cartRows';
 import { PaymentGuaranteeCard } from '@/features/payments/PaymentGuaranteeCard';
 import { Image } from '@/platform/image';
 import { emptyCartAssets } from '@/ui/assets/cart';
@@ -29,7 +30,7 @@ export function CartList({ lines, disabled, loading, refreshing, onRefresh, page
     <FlashList
       CellRendererComponent={ListCell}
       data={cartRows(lines)}
-      keyExtractor={(row) => (isShop(row) ? row.shop : lineKey(row))}
+      keyExtractor={(row) => (isShop(row) ? row.shop : checkoutLineKey(row))}
       getItemType={rowType}
       renderItem={({ item }) =>
         isShop(item) ? (
@@ -52,7 +53,7 @@ export function CartList({ lines, disabled, loading, refreshing, onRefresh, page
 const rowType = (row?: CartListRow) => (row && isShop(row) ? 'shop' : 'line');
 
 const rowActions = (page: CartPage, line: CartLine): CartRowActions => ({
-  onSelect: () => void page.select((other) => lineKey(other) === lineKey(line), !line.selected),
+  onSelect: () => void page.select((other) => checkoutLineKey(other) === checkoutLineKey(line), !line.selected),
   onQuantity: (quantity) => void page.setQuantity(line, quantity),
   onBoundary: (quantityResult) => page.show({ quantityResult }),
   onRemove: () => void page.remove(line),

@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import Swipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
 import type { CartLine } from '@/core/contracts/cart';
+import { checkoutLineKey } from '@/core/rules/checkoutLines';
 import { texts } from '@/core/rules/texts';
 import type { CartRowActions } from '@/features/cart/CartRow';
 import { Image } from '@/platform/image';
@@ -25,7 +26,7 @@ export function SwipeableCartRow({ line, disabled, children, ...actions }: Props
   const width = useWindowDimensions().width / 2;
 
   // The list reuses a row for another line. Then the row must be closed.
-  const key = `${line.productId}:${line.sku}`;
+  const key = checkoutLineKey(line);
   useEffect(() => () => swipe.current?.reset(), [key]);
   // While the row is closed, its actions can't be pressed or read aloud.
   const [revealed, setRevealed] = useState<string>();

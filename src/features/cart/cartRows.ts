@@ -10,7 +10,6 @@ export type CartListRow = CartShop | CartLine;
 
 export const isShop = (row: CartListRow): row is CartShop => 'shop' in row;
 
-export const lineKey = ({ productId, sku }: CartLine): string => `${productId}:${sku}`;
 export const shopKey = ({ sourcePlatform = '', shopName = '' }: CartLine): string => `${sourcePlatform}:${shopName}`;
 
 /** The rows of the list: each shop, followed by its lines. Shops and lines keep the order of the cart. */

@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { RetailOrderDetail } from '@/core/contracts/retail';
 import { texts } from '@/core/rules/texts';
 import { statusBucket } from '@/features/orders/ordersList';
-import { formatMoney } from '@/features/orders/orderView';
+import { orderPageMoney } from '@/features/orders/orderView';
 import { receiptLayout } from '@/features/orders/receiptLayout';
 import { Notice } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
@@ -65,7 +65,7 @@ export function OrderActions({ detail: { order, allowedActions }, busy, error, o
         <Text style={styles.mainText}>{busy ? text.processing : main.label}</Text>
         {isToPay && (
           <>
-            <Text style={styles.mainText}>{formatMoney(order.payableTotalMinor, order.currency)}</Text>
+            <Text style={styles.mainText}>{orderPageMoney(order.payableTotalMinor, order.currency)}</Text>
             <MaterialIcon name="chevron-right" size={20} color={commerceColors.ink} />
           </>
         )}

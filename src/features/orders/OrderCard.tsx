@@ -3,7 +3,7 @@ import type { RetailOrder } from '@/core/contracts/retail';
 import { writeDate } from '@/core/rules/dates';
 import { texts } from '@/core/rules/texts';
 import { piecesOf } from '@/features/orders/orderFacts';
-import { formatMoney, statusBucket, titlesOf } from '@/features/orders/ordersList';
+import { orderListMoney, statusBucket, titlesOf } from '@/features/orders/ordersList';
 import { retailStatusLabels } from '@/features/orders/orderStatus';
 import { Image } from '@/platform/image';
 import { velmoraColors, velmoraRadius, velmoraShadow } from '@/ui/brand/tokens';
@@ -28,7 +28,7 @@ export function OrderCard({ order, onOpen, onBuyAgain }: Props) {
       <View style={styles.row}>
         {/* dates read in English in both languages here */}
         <Text style={styles.small}>{writeDate(order.createdAt, 'Jul 6, 2026, 04:05 PM', 'en') || text.recently}</Text>
-        <Text style={styles.amount}>{formatMoney(order.payableTotalMinor, order.currency)}</Text>
+        <Text style={styles.amount}>{orderListMoney(order.payableTotalMinor, order.currency)}</Text>
       </View>
       <View style={styles.goods}>
         <View aria-hidden style={styles.pictures}>

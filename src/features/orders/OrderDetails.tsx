@@ -10,7 +10,7 @@ import { OrderActions } from '@/features/orders/OrderActions';
 import { OrderedItem } from '@/features/orders/OrderedItem';
 import { piecesOf } from '@/features/orders/orderFacts';
 import { retailStatusLabels } from '@/features/orders/orderStatus';
-import { formatMoney, recipientOf } from '@/features/orders/orderView';
+import { orderPageMoney, recipientOf } from '@/features/orders/orderView';
 import { receiptLayout } from '@/features/orders/receiptLayout';
 import { writeClipboard } from '@/platform/clipboard';
 import { Notice } from '@/ui/commerce/controls';
@@ -43,7 +43,7 @@ export function OrderDetails({ instructions, notesError, onRetryNotes, repositor
   const bottom = useFixedFooterSpace();
   const { status, currency, items, itemServices } = order;
   const isInProgress = status === 'paid' || status === 'fulfilling';
-  const money = (minor: number) => formatMoney(minor, currency);
+  const money = (minor: number) => orderPageMoney(minor, currency);
   const recipient = recipientOf(order);
   const pieces = piecesOf(items);
   return (

@@ -3,7 +3,7 @@ import type { RetailItemNote, RetailItemService, RetailOrderItem } from '@/core/
 import { texts } from '@/core/rules/texts';
 import { OrderAttachments } from '@/features/orders/OrderAttachments';
 import { notesOf, serviceInstructions } from '@/features/orders/orderFacts';
-import { formatMoney } from '@/features/orders/orderView';
+import { orderPageMoney } from '@/features/orders/orderView';
 import { receiptLayout } from '@/features/orders/receiptLayout';
 import { Image } from '@/platform/image';
 import { commerceMoney } from '@/ui/commerce/money';
@@ -35,7 +35,7 @@ export function OrderedItem({ item, services, notes, currency }: Props) {
       <View style={receiptLayout.productText}>
         <Text style={ui.body}>{item.title}</Text>
         <Text style={ui.muted}>{`${item.spec && `${item.spec} · `}${text.quantity} ${item.quantity}`}</Text>
-        <Text style={styles.price}>{formatMoney(item.unitPriceMinor, currency)}</Text>
+        <Text style={styles.price}>{orderPageMoney(item.unitPriceMinor, currency)}</Text>
         {own.map((service) => {
           const { id, serviceName, chargedQuantity, totalPriceMinor } = service;
           const instructions = serviceInstructions(service);

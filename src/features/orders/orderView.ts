@@ -3,7 +3,7 @@ import { amountText, moneyText } from '@/core/rules/moneyText';
 import { fieldsOf, isText } from '@/core/rules/values';
 
 /** "USD 1,234.50", but "¥1,234.50". */
-export const formatMoney = (minor: number, currency: string): string =>
+export const orderPageMoney = (minor: number, currency: string): string =>
   currency === 'USD' ? `USD\u00a0${amountText(minor)}` : moneyText(minor, currency);
 
 /** Both are undefined if the address can't be read. */

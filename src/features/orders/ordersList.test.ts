@@ -1,5 +1,5 @@
 import type { RetailOrder } from '@/core/contracts/retail';
-import { formatMoney, ordersIn, searchOrders } from '@/features/orders/ordersList';
+import { orderListMoney, ordersIn, searchOrders } from '@/features/orders/ordersList';
 
 const order = (orderNo: string, status: RetailOrder['status'], ...titles: string[]) =>
   ({ orderNo, status, items: titles.map((title) => ({ title })) }) as RetailOrder;
@@ -27,5 +27,5 @@ test('each order is in one tab, and also in "all"', () => {
 });
 
 test('only dollars are written without commas', () => {
-  expect([formatMoney(123450, 'USD'), formatMoney(123450, 'CNY')]).toEqual(['US$1234.50', '¥1,234.50']);
+  expect([orderListMoney(123450, 'USD'), orderListMoney(123450, 'CNY')]).toEqual(['US$1234.50', '¥1,234.50']);
 });

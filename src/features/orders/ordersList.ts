@@ -31,5 +31,5 @@ export function searchOrders(orders: readonly RetailOrder[], typed: string): Ret
 }
 
 /** "US$1234.50", but "¥1,234.50". */
-export const formatMoney = (minor: number, currency: string): string =>
+export const orderListMoney = (minor: number, currency: string): string =>
   currency === 'USD' ? `US$${amountText(minor).replaceAll(',', '')}` : moneyText(minor, currency);

@@ -36,9 +36,11 @@ test('a backend without https is refused', () =>
 test('the link back into the app is expected only while the checkout is open', async () => {
   const link = 'velmora-native://payment-success?orderId=12';
   const seen: unknown[] = [];
-  const openPage = jest.spyOn(browser, 'openPage').mockImplementation(async (url) => void seen.push(url, isAwaitedLink(link)));
+  const openWebPage = jest
+    .spyOn(browser, 'openWebPage')
+    .mockImplementation(async (url) => void seen.push(url, isAwaitedLink(link)));
   await openMobilePayment({ kind: 'poll' });
-  expect(openPage).not.toHaveBeenCalled();
+  expect(openWebPage).not.toHaveBeenCalled();
   await openMobilePayment({ kind: 'redirect', url: checkout });
   expect([...seen, isAwaitedLink(link)]).toEqual([checkout, true, false]);
 });

@@ -4,7 +4,7 @@ import { hostedCheckoutUrl } from '@/core/rules/checkoutLinks';
 import { secureUrl } from '@/core/rules/secureUrl';
 import { MOBILE_APP_SCHEME, MOBILE_PAYMENT_REDIRECT } from '@/core/state/appLinks';
 import { awaitingLink } from '@/core/state/awaitedLink';
-import { openAuthSession, openPage } from '@/platform/browser';
+import { openAuthSession, openWebPage } from '@/platform/browser';
 
 export type PaymentReturnContext = { orderId: string; paymentId: string };
 
@@ -17,7 +17,7 @@ export async function openMobilePayment(nextAction?: PaymentNextAction, context?
   if (!checkout) return;
   const returning = context && returnPage(checkout, context);
   await awaitingLink(MOBILE_PAYMENT_REDIRECT, () =>
-    returning ? openAuthSession(returning, MOBILE_PAYMENT_REDIRECT) : openPage(checkout),
+    returning ? openAuthSession(returning, MOBILE_PAYMENT_REDIRECT) : openWebPage(checkout),
   );
 }
 

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { sheet } from '@/features/warehouse/sheets/parts';
+import { sheet } from '@/features/warehouse/sheets/sheetParts';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { WarehouseIcon } from '@/ui/warehouse/controls';
 import { warehouseCopy } from '@/ui/warehouse/copy';

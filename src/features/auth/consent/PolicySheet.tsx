@@ -3,8 +3,8 @@ import { ScrollView, type ScrollViewInstance, StyleSheet, Text, View } from 'rea
 import { WEB_SITE_ORIGIN } from '@/backend/app/settings';
 import { defaultPrivacyChoices, mobilePrivacy } from '@/core/state/privacy';
 import { type ConsentPiece, consentSegments, consentSwitches } from '@/features/auth/consent/consentSegments';
-import { AuthButton, Notice } from '@/features/auth/kit/controls';
-import { Sheet } from '@/features/auth/kit/Sheet';
+import { AuthButton, AuthNotice } from '@/features/auth/kit/controls';
+import { AuthSheet } from '@/features/auth/kit/AuthSheet';
 import { authStyles } from '@/features/auth/kit/styles';
 import { authFonts } from '@/features/auth/tokens';
 import { openLink } from '@/platform/browser';
@@ -61,7 +61,7 @@ export function PolicySheet({ visible, version, onClose, onAccept }: Props) {
     );
 
   return (
-    <Sheet
+    <AuthSheet
       visible={visible}
       title="Agreement & Privacy"
       onClose={onClose}
@@ -87,11 +87,11 @@ export function PolicySheet({ visible, version, onClose, onAccept }: Props) {
         {error && (
           // scroll to it, because nobody would look for it below such long texts
           <View onLayout={() => texts.current?.scrollToEnd()}>
-            <Notice text={error} />
+            <AuthNotice text={error} />
           </View>
         )}
       </ScrollView>
-    </Sheet>
+    </AuthSheet>
   );
 }
 

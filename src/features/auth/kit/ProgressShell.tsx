@@ -1,7 +1,7 @@
 import type { ComponentProps } from 'react';
 import { ActivityIndicator, StyleSheet, Text } from 'react-native';
 import { AuthShell } from '@/features/auth/kit/AuthShell';
-import { AuthButton, Notice } from '@/features/auth/kit/controls';
+import { AuthButton, AuthNotice } from '@/features/auth/kit/controls';
 import { authStyles } from '@/features/auth/kit/styles';
 import { authColors } from '@/features/auth/tokens';
 
@@ -21,7 +21,7 @@ export const ProgressShell = ({ title, waitingFor, text, message, ...shell }: Pr
     </Text>
     {waitingFor && <ActivityIndicator accessibilityLabel={waitingFor} color={authColors.ink} style={styles.spinner} />}
     {text && <Text style={[authStyles.body, styles.text]}>{text}</Text>}
-    <Notice text={message} />
+    <AuthNotice text={message} />
   </AuthShell>
 );
 

@@ -75,7 +75,7 @@ export function AuthButton({
 type NoticeProps = { text?: string | null; success?: boolean };
 
 /** Draws nothing without a text. */
-export function Notice({ text, success = false }: NoticeProps) {
+export function AuthNotice({ text, success = false }: NoticeProps) {
   if (!text) return null;
   return (
     <View role="alert" aria-live="polite" style={[styles.notice, success && styles.successNotice]}>

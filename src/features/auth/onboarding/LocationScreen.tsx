@@ -1,8 +1,8 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import { AuthButton, AuthIcon, Notice } from '@/features/auth/kit/controls';
-import { Sheet } from '@/features/auth/kit/Sheet';
+import { AuthButton, AuthIcon, AuthNotice } from '@/features/auth/kit/controls';
+import { AuthSheet } from '@/features/auth/kit/AuthSheet';
 import { authStyles } from '@/features/auth/kit/styles';
 import { requestCountrySuggestion } from '@/features/auth/onboarding/countrySuggestion';
 import { mobileOnboarding } from '@/features/auth/onboarding/mobileOnboarding';
@@ -35,7 +35,7 @@ export function LocationScreen({ suggest = requestCountrySuggestion }) {
 
   return (
     <View style={styles.page}>
-      <Sheet
+      <AuthSheet
         visible
         title="Location Services"
         height={(failure ? 450 : 400) * Math.max(1, fontScale)}
@@ -58,11 +58,11 @@ export function LocationScreen({ suggest = requestCountrySuggestion }) {
               <Pressable role="button" disabled={locate.busy} hitSlop={12} onPress={chooseByHand}>
                 <Text style={authStyles.link}>Choose manually</Text>
               </Pressable>
-              <Notice text={failure} />
+              <AuthNotice text={failure} />
             </>
           )}
         </ScrollView>
-      </Sheet>
+      </AuthSheet>
     </View>
   );
 }

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { mobileSessionStore } from '@/backend/app/session';
 import { useAccountStore } from '@/core/state/useStore';
 import { AuthShell } from '@/features/auth/kit/AuthShell';
-import { AuthButton, Notice } from '@/features/auth/kit/controls';
+import { AuthButton, AuthNotice } from '@/features/auth/kit/controls';
 import { BrandSplash } from '@/features/auth/onboarding/BrandSplash';
 import { mobileOnboarding } from '@/features/auth/onboarding/mobileOnboarding';
 import { ONBOARDING_VERSION } from '@/features/auth/onboarding/preferences';
@@ -29,7 +29,7 @@ export function OnboardingGate() {
 
 const LoadFailed = ({ error }: { error: string }) => (
   <AuthShell footer={<AuthButton label="Try again" onPress={() => void mobileOnboarding.getState().hydrate()} />}>
-    <Notice text={error} />
+    <AuthNotice text={error} />
   </AuthShell>
 );
 

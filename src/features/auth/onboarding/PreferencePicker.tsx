@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { FlatList, StyleSheet, Text, TextInput, View } from 'react-native';
-import { AuthIcon, Notice } from '@/features/auth/kit/controls';
-import { Sheet } from '@/features/auth/kit/Sheet';
+import { AuthIcon, AuthNotice } from '@/features/auth/kit/controls';
+import { AuthSheet } from '@/features/auth/kit/AuthSheet';
 import { CountryFlag } from '@/features/auth/onboarding/CountryFlag';
 import { authColors, authFonts } from '@/features/auth/tokens';
 import { authAssets } from '@/ui/assets/auth';
@@ -43,7 +43,7 @@ export function PreferencePicker({ visible, title, options, selected, onSelect, 
   );
 
   return (
-    <Sheet visible={visible} title={title} onClose={close} height={600} footer={notice && <Notice text={notice} />}>
+    <AuthSheet visible={visible} title={title} onClose={close} height={600} footer={notice && <AuthNotice text={notice} />}>
       {current && row(current, true)}
       <View style={styles.search}>
         <AuthIcon source={authAssets.search} width={20} />
@@ -71,7 +71,7 @@ export function PreferencePicker({ visible, title, options, selected, onSelect, 
         ListEmptyComponent={<Text style={styles.empty}>No results found</Text>}
         style={styles.list}
       />
-    </Sheet>
+    </AuthSheet>
   );
 }
 

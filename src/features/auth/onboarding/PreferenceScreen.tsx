@@ -6,7 +6,7 @@ import { countryOptions } from '@/core/rules/countries';
 import { useAccountStore } from '@/core/state/useStore';
 import { currencies } from '@/features/auth/currencies';
 import { AuthShell } from '@/features/auth/kit/AuthShell';
-import { AuthButton, AuthIcon, Notice } from '@/features/auth/kit/controls';
+import { AuthButton, AuthIcon, AuthNotice } from '@/features/auth/kit/controls';
 import { authStyles } from '@/features/auth/kit/styles';
 import { languages } from '@/features/auth/languages';
 import { CountryFlag } from '@/features/auth/onboarding/CountryFlag';
@@ -61,7 +61,7 @@ export function PreferenceScreen() {
       <Selector label="Currency" value={currencyName} disabled={inactive} onPress={() => setPicker('currency')}>
         <Text style={[authStyles.body, styles.value]}>{currencyName}</Text>
       </Selector>
-      <Notice text={error} />
+      <AuthNotice text={error} />
       {!hasHydrated && !busy && <AuthButton secondary label="Reload preferences" onPress={() => void preferences.hydrate()} />}
       <PreferencePicker
         {...closed}

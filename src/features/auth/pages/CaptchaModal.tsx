@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { AuthFlowController } from '@/core/state/authFlowState';
-import { AuthIcon, Notice } from '@/features/auth/kit/controls';
+import { AuthIcon, AuthNotice } from '@/features/auth/kit/controls';
 import { CaptchaPuzzle } from '@/features/auth/pages/CaptchaPuzzle';
 import { CaptchaReportForm, EMPTY_REPORT } from '@/features/auth/pages/CaptchaReportForm';
 import { authColors } from '@/features/auth/tokens';
@@ -62,7 +62,7 @@ function SecurityCheck({ flow, isReporting, onReport, onClose }: CheckProps) {
       </View>
       {isReporting && (
         <View style={styles.outcome}>
-          <Notice text={report.sent ? 'Thanks for your feedback' : flow.captchaReportError} success={report.sent} />
+          <AuthNotice text={report.sent ? 'Thanks for your feedback' : flow.captchaReportError} success={report.sent} />
         </View>
       )}
     </View>

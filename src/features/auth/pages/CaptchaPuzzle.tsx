@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { SliderCaptcha } from '@/core/contracts/authFlow';
 import type { AuthFlowController, AuthFlowState } from '@/core/state/authFlowState';
-import { AuthIcon, Notice } from '@/features/auth/kit/controls';
+import { AuthIcon, AuthNotice } from '@/features/auth/kit/controls';
 import { captchaProblem } from '@/features/auth/pages/captchaProblem';
 import { CaptchaTrack, THUMB } from '@/features/auth/pages/CaptchaTrack';
 import { authColors, authFonts } from '@/features/auth/tokens';
@@ -66,7 +66,7 @@ export function CaptchaPuzzle({ flow, onReport }: Props) {
         )}
       </View>
       <CaptchaTrack flow={flow} problem={problem} travel={travel} offset={offset} onSlide={setOffset} onRelease={answer} />
-      {!problem && <Notice text={flow.error} />}
+      {!problem && <AuthNotice text={flow.error} />}
       <View style={styles.utilities}>
         <Pressable role="button" aria-label="Refresh security puzzle" disabled={busy} hitSlop={8} onPress={flow.refreshCaptcha}>
           <AuthIcon source={authAssets.refresh} />

@@ -6,10 +6,10 @@ import { authStyles } from '@/features/auth/kit/styles';
 import { authColors, authFonts } from '@/features/auth/tokens';
 import { Choice } from '@/ui/Choice';
 
-export type CaptchaReport = { reason: CaptchaReportReason | null; details: string; sent: boolean };
-export const EMPTY_REPORT: CaptchaReport = { reason: null, details: '', sent: false };
+export type ReportDraft = { reason: CaptchaReportReason | null; details: string; sent: boolean };
+export const EMPTY_REPORT: ReportDraft = { reason: null, details: '', sent: false };
 
-type Props = { flow: AuthFlowController; report: CaptchaReport; onChange: (report: CaptchaReport) => void };
+type Props = { flow: AuthFlowController; report: ReportDraft; onChange: (report: ReportDraft) => void };
 
 export function CaptchaReportForm({ flow, report, onChange }: Props) {
   const { reason, details, sent } = report;

@@ -4,7 +4,7 @@ import type { AuthChannel } from '@/core/contracts/authFlow';
 import { validAuthIdentifier } from '@/core/rules/authInput';
 import type { AuthFlowController } from '@/core/state/authFlowState';
 import { AuthShell, useScrollTo } from '@/features/auth/kit/AuthShell';
-import { AuthButton, AuthIcon, Notice } from '@/features/auth/kit/controls';
+import { AuthButton, AuthIcon, AuthNotice } from '@/features/auth/kit/controls';
 import { authStyles } from '@/features/auth/kit/styles';
 import { EmailField } from '@/features/auth/pages/EmailField';
 import { PhoneField } from '@/features/auth/pages/PhoneField';
@@ -89,7 +89,7 @@ export function IdentifierPage({ flow, message, onMessage, phone, onPhone, conse
       onClose={on.onClose}
       footer={
         <>
-          {!optionsFailed && (notice ? <Notice text={notice} /> : consent)}
+          {!optionsFailed && (notice ? <AuthNotice text={notice} /> : consent)}
           <AuthButton
             label="Next"
             onPress={submit}
@@ -123,7 +123,7 @@ function OptionsFailed({ error, onReload }: { error: string | null; onReload: ()
   const scrollTo = useScrollTo();
   return (
     <View onLayout={({ nativeEvent }) => scrollTo(nativeEvent.layout.y)} style={authStyles.gap}>
-      <Notice text={error} />
+      <AuthNotice text={error} />
       <AuthButton secondary label="Reload sign-in options" onPress={onReload} />
     </View>
   );

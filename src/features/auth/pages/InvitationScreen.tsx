@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Keyboard, Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { AuthFlowController } from '@/core/state/authFlowState';
 import { CodeInput } from '@/features/auth/kit/CodeInput';
-import { AuthButton, AuthIcon, Notice } from '@/features/auth/kit/controls';
+import { AuthButton, AuthIcon, AuthNotice } from '@/features/auth/kit/controls';
 import { useAuthInsets } from '@/features/auth/kit/layout';
 import { authStyles } from '@/features/auth/kit/styles';
 import { RewardCard } from '@/features/auth/pages/RewardCard';
@@ -72,7 +72,7 @@ export function InvitationScreen({ flow }: Props) {
       </ScrollView>
       {!isTyping && (
         <View style={[styles.footer, { paddingBottom: bottom }]}>
-          <Notice text={error} />
+          <AuthNotice text={error} />
           <AuthButton
             label="Start shopping!"
             onPress={submit}

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Text } from 'react-native';
 import { AuthShell } from '@/features/auth/kit/AuthShell';
-import { Notice } from '@/features/auth/kit/controls';
+import { AuthNotice } from '@/features/auth/kit/controls';
 import { ProviderGrid } from '@/features/auth/kit/ProviderGrid';
 import { authStyles } from '@/features/auth/kit/styles';
 
@@ -18,7 +18,7 @@ export const MoreOptionsPage = ({ busy, message, consent, onChoose, onBack }: Pr
     onBack={onBack}
     footer={
       <>
-        <Notice text={message} />
+        <AuthNotice text={message} />
         {consent}
       </>
     }

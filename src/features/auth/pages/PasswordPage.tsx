@@ -4,7 +4,7 @@ import { validRegistrationPassword } from '@/core/rules/authInput';
 import type { AuthFlowController } from '@/core/state/authFlowState';
 import { AuthField } from '@/features/auth/kit/AuthField';
 import { AuthShell } from '@/features/auth/kit/AuthShell';
-import { AuthButton, Notice } from '@/features/auth/kit/controls';
+import { AuthButton, AuthNotice } from '@/features/auth/kit/controls';
 import { authStyles } from '@/features/auth/kit/styles';
 import { Identity } from '@/features/auth/pages/Identity';
 import { PasswordRules } from '@/features/auth/pages/PasswordRules';
@@ -46,7 +46,7 @@ export function PasswordPage({ flow, registration, password, message, otherWays,
       onBack={on.onBack}
       footer={
         <>
-          {!isCovered && <Notice text={message ?? flow.error} />}
+          {!isCovered && <AuthNotice text={message ?? flow.error} />}
           {!isCovered && !registration && (
             <Pressable role="link" disabled={busy} hitSlop={8} onPress={on.onForgotPassword} style={styles.forgot}>
               <Text style={authStyles.link}>Forgot password?</Text>

@@ -4,7 +4,7 @@ import { readDate } from '@/core/rules/dates';
 import type { AuthFlowController } from '@/core/state/authFlowState';
 import { AuthShell } from '@/features/auth/kit/AuthShell';
 import { CodeInput } from '@/features/auth/kit/CodeInput';
-import { AuthButton, Notice } from '@/features/auth/kit/controls';
+import { AuthButton, AuthNotice } from '@/features/auth/kit/controls';
 import { authStyles } from '@/features/auth/kit/styles';
 import { Identity } from '@/features/auth/pages/Identity';
 import { mustStartAgain } from '@/features/auth/pages/startAgain';
@@ -38,7 +38,7 @@ export function VerificationPage({ flow, message, codeInput, onClose }: Props) {
   };
 
   return (
-    <AuthShell onClose={onClose} footer={<Notice text={problem ?? progress(flow)} success={!problem} />}>
+    <AuthShell onClose={onClose} footer={<AuthNotice text={problem ?? progress(flow)} success={!problem} />}>
       <Text role="heading" style={authStyles.title}>
         Verification
       </Text>

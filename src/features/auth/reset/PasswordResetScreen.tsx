@@ -5,7 +5,7 @@ import { useStore } from 'zustand';
 import { validAuthIdentifier } from '@/core/rules/authInput';
 import { AuthField } from '@/features/auth/kit/AuthField';
 import { AuthShell } from '@/features/auth/kit/AuthShell';
-import { AuthButton, AuthIcon, Notice } from '@/features/auth/kit/controls';
+import { AuthButton, AuthIcon, AuthNotice } from '@/features/auth/kit/controls';
 import { authStyles } from '@/features/auth/kit/styles';
 import { PasswordRules } from '@/features/auth/pages/PasswordRules';
 import { isLongEnough, mobilePasswordReset, type PasswordResetController } from '@/features/auth/reset/passwordReset';
@@ -156,7 +156,7 @@ const Page = ({ reset: { phase, error }, onLeave, title, footer, children }: Pag
       {title}
     </Text>
     {children}
-    <Notice text={error} />
+    <AuthNotice text={error} />
   </AuthShell>
 );
 

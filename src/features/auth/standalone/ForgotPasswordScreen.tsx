@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
-import { Heading, Outcome, toSignIn } from '@/features/auth/standalone/parts';
+import { Heading, Outcome, toSignIn } from '@/features/auth/standalone/accountFormParts';
 import { VelmoraButton, VelmoraField, VelmoraFormError } from '@/ui/brand/controls';
 import { velmoraColors, velmoraRadius, velmoraSpacing, velmoraTypography } from '@/ui/brand/tokens';
 import { VelmoraScreen } from '@/ui/brand/VelmoraScreen';

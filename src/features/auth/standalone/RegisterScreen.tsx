@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
-import { AuthFooter, Heading, Outcome, PasswordRequirement, toSignIn } from '@/features/auth/standalone/parts';
+import { AuthFooter, Heading, Outcome, PasswordRequirement, toSignIn } from '@/features/auth/standalone/accountFormParts';
 import { Image } from '@/platform/image';
 import { VELMORA_MASCOT_SOURCE } from '@/ui/assets/brand';
 import { VelmoraButton, VelmoraField, VelmoraFormError } from '@/ui/brand/controls';

@@ -2,7 +2,7 @@ import { useCallback, useEffect, useRef } from 'react';
 import { Pressable, ScrollView, type ScrollViewInstance, StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { CategoryDirectoryNode } from '@/features/catalog/directory/categoryDirectory';
 import { DIRECTORY_TEXTS, label } from '@/features/catalog/directory/categoryNames';
-import { Tag } from '@/features/catalog/directory/parts';
+import { CategoryTag } from '@/features/catalog/directory/categoryParts';
 import { GAP, MARGIN, MENU_WIDTH } from '@/features/catalog/directory/useCardSize';
 import { Image } from '@/platform/image';
 import { categoryAssets } from '@/ui/assets/categories';
@@ -45,7 +45,7 @@ export function GroupBar({ groups, active, isExpanded, onChoose, onExpand }: Pro
         contentContainerStyle={styles.chips}
       >
         {groups.map((group) => (
-          <Tag
+          <CategoryTag
             key={group.id}
             tab
             title={label(group, language)}

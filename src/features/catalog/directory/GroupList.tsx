@@ -4,7 +4,7 @@ import { categoryLabel } from '@/core/rules/categoryTree';
 import type { CategoryDirectoryNode } from '@/features/catalog/directory/categoryDirectory';
 import { DIRECTORY_TEXTS, label } from '@/features/catalog/directory/categoryNames';
 import { type CategoryRow, type CategoryRowLayout, groupAt } from '@/features/catalog/directory/categoryRows';
-import { Card } from '@/features/catalog/directory/parts';
+import { CategoryCard } from '@/features/catalog/directory/categoryParts';
 import { categoryColors, categoryFonts } from '@/features/catalog/directory/tokens';
 import { type CardSize, GAP, MARGIN } from '@/features/catalog/directory/useCardSize';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
@@ -72,7 +72,7 @@ function Row({ row, card, onOpen }: { row: CategoryRow } & Pick<Props, 'card' | 
   return (
     <View style={[styles.cards, { height }]}>
       {items.map((node) => (
-        <Card key={node.id} node={node} width={card.width} height={card.height} onPress={() => onOpen(node)} />
+        <CategoryCard key={node.id} node={node} width={card.width} height={card.height} onPress={() => onOpen(node)} />
       ))}
     </View>
   );

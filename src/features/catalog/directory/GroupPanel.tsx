@@ -3,7 +3,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { categoryLabel } from '@/core/rules/categoryTree';
 import type { CategoryDirectoryNode } from '@/features/catalog/directory/categoryDirectory';
 import { DIRECTORY_TEXTS, label } from '@/features/catalog/directory/categoryNames';
-import { Tag } from '@/features/catalog/directory/parts';
+import { CategoryTag } from '@/features/catalog/directory/categoryParts';
 import { categoryColors, categoryFonts } from '@/features/catalog/directory/tokens';
 import { GAP, MARGIN } from '@/features/catalog/directory/useCardSize';
 import { Image } from '@/platform/image';
@@ -43,9 +43,14 @@ export function GroupPanel({ root, groups, active, onChoose, onOpen, onClose }: 
           </Pressable>
         </View>
         <ScrollView testID="category-expanded-tags" style={styles.body} contentContainerStyle={styles.tags}>
-          <Tag title={text.all(name)} onPress={openAll} />
+          <CategoryTag title={text.all(name)} onPress={openAll} />
           {groups.map((group) => (
-            <Tag key={group.id} title={label(group, language)} selected={group === active} onPress={() => onChoose(group)} />
+            <CategoryTag
+              key={group.id}
+              title={label(group, language)}
+              selected={group === active}
+              onPress={() => onChoose(group)}
+            />
           ))}
         </ScrollView>
       </View>

@@ -7,7 +7,7 @@ import {
   popularSelection,
 } from '@/features/catalog/directory/categoryDirectory';
 import { DIRECTORY_TEXTS, label } from '@/features/catalog/directory/categoryNames';
-import { Card, Tag } from '@/features/catalog/directory/parts';
+import { CategoryCard, CategoryTag } from '@/features/catalog/directory/categoryParts';
 import { categoryColors, categoryFonts } from '@/features/catalog/directory/tokens';
 import { GAP, MARGIN, useCardSize } from '@/features/catalog/directory/useCardSize';
 import type { CategoriesState } from '@/features/catalog/useCategories';
@@ -33,14 +33,14 @@ export function PopularPage({ state, directory, onOpen, onChooseTag }: Props) {
       {isReady && tags.length > 0 && (
         <Section title={text.tags}>
           {tags.map((tag) => (
-            <Tag key={tag.id} title={label(tag, language)} onPress={() => onChooseTag(tag)} />
+            <CategoryTag key={tag.id} title={label(tag, language)} onPress={() => onChooseTag(tag)} />
           ))}
         </Section>
       )}
       {isReady && (
         <Section title={isPopular ? text.subcategories : text.browse}>
           {cards.map((card) => (
-            <Card key={card.id} node={card} width={width} height={height} onPress={() => onOpen(card)} />
+            <CategoryCard key={card.id} node={card} width={width} height={height} onPress={() => onOpen(card)} />
           ))}
         </Section>
       )}

@@ -1,13 +1,13 @@
 import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { itemStyles } from '@/features/orders/items/itemStyles';
-import type { ServicePurchase } from '@/features/orders/items/useServicePurchase';
+import type { ServicePurchaseState } from '@/features/orders/items/useServicePurchase';
 import { Choice } from '@/ui/Choice';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
 
-type Props = { purchase: ServicePurchase; money: (minor: number) => string };
+type Props = { purchase: ServicePurchaseState; money: (minor: number) => string };
 
 /** The customer chooses a service, how often they want it, and what the warehouse should know. */
 export function ServiceOffers({ purchase: { options, choice, busy, chooseOffer, edit }, money }: Props) {

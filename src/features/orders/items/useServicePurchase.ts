@@ -19,7 +19,7 @@ type ServiceChoice = {
   requestKey: string;
 };
 
-export type ServicePurchase = ReturnType<typeof useServicePurchase>;
+export type ServicePurchaseState = ReturnType<typeof useServicePurchase>;
 
 export function useServicePurchase(orderId: string, itemId: string, repository: RetailOrderRepository, onPurchased: () => void) {
   const language = useLanguage();

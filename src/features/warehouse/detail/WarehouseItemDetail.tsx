@@ -7,7 +7,7 @@ import type { RetailOrderRepository } from '@/core/contracts/retail';
 import { texts } from '@/core/rules/texts';
 import { DestroyedNotice } from '@/features/warehouse/DestroyedNotice';
 import { loadEvidence } from '@/features/warehouse/detail/evidence';
-import { ItemLinks, Product, QcSection } from '@/features/warehouse/detail/parts';
+import { ItemLinks, ProductSection, QcSection } from '@/features/warehouse/detail/detailParts';
 import { warehouseGalleryEntries } from '@/features/warehouse/gallery/entries';
 import { useGallery } from '@/features/warehouse/gallery/useGallery';
 import { WarehouseGalleryViewer } from '@/features/warehouse/gallery/WarehouseGalleryViewer';
@@ -77,7 +77,7 @@ export function WarehouseItemDetail({ row, repository = mobileRepositories.retai
               {text.heading}
             </Text>
             {disposition && <DestroyedNotice>{`${disposition.reason} ${text.cannotShip}`}</DestroyedNotice>}
-            <Product row={row} shopName={evidence.data?.shopName} />
+            <ProductSection row={row} shopName={evidence.data?.shopName} />
             {retail && <ItemLinks row={row} onOpen={setOpenSheet} />}
             <QcSection evidence={evidence} onPhoto={openPhoto} onReview={needsReview ? () => review(parcel.id) : undefined} />
             {retail && (

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { estimateFacts, estimateTexts } from '@/features/warehouse/estimate/facts';
 import { EstimateFailure, type EstimateSource, useEstimate } from '@/features/warehouse/estimate/useEstimate';
-import { sheet } from '@/features/warehouse/sheets/parts';
+import { sheet } from '@/features/warehouse/sheets/sheetParts';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { ShipmentFact } from '@/ui/shipment/controls';
 

@@ -1,6 +1,6 @@
 import type { PackageEstimate } from '@/core/contracts/warehouse';
 import { estimateTexts } from '@/features/warehouse/estimate/facts';
-import { SheetLink } from '@/features/warehouse/sheets/parts';
+import { SheetLink } from '@/features/warehouse/sheets/sheetParts';
 import { type Loadable, useLoad } from '@/ui/hooks/useLoad';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { ShipmentErrorDialog } from '@/ui/shipment/ShipmentErrorDialog';

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
-import { SheetLink, sheet } from '@/features/warehouse/sheets/parts';
+import { SheetLink, sheet } from '@/features/warehouse/sheets/sheetParts';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { NOTICE_BACKGROUND } from '@/ui/shipment/styles';

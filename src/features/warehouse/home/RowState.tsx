@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { rowStatusLabels, showsStatus, storageUrgency } from '@/features/warehouse/home/rowStatus';
 import { purchasedServices, type WarehouseRecord } from '@/features/warehouse/records';
-import { sheet } from '@/features/warehouse/sheets/parts';
+import { sheet } from '@/features/warehouse/sheets/sheetParts';
 import { storageTimeLabel } from '@/features/warehouse/storageTime';
 import { Image } from '@/platform/image';
 import type { Loadable } from '@/ui/hooks/useLoad';

@@ -4,7 +4,7 @@ import { texts } from '@/core/rules/texts';
 import type { WarehousePage } from '@/features/warehouse/home/warehousePage';
 import type { WarehouseRecord } from '@/features/warehouse/records';
 import { selectableTogether, selectedWarehouseRecords, weightText } from '@/features/warehouse/selection';
-import { sheet } from '@/features/warehouse/sheets/parts';
+import { sheet } from '@/features/warehouse/sheets/sheetParts';
 import { Choice } from '@/ui/Choice';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { WarehouseCheckbox, WarehouseIcon } from '@/ui/warehouse/controls';

@@ -8,7 +8,7 @@ import { type RowActions, RowEntries, RowTools, StatusEntry } from '@/features/w
 import { useRowLoad } from '@/features/warehouse/home/useRowLoad';
 import { breakable, type WarehouseRecord } from '@/features/warehouse/records';
 import { kilograms } from '@/features/warehouse/selection';
-import { sheet } from '@/features/warehouse/sheets/parts';
+import { sheet } from '@/features/warehouse/sheets/sheetParts';
 import { Image } from '@/platform/image';
 import { Choice } from '@/ui/Choice';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';

@@ -10,7 +10,7 @@ import { WarehouseHomeCard } from '@/features/warehouse/home/WarehouseHomeCard';
 import type { WarehousePage } from '@/features/warehouse/home/warehousePage';
 import type { RowMedia } from '@/features/warehouse/media';
 import type { WarehouseRecord } from '@/features/warehouse/records';
-import { sheet } from '@/features/warehouse/sheets/parts';
+import { sheet } from '@/features/warehouse/sheets/sheetParts';
 import { VelmoraList } from '@/ui/brand/VelmoraList';
 import { Action } from '@/ui/commerce/controls';
 import type { Loadable } from '@/ui/hooks/useLoad';

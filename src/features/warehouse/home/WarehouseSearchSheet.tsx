@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Keyboard, StyleSheet, Text, TextInput } from 'react-native';
 import { texts } from '@/core/rules/texts';
-import { SheetBody, sheet } from '@/features/warehouse/sheets/parts';
+import { SheetBody, sheet } from '@/features/warehouse/sheets/sheetParts';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 import { WarehouseDetailSheet } from '@/ui/warehouse/WarehouseDetailSheet';

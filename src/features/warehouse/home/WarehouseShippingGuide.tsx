@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
-import { SheetBody, sheet } from '@/features/warehouse/sheets/parts';
+import { SheetBody, sheet } from '@/features/warehouse/sheets/sheetParts';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { WarehouseDetailSheet } from '@/ui/warehouse/WarehouseDetailSheet';
 

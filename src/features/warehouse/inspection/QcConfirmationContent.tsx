@@ -7,7 +7,7 @@ import { QcReport } from '@/features/warehouse/inspection/QcReport';
 import { QcRoundCard } from '@/features/warehouse/inspection/QcRoundCard';
 import { createRoundDrafts, type RoundDrafts } from '@/features/warehouse/inspection/roundDrafts';
 import { roundsOf } from '@/features/warehouse/inspection/rounds';
-import { CardList, PageHead } from '@/features/warehouse/parcel/parts';
+import { CardList, PageHead } from '@/features/warehouse/parcel/parcelParts';
 import { velmoraColors } from '@/ui/brand/tokens';
 import { Action } from '@/ui/commerce/controls';
 import { useTexts } from '@/ui/hooks/useTexts';

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { QcInspectionReport, QcReview } from '@/core/contracts/warehouse';
 import { texts } from '@/core/rules/texts';
 import { lineTitle } from '@/features/warehouse/inspection/rounds';
-import { Card, SectionHead } from '@/features/warehouse/parcel/parts';
+import { Card, SectionHead } from '@/features/warehouse/parcel/parcelParts';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 

@@ -7,7 +7,7 @@ import { RoundComposer } from '@/features/warehouse/inspection/RoundComposer';
 import type { RoundDrafts } from '@/features/warehouse/inspection/roundDrafts';
 import { RoundPhotos } from '@/features/warehouse/inspection/RoundPhotos';
 import { acceptsChoice, acceptsMessages, type RoundWithMessages } from '@/features/warehouse/inspection/rounds';
-import { Badge, Card } from '@/features/warehouse/parcel/parts';
+import { Badge, Card } from '@/features/warehouse/parcel/parcelParts';
 import { Choice } from '@/ui/Choice';
 import { Action } from '@/ui/commerce/controls';
 import { useClock } from '@/ui/hooks/useClock';

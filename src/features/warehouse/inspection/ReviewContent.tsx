@@ -1,8 +1,8 @@
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import type { WarehouseItem } from '@/core/contracts/warehouse';
 import { categoryTitle, checklistOf } from '@/features/warehouse/inspection/checklist';
-import { CheckRow, Decision, Stat } from '@/features/warehouse/inspection/reviewParts';
-import { Badge, Card, CardList, GreenBox, PageHead, SectionHead } from '@/features/warehouse/parcel/parts';
+import { CheckRow, Decision, Stat } from '@/features/warehouse/inspection/inspectionParts';
+import { Badge, Card, CardList, GreenBox, PageHead, SectionHead } from '@/features/warehouse/parcel/parcelParts';
 import { warehouseItemCopy } from '@/features/warehouse/parcel/warehouseItemCopy';
 import { Image } from '@/platform/image';
 import type { Picture } from '@/ui/assets/picture';

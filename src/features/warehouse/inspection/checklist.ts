@@ -1,5 +1,5 @@
 import type { WarehouseItem } from '@/core/contracts/warehouse';
-import type { CheckRowProps } from '@/features/warehouse/inspection/reviewParts';
+import type { CheckRowProps } from '@/features/warehouse/inspection/inspectionParts';
 import type { WarehouseItemCopy } from '@/features/warehouse/parcel/warehouseItemCopy';
 
 /** Writes "fashion" as "Fashion". */

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { WarehouseItem } from '@/core/contracts/warehouse';
 import { writeDate } from '@/core/rules/dates';
-import { Badge, Card, CardList, GreenBox, LinkRow, SectionHead } from '@/features/warehouse/parcel/parts';
+import { Badge, Card, CardList, GreenBox, LinkRow, SectionHead } from '@/features/warehouse/parcel/parcelParts';
 import { warehouseItemCopy } from '@/features/warehouse/parcel/warehouseItemCopy';
 import { kilograms } from '@/features/warehouse/selection';
 import { Image } from '@/platform/image';

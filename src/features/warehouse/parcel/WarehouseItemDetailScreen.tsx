@@ -9,7 +9,7 @@ import { ReviewContent } from '@/features/warehouse/inspection/ReviewContent';
 import { ReadyContent } from '@/features/warehouse/parcel/ReadyContent';
 import { useParcel } from '@/features/warehouse/parcel/useParcel';
 import { warehouseItemCopy } from '@/features/warehouse/parcel/warehouseItemCopy';
-import { WarehousePage } from '@/features/warehouse/parcel/WarehousePage';
+import { WarehouseSubPage } from '@/features/warehouse/parcel/WarehouseSubPage';
 import { ownPicture } from '@/features/warehouse/records';
 import { shippingPage } from '@/features/warehouse/selection';
 import { VelmoraButton } from '@/ui/brand/controls';
@@ -101,10 +101,10 @@ export function WarehouseItemDetailScreen({ itemId, nowIso, repository = mobileR
   };
 
   return (
-    <WarehousePage title={text.pageTitle}>
+    <WarehouseSubPage title={text.pageTitle}>
       {content()}
       {photos.viewer}
-    </WarehousePage>
+    </WarehouseSubPage>
   );
 }
 

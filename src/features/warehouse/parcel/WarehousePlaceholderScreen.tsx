@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { texts } from '@/core/rules/texts';
-import { WarehousePage } from '@/features/warehouse/parcel/WarehousePage';
+import { WarehouseSubPage } from '@/features/warehouse/parcel/WarehouseSubPage';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
@@ -15,13 +15,13 @@ export function WarehousePlaceholderScreen({ kind }: { kind: Kind }) {
   const { bottom } = useSafeAreaInsets();
   const text = useTexts(TEXTS);
   return (
-    <WarehousePage title={text[kind]} color={warehouseColors.surface} testID={`warehouse-placeholder-${kind}`}>
+    <WarehouseSubPage title={text[kind]} color={warehouseColors.surface} testID={`warehouse-placeholder-${kind}`}>
       <View style={[styles.body, { paddingBottom: bottom }]}>
         <MaterialIcon name={ICONS[kind]} size={72} color={warehouseColors.disabledControlText} />
         <Text style={styles.title}>{text[kind]}</Text>
         <Text style={styles.sentence}>{text.updating}</Text>
       </View>
-    </WarehousePage>
+    </WarehouseSubPage>
   );
 }
 

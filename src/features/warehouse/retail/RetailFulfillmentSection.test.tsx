@@ -2,7 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { mobileSessionStore } from '@/backend/app/session';
 import type { RetailConsolidation, RetailOrderRepository } from '@/core/contracts/retail';
 import { RetailFulfillmentSection } from '@/features/warehouse/retail/RetailFulfillmentSection';
-import { boughtItem, shipment } from '@/features/warehouse/retail/samples';
+import { retailItem, shipment } from '@/features/warehouse/retail/samples';
 
 test('without a shipment checkout, the customer creates and pays a shipment on this page', async () => {
   mobileSessionStore.setState({ locale: 'en-US' });
@@ -19,7 +19,7 @@ test('without a shipment checkout, the customer creates and pays a shipment on t
     return shipments[0];
   };
   const retail = {
-    listFulfillmentItems: async () => [boughtItem('1', 'ready_for_consolidation')],
+    listFulfillmentItems: async () => [retailItem('1', 'ready_for_consolidation')],
     listRetailConsolidations: async () => [...shipments],
     listServices: async () => [film, { ...film, id: 'other', name: 'Folie', currency: 'EUR' }],
     listOrders: async () => [],

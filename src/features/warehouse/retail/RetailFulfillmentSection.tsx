@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { mobileRepositories } from '@/backend/app/repositories';
 import type { RetailFulfillmentDetail } from '@/core/contracts/retail';
 import type { ItemAction } from '@/features/warehouse/retail/itemCommands';
-import { Note } from '@/features/warehouse/retail/parts';
+import { Note } from '@/features/warehouse/retail/retailParts';
 import { retailFulfillmentCopy } from '@/features/warehouse/retail/retailFulfillmentCopy';
 import { RetailItemCard } from '@/features/warehouse/retail/RetailItemCard';
 import { Metrics, Rules } from '@/features/warehouse/retail/SectionHeader';

@@ -1,10 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { RetailFulfillmentDetail } from '@/core/contracts/retail';
 import { moneyText } from '@/core/rules/moneyText';
-import { Badge, Card } from '@/features/warehouse/parcel/parts';
+import { Badge, Card } from '@/features/warehouse/parcel/parcelParts';
 import type { ItemAction } from '@/features/warehouse/retail/itemCommands';
 import { itemFacts, reminderDays } from '@/features/warehouse/retail/itemFacts';
-import { ActionButton, Note } from '@/features/warehouse/retail/parts';
+import { ActionButton, Note } from '@/features/warehouse/retail/retailParts';
 import { retailFulfillmentCopy, retailItemStatusLabels } from '@/features/warehouse/retail/retailFulfillmentCopy';
 import { Image } from '@/platform/image';
 import { Choice } from '@/ui/Choice';

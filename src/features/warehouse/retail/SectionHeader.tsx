@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { Card } from '@/features/warehouse/parcel/parts';
-import { Metric, Note } from '@/features/warehouse/retail/parts';
+import { Card } from '@/features/warehouse/parcel/parcelParts';
+import { Metric, Note } from '@/features/warehouse/retail/retailParts';
 import { retailFulfillmentCopy } from '@/features/warehouse/retail/retailFulfillmentCopy';
 import type { overviewOf } from '@/features/warehouse/retail/shipmentSelection';
 import { useTexts } from '@/ui/hooks/useTexts';

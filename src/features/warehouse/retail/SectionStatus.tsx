@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { FulfilmentState } from '@/features/warehouse/retail/fulfilment';
-import { ActionButton } from '@/features/warehouse/retail/parts';
+import { ActionButton } from '@/features/warehouse/retail/retailParts';
 import { retailFulfillmentCopy } from '@/features/warehouse/retail/retailFulfillmentCopy';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';

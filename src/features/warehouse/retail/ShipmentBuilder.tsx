@@ -1,8 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { RetailServiceDefinition } from '@/core/contracts/retail';
 import { moneyText } from '@/core/rules/moneyText';
-import { Badge, Card } from '@/features/warehouse/parcel/parts';
-import { ActionButton } from '@/features/warehouse/retail/parts';
+import { Badge, Card } from '@/features/warehouse/parcel/parcelParts';
+import { ActionButton } from '@/features/warehouse/retail/retailParts';
 import { retailFulfillmentCopy } from '@/features/warehouse/retail/retailFulfillmentCopy';
 import { Choice } from '@/ui/Choice';
 import { useTexts } from '@/ui/hooks/useTexts';

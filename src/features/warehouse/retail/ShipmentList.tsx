@@ -1,8 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { RetailConsolidation } from '@/core/contracts/retail';
 import { moneyText } from '@/core/rules/moneyText';
-import { Card } from '@/features/warehouse/parcel/parts';
-import { ActionButton, MoneyRow } from '@/features/warehouse/retail/parts';
+import { Card } from '@/features/warehouse/parcel/parcelParts';
+import { ActionButton, MoneyRow } from '@/features/warehouse/retail/retailParts';
 import { retailConsolidationStatusLabels, retailFulfillmentCopy } from '@/features/warehouse/retail/retailFulfillmentCopy';
 import { velmoraColors } from '@/ui/brand/tokens';
 import { useLanguage } from '@/ui/hooks/useTexts';

@@ -1,6 +1,6 @@
 import type { RetailConsolidation, RetailFulfillmentDetail, RetailOrderRepository } from '@/core/contracts/retail';
 import { createFulfilment, isMoving } from '@/features/warehouse/retail/fulfilment';
-import { boughtItem, shipment } from '@/features/warehouse/retail/samples';
+import { retailItem, shipment } from '@/features/warehouse/retail/samples';
 
 const offline = async (): Promise<never> => {
   throw new Error('offline');
@@ -28,8 +28,8 @@ const cycles = (count: number) => Array.from({ length: count }, () => ({})) as n
 
 test('a repeated payment for storage has the same key, and the next month has a new one', async () => {
   const keys: string[] = [];
-  const stored = boughtItem('1', 'storage_active', { storageCycles: cycles(1) });
-  const renewed = boughtItem('1', 'storage_active', { storageCycles: cycles(2), version: 2 });
+  const stored = retailItem('1', 'storage_active', { storageCycles: cycles(1) });
+  const renewed = retailItem('1', 'storage_active', { storageCycles: cycles(2), version: 2 });
   const answers = [offline, async () => renewed, async () => renewed];
   const startItemStorage = ({ idempotencyKey }: { idempotencyKey: string }) => {
     keys.push(idempotencyKey);
@@ -47,10 +47,10 @@ test('a repeated payment for storage has the same key, and the next month has a 
 });
 
 test('reports success if the command was done but its answer was lost', async () => {
-  const stored = boughtItem('1', 'storage_active');
+  const stored = retailItem('1', 'storage_active');
   const { act, state, backend } = await open([stored], [], {
     startItemStorage: () => {
-      backend.items = [boughtItem('1', 'storage_active', { storageCycles: cycles(1), version: 2 })];
+      backend.items = [retailItem('1', 'storage_active', { storageCycles: cycles(1), version: 2 })];
       return offline();
     },
   });
@@ -63,8 +63,8 @@ test.each([
   ['returning', 'actionSuccess'],
   ['wallet_refunded', 'returnSuccess'],
 ] as const)('after a return, the status "%s" shows the notice "%s"', async (status, notice) => {
-  const item = boughtItem('1', 'awaiting_user_decision');
-  const { act, state } = await open([item], [], { requestItemReturn: async () => boughtItem('1', status, { version: 2 }) });
+  const item = retailItem('1', 'awaiting_user_decision');
+  const { act, state } = await open([item], [], { requestItemReturn: async () => retailItem('1', status, { version: 2 }) });
   await act(item, 'return');
   expect(state().notice).toBe(notice);
 });
@@ -89,10 +89,10 @@ test('reports paid freight as paid, and loads the data again if that failed afte
 });
 
 test('runs one command at a time, and selects an item after its storage has ended', async () => {
-  const [stored, delivered] = [boughtItem('1', 'storage_active'), boughtItem('2', 'delivered')];
+  const [stored, delivered] = [retailItem('1', 'storage_active'), retailItem('2', 'delivered')];
   const confirmItemReceipt = jest.fn();
   const { act, state } = await open([stored, delivered], [], {
-    endItemStorage: async () => boughtItem('1', 'ready_for_consolidation', { version: 2 }),
+    endItemStorage: async () => retailItem('1', 'ready_for_consolidation', { version: 2 }),
     confirmItemReceipt,
   });
   const ending = act(stored, 'end_storage');
@@ -103,7 +103,7 @@ test('runs one command at a time, and selects an item after its storage has ende
 });
 
 test('creates a shipment in one currency, without items that are in another shipment', async () => {
-  const ready = (id: string, currency: string) => boughtItem(id, 'ready_for_consolidation', { currency });
+  const ready = (id: string, currency: string) => retailItem(id, 'ready_for_consolidation', { currency });
   const [dollars, euros, reserved] = [ready('1', 'USD'), ready('2', 'EUR'), ready('3', 'USD')];
   const createRetailConsolidation = jest.fn(async () => shipment('8', { items: [{ orderId: '', orderItemId: '1' }] }));
   const { toggleSelected, togglePackaging, createShipment, state } = await open(
@@ -123,7 +123,7 @@ test('creates a shipment in one currency, without items that are in another ship
 });
 
 test('shows a failure only if nothing was ever loaded, and then stops asking', async () => {
-  const [stored, offlineLists] = [boughtItem('1', 'inspecting'), { listFulfillmentItems: offline }];
+  const [stored, offlineLists] = [retailItem('1', 'inspecting'), { listFulfillmentItems: offline }];
   const failed = (await open([], [], offlineLists)).state();
   expect([failed.loadFailed, isMoving(failed)]).toEqual([true, false]);
 

@@ -1,12 +1,12 @@
 import { itemFacts, reminderDays } from '@/features/warehouse/retail/itemFacts';
-import { boughtItem } from '@/features/warehouse/retail/samples';
+import { retailItem } from '@/features/warehouse/retail/samples';
 
 const SOON = '2026-10-11T12:00:00';
 const storage = { freeUntil: SOON, dailyFeeMinor: 123.45, payableFeeMinor: 326.64, currency: 'USD' } as never;
 const service = (serviceName: string, chargedQuantity: number) => ({ serviceName, chargedQuantity }) as never;
 
 test('shows the services, one deadline and the storage costs of an item', () => {
-  const kept = boughtItem('1', 'storage_active', {
+  const kept = retailItem('1', 'storage_active', {
     services: [service('Close-up photos', 2), service('Video', 1)],
     allowedActions: ['start_storage', 'renew_storage'],
     storageCycles: [{}] as never,
@@ -28,7 +28,7 @@ test.each([
   [{ deliveryConfirmDeadlineAt: SOON }, [['确认截止', '10月11日 12:00']]],
   [{ deliveryConfirmDeadlineAt: SOON, storageExpiresAt: 'next week' }, [['免费仓储截止', 'next week']]],
 ])('shows only one of the deadlines %j', (deadlines, shown) => {
-  const item = boughtItem('1', 'delivered');
+  const item = retailItem('1', 'delivered');
   Object.assign(item.fulfillment, deadlines);
   expect(itemFacts(item, 'zh')).toEqual([['检查服务', '已包含'], ...shown]);
 });
@@ -40,6 +40,6 @@ test('shows the days of the latest reminder', () => {
     reminder(3, '2026-10-05T00:00:00Z'),
     reminder(1, '2026-10-05T00:00:00Z'),
   ];
-  expect(reminderDays(boughtItem('1', 'storage_active', { storageReminders }))).toBe(3);
-  expect(reminderDays(boughtItem('1', 'storage_active'))).toBeUndefined();
+  expect(reminderDays(retailItem('1', 'storage_active', { storageReminders }))).toBe(3);
+  expect(reminderDays(retailItem('1', 'storage_active'))).toBeUndefined();
 });

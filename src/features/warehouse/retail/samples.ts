@@ -1,7 +1,7 @@
 import type { RetailConsolidation, RetailFulfillmentDetail, RetailItemStatus } from '@/core/contracts/retail';
 
 /** A bought item for tests. It has only the fields that the tests need. */
-export const boughtItem = (
+export const retailItem = (
   id: string,
   status: RetailItemStatus,
   fields: { currency?: string; version?: number } & Partial<Omit<RetailFulfillmentDetail, 'item' | 'fulfillment'>> = {},

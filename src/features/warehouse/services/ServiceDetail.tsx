@@ -3,7 +3,7 @@ import { texts } from '@/core/rules/texts';
 import { type PurchasedService, RecordsState, type ServiceRecords, useStatusLabel } from '@/features/warehouse/services/records';
 import { ServiceMedia } from '@/features/warehouse/services/ServiceMedia';
 import { snapshotList, snapshotText } from '@/features/warehouse/services/snapshot';
-import { sheet } from '@/features/warehouse/sheets/parts';
+import { sheet } from '@/features/warehouse/sheets/sheetParts';
 import { useLanguage } from '@/ui/hooks/useTexts';
 import { ShipmentFact } from '@/ui/shipment/controls';
 import { warehouseMoney } from '@/ui/warehouse/money';

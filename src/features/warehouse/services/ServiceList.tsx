@@ -4,7 +4,7 @@ import { breakable, type WarehouseRecord } from '@/features/warehouse/records';
 import { type PurchasedService, RecordsState, type ServiceRecords, useStatusLabel } from '@/features/warehouse/services/records';
 import { ServiceMedia } from '@/features/warehouse/services/ServiceMedia';
 import { snapshotText } from '@/features/warehouse/services/snapshot';
-import { sheet } from '@/features/warehouse/sheets/parts';
+import { sheet } from '@/features/warehouse/sheets/sheetParts';
 import { Image } from '@/platform/image';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { resolveMediaSource } from '@/ui/productImages';

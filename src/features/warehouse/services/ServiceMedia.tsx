@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { ServiceDelivery } from '@/core/contracts/retail';
 import { texts } from '@/core/rules/texts';
 import { mediaStyles, ServiceResultPhoto } from '@/features/warehouse/services/ServiceResultPhoto';
-import { sheet } from '@/features/warehouse/sheets/parts';
+import { sheet } from '@/features/warehouse/sheets/sheetParts';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { WarehouseIcon } from '@/ui/warehouse/controls';
 

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
-import { sheet } from '@/features/warehouse/sheets/parts';
+import { sheet } from '@/features/warehouse/sheets/sheetParts';
 import { Image } from '@/platform/image';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { resolveMediaSource } from '@/ui/productImages';

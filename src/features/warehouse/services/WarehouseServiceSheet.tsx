@@ -13,7 +13,7 @@ import { WarehouseGalleryViewer } from '@/features/warehouse/gallery/WarehouseGa
 import { purchasedServices, type WarehouseRecord } from '@/features/warehouse/records';
 import { ServiceDetail } from '@/features/warehouse/services/ServiceDetail';
 import { ServiceList } from '@/features/warehouse/services/ServiceList';
-import { SheetBody } from '@/features/warehouse/sheets/parts';
+import { SheetBody } from '@/features/warehouse/sheets/sheetParts';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { WarehouseDetailSheet } from '@/ui/warehouse/WarehouseDetailSheet';

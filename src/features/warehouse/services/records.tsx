@@ -1,7 +1,7 @@
 import type { RetailItemService, ServiceDelivery } from '@/core/contracts/retail';
 import { texts } from '@/core/rules/texts';
 import { SERVICE_DELIVERY_STATUS_LABELS } from '@/features/warehouse/services/deliveryStatus';
-import { Busy, Failure } from '@/features/warehouse/sheets/parts';
+import { Busy, Failure } from '@/features/warehouse/sheets/sheetParts';
 import type { Loadable } from '@/ui/hooks/useLoad';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 

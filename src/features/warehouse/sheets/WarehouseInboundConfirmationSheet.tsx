@@ -5,7 +5,7 @@ import type { RetailFulfillmentDetail, RetailOrderRepository, ServiceDelivery } 
 import { readDate, writeDate } from '@/core/rules/dates';
 import { texts } from '@/core/rules/texts';
 import { photoUrls } from '@/features/warehouse/media';
-import { Failure, SheetBody, sheet } from '@/features/warehouse/sheets/parts';
+import { Failure, SheetBody, sheet } from '@/features/warehouse/sheets/sheetParts';
 import { Image } from '@/platform/image';
 import { Choice } from '@/ui/Choice';
 import { useClock } from '@/ui/hooks/useClock';

@@ -1,7 +1,7 @@
 import { Text } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import type { WarehouseRecord } from '@/features/warehouse/records';
-import { Busy, Failure, SheetBody, sheet } from '@/features/warehouse/sheets/parts';
+import { Busy, Failure, SheetBody, sheet } from '@/features/warehouse/sheets/sheetParts';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { Loaded } from '@/ui/Loaded';

@@ -3,7 +3,7 @@ import type { RetailDailyStorage } from '@/core/contracts/retail';
 import { readDate, writeDate } from '@/core/rules/dates';
 import type { Language } from '@/core/rules/texts';
 import type { WarehouseRecord } from '@/features/warehouse/records';
-import { Busy, Failure, SheetBody, sheet } from '@/features/warehouse/sheets/parts';
+import { Busy, Failure, SheetBody, sheet } from '@/features/warehouse/sheets/sheetParts';
 import { percentText } from '@/features/warehouse/sheets/percent';
 import { storageTexts } from '@/features/warehouse/sheets/storageTexts';
 import { storageTimeLabel } from '@/features/warehouse/storageTime';

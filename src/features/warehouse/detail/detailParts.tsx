@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import type { Evidence } from '@/features/warehouse/detail/evidence';
 import { breakable, purchasedServices, type WarehouseRecord } from '@/features/warehouse/records';
-import { Busy, Failure, sheet } from '@/features/warehouse/sheets/parts';
+import { Busy, Failure, sheet } from '@/features/warehouse/sheets/sheetParts';
 import { Image } from '@/platform/image';
 import type { Loadable } from '@/ui/hooks/useLoad';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
@@ -11,7 +11,7 @@ import { WarehouseIcon } from '@/ui/warehouse/controls';
 import { warehouseMoney } from '@/ui/warehouse/money';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
-export function Product({ row, shopName }: { row: WarehouseRecord; shopName: string | undefined }) {
+export function ProductSection({ row, shopName }: { row: WarehouseRecord; shopName: string | undefined }) {
   const language = useLanguage();
   const text = TEXTS[language];
   const { image, title, spec, packagingDescription, quantity, price, currency } = row;

@@ -16,7 +16,7 @@ type Props = {
   backdrop?: string;
 };
 
-export function Sheet({ visible, title, onClose, children, footer, height = 700, backdrop = authColors.ink }: Props) {
+export function AuthSheet({ visible, title, onClose, children, footer, height = 700, backdrop = authColors.ink }: Props) {
   const window = useWindowDimensions();
   const { bottom } = useAuthInsets();
   return (

@@ -8,7 +8,7 @@ import { useLanguage } from '@/ui/hooks/useTexts';
 
 type CardProps = { node: CategoryDirectoryNode; width: number; height: number; onPress(): void };
 
-export function Card({ node, width, height, onPress }: CardProps) {
+export function CategoryCard({ node, width, height, onPress }: CardProps) {
   const language = useLanguage();
   return (
     <Pressable
@@ -35,7 +35,7 @@ type TagProps = {
   onLayout?(event: LayoutChangeEvent): void;
 };
 
-export function Tag({ title, selected = false, tab = false, onPress, onLayout }: TagProps) {
+export function CategoryTag({ title, selected = false, tab = false, onPress, onLayout }: TagProps) {
   return (
     <Pressable
       role={tab ? 'tab' : 'button'}

@@ -11,7 +11,7 @@ import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 type Props = { title: string; color?: string; testID?: string; children: ReactNode };
 
 /** A page with a title and a button that leads back to the warehouse. */
-export function WarehousePage({ title, color = warehouseColors.canvas, testID, children }: Props) {
+export function WarehouseSubPage({ title, color = warehouseColors.canvas, testID, children }: Props) {
   const { top } = useSafeAreaInsets();
   const text = useTexts(warehouseItemCopy);
   return (
