@@ -1,0 +1,103 @@
+import { act } from '@testing-library/react-native';
+import { type Href, router, Stack } from 'expo-router';
+import { Tabs } from 'expo-router/js-tabs';
+import { renderRouter } from 'expo-router/testing-library';
+import { leaveTo, openPage, openPaths } from './openPage';
+
+const page = () => null;
+const routes = {
+  _layout: { default: () => <Stack />, unstable_settings: { anchor: '(tabs)' } },
+  '(tabs)/_layout': () => (
+    <Tabs>
+      <Tabs.Screen name="index" />
+      <Tabs.Screen name="cart" />
+      <Tabs.Screen name="shop" />
+    </Tabs>
+  ),
+  '(tabs)/index': page,
+  '(tabs)/cart': page,
+  '(tabs)/shop': page,
+  'product/[slug]': page,
+  'store/[id]': page,
+  'orders/index': page,
+  'orders/[id]': page,
+  checkout: page,
+  login: page,
+  register: page,
+};
+
+const open = (path: string) => act(async () => openPage(path as Href));
+const leave = (path: string, finished?: number) => act(async () => leaveTo(path as Href, finished));
+
+/** Starts at home and opens each of these paths. */
+async function walk(...paths: string[]) {
+  const app = await renderRouter(routes as never, { initialUrl: '/' });
+  for (const path of paths) await open(path);
+  return app;
+}
+
+test.each([
+  ['cart and product', ['/cart', '/product/a'], ['/cart', '/product/a']],
+  ['product and cart', ['/product/a', '/cart'], ['/', '/product/a', '/cart']],
+  ['a product and its store', ['/product/a', '/store/a'], ['/', '/product/a', '/store/a']],
+  ['two products', ['/product/a', '/product/b'], ['/', '/product/a', '/product/b']],
+  ['names with special characters', ['/product/a%20b%2Fc', '/store/a?q=x%26y'], ['/', '/product/a b/c', '/store/a']],
+  ['the list of orders and one of them', ['/orders', '/orders/1'], ['/', '/orders', '/orders/1']],
+  ['tabs above a product', ['/product/a', '/cart', '/shop?q=cup'], ['/', '/product/a', '/shop']],
+])('%s in turns: each page is open once', async (_, paths, pages) => {
+  await walk(...paths, ...paths, ...paths);
+  expect(openPaths()).toEqual(pages);
+});
+
+test('there is only one Home', async () => {
+  await walk('/cart', '/product/a', '/cart?from=a', '/store/a', '/');
+  expect(openPaths()).toEqual(['/']);
+});
+
+test('the same page with other parameters is another page, except for a tab', async () => {
+  const app = await walk('/orders', '/orders/1', '/orders?status=unpaid', '/orders?status=unpaid');
+  expect(openPaths()).toEqual(['/', '/orders', '/orders/1', '/orders']);
+  await open('/');
+  await open('/shop?q=cup');
+  await open('/product/a');
+  await open('/shop?q=hat');
+  expect(openPaths()).toEqual(['/shop']);
+  expect(app.getPathnameWithParams()).toBe('/shop?q=hat');
+});
+
+test('a finished page closes, also when the next one is open already with other parameters', async () => {
+  const app = await walk('/orders/1', '/checkout');
+  await leave('/orders/1?paid=1');
+  expect(openPaths()).toEqual(['/', '/orders/1']);
+  expect(app.getPathnameWithParams()).toBe('/orders/1?paid=1');
+  await leave('/orders/2');
+  expect(openPaths()).toEqual(['/', '/orders/2']);
+});
+
+test('all pages of a sign-in close together', async () => {
+  await walk('/product/a', '/login', '/register');
+  await leave('/cart', 2);
+  expect(openPaths()).toEqual(['/', '/product/a', '/cart']);
+  await leave('/', 9);
+  expect(openPaths()).toEqual(['/']);
+});
+
+test('the tabs stay open, and show Home below a page that takes the place of one of them', async () => {
+  await walk('/cart');
+  await leave('/login');
+  expect(openPaths()).toEqual(['/', '/login']);
+  await leave('/cart');
+  expect(openPaths()).toEqual(['/cart']);
+});
+
+test('a double tap opens one page', async () => {
+  await walk();
+  await act(async () => {
+    openPage('/product/a' as Href);
+    openPage('/product/b' as Href);
+  });
+  expect(openPaths()).toEqual(['/', '/product/a']);
+  await act(async () => router.back());
+  await open('/product/b');
+  expect(openPaths()).toEqual(['/', '/product/b']);
+});
