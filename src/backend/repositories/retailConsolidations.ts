@@ -9,6 +9,7 @@ import {
   listOrNone,
   majorToMinor,
   record,
+  requiredList,
   text,
   textOrNull,
   toCurrency,
@@ -33,7 +34,9 @@ export function createRetailConsolidations(client: HttpClient) {
   const requireItemIds = (ids: string[]) => ids.map((item) => requireDurableId(item, 'retail.consolidation.orderItemId'));
 
   return {
-    listRetailConsolidations: async () => list(await client.requestDetail(CONSOLIDATIONS), consolidation),
+    // an item that is in none of them may be shipped, so a missing list must not count as an empty one
+    listRetailConsolidations: async () =>
+      requiredList(await client.requestDetail(CONSOLIDATIONS), consolidation, 'INVALID_SHIPMENTS_RESPONSE'),
 
     getRetailConsolidation: async (consolidationId) => consolidation(await client.requestDetail(pathOf(consolidationId))),
 

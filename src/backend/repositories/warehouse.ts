@@ -2,7 +2,7 @@ import { requireDurableId, segment } from '@/backend/client/durableId';
 import { createNotAvailableError, createUnavailableError } from '@/backend/client/errors';
 import { guarded } from '@/backend/client/guarded';
 import type { HttpClient } from '@/backend/client/http';
-import { countedPage, countEntries, walkPages } from '@/backend/client/pages';
+import { countedPage, countEntries, mapInBatches, walkPages } from '@/backend/client/pages';
 import { id, idText, list, record, requiredList, text, toNumber, type Wire } from '@/backend/client/wire';
 import { evidenceEntry, qcReview } from '@/backend/repositories/warehouseInspection';
 import { mapParcel, packageEstimate, parcelWithTask, withQcTask } from '@/backend/repositories/warehouseWire';
@@ -52,7 +52,7 @@ export function createWarehouseRepository(client: HttpClient): WarehouseReposito
     async prepareSelection(selection) {
       if (selection.length === 0) throw new Error('EMPTY_WAREHOUSE_SELECTION');
       if (!isDistinct(selection)) throw conflict();
-      const items = await Promise.all(selection.map((entry) => getItem(entry.id, 'warehouse.prepareSelection.id')));
+      const items = await mapInBatches(selection, 6, (entry) => getItem(entry.id, 'warehouse.prepareSelection.id'));
       items.forEach((item, index) => requireReady(item, selection[index]));
       const owners = new Set(items.map(({ customerId, warehouseId = '' }) => JSON.stringify([customerId, warehouseId])));
       if (owners.size > 1) throw conflict();

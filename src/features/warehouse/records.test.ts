@@ -66,7 +66,7 @@ test.each<Case>([
     [boughtItem({ status: 'returned' })],
     [{ key: 'parcel:9', selectable: false, title: 'Box' }],
   ],
-  ['is shown as a normal parcel if the order is unknown', '', [containing()], [], [{ key: 'parcel:9', selectable: true }]],
+  ['is shown as a normal parcel if it is from a link', '', [containing()], [], [{ key: 'parcel:9', selectable: true }]],
   [
     'keeps its name and price after it was destroyed',
     '',

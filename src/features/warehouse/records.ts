@@ -1,5 +1,7 @@
 import type { RetailConsolidation, RetailFulfillmentDetail, RetailItemStatus } from '@/core/contracts/retail';
-import type { WarehouseItem, WarehouseItemStatus } from '@/core/contracts/warehouse';
+import type { RetailItemReference, WarehouseItem, WarehouseItemStatus } from '@/core/contracts/warehouse';
+import { boughtIn, boughtKey, findPhysicalParcels, referenceKey } from '@/core/rules/boughtParcels';
+import { itemsInShipments, shippingRule } from '@/core/rules/shippable';
 
 /** One row of the warehouse: an item that was bought in the app, or a parcel. */
 export type WarehouseRecord = {
@@ -27,7 +29,10 @@ export type WarehouseRecord = {
   group: string;
   orderId?: string;
   retail?: RetailFulfillmentDetail;
+  /** The parcel that contains nothing else. */
   parcel?: WarehouseItem;
+  /** The id of the parcel that contains it, also if the parcel contains more. */
+  parcelId?: string;
   disposition?: WarehouseItem['disposition'];
   /** The customer's note: empty if there is none, undefined if it is unknown. */
   note?: string;
@@ -49,64 +54,60 @@ const GONE: readonly RetailItemStatus[] = [
   'completed',
 ];
 
-/** Everything that the customer has in the warehouse, without duplicates: a known item is shown instead of its parcel. */
+/**
+ * Everything that the customer has in the warehouse, without duplicates: a known item is shown instead of its parcel.
+ * Without the items or the shipments, the app can't know what may be shipped, so pass undefined for an unknown list.
+ */
 export function warehouseRecords(
   parcels: WarehouseItem[],
-  items: RetailFulfillmentDetail[],
-  consolidations: RetailConsolidation[],
+  items: RetailFulfillmentDetail[] | undefined,
+  shipments: RetailConsolidation[] | undefined,
 ): WarehouseRecord[] {
-  const shippedIds = new Set(
-    consolidations.filter(({ status }) => status !== 'cancelled').flatMap((box) => box.items.map((item) => item.orderItemId)),
-  );
+  const bought = items ?? [];
+  const inShipment = itemsInShipments(shipments ?? []);
+  const { mayShipItem, mayShipParcel } = shippingRule({ parcels, items, shipments });
   const parcelOf = findPhysicalParcels(parcels);
-  const shown = items.filter((item) => {
+  const shown = bought.filter((item) => {
     const { status } = item.fulfillment;
     const isHere = IN_WAREHOUSE.includes(status) || parcelOf(item) !== undefined;
-    return isHere && !GONE.includes(status) && !shippedIds.has(item.item.id);
+    return isHere && !GONE.includes(status) && !inShipment.has(item.item.id);
   });
 
-  const shownKeys = new Set(shown.map(retailKey));
-  const isShownAsItems = ({ sourceType, retailItemReferences: references = [] }: WarehouseItem) =>
-    sourceType === 'purchase' &&
-    references.length > 0 &&
-    references.every((reference) => shownKeys.has(referenceKey(reference)) || shippedIds.has(reference.orderItemId));
+  const shownKeys = new Set(shown.map(boughtKey));
+  const isShownAsItems = (parcel: WarehouseItem) => {
+    const contents = boughtIn(parcel);
+    const isShown = (reference: RetailItemReference) =>
+      shownKeys.has(referenceKey(reference)) || inShipment.has(reference.orderItemId);
+    return contents.length > 0 && contents.every(isShown);
+  };
   const shownParcels = parcels.filter(
     (parcel) => (parcel.status !== 'removed' || parcel.disposition?.kind === 'destroyed') && !isShownAsItems(parcel),
   );
 
-  const boughtKeys = new Set(items.map(retailKey));
   // the first item of a parcel must win, so it is set last
-  const itemIn = new Map(items.map((item) => [parcelOf(item), item] as const).reverse());
+  const itemIn = new Map(bought.map((item) => [parcelOf(item), item] as const).reverse());
+  const parcelWith = new Map(parcels.flatMap((parcel) => boughtIn(parcel).map((item) => [referenceKey(item), parcel.id])));
   return [
-    ...shown.map((item) => retailRecord(item, parcelOf(item))),
-    ...shownParcels.map((parcel) => parcelRecord(parcel, boughtKeys, parcel.disposition && itemIn.get(parcel))),
+    ...shown.map((item) => ({
+      ...retailRecord(item, parcelOf(item)),
+      parcelId: parcelWith.get(boughtKey(item)),
+      selectable: mayShipItem(item),
+    })),
+    ...shownParcels.map((parcel) => ({
+      ...parcelRecord(parcel, parcel.disposition && itemIn.get(parcel)),
+      parcelId: parcel.id,
+      selectable: mayShipParcel(parcel),
+    })),
   ];
 }
 
-type Reference = { orderId: string; orderItemId: string };
-const referenceKey = ({ orderId, orderItemId }: Reference) => `${orderId}:${orderItemId}`;
-const retailKey = ({ fulfillment, item }: RetailFulfillmentDetail) => `${fulfillment.orderId}:${item.id}`;
+type Facts = Omit<WarehouseRecord, 'selectable' | 'parcelId'>;
 
-/** Finds the parcel that contains exactly this item, in its full quantity. Only then its measurements apply to the item. */
-function findPhysicalParcels(parcels: WarehouseItem[]) {
-  const found = new Map<string, WarehouseItem>();
-  for (const parcel of parcels) {
-    const [reference, another] = parcel.retailItemReferences ?? [];
-    if (parcel.sourceType !== 'purchase' || !reference || another) continue;
-    const key = `${referenceKey(reference)}:${parcel.qc.receivedQuantity}`;
-    if (!found.has(key)) found.set(key, parcel);
-  }
-  return (item: RetailFulfillmentDetail) => found.get(`${retailKey(item)}:${item.item.quantity}`);
-}
-
-function retailRecord(retail: RetailFulfillmentDetail, parcel?: WarehouseItem): WarehouseRecord {
+function retailRecord(retail: RetailFulfillmentDetail, parcel?: WarehouseItem): Facts {
   const { item, fulfillment, storage } = retail;
   const { status, orderId } = fulfillment;
-  const disposition = parcel?.status === 'removed' ? parcel.disposition : undefined;
-  const measured = measuresOf(parcel);
-  const isParcelReady = !parcel || parcel.status === 'ready_to_pack';
   return {
-    ...measured,
+    ...measuresOf(parcel),
     key: `retail:${item.id}`,
     id: item.id,
     kind: 'retail',
@@ -120,28 +121,19 @@ function retailRecord(retail: RetailFulfillmentDetail, parcel?: WarehouseItem): 
     deadline: storage?.freeUntil ?? fulfillment.storageExpiresAt ?? fulfillment.decisionDeadlineAt ?? undefined,
     paidStorage: status === 'storage_active',
     status,
-    selectable:
-      status === 'ready_for_consolidation' &&
-      isParcelReady &&
-      !disposition &&
-      !storage?.limitReached &&
-      !measured.logisticsReviewPending,
     group: `retail:${item.currency}`,
     orderId,
     retail,
     parcel,
-    disposition,
+    disposition: parcel?.status === 'removed' ? parcel.disposition : undefined,
   };
 }
 
-function parcelRecord(parcel: WarehouseItem, boughtKeys: Set<string>, retail?: RetailFulfillmentDetail): WarehouseRecord {
-  const { id, itemNo, status, customerId, warehouseId = '', retailItemReferences: references = [] } = parcel;
+function parcelRecord(parcel: WarehouseItem, retail?: RetailFulfillmentDetail): Facts {
+  const { id, itemNo, customerId, warehouseId = '', retailItemReferences: references = [] } = parcel;
   const item = retail?.item;
-  const measured = measuresOf(parcel);
-  const shipsAsBought =
-    parcel.sourceType === 'purchase' && references.some((reference) => boughtKeys.has(referenceKey(reference)));
   return {
-    ...measured,
+    ...measuresOf(parcel),
     key: `parcel:${id}`,
     id,
     kind: 'parcel',
@@ -155,8 +147,7 @@ function parcelRecord(parcel: WarehouseItem, boughtKeys: Set<string>, retail?: R
     currency: item?.currency,
     deadline: retail?.storage?.freeUntil ?? (parcel.storageFreeUntil || undefined),
     paidStorage: false,
-    status,
-    selectable: status === 'ready_to_pack' && !measured.logisticsReviewPending && !shipsAsBought,
+    status: hasArrived(parcel) ? parcel.status : 'to_warehouse',
     group: `parcel:${customerId}:${warehouseId}`,
     orderId: retail?.fulfillment.orderId,
     retail,
@@ -164,6 +155,9 @@ function parcelRecord(parcel: WarehouseItem, boughtKeys: Set<string>, retail?: R
     disposition: parcel.disposition,
   };
 }
+
+/** The backend's status is the same for an expected parcel and for one that waits for its inspection. */
+export const hasArrived = ({ status, receivedAt }: WarehouseItem): boolean => status !== 'qc_pending' || receivedAt !== '';
 
 /** The picture of the parcel itself. Empty if the backend has only a general picture of its category. */
 export const ownPicture = ({ imageUrl }: Pick<WarehouseItem, 'imageUrl'>): string =>

@@ -54,12 +54,13 @@ export const shippingPage = (source: WarehouseRecord['kind'], ids: string[]) =>
   ({ pathname: '/consolidations/new', params: { source, items: JSON.stringify(ids) } }) as const;
 
 const ROW_ID = /^[a-zA-Z0-9_-]{1,128}$/;
-const MAX_ROWS = 1000;
+/** The shipment page accepts at most this many. */
+export const MAX_SHIPPED = 1000;
 
 /** Reads the ids in the `items` parameter of a path. Anyone can write a path, so an invalid list counts as empty. */
 export function parseWarehouseSelection(items: string | string[] | undefined): string[] {
   const ids = parsed([items].flat()[0] ?? '[]');
-  const isValid = Array.isArray(ids) && ids.length <= MAX_ROWS && ids.every((id) => typeof id === 'string' && ROW_ID.test(id));
+  const isValid = Array.isArray(ids) && ids.length <= MAX_SHIPPED && ids.every((id) => typeof id === 'string' && ROW_ID.test(id));
   return isValid ? [...new Set<string>(ids)] : [];
 }
 

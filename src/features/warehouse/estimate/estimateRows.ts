@@ -1,3 +1,4 @@
+import { mapInBatches } from '@/backend/client/pages';
 import type { RetailOrderRepository } from '@/core/contracts/retail';
 import type { PackageEstimate, WarehouseRepository } from '@/core/contracts/warehouse';
 import type { WarehouseRecord } from '@/features/warehouse/records';
@@ -13,7 +14,7 @@ export async function estimateRows(rows: WarehouseRecord[], warehouse: Warehouse
   if (!warehouse.estimatePackage) throw new Error('PACKAGE_ESTIMATE_UNAVAILABLE');
   const ids = [...new Set(await parcelIds(rows, retail))];
   if (ids.length > MAX_PARCELS) throw new Error('TOO_MANY_PARCELS');
-  const parcels = await Promise.all(ids.map((id) => warehouse.get(id)));
+  const parcels = await mapInBatches(ids, 6, (id) => warehouse.get(id));
   return warehouse.estimatePackage(parcels.map(({ id, version }) => ({ id, expectedVersion: version })));
 }
 

@@ -5,7 +5,7 @@ import { mobileRepositories } from '@/backend/app/repositories';
 import type { RetailFulfillmentDetail, RetailOrderRepository } from '@/core/contracts/retail';
 import type { WarehouseRepository } from '@/core/contracts/warehouse';
 import { checkSelection } from '@/features/warehouse/home/checkSelection';
-import { isInStage, loadWarehouse, warehouseRows } from '@/features/warehouse/home/loadWarehouse';
+import { createWarehouseLoader, isInStage, warehouseRows } from '@/features/warehouse/home/loadWarehouse';
 import { type OpenSheet, OpenSheets } from '@/features/warehouse/home/OpenSheets';
 import { WarehouseDock } from '@/features/warehouse/home/WarehouseDock';
 import { WarehouseHeader } from '@/features/warehouse/home/WarehouseHeader';
@@ -47,6 +47,7 @@ export function WarehouseHomeScreen({
   const [sheet, setSheet] = useState<OpenSheet>();
   const [confirmed, setConfirmed] = useState<RetailFulfillmentDetail>();
   const [page] = useState(() => createWarehousePage(initialSelectedKeys));
+  const [loadGoods] = useState(() => createWarehouseLoader(repository, retailRepository));
   const [media] = useState(() => createRowMedia({ warehouse: repository, retail: retailRepository }));
   const navigation = useSingleNavigation();
   const isInView = useFocused();
@@ -54,7 +55,7 @@ export function WarehouseHomeScreen({
 
   const load = () => {
     media.forget();
-    return loadWarehouse(repository, retailRepository);
+    return loadGoods();
   };
   const lists = useLoad(['warehouse'], load, { on: 'focus' });
   const { data } = lists;
@@ -103,7 +104,7 @@ export function WarehouseHomeScreen({
         // a new list for each search, so that it starts at the top
         key={query}
         of={{ ...lists, data: shown }}
-        failed={data !== undefined && data.failed.length > 0}
+        failed={data?.isIncomplete ?? false}
         revision={data?.revision ?? 0}
         nowIso={now}
         measurementCaption={measurementCaption}

@@ -2,11 +2,16 @@ import type { RetailConsolidation, RetailFulfillmentDetail, RetailOrderRepositor
 import type { WarehouseItem, WarehouseRepository } from '@/core/contracts/warehouse';
 import { type WarehouseRecord, warehouseRecords } from '@/features/warehouse/records';
 
-type WarehouseLists = {
+type Goods = {
   parcels: WarehouseItem[];
   items: RetailFulfillmentDetail[];
-  consolidations: RetailConsolidation[];
-  failed: ('parcels' | 'retail' | 'shipments')[];
+  shipments: RetailConsolidation[];
+};
+
+/** A list is undefined until it was loaded once. */
+type WarehouseLists = Partial<Goods> & {
+  /** A list could not be loaded now. If it was loaded before, the earlier one is still shown. */
+  isIncomplete: boolean;
   /** A new number for each load. */
   revision: number;
   /** Milliseconds. */
@@ -16,42 +21,35 @@ type WarehouseLists = {
 type Warehouse = Pick<WarehouseRepository, 'list'>;
 type Retail = Pick<RetailOrderRepository, 'listFulfillmentItems' | 'listRetailConsolidations'>;
 
-let loads = 0;
+/** Returns a function that loads the warehouse of one customer. It never throws, and keeps what it can't load again. */
+export function createWarehouseLoader(warehouse: Warehouse, retail: Retail) {
+  let known: Partial<Goods> = {};
+  let revision = 0;
 
-/** Never throws. `failed` names the lists that could not be loaded, and the others are still shown. */
-export async function loadWarehouse(warehouse: Warehouse, retail: Retail): Promise<WarehouseLists> {
-  const [parcels, items, consolidations] = await Promise.allSettled([
-    warehouse.list(),
-    retail.listFulfillmentItems(),
-    retail.listRetailConsolidations(),
-  ]);
-  const states = { parcels, retail: items, shipments: consolidations };
-  const failed = (['parcels', 'retail', 'shipments'] as const).filter((name) => states[name].status === 'rejected');
-  return {
-    parcels: valueOf(parcels),
-    items: valueOf(items),
-    consolidations: valueOf(consolidations),
-    failed,
-    revision: ++loads,
-    loadedAt: Date.now(),
+  return async (): Promise<WarehouseLists> => {
+    const [parcels, items, shipments] = await Promise.allSettled([
+      warehouse.list(),
+      retail.listFulfillmentItems(),
+      retail.listRetailConsolidations(),
+    ]);
+    known = {
+      parcels: valueOf(parcels) ?? known.parcels,
+      items: valueOf(items) ?? known.items,
+      shipments: valueOf(shipments) ?? known.shipments,
+    };
+    const isIncomplete = [parcels, items, shipments].some(({ status }) => status === 'rejected');
+    return { ...known, isIncomplete, revision: ++revision, loadedAt: Date.now() };
   };
 }
 
-const valueOf = <T>(list: PromiseSettledResult<T[]>): T[] => (list.status === 'fulfilled' ? list.value : []);
+const valueOf = <T>(list: PromiseSettledResult<T[]>): T[] | undefined => (list.status === 'fulfilled' ? list.value : undefined);
 
-/**
- * The rows of the page. `confirmed` is an item that the customer has confirmed since the last load. Without the list of
- * shipments, the app doesn't know which items are packed already, so none can be selected.
- */
-export function warehouseRows(lists: WarehouseLists, confirmed?: RetailFulfillmentDetail): WarehouseRecord[] {
+/** The rows of the page. `confirmed` is an item that the customer has confirmed since the last load. */
+export function warehouseRows(lists: Partial<Goods>, confirmed?: RetailFulfillmentDetail): WarehouseRecord[] {
   const isNewer = ({ item, fulfillment }: RetailFulfillmentDetail) =>
     item.id === confirmed?.item.id && confirmed.fulfillment.version > fulfillment.version;
-  const items = lists.items.map((item) => (confirmed && isNewer(item) ? confirmed : item));
-  const knowsShipments = !lists.failed.includes('shipments');
-  return warehouseRecords(lists.parcels, items, lists.consolidations).map((row) => ({
-    ...row,
-    selectable: row.selectable && (row.kind === 'parcel' || knowsShipments),
-  }));
+  const items = lists.items?.map((item) => (confirmed && isNewer(item) ? confirmed : item));
+  return warehouseRecords(lists.parcels ?? [], items, lists.shipments);
 }
 
 const STAGES = new Map<string | undefined, readonly WarehouseRecord['status'][]>([

@@ -2,7 +2,7 @@ import type { RetailOrderRepository } from '@/core/contracts/retail';
 import type { WarehouseRepository } from '@/core/contracts/warehouse';
 import { estimateRows } from '@/features/warehouse/estimate/estimateRows';
 import { checkSelection } from '@/features/warehouse/home/checkSelection';
-import { loadWarehouse, warehouseRows } from '@/features/warehouse/home/loadWarehouse';
+import { createWarehouseLoader, warehouseRows } from '@/features/warehouse/home/loadWarehouse';
 import { createWarehousePage } from '@/features/warehouse/home/warehousePage';
 import { type WarehouseRecord, warehouseRecords } from '@/features/warehouse/records';
 import { boughtItem, parcelWith } from '@/features/warehouse/samples';
@@ -35,16 +35,30 @@ test.each([
     ],
   ],
 ])('what can be selected when %s', async (_, changes, rows) => {
-  const lists = await loadWarehouse(sources(changes), sources(changes));
+  const lists = await createWarehouseLoader(sources(changes), sources(changes))();
   expect(warehouseRows(lists).map(({ key, selectable }) => [key, selectable])).toEqual(rows);
+});
+
+test("keeps the rows while the backend can't be reached", async () => {
+  let isReachable = true;
+  const whileReachable = (answer: unknown) => async () => (isReachable ? answer : fail());
+  const backend = sources({
+    list: whileReachable([parcelWith()]),
+    listFulfillmentItems: whileReachable([boughtItem()]),
+    listRetailConsolidations: whileReachable([]),
+  });
+  const load = createWarehouseLoader(backend, backend);
+  const before = warehouseRows(await load());
+  isReachable = false;
+  const lists = await load();
+  expect([lists.isIncomplete, warehouseRows(lists)]).toEqual([true, before]);
+  expect(before.every(({ selectable }) => selectable)).toBe(true);
 });
 
 test('shows a confirmed item as confirmed until the backend has newer data', async () => {
   const waiting = boughtItem({ status: 'awaiting_user_decision', version: 1 });
-  const lists = await loadWarehouse(
-    sources({ listFulfillmentItems: async () => [waiting] }),
-    sources({ listFulfillmentItems: async () => [waiting] }),
-  );
+  const backend = sources({ listFulfillmentItems: async () => [waiting] });
+  const lists = await createWarehouseLoader(backend, backend)();
   const statusAfter = (version: number) => warehouseRows(lists, boughtItem({ version }))[0]?.status;
   expect([statusAfter(2), statusAfter(0)]).toEqual(['ready_for_consolidation', 'awaiting_user_decision']);
 });
@@ -102,13 +116,24 @@ describe('the selection of the page', () => {
   });
 
   test.each([
-    ['offline', 'changed'],
-    ['WAREHOUSE_LOGISTICS_REVIEW_REQUIRED', 'underReview'],
-  ])('stays on the page and shows a reason after "%s"', async (message, notice) => {
+    ['offline', 'unchecked', 0],
+    ['STALE_WAREHOUSE_SELECTION', 'changed', 1],
+    ['WAREHOUSE_LOGISTICS_REVIEW_REQUIRED', 'underReview', 1],
+  ])('stays on the page and shows a reason after "%s"', async (message, notice, reloads) => {
     const { page, go, reload, state } = open();
     await page.ship(() => Promise.reject(new Error(message)), go, reload);
     expect(state()).toMatchObject({ notice, isShipping: false });
-    expect([go.mock.calls.length, reload.mock.calls.length]).toEqual([0, 1]);
+    expect([go.mock.calls.length, reload.mock.calls.length]).toEqual([0, reloads]);
+    expect(state().selectedKeys.size).toBe(1);
+  });
+
+  test('does not open a shipment that is too large for its page', async () => {
+    const rows = Array.from({ length: 1001 }, (_, index) => ({ ...cap, key: `retail:${index}` }));
+    const page = createWarehousePage(rows.map(({ key }) => key));
+    page.setRows(rows);
+    const check = jest.fn();
+    await page.ship(check, jest.fn(), jest.fn());
+    expect([page.store.getState().notice, check.mock.calls.length]).toEqual(['tooMany', 0]);
   });
 
   test('opens nothing after the customer has left the page', async () => {

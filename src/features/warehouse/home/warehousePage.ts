@@ -1,10 +1,11 @@
 import { createStore } from 'zustand/vanilla';
 import { createLatest } from '@/core/async/latest';
+import { refusalOf } from '@/features/warehouse/home/checkSelection';
 import type { WarehouseRecord } from '@/features/warehouse/records';
-import { type Refusal, selectedWarehouseRecords, toggleAll, toggleRow } from '@/features/warehouse/selection';
+import { MAX_SHIPPED, type Refusal, selectedWarehouseRecords, toggleAll, toggleRow } from '@/features/warehouse/selection';
 
 /** The message below the list. */
-type WarehouseNotice = Refusal | 'changed' | 'underReview' | 'confirmed' | 'mediaMissing';
+type WarehouseNotice = Refusal | ReturnType<typeof refusalOf> | 'tooMany' | 'confirmed' | 'mediaMissing';
 
 type State = {
   rows: WarehouseRecord[];
@@ -44,11 +45,15 @@ export function createWarehousePage(selectedKeys: readonly string[] = []) {
       show({ selectedKeys: keys, notice: refusal ?? notice });
     },
 
-    /** Calls `go` with the selected rows if `check` succeeds. Does nothing more after the customer has left the page. */
+    /**
+     * Calls `go` with the selected rows if `check` succeeds, and `reload` if they have changed. Does nothing more after the
+     * customer has left the page.
+     */
     async ship(check: (rows: WarehouseRecord[]) => Promise<void>, go: (rows: WarehouseRecord[]) => void, reload: () => void) {
       const { rows, selectedKeys: keys, isShipping } = store.getState();
       const selected = selectedWarehouseRecords(rows, keys);
       if (isShipping || selected.length === 0) return;
+      if (selected.length > MAX_SHIPPED) return show({ notice: 'tooMany' });
       const ticket = latest.begin();
       show({ isShipping: true, notice: undefined });
       try {
@@ -56,8 +61,9 @@ export function createWarehousePage(selectedKeys: readonly string[] = []) {
         if (ticket.isCurrent()) go(selected);
       } catch (error) {
         if (!ticket.isCurrent()) return;
-        show({ notice: isUnderReview(error) ? 'underReview' : 'changed' });
-        reload();
+        const notice = refusalOf(error);
+        show({ notice });
+        if (notice !== 'unchecked') reload();
       }
       if (ticket.isCurrent()) show({ isShipping: false });
     },
@@ -68,5 +74,3 @@ export function createWarehousePage(selectedKeys: readonly string[] = []) {
     },
   };
 }
-
-const isUnderReview = (error: unknown) => error instanceof Error && error.message === 'WAREHOUSE_LOGISTICS_REVIEW_REQUIRED';

@@ -1,0 +1,56 @@
+import type { RetailConsolidation, RetailFulfillmentDetail } from '@/core/contracts/retail';
+import type { WarehouseItem } from '@/core/contracts/warehouse';
+import { boughtIn, boughtKey, findPhysicalParcels, referenceKey } from '@/core/rules/boughtParcels';
+
+/** What the customer has. Leave out a list that could not be loaded: an empty list would allow too much. */
+export type KnownGoods = {
+  parcels?: readonly WarehouseItem[];
+  items?: readonly RetailFulfillmentDetail[];
+  shipments?: readonly RetailConsolidation[];
+};
+
+/**
+ * The only rule for what may be shipped. The list of the warehouse, the page of a parcel and the shipment checkout use
+ * it: `const { mayShipParcel } = shippingRule({ parcels, items, shipments })`.
+ */
+export function shippingRule({ parcels = [], items, shipments }: KnownGoods) {
+  const parcelOf = findPhysicalParcels(parcels);
+  const inShipment = shipments && itemsInShipments(shipments);
+  const bought = items && new Map(items.map((detail) => [boughtKey(detail), detail]));
+
+  /** Whether an item that was bought in the app may be shipped. */
+  function mayShipItem(detail: RetailFulfillmentDetail): boolean {
+    const { item, fulfillment, storage } = detail;
+    const parcel = parcelOf(detail);
+    return (
+      fulfillment.status === 'ready_for_consolidation' &&
+      inShipment?.has(item.id) === false &&
+      !storage?.limitReached &&
+      (!parcel || isReady(parcel))
+    );
+  }
+
+  /** Whether a parcel may be shipped. If it contains items that were bought in the app, each of them must be ready. */
+  function mayShipParcel(parcel: WarehouseItem): boolean {
+    if (!isReady(parcel)) return false;
+    const keys = boughtIn(parcel).map(referenceKey);
+    if (keys.length === 0) return true;
+    if (!bought) return false;
+    const contents = keys.map((key) => bought.get(key));
+    // an order from a link isn't in the list of bought items
+    return contents.every((detail) => !detail) || contents.every((detail) => detail && mayShipItem(detail));
+  }
+
+  return { mayShipItem, mayShipParcel };
+}
+
+/** The ids of all items that are in a shipment already. */
+export const itemsInShipments = (shipments: readonly RetailConsolidation[]): Set<string> =>
+  new Set(shipments.filter(({ status }) => status !== 'cancelled').flatMap(({ items }) => items.map((item) => item.orderItemId)));
+
+const isReady = ({ status, disposition, attributeCodesResolved, qc }: WarehouseItem) =>
+  status === 'ready_to_pack' &&
+  !disposition &&
+  attributeCodesResolved !== false &&
+  // the list of parcels has no `taskStatus`, only a single parcel has it
+  (qc.taskStatus === undefined || qc.taskStatus === 'PENDING' || qc.taskStatus === 'RESOLVED');
