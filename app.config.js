@@ -16,12 +16,12 @@ module.exports = {
     softwareKeyboardLayoutMode: 'resize',
     // the background of our splash screen, which the phone shows first
     backgroundColor: '#FFCC00',
-    // Some packages ask for these permissions, but the app doesn't use them. To add a camera or a recorder, remove its
-    // line. The position is needed only to find the country, so it can be approximate.
+    // to open the installer for an update of the app
+    permissions: ['android.permission.REQUEST_INSTALL_PACKAGES'],
+    // Some packages ask for these permissions, but the app doesn't use them.
+    // The position is needed only to find the country, so it can be approximate.
     blockedPermissions: [
       'android.permission.ACCESS_FINE_LOCATION',
-      'android.permission.CAMERA',
-      'android.permission.RECORD_AUDIO',
       'android.permission.SYSTEM_ALERT_WINDOW',
       'android.permission.VIBRATE',
     ],
@@ -35,8 +35,12 @@ module.exports = {
     ['expo-status-bar', { style: 'dark' }],
     ['expo-location', { locationWhenInUsePermission: 'Velmora suggests your country from where you are.' }],
     ['expo-image-picker', { photosPermission: 'Velmora attaches the photos that you choose.' }],
+    ['expo-media-library', { granularPermissions: ['photo'] }],
+    ['expo-camera', { recordAudioAndroid: false }],
+    ['expo-audio', { enableBackgroundPlayback: false }],
     withoutTemplateSplash,
     withoutMirroring,
+    withPhotosOnEveryVersion,
     withReleaseRules,
   ],
   // In a browser, each route loads only the code that it uses.
@@ -60,6 +64,20 @@ function withoutMirroring(config) {
     // a package may set the opposite
     const replaced = new Set((application['tools:replace'] ?? '').split(',').filter(Boolean)).add('android:supportsRtl');
     application['tools:replace'] = [...replaced].join(',');
+    return project;
+  });
+}
+
+/**
+ * expo-screen-capture needs the permission to read photos only on Android 13. Gradle
+ * would apply this limit to the whole app, and newer phones would show no photos.
+ */
+function withPhotosOnEveryVersion(config) {
+  return withAndroidManifest(config, (project) => {
+    const name = 'android.permission.READ_MEDIA_IMAGES';
+    AndroidConfig.Permissions.ensurePermissions(project.modResults, [name]);
+    const permission = project.modResults.manifest['uses-permission'].find(({ $ }) => $['android:name'] === name);
+    permission.$['tools:node'] = 'replace';
     return project;
   });
 }

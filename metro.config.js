@@ -4,6 +4,9 @@ const { backendAddressFault } = require('./scripts/backendAddress');
 const config = getDefaultConfig(__dirname);
 const { getTransformOptions } = config.transformer;
 
+// In a browser, the reader of barcodes is a WebAssembly file.
+config.resolver.assetExts.push('wasm');
+
 // Metro calls this once for each build, and tells what the build is for.
 config.transformer.getTransformOptions = (files, build, dependencies) => {
   const fault = backendAddressFault(process.env, build);

@@ -6,10 +6,13 @@ const devicePackages = [
   '@react-native-async-storage/async-storage',
   '@react-native-community/netinfo',
   'expo-application',
+  'expo-audio',
+  'expo-camera',
   'expo-clipboard',
   'expo-constants',
   'expo-crypto',
   'expo-device',
+  'expo-document-picker',
   'expo-file-system',
   'expo-haptics',
   'expo-image-manipulator',
@@ -23,6 +26,8 @@ const devicePackages = [
   'expo-secure-store',
   'expo-sharing',
   'expo-web-browser',
+  'qrcode-generator',
+  'react-native-view-shot',
 ];
 
 const device = {

@@ -1,7 +1,7 @@
 import * as ImagePicker from 'expo-image-picker';
 import { getItem, removeItem, setItem } from '@/platform/plainStorage';
 
-export type PickedPhoto = { uri: string; base64?: string | null };
+export type PickedPhoto = { uri: string; base64?: string | null; name?: string | null; mime?: string };
 
 const PURPOSE = 'velmora.photo-purpose';
 
@@ -10,20 +10,32 @@ export async function allowPhotos(): Promise<boolean> {
 }
 
 /**
- * Lets the customer choose a picture. Returns it with its bytes, or null if they chose none. Android may end the app in
- * the meantime to save memory: then `takeLostPhoto` returns the picture, for the same `purpose`.
+ * Lets the customer choose up to `limit` pictures. Returns them with their bytes, or none if they chose none. Android may
+ * end the app in the meantime to save memory: then `takeLostPhotos` returns the pictures, for the same `purpose`.
  */
-export async function pickPhoto(purpose: string): Promise<PickedPhoto | null> {
+export async function pickPhotos(purpose: string, { limit = 1, quality = 0.85 } = {}): Promise<PickedPhoto[]> {
   await setItem(PURPOSE, purpose);
-  const picked = await ImagePicker.launchImageLibraryAsync({ mediaTypes: ['images'], base64: true, quality: 0.85 });
+  const several = { allowsMultipleSelection: limit > 1, selectionLimit: limit, orderedSelection: true };
+  const picked = await ImagePicker.launchImageLibraryAsync({ mediaTypes: ['images'], base64: true, quality, ...several });
   await removeItem(PURPOSE);
-  return picked.assets?.[0] ?? null;
+  return (picked.assets ?? []).map(photo);
 }
 
-export async function takeLostPhoto(purpose: string): Promise<PickedPhoto | null> {
-  if ((await getItem(PURPOSE)) !== purpose) return null;
+export async function takeLostPhotos(purpose: string): Promise<PickedPhoto[]> {
+  if ((await getItem(PURPOSE)) !== purpose) return [];
   const lost = await ImagePicker.getPendingResultAsync();
-  if (!lost || !('assets' in lost)) return null;
+  if (!lost || !('assets' in lost)) return [];
   await removeItem(PURPOSE);
-  return lost.assets?.[0] ?? null;
+  return (lost.assets ?? []).map(photo);
 }
+
+export const pickPhoto = async (purpose: string): Promise<PickedPhoto | null> => (await pickPhotos(purpose))[0] ?? null;
+
+export const takeLostPhoto = async (purpose: string): Promise<PickedPhoto | null> => (await takeLostPhotos(purpose))[0] ?? null;
+
+const photo = ({ uri, base64, fileName, mimeType }: ImagePicker.ImagePickerAsset): PickedPhoto => ({
+  uri,
+  base64,
+  name: fileName,
+  mime: mimeType,
+});

@@ -1,0 +1,2 @@
+/** Phones read barcodes without any preparation. */
+export function prepareBarcodeReader(): void {}

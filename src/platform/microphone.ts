@@ -1,0 +1,36 @@
+import { readSize } from '@/platform/files';
+
+export type Recording = {
+  /** What the recorder hears now. Full volume is 0 decibels, and silence about -60. */
+  read(): { isRecording: boolean; decibels?: number; milliseconds: number };
+  /** Ends the recording and frees the microphone. Returns the address of the file, or null if nothing was recorded. */
+  stop(): Promise<string | null>;
+};
+
+export async function allowMicrophone(): Promise<boolean> {
+  const { requestRecordingPermissionsAsync } = await import('expo-audio');
+  return (await requestRecordingPermissionsAsync()).granted;
+}
+
+/** Records speech as MPEG-4 audio (in a browser, in its own format). Always `stop()` it, also when nobody needs it any more. */
+export async function startRecording(): Promise<Recording> {
+  const { AudioModule, RecordingPresets, setAudioModeAsync } = await import('expo-audio');
+  await setAudioModeAsync({ allowsRecording: true, playsInSilentMode: true, shouldPlayInBackground: false });
+  const options = { ...RecordingPresets.HIGH_QUALITY!, isMeteringEnabled: true };
+  const recorder = new AudioModule.AudioRecorder(options);
+  await recorder.prepareToRecordAsync(options);
+  recorder.record();
+  return {
+    read() {
+      const { isRecording, metering, durationMillis } = recorder.getStatus();
+      return { isRecording, decibels: metering, milliseconds: durationMillis };
+    },
+    async stop() {
+      await recorder.stop();
+      await setAudioModeAsync({ allowsRecording: false });
+      const { uri } = recorder;
+      // After less than a second, Android may leave an empty file.
+      return uri && (await readSize(uri)) ? uri : null;
+    },
+  };
+}
