@@ -37,3 +37,11 @@ export const initialShipmentChoice = ({ packagingTypes = [], services = [] }: Sh
   packagingType: packagingTypes.length === 1 ? packagingTypes[0]! : '',
   serviceCodes: services.filter(({ required }) => required).map(({ code }) => code),
 });
+
+/** Another price needs another decision about the insurance. */
+export const withoutInsurance = (choice: ShipmentChoice): ShipmentChoice => ({
+  ...choice,
+  insuranceCode: null,
+  insuranceTypes: undefined,
+  insuredValue: '',
+});

@@ -1,0 +1,183 @@
+import type { StoreApi } from 'zustand/vanilla';
+import { createLatest } from '@/core/async/latest';
+import type { Consolidation, ConsolidationRequest } from '@/core/contracts/shipping';
+import type { WarehouseItem } from '@/core/contracts/warehouse';
+import { safeUuid } from '@/core/state/uuid';
+import type { CheckoutSources } from '@/features/shipment/checkout/checkoutSources';
+import { type MessageName, messageOf, validationText } from '@/features/shipment/checkout/checkoutMessages';
+import {
+  chosenAddress,
+  chosenQuote,
+  draftQuoteOf,
+  selectedParcels,
+  type ShipmentCheckoutState,
+} from '@/features/shipment/checkout/checkoutState';
+import { shipmentRequest } from '@/features/shipment/checkout/shipmentRequest';
+import { shipmentQuoteChanged, shipmentRejected, shipmentRejectionReason } from '@/features/shipment/rules/failures';
+import { shipmentValidation } from '@/features/shipment/rules/validation';
+
+type Tools = {
+  sources: CheckoutSources;
+  store: StoreApi<ShipmentCheckoutState>;
+  show(changes: Partial<ShipmentCheckoutState>): void;
+  perform(command: () => Promise<void>): Promise<void>;
+  watch(): () => boolean;
+  reload(): Promise<void>;
+};
+
+/** Creates the shipment and changes it until it is paid. */
+export function createDraftCommands({ sources, store, show, perform, watch, reload }: Tools) {
+  const { warehouse, shipping } = sources;
+  const couponLoads = createLatest();
+  /** Sent again unchanged until the backend has answered it, so that one press can't create two shipments. */
+  let pending: ConsolidationRequest | undefined;
+
+  async function submit() {
+    const state = store.getState();
+    if (state.busy) return;
+    const fault =
+      !pending &&
+      shipmentValidation(selectedParcels(state), chosenAddress(state), chosenQuote(state), state.choice, state.customs);
+    if (fault) return show({ message: validationText(fault) });
+    await perform(async () => {
+      try {
+        pending ??= await prepareRequest();
+        if (!pending) return;
+        const { consolidation } = await shipping.createConsolidation(pending);
+        show({ draft: consolidation, unconfirmed: false, step: 4 });
+        void loadCoupons();
+      } catch (error) {
+        showFailure(error);
+      }
+    });
+  }
+
+  /** Returns undefined when the selection, the address or the route has changed in the meantime. */
+  async function prepareRequest(): Promise<ConsolidationRequest | undefined> {
+    const isSame = watch();
+    const state = store.getState();
+    const [parcels, address, quote] = [selectedParcels(state), chosenAddress(state), chosenQuote(state)];
+    if (!address || !quote) throw new Error('SHIPMENT_INCOMPLETE');
+    const checked = await warehouse.prepareSelection(parcels.map(({ id, version }) => ({ id, expectedVersion: version })));
+    if (!isSame()) return undefined;
+    if (!isUnchanged(parcels, checked)) throw new Error('INVENTORY_CHANGED');
+    const { choice, customs, instructions, itemNotes } = state;
+    const idempotencyKey = `warehouse_${safeUuid()}`;
+    return shipmentRequest({ parcels, address, quote, choice, customs, instructions, itemNotes, idempotencyKey });
+  }
+
+  function showFailure(error: unknown) {
+    if (shipmentQuoteChanged(error)) {
+      pending = undefined;
+      const quoteAttempt = store.getState().quoteAttempt + 1;
+      show({ unconfirmed: false, routeId: '', quoteAttempt, step: 2, message: messageOf('quoteChanged') });
+    } else if (shipmentRejected(error)) {
+      pending = undefined;
+      const fallback = messageOf('rejected');
+      const reason = (language: 'en' | 'zh') => shipmentRejectionReason(error, language) ?? fallback[language];
+      show({ unconfirmed: false, message: { en: reason('en'), zh: reason('zh') } });
+    } else if (pending) {
+      show({ unconfirmed: true, message: messageOf('unconfirmed') });
+    } else {
+      show({ message: messageOf('inventoryChanged') });
+    }
+  }
+
+  async function loadCoupons() {
+    const { draft, coupons } = store.getState();
+    if (!draft || !shipping.getCouponOptions) return;
+    const ticket = couponLoads.begin();
+    show({ coupons: { ...coupons, loading: true, failed: false } });
+    try {
+      const preview = await ticket.whileCurrent(shipping.getCouponOptions(draft.id));
+      show({ coupons: { preview, loading: false, failed: false } });
+    } catch {
+      if (!ticket.isCurrent()) return;
+      const { sheet, coupons: known } = store.getState();
+      show({ coupons: { ...known, loading: false, failed: true } });
+      // this sheet shows the failure itself
+      if (sheet !== 'storageCoupons') show({ message: messageOf('noCoupons') });
+    }
+  }
+
+  async function refreshDraft() {
+    const { draft } = store.getState();
+    if (!draft) return;
+    try {
+      show({ draft: await shipping.getConsolidation(draft.id) });
+      await loadCoupons();
+    } catch {
+      show({ message: messageOf('notRefreshed') });
+    }
+  }
+
+  /** Shows why the command failed, and what the backend knows about the shipment. */
+  async function recover(name: MessageName | undefined) {
+    if (name) show({ message: messageOf(name) });
+    await refreshDraft();
+  }
+
+  /** Uses this coupon, or none. Returns whether the backend has accepted it. */
+  async function useCoupon(couponId: string | null): Promise<boolean> {
+    let isAccepted = false;
+    const { draft, sheet } = store.getState();
+    if (!draft || !shipping.selectCoupon) return false;
+    await perform(async () => {
+      try {
+        show({ draft: await shipping.selectCoupon!(draft.id, draft.version, couponId), sheet: undefined });
+        isAccepted = true;
+        await loadCoupons();
+      } catch {
+        await recover(sheet === 'storageCoupons' ? undefined : 'couponFailed');
+      }
+    });
+    return isAccepted;
+  }
+
+  const cancelDraft = () =>
+    perform(async () => {
+      const { draft } = store.getState();
+      if (!draft || !shipping.cancelUnpaid) return;
+      const cancelled = await shipping.cancelUnpaid(draft.id, draft.version).catch(() => undefined);
+      if (cancelled?.status !== 'cancelled') {
+        show({ sheet: undefined });
+        await recover('notCancelled');
+        // the answer was lost, but the shipment is cancelled
+        if (store.getState().draft?.status !== 'cancelled') return;
+      }
+      pending = undefined;
+      show({ draft: undefined, coupons: { loading: false, failed: false }, sheet: undefined, step: 0, message: undefined });
+      void reload();
+    });
+
+  const pay = () =>
+    perform(async () => {
+      const { draft } = store.getState();
+      const quote = draftQuoteOf(store.getState());
+      if (!draft) return;
+      if (!quote) return refreshDraft();
+      if (!quote.currency) return;
+      try {
+        const opened = await openForPayment(draft, quote.routeId);
+        show({ draft: opened });
+        if (store.getState().draft !== opened) return;
+        if (opened.status === 'awaiting_payment') sources.openPayment(opened.id);
+        else sources.leaveForShipment(opened.id);
+      } catch {
+        await recover('notPayable');
+      }
+    });
+
+  const openForPayment = ({ id, status, version }: Consolidation, routeId: string) =>
+    status === 'quoted' ? shipping.selectRoute(id, routeId, version) : shipping.getConsolidation(id);
+
+  return { submit, loadCoupons, refreshDraft, useCoupon, cancelDraft, pay, closeCoupons: couponLoads.close };
+}
+
+const isUnchanged = (parcels: WarehouseItem[], checked: WarehouseItem[]) => {
+  const versions = new Map(parcels.map(({ id, version }) => [id, version]));
+  return (
+    checked.length === parcels.length &&
+    checked.every(({ id, version, status }) => versions.get(id) === version && status === 'ready_to_pack')
+  );
+};

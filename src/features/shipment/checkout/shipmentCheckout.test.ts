@@ -1,0 +1,172 @@
+import { mapHttpFailure } from '@/backend/client/errors';
+import type { RetailOrderRepository } from '@/core/contracts/retail';
+import type { Consolidation, ConsolidationRequest, ShipmentRoute, ShippingRepository } from '@/core/contracts/shipping';
+import type { WarehouseRepository } from '@/core/contracts/warehouse';
+import { createMemoryStorage } from '@/core/state/storage';
+import { createShipmentCheckout } from '@/features/shipment/checkout/shipmentCheckout';
+import { germanAddress, readyItem, routeQuote } from '@/features/shipment/samples';
+
+const refused = (status: number, code = '') => mapHttpFailure({ kind: 'http', status, body: { code }, requestId: '' });
+const lost = mapHttpFailure({ kind: 'timeout' });
+const settle = () => new Promise(setImmediate);
+
+const route = (routeId: string): ShipmentRoute => ({ routeId, eligible: true, quote: routeQuote({ routeId }) });
+const draft = (fields: Partial<Consolidation> = {}) =>
+  ({ id: 's1', version: 1, status: 'quoted', routes: [route('air')], selectedRouteId: 'air', ...fields }) as Consolidation;
+
+/** Two parcels in one warehouse, two addresses and two routes. */
+async function open(shipping: Partial<ShippingRepository> = {}, requestedIds = ['1', '2']) {
+  const parcels = [readyItem(), readyItem({ id: '2' }), readyItem({ id: '3', status: 'qc_pending' })];
+  const sent: ConsolidationRequest[] = [];
+  const went: string[] = [];
+  const page = createShipmentCheckout({
+    customerId: 'c',
+    source: 'parcel',
+    requestedIds,
+    warehouse: {
+      list: async () => parcels,
+      prepareSelection: async (selection) => parcels.filter(({ id }) => selection.some((entry) => entry.id === id)),
+    } as WarehouseRepository,
+    account: { listAddresses: async () => [germanAddress(), germanAddress({ id: 'b', defaultAddress: false })] },
+    retail: {} as RetailOrderRepository,
+    shipping: {
+      estimate: async () => [route('air'), route('sea')],
+      createConsolidation: async (request) => {
+        sent.push(request);
+        return { consolidation: draft(), routes: [] };
+      },
+      getConsolidation: async () => draft(),
+      selectRoute: async () => draft({ status: 'awaiting_payment' }),
+      ...shipping,
+    } as ShippingRepository,
+    draftStorage: createMemoryStorage(),
+    openPayment: (id) => went.push(`pay ${id}`),
+    leaveForShipment: (id) => went.push(`shipment ${id}`),
+    leave: () => went.push('back'),
+  });
+  page.open();
+  await settle();
+  const state = () => page.store.getState();
+  return { page, state, sent, went };
+}
+
+/** Goes on until everything is chosen and the shipment can be created. */
+async function chooseEverything({ page, state }: Awaited<ReturnType<typeof open>>) {
+  await page.next();
+  await settle();
+  await page.next();
+  page.chooseRoute(routeQuote({ routeId: 'air' }));
+  await page.next();
+  page.choose({ ...state().choice, insuranceCode: '' });
+}
+
+test('from the selected parcels to the payment', async () => {
+  const checkout = await open();
+  await chooseEverything(checkout);
+  const { page, state, sent, went } = checkout;
+  await page.next();
+  expect(state()).toMatchObject({ step: 4, draft: { id: 's1' } });
+  expect(sent).toMatchObject([
+    { items: [{ id: '1' }, { id: '2' }], routeCode: 'air', idempotencyKey: expect.stringMatching(/^warehouse_/) },
+  ]);
+  expect(sent[0]).not.toHaveProperty('insuranceCode');
+  await page.next();
+  expect(went).toEqual(['pay s1']);
+});
+
+test('after a lost answer, the same request finds the shipment', async () => {
+  const sent: ConsolidationRequest[] = [];
+  const checkout = await open({
+    async createConsolidation(request) {
+      if (sent.push(request) === 1) throw lost;
+      return { consolidation: draft(), routes: [] };
+    },
+  });
+  await chooseEverything(checkout);
+  const { page, state } = checkout;
+  await page.next();
+  expect(state()).toMatchObject({ unconfirmed: true, step: 3 });
+  // nothing can be changed until the answer is clear
+  page.chooseAddress('b');
+  page.back();
+  expect(state()).toMatchObject({ addressId: 'a', sheet: 'exit' });
+  await page.next();
+  expect(state()).toMatchObject({ unconfirmed: false, step: 4 });
+  expect(sent[1]).toBe(sent[0]);
+});
+
+test('another price needs another decision, and is another request', async () => {
+  const sent: ConsolidationRequest[] = [];
+  const checkout = await open({
+    async createConsolidation(request) {
+      if (sent.push(request) === 1) throw refused(409, 'SHIPPING_QUOTE_VERSION_CHANGED');
+      return { consolidation: draft(), routes: [] };
+    },
+  });
+  const { page, state } = checkout;
+  await chooseEverything(checkout);
+  await page.next();
+  await settle();
+  expect(state()).toMatchObject({ step: 2, routeId: '', choice: { insuranceCode: null }, routes: [{}, {}] });
+  page.chooseRoute(routeQuote({ routeId: 'sea' }));
+  await page.next();
+  page.choose({ ...state().choice, insuranceCode: '' });
+  await page.next();
+  expect(state().step).toBe(4);
+  expect(sent[1]!.idempotencyKey).not.toBe(sent[0]!.idempotencyKey);
+});
+
+test('another address drops the route, and the answer for the old one', async () => {
+  const answers: ((routes: ShipmentRoute[]) => void)[] = [];
+  const { page, state } = await open({ estimate: () => new Promise((resolve) => answers.push(resolve)) });
+  page.chooseAddress('b');
+  answers[1]!([route('sea')]);
+  answers[0]!([route('air')]);
+  await settle();
+  expect(state().routes).toMatchObject([{ routeId: 'sea' }]);
+  page.chooseRoute(routeQuote({ routeId: 'sea' }));
+  page.chooseAddress('a');
+  expect(state()).toMatchObject({ routeId: '', routes: [], quoting: true });
+});
+
+test('a check of the route counts only for the items that were checked', async () => {
+  let answer: (diagnosis: object) => void = () => {};
+  const checkout = await open({ diagnoseRoute: () => new Promise((resolve) => (answer = resolve as typeof answer)) });
+  const { page, state } = checkout;
+  await page.next();
+  await page.next();
+  page.chooseRoute(routeQuote({ routeId: 'air' }));
+  const checked = page.next();
+  page.toggle('1'); // ignored: the page is busy
+  answer({ routeId: 'air', eligible: false, reason: 'WEIGHT_OUT_OF_RANGE' });
+  await checked;
+  expect(state()).toMatchObject({ step: 2, busy: false, message: { en: "The parcel weight is outside this route's limits." } });
+  expect(state().selectedIds.size).toBe(2);
+});
+
+test('a cancellation whose answer was lost is a cancellation', async () => {
+  const checkout = await open({
+    cancelUnpaid: () => Promise.reject(lost),
+    getConsolidation: async () => draft({ status: 'cancelled' }),
+  });
+  await chooseEverything(checkout);
+  const { page, state } = checkout;
+  await page.next();
+  await page.cancelDraft();
+  expect(state()).toMatchObject({ draft: undefined, step: 0, message: undefined });
+});
+
+test('what can’t be shipped is not selected, and the customer learns it', async () => {
+  const { state } = await open({}, ['1', '3', 'unknown']);
+  expect([...state().selectedIds]).toEqual(['1']);
+  expect(state().message?.en).toBe('Some items are no longer ready to ship. Review your selection.');
+});
+
+test('after the page has closed, nothing is created', async () => {
+  const checkout = await open();
+  await chooseEverything(checkout);
+  const submitted = checkout.page.next();
+  checkout.page.close();
+  await submitted;
+  expect(checkout.sent).toEqual([]);
+});

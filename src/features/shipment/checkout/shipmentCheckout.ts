@@ -1,0 +1,295 @@
+import { createStore } from 'zustand/vanilla';
+import { createLatest } from '@/core/async/latest';
+import type { CustomerAddress } from '@/core/contracts/account';
+import type { ShipmentQuote } from '@/core/contracts/shipping';
+import type { WarehouseItem } from '@/core/contracts/warehouse';
+import type { CheckoutSources } from '@/features/shipment/checkout/checkoutSources';
+import { messageOf, unavailableMessage, validationText } from '@/features/shipment/checkout/checkoutMessages';
+import {
+  chosenAddress,
+  chosenQuote,
+  INITIAL_STATE,
+  isLocked,
+  isSubmitted,
+  purchaseValue,
+  selectedParcels,
+  type ShipmentCheckoutState,
+} from '@/features/shipment/checkout/checkoutState';
+import { createDraftCommands } from '@/features/shipment/checkout/draftCommands';
+import { loadShipment, shipmentRows } from '@/features/shipment/checkout/loadShipment';
+import { createRoutePricing } from '@/features/shipment/checkout/routePricing';
+import type { CustomsDeclaration } from '@/features/shipment/customs/customsDeclaration';
+import { loadCustomsDraft, saveCustomsDraft } from '@/features/shipment/customs/customsDraft';
+import { initialShipmentChoice, type ShipmentChoice, withoutInsurance } from '@/features/shipment/rules/choice';
+import { shipmentValidation } from '@/features/shipment/rules/validation';
+
+export type ShipmentCheckout = ReturnType<typeof createShipmentCheckout>;
+
+/** The state and the commands of the shipment checkout. It is created again for every customer and session. */
+export function createShipmentCheckout(sources: CheckoutSources) {
+  const { customerId, source, requestedIds, warehouse, shipping, draftStorage } = sources;
+  const store = createStore<ShipmentCheckoutState>(() => INITIAL_STATE);
+  const [loads, restores] = [createLatest(), createLatest()];
+  let isClosed = false;
+
+  /** After the page has closed, late answers change nothing. */
+  function show(changes: Partial<ShipmentCheckoutState>) {
+    if (!isClosed) store.setState(changes);
+  }
+
+  /** Runs one command at a time. Presses during a command are ignored. */
+  async function perform(command: () => Promise<void>) {
+    if (isClosed || store.getState().busy) return;
+    show({ busy: true, message: undefined });
+    await command();
+    show({ busy: false });
+  }
+
+  /** Changes something that belongs to the shipment, unless it has been sent. */
+  const edit = (changes: (state: ShipmentCheckoutState) => Partial<ShipmentCheckoutState>) => {
+    const state = store.getState();
+    if (!isLocked(state)) show(changes(state));
+  };
+
+  const pricing = createRoutePricing(store, shipping, show, sources.initialRouteId);
+  store.subscribe((state, before) => pricing.follow(state, before));
+  store.subscribe(declarePurchase);
+
+  /** Without a declaration of the customer's own, the goods are declared at the price that was paid. */
+  function declarePurchase() {
+    const state = store.getState();
+    if (state.customs.mode !== 'SYSTEM' || isLocked(state)) return;
+    const declaredValue = purchaseValue(state);
+    if (declaredValue !== state.choice.declaredValue) show({ choice: { ...state.choice, declaredValue } });
+  }
+
+  async function load() {
+    const ticket = loads.begin();
+    show({ loading: true, loadFailed: false });
+    try {
+      const loaded = await ticket.whileCurrent(loadShipment(sources, source, requestedIds));
+      const { readyIds, isIncomplete, addresses, ...goods } = loaded;
+      const { addressId, lastCountry } = store.getState();
+      const address = addresses.find(({ id }) => id === addressId) ?? usualAddress(addresses);
+      show({
+        ...goods,
+        selectedIds: new Set(readyIds),
+        addresses,
+        addressId: address?.id ?? '',
+        lastCountry: address?.countryCode || lastCountry,
+        loading: false,
+        ...(isIncomplete && { message: messageOf('notReady') }),
+      });
+    } catch {
+      if (ticket.isCurrent()) show({ loading: false, loadFailed: true, message: messageOf('notLoaded') });
+    }
+  }
+
+  async function restoreCustoms() {
+    const ticket = restores.begin();
+    show({ restoring: true, restoreFailed: false });
+    try {
+      const saved = await ticket.whileCurrent(loadCustomsDraft(draftStorage, customerId));
+      show({ restoring: false, ...(saved && { customs: saved }) });
+    } catch {
+      if (ticket.isCurrent()) show({ restoring: false, restoreFailed: true, message: messageOf('notRestored') });
+    }
+  }
+
+  /** Reads the parcels again before the customer chooses how they travel. */
+  const confirmItems = (parcels = selectedParcels(store.getState())) =>
+    perform(async () => {
+      if (parcels.length === 0) return;
+      try {
+        const checked = await warehouse.prepareSelection(parcels.map(({ id, version }) => ({ id, expectedVersion: version })));
+        if (checked.some(({ attributeCodesResolved }) => attributeCodesResolved === false)) {
+          return show({ message: unavailableMessage('ATTRIBUTES_UNAVAILABLE') });
+        }
+        if (!canTravelTogether(checked, parcels.length)) return show({ message: messageOf('inventoryChanged') });
+        const current = new Map(checked.map((parcel) => [parcel.id, parcel]));
+        const { parcels: known, bought } = store.getState();
+        const updated = known.map((parcel) => current.get(parcel.id) ?? parcel);
+        show({ parcels: updated, rows: shipmentRows(updated, bought), step: 1 });
+      } catch (error) {
+        const isUnderReview = error instanceof Error && error.message === 'WAREHOUSE_LOGISTICS_REVIEW_REQUIRED';
+        show({ message: isUnderReview ? unavailableMessage('ATTRIBUTES_UNAVAILABLE') : messageOf('inventoryChanged') });
+      }
+    });
+
+  /** Returns a function that tells whether an answer still fits what the page shows. */
+  function watch() {
+    const isSame = pricing.watch();
+    return () => !isClosed && isSame();
+  }
+
+  /** Asks the backend whether this route carries the selected items. */
+  async function diagnose(routeId: string) {
+    const state = store.getState();
+    const [address, parcels] = [chosenAddress(state), selectedParcels(state)];
+    if (!shipping.diagnoseRoute || !address || !parcels[0]) throw new Error('ROUTE_DIAGNOSTICS_UNAVAILABLE');
+    const diagnosis = await shipping.diagnoseRoute({
+      routeId,
+      itemIds: parcels.map(({ id }) => id),
+      destinationCountry: address.countryCode,
+      postalCode: address.postalCode,
+      category: parcels[0].category,
+    });
+    if (diagnosis.routeId !== routeId) throw new Error('ROUTE_CHECK_CHANGED');
+    return diagnosis;
+  }
+
+  async function confirmRoute() {
+    const state = store.getState();
+    if (state.busy) return;
+    // insurance is the next step
+    const choice = { ...state.choice, insuranceCode: '' };
+    const fault = shipmentValidation(selectedParcels(state), chosenAddress(state), chosenQuote(state), choice, state.customs);
+    if (fault) return show({ message: validationText(fault) });
+    if (!shipping.diagnoseRoute) return show({ message: undefined, step: 3 });
+    await perform(async () => {
+      const isSame = watch();
+      try {
+        const { eligible, reason } = await diagnose(state.routeId);
+        if (isSame()) show(eligible ? { step: 3 } : { message: unavailableMessage(reason ?? 'CONFIGURATION_INVALID') });
+      } catch {
+        if (isSame()) show({ message: messageOf('notChecked') });
+      }
+    });
+  }
+
+  const draft = createDraftCommands({ sources, store, show, perform, watch, reload: load });
+
+  return {
+    store,
+    show,
+    diagnose,
+    reload: load,
+    restoreCustoms,
+    confirmItems,
+    ...draft,
+
+    open() {
+      isClosed = false;
+      void load();
+      void restoreCustoms();
+    },
+    close() {
+      isClosed = true;
+      for (const latest of [loads, restores, pricing]) latest.close();
+      draft.closeCoupons();
+    },
+
+    retryQuotes: () => edit(({ quoteAttempt }) => ({ quoteAttempt: quoteAttempt + 1 })),
+
+    back() {
+      const { busy, step } = store.getState();
+      if (busy) return;
+      if (isSubmitted(store.getState())) show({ sheet: 'exit' });
+      else if (step > 0) show({ step: (step - 1) as typeof step });
+      else sources.leave();
+    },
+
+    /** The button at the bottom. */
+    async next() {
+      const state = store.getState();
+      if (state.busy) return;
+      if (state.unconfirmed) return draft.submit();
+      if (state.step === 0) return confirmItems();
+      if (state.step === 1) return show({ message: undefined, step: 2 });
+      if (state.step === 2) return confirmRoute();
+      if (state.step === 3) return chosenQuote(state) ? draft.submit() : show({ message: undefined, step: 2 });
+      return draft.pay();
+    },
+
+    toggle: (parcelId: string) =>
+      edit(({ selectedIds }) => {
+        const ids = new Set(selectedIds);
+        if (!ids.delete(parcelId)) ids.add(parcelId);
+        return { selectedIds: ids, message: undefined };
+      }),
+
+    /** Brings back an item that the customer took out because of a route. */
+    restoreItem: (parcelId: string) =>
+      edit(({ rows, selectedIds }) => {
+        const isReady = rows.some(({ id, selectable }) => id === parcelId && selectable);
+        return isReady ? { selectedIds: new Set([...selectedIds, parcelId]), message: undefined } : {};
+      }),
+
+    /** Ships the selected items, or this one alone if it isn't selected. */
+    chooseServicesFor(parcel: WarehouseItem) {
+      const { selectedIds } = store.getState();
+      if (!selectedIds.has(parcel.id)) edit(() => ({ selectedIds: new Set([parcel.id]) }));
+      return confirmItems();
+    },
+
+    chooseAddress: (addressId: string, addresses = store.getState().addresses) =>
+      edit(({ lastCountry }) => ({
+        addresses,
+        addressId,
+        lastCountry: addresses.find(({ id }) => id === addressId)?.countryCode || lastCountry,
+        sheet: undefined,
+      })),
+
+    /** Keeps the earlier choices that the new route offers too. */
+    chooseRoute: (quote: ShipmentQuote) =>
+      edit(({ routeId, choice }) => {
+        if (routeId === quote.routeId) return {};
+        const base = initialShipmentChoice(quote);
+        const offered = new Set(quote.services?.map(({ code }) => code));
+        const kept = choice.serviceCodes.filter((code) => offered.has(code));
+        return {
+          routeId: quote.routeId,
+          message: undefined,
+          choice: {
+            ...base,
+            packagingType: quote.packagingTypes?.includes(choice.packagingType) ? choice.packagingType : base.packagingType,
+            serviceCodes: [...new Set([...base.serviceCodes, ...kept])],
+            declaredValue: choice.declaredValue,
+          },
+        };
+      }),
+    dropRoute: () => edit(({ choice }) => ({ routeId: '', choice: withoutInsurance(choice) })),
+
+    choose: (choice: ShipmentChoice) => edit(() => ({ choice, message: undefined })),
+
+    setCustomsMode: (mode: CustomsDeclaration['mode']) =>
+      edit(({ customs }) => {
+        const { confirmedKey: _, ...unconfirmed } = customs;
+        return {
+          customs: mode === customs.mode ? customs : { ...unconfirmed, mode },
+          ...(mode === 'SELF' && { sheet: 'customs' }),
+        };
+      }),
+
+    /** Throws when the declaration can't be stored, so that the sheet stays open with what was typed. */
+    async saveCustoms(customs: CustomsDeclaration) {
+      const state = store.getState();
+      if (isLocked(state)) return;
+      if (state.restoreFailed) throw new Error('CUSTOMS_RESTORE_REQUIRED');
+      await saveCustomsDraft(draftStorage, customerId, customs);
+      edit(({ choice }) => ({
+        customs,
+        choice: customs.mode === 'SELF' && customs.confirmedKey ? { ...choice, declaredValue: valueOf(customs) } : choice,
+        sheet: undefined,
+      }));
+    },
+
+    setInstructions: (instructions: string) => edit(() => ({ instructions })),
+    setItemNote: (parcelId: string, note: string) =>
+      edit(({ itemNotes }) => ({ itemNotes: new Map(itemNotes).set(parcelId, note) })),
+  };
+}
+
+const usualAddress = (addresses: CustomerAddress[]) => {
+  const active = addresses.filter(({ status }) => status === 'active');
+  return active.find(({ defaultAddress }) => defaultAddress) ?? active[0];
+};
+
+const canTravelTogether = (parcels: WarehouseItem[], count: number) =>
+  parcels.length === count &&
+  parcels.every(({ status }) => status === 'ready_to_pack') &&
+  new Set(parcels.map(({ warehouseId }) => warehouseId)).size === 1;
+
+/** The value of all lines, such as "120.5". */
+const valueOf = ({ items }: CustomsDeclaration): string =>
+  String(Number(items.reduce((sum, { quantity, unitValue }) => sum + quantity * Number(unitValue), 0).toFixed(4)));

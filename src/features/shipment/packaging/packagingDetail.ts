@@ -1,0 +1,18 @@
+import type { ImageSourcePropType } from 'react-native';
+
+/** One packaging or service, for the sheet that explains it. It has either a `packagingType` or a `code`. */
+export type PackagingDetail = {
+  title: string;
+  image?: ImageSourcePropType;
+  packagingType?: string;
+  code?: string;
+  selected: boolean;
+  /** The chosen route demands this service. */
+  required?: boolean;
+  introduction?: string;
+  description?: string;
+  videoUrl?: string;
+  videoPosterUrl?: string;
+  pricingDescription?: string;
+  price: string;
+};
