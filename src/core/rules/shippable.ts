@@ -1,5 +1,5 @@
 import type { RetailConsolidation, RetailFulfillmentDetail } from '@/core/contracts/retail';
-import type { WarehouseItem } from '@/core/contracts/warehouse';
+import type { QcTaskStatus, WarehouseItem } from '@/core/contracts/warehouse';
 import { boughtIn, boughtKey, findPhysicalParcels, referenceKey } from '@/core/rules/boughtParcels';
 
 /** What the customer has. Leave out a list that could not be loaded: an empty list would allow too much. */
@@ -52,5 +52,7 @@ const isReady = ({ status, disposition, attributeCodesResolved, qc }: WarehouseI
   status === 'ready_to_pack' &&
   !disposition &&
   attributeCodesResolved !== false &&
-  // the list of parcels has no `taskStatus`, only a single parcel has it
-  (qc.taskStatus === undefined || qc.taskStatus === 'PENDING' || qc.taskStatus === 'RESOLVED');
+  !(qc.taskStatus && HELD.includes(qc.taskStatus) && !qc.issueAccepted);
+
+/** Only a single parcel has a `taskStatus`, not those in the list. */
+const HELD: readonly QcTaskStatus[] = ['AWAITING_DECISION', 'RESUPPLY', 'MANUAL_REVIEW'];

@@ -5,6 +5,7 @@ import { writeDate } from '@/core/rules/dates';
 import { texts } from '@/core/rules/texts';
 import { DestroyedNotice } from '@/features/warehouse/DestroyedNotice';
 import { type RowActions, RowEntries, RowTools, StatusEntry } from '@/features/warehouse/home/RowState';
+import { rowStatusLabels } from '@/features/warehouse/home/rowStatus';
 import { useRowLoad } from '@/features/warehouse/home/useRowLoad';
 import { breakable, type WarehouseRecord } from '@/features/warehouse/records';
 import { kilograms } from '@/features/warehouse/selection';
@@ -137,7 +138,7 @@ function Picture({ url }: { url: string | undefined }) {
 
 const ReviewNotice = () => (
   <Text role="alert" style={[sheet.quiet, styles.notice]}>
-    {useTexts(TEXTS).review}
+    {useTexts(rowStatusLabels).review}
   </Text>
 );
 
@@ -157,10 +158,6 @@ function Destroyed({ row: { title, disposition }, onStorage }: Pick<Props, 'row'
 const TEXTS = texts({
   parcel: ['Warehouse parcel', '仓库包裹'],
   noImage: ['No image', '暂无图片'],
-  review: [
-    'Shipping attributes await warehouse verification. Contact support; shipping will unlock after review.',
-    '待仓库核验物流属性，完成后可提包。请联系客服跟进。',
-  ],
 });
 
 const { canvas, surface, border, disabledInk } = warehouseColors;

@@ -3,7 +3,7 @@ import type { WarehouseRecord } from '@/features/warehouse/records';
 import { storageDays, storageTimeLeft } from '@/features/warehouse/storageTime';
 
 /** Why a row can't be shipped yet. With any other status, it waits for the warehouse or is in a shipment. */
-export const rowStatusLabels = texts<Partial<Record<WarehouseRecord['status'], string>> & { other: string }>({
+export const rowStatusLabels = texts<Partial<Record<WarehouseRecord['status'], string>> & { other: string; review: string }>({
   procurement_pending: ['Order processing', '订单处理中'],
   procured: ['Purchased', '已采购'],
   to_warehouse: ['Domestic delivery', '国内运输'],
@@ -16,6 +16,11 @@ export const rowStatusLabels = texts<Partial<Record<WarehouseRecord['status'], s
   restricted_item: ['Restricted item', '受限商品'],
   storage_expiring: ['Storage expiring', '仓储即将到期'],
   other: ['Reserved or awaiting verification', '已加入运单或待核验'],
+  /** Shown in addition to the status, until the warehouse knows which routes can carry it. */
+  review: [
+    'Shipping attributes await warehouse verification. Contact support; shipping will unlock after review.',
+    '待仓库核验物流属性，完成后可提包。请联系客服跟进。',
+  ],
 });
 
 const TO_DECIDE: readonly WarehouseRecord['status'][] = ['awaiting_user_decision', 'storage_active', 'qc_issue'];

@@ -23,11 +23,12 @@ type Props = {
   onAction: (action: QcReviewAction) => Promise<void>;
   onUpload: (base64: string) => Promise<{ id: string }>;
   onReload: () => void;
-  onShip?: () => void;
+  /** What the customer can do when the inspection is finished. */
+  next?: { label: string; onPress: () => void };
 };
 
 /** The inspection report of a parcel, and the warehouse's questions to the customer. Each question is a "round". */
-export function QcConfirmationContent({ item, review, drafts, onAction, onUpload, onReload, onShip }: Props) {
+export function QcConfirmationContent({ item, review, drafts, onAction, onUpload, onReload, next }: Props) {
   const text = useTexts(TEXTS);
   const [ownDrafts] = useState(() => drafts ?? createRoundDrafts());
   const { busy, failed } = useStore(ownDrafts.store);
@@ -81,7 +82,7 @@ export function QcConfirmationContent({ item, review, drafts, onAction, onUpload
         ))}
 
         {busy && <ActivityIndicator accessibilityLabel={text.busy} color={warehouseColors.ink} />}
-        {onShip && review.task.status === 'RESOLVED' && <Action label={text.ship} onPress={onShip} />}
+        {next && review.task.status === 'RESOLVED' && <Action {...next} />}
       </CardList>
       {photos.viewer}
     </>
@@ -102,7 +103,6 @@ const TEXTS = texts({
   ],
   refresh: ['Refresh status', '刷新状态'],
   busy: ['Sending…', '正在发送…'],
-  ship: ['Ship this item', '发货'],
 });
 
 const { ink, muted, description } = warehouseColors;

@@ -1,8 +1,11 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { WarehouseItem } from '@/core/contracts/warehouse';
 import { writeDate } from '@/core/rules/dates';
+import { rowStatusLabels } from '@/features/warehouse/home/rowStatus';
 import { Badge, Card, CardList, GreenBox, LinkRow, SectionHead } from '@/features/warehouse/parcel/parcelParts';
+import type { ParcelState } from '@/features/warehouse/parcel/parcelState';
 import { warehouseItemCopy } from '@/features/warehouse/parcel/warehouseItemCopy';
+import { hasArrived } from '@/features/warehouse/records';
 import { kilograms } from '@/features/warehouse/selection';
 import { Image } from '@/platform/image';
 import type { Picture } from '@/ui/assets/picture';
@@ -21,15 +24,20 @@ type Props = {
   /** The index of the large photo. */
   activePhoto: number;
   onPhoto: (index: number) => void;
+  state: ParcelState;
+  /** What the customer can do now. */
+  next?: { label: string; onPress: () => void };
   onSupport: () => void;
-  onSelect: () => void;
 };
 
-/** A parcel without problems: its details and the buttons to ship it. */
-export function ReadyContent({ item, days, imageSource, message, activePhoto, onPhoto, onSupport, onSelect }: Props) {
+/** A parcel without problems: its details, its state, and a button for the next step. */
+export function ReadyContent({ item, days, imageSource, message, state, next, activePhoto, onPhoto, onSupport }: Props) {
   const text = useTexts(warehouseItemCopy);
+  const labels = useTexts(rowStatusLabels);
   const { push } = useSingleNavigation();
-  const { label, qc } = item;
+  const { label, qc, weightGrams, lengthCm, widthCm, heightCm } = item;
+  const isHere = hasArrived(item);
+  const isReviewed = item.attributeCodesResolved !== false;
   const { photoPaths: photos } = qc;
   const shown = photos[activePhoto];
   return (
@@ -38,16 +46,17 @@ export function ReadyContent({ item, days, imageSource, message, activePhoto, on
         <View style={styles.summary}>
           <View style={styles.summaryText}>
             <Text style={styles.itemNo}>{item.itemNo}</Text>
-            <Text style={styles.small}>{text.receivedLine(longDate(item.receivedAt))}</Text>
+            {isHere && <Text style={styles.small}>{text.receivedLine(longDate(item.receivedAt))}</Text>}
           </View>
           <View>
-            <Text style={styles.pieces}>{text.pcs(qc.receivedQuantity)}</Text>
+            <Text style={styles.pieces}>{text.pcs(isHere ? qc.receivedQuantity : qc.expectedQuantity)}</Text>
             <Text style={[styles.small, styles.right]}>{text.quantity}</Text>
           </View>
         </View>
-        <Badge color={surface} background={success} style={styles.badge}>
-          {text.ready}
+        <Badge {...(state.mayShip && { color: surface, background: success })} style={styles.badge}>
+          {state.mayShip ? text.ready : (labels[state.status ?? 'other'] ?? labels.other)}
         </Badge>
+        {!isReviewed && <Text style={styles.small}>{labels.review}</Text>}
       </Card>
 
       <Card>
@@ -79,8 +88,11 @@ export function ReadyContent({ item, days, imageSource, message, activePhoto, on
         <Fact label={text.sourceOrder} value={item.sourceNo} />
         <Fact label={text.source} value={item.sourceType === 'purchase' ? text.sourcePurchase : text.sourceForwarding} />
         <Fact label={text.category} value={item.category} />
-        <Fact label={text.actualWeight} value={`${kilograms(item.weightGrams)} kg`} />
-        <Fact label={text.dimensions} value={`${item.lengthCm} × ${item.widthCm} × ${item.heightCm} cm`} />
+        <Fact label={text.actualWeight} value={weightGrams > 0 ? `${kilograms(weightGrams)} kg` : text.measuring} />
+        <Fact
+          label={text.dimensions}
+          value={lengthCm * widthCm * heightCm > 0 ? `${lengthCm} × ${widthCm} × ${heightCm} cm` : text.measuring}
+        />
         <Fact label={text.freeUntil} value={`${longDate(item.storageFreeUntil)} · ${text.daysLeft(days)}`} />
       </Card>
 
@@ -102,10 +114,12 @@ export function ReadyContent({ item, days, imageSource, message, activePhoto, on
         )}
       </Card>
 
-      <Card>
-        <SectionHead title={text.packing} />
-        <LinkRow icon="inventory-2" label={text.moreOptions} onPress={onSelect} />
-      </Card>
+      {state.mayShip && next && (
+        <Card>
+          <SectionHead title={text.packing} />
+          <LinkRow icon="inventory-2" label={text.moreOptions} onPress={next.onPress} />
+        </Card>
+      )}
 
       {message && <GreenBox isAlert>{message}</GreenBox>}
 
@@ -114,14 +128,16 @@ export function ReadyContent({ item, days, imageSource, message, activePhoto, on
           <MaterialIcon name="support-agent" size={20} color={ink} />
           <Text style={styles.buttonText}>{text.supportTitle}</Text>
         </Pressable>
-        <Pressable role="button" aria-label={text.select} onPress={onSelect} style={[styles.button, styles.ship]}>
-          <MaterialIcon name="inventory-2" size={20} color={ink} />
-          <Text style={styles.buttonText}>{text.select}</Text>
-        </Pressable>
+        {next && (
+          <Pressable role="button" aria-label={next.label} onPress={next.onPress} style={[styles.button, styles.next]}>
+            <MaterialIcon name="inventory-2" size={20} color={ink} />
+            <Text style={styles.buttonText}>{next.label}</Text>
+          </Pressable>
+        )}
       </View>
 
       <View style={styles.footer}>
-        <Text style={[styles.small, styles.safely]}>{text.safely}</Text>
+        <Text style={[styles.small, styles.safely]}>{isHere && text.safely}</Text>
         <Pressable role="link" hitSlop={12} onPress={() => push('/help-center')}>
           <Text style={styles.policy}>{text.policy}</Text>
         </Pressable>
@@ -176,7 +192,7 @@ const styles = StyleSheet.create({
     borderRadius: 8,
   },
   support: { borderWidth: 1, borderColor: border, backgroundColor: surface },
-  ship: { flexGrow: 1, backgroundColor: accent },
+  next: { flexGrow: 1, backgroundColor: accent },
   buttonText: { flexShrink: 1, ...warehouseFonts.semibold, fontSize: 14, lineHeight: 20, color: ink },
   footer: { gap: 12, flexDirection: 'row', alignItems: 'center' },
   safely: { flex: 1 },

@@ -2,16 +2,19 @@ import { router } from 'expo-router';
 import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
+import type { RetailFulfillmentDetail, RetailOrderRepository } from '@/core/contracts/retail';
 import type { WarehouseRepository } from '@/core/contracts/warehouse';
 import { freeStorageDaysRemaining } from '@/core/rules/warehouse';
 import { QcConfirmationContent } from '@/features/warehouse/inspection/QcConfirmationContent';
 import { ReviewContent } from '@/features/warehouse/inspection/ReviewContent';
+import { parcelState } from '@/features/warehouse/parcel/parcelState';
 import { ReadyContent } from '@/features/warehouse/parcel/ReadyContent';
 import { useParcel } from '@/features/warehouse/parcel/useParcel';
 import { warehouseItemCopy } from '@/features/warehouse/parcel/warehouseItemCopy';
 import { WarehouseSubPage } from '@/features/warehouse/parcel/WarehouseSubPage';
 import { ownPicture } from '@/features/warehouse/records';
 import { shippingPage } from '@/features/warehouse/selection';
+import { WarehouseInboundConfirmationSheet } from '@/features/warehouse/sheets/WarehouseInboundConfirmationSheet';
 import { VelmoraButton } from '@/ui/brand/controls';
 import { VelmoraError } from '@/ui/brand/status';
 import { useClock } from '@/ui/hooks/useClock';
@@ -22,14 +25,25 @@ import { useMediaViewer } from '@/ui/media/useMediaViewer';
 import { resolveProductImageSource } from '@/ui/productImages';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
-type Props = { itemId?: string; nowIso?: string; repository?: WarehouseRepository };
+type Props = {
+  itemId?: string;
+  nowIso?: string;
+  repository?: WarehouseRepository;
+  retailRepository?: RetailOrderRepository;
+};
 
 /** One parcel in the warehouse. It shows the questions of the inspection, a problem, or how to ship the parcel. */
-export function WarehouseItemDetailScreen({ itemId, nowIso, repository = mobileRepositories.warehouse }: Props) {
+export function WarehouseItemDetailScreen({
+  itemId,
+  nowIso,
+  repository = mobileRepositories.warehouse,
+  retailRepository = mobileRepositories.retail,
+}: Props) {
   const { id = '' } = useParams('id');
   const text = useTexts(warehouseItemCopy);
   const { push } = useSingleNavigation();
-  const page = useParcel(itemId ?? id, repository);
+  const page = useParcel(itemId ?? id, repository, retailRepository);
+  const [confirming, setConfirming] = useState<RetailFulfillmentDetail>();
   const [activePhoto, setActivePhoto] = useState(0);
   const photos = useMediaViewer();
   const now = useClock(true, 60_000);
@@ -50,14 +64,19 @@ export function WarehouseItemDetailScreen({ itemId, nowIso, repository = mobileR
     );
   }
 
-  const { item, review } = page.parcel;
+  const { item, review, contents } = page.parcel;
+  const state = parcelState(item, contents);
   const view = {
     item,
     days: freeStorageDaysRemaining(nowIso ?? new Date(now).toISOString(), item.storageFreeUntil),
     imageSource: resolveProductImageSource(ownPicture(item), 'generic'),
     message: page.message && text[page.message],
   };
-  const ship = () => push(shippingPage('parcel', [item.id]));
+  const nextStep = () => {
+    if (state.mayShip) return { label: text.select, onPress: () => push(shippingPage('parcel', [item.id])) };
+    if (state.toConfirm) return { label: text.confirm, onPress: () => setConfirming(state.toConfirm) };
+    return state.isUnknown ? { label: text.refresh, onPress: page.reload } : undefined;
+  };
   const viewPhoto = (index: number) => photos.view(item.qc.photoPaths, index);
 
   const content = () => {
@@ -71,7 +90,7 @@ export function WarehouseItemDetailScreen({ itemId, nowIso, repository = mobileR
           onAction={page.answer}
           onUpload={page.upload}
           onReload={page.reload}
-          onShip={item.status === 'ready_to_pack' ? ship : undefined}
+          next={nextStep()}
         />
       );
     }
@@ -89,21 +108,35 @@ export function WarehouseItemDetailScreen({ itemId, nowIso, repository = mobileR
     return (
       <ReadyContent
         {...view}
+        state={state}
+        next={nextStep()}
         activePhoto={activePhoto}
         onPhoto={(index) => {
           setActivePhoto(index);
           viewPhoto(index);
         }}
         onSupport={() => push('/warehouse/support')}
-        onSelect={ship}
       />
     );
+  };
+
+  const closeConfirmation = () => {
+    setConfirming(undefined);
+    page.reload();
   };
 
   return (
     <WarehouseSubPage title={text.pageTitle}>
       {content()}
       {photos.viewer}
+      {confirming && (
+        <WarehouseInboundConfirmationSheet
+          detail={confirming}
+          repository={retailRepository}
+          onClose={closeConfirmation}
+          onConfirmed={closeConfirmation}
+        />
+      )}
     </WarehouseSubPage>
   );
 }

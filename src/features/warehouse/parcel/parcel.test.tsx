@@ -1,9 +1,10 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { mobileSessionStore } from '@/backend/app/session';
+import type { RetailOrderRepository } from '@/core/contracts/retail';
 import type { WarehouseItem, WarehouseRepository } from '@/core/contracts/warehouse';
 import { qcFixtureReview } from '@/features/previews/qcFixture';
 import { WarehouseItemDetailScreen } from '@/features/warehouse/parcel/WarehouseItemDetailScreen';
-import { parcelWith } from '@/features/warehouse/samples';
+import { boughtItem, parcelWith } from '@/features/warehouse/samples';
 
 beforeEach(() => mobileSessionStore.setState({ locale: 'en-US' }));
 // A closed page drops its data in the next timer. Without this, the next test could start with it.
@@ -20,9 +21,11 @@ const problematic = (changes: Partial<WarehouseItem> = {}) => {
   return parcelWith({ status: 'qc_issue', qc: { ...qc, photoPaths: ['/1.jpg'], issueNote: 'One is missing.' }, ...changes });
 };
 
-async function open(item: WarehouseItem, operations: Partial<WarehouseRepository> = {}) {
+async function open(item: WarehouseItem, operations: Partial<WarehouseRepository> = {}, retail?: RetailOrderRepository) {
   const repository = { get: async () => item, ...operations } as WarehouseRepository;
-  await render(<WarehouseItemDetailScreen itemId="9" nowIso="2026-10-11T12:00:00Z" repository={repository} />);
+  await render(
+    <WarehouseItemDetailScreen itemId="9" nowIso="2026-10-11T12:00:00Z" repository={repository} retailRepository={retail} />,
+  );
   await waitFor(() => expect(screen.queryByLabelText('Loading warehouse item')).toBeNull());
 }
 
@@ -34,7 +37,7 @@ const unreported = { ...review, workflow: { ...review.workflow, reports: [] } };
 
 test.each([
   ['is ready', 'ready_to_pack', {}, 'READY TO PACK'],
-  ['has an inspection without a report', 'qc_pending', { getQcReview: async () => unreported }, 'READY TO PACK'],
+  ['has an inspection without a report', 'qc_pending', { getQcReview: async () => unreported }, 'Pending QC'],
   ['has a problem', 'qc_issue', {}, 'Accept QC issue'],
   ['contains restricted goods', 'restricted_item', {}, 'RESTRICTED ITEM'],
   ['was removed', 'removed', {}, 'The item has been removed from active warehouse inventory.'],
@@ -44,6 +47,30 @@ test.each([
 ] as const)('the page of a parcel that %s', async (_, status, operations, shown) => {
   await open(problematic({ status }), operations as Partial<WarehouseRepository>);
   expect(screen.getByText(shown)).toBeOnTheScreen();
+});
+
+test.each([
+  ['has not arrived', { status: 'qc_pending', receivedAt: '', weightGrams: 0 }, 'Domestic delivery'],
+  ['waits for its routes', { attributeCodesResolved: false }, /^Shipping attributes await/],
+] as const)('a parcel that %s cannot be shipped', async (_, changes, shown) => {
+  await open(parcelWith(changes));
+  expect(screen.getByText(shown)).toBeOnTheScreen();
+  expect(screen.queryByText('Ship this item')).toBeNull();
+});
+
+test.each([
+  ['awaiting_user_decision', 'Confirm intake within 7 days', 'Confirm warehouse intake'],
+  ['ready_for_consolidation', 'READY TO PACK', 'Ship this item'],
+  [undefined, 'Reserved or awaiting verification', 'Refresh status'],
+] as const)('a parcel with an item in state %s shows "%s" and "%s"', async (status, label, next) => {
+  const retail = {
+    getFulfillmentItem: async () => (status ? boughtItem({ status }) : fail()),
+    listRetailConsolidations: async () => [],
+  } as unknown as RetailOrderRepository;
+  const item = parcelWith({ sourceType: 'purchase', retailItemReferences: [{ orderId: '7', orderItemId: '1' }] });
+  await open(item, {}, retail);
+  expect(screen.getByText(label)).toBeOnTheScreen();
+  expect(screen.getByRole('button', { name: next })).toBeOnTheScreen();
 });
 
 test('shows in the checklist what is wrong', async () => {

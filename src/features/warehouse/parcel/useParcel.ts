@@ -1,13 +1,18 @@
 import { useState } from 'react';
+import type { RetailOrderRepository } from '@/core/contracts/retail';
 import type { QcReview, QcReviewAction, WarehouseItem, WarehouseRepository } from '@/core/contracts/warehouse';
+import type { KnownGoods } from '@/core/rules/shippable';
 import { createRoundDrafts } from '@/features/warehouse/inspection/roundDrafts';
+import { loadContents } from '@/features/warehouse/parcel/parcelState';
 import { useCommand } from '@/ui/hooks/useCommand';
 import { useLoad } from '@/ui/hooks/useLoad';
 
-type Parcel = { item: WarehouseItem; review: QcReview | null };
+type Parcel = { item: WarehouseItem; review: QcReview | null; contents: Omit<KnownGoods, 'parcels'> };
+
+type Retail = Pick<RetailOrderRepository, 'getFulfillmentItem' | 'listRetailConsolidations'>;
 
 /** A parcel with its photos and its inspection, and the customer's actions. */
-export function useParcel(itemId: string, repository: WarehouseRepository) {
+export function useParcel(itemId: string, repository: WarehouseRepository, retail: Retail) {
   const [drafts] = useState(createRoundDrafts);
   const [turn, setTurn] = useState(0);
   const [message, setMessage] = useState<'accepted' | 'notAccepted'>();
@@ -16,7 +21,7 @@ export function useParcel(itemId: string, repository: WarehouseRepository) {
 
   // each load has its own key, so that after a failure the page doesn't show old data
   const loaded = useLoad(['parcel', itemId, turn], async () => {
-    const parcel = await readParcel(repository, itemId);
+    const parcel = await readParcel(itemId, repository, retail);
     if (parcel.review) drafts.settle(parcel.review);
     return parcel;
   });
@@ -43,13 +48,13 @@ export function useParcel(itemId: string, repository: WarehouseRepository) {
     accept: () => void accept.run(),
     isAccepting: accept.busy,
 
-    /** Resolves after the changed inspection was loaded. */
+    /** Resolves after the parcel was loaded again: it may be shipped now. */
     async answer(action: QcReviewAction): Promise<void> {
       if (!since || !parcel?.review || !repository.reviewQc || !repository.getQcReview) throw unavailable('REVIEW');
       await repository.reviewQc(parcel.review.task.id, action);
-      const review = await repository.getQcReview(parcel.item.id);
-      if (!review) throw unavailable('REVIEW');
-      setChanged({ since, review });
+      const answered = await readParcel(parcel.item.id, repository, retail);
+      if (!answered.review) throw unavailable('REVIEW');
+      setChanged({ since, ...answered });
     },
 
     async upload(base64: string): Promise<{ id: string }> {
@@ -60,14 +65,15 @@ export function useParcel(itemId: string, repository: WarehouseRepository) {
 }
 
 /** A parcel is shown without its photos, but not without its inspection: the page would offer the wrong actions. */
-async function readParcel(repository: WarehouseRepository, itemId: string): Promise<Parcel> {
+async function readParcel(itemId: string, repository: WarehouseRepository, retail: Retail): Promise<Parcel> {
   if (!itemId) throw new Error('WAREHOUSE_ITEM_NOT_FOUND');
   const item = await repository.get(itemId);
-  const [photoPaths, review] = await Promise.all([
+  const [photoPaths, review, contents] = await Promise.all([
     repository.getQcPhotos ? repository.getQcPhotos(itemId).catch(() => []) : item.qc.photoPaths,
     repository.getQcReview ? repository.getQcReview(itemId) : null,
+    loadContents(item, retail),
   ]);
-  return { item: { ...item, qc: { ...item.qc, photoPaths } }, review };
+  return { item: { ...item, qc: { ...item.qc, photoPaths } }, review, contents };
 }
 
 const unavailable = (what: string) => new Error(`QC_${what}_UNAVAILABLE`);
