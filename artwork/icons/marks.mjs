@@ -1,7 +1,8 @@
-// Writes the marks of the marketplaces, letters of our own in one frame, and the brand's marks.
+// Writes the marks of marketplaces, share channels, carriers and insurers, all letters of our own, and the brand's marks.
 //   node artwork/icons/marks.mjs
 import { readFileSync } from 'node:fs';
-import { INK } from './colors.mjs';
+import { ACCENT, INK } from './colors.mjs';
+import { centredWord, word, wordWidth } from './letters.mjs';
 import { savePicture, svg } from './svg.mjs';
 
 const folder = new URL('../../assets/marks/', import.meta.url);
@@ -44,6 +45,65 @@ for (const [id, { color, letters, width, long = letters, longWidth = width }] of
   );
 }
 
+// Squares without round corners: the share sheet cuts them.
+const channels = {
+  whatsapp: ['WA', '#1FA855'],
+  facebook: ['F', '#2F6FDE'],
+  instagram: ['IG', '#C8387E'],
+  messenger: ['ME', '#5B5BE0'],
+  telegram: ['TE', '#2B9BD8'],
+  x: ['X', '#16181C'],
+  discord: ['DI', '#5964D9'],
+  reddit: ['RE', '#E8501F'],
+  pinterest: ['P', '#BE1E2D'],
+  tiktok: ['TT', '#20222B'],
+  line: ['L', '#13AE4B'],
+  kakaotalk: ['K', '#6B4A2B'],
+  signal: ['SI', '#3E6BC4'],
+  viber: ['V', '#7559C9'],
+  linkedin: ['LI', '#1C67A8'],
+  threads: ['TH', '#34363D'],
+  tumblr: ['TU', '#33475E'],
+  bluesky: ['B', '#2E84F2'],
+  mastodon: ['M', '#6257D6'],
+};
+for (const [id, [letters, color]] of Object.entries(channels)) {
+  const high = letters.length > 1 ? 21 : 25;
+  save(
+    `channels/${id}`,
+    [64, 64],
+    `<path d="M0 0h64v64H0z" fill="${color}"/>${centredWord(letters, [32, 32], high, '#FFFFFF', 2.3)}`,
+  );
+}
+save('channels/snapchat', [45, 45], centredWord('SN', [22.5, 22.5], 21, INK, 2.3));
+
+// The first is cut at its sides on a route's card, so its letters keep away from them.
+const carriers = {
+  ups: ['UPS', '#5A4636', [46, 30]],
+  fedex: ['FEDEX', '#1F7A6D'],
+  dhl: ['DHL', '#A8481F'],
+  ems: ['EMS', '#2A62A6'],
+  yunexpress: ['YUN', '#6C4BA8'],
+};
+for (const [id, [letters, color, [width, height] = [52, 24]]] of Object.entries(carriers)) {
+  const plate = `<rect width="${width}" height="${height}" rx="5" fill="${color}"/>`;
+  const high = Math.min(10, 42 / wordWidth(letters, 1, 2.4));
+  save(`carriers/${id}`, [width, height], plate + centredWord(letters, [width / 2, height / 2], high, '#FFFFFF', 2.4));
+}
+
+const insurers = {
+  'ping-an': ['PING AN', '#C2501A'],
+  picc: ['PICC', '#B3242B'],
+  cpic: ['CPIC', '#1F5FA8'],
+  aig: ['AIG', '#2374B8'],
+  chubb: ['CHUBB', '#25272E'],
+};
+const SHIELD = 'M19 12c0 5-3 7.6-7 9-4-1.4-7-4-7-9V5.6c2.6 0 5-1 7-2.6 2 1.6 4.4 2.6 7 2.6z';
+for (const [id, [letters, color]] of Object.entries(insurers)) {
+  const shield = `<path d="${SHIELD}" fill="${color}"/><path d="m8.8 11.8 2.3 2.3 4.2-4.6" fill="none" stroke="#FFFFFF" stroke-width="1.9" stroke-linecap="round" stroke-linejoin="round"/>`;
+  save(`insurers/${id}`, [Math.ceil(26 + wordWidth(letters, 11)), 24], shield + word(letters, [24, 12], 11, color));
+}
+
 // The lightning around its centre. Half of its height is 1.
 const BOLT = [
   [0.1, -1],
@@ -70,4 +130,10 @@ const bolt = (x, y, half, round) => {
 
 save('velmora/mark', [32, 32], bolt(16, 16, 11.5, 0.14));
 save('velmora/lightning', [18, 22], bolt(9, 11, 11, 0.12));
+save('carriers/velmora', [52, 24], `<rect width="52" height="24" rx="5" fill="${ACCENT}"/>${bolt(26, 12, 8.5, 0.14)}`);
+save(
+  'insurers/velmora',
+  [Math.ceil(26 + wordWidth('VELMORA', 11)), 24],
+  `<path d="${SHIELD}" fill="${ACCENT}"/>${bolt(12, 11.6, 6, 0.14)}${word('VELMORA', [24, 12], 11, INK)}`,
+);
 savePicture(new URL('velmora/wordmark.webp', folder), readFileSync(new URL('wordmark.svg', import.meta.url)));

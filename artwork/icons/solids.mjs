@@ -1,5 +1,6 @@
 // Icons with a fill or with their own colours. `size` is the size in points, `box` the visible part of the drawing.
 import { ACCENT, BAD, GOOD, INK, RATING } from './colors.mjs';
+import { lines } from './lines.mjs';
 
 const STAR = `M${Array.from({ length: 10 }, (_, corner) => {
   const [reach, turn] = [corner % 2 ? 4.7 : 10.1, (corner * Math.PI) / 5];
@@ -36,6 +37,16 @@ export const solids = {
   'error-18': { size: [18, 18], body: `${disc(9, 9, 9, BAD)}${tick('M9 4.8v4.6', '#FFFFFF', 2)}${disc(9, 12.9, 1.2, '#FFFFFF')}` },
   'dismiss-12': { size: [12, 12], body: tick('M3 3l6 6M9 3l-6 6', '#FFFFFF', 1.5) },
   'more-16': { size: [16, 16], body: `${disc(2.2, 8, 1.6, INK)}${disc(8, 8, 1.6, INK)}${disc(13.8, 8, 1.6, INK)}` },
+
+  // Whole buttons of the assistant's message field
+  'send-34': { size: [34, 34], body: `${disc(17, 17, 17, ACCENT)}${tick('M11.4 16.2 17 10.6l5.6 5.6M17 11v12.6', INK, 2.2)}` },
+  'send-disabled-34': { size: [34, 34], body: `${disc(17, 17, 17, '#E3E3E3')}${tick('M11.4 16.2 17 10.6l5.6 5.6M17 11v12.6', '#FFFFFF', 2.2)}` },
+  'stop-34': { size: [34, 34], body: `${disc(17, 17, 17, INK)}<rect x="11.6" y="11.6" width="10.8" height="10.8" rx="2.6" fill="#FFFFFF"/>` },
+  'finish-34': { size: [34, 34], body: `${disc(17, 17, 17, ACCENT)}${tick('M10.6 17.4l4.4 4.4 8.6-9.4', INK, 2.2)}` },
+
+  'medal-14': { size: [14, 14], body: `<path d="M3.3.6h3.1l2 4.6-2.6 1.7zM10.7.6H7.6L5.6 5.2l2.6 1.7z" fill="#F2711C"/>${disc(7, 8.9, 4.5, '#E8A400')}${disc(7, 8.9, 3.6, '#FFD54A')}<path d="M7 6.5l.75 1.5 1.65.25-1.2 1.15.3 1.65L7 10.3l-1.5.75.3-1.65-1.2-1.15L6.25 8z" fill="#B87A00"/>` },
+  // A bell as large as the one without a message, and room for the mark
+  'bell-unread-44': { size: [44, 44], body: `<g transform="translate(11 11) scale(.9167)" fill="none" stroke="${INK}" stroke-width="1.72" stroke-linecap="round" stroke-linejoin="round">${lines.bell}</g>${disc(29.2, 14, 5.2, '#FFFFFF')}${disc(29.2, 14, 4, BAD)}` },
 
   'plus-28x36': { size: [28, 36], body: cross(14, 18, 5, INK, 1.5) },
   'minus-28x36': { size: [28, 36], body: tick('M9 18h10', INK, 1.5) },

@@ -9,14 +9,14 @@ export const svg = ([width, height], box, body, style = '') =>
 // The line width for a size: thin enough at 32 points, and still visible at 12.
 const weight = (size) => 0.95 + size * 0.032;
 
-/** A line icon at one size. */
-export const line = (body, size) => {
+/** A line icon at one size. `below` is drawn below the lines. */
+export const line = (body, size, { color = INK, below = '' } = {}) => {
   const width = Math.round(weight(size) * (24 / size) * 100) / 100;
   return svg(
     [size, size],
     '0 0 24 24',
-    body,
-    ` fill="none" stroke="${INK}" stroke-width="${width}" stroke-linecap="round" stroke-linejoin="round"`,
+    `<g stroke="none">${below}</g>${body}`,
+    ` fill="none" color="${color}" stroke="${color}" stroke-width="${width}" stroke-linecap="round" stroke-linejoin="round"`,
   );
 };
 

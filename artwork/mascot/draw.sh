@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
 # Draws every picture of the mascot and its world again: needs Blender, ImageMagick and the webp tools, and about an hour.
-#   artwork/mascot/draw.sh [group ...]   groups: brand orb heroes welcome marketplaces
+#   artwork/mascot/draw.sh [group ...]   groups: brand orb heroes welcome services marketplaces
 set -euo pipefail
 here=$(cd "$(dirname "$0")" && pwd)
 scenes=$here/../illustrations assets=$here/../../assets
@@ -51,6 +51,18 @@ welcome() {
   still "$work/coin.png" "$assets/auth/coin.webp" 216x 88
 }
 
+services() {
+  render "$scenes/services.py" avatar "$work/avatar.png" 432 96
+  still "$work/avatar.png" "$assets/account/avatar.webp" 216x 86
+  render "$scenes/services.py" wallet "$work/wallet.png" 740 32
+  convert "$work/wallet.png" -blur 0x7 -fill white -colorize 35% "$work/soft.png"
+  still "$work/soft.png" "$assets/account/wallet.webp" 740x 70
+  render "$scenes/services.py" carton "$work/carton.png" 432 96
+  still "$work/carton.png" "$assets/parcels/carton.webp" 216x 86
+  render "$scenes/services.py" forwarding "$work/forwarding.png" 1080 80
+  still "$work/forwarding.png" "$assets/parcels/forwarding.webp" 720x 84
+}
+
 marketplaces() {
   local id
   for id in velmora taobao 1688 weidian jd poizon douyin pinduoduo xiaohongshu; do
@@ -62,6 +74,6 @@ marketplaces() {
   done
 }
 
-for group in "${@:-brand orb heroes welcome marketplaces}"; do
+for group in "${@:-brand orb heroes welcome services marketplaces}"; do
   for each in $group; do "$each"; done
 done

@@ -1,0 +1,47 @@
+import { pictures } from './picture';
+
+/**
+ * The assistant's icons. `send`, `disabled`, `stop` and `voiceSend` are whole buttons of 34 points. `newChat` and the
+ * icons for the camera are white, for dark buttons and pictures.
+ */
+export const aiAssets = pictures({
+  back: require('@assets/icons/arrow-left-24.webp'),
+  menu: require('@assets/icons/menu-24.webp'),
+  add: require('@assets/icons/plus-24.webp'),
+  mic: require('@assets/icons/mic-24.webp'),
+  send: require('@assets/icons/send-34.webp'),
+  disabled: require('@assets/icons/send-disabled-34.webp'),
+  expand: require('@assets/icons/maximize-2-24.webp'),
+  collapse: require('@assets/icons/minimize-2-24.webp'),
+  shopping: require('@assets/icons/shopping-bag-accent-24.webp'),
+  logistics: require('@assets/icons/truck-accent-24.webp'),
+  support: require('@assets/icons/headset-accent-24.webp'),
+  quick: require('@assets/icons/zap-accent-24.webp'),
+  thinking: require('@assets/icons/lightbulb-accent-24.webp'),
+  expert: require('@assets/icons/graduation-cap-accent-24.webp'),
+  check: require('@assets/icons/tick-disc-20.webp'),
+  copy: require('@assets/icons/copy-24.webp'),
+  like: require('@assets/icons/thumbs-up-24.webp'),
+  dislike: require('@assets/icons/thumbs-down-24.webp'),
+  refresh: require('@assets/icons/refresh-24.webp'),
+  stop: require('@assets/icons/stop-34.webp'),
+  retry: require('@assets/icons/rotate-cw-24.webp'),
+  camera: require('@assets/icons/camera-24.webp'),
+  photos: require('@assets/icons/image-24.webp'),
+  file: require('@assets/icons/file-text-24.webp'),
+  close: require('@assets/icons/x-24.webp'),
+  more: require('@assets/icons/ellipsis-24.webp'),
+  search: require('@assets/icons/search-24.webp'),
+  newChat: require('@assets/icons/new-chat-white-24.webp'),
+  delete: require('@assets/icons/trash-red-24.webp'),
+  rename: require('@assets/icons/pencil-24.webp'),
+  pin: require('@assets/icons/pin-24.webp'),
+  voiceClose: require('@assets/icons/x-24.webp'),
+  voiceSend: require('@assets/icons/finish-34.webp'),
+  cameraBack: require('@assets/icons/x-white-24.webp'),
+  cameraSearch: require('@assets/icons/scan-search-white-24.webp'),
+  cameraPhotos: require('@assets/icons/images-white-24.webp'),
+  shutter: require('@assets/icons/shutter-64.webp'),
+  cameraSwitch: require('@assets/icons/switch-camera-white-24.webp'),
+  cart: require('@assets/icons/shopping-cart-plus-18.webp'),
+});
