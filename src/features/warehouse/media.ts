@@ -3,7 +3,7 @@ import type { WarehouseRepository } from '@/core/contracts/warehouse';
 import { purchasedServices, type WarehouseRecord } from '@/features/warehouse/records';
 
 type Sources = {
-  warehouse: Pick<WarehouseRepository, 'getQcPhotos'>;
+  warehouse: Pick<WarehouseRepository, 'getQcPhotos' | 'get'>;
   retail: Pick<RetailOrderRepository, 'listServiceDeliveries' | 'listInstructions'>;
 };
 
@@ -14,6 +14,7 @@ export function createRowMedia({ warehouse, retail }: Sources) {
   const deliveries = createMemory<ServiceDelivery[]>();
   const photos = createMemory<string[]>();
   const notes = createMemory<RetailItemNote[]>();
+  const decisions = createMemory<boolean>();
 
   const deliveriesOf = async ({ orderId }: WarehouseRecord): Promise<ServiceDelivery[]> =>
     orderId ? deliveries.ask(orderId, async () => (await retail.listServiceDeliveries?.(orderId)) ?? []) : [];
@@ -35,12 +36,17 @@ export function createRowMedia({ warehouse, retail }: Sources) {
   return {
     deliveriesOf,
     photosOf: (row: WarehouseRecord) => photos.ask(row.key, () => loadPhotos(row)),
-    noteOf: async ({ id, orderId = '' }: WarehouseRecord): Promise<string> =>
-      noteIn(await notes.ask(orderId, async () => (await retail.listInstructions?.(orderId)) ?? []), id),
+    /** A destroyed parcel has the note of the item that was in it. */
+    noteOf: async ({ id, orderId = '', retail: bought }: WarehouseRecord): Promise<string> =>
+      noteIn(await notes.ask(orderId, async () => (await retail.listInstructions?.(orderId)) ?? []), bought?.item.id ?? id),
+    /** Whether the customer must decide about damaged goods. The list of parcels doesn't say it, only the parcel itself. */
+    awaitsDecision: async ({ parcelId = '' }: WarehouseRecord): Promise<boolean> =>
+      decisions.ask(parcelId, async () => (await warehouse.get(parcelId)).qc.taskStatus === 'AWAITING_DECISION'),
     forget() {
       deliveries.forget();
       photos.forget();
       notes.forget();
+      decisions.forget();
     },
   };
 }

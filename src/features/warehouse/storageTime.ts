@@ -1,3 +1,4 @@
+import type { RetailDailyStorage } from '@/core/contracts/retail';
 import { readDate } from '@/core/rules/dates';
 import { type Language, texts } from '@/core/rules/texts';
 
@@ -17,12 +18,29 @@ export function storageDays(deadline: string | undefined, nowIso: string): numbe
   return left === undefined ? undefined : Math.ceil(left / DAY);
 }
 
+/**
+ * For how many days storage is overdue. If the backend charges for it, these are the days that it charges, so that the
+ * fee next to them is right.
+ */
+export function daysOverdue(deadline: string | undefined, nowIso: string, storage?: RetailDailyStorage): number {
+  const left = storageTimeLeft(deadline, nowIso) ?? 0;
+  if (left >= 0) return 0;
+  return storage && !storage.limitReached ? storage.billableDays : Math.ceil(-left / DAY);
+}
+
 /** Writes "3 days left" or "1 day overdue". A started day, hour or minute counts as a full one. */
-export function storageTimeLabel(deadline: string | undefined, nowIso: string, language: Language): string | undefined {
-  const left = storageTimeLeft(deadline, nowIso);
+export function storageTimeLabel(
+  deadline: string | undefined,
+  nowIso: string,
+  language: Language,
+  storage?: RetailDailyStorage,
+): string | undefined {
   const text = TEXTS[language];
-  if (left === undefined) return undefined;
-  if (left < 0) return text.overdue(Math.ceil(-left / DAY));
+  const timeLeft = storageTimeLeft(deadline, nowIso);
+  if (timeLeft === undefined) return undefined;
+  const overdue = daysOverdue(deadline, nowIso, storage);
+  if (overdue > 0) return text.overdue(overdue);
+  const left = Math.max(0, timeLeft);
   if (left < HOUR) return text.minutes(Math.ceil(left / MINUTE));
   return left < DAY ? text.hours(Math.ceil(left / HOUR)) : text.days(Math.ceil(left / DAY));
 }

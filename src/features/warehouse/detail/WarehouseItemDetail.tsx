@@ -41,7 +41,7 @@ export function WarehouseItemDetail({ row, repository = mobileRepositories.retai
   const evidence = useLoad(['warehouse evidence', row.key], () => loadEvidence(row, repository, loadPhotos), {
     clearOnReload: true,
   });
-  const { retail, parcel, disposition, orderId } = row;
+  const { retail, disposition, orderId, parcelId, status } = row;
 
   const openPhoto = (photos: string[], index: number) =>
     void gallery.open({
@@ -57,7 +57,7 @@ export function WarehouseItemDetail({ row, repository = mobileRepositories.retai
     onClose();
     router.push({ pathname: '/warehouse/[id]', params: { id: parcelId } });
   };
-  const needsReview = parcel && (parcel.status === 'qc_issue' || parcel.status === 'restricted_item');
+  const needsReview = parcelId !== undefined && (status === 'qc_issue' || status === 'restricted_item');
 
   return (
     <>
@@ -79,7 +79,7 @@ export function WarehouseItemDetail({ row, repository = mobileRepositories.retai
             {disposition && <DestroyedNotice>{`${disposition.reason} ${text.cannotShip}`}</DestroyedNotice>}
             <ProductSection row={row} shopName={evidence.data?.shopName} />
             {retail && <ItemLinks row={row} onOpen={setOpenSheet} />}
-            <QcSection evidence={evidence} onPhoto={openPhoto} onReview={needsReview ? () => review(parcel.id) : undefined} />
+            <QcSection evidence={evidence} onPhoto={openPhoto} onReview={needsReview ? () => review(parcelId) : undefined} />
             {retail && (
               <View style={styles.section}>
                 <Text role="heading" style={styles.heading}>

@@ -1,12 +1,14 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { rowStatusLabels, showsStatus, storageUrgency } from '@/features/warehouse/home/rowStatus';
+import { qcRoundStateLabels } from '@/features/warehouse/inspection/qcLabels';
 import { purchasedServices, type WarehouseRecord } from '@/features/warehouse/records';
 import { sheet } from '@/features/warehouse/sheets/sheetParts';
 import { storageTimeLabel } from '@/features/warehouse/storageTime';
 import { Image } from '@/platform/image';
 import type { Loadable } from '@/ui/hooks/useLoad';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
+import { openPage } from '@/ui/navigation/openPage';
 import { resolveMediaSource } from '@/ui/productImages';
 import { WarehouseIcon } from '@/ui/warehouse/controls';
 import { warehouseCopy } from '@/ui/warehouse/copy';
@@ -34,8 +36,14 @@ type StatusProps = Pick<RowActions, 'onConfirmInbound' | 'onStorage' | 'onServic
 export function StatusEntry({ row, disabled, onConfirmInbound, onStorage, onServices, onDetails }: StatusProps) {
   const copy = useTexts(warehouseCopy);
   const labels = useTexts(rowStatusLabels);
+  const states = useTexts(qcRoundStateLabels);
   if (!showsStatus(row)) return null;
-  const manage = onConfirmInbound ?? (row.status === 'storage_active' ? onStorage : (onServices ?? onDetails));
+  const isQuestion = row.status === 'qc_issue' && row.parcelId !== undefined;
+  const openQuestion = () => openPage({ pathname: '/warehouse/[id]', params: { id: row.parcelId! } });
+  const manage = isQuestion
+    ? openQuestion
+    : (onConfirmInbound ?? (row.status === 'storage_active' ? onStorage : (onServices ?? onDetails)));
+  const label = labels[row.status] ?? labels.other;
   return (
     <Pressable
       role="button"
@@ -45,7 +53,7 @@ export function StatusEntry({ row, disabled, onConfirmInbound, onStorage, onServ
       onPress={manage}
       style={styles.status}
     >
-      <Text style={[sheet.text, styles.grow]}>{labels[row.status] ?? labels.other}</Text>
+      <Text style={[sheet.text, styles.grow]}>{isQuestion ? `${label} · ${states.WAITING}` : label}</Text>
       <WarehouseIcon name="smallChevron" />
     </Pressable>
   );
@@ -94,7 +102,7 @@ export function RowTools({ row, nowIso, photos, onPreview, onStorage, onDetails 
         {urgency === 'urgent' && <WarehouseIcon name="history" opacity={1} tintColor={warehouseColors.urgent} />}
         {!urgency && <WarehouseIcon name="history" />}
         <Text style={[sheet.small, urgency && styles[urgency]]}>
-          {storageTimeLabel(deadline, nowIso, language) ?? copy.unknownStorage}
+          {storageTimeLabel(deadline, nowIso, language, row.retail?.storage) ?? copy.unknownStorage}
         </Text>
       </Pressable>
     </View>

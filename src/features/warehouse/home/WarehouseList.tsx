@@ -5,6 +5,7 @@ import { useGallery } from '@/features/warehouse/gallery/useGallery';
 import { WarehouseGalleryViewer } from '@/features/warehouse/gallery/WarehouseGalleryViewer';
 import { ListBars, type ListBarsProps } from '@/features/warehouse/home/ListBars';
 import type { OpenSheet } from '@/features/warehouse/home/OpenSheets';
+import { isInspected } from '@/features/warehouse/home/rowStatus';
 import { useRowLoad } from '@/features/warehouse/home/useRowLoad';
 import { WarehouseHomeCard } from '@/features/warehouse/home/WarehouseHomeCard';
 import type { WarehousePage } from '@/features/warehouse/home/warehousePage';
@@ -87,7 +88,11 @@ function Row({ row, loading, page, media, onOpen, onPreview, ...card }: RowProps
   const { retail } = row;
   const { revision } = card;
   const note = useRowLoad('warehouse row note', row.key, () => media.noteOf(row), { revision, enabled: retail !== undefined });
-  const known = { ...row, note: note.data };
+  const question = useRowLoad('warehouse question', row.key, () => media.awaitsDecision(row), {
+    revision,
+    enabled: isInspected(row),
+  });
+  const known: WarehouseRecord = { ...row, note: note.data, status: question.data ? 'qc_issue' : row.status };
   const open = (name: 'details' | 'note' | 'services' | 'storage') => () => onOpen({ name, row: known });
   return (
     <WarehouseHomeCard

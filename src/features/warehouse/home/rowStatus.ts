@@ -23,6 +23,10 @@ export const rowStatusLabels = texts<Partial<Record<WarehouseRecord['status'], s
   ],
 });
 
+/** Whether the warehouse may have a question about the goods. */
+export const isInspected = ({ status, parcelId }: WarehouseRecord): boolean =>
+  parcelId !== undefined && (status === 'inspecting' || status === 'qc_pending');
+
 const TO_DECIDE: readonly WarehouseRecord['status'][] = ['awaiting_user_decision', 'storage_active', 'qc_issue'];
 
 /** A row that the warehouse is reviewing has a notice already. It shows its status only if the customer must do something. */

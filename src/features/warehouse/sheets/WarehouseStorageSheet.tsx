@@ -1,12 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { RetailDailyStorage } from '@/core/contracts/retail';
-import { readDate, writeDate } from '@/core/rules/dates';
+import { writeDate } from '@/core/rules/dates';
 import type { Language } from '@/core/rules/texts';
 import type { WarehouseRecord } from '@/features/warehouse/records';
 import { Busy, Failure, SheetBody, sheet } from '@/features/warehouse/sheets/sheetParts';
 import { percentText } from '@/features/warehouse/sheets/percent';
 import { storageTexts } from '@/features/warehouse/sheets/storageTexts';
-import { storageTimeLabel } from '@/features/warehouse/storageTime';
+import { daysOverdue, storageTimeLabel } from '@/features/warehouse/storageTime';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { useLanguage } from '@/ui/hooks/useTexts';
 import { ShipmentFact } from '@/ui/shipment/controls';
@@ -56,11 +56,11 @@ function TimeLine({ row, storage, nowIso }: Parts & { nowIso: string }) {
   const language = useLanguage();
   const text = storageTexts[language];
   const deadline = storage?.freeUntil ?? row.deadline;
-  const isOver = storage?.limitReached || readDate(deadline ?? '') < readDate(nowIso);
+  const isOver = storage?.limitReached || daysOverdue(deadline, nowIso, storage) > 0;
   const words = () => {
     if (row.disposition) return text.destroyed;
     if (storage?.limitReached) return text.limitReached;
-    return storageTimeLabel(deadline, nowIso, language) ?? text.noDeadline;
+    return storageTimeLabel(deadline, nowIso, language, storage) ?? text.noDeadline;
   };
   return <Text style={[sheet.strong, isOver && !row.disposition && styles.overdue]}>{words()}</Text>;
 }

@@ -89,7 +89,7 @@ describe('storage', () => {
     limitDays: 180,
     freeUntil: '2026-05-13T12:00:00Z',
     quantity: 2,
-    billableDays: 3,
+    billableDays: 1,
     dailyRate: '0.010000',
     currency: 'USD',
     purchaseValueMinor: 2400,
@@ -110,6 +110,12 @@ describe('storage', () => {
     expect(screen.queryByText('US$12.35')).toBeNull();
     await press('Retry storage fees');
     expect(await screen.findByText('US$12.35')).toBeOnTheScreen();
+  });
+
+  test('is not overdue before the backend charges for it', async () => {
+    await open({ loadStorage: async () => ({ ...storage, billableDays: 0, payableFeeMinor: 0 }) });
+    expect(await screen.findByText('US$0.00')).toBeOnTheScreen();
+    expect(screen.getByText('0 min left')).toBeOnTheScreen();
   });
 
   test('shows the final fee of a destroyed item', async () => {
