@@ -54,12 +54,23 @@ const icons = {
   message: 'Use ui/MaterialIcon or ui/FeatherIcon, which screen readers skip.',
 };
 
+const ownMoves = 'Use openPage, leaveTo or goBack of ui/navigation/openPage, so that pages don’t pile up.';
+
+// The router's moves: with them, a page can be open several times, and the tabs can close.
+const routerMoves = ['back', 'dismiss', 'dismissAll', 'dismissTo', 'goBack', 'navigate', 'push', 'replace'].map((property) => ({
+  object: 'router',
+  property,
+  message: ownMoves,
+}));
+
+const routerParts = { regex: '^expo-router$', importNames: ['Link', 'Redirect', 'useRouter'], message: ownMoves };
+
 const directions = (folder) => {
   const above = folders.slice(0, folders.indexOf(folder)).map((upper) => ({
     regex: into(upper, folder),
     message: `${folder}/ must not import from ${upper}/: move shared code to ${folder}/ or a folder below it, or pass it as an argument.`,
   }));
-  return [...above, outside, contracts, ...(folder === 'platform' ? [] : [device])];
+  return [...above, outside, contracts, routerParts, ...(folder === 'platform' ? [] : [device])];
 };
 
 const restrict = (files, patterns) => ({ files: [files], rules: { 'no-restricted-imports': ['error', { patterns }] } });
@@ -102,6 +113,11 @@ module.exports = {
     ...folders.map((folder) => restrict(`src/${folder}/**`, [...directions(folder), icons])),
     restrict('src/core/{rules,async}/**', [...directions('core'), plainNode]),
     restrict('src/ui/*Icon.tsx', directions('ui')),
+    {
+      files: ['src/**'],
+      excludeFiles: ['src/ui/navigation/**', '**/*.test.tsx'],
+      rules: { 'no-restricted-properties': ['error', ...routerMoves] },
+    },
     // A table of test cases may contain elements, and React never sees the table.
     { files: ['**/*.test.tsx'], rules: { 'react/jsx-key': 'off' } },
     {

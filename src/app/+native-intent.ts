@@ -1,6 +1,10 @@
 import { isAwaitedLink } from '@/core/state/awaitedLink';
 import { startingPath } from '@/shell/startingPath';
+import { openLink } from '@/ui/navigation/openPage';
 
-/** The router calls this for each link that the phone gives the app. An empty path opens nothing. */
-export const redirectSystemPath = ({ path, initial }: { path: string; initial: boolean }) =>
-  initial ? startingPath(path) : isAwaitedLink(path) ? '' : path;
+/** The router calls this for each link that the phone gives the app. */
+export function redirectSystemPath({ path, initial }: { path: string; initial: boolean }): string | Promise<string> {
+  if (initial) return startingPath(path);
+  if (!isAwaitedLink(path)) openLink(path);
+  return ''; // the router's own way could close a half-filled checkout
+}

@@ -9,10 +9,10 @@ import type { AddressRepository } from '@/features/addresses/useAddressBook';
 import { CommerceHeader } from '@/ui/commerce/CommerceHeader';
 import { Notice } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
-import { goBackOr } from '@/ui/goBack';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { Loaded } from '@/ui/Loaded';
+import { goBack } from '@/ui/navigation/openPage';
 
 /** The customer's address book. */
 export function ShippingAddressesScreen({ repository = mobileRepositories.account }: { repository?: AddressRepository }) {
@@ -47,7 +47,7 @@ function AddressBook({ loaded, repository }: { loaded: CustomerAddress[]; reposi
       repository={repository}
       onSelect={() => {}}
       onSaved={(addresses) => setBook({ addresses, generation: book.generation + 1 })}
-      onClose={() => goBackOr('/account')}
+      onClose={goBack}
     />
   );
 }

@@ -1,4 +1,3 @@
-import { router } from 'expo-router';
 import { Fragment, type ReactNode, useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { mobileCheckoutStore } from '@/backend/app/checkout';
@@ -7,6 +6,7 @@ import { mobileCartStore } from '@/core/state/commerceStores';
 import { useAccountStore } from '@/core/state/useStore';
 import { colors, nativeSpacing } from '@/ui/brand/tokens';
 import { useFocused } from '@/ui/hooks/useFocused';
+import { leaveTo } from '@/ui/navigation/openPage';
 
 type Props = {
   children: ReactNode;
@@ -40,7 +40,7 @@ export function AccountGate({
   // A page that isn't visible asks for the sign-in only when the customer returns to it.
   const isAsking = useFocused() && ready && customerId === null;
   useEffect(() => {
-    if (isAsking) router.replace({ pathname: '/login', params: { next: nextPath } });
+    if (isAsking) leaveTo({ pathname: '/login', params: { next: nextPath } });
   }, [isAsking, nextPath]);
 
   if (customerId === null) return <Restoring />;

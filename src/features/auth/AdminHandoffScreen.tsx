@@ -1,4 +1,3 @@
-import { router } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { mobileAdminHandoff } from '@/backend/app/adminHandoff';
 import { mobileSessionStore } from '@/backend/app/session';
@@ -6,6 +5,7 @@ import { createLatest } from '@/core/async/latest';
 import { whenRestored } from '@/core/state/useStore';
 import { ReturnShell } from '@/features/auth/kit/ProgressShell';
 import { useParams } from '@/ui/hooks/useParams';
+import { leaveTo } from '@/ui/navigation/openPage';
 
 type Props = { handoff?: typeof mobileAdminHandoff; sessionStore?: typeof mobileSessionStore };
 
@@ -26,13 +26,13 @@ export function AdminHandoffScreen({ handoff = mobileAdminHandoff, sessionStore 
       await whileCurrent(sessionStore.getState().acceptSession(session, { isCurrent }));
     };
     signIn().then(
-      () => router.dismissTo('/'),
+      () => leaveTo('/'),
       () => isCurrent() && setRefused(token),
     );
     return attempts.close;
   }, [token, handoff, sessionStore]);
 
-  const giveUp = () => router.dismissTo('/login');
+  const giveUp = () => leaveTo('/login');
 
   return (
     <ReturnShell text="Finishing your secure sign-in. This link can only be used once." message={message} onClose={giveUp} />

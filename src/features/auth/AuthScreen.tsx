@@ -1,10 +1,8 @@
-import { router } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 import { Keyboard, type TextInputInstance } from 'react-native';
 import { mobileAuthFlow } from '@/backend/app/authFlow';
 import { mobileOAuth } from '@/backend/app/oauth';
 import { mobileSessionStore } from '@/backend/app/session';
-import { safeAuthDismiss } from '@/core/rules/returnPaths';
 import type { AuthFlowPhase, AuthFlowState } from '@/core/state/authFlowState';
 import { AuthConsent } from '@/features/auth/consent/AuthConsent';
 import { PolicySheet } from '@/features/auth/consent/PolicySheet';
@@ -17,9 +15,10 @@ import { PasswordPage } from '@/features/auth/pages/PasswordPage';
 import { ProgressPage } from '@/features/auth/pages/ProgressPage';
 import { useProviderSignIn } from '@/features/auth/pages/useProviderSignIn';
 import { VerificationPage } from '@/features/auth/pages/VerificationPage';
-import { useAuthFlow, useLeaveSignIn } from '@/features/auth/useAuthFlow';
+import { closeSignIn, useAuthFlow } from '@/features/auth/useAuthFlow';
 import { focusSoon } from '@/ui/focusSoon';
 import { useBackLayers } from '@/ui/hooks/useBackLayers';
+import { openPage } from '@/ui/navigation/openPage';
 
 type Props = {
   /** Continues a sign-in that has already started, for example after the return from another service. */
@@ -40,7 +39,6 @@ export function AuthScreen({
   oauthDriver = mobileOAuth,
 }: Props) {
   const flow = useAuthFlow({ controller, sessionStore, resume, successPath });
-  const leave = useLeaveSignIn();
   const [message, setMessage] = useState<string | null>(null);
   const [phone, setPhone] = useState('');
   const [password, setPassword] = useState('');
@@ -77,13 +75,13 @@ export function AuthScreen({
 
   function close() {
     flow.cancel();
-    leave(safeAuthDismiss(nextPath));
+    closeSignIn(nextPath);
   }
 
   function forgotPassword() {
     const email = flow.channel === 'email' ? flow.identifier.trim() : '';
     flow.back();
-    router.navigate({ pathname: '/forgot-password', params: { next: nextPath, ...(email && { email }) } });
+    openPage({ pathname: '/forgot-password', params: { next: nextPath, ...(email && { email }) } });
   }
 
   function openMore() {

@@ -1,4 +1,4 @@
-import { router, useLocalSearchParams } from 'expo-router';
+import { useLocalSearchParams } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
 import { mobileAuthFlow } from '@/backend/app/authFlow';
@@ -8,6 +8,7 @@ import type { AuthFlowPhase, AuthFlowState } from '@/core/state/authFlowState';
 import { AuthScreen } from '@/features/auth/AuthScreen';
 import { ReturnShell } from '@/features/auth/kit/ProgressShell';
 import { useBackLayers } from '@/ui/hooks/useBackLayers';
+import { leaveTo } from '@/ui/navigation/openPage';
 
 type Props = {
   controller?: typeof mobileAuthFlow;
@@ -55,7 +56,7 @@ export function OAuthCallbackScreen({ controller = mobileAuthFlow, driver = mobi
 }
 
 /** A new attempt still leads to the page that the customer wanted. */
-const toSignIn = ({ nextPath }: AuthFlowState) => router.dismissTo({ pathname: '/login', params: { next: nextPath } });
+const toSignIn = ({ nextPath }: AuthFlowState) => leaveTo({ pathname: '/login', params: { next: nextPath } });
 
 const RETURNED: AuthFlowPhase[] = ['complete', 'invitation', 'session_error'];
 

@@ -1,13 +1,14 @@
-import { router, useLocalSearchParams, useNavigation } from 'expo-router';
+import { useLocalSearchParams } from 'expo-router';
 import { useEffect, useEffectEvent, useLayoutEffect } from 'react';
 import { useStore } from 'zustand';
 import type { mobileAuthFlow } from '@/backend/app/authFlow';
 import type { mobileSessionStore } from '@/backend/app/session';
 import { invitationCodeFromLink } from '@/core/rules/authInput';
+import { safeAuthDismiss } from '@/core/rules/returnPaths';
 import { useAccountStore } from '@/core/state/useStore';
 import { announceAuthSuccess } from '@/features/auth/authSuccess';
 import { useFocused } from '@/ui/hooks/useFocused';
-import { pathOfRoute } from '@/ui/navigation/paths';
+import { leaveTo, openPaths } from '@/ui/navigation/openPage';
 
 type Options = {
   controller: typeof mobileAuthFlow;
@@ -24,7 +25,6 @@ export function useAuthFlow({ controller, sessionStore, resume, successPath }: O
   const flow = useStore(controller);
   const isSignedIn = useAccountStore(sessionStore, (state) => state.hasHydrated && state.customerId !== null);
   const isFocused = useFocused();
-  const leave = useLeaveSignIn();
 
   // A layout effect, because an earlier sign-in may still be in the controller and would be visible for a moment.
   useLayoutEffect(() => {
@@ -35,9 +35,9 @@ export function useAuthFlow({ controller, sessionStore, resume, successPath }: O
     const { phase, nextPath } = controller.getState();
     if (phase === 'complete') {
       announceAuthSuccess(nextPath);
-      leave(nextPath);
+      leaveSignIn(nextPath);
     } else if (phase === 'entry' && isSignedIn && !resume) {
-      leave(nextPath);
+      leaveSignIn(nextPath);
     }
   });
   useEffect(() => {
@@ -48,27 +48,20 @@ export function useAuthFlow({ controller, sessionStore, resume, successPath }: O
   return flow;
 }
 
-const SIGN_IN = /^(login|register|forgot-password|forgotPassword|auth\/.+)$/;
+const SIGN_IN = /^\/(login|register|forgot-password|forgotPassword|auth\/)/;
 
 /** Closes all sign-in pages at once and opens a path. That page is often already open below them. */
-export function useLeaveSignIn(): (path: string) => void {
-  const navigation = useNavigation();
-  return (path) => {
-    const { routes } = navigation.getState() ?? { routes: [] };
-    const kept = routes.filter(({ name }) => !SIGN_IN.test(name));
-    if (routes.length - kept.length > 1) router.dismiss(routes.length - kept.length - 1);
-    // `dismissTo` would go back to the page of another product, and turn it into this one
-    if (nearestShowsAnother(kept, path)) router.replace(path);
-    else router.dismissTo(path);
-  };
+export function leaveSignIn(path: string): void {
+  const isSignIn = openPaths().map((open) => SIGN_IN.test(open));
+  leaveTo(path, isSignIn.length - 1 - isSignIn.lastIndexOf(false));
 }
 
-type Route = { name: string; params?: object };
-
-/** Whether the uppermost page of this kind, such as `product/[slug]`, is open for something else. */
-function nearestShowsAnother(routes: Route[], path: string): boolean {
-  const [place = ''] = path.split('?');
-  const isAlike = ({ name }: Route) => new RegExp(`^/${name.replace(/\[\w+\]/g, '[^/]+')}$`).test(place);
-  const nearest = routes.filter(isAlike).at(-1);
-  return nearest !== undefined && pathOfRoute(nearest) !== place;
+/** Without a sign-in, the customer can't see the cart, for example, but the product from which they wanted to open it. */
+export function closeSignIn(nextPath: string): void {
+  const next = safeAuthDismiss(nextPath);
+  const [nearest = '/'] = openPaths()
+    .map(safeAuthDismiss)
+    .filter((path) => path !== '/')
+    .reverse();
+  leaveSignIn(next === '/' ? nearest : next);
 }

@@ -1,4 +1,3 @@
-import { router } from 'expo-router';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { texts } from '@/core/rules/texts';
@@ -12,6 +11,7 @@ import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { ModalSurface } from '@/ui/ModalSurface';
+import { openPage } from '@/ui/navigation/openPage';
 
 type Props = { visible: boolean; page: CartPage; state: CartPageState };
 
@@ -34,7 +34,7 @@ export function CartEmptyShortcuts({ visible, page, state }: Props) {
             aria-label={t[name]}
             onPress={() => {
               close();
-              router.navigate(href);
+              openPage(href);
             }}
             style={styles.shortcut}
           >

@@ -1,4 +1,4 @@
-import { type Href, router } from 'expo-router';
+import { type Href } from 'expo-router';
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -9,14 +9,15 @@ import { Action } from '@/ui/commerce/controls';
 import { Sheet } from '@/ui/commerce/Sheet';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { openPage } from '@/ui/navigation/openPage';
 
 export function CartHeader() {
   const t = useTexts(TEXTS);
   const { top } = useSafeAreaInsets();
   const [isOpen, setOpen] = useState(false);
-  const leaveTo = (path: Href) => () => {
+  const closeAndOpen = (path: Href) => () => {
     setOpen(false);
-    router.navigate(path);
+    openPage(path);
   };
   return (
     <View style={[styles.band, { paddingTop: top }]}>
@@ -24,15 +25,15 @@ export function CartHeader() {
         <Text role="heading" numberOfLines={1} maxFontSizeMultiplier={1.3} style={styles.title}>
           {t.title}
         </Text>
-        <HeaderButton icon="search" label={t.search} onPress={() => router.navigate('/search')} />
-        <HeaderButton icon="notifications" label={t.notifications} onPress={() => router.navigate('/messages')} />
+        <HeaderButton icon="search" label={t.search} onPress={() => openPage('/search')} />
+        <HeaderButton icon="notifications" label={t.notifications} onPress={() => openPage('/messages')} />
         <HeaderButton icon="more" label={t.options} onPress={() => setOpen(true)} />
       </View>
       <Sheet visible={isOpen} title={t.options} onClose={() => setOpen(false)}>
         <View style={styles.options}>
-          <Action label={t.orders} onPress={leaveTo('/orders')} />
-          <Action label={t.favorites} onPress={leaveTo('/wishlist')} />
-          <Action label={t.shop} onPress={leaveTo('/')} />
+          <Action label={t.orders} onPress={closeAndOpen('/orders')} />
+          <Action label={t.favorites} onPress={closeAndOpen('/wishlist')} />
+          <Action label={t.shop} onPress={closeAndOpen('/')} />
         </View>
       </Sheet>
     </View>

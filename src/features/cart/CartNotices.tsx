@@ -1,9 +1,9 @@
-import { router } from 'expo-router';
 import { texts } from '@/core/rules/texts';
 import type { CartPageState } from '@/features/cart/cartPage';
 import { Notice } from '@/ui/commerce/controls';
 import { failureText } from '@/ui/failureText';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
+import { openPage } from '@/ui/navigation/openPage';
 
 type Props = {
   /** How many entries are from the older cart, which stored no options. */
@@ -15,7 +15,7 @@ export function CartNotices({ legacyCount, failure }: Props) {
   const t = useTexts(TEXTS);
   return (
     <>
-      {legacyCount > 0 && <Notice message={t.legacy(legacyCount)} retryLabel={t.browse} onRetry={() => router.navigate('/')} />}
+      {legacyCount > 0 && <Notice message={t.legacy(legacyCount)} retryLabel={t.browse} onRetry={() => openPage('/')} />}
       {failure && <FailureNotice failure={failure} onRetry={failure.retry} />}
     </>
   );

@@ -1,4 +1,3 @@
-import { router } from 'expo-router';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { CartLine } from '@/core/contracts/cart';
 import { toProductImageKey } from '@/core/rules/productCartLine';
@@ -11,6 +10,7 @@ import { Quantity } from '@/ui/commerce/Quantity';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { openPage } from '@/ui/navigation/openPage';
 import { resolveProductImageSource } from '@/ui/productImages';
 
 export type CartRowActions = {
@@ -51,7 +51,7 @@ export function CartRow({ line, disabled, ...actions }: Props) {
   );
 }
 
-const openProduct = ({ productId }: CartLine) => router.navigate({ pathname: '/product/[slug]', params: { slug: productId } });
+const openProduct = ({ productId }: CartLine) => openPage({ pathname: '/product/[slug]', params: { slug: productId } });
 
 function Photo({ line }: { line: CartLine }) {
   const { productId, title, imageUrl, imageKey, unavailable } = line;

@@ -1,7 +1,7 @@
-import { router } from 'expo-router';
 import { GatedPage } from '@/features/auth/AccountGate';
 import { CartContentsScreen } from '@/features/cart/CartContentsScreen';
 import { FlowFeedback } from '@/ui/commerce/FlowFeedback';
+import { openPage } from '@/ui/navigation/openPage';
 
 export const CartScreen = () => (
   <GatedPage
@@ -14,7 +14,7 @@ export const CartScreen = () => (
         title="Loading your cart"
         description="Checking saved items, current prices and availability."
         busy
-        onAction={() => router.navigate('/')}
+        onAction={() => openPage('/')}
       />
     }
   >

@@ -1,8 +1,8 @@
-import { router } from 'expo-router';
 import { texts } from '@/core/rules/texts';
 import type { CartPageState } from '@/features/cart/cartPage';
 import { FlowFeedback } from '@/ui/commerce/FlowFeedback';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { openPage } from '@/ui/navigation/openPage';
 
 type CartStatus = 'updating' | 'loading' | 'failed' | 'review';
 
@@ -35,7 +35,7 @@ export function CartStatusPage({ status, error, onReload, onReviewed }: Props) {
   return <FlowFeedback page={title} {...COPY[status]} {...ways[status]} />;
 }
 
-const goHome = () => router.navigate('/');
+const goHome = () => openPage('/');
 
 const TEXTS = texts({ title: ['Shopping Cart', '购物车'] });
 

@@ -1,4 +1,3 @@
-import { router } from 'expo-router';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Product } from '@/core/contracts/catalog';
@@ -13,6 +12,7 @@ import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { ModalSurface } from '@/ui/ModalSurface';
+import { openPage } from '@/ui/navigation/openPage';
 
 export function SimilarProducts({ page, state }: { page: CartPage; state: CartPageState }) {
   const t = useTexts(TEXTS);
@@ -23,7 +23,7 @@ export function SimilarProducts({ page, state }: { page: CartPage; state: CartPa
   const similar = (state.similar ?? []).map((product) => inLanguage(product, language));
   const open = ({ slug }: Product) => {
     close();
-    router.navigate({ pathname: '/product/[slug]', params: { slug } });
+    openPage({ pathname: '/product/[slug]', params: { slug } });
   };
   return (
     <ModalSurface

@@ -1,9 +1,9 @@
-import { router } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
 import { createCartPage } from '@/features/cart/cartPage';
 import { useProductPurchase } from '@/features/purchase/useProductPurchase';
 import { useFocused } from '@/ui/hooks/useFocused';
+import { openPage } from '@/ui/navigation/openPage';
 
 const UNDO_TIME_MS = 8000;
 
@@ -13,7 +13,7 @@ type Sources = Omit<Parameters<typeof createCartPage>[0], 'openSheet' | 'openChe
 export function useCartPage(sources: Sources) {
   const purchase = useProductPurchase(sources.catalog);
   const [page] = useState(() =>
-    createCartPage({ ...sources, openSheet: purchase.show, openCheckout: () => router.navigate('/checkout') }),
+    createCartPage({ ...sources, openSheet: purchase.show, openCheckout: () => openPage('/checkout') }),
   );
   const state = useStore(page.store);
 

@@ -1,10 +1,10 @@
-import { router } from 'expo-router';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { CatalogRepository, ProductCategory } from '@/core/contracts/catalog';
 import { categoryAncestors, categoryLabel } from '@/core/rules/categoryTree';
 import { useCategories } from '@/features/catalog/useCategories';
 import { ui } from '@/ui/commerce/styles';
 import { useLanguage } from '@/ui/hooks/useTexts';
+import { openPage } from '@/ui/navigation/openPage';
 
 type Props = { category: ProductCategory; catalog?: Pick<CatalogRepository, 'getCategories'> };
 
@@ -23,7 +23,7 @@ export function ProductCategoryBreadcrumb({ category, catalog }: Props) {
           key={id}
           role="link"
           hitSlop={CRUMB_REACH}
-          onPress={() => router.navigate({ pathname: '/category/[category]', params: { category: slug } })}
+          onPress={() => openPage({ pathname: '/category/[category]', params: { category: slug } })}
         >
           <Text style={ui.muted}>{level > 0 ? ` / ${label}` : label}</Text>
         </Pressable>

@@ -1,4 +1,3 @@
-import { router } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { checkoutLayout } from '@/features/checkout/checkoutLayout';
@@ -9,8 +8,8 @@ import { FlowFeedback } from '@/ui/commerce/FlowFeedback';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { FeatherIcon } from '@/ui/FeatherIcon';
-import { goBackOrHome } from '@/ui/goBack';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { goBack, leaveTo } from '@/ui/navigation/openPage';
 
 export function Preparing() {
   const { title } = useTexts(checkoutCopy);
@@ -21,7 +20,7 @@ export function Preparing() {
       title="Preparing your order"
       description="Loading the items and saved selections from your cart."
       busy
-      onAction={goBackOrHome}
+      onAction={goBack}
     />
   );
 }
@@ -37,7 +36,7 @@ export function CartFailed({ error, onRetry }: { error: string; onRetry: () => v
       description={error}
       action="Try again"
       onAction={onRetry}
-      onBack={goBackOrHome}
+      onBack={goBack}
     />
   );
 }
@@ -81,7 +80,7 @@ export function NothingSelected() {
           {text.emptyTitle}
         </Text>
         <Text style={[ui.muted, styles.words]}>{text.emptyDescription}</Text>
-        <Action label={text.returnToCart} onPress={() => router.dismissTo('/cart')} />
+        <Action label={text.returnToCart} onPress={() => leaveTo('/cart')} />
       </View>
     </View>
   );

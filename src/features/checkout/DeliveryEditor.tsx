@@ -1,4 +1,3 @@
-import { router } from 'expo-router';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import {
   Pressable,
@@ -22,6 +21,7 @@ import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { focusSoon } from '@/ui/focusSoon';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { openPage } from '@/ui/navigation/openPage';
 
 type Field = keyof CheckoutAddress;
 
@@ -83,7 +83,7 @@ export function DeliveryEditor({ delivery, refusals, onDone, onReveal, onSave }:
           <Text style={ui.body}>{`${saved.receiver} · ${saved.address} · ${saved.countryCode}`}</Text>
         </Pressable>
       ))}
-      <LinkButton label={text.manage} onPress={() => router.navigate('/shipping-addresses')} />
+      <LinkButton label={text.manage} onPress={() => openPage('/shipping-addresses')} />
       {FIELDS.map((name, index) => (
         <View
           key={name}

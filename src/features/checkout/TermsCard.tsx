@@ -1,9 +1,9 @@
-import { router } from 'expo-router';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { checkoutLayout } from '@/features/checkout/checkoutLayout';
 import { ui } from '@/ui/commerce/styles';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { openPage } from '@/ui/navigation/openPage';
 
 /** A summary of the purchasing terms, with a link to the full text. */
 export function TermsCard({ onOpen }: { onOpen: () => void }) {
@@ -22,7 +22,7 @@ export function TermsCard({ onOpen }: { onOpen: () => void }) {
         <Pressable role="link" hitSlop={8} onPress={onOpen}>
           <Text style={ui.link}>{text.disclaimer}</Text>
         </Pressable>
-        <Pressable role="link" hitSlop={8} onPress={() => router.navigate('/terms/prohibited')}>
+        <Pressable role="link" hitSlop={8} onPress={() => openPage('/terms/prohibited')}>
           <Text style={ui.link}>{text.prohibited}</Text>
         </Pressable>
       </View>

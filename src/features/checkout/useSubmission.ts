@@ -1,4 +1,3 @@
-import { router } from 'expo-router';
 import { useState } from 'react';
 import { texts } from '@/core/rules/texts';
 import type { CheckoutService } from '@/core/state/checkoutService';
@@ -10,6 +9,7 @@ import type { DeliveryAddress } from '@/features/checkout/useDeliveryAddress';
 import { useCommand } from '@/ui/hooks/useCommand';
 import { useLatest } from '@/ui/hooks/useLatest';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { leaveTo } from '@/ui/navigation/openPage';
 
 type Options = {
   service: Pick<CheckoutService, 'start' | 'confirm'>;
@@ -39,7 +39,7 @@ export function useSubmission({ service, sessionStore, customerId, addressBook, 
         const { orderId: id, priceChanged } = outcome;
         setIsPlaced(true);
         const params = { id, confirmed: '1', ...(priceChanged && { paymentReview: '1' }) };
-        return router.replace({ pathname: '/orders/[id]', params });
+        return leaveTo({ pathname: '/orders/[id]', params });
       }
       case 'amount-changed':
         tell.onNewAmounts();

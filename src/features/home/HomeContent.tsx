@@ -1,4 +1,3 @@
-import { router } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -24,6 +23,7 @@ import { useProductPurchase } from '@/features/purchase/useProductPurchase';
 import { type HomePlatform, homePlatforms } from '@/ui/commerce/homeTables';
 import { homeColors } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { openPage } from '@/ui/navigation/openPage';
 import { useScreenshotShare } from '@/ui/screenshotShare';
 
 export type HomeProps = PurchaseTools & { catalog: CatalogRepository; content: ContentRepository };
@@ -76,10 +76,10 @@ export function HomeContent({ catalog, content, ...tools }: HomeProps) {
   };
 
   const search = (query: { q?: string; mode?: string }) =>
-    router.navigate({ pathname: '/search', params: { ...query, ...(filter && { platform: filter }) } });
+    openPage({ pathname: '/search', params: { ...query, ...(filter && { platform: filter }) } });
   const searchFor = (words: string) => search(words ? { q: words } : {});
   const card = {
-    onOpen: ({ slug }: Product) => router.navigate({ pathname: '/product/[slug]', params: { slug } }),
+    onOpen: ({ slug }: Product) => openPage({ pathname: '/product/[slug]', params: { slug } }),
     onAdd: (product: Product) => void buy(product),
   };
   const covered = menuOpen || purchase.item !== null;

@@ -7,9 +7,9 @@ import { receiptLayout } from '@/features/orders/receiptLayout';
 import { Notice } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
-import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
+import { openPage } from '@/ui/navigation/openPage';
 
 type Props = {
   detail: RetailOrderDetail;
@@ -23,21 +23,20 @@ type Props = {
 
 export function OrderActions({ detail: { order, allowedActions }, busy, error, onPay, onCancel, onRefund }: Props) {
   const text = useTexts(TEXTS);
-  const { push } = useSingleNavigation();
   const bucket = statusBucket(order.status);
   const isToPay = bucket === 'toPay';
   const productId = order.status === 'completed' && order.items[0]?.catalogSnapshotId;
 
   const main = isToPay
     ? { label: text.pay, onPress: onPay, disabled: !allowedActions.includes('pay') }
-    : { label: text.buyAgain, onPress: () => push('/shop'), disabled: false };
+    : { label: text.buyAgain, onPress: () => openPage('/shop'), disabled: false };
   const second = () => {
     if (isToPay) return { label: text.cancel, onPress: onCancel, disabled: !allowedActions.includes('cancel') };
-    if (bucket === 'paid') return { label: text.track, onPress: () => push('/warehouse') };
+    if (bucket === 'paid') return { label: text.track, onPress: () => openPage('/warehouse') };
     if (productId) {
-      return { label: text.review, onPress: () => push({ pathname: '/reviews/[productId]', params: { productId } }) };
+      return { label: text.review, onPress: () => openPage({ pathname: '/reviews/[productId]', params: { productId } }) };
     }
-    return { label: text.backToOrders, onPress: () => push('/orders') };
+    return { label: text.backToOrders, onPress: () => openPage('/orders') };
   };
 
   const isMainOff = busy || main.disabled;
@@ -72,7 +71,7 @@ export function OrderActions({ detail: { order, allowedActions }, busy, error, o
       </Pressable>
       <View style={styles.row}>
         <SideButton {...second()} busy={busy} />
-        <SideButton label={text.contact} icon="headset-mic" onPress={() => push('/messages')} />
+        <SideButton label={text.contact} icon="headset-mic" onPress={() => openPage('/messages')} />
       </View>
       {onRefund && allowedActions.includes('refund') && (
         <View style={styles.row}>

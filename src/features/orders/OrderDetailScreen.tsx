@@ -1,4 +1,3 @@
-import { router } from 'expo-router';
 import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
@@ -16,10 +15,9 @@ import { CommerceHeader } from '@/ui/commerce/CommerceHeader';
 import { Action, Notice } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
-import { goBackOr } from '@/ui/goBack';
 import { useParams } from '@/ui/hooks/useParams';
-import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { goBack, leaveTo, openPage } from '@/ui/navigation/openPage';
 
 export function OrderDetailScreen() {
   const { id = '' } = useParams('id');
@@ -34,7 +32,6 @@ export function OrderDetailContent({ orderId, repository = mobileRepositories.re
   const params = useParams('confirmed', 'paymentReview');
   const [isJustPlaced] = useState(params.confirmed === '1');
   const { detail, reading, extras, change } = useOrderPage(orderId, repository);
-  const { push } = useSingleNavigation();
 
   const order = detail?.order;
   const isCancelled = order?.status === 'cancelled';
@@ -52,7 +49,7 @@ export function OrderDetailContent({ orderId, repository = mobileRepositories.re
         onBack={isCancelled ? toOrders : () => setConfirming(false)}
         onCancel={() => void change.run('cancel')}
         onKeep={() => setConfirming(false)}
-        onCart={() => router.dismissTo('/(tabs)/cart')}
+        onCart={() => leaveTo('/cart')}
       />
     );
   }
@@ -60,7 +57,7 @@ export function OrderDetailContent({ orderId, repository = mobileRepositories.re
   const actions = {
     busy: change.busy,
     error: change.failure !== undefined,
-    onPay: () => push({ pathname: '/payment', params: { orderId: order?.id ?? orderId } }),
+    onPay: () => openPage({ pathname: '/payment', params: { orderId: order?.id ?? orderId } }),
     onCancel: () => {
       change.dismiss();
       setConfirming(true);
@@ -96,7 +93,7 @@ export function OrderDetailContent({ orderId, repository = mobileRepositories.re
           {...notes}
           detail={detail}
           checkoutContext={extras.data?.context}
-          onOrders={() => push({ pathname: '/orders', params: { checkoutOrderId: orderId } })}
+          onOrders={() => openPage({ pathname: '/orders', params: { checkoutOrderId: orderId } })}
         />
       );
     }
@@ -122,8 +119,7 @@ export function OrderDetailContent({ orderId, repository = mobileRepositories.re
   );
 }
 
-const toOrders = () => router.dismissTo('/orders');
-const goBack = () => goBackOr('/orders');
+const toOrders = () => leaveTo('/orders');
 
 const TEXTS = texts({
   title: ['Order details', '订单详情'],

@@ -1,4 +1,3 @@
-import { router } from 'expo-router';
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
@@ -14,13 +13,12 @@ import { FlowFeedback } from '@/ui/commerce/FlowFeedback';
 import { ui } from '@/ui/commerce/styles';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { useParams } from '@/ui/hooks/useParams';
-import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
+import { leaveTo, openPage } from '@/ui/navigation/openPage';
 
 export function OrdersScreen({ repository = mobileRepositories.retail }) {
   const text = useTexts(TEXTS);
-  const { push } = useSingleNavigation();
   const { status, checkoutOrderId, awaiting } = useParams('status', 'checkoutOrderId', 'awaiting');
   const orders = useLoad(['orders'], () => repository.listOrders(), { on: 'focus', clearOnReload: true });
 
@@ -42,7 +40,7 @@ export function OrdersScreen({ repository = mobileRepositories.retail }) {
         page={text.title}
         {...(awaiting === '1' ? text.handOff : text.yours)}
         action={text.viewOrder}
-        onAction={() => push({ pathname: '/orders/[id]', params })}
+        onAction={() => openPage({ pathname: '/orders/[id]', params })}
         onBack={toCart}
       />
     );
@@ -57,8 +55,8 @@ export function OrdersScreen({ repository = mobileRepositories.retail }) {
         renderItem={(order) => (
           <OrderCard
             order={order}
-            onOpen={() => push({ pathname: '/orders/[id]', params: { id: order.id } })}
-            onBuyAgain={() => push('/shop')}
+            onOpen={() => openPage({ pathname: '/orders/[id]', params: { id: order.id } })}
+            onBuyAgain={() => openPage('/shop')}
           />
         )}
         header={
@@ -80,11 +78,11 @@ export function OrdersScreen({ repository = mobileRepositories.retail }) {
           <VelmoraEmpty
             title={text.emptyTitle}
             description={text.emptyBody}
-            action={{ label: text.emptyCta, onPress: () => push('/shop') }}
+            action={{ label: text.emptyCta, onPress: () => openPage('/shop') }}
           />
         }
         footer={
-          <Pressable role="button" aria-label={text.supportContact} onPress={() => push('/messages')} style={styles.support}>
+          <Pressable role="button" aria-label={text.supportContact} onPress={() => openPage('/messages')} style={styles.support}>
             <MaterialIcon name="verified-user" size={18} color={velmoraColors.secondary} />
             <Text style={[ui.muted, styles.supportText]}>
               {`${text.supportQuestion} `}
@@ -97,7 +95,7 @@ export function OrdersScreen({ repository = mobileRepositories.retail }) {
   );
 }
 
-const toCart = () => router.dismissTo('/cart');
+const toCart = () => leaveTo('/cart');
 
 const PLACED = 'Your order has been created. Review its items and services before proceeding to payment.';
 

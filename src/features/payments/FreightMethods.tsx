@@ -15,8 +15,8 @@ import { Choice } from '@/ui/Choice';
 import { LinkButton } from '@/ui/commerce/controls';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { FeatherIcon } from '@/ui/FeatherIcon';
-import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
+import { openPage } from '@/ui/navigation/openPage';
 
 type Props = { payment: FreightPayment; balance: ReturnType<typeof useWalletBalance>; returnTo: string };
 
@@ -56,13 +56,12 @@ const isCard = ({ code }: PaymentMethodOption) => /CARD|VISA|MASTERCARD/i.test(c
 
 function WalletSection({ payment, balance: { state, refresh }, returnTo }: Props) {
   const t = useTexts(freightCopy);
-  const { push } = useSingleNavigation();
   const { shipment, methods, chosen, submitting } = useStore(payment.store);
   const price = payment.priceOf(shipment);
   const { amount = '0', currency = '' } = price;
   const canPay = walletCanPay(state, amount, currency);
   const hasOther = methods.some((method) => !isWallet(method) && methodQuote(method, price));
-  const topUp = () => push({ pathname: '/wallet/recharge', params: { currency, returnTo } });
+  const topUp = () => openPage({ pathname: '/wallet/recharge', params: { currency, returnTo } });
   return (
     <View style={styles.group}>
       <PaymentHeading>{t.wallet}</PaymentHeading>

@@ -1,4 +1,3 @@
-import { router } from 'expo-router';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { PaymentArtwork } from '@/features/agreements/artwork/PaymentArtwork';
@@ -8,6 +7,7 @@ import { commerceAssets } from '@/ui/assets/commerce';
 import { paymentAssets } from '@/ui/assets/payments';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { openPage } from '@/ui/navigation/openPage';
 
 export const GUARANTEE_BENEFITS = [
   { label: 'Global Payment Options', icon: paymentAssets['3fc71.svg'] },
@@ -20,7 +20,7 @@ export const GUARANTEE_BENEFITS = [
 export function PaymentGuaranteeCard() {
   const t = useTexts(TEXTS);
   return (
-    <Pressable role="button" aria-label={t.title} onPress={() => router.navigate('/payment-guarantee')} style={styles.card}>
+    <Pressable role="button" aria-label={t.title} onPress={() => openPage('/payment-guarantee')} style={styles.card}>
       <View style={styles.row}>
         <View style={styles.texts}>
           <Text style={styles.title}>{t.title}</Text>

@@ -1,4 +1,4 @@
-import { type Href, router } from 'expo-router';
+import { type Href } from 'expo-router';
 import { useEffect, useRef } from 'react';
 import { ScrollView, type ScrollViewInstance, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
@@ -28,6 +28,7 @@ import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useBackLayers } from '@/ui/hooks/useBackLayers';
 import { useUniqueParams } from '@/ui/hooks/useParams';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { leaveTo } from '@/ui/navigation/openPage';
 
 type Sources = {
   paymentsRepository?: typeof mobileRepositories.payments;
@@ -61,7 +62,7 @@ function PaymentStatusPage({ names, refusal, returnTo, ...sources }: PageProps) 
   const payment = result?.payment;
   const state = refusal ?? (payment ? stateOf(payment) : failed ? 'unavailable' : 'checking');
   const exit = exitOf(payment, names.orderId, returnTo);
-  const leave = () => router.dismissTo(exit.path as Href);
+  const leave = () => leaveTo(exit.path as Href);
   useBackLayers([{ open: true, close: leave }]);
 
   // the link to the provider is at the end of the page, but the result is at the top
@@ -105,7 +106,7 @@ function PaymentStatusPage({ names, refusal, returnTo, ...sources }: PageProps) 
         {state === 'signIn' && (
           <PaymentButton
             label={copy.signInTitle}
-            onPress={() => router.replace({ pathname: '/login', params: { next: signInReturn(names) } })}
+            onPress={() => leaveTo({ pathname: '/login', params: { next: signInReturn(names) } })}
           />
         )}
         {state !== 'signIn' && !isSettled(state) && (

@@ -1,4 +1,4 @@
-import { type Href, router } from 'expo-router';
+import { type Href } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
@@ -21,6 +21,7 @@ import { commerceColors } from '@/ui/commerce/tokens';
 import { useBackLayers } from '@/ui/hooks/useBackLayers';
 import { useUniqueParams } from '@/ui/hooks/useParams';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { leaveTo } from '@/ui/navigation/openPage';
 
 export function RetailPaymentRoute() {
   const { orderId = '' } = useUniqueParams('orderId');
@@ -44,8 +45,7 @@ export function PaymentFlow({
   const t = useTexts(retailPaymentCopy);
   const guard = usePaymentGuard(orderId, retail, payments);
   const [payment] = useState(() => {
-    const leave = (exit: PaymentExit) =>
-      exit.to === 'order' ? router.dismissTo(orderPath(orderId)) : toStatus(orderId, exit.paymentId);
+    const leave = (exit: PaymentExit) => (exit.to === 'order' ? leaveTo(orderPath(orderId)) : toStatus(orderId, exit.paymentId));
     return createRetailPayment(orderId, { retail, payments, wallet, guard, openCheckout: openMobilePayment, leave });
   });
   const state = useStore(payment.store);
@@ -105,7 +105,7 @@ export function PaymentFlow({
         <View style={styles.sheet}>
           <Text style={paymentStyles.body}>{t.leaveText}</Text>
           <PaymentButton label={t.keepPaying} onPress={() => setSheet(undefined)} />
-          <PaymentButton secondary label={t.viewOrder} onPress={() => router.dismissTo(orderPath(orderId))} />
+          <PaymentButton secondary label={t.viewOrder} onPress={() => leaveTo(orderPath(orderId))} />
         </View>
       </Sheet>
     </View>
@@ -115,7 +115,7 @@ export function PaymentFlow({
 const orderPath = (id: string): Href => ({ pathname: '/orders/[id]', params: { id } });
 
 const toStatus = (orderId: string, paymentId?: string) =>
-  router.replace({ pathname: '/payment-success', params: paymentId ? { orderId, paymentId } : { orderId } });
+  leaveTo({ pathname: '/payment-success', params: paymentId ? { orderId, paymentId } : { orderId } });
 
 const styles = StyleSheet.create({
   body: { flex: 1 },

@@ -1,4 +1,4 @@
-import { type Href, router } from 'expo-router';
+import { type Href } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
@@ -17,10 +17,10 @@ import { isOrderId } from '@/features/payments/retailPayment';
 import { usePaymentGuard } from '@/features/payments/usePaymentGuard';
 import { useWalletBalance } from '@/features/payments/useWalletBalance';
 import { commerceColors } from '@/ui/commerce/tokens';
-import { goBackOr } from '@/ui/goBack';
 import { useBackLayers } from '@/ui/hooks/useBackLayers';
 import { useUniqueParams } from '@/ui/hooks/useParams';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { goBack, leaveTo } from '@/ui/navigation/openPage';
 
 type Props = { repository?: ShippingRepository };
 
@@ -44,8 +44,8 @@ function FreightPage({ id, supplement, repository: shipping = mobileRepositories
       openCheckout: openMobilePayment,
       leave: (exit) =>
         exit.to === 'status'
-          ? router.replace({ pathname: '/payment-success', params: { paymentId: exit.paymentId } })
-          : router.dismissTo(parcelPath(exit.id)),
+          ? leaveTo({ pathname: '/payment-success', params: { paymentId: exit.paymentId } })
+          : leaveTo(parcelPath(exit.id)),
     }),
   );
   useEffect(() => {
@@ -73,7 +73,7 @@ function FreightPage({ id, supplement, repository: shipping = mobileRepositories
             ) : (
               <>
                 <PaymentNotice text={t.notPayable} />
-                <PaymentButton secondary label={t.viewShipment} onPress={() => router.dismissTo(parcelPath(shipment.id))} />
+                <PaymentButton secondary label={t.viewShipment} onPress={() => leaveTo(parcelPath(shipment.id))} />
               </>
             )}
             <Totals payment={payment} supplement={supplement} />
@@ -117,7 +117,7 @@ function NoShipment({ isSupplement }: { isSupplement: boolean }) {
           {t.noneTitle}
         </Text>
         <Text style={[paymentStyles.body, styles.centred]}>{t.noneText}</Text>
-        <PaymentButton label={t.viewParcels} onPress={() => router.dismissTo('/parcels')} />
+        <PaymentButton label={t.viewParcels} onPress={() => leaveTo('/parcels')} />
       </View>
     </View>
   );
@@ -166,8 +166,6 @@ const parcelPath = (id: string): Href => ({ pathname: '/parcels/[id]', params: {
 
 const returnPath = (id: string, supplement: boolean) =>
   `/payments/transport?id=${encodeURIComponent(id)}${supplement ? '&purpose=supplement' : ''}`;
-
-const goBack = () => goBackOr('/parcels');
 
 const styles = StyleSheet.create({
   body: { flex: 1 },

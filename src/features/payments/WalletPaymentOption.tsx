@@ -9,8 +9,8 @@ import { FittedText } from '@/platform/fittedText';
 import { Choice } from '@/ui/Choice';
 import { LinkButton } from '@/ui/commerce/controls';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
-import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { openPage } from '@/ui/navigation/openPage';
 
 type Props = {
   state: WalletBalanceState;
@@ -28,10 +28,9 @@ type Props = {
 
 export function WalletPaymentOption({ state, amount, currency, selected, disabled, onSelect, onRefresh, returnTo }: Props) {
   const t = useTexts(TEXTS);
-  const { push } = useSingleNavigation();
   const canPay = walletCanPay(state, amount, currency);
 
-  const topUp = () => push({ pathname: '/wallet/recharge', params: returnTo ? { currency, returnTo } : { currency } });
+  const topUp = () => openPage({ pathname: '/wallet/recharge', params: returnTo ? { currency, returnTo } : { currency } });
   return (
     <View style={styles.option}>
       <PaymentHeading>{t.heading}</PaymentHeading>

@@ -1,4 +1,3 @@
-import { router } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { mobileCartStore } from '@/backend/app/cart';
 import { mobileProductCommerce } from '@/backend/app/productCommerce';
@@ -17,6 +16,7 @@ import { type PurchaseConflictCode, submitPurchase } from '@/features/purchase/s
 import { syncPurchaseOption } from '@/features/purchase/syncPurchaseOption';
 import { useCommand } from '@/ui/hooks/useCommand';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
+import { openPage } from '@/ui/navigation/openPage';
 
 export type PurchaseProps = {
   visible: boolean;
@@ -179,7 +179,7 @@ export function usePurchase({
     signIn() {
       onClose();
       // `navigate`, because with `push` a double tap would open the page twice
-      router.navigate({ pathname: '/login', params: { next: loginReturnTo } });
+      openPage({ pathname: '/login', params: { next: loginReturnTo } });
     },
   };
 }

@@ -18,11 +18,9 @@ type Props = {
   onWrite: () => void;
   onDetail: (review: ProductReview) => void;
   onImage: (images: string[], index: number) => void;
-  /** Another screen is about to open, so the buttons are disabled. */
-  navigating?: boolean;
 };
 
-export function PdpReviews({ value, failed, onAll, onWrite, onDetail, onImage, navigating = false }: Props) {
+export function PdpReviews({ value, failed, onAll, onWrite, onDetail, onImage }: Props) {
   const text = useTexts(TEXTS);
   return (
     <View testID="pdp-reviews" style={styles.section}>
@@ -37,20 +35,12 @@ export function PdpReviews({ value, failed, onAll, onWrite, onDetail, onImage, n
           </View>
           <Text style={[ui.muted, styles.count]}>{value && `${value.summary.total} ${text.reviews}`}</Text>
         </View>
-        <Pressable
-          role="button"
-          aria-disabled={navigating}
-          aria-busy={navigating}
-          disabled={navigating}
-          hitSlop={8}
-          onPress={onWrite}
-          style={[styles.write, navigating && styles.inactive]}
-        >
+        <Pressable role="button" hitSlop={8} onPress={onWrite} style={styles.write}>
           <Text style={styles.writeText}>{text.write}</Text>
         </Pressable>
       </View>
       <Previews value={value} failed={failed} onDetail={onDetail} onImage={onImage} />
-      <Pressable role="button" aria-disabled={navigating} disabled={navigating} onPress={onAll} style={styles.all}>
+      <Pressable role="button" onPress={onAll} style={styles.all}>
         <Text style={styles.allText}>{text.all}</Text>
       </Pressable>
     </View>
@@ -99,7 +89,6 @@ const styles = StyleSheet.create({
   // the same height before the number is loaded
   count: { minHeight: 18 },
   write: { height: 32, paddingHorizontal: 16, justifyContent: 'center', borderRadius: 16, backgroundColor: ink },
-  inactive: { opacity: 0.5 },
   writeText: { ...commerceFonts.medium, fontSize: 13, lineHeight: 18, color: surface },
   rail: { paddingHorizontal: 16, gap: 8 },
   line: { paddingHorizontal: 16, paddingVertical: 16 },

@@ -24,9 +24,9 @@ import { failureText } from '@/ui/failureText';
 import { useFocused } from '@/ui/hooks/useFocused';
 import { usePagedList } from '@/ui/hooks/usePagedList';
 import { useParams } from '@/ui/hooks/useParams';
-import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { useMediaViewer } from '@/ui/media/useMediaViewer';
+import { openPage } from '@/ui/navigation/openPage';
 
 type Props = {
   /** Shows a single review. */
@@ -59,7 +59,6 @@ function Reviews({
   const text = useTexts(TEXTS);
   const language = useLanguage();
   const { productId = '', id = '', write } = useParams('productId', 'id', 'write');
-  const { push } = useSingleNavigation();
 
   const [filter, setFilter] = useState<ReviewFilter>('all');
   const load = async (page: number): Promise<ReviewsAnswer> =>
@@ -77,7 +76,7 @@ function Reviews({
   const [target, setTarget] = useState<string>();
 
   const signedIn = (next = detail ? `/review/${id}` : `/reviews/${productId}`) => {
-    if (!customer) push({ pathname: '/login', params: { next } });
+    if (!customer) openPage({ pathname: '/login', params: { next } });
     return Boolean(customer);
   };
   const startWriting = (reviewId = '') => {
@@ -123,7 +122,7 @@ function Reviews({
             key={review.id}
             review={review}
             onImage={photos.view}
-            onDetail={detail ? undefined : () => push({ pathname: '/review/[id]', params: { id: review.id } })}
+            onDetail={detail ? undefined : () => openPage({ pathname: '/review/[id]', params: { id: review.id } })}
             onVote={(value) => vote(review, value)}
             onFollowup={() => startWriting(review.id)}
           />

@@ -1,4 +1,3 @@
-import { router } from 'expo-router';
 import { useState } from 'react';
 import { Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { Image } from '@/platform/image';
@@ -6,6 +5,7 @@ import { marketplaceAssets } from '@/ui/assets/marketplaces';
 import { openSearch } from '@/ui/brand/openSearch';
 import { velmoraColors, velmoraRadius } from '@/ui/brand/tokens';
 import { MaterialIcon } from '@/ui/MaterialIcon';
+import { openPage } from '@/ui/navigation/openPage';
 
 const LABEL = 'Search products or paste a link';
 const LOGOS = [
@@ -19,13 +19,7 @@ export function VelmoraAppShellHeader() {
   const [text, setText] = useState('');
   return (
     <View style={styles.row}>
-      <Pressable
-        role="button"
-        aria-label="Categories"
-        hitSlop={8}
-        onPress={() => router.navigate('/categories')}
-        style={styles.side}
-      >
+      <Pressable role="button" aria-label="Categories" hitSlop={8} onPress={() => openPage('/categories')} style={styles.side}>
         <MaterialIcon name="grid-view" size={24} color={velmoraColors.ink} />
       </Pressable>
       <View style={styles.pill}>
@@ -55,7 +49,7 @@ export function VelmoraAppShellHeader() {
         role="button"
         aria-label="Customer support"
         hitSlop={8}
-        onPress={() => router.navigate('/help-center')}
+        onPress={() => openPage('/help-center')}
         style={styles.side}
       >
         <MaterialIcon name="headset-mic" size={24} color={velmoraColors.ink} />

@@ -1,4 +1,3 @@
-import { router } from 'expo-router';
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { mobileSessionStore } from '@/backend/app/session';
@@ -9,8 +8,8 @@ import { FittedText } from '@/platform/fittedText';
 import { Image } from '@/platform/image';
 import { VELMORA_LOGO_SOURCE } from '@/ui/assets/brand';
 import { oneLineTitle, velmoraColors, velmoraRadius } from '@/ui/brand/tokens';
-import { goBackOrHome } from '@/ui/goBack';
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
+import { goBack, openPage } from '@/ui/navigation/openPage';
 
 type Props = {
   /** Shows a back button, and no language button. */
@@ -21,15 +20,15 @@ type Props = {
 export function VelmoraHeader({ back = false, title = 'Velmora' }: Props) {
   return (
     <View style={styles.row}>
-      {back ? <IconButton label="Back" icon="arrow-back" hitSlop={8} onPress={goBackOrHome} /> : <LanguageToggle />}
-      <Pressable role="button" aria-label="Velmora home" onPress={() => router.dismissTo('/')} style={styles.brand}>
+      {back ? <IconButton label="Back" icon="arrow-back" hitSlop={8} onPress={goBack} /> : <LanguageToggle />}
+      <Pressable role="button" aria-label="Velmora home" onPress={() => openPage('/')} style={styles.brand}>
         <Image aria-hidden source={VELMORA_LOGO_SOURCE} contentFit="contain" style={styles.mark} />
         <FittedText {...oneLineTitle} style={styles.title}>
           {title}
         </FittedText>
       </Pressable>
       <View style={styles.actions}>
-        <IconButton label="Messages" icon="notifications-none" size={23} onPress={() => router.navigate('/messages')}>
+        <IconButton label="Messages" icon="notifications-none" size={23} onPress={() => openPage('/messages')}>
           <View style={styles.dot} />
         </IconButton>
         <CartButton />
@@ -56,7 +55,7 @@ function LanguageToggle() {
 function CartButton() {
   const count = useCommerceStore(mobileCartStore, cartCount);
   return (
-    <IconButton label="Cart" icon="shopping-cart" onPress={() => router.navigate('/cart')}>
+    <IconButton label="Cart" icon="shopping-cart" onPress={() => openPage('/cart')}>
       {count > 0 && (
         <View style={styles.badge}>
           <Text maxFontSizeMultiplier={1} style={styles.badgeText}>

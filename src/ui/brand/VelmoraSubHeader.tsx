@@ -1,14 +1,13 @@
-import { router } from 'expo-router';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { oneLineTitle, velmoraColors } from '@/ui/brand/tokens';
-import { goBackOrHome } from '@/ui/goBack';
 import { MaterialIcon } from '@/ui/MaterialIcon';
+import { goBack, openPage } from '@/ui/navigation/openPage';
 
 /** The header of a page that was opened from another page. It is as wide as the window. */
 export function VelmoraSubHeader({ title = 'Velmora', help = true }) {
   return (
     <View style={styles.row}>
-      <Pressable role="button" aria-label="Back" hitSlop={8} onPress={goBackOrHome} style={styles.slot}>
+      <Pressable role="button" aria-label="Back" hitSlop={8} onPress={goBack} style={styles.slot}>
         <MaterialIcon name="arrow-back" size={22} color={velmoraColors.ink} />
       </Pressable>
       <Text role="heading" {...oneLineTitle} style={styles.title}>
@@ -19,7 +18,7 @@ export function VelmoraSubHeader({ title = 'Velmora', help = true }) {
           role="button"
           aria-label="Help center"
           hitSlop={8}
-          onPress={() => router.navigate('/help-center')}
+          onPress={() => openPage('/help-center')}
           style={styles.slot}
         >
           <MaterialIcon name="help-outline" size={21} color={velmoraColors.ink} />

@@ -1,7 +1,7 @@
-import { router } from 'expo-router';
+import { openPage } from '@/ui/navigation/openPage';
 
 /** Opens the search screen with the text, unless it is blank. */
 export function openSearch(typed: string): void {
   const q = typed.trim();
-  router.push({ pathname: '/search', params: q ? { q } : {} });
+  openPage({ pathname: '/search', params: q ? { q } : {} });
 }

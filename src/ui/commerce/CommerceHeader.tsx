@@ -6,9 +6,9 @@ import { commerceAssets } from '@/ui/assets/commerce';
 import { oneLineTitle } from '@/ui/brand/tokens';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
-import { goBackOrHome } from '@/ui/goBack';
+import { goBack } from '@/ui/navigation/openPage';
 
-export function BackButton({ onPress = goBackOrHome }: { onPress?: () => void }) {
+export function BackButton({ onPress = goBack }: { onPress?: () => void }) {
   return (
     <Pressable role="button" aria-label="Back" hitSlop={4} onPress={onPress} style={ui.iconButton}>
       <Image source={commerceAssets.back} style={styles.arrow} />

@@ -1,8 +1,8 @@
 import { act } from '@testing-library/react-native';
-import { type Href, router, Stack } from 'expo-router';
+import { router, Stack } from 'expo-router';
 import { Tabs } from 'expo-router/js-tabs';
 import { renderRouter } from 'expo-router/testing-library';
-import { leaveTo, openPage, openPaths } from './openPage';
+import { leaveTo, openLink, openPage, openPaths } from './openPage';
 
 const page = () => null;
 const routes = {
@@ -26,14 +26,13 @@ const routes = {
   register: page,
 };
 
-const open = (path: string) => act(async () => openPage(path as Href));
-const leave = (path: string, finished?: number) => act(async () => leaveTo(path as Href, finished));
+const open = (path: string) => act(async () => openPage(path));
+const leave = (path: string, finished?: number) => act(async () => leaveTo(path, finished));
 
 /** Starts at home and opens each of these paths. */
 async function walk(...paths: string[]) {
-  const app = await renderRouter(routes as never, { initialUrl: '/' });
+  await renderRouter(routes as never, { initialUrl: '/' });
   for (const path of paths) await open(path);
-  return app;
 }
 
 test.each([
@@ -41,9 +40,9 @@ test.each([
   ['product and cart', ['/product/a', '/cart'], ['/', '/product/a', '/cart']],
   ['a product and its store', ['/product/a', '/store/a'], ['/', '/product/a', '/store/a']],
   ['two products', ['/product/a', '/product/b'], ['/', '/product/a', '/product/b']],
-  ['names with special characters', ['/product/a%20b%2Fc', '/store/a?q=x%26y'], ['/', '/product/a b/c', '/store/a']],
+  ['names with special characters', ['/product/a%20b%2Fc', '/store/a?q=x%26y'], ['/', '/product/a%20b%2Fc', '/store/a?q=x%26y']],
   ['the list of orders and one of them', ['/orders', '/orders/1'], ['/', '/orders', '/orders/1']],
-  ['tabs above a product', ['/product/a', '/cart', '/shop?q=cup'], ['/', '/product/a', '/shop']],
+  ['tabs above a product', ['/product/a', '/cart', '/shop?q=cup'], ['/', '/product/a', '/shop?q=cup']],
 ])('%s in turns: each page is open once', async (_, paths, pages) => {
   await walk(...paths, ...paths, ...paths);
   expect(openPaths()).toEqual(pages);
@@ -55,21 +54,19 @@ test('there is only one Home', async () => {
 });
 
 test('the same page with other parameters is another page, except for a tab', async () => {
-  const app = await walk('/orders', '/orders/1', '/orders?status=unpaid', '/orders?status=unpaid');
-  expect(openPaths()).toEqual(['/', '/orders', '/orders/1', '/orders']);
+  await walk('/orders', '/orders/1', '/orders?status=unpaid', '/orders?status=unpaid');
+  expect(openPaths()).toEqual(['/', '/orders', '/orders/1', '/orders?status=unpaid']);
   await open('/');
   await open('/shop?q=cup');
   await open('/product/a');
   await open('/shop?q=hat');
-  expect(openPaths()).toEqual(['/shop']);
-  expect(app.getPathnameWithParams()).toBe('/shop?q=hat');
+  expect(openPaths()).toEqual(['/shop?q=hat']);
 });
 
 test('a finished page closes, also when the next one is open already with other parameters', async () => {
-  const app = await walk('/orders/1', '/checkout');
+  await walk('/orders/1', '/checkout');
   await leave('/orders/1?paid=1');
-  expect(openPaths()).toEqual(['/', '/orders/1']);
-  expect(app.getPathnameWithParams()).toBe('/orders/1?paid=1');
+  expect(openPaths()).toEqual(['/', '/orders/1?paid=1']);
   await leave('/orders/2');
   expect(openPaths()).toEqual(['/', '/orders/2']);
 });
@@ -93,11 +90,21 @@ test('the tabs stay open, and show Home below a page that takes the place of one
 test('a double tap opens one page', async () => {
   await walk();
   await act(async () => {
-    openPage('/product/a' as Href);
-    openPage('/product/b' as Href);
+    openPage('/product/a');
+    openPage('/product/b');
   });
   expect(openPaths()).toEqual(['/', '/product/a']);
   await act(async () => router.back());
   await open('/product/b');
   expect(openPaths()).toEqual(['/', '/product/b']);
+});
+
+test('a link from outside never closes a page', async () => {
+  await walk('/shop');
+  const follow = (link: string) => act(async () => openLink(`velmora-native:${link}`));
+  await follow('//cart');
+  expect(openPaths()).toEqual(['/cart']);
+  await open('/checkout');
+  for (const link of ['///', '//product/b?x=1', '//product/b?x=1', '//cart']) await follow(link);
+  expect(openPaths()).toEqual(['/cart', '/checkout', '/product/b?x=1', '/cart']);
 });

@@ -7,18 +7,38 @@ export const openPage = (href: Href): void => go(href, 0);
 
 /**
  * Opens a page in place of one that is finished, such as a payment or a sign-in, or goes back to it if it is open.
- * `finished` is the number of pages to close. The tabs never close: they show Home below the new page.
+ * `finished` is the number of pages to close. The first page never closes: it shows Home below the new page.
  */
 export const leaveTo = (href: Href, finished = 1): void => go(href, finished);
 
-/** The paths of all open pages, such as `/product/cup`, the visible one last. */
+/** Shows a page before Home, such as the onboarding. Back then leaves the app, until `leaveTo` opens Home. */
+export const startWith = (href: Href): void => router.replace(href);
+
+/** Goes back to the previous page. If there is none, it opens Home. */
+export function goBack(): void {
+  if (isSecondTap()) return;
+  if (router.canGoBack()) router.back();
+  else router.replace('/');
+}
+
+/**
+ * Opens a link to the app, such as `velmora-native://product/cup`, while the app is open. It never closes a page, because
+ * the customer may be in the middle of an order. So above such a page, a link to Home changes nothing.
+ */
+export function openLink(link: string): void {
+  const href = link.replace(/^[\w-]+:\/*/, '/');
+  const visible = openPages().slice(-1);
+  if (placeOf(href, visible, false) < 0) router.push(href);
+  else if (visible[0]?.state) router.dismissTo(href);
+}
+
+/** The paths of all open pages with their parameters, such as `/shop?q=cup`, the visible one last. */
 export const openPaths = (): string[] => openPages().map(pathOf);
 
 function go(href: Href, finished: number): void {
   if (isSecondTap()) return;
   const pages = openPages();
-  const onlyTabs = pages.length === 1 && pages[0]?.state;
-  const closing = onlyTabs ? 0 : Math.min(finished, pages.length);
+  const closing = Math.max(0, Math.min(finished, pages.length - 1));
   // On the way back, the page can be open with other parameters: an order that was just paid is still the same order.
   const place = placeOf(href, pages.slice(0, pages.length - closing), finished > 0);
   if (place >= 0) {
@@ -34,35 +54,43 @@ function go(href: Href, finished: number): void {
   }
 }
 
-/** An open page. The tabs are a page with a state of its own. */
-type Page = { name: string; params?: object; state?: { routeNames?: string[]; routes: Page[]; index?: number } };
-
-function openPages(): Page[] {
-  const stack = (navigationRef.getRootState()?.routes[0] as Page | undefined)?.state;
-  return stack?.routes.slice(0, (stack.index ?? 0) + 1) ?? [];
-}
-
 /** Where a page is open, or -1. The uppermost page can also open it as another of its tabs. */
 function placeOf(href: Href, pages: Page[], withAnyParams: boolean): number {
-  const [path = '', query = ''] = resolveHref(href).replace('/(tabs)', '').split('#')[0]!.split('?');
+  const { path, query } = partsOf(href);
   // a page can open tabs above itself, but there is only one Home
-  if (path === '/' || path === '') return 0;
-  const wanted = sorted(query.split('&').map(decode));
-  const isOpen = (page: Page) => pathOf(page) === decode(path) && (page.state || withAnyParams || queryOf(page) === wanted);
-  const place = pages.map((page) => Boolean(isOpen(page))).lastIndexOf(true);
+  if (path === '/') return 0;
+  const isOpen = (page: Page) => {
+    const open = partsOf(pathOf(page));
+    return open.path === path && (page.state !== undefined || withAnyParams || open.query === query);
+  };
+  const place = pages.map(isOpen).lastIndexOf(true);
   if (place >= 0) return place;
   return pages.at(-1)?.state?.routeNames?.includes(path.slice(1)) ? pages.length - 1 : -1;
 }
 
-function pathOf({ name, params, state }: Page): string {
-  if (state) return pathOf(state.routes[state.index ?? 0]!);
-  return `/${name.replace(/(^|\/)index$/, '').replace(/\[(\w+)\]/g, (_, key: string) => Object(params)[key])}`;
+/** An open page. The tabs are a page with a state of its own. */
+type Page = {
+  name: string;
+  params?: object;
+  state?: { routeNames?: string[]; routes: Page[]; index?: number };
+};
+
+function openPages(): Page[] {
+  const stack = (navigationRef.current?.getRootState().routes[0] as Page | undefined)?.state;
+  return stack?.routes.slice(0, (stack.index ?? 0) + 1) ?? [];
 }
 
-const queryOf = ({ name, params = {} }: Page): string =>
-  sorted(Object.entries(params).map(([key, value]) => (name.includes(`[${key}]`) || value == null ? '' : `${key}=${value}`)));
+/** The path of an open page, such as `/product/cup` for the route `product/[slug]`. */
+export function pathOf({ name, params, state }: Page): string {
+  const tab = state?.routes[state.index ?? 0];
+  return tab ? pathOf(tab) : resolveHref({ pathname: `/${name.replace(/(^|\/)index$/, '')}`, params: { ...params } });
+}
 
-const sorted = (parts: string[]) => parts.filter(Boolean).sort().join('&');
+/** Two links to the same page can be written in different ways. */
+function partsOf(href: Href): { path: string; query: string } {
+  const [path = '', query = ''] = resolveHref(href).replace('/(tabs)', '').split('#')[0]!.split('?');
+  return { path: decode(path) || '/', query: query.split('&').map(decode).sort().join('&') };
+}
 
 function decode(text: string): string {
   try {
@@ -77,8 +105,8 @@ let last: { pages: unknown; time: number } | undefined;
 
 /** Whether the first tap hasn't changed the pages yet. On a slow phone, the second one can come before that. */
 function isSecondTap(): boolean {
-  const now = { pages: navigationRef.getRootState(), time: Date.now() };
-  if (last?.pages === now.pages && now.time - last.time < DOUBLE_TAP_MS) return true;
+  const now = { pages: navigationRef.current?.getRootState(), time: Date.now() };
+  if (now.pages && last?.pages === now.pages && now.time - last.time < DOUBLE_TAP_MS) return true;
   last = now;
   return false;
 }

@@ -89,7 +89,3 @@ const TAB_PREFIXES: [NavigationTab, string[]][] = [
 
 export const tabForPath = (path: string): NavigationTab =>
   TAB_PREFIXES.find(([, prefixes]) => prefixes.some((prefix) => path.startsWith(prefix)))?.[0] ?? 'home';
-
-/** The path of an open page, such as `/product/cup` for the route `product/[slug]`. */
-export const pathOfRoute = ({ name, params }: { name: string; params?: object }): string =>
-  `/${name.replace(/\[(\w+)\]/g, (_, key: string) => Object(params)[key])}`;

@@ -1,13 +1,13 @@
-import { router } from 'expo-router';
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Image } from '@/platform/image';
 import { authAssets } from '@/ui/assets/auth';
 import { velmoraColors } from '@/ui/brand/tokens';
+import { startWith } from '@/ui/navigation/openPage';
 
 export function LaunchIllustrationScreen() {
   useEffect(() => {
-    const timer = setTimeout(() => router.replace('/onboarding/location'), 1000);
+    const timer = setTimeout(() => startWith('/onboarding/location'), 1000);
     return () => clearTimeout(timer);
   }, []);
   return <LaunchIllustration />;

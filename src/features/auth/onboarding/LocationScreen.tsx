@@ -1,4 +1,3 @@
-import { router } from 'expo-router';
 import { useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { AuthButton, AuthIcon, AuthNotice } from '@/features/auth/kit/controls';
@@ -10,8 +9,9 @@ import { authColors } from '@/features/auth/tokens';
 import { authAssets } from '@/ui/assets/auth';
 import { useCommand } from '@/ui/hooks/useCommand';
 import { useLatest } from '@/ui/hooks/useLatest';
+import { startWith } from '@/ui/navigation/openPage';
 
-const chooseByHand = () => router.replace('/onboarding/preferences');
+const chooseByHand = () => startWith('/onboarding/preferences');
 
 export function LocationScreen({ suggest = requestCountrySuggestion }) {
   const [failure, setFailure] = useState<string | null>(null);

@@ -1,4 +1,4 @@
-import { router, usePathname, useRootNavigationState } from 'expo-router';
+import { usePathname, useRootNavigationState } from 'expo-router';
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { mobileSessionStore } from '@/backend/app/session';
@@ -9,6 +9,7 @@ import { BrandSplash } from '@/features/auth/onboarding/BrandSplash';
 import { mobileOnboarding } from '@/features/auth/onboarding/mobileOnboarding';
 import { ONBOARDING_VERSION } from '@/features/auth/onboarding/preferences';
 import { authColors } from '@/features/auth/tokens';
+import { startWith } from '@/ui/navigation/openPage';
 
 /** Covers the home page until the preferences are restored, and opens the onboarding for new customers. */
 export function OnboardingGate() {
@@ -20,7 +21,7 @@ export function OnboardingGate() {
   const error = useAccountStore(mobileOnboarding, (state) => state.error);
 
   useEffect(() => {
-    if (isNavigatorReady && isHome && isRestored && isNewcomer) router.replace('/onboarding/illustration');
+    if (isNavigatorReady && isHome && isRestored && isNewcomer) startWith('/onboarding/illustration');
   }, [isNavigatorReady, isHome, isRestored, isNewcomer]);
 
   if (!isHome || (isRestored && !isNewcomer)) return null;

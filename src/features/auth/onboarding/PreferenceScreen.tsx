@@ -1,4 +1,3 @@
-import { router } from 'expo-router';
 import { type ReactNode, useEffect, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { mobileSessionStore } from '@/backend/app/session';
@@ -15,6 +14,7 @@ import { PreferencePicker } from '@/features/auth/onboarding/PreferencePicker';
 import { AVAILABLE_LANGUAGES } from '@/features/auth/onboarding/preferences';
 import { authColors, authFonts } from '@/features/auth/tokens';
 import { authAssets } from '@/ui/assets/auth';
+import { leaveTo } from '@/ui/navigation/openPage';
 
 const CURRENCY_NAMES = new Map([
   ['USD', 'US$ - US Dollar'],
@@ -37,7 +37,7 @@ export function PreferenceScreen() {
 
   const next = async () => {
     if (!(await preferences.complete())) return;
-    router.replace(mobileSessionStore.getState().accessToken ? '/' : '/login');
+    leaveTo(mobileSessionStore.getState().accessToken ? '/' : '/login');
   };
 
   return (

@@ -1,4 +1,4 @@
-import { router, useLocalSearchParams } from 'expo-router';
+import { useLocalSearchParams } from 'expo-router';
 import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
 import { Pressable, StyleSheet, Text, type TextInputInstance, View } from 'react-native';
 import { useStore } from 'zustand';
@@ -11,6 +11,7 @@ import { PasswordRules } from '@/features/auth/pages/PasswordRules';
 import { isLongEnough, mobilePasswordReset, type PasswordResetController } from '@/features/auth/reset/passwordReset';
 import { authColors } from '@/features/auth/tokens';
 import { authAssets } from '@/ui/assets/auth';
+import { leaveTo } from '@/ui/navigation/openPage';
 
 type Props = {
   /** True when the link of a reset e-mail opened this page. */
@@ -31,8 +32,8 @@ export function PasswordResetScreen({ resetLink = false, controller = mobilePass
     return () => controller.getState().cancel();
   }, [controller, token, next]);
 
-  const toSignIn = () => router.dismissTo({ pathname: '/login', params: { next: reset.nextPath } });
-  const toRequest = () => router.dismissTo({ pathname: '/forgot-password', params: { next: reset.nextPath } });
+  const toSignIn = () => leaveTo({ pathname: '/login', params: { next: reset.nextPath } });
+  const toRequest = () => leaveTo({ pathname: '/forgot-password', params: { next: reset.nextPath } });
   const shared = { reset, onLeave: toSignIn };
   const backToSignIn = <AuthButton label="Back to sign in" onPress={toSignIn} />;
 

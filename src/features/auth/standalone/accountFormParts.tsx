@@ -1,11 +1,11 @@
-import { router } from 'expo-router';
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { VelmoraButton } from '@/ui/brand/controls';
 import { velmoraColors, velmoraRadius, velmoraSpacing, velmoraTypography } from '@/ui/brand/tokens';
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
+import { leaveTo } from '@/ui/navigation/openPage';
 
-export const toSignIn = () => router.replace('/login');
+export const toSignIn = () => leaveTo('/login');
 
 export const Heading = ({ title, children }: { title: string; children: ReactNode }) => (
   <View style={styles.centred}>

@@ -21,10 +21,9 @@ import { Image } from '@/platform/image';
 import { categoryAssets } from '@/ui/assets/categories';
 import { CommerceHeader } from '@/ui/commerce/CommerceHeader';
 import { ui } from '@/ui/commerce/styles';
-import { goBackOrHome } from '@/ui/goBack';
 import { useBackLayers } from '@/ui/hooks/useBackLayers';
-import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { goBack, openPage } from '@/ui/navigation/openPage';
 
 type Props = { catalog?: Pick<CatalogRepository, 'getCategories'> };
 
@@ -32,14 +31,13 @@ type Props = { catalog?: Pick<CatalogRepository, 'getCategories'> };
 export function CategoryDirectoryScreen({ catalog }: Props) {
   const text = useTexts(DIRECTORY_TEXTS);
   const { bottom } = useSafeAreaInsets();
-  const { push } = useSingleNavigation();
   const state = useCategories(catalog);
   const directory = buildCategoryDirectory(state.categories);
   const browsing = useBrowsing(directory.roots);
   const { root, card, layout, group, isExpanded, chooseRoot, chooseGroup, expand } = browsing;
   useBackLayers([{ open: isExpanded, close: () => expand(false) }]);
 
-  const open = ({ slug }: CategoryDirectoryNode) => push({ pathname: '/category/[category]', params: { category: slug } });
+  const open = ({ slug }: CategoryDirectoryNode) => openPage({ pathname: '/category/[category]', params: { category: slug } });
   const chooseTag = (tag: CategoryDirectoryNode) => {
     const top = directoryRoot(directory.roots, tag.id);
     if (top && tag.children.length > 0) chooseRoot(top, tag.id);
@@ -51,9 +49,9 @@ export function CategoryDirectoryScreen({ catalog }: Props) {
         <CommerceHeader
           title={text.title}
           titleStyle={styles.title}
-          onBack={() => (isExpanded ? expand(false) : goBackOrHome())}
+          onBack={() => (isExpanded ? expand(false) : goBack())}
           action={
-            <Pressable role="button" aria-label={text.search} onPress={() => push('/search')} style={ui.iconButton}>
+            <Pressable role="button" aria-label={text.search} onPress={() => openPage('/search')} style={ui.iconButton}>
               <Image source={categoryAssets.search} style={styles.icon} />
             </Pressable>
           }

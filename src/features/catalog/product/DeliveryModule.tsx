@@ -11,15 +11,14 @@ import { Image } from '@/platform/image';
 import { commerceAssets } from '@/ui/assets/commerce';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
-import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { openPage } from '@/ui/navigation/openPage';
 
 type Props = { delivery?: ProductDelivery; contentRepository?: Pick<ContentRepository, 'getAgreement'> };
 
 /** How a product reaches the customer: first our warehouse, then the customer's address. */
 export function DeliveryModule({ delivery, contentRepository }: Props) {
   const text = useTexts(TEXTS);
-  const { push, pending } = useSingleNavigation();
   const [termsOpen, setTermsOpen] = useState(false);
   const [firstHeight, setFirstHeight] = useState(82);
   return (
@@ -42,7 +41,7 @@ export function DeliveryModule({ delivery, contentRepository }: Props) {
             <Text style={styles.title}>{text.first}</Text>
             <DeliveryFacts delivery={delivery} />
           </View>
-          <Pressable role="button" aria-disabled={pending} disabled={pending} hitSlop={8} onPress={() => push('/shipping')}>
+          <Pressable role="button" hitSlop={8} onPress={() => openPage('/shipping')}>
             <Text style={styles.title}>{text.second}</Text>
             <Text style={ui.muted}>{text.estimate}</Text>
           </Pressable>

@@ -26,10 +26,9 @@ import { shareText } from '@/platform/share';
 import { ui } from '@/ui/commerce/styles';
 import { useMessageBar } from '@/ui/commerce/useMessageBar';
 import { useLoad } from '@/ui/hooks/useLoad';
-import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { MediaViewer } from '@/ui/media/MediaViewer';
-import { pathOfRoute } from '@/ui/navigation/paths';
+import { openPage, pathOf } from '@/ui/navigation/openPage';
 
 type Props = ProductTools & { loaded: ProductDetail };
 
@@ -41,7 +40,6 @@ export function ProductPage({ loaded, catalog, commerce, activity, contentReposi
   const text = useTexts(TEXTS);
   const { top, bottom } = useSafeAreaInsets();
   const { height } = useWindowDimensions();
-  const { push, pending } = useSingleNavigation();
   const sections = useSections();
   const purchase = useProductPurchase(catalog);
   const route = useRoute();
@@ -89,10 +87,10 @@ export function ProductPage({ loaded, catalog, commerce, activity, contentReposi
   };
 
   const openReviews = (params?: { write: '1' }) =>
-    push({ pathname: '/reviews/[productId]', params: { productId: id, ...params } });
+    openPage({ pathname: '/reviews/[productId]', params: { productId: id, ...params } });
   const openSearch = () => {
     closeViewer();
-    push('/search');
+    openPage('/search');
   };
   const dock = (
     <ProductDock
@@ -105,7 +103,7 @@ export function ProductPage({ loaded, catalog, commerce, activity, contentReposi
       onFavorite={() => void toggleFavorite()}
       onCart={() => {
         closeViewer();
-        push('/cart');
+        openPage('/cart');
       }}
       onAdd={() => {
         closeViewer();
@@ -138,10 +136,9 @@ export function ProductPage({ loaded, catalog, commerce, activity, contentReposi
           <PdpReviews
             value={reviews.data}
             failed={reviews.failed}
-            navigating={pending}
             onAll={() => openReviews()}
             onWrite={() => openReviews({ write: '1' })}
-            onDetail={(review) => push({ pathname: '/review/[id]', params: { id: review.id } })}
+            onDetail={(review) => openPage({ pathname: '/review/[id]', params: { id: review.id } })}
             onImage={view}
           />
         </View>
@@ -149,8 +146,8 @@ export function ProductPage({ loaded, catalog, commerce, activity, contentReposi
           <StoreShelf
             product={product}
             catalog={catalog}
-            onEnter={() => push({ pathname: '/store/[productId]', params: { productId: id } })}
-            onOpen={({ slug }) => push({ pathname: '/product/[slug]', params: { slug } })}
+            onEnter={() => openPage({ pathname: '/store/[productId]', params: { productId: id } })}
+            onOpen={({ slug }) => openPage({ pathname: '/product/[slug]', params: { slug } })}
             onAdd={quickAdd}
           />
         </View>
@@ -191,7 +188,7 @@ export function ProductPage({ loaded, catalog, commerce, activity, contentReposi
         contentRepository={contentRepository}
         purchase={{ ...purchase, refresh }}
         // several paths lead to a product, and after signing in, another one would open this page a second time
-        loginReturnTo={purchase.product?.id === id ? pathOfRoute(route) : undefined}
+        loginReturnTo={purchase.product?.id === id ? pathOf(route) : undefined}
         onAdded={() => say(text.inCart)}
       />
     </View>

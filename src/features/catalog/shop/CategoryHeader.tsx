@@ -1,4 +1,3 @@
-import { router } from 'expo-router';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { categoryAncestors, categoryLabel } from '@/core/rules/categoryTree';
 import { CategoryLoadState } from '@/features/catalog/CategoryLoadState';
@@ -9,6 +8,7 @@ import type { Shop } from '@/features/catalog/shop/useShop';
 import { velmoraColors, velmoraFonts } from '@/ui/brand/tokens';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
+import { openPage } from '@/ui/navigation/openPage';
 
 export function CategoryHeader({ shop, onFilter, onNavigate }: HeaderProps) {
   const text = useTexts(SHOP_COPY);
@@ -25,7 +25,7 @@ export function CategoryHeader({ shop, onFilter, onNavigate }: HeaderProps) {
           aria-label={text.backToCategories}
           hitSlop={4}
           // returns to the directory if it is open below this page, with its scroll position
-          onPress={() => router.dismissTo('/categories')}
+          onPress={() => openPage('/categories')}
           style={styles.back}
         >
           <MaterialIcon name="arrow-back" size={22} color={velmoraColors.ink} />

@@ -14,8 +14,8 @@ import { type CatalogFilters, type ShopCatalog, useShop } from '@/features/catal
 import { velmoraColors, velmoraSpacing } from '@/ui/brand/tokens';
 import { VelmoraHeader } from '@/ui/brand/VelmoraHeader';
 import { VelmoraList } from '@/ui/brand/VelmoraList';
-import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { openPage } from '@/ui/navigation/openPage';
 
 type Props = {
   /** Which header and product cards the page has. */
@@ -37,12 +37,11 @@ export function ShopScreen({ mode = 'shop', catalog = mobileRepositories.catalog
   const text = useTexts(SHOP_COPY);
   const { Header, Card } = MODES[mode];
   const { top } = useSafeAreaInsets();
-  const { push } = useSingleNavigation();
   const [isFiltering, setFiltering] = useState(false);
   const shop = useShop(catalog);
   const { products, filters, categories, category } = shop;
 
-  const open = ({ slug }: Product) => push({ pathname: '/products/[slug]', params: { slug } });
+  const open = ({ slug }: Product) => openPage({ pathname: '/products/[slug]', params: { slug } });
   const apply = (chosen: CatalogFilters) => {
     shop.setFilters(chosen);
     setFiltering(false);
@@ -59,7 +58,7 @@ export function ShopScreen({ mode = 'shop', catalog = mobileRepositories.catalog
         loadsAtEnd
         refreshes={false}
         renderItem={(product) => <Card product={product} onOpen={open} />}
-        header={<Header title={title ?? text.title} shop={shop} onFilter={() => setFiltering(true)} onNavigate={push} />}
+        header={<Header title={title ?? text.title} shop={shop} onFilter={() => setFiltering(true)} onNavigate={openPage} />}
         loading={text.loading}
         failure={<CatalogFeedback title={text.loadError} action={text.retry} onPress={products.retry} />}
         retryLabel={text.retry}

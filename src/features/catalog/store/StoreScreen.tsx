@@ -24,8 +24,8 @@ import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { useParams } from '@/ui/hooks/useParams';
-import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { openPage } from '@/ui/navigation/openPage';
 
 type Props = {
   catalog?: typeof mobileRepositories.catalog;
@@ -46,7 +46,6 @@ export function StoreScreen({
   const { productId = '' } = useParams('productId');
   const text = useTexts(TEXTS);
   const { top } = useSafeAreaInsets();
-  const { push } = useSingleNavigation();
   const customer = useAccountStore(sessionStore, (state) => state.customerId);
 
   const shop = useLoad(['store', productId], () => catalog.getBySlug(productId), { isPublic: true, clearOnReload: true });
@@ -87,7 +86,7 @@ export function StoreScreen({
     };
     void purchase.choose(product, giveUp);
   };
-  const open = ({ slug }: Product) => push({ pathname: '/product/[slug]', params: { slug } });
+  const open = ({ slug }: Product) => openPage({ pathname: '/product/[slug]', params: { slug } });
 
   return (
     <View style={ui.page}>
@@ -113,7 +112,7 @@ export function StoreScreen({
               storeId={productId}
               initial={follow.data?.following ?? false}
               repository={commerce}
-              onSignIn={customer ? undefined : () => push({ pathname: '/login', params: { next: `/store/${productId}` } })}
+              onSignIn={customer ? undefined : () => openPage({ pathname: '/login', params: { next: `/store/${productId}` } })}
               onStart={() => setFailedAction(undefined)}
               onFailure={() => setFailedAction('notFollowed')}
             />

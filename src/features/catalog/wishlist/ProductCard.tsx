@@ -1,4 +1,3 @@
-import { router } from 'expo-router';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { mobileCartStore } from '@/backend/app/cart';
 import { mobileSessionStore } from '@/backend/app/session';
@@ -11,6 +10,7 @@ import { FittedText } from '@/platform/fittedText';
 import { Image } from '@/platform/image';
 import { velmoraColors, velmoraRadius, velmoraShadow } from '@/ui/brand/tokens';
 import { MaterialIcon } from '@/ui/MaterialIcon';
+import { openPage } from '@/ui/navigation/openPage';
 import { resolveProductImageSource } from '@/ui/productImages';
 
 type Props = { product: Product; cartStore?: typeof mobileCartStore; wishlistStore?: typeof mobileWishlistStore };
@@ -23,7 +23,7 @@ export function ProductCard({ product, cartStore = mobileCartStore, wishlistStor
       <Pressable
         role="button"
         aria-label={`Open ${title}`}
-        onPress={() => router.navigate({ pathname: '/product/[slug]', params: { slug } })}
+        onPress={() => openPage({ pathname: '/product/[slug]', params: { slug } })}
         style={({ pressed }) => pressed && styles.pressed}
       >
         <View style={styles.photoFrame}>
@@ -86,7 +86,7 @@ function AddToCart({ product, cartStore }: Required<Omit<Props, 'wishlistStore'>
     } catch {
       // the cart shows all other errors itself
       const isGuest = !mobileSessionStore.getState().customerId;
-      if (isGuest) router.navigate({ pathname: '/login', params: { next: '/wishlist' } });
+      if (isGuest) openPage({ pathname: '/login', params: { next: '/wishlist' } });
     }
   };
   return (

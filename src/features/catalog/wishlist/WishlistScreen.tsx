@@ -1,4 +1,3 @@
-import { router } from 'expo-router';
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { mobileCartStore } from '@/backend/app/cart';
@@ -16,6 +15,7 @@ import { VelmoraHeader } from '@/ui/brand/VelmoraHeader';
 import { VelmoraScreen } from '@/ui/brand/VelmoraScreen';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { MaterialIcon } from '@/ui/MaterialIcon';
+import { openPage } from '@/ui/navigation/openPage';
 
 type Stores = { cartStore?: typeof mobileCartStore; wishlistStore?: typeof mobileWishlistStore };
 type Props = Stores & { catalog?: Pick<CatalogRepository, 'getBySlug'> };
@@ -114,7 +114,7 @@ const Empty = () => (
     </View>
     <Text style={styles.emptyTitle}>Your wishlist is empty</Text>
     <Text style={styles.emptyText}>Tap the heart on any product to keep it here for later.</Text>
-    <Pressable role="link" onPress={() => router.navigate('/shop')} style={styles.start}>
+    <Pressable role="link" onPress={() => openPage('/shop')} style={styles.start}>
       <Text style={styles.startText}>Start shopping</Text>
     </Pressable>
   </View>

@@ -5,8 +5,8 @@ import { itemExecutionStatusLabels, canGetServices } from '@/features/orders/ite
 import { Action } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
-import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
 import { useLanguage } from '@/ui/hooks/useTexts';
+import { openPage } from '@/ui/navigation/openPage';
 
 type Props = {
   execution: RetailItemExecution;
@@ -19,7 +19,6 @@ export function ItemProgress({ execution, busy, onIntake, onServices }: Props) {
   const { status, shopName, lineNo, externalOrderNo, shipments } = execution;
   const language = useLanguage();
   const text = TEXTS[language];
-  const { push } = useSingleNavigation();
   return (
     <>
       {shopName ? <Text style={ui.muted}>{shopName}</Text> : null}
@@ -32,7 +31,7 @@ export function ItemProgress({ execution, busy, onIntake, onServices }: Props) {
         <Action label={text.intake} disabled={busy} onPress={onIntake} textStyle={styles.actionText} />
       )}
       {(status === 'READY_FOR_CONSOLIDATION' || status === 'STORAGE_ACTIVE') && (
-        <Action label={text.warehouse} onPress={() => push('/warehouse')} textStyle={styles.actionText} />
+        <Action label={text.warehouse} onPress={() => openPage('/warehouse')} textStyle={styles.actionText} />
       )}
       {onServices && canGetServices(status) && (
         <Pressable role="button" onPress={onServices} style={styles.services}>

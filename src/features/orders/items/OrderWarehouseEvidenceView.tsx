@@ -7,9 +7,9 @@ import { Image } from '@/platform/image';
 import { LinkButton } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
-import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
 import { useLanguage } from '@/ui/hooks/useTexts';
 import { useMediaViewer } from '@/ui/media/useMediaViewer';
+import { openPage } from '@/ui/navigation/openPage';
 import { resolveMediaSource } from '@/ui/productImages';
 
 /** The parcel of an item, problems with it, and its photos. */
@@ -31,7 +31,6 @@ function Evidence({ entry, onView }: EvidenceProps) {
   const { parcelId, parcelNo, binCode, receivedAt, receivingIssues, reviews, photos, qcTaskId } = entry;
   const language = useLanguage();
   const text = TEXTS[language];
-  const { push } = useSingleNavigation();
   const images = photos.flatMap(({ url }) => url || []);
   const moment = (date: string) => writeDate(date, '7/6/2026, 4:05:09 PM', language) || '—';
   return (
@@ -71,7 +70,7 @@ function Evidence({ entry, onView }: EvidenceProps) {
       {qcTaskId ? (
         <LinkButton
           label={text.inspection}
-          onPress={() => push({ pathname: '/warehouse/[id]', params: { id: parcelId } })}
+          onPress={() => openPage({ pathname: '/warehouse/[id]', params: { id: parcelId } })}
           style={itemStyles.link}
         />
       ) : null}

@@ -9,8 +9,8 @@ import { commerceMoney } from '@/ui/commerce/money';
 import { Sheet } from '@/ui/commerce/Sheet';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
-import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { openPage } from '@/ui/navigation/openPage';
 
 type Props = {
   orderId: string;
@@ -32,10 +32,9 @@ export function ServicePurchaseSheet({ orderId, item, repository, onClose, onPur
   const close = () => {
     if (!busy) onClose();
   };
-  const { push } = useSingleNavigation();
   const topUp = () => {
     close();
-    push({ pathname: '/wallet/recharge', params: { currency } });
+    openPage({ pathname: '/wallet/recharge', params: { currency } });
   };
   const isShort = choice !== undefined && balance.summary !== undefined && !balance.isCovered;
   const message = purchase.failed ? text.unread : purchase.isUnconfirmed ? text.unconfirmed : isShort ? text.insufficient : '';

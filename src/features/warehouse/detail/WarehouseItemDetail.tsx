@@ -1,4 +1,3 @@
-import { router } from 'expo-router';
 import { useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -19,6 +18,7 @@ import { useLoad } from '@/ui/hooks/useLoad';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { ModalSurface } from '@/ui/ModalSurface';
+import { openPage } from '@/ui/navigation/openPage';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
 type Retail = Pick<RetailOrderRepository, 'getCheckoutContext' | 'listServiceDeliveries' | 'listInstructions'>;
@@ -55,7 +55,7 @@ export function WarehouseItemDetail({ row, repository = mobileRepositories.retai
 
   const review = (parcelId: string) => {
     onClose();
-    router.push({ pathname: '/warehouse/[id]', params: { id: parcelId } });
+    openPage({ pathname: '/warehouse/[id]', params: { id: parcelId } });
   };
   const needsReview = parcelId !== undefined && (status === 'qc_issue' || status === 'restricted_item');
 

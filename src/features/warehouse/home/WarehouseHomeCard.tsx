@@ -1,4 +1,3 @@
-import { router } from 'expo-router';
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { writeDate } from '@/core/rules/dates';
@@ -13,6 +12,7 @@ import { sheet } from '@/features/warehouse/sheets/sheetParts';
 import { Image } from '@/platform/image';
 import { Choice } from '@/ui/Choice';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
+import { openPage } from '@/ui/navigation/openPage';
 import { resolveMediaSource } from '@/ui/productImages';
 import { NOTICE_BACKGROUND } from '@/ui/shipment/styles';
 import { WarehouseCheckbox } from '@/ui/warehouse/controls';
@@ -37,11 +37,11 @@ export function WarehouseHomeCard(props: Props) {
   const { row, revision, loadPhotos } = props;
   const isDestroyed = row.disposition?.kind === 'destroyed';
   const photos = useRowLoad('warehouse photos', row.key, () => loadPhotos(row), { revision, enabled: !isDestroyed });
-  const openPage = () =>
+  const showDetails = () =>
     row.orderId
-      ? router.push({ pathname: '/orders/[id]', params: { id: row.orderId } })
-      : router.push({ pathname: '/warehouse/[id]', params: { id: row.id } });
-  const { onDetails = openPage } = props;
+      ? openPage({ pathname: '/orders/[id]', params: { id: row.orderId } })
+      : openPage({ pathname: '/warehouse/[id]', params: { id: row.id } });
+  const { onDetails = showDetails } = props;
   return (
     <View testID={`warehouse-card-${row.key}`} style={styles.card}>
       <Head {...props} isDestroyed={isDestroyed} onDetails={onDetails} firstPhoto={photos.data?.[0]} />
@@ -55,8 +55,8 @@ export function WarehouseHomeCard(props: Props) {
           <RowEntries
             row={row}
             knowsNote={Boolean(props.onNote)}
-            onNote={props.onNote ?? openPage}
-            onServices={props.onServices ?? openPage}
+            onNote={props.onNote ?? showDetails}
+            onServices={props.onServices ?? showDetails}
           />
         </>
       )}

@@ -21,7 +21,7 @@ import { useFocused } from '@/ui/hooks/useFocused';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { useOnFocus } from '@/ui/hooks/useOnFocus';
 import { useParams } from '@/ui/hooks/useParams';
-import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
+import { openPage } from '@/ui/navigation/openPage';
 import { warehouseColors } from '@/ui/warehouse/tokens';
 
 type Props = {
@@ -49,7 +49,6 @@ export function WarehouseHomeScreen({
   const [page] = useState(() => createWarehousePage(initialSelectedKeys));
   const [loadGoods] = useState(() => createWarehouseLoader(repository, retailRepository));
   const [media] = useState(() => createRowMedia({ warehouse: repository, retail: retailRepository }));
-  const navigation = useSingleNavigation();
   const isInView = useFocused();
   const clock = useClock(isInView, 60_000);
 
@@ -82,7 +81,7 @@ export function WarehouseHomeScreen({
     page.ship(
       (selected) => checkSelection(selected, repository, retailRepository),
       (selected) =>
-        navigation.push(
+        openPage(
           shippingPage(
             selected[0]?.kind ?? 'parcel',
             selected.map(({ id }) => id),
@@ -99,7 +98,7 @@ export function WarehouseHomeScreen({
 
   return (
     <View testID="warehouse-home" style={styles.page}>
-      <WarehouseHeader onSearch={() => setSearching(true)} onNotifications={() => navigation.push('/warehouse/notifications')} />
+      <WarehouseHeader onSearch={() => setSearching(true)} onNotifications={() => openPage('/warehouse/notifications')} />
       <WarehouseList
         // a new list for each search, so that it starts at the top
         key={query}
@@ -114,7 +113,7 @@ export function WarehouseHomeScreen({
         media={media}
         onClearSearch={() => setQuery('')}
         onClearStage={() => router.setParams({ stage: undefined })}
-        onDeclare={() => navigation.push('/forwarding/new')}
+        onDeclare={() => openPage('/forwarding/new')}
         onOpen={setSheet}
       />
       <WarehouseDock

@@ -6,9 +6,9 @@ import { Badge, Card, CardList, GreenBox, PageHead, SectionHead } from '@/featur
 import { warehouseItemCopy } from '@/features/warehouse/parcel/warehouseItemCopy';
 import { Image } from '@/platform/image';
 import type { Picture } from '@/ui/assets/picture';
-import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
+import { openPage } from '@/ui/navigation/openPage';
 import { resolveMediaSource } from '@/ui/productImages';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
@@ -26,7 +26,6 @@ type Props = {
 /** A parcel with a problem or with restricted goods, and what the customer can do about it. */
 export function ReviewContent({ item, days, imageSource, message, busy, onAccept, onPhoto }: Props) {
   const text = useTexts(warehouseItemCopy);
-  const { push } = useSingleNavigation();
   const { label, qc, status } = item;
   const photoCount = text.photoCount(qc.photoPaths.length);
   const difference = qc.receivedQuantity - qc.expectedQuantity;
@@ -128,7 +127,7 @@ export function ReviewContent({ item, days, imageSource, message, busy, onAccept
           icon="support-agent"
           title={text.supportTitle}
           description={text.supportDesc}
-          onPress={() => push('/warehouse/support')}
+          onPress={() => openPage('/warehouse/support')}
         />
       </Card>
     </CardList>

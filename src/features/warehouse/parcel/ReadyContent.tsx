@@ -9,9 +9,9 @@ import { hasArrived } from '@/features/warehouse/records';
 import { kilograms } from '@/features/warehouse/selection';
 import { Image } from '@/platform/image';
 import type { Picture } from '@/ui/assets/picture';
-import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
+import { openPage } from '@/ui/navigation/openPage';
 import { resolveMediaSource } from '@/ui/productImages';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
@@ -34,7 +34,6 @@ type Props = {
 export function ReadyContent({ item, days, imageSource, message, state, next, activePhoto, onPhoto, onSupport }: Props) {
   const text = useTexts(warehouseItemCopy);
   const labels = useTexts(rowStatusLabels);
-  const { push } = useSingleNavigation();
   const { label, qc, weightGrams, lengthCm, widthCm, heightCm } = item;
   const isHere = hasArrived(item);
   const isReviewed = item.attributeCodesResolved !== false;
@@ -138,7 +137,7 @@ export function ReadyContent({ item, days, imageSource, message, state, next, ac
 
       <View style={styles.footer}>
         <Text style={[styles.small, styles.safely]}>{isHere && text.safely}</Text>
-        <Pressable role="link" hitSlop={12} onPress={() => push('/help-center')}>
+        <Pressable role="link" hitSlop={12} onPress={() => openPage('/help-center')}>
           <Text style={styles.policy}>{text.policy}</Text>
         </Pressable>
       </View>

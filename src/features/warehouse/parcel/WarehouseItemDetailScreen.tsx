@@ -1,4 +1,3 @@
-import { router } from 'expo-router';
 import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
@@ -19,9 +18,9 @@ import { VelmoraButton } from '@/ui/brand/controls';
 import { VelmoraError } from '@/ui/brand/status';
 import { useClock } from '@/ui/hooks/useClock';
 import { useParams } from '@/ui/hooks/useParams';
-import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { useMediaViewer } from '@/ui/media/useMediaViewer';
+import { leaveTo, openPage } from '@/ui/navigation/openPage';
 import { resolveProductImageSource } from '@/ui/productImages';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
@@ -41,7 +40,6 @@ export function WarehouseItemDetailScreen({
 }: Props) {
   const { id = '' } = useParams('id');
   const text = useTexts(warehouseItemCopy);
-  const { push } = useSingleNavigation();
   const page = useParcel(itemId ?? id, repository, retailRepository);
   const [confirming, setConfirming] = useState<RetailFulfillmentDetail>();
   const [activePhoto, setActivePhoto] = useState(0);
@@ -73,7 +71,7 @@ export function WarehouseItemDetailScreen({
     message: page.message && text[page.message],
   };
   const nextStep = () => {
-    if (state.mayShip) return { label: text.select, onPress: () => push(shippingPage('parcel', [item.id])) };
+    if (state.mayShip) return { label: text.select, onPress: () => openPage(shippingPage('parcel', [item.id])) };
     if (state.toConfirm) return { label: text.confirm, onPress: () => setConfirming(state.toConfirm) };
     return state.isUnknown ? { label: text.refresh, onPress: page.reload } : undefined;
   };
@@ -115,7 +113,7 @@ export function WarehouseItemDetailScreen({
           setActivePhoto(index);
           viewPhoto(index);
         }}
-        onSupport={() => push('/warehouse/support')}
+        onSupport={() => openPage('/warehouse/support')}
       />
     );
   };
@@ -141,7 +139,7 @@ export function WarehouseItemDetailScreen({
   );
 }
 
-const toWarehouse = () => router.dismissTo('/warehouse');
+const toWarehouse = () => leaveTo('/warehouse');
 
 const styles = StyleSheet.create({
   centred: {

@@ -3,9 +3,9 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { warehouseItemCopy } from '@/features/warehouse/parcel/warehouseItemCopy';
 import { oneLineTitle } from '@/ui/brand/tokens';
-import { goBackOr } from '@/ui/goBack';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
+import { goBack } from '@/ui/navigation/openPage';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
 type Props = { title: string; color?: string; testID?: string; children: ReactNode };
@@ -17,7 +17,7 @@ export function WarehouseSubPage({ title, color = warehouseColors.canvas, testID
   return (
     <View testID={testID} style={[styles.page, { paddingTop: top, backgroundColor: color }]}>
       <View style={styles.bar}>
-        <Pressable role="button" aria-label={text.back} hitSlop={8} onPress={() => goBackOr('/warehouse')} style={styles.side}>
+        <Pressable role="button" aria-label={text.back} hitSlop={8} onPress={goBack} style={styles.side}>
           <MaterialIcon name="arrow-back" size={24} color={warehouseColors.ink} />
         </Pressable>
         <Text role="heading" {...oneLineTitle} style={styles.title}>

@@ -17,15 +17,14 @@ import { shippingPage } from '@/features/warehouse/selection';
 import { WarehouseInboundConfirmationSheet } from '@/features/warehouse/sheets/WarehouseInboundConfirmationSheet';
 import { VelmoraHeader } from '@/ui/brand/VelmoraHeader';
 import { useFixedFooterSpace } from '@/ui/hooks/useBottomBarSpace';
-import { useSingleNavigation } from '@/ui/hooks/useSingleNavigation';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { ListCell } from '@/ui/ListCell';
+import { openPage } from '@/ui/navigation/openPage';
 import { warehouseColors } from '@/ui/warehouse/tokens';
 
 /** The customer's bought items from payment to delivery, with the actions for each. */
 export function RetailFulfillmentSection({ retail = mobileRepositories.retail }) {
   const text = useTexts(retailFulfillmentCopy);
-  const { push } = useSingleNavigation();
   const { top } = useSafeAreaInsets();
   const bottom = useFixedFooterSpace();
   const { fulfilment, state } = useFulfilment(retail);
@@ -37,7 +36,7 @@ export function RetailFulfillmentSection({ retail = mobileRepositories.retail })
 
   const ship = () => {
     if (!hasCheckout) return void fulfilment.createShipment();
-    push(
+    openPage(
       shippingPage(
         'retail',
         selected.map(({ item }) => item.id),
