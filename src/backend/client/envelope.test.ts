@@ -1,4 +1,4 @@
-import { unwrapDetail, unwrapPage } from '@/backend/client/envelope';
+import { requireList, unwrapDetail, unwrapPage } from '@/backend/client/envelope';
 
 test.each([
   [{ code: 200, msg: '' }, undefined],
@@ -26,4 +26,22 @@ test.each([
     failure = error;
   }
   expect(failure).toMatchObject({ details: { reason: 'missing-or-invalid-page-total' } });
+});
+
+test.each([
+  ['', false],
+  [{ code: 200, msg: '' }, false],
+  [{ code: 200, msg: '', rows: null, total: 0 }, true],
+  [{ data: [] }, true],
+  [[], true],
+])('%j tells which entries there are: %s', (body, tells) => {
+  const refused = () => {
+    try {
+      requireList(body);
+      return false;
+    } catch {
+      return true;
+    }
+  };
+  expect(refused()).toBe(!tells);
 });

@@ -13,6 +13,12 @@ export function unwrapDetail(body: unknown): unknown {
   return isRuoYiEnvelope(body) || (isRecord(body) && 'data' in body) ? body.data : body;
 }
 
+/** An answer without a list isn't an empty list, unless it says that there are no entries. */
+export function requireList(body: unknown): void {
+  const { rows, data, total } = isRecord(body) ? body : {};
+  if (![body, rows, data].some(Array.isArray) && total !== 0) throw createUnavailableError({ reason: 'missing-list' });
+}
+
 /** Reads one page of a list. The backend sends pages in three forms. */
 export function unwrapPage(body: unknown, page: number, size: number, requireTotal = false): PageResult<unknown> {
   if (requireTotal) checkTotal(body);

@@ -1,4 +1,4 @@
-import { isRuoYiEnvelope, isRuoYiSuccess, unwrapDetail, unwrapPage } from '@/backend/client/envelope';
+import { isRuoYiEnvelope, isRuoYiSuccess, requireList, unwrapDetail, unwrapPage } from '@/backend/client/envelope';
 import { mapHttpFailure } from '@/backend/client/errors';
 import { isRecord, parseJsonBody } from '@/backend/client/json';
 import type { PageResult } from '@/core/contracts/page';
@@ -105,8 +105,12 @@ export function createHttpClient(options: HttpClientOptions): HttpClient {
 
   return {
     requestDetail: async (path, request = {}) => unwrapDetail(await perform(path, request)),
-    requestPage: async (path, request = {}) =>
-      unwrapPage(await perform(path, request), request.page ?? 1, request.size ?? 0, request.requireTotal),
+    async requestPage(path, request = {}) {
+      const body = await perform(path, request);
+      const page = unwrapPage(body, request.page ?? 1, request.size ?? 0, request.requireTotal);
+      requireList(body);
+      return page;
+    },
     captureSession() {
       const token = getToken?.();
       const epoch = getSessionEpoch?.();

@@ -1,7 +1,7 @@
 import { requireDurableId, segment } from '@/backend/client/durableId';
 import { isNotFound } from '@/backend/client/errors';
 import type { HttpClient, RequestOptions } from '@/backend/client/http';
-import { flag, isoDateTime, list, optionalText, pick, record, text, toWhole } from '@/backend/client/wire';
+import { flag, isoDateTime, optionalText, pick, record, requiredList, text, toWhole } from '@/backend/client/wire';
 import type {
   AccountCancellation,
   AccountRepository,
@@ -31,7 +31,7 @@ export function createAccountRepository(client: HttpClient): AccountRepository {
       return profileSummary(await send('PUT', ME, { expectedVersion, displayName, email, phone, locale, timezone }));
     },
 
-    listAddresses: async () => list(await client.requestDetail(`${ME}/addresses`), address),
+    listAddresses: async () => requiredList(await client.requestDetail(`${ME}/addresses`), address, 'INVALID_ADDRESSES_RESPONSE'),
     getAddress: async (addressId) => address(await client.requestDetail(addressPath(addressId))),
 
     createAddress: async (draft) => addressSummary(await send('POST', `${ME}/addresses`, addressBody(draft, 0))),

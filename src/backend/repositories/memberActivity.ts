@@ -1,6 +1,6 @@
 import { segment } from '@/backend/client/durableId';
 import type { HttpClient } from '@/backend/client/http';
-import { idText, list, record, toIsoString, toNumber } from '@/backend/client/wire';
+import { idText, record, requiredList, toIsoString, toNumber } from '@/backend/client/wire';
 import type { MemberActivityRepository, ProductView } from '@/core/contracts/memberActivity';
 
 const VIEWS = '/client/member/product-views';
@@ -8,7 +8,7 @@ const VIEWS = '/client/member/product-views';
 /** The products that the customer looked at. */
 export function createMemberActivityRepository(client: HttpClient): MemberActivityRepository {
   return {
-    listViews: async () => list(await client.requestDetail(VIEWS), productView),
+    listViews: async () => requiredList(await client.requestDetail(VIEWS), productView, 'INVALID_VIEWS_RESPONSE'),
 
     async recordView({ productId, idempotencyKey }) {
       const headers = { 'Idempotency-Key': idempotencyKey };

@@ -5,7 +5,7 @@ import {
   flag,
   idText,
   knownInAnyCase,
-  list,
+  requiredList,
   optionalText,
   pick,
   record,
@@ -146,7 +146,7 @@ const systemMessage = (value: unknown): ChannelMessage => {
 const SENDERS: Readonly<Record<string, ChannelMessage['sender']>> = { CUSTOMER: 'customer', SYSTEM: 'system' };
 
 const thread = (answer: unknown, channelId: string): ChannelMessage[] =>
-  list(record(answer).messages, record).map((message) => ({
+  requiredList(record(answer).messages, record, 'INVALID_MESSAGES_RESPONSE').map((message) => ({
     id: idText(message.id),
     channelId,
     sender: pick(text(message.senderType).toUpperCase(), SENDERS, 'support'),
@@ -159,7 +159,7 @@ const CATEGORIES: readonly NotificationCategory[] = ['order', 'account', 'market
 
 /** Leaves out settings that this app doesn't know, because it has no text for them. */
 const preferences = (answer: unknown): NotificationPreference[] =>
-  list(answer, record).flatMap((r) => {
+  requiredList(answer, record, 'INVALID_PREFERENCES_RESPONSE').flatMap((r) => {
     const channel = knownInAnyCase(r.channel, CHANNELS);
     const category = knownInAnyCase(r.category, CATEGORIES);
     return channel && category ? [{ channel, category, mandatory: flag(r.mandatory), enabled: flag(r.enabled) }] : [];

@@ -97,7 +97,7 @@ const consolidation = (value: unknown): RetailConsolidation => {
     paymentDeadlineAt: isoDateTime(r.paymentDeadlineAt),
     deliveredAt: dateOrNull(r.deliveredAt),
     confirmDeadlineAt: dateOrNull(r.confirmDeadlineAt),
-    items: list(r.items, consolidationItem),
+    items: requiredList(r.items, consolidationItem, 'INVALID_SHIPMENT'),
     services: list(r.services, consolidationService),
     createdAt: isoDateTime(r.createdAt),
     updatedAt: isoDateTime(r.updatedAt),

@@ -112,7 +112,8 @@ export const servicePurchaseOptions = (value: unknown): ServicePurchaseOptions =
     currency: toCurrency(r.currency),
     version: whole(r.version),
     offers: listOrNone(r.offers, purchaseOffer),
-    purchases: listOrNone(r.purchases, earlierPurchase),
+    // after a lost answer, this list shows whether the customer has paid already
+    purchases: requiredList(r.purchases, earlierPurchase, 'INVALID_SERVICE_PURCHASES'),
   };
 };
 

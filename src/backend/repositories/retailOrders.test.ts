@@ -201,11 +201,11 @@ describe('additional data of an order', () => {
 
   test('offers a service only with a valid price', async () => {
     const offer = { id: '1', version: 1, unitPriceMinor: 150, maximumQuantity: 2 };
-    const answer = { eligible: true, currency: 'USD', version: 1, offers: [offer] };
+    const answer = { eligible: true, currency: 'USD', version: 1, offers: [offer], purchases: [] };
     const { retail } = retailOver({
       'GET /client/retail-orders/o1/items/i1/service-purchases': () => envelope(answer),
     });
-    expect(await retail.getServicePurchaseOptions('o1', 'i1')).toMatchObject({ offers: [offer], purchases: [] });
+    expect(await retail.getServicePurchaseOptions('o1', 'i1')).toMatchObject({ offers: [offer] });
     offer.unitPriceMinor = 1.5;
     await expect(retail.getServicePurchaseOptions('o1', 'i1')).rejects.toMatchObject({
       messageKey: 'errors.api.unavailable',

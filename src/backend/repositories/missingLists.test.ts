@@ -1,0 +1,18 @@
+import type { HttpClient } from '@/backend/client/http';
+import { envelope, scriptedClient } from '@/backend/client/scripted';
+import { createAccountRepository } from '@/backend/repositories/account';
+import { createMemberActivityRepository } from '@/backend/repositories/memberActivity';
+import { createMessagingRepository } from '@/backend/repositories/messaging';
+import { createRetailOrderRepository } from '@/backend/repositories/retail';
+
+/** After a deletion, an order or a message without an answer, these lists show whether it was done. */
+test.each<[string, (client: HttpClient) => Promise<unknown>]>([
+  ['addresses', (client) => createAccountRepository(client).listAddresses()],
+  ['viewed products', (client) => createMemberActivityRepository(client).listViews()],
+  ['messages', (client) => createMessagingRepository(client).getMessages('consult:1')],
+  ['orders', (client) => createRetailOrderRepository(client).listOrders()],
+  ['shipments', (client) => createRetailOrderRepository(client).listRetailConsolidations()],
+])('an answer without a list of %s is a failure, not an empty list', async (_, read) => {
+  const { client } = scriptedClient({ '*': envelope(null) });
+  await expect(read(client)).rejects.toBeDefined();
+});
