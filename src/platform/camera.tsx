@@ -1,6 +1,6 @@
 import { Camera as CameraAccess, type BarcodeType, CameraView, useCameraPermissions } from 'expo-camera';
 import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { prepareBarcodeReader } from '@/platform/barcodeReader';
 import { onForegroundChange } from '@/platform/foreground';
 
@@ -26,21 +26,23 @@ export function Camera({ ref, facing = 'back', torch = false, onReady, onFailure
   const view = useRef<CameraView>(null);
   useImperativeHandle(ref, () => ({ takePhoto: (quality) => takePhoto(view.current, quality) }), []);
   return (
-    <CameraView
-      // a new key, because a computer with a single camera would not report that it is ready again
-      key={facing}
-      ref={view}
-      facing={facing}
-      enableTorch={torch}
-      onCameraReady={onReady}
-      onMountError={onFailure}
-      style={style}
-    />
+    <View style={[styles.frame, style]}>
+      <CameraView
+        // a new key, because a computer with a single camera would not report that it is ready again
+        key={facing}
+        ref={view}
+        facing={facing}
+        enableTorch={torch}
+        onCameraReady={onReady}
+        onMountError={onFailure}
+        style={StyleSheet.absoluteFill}
+      />
+    </View>
   );
 }
 
 async function takePhoto(view: CameraView | null, quality: number): Promise<TakenPhoto | null> {
-  const photo = await view?.takePictureAsync({ quality, base64: true });
+  const photo = await view?.takePictureAsync({ quality, base64: true, imageType: 'jpg' });
   // in a browser, the bytes come with "data:image/jpeg;base64," before them
   return photo?.base64 ? { uri: photo.uri, base64: photo.base64.replace(/^data:.*?,/, '') } : null;
 }
@@ -58,16 +60,18 @@ export function BarcodeCamera({ types, onRead, onFailure, style }: BarcodeCamera
   const hasRead = useRef(false);
   useEffect(prepareBarcodeReader, []);
   return (
-    <CameraView
-      barcodeScannerSettings={{ barcodeTypes: types }}
-      onBarcodeScanned={({ data }) => {
-        if (hasRead.current || !data) return;
-        hasRead.current = true;
-        onRead(data);
-      }}
-      onMountError={onFailure}
-      style={style}
-    />
+    <View style={[styles.frame, style]}>
+      <CameraView
+        barcodeScannerSettings={{ barcodeTypes: types }}
+        onBarcodeScanned={({ data }) => {
+          if (hasRead.current || !data) return;
+          hasRead.current = true;
+          onRead(data);
+        }}
+        onMountError={onFailure}
+        style={StyleSheet.absoluteFill}
+      />
+    </View>
   );
 }
 
@@ -88,3 +92,5 @@ export function useCameraPermission() {
     ask: async () => (await ask()).granted,
   };
 }
+
+const styles = StyleSheet.create({ frame: { overflow: 'hidden', backgroundColor: '#000000' } });

@@ -17,7 +17,9 @@ export async function startRecording(): Promise<Recording> {
   const { AudioModule, RecordingPresets, setAudioModeAsync } = await import('expo-audio');
   await setAudioModeAsync({ allowsRecording: true, playsInSilentMode: true, shouldPlayInBackground: false });
   const options = { ...RecordingPresets.HIGH_QUALITY!, isMeteringEnabled: true };
-  const recorder = new AudioModule.AudioRecorder(options);
+  // in a browser, the package calls it differently
+  const inBrowser = AudioModule as unknown as { AudioRecorderWeb: typeof AudioModule.AudioRecorder };
+  const recorder = new (AudioModule.AudioRecorder ?? inBrowser.AudioRecorderWeb)(options);
   await recorder.prepareToRecordAsync(options);
   recorder.record();
   return {

@@ -23,8 +23,10 @@ interface Size {
   font: number;
 }
 
+/** The browser has a camera that shows a moving shape, and a microphone that beeps. Pages may use both without asking. */
 export function launchBrowser(): Promise<Browser> {
-  return chromium.launch({ executablePath: findChromium() });
+  const args = ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'];
+  return chromium.launch({ executablePath: findChromium(), args });
 }
 
 /** A new page with the size of a phone, with the records of this visitor. */
