@@ -1,5 +1,6 @@
 const { getDefaultConfig } = require('expo/metro-config');
 const { backendAddressFault } = require('./scripts/backendAddress');
+const { forwardToSandbox } = require('./scripts/forwardToSandbox');
 
 const config = getDefaultConfig(__dirname);
 const { getTransformOptions } = config.transformer;
@@ -13,5 +14,12 @@ config.transformer.getTransformOptions = (files, build, dependencies) => {
   if (fault) throw new Error(fault);
   return getTransformOptions(files, build, dependencies);
 };
+
+const sandbox = process.env.VELMORA_SANDBOX_PORT;
+if (sandbox) {
+  const forward = forwardToSandbox(Number(sandbox));
+  config.server.enhanceMiddleware = (serveApp) => (request, response, next) =>
+    forward(request, response, () => serveApp(request, response, next));
+}
 
 module.exports = config;

@@ -1,14 +1,14 @@
 // npm run sandbox -- --port 8787 --host 0.0.0.0 --web dist/web --pace 5
 import { networkInterfaces } from 'node:os';
-import { parseArgs } from 'node:util';
 
+import { readOptions } from '../scripts/options';
 import { setPace } from './lifeCycle';
 import { startSandbox } from './server';
 import { runScenario } from './state';
 
 const USUAL_PORT = 8787;
 
-const { values } = parseArgs({
+const { values } = readOptions({
   options: {
     port: { type: 'string' },
     host: { type: 'string', default: '127.0.0.1' },

@@ -6,9 +6,10 @@ exports.backendAddressFault = (settings, { platform, dev }) => {
 
   const browser = platform === 'web';
   if (address === 'same-origin') {
-    return browser
+    // During development, a phone loads the app from a server too.
+    return browser || dev
       ? null
-      : 'EXPO_PUBLIC_API_URL is "same-origin", which only a page in a browser has: set it to the address of the backend.';
+      : 'EXPO_PUBLIC_API_URL is "same-origin", which a release for phones doesn’t have: set it to the address of the backend.';
   }
   if (!/^https?:$/.test(URL.parse(address)?.protocol))
     return `EXPO_PUBLIC_API_URL is "${address}", which is no address: it begins with "https://".`;

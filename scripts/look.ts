@@ -1,12 +1,12 @@
 // npm run look -- /cart --lang zh --out cart.png: a picture of any screen, as a phone shows it.
 import { mkdirSync } from 'node:fs';
 import path from 'node:path';
-import { parseArgs } from 'node:util';
 
-import type { Page } from 'playwright-core';
-
-import { launchBrowser, openPage, settle } from '../tests/support/browser';
+import { launchBrowser, openPage } from '../tests/support/browser';
 import { createSteering, type Steering } from '../tests/support/steering';
+import { openBuilt, runningApp, tellFailures, waitForApp } from './look/development';
+import { inject, steps } from './look/steps';
+import { readOptions } from './options';
 
 const HELP = `npm run look -- PATH [options]     needs a running app: npm start
 
@@ -20,8 +20,7 @@ const HELP = `npm run look -- PATH [options]     needs a running app: npm start
   --width 360           width in points (402) --height 2000     height in points (874)
   --font 1.3            enlarges text, as in the phone's settings (1)
   --fault "GET /client/* 503"                 makes these requests fail; also "hang" and "drop"
-  --url URL             the address of the running app (http://localhost:8787)
-  --backend URL         the address of its sandbox, if it is a different one
+  --url URL             the address of the app, if it runs elsewhere
   --tree                also prints the roles and names on the screen
 
 actions, which run in this order:
@@ -29,19 +28,18 @@ actions, which run in this order:
 
 const text = { type: 'string' } as const;
 const flag = { type: 'boolean' } as const;
-const { values, positionals, tokens } = parseArgs({
+const { values, positionals, tokens } = readOptions({
   allowPositionals: true,
   tokens: true,
   options: {
     out: { type: 'string', default: 'dist/look.png' },
-    url: { type: 'string', default: 'http://localhost:8787' },
-    lang: text,
+    lang: { type: 'string', default: 'en' },
+    url: text,
     currency: text,
     customer: text,
     width: text,
     height: text,
     font: text,
-    backend: text,
     fault: { type: 'string', multiple: true, default: [] },
     seed: { type: 'string', multiple: true, default: [] },
     press: text,
@@ -54,63 +52,33 @@ const { values, positionals, tokens } = parseArgs({
   },
 });
 
-const steps = new Map<string, (page: Page, value: string) => Promise<unknown>>([
-  [
-    'press',
-    (page, value) => {
-      const [, role, name] = /^(\w+):(.*)$/s.exec(value) ?? [];
-      const target = role ? page.getByRole(role as 'button', { name, exact: true }) : page.getByText(value, { exact: true });
-      return target.first().click();
-    },
-  ],
-  [
-    'fill',
-    (page, value) => {
-      const [name = '', ...typed] = value.split('=');
-      return page.getByRole('textbox', { name }).or(page.getByPlaceholder(name)).first().fill(typed.join('='));
-    },
-  ],
-  [
-    'scroll',
-    async (page, value) => {
-      await page.mouse.move(200, 400);
-      await page.mouse.wheel(0, Number(value));
-    },
-  ],
-  ['wait', (page, value) => page.waitForTimeout(Number(value))],
-]);
-
 async function look(asked: string): Promise<void> {
-  const url = values.url.replace(/\/$/, '');
-  const { route, session } = await prepare(asked, createSteering(values.backend ?? url));
+  const url = (values.url ?? runningApp()).replace(/\/$/, '');
+  await waitForApp(url);
+  const { route, session } = await prepare(asked, createSteering(url));
   const browser = await launchBrowser();
   try {
-    const visitor = {
-      language: values.lang === 'zh' ? 'zh' : 'en',
-      currency: values.currency,
-      onboarded: !values.new,
-      session,
-    } as const;
+    const language = values.lang === 'zh' ? 'zh' : 'en';
     const size = {
       width: Number(values.width ?? 402),
       height: Number(values.height ?? 874),
       font: Number(values.font ?? 1),
       scale: 2,
     };
-    const page = await openPage(browser, url, visitor, size);
+    const page = await openPage(browser, url, { language, currency: values.currency, onboarded: !values.new, session }, size);
     page.setDefaultTimeout(10_000);
-    page.on('pageerror', (error) => console.log(`error: ${error.message}`));
-    page.on('console', (message) => void (message.type() === 'error' && console.log(`console: ${message.text()}`)));
+    tellFailures(page);
     for (const fault of values.fault) await inject(page, fault);
 
-    await page.goto(url + route);
+    const whenBuilt = await openBuilt(page, url + route);
     try {
-      await settle(page);
+      await whenBuilt();
+      if (await page.getByText('This page could not be found.').isVisible()) console.log(`The app has no page ${route}`);
       for (const token of tokens) {
-        if (token.kind === 'option' && steps.has(token.name))
-          await steps
-            .get(token.name)?.(page, token.value ?? '')
-            .then(() => settle(page));
+        const step = token.kind === 'option' && steps.get(token.name);
+        if (!step) continue;
+        await step(page, token.value ?? '');
+        await whenBuilt();
       }
     } finally {
       // Also after a failure, because the picture shows the reason.
@@ -140,35 +108,11 @@ async function prepare(asked: string, sandbox: Steering) {
   return { route, session: await sandbox.signIn(customerId, 'Demo Customer') };
 }
 
-/** Only in this browser, because others may use the same sandbox. */
-async function inject(page: Page, fault: string): Promise<void> {
-  const [method, address = '', answer] = fault.split(' ');
-  const pattern = new RegExp(`^${address.replaceAll('*', '.*')}$`);
-  await page.route(
-    (url) => pattern.test(url.pathname),
-    (route) => {
-      if (method !== '*' && method !== route.request().method()) return route.fallback();
-      if (answer === 'hang') return undefined;
-      if (answer === 'drop') return route.abort();
-      const status = Number(answer);
-      return route.fulfill({
-        status,
-        headers: { 'access-control-allow-origin': '*' },
-        json: { code: status, msg: 'Asked for', data: null },
-      });
-    },
-  );
-}
-
 const [route] = positionals;
 if (!route || values.help) console.log(HELP);
 else {
   look(route).catch((error: Error) => {
-    console.error(
-      error.message.includes('ECONNREFUSED') || error.message.includes('ERR_CONNECTION_REFUSED')
-        ? `Nothing answers at ${values.url}. Start the app with "npm start".`
-        : error.message,
-    );
+    console.error(error.message);
     process.exitCode = 1;
   });
 }

@@ -1,11 +1,10 @@
 // npm run storm -- --runs 1500: simulates customers with a bad
 // connection. Each of them must get what they wanted in the end.
-import { parseArgs } from 'node:util';
-
 import { withTimeLimit } from '@/core/async/timeLimit';
 
 import { startSandbox } from '../sandbox/server';
 import { createSteering } from '../tests/support/steering';
+import { readOptions } from './options';
 import { cart } from './storm/cart';
 import { checkout } from './storm/checkout';
 import { order } from './storm/order';
@@ -26,7 +25,7 @@ export type Day = {
 
 const STORMS: Record<string, Storm> = { cart, checkout, order, payment };
 
-const { values } = parseArgs({
+const { values } = readOptions({
   options: {
     runs: { type: 'string', default: '300' },
     seed: { type: 'string', default: '1' },

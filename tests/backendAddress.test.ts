@@ -14,7 +14,7 @@ test.each([
   [release, 'same-origin', /same-origin/],
   [release, 'http://api.example.com', /https:/],
   [development, 'http://192.168.1.5:8787', /^usable$/],
-  [development, 'same-origin', /same-origin/],
+  [development, 'same-origin', /^usable$/],
 ])('a build for %j with the backend at %s', (build, address, answer) => {
   expect(backendAddressFault({ EXPO_PUBLIC_API_URL: address }, build) ?? 'usable').toMatch(answer);
 });
