@@ -74,8 +74,8 @@ export function QcConfirmationContent({ item, review, drafts, onAction, onUpload
             key={entry.round.id}
             {...entry}
             drafts={ownDrafts}
-            onChoose={() => void ownDrafts.choose(entry.round.id, review.task.version, onAction)}
-            onWrite={() => void ownDrafts.write(entry.round.id, review.task.version, onAction)}
+            onChoose={() => void ownDrafts.choose(entry.round.id, review, onAction)}
+            onWrite={() => void ownDrafts.write(entry.round.id, review, onAction)}
             onAttach={() => void ownDrafts.attach(entry.round.id, onUpload)}
             onView={photos.view}
           />

@@ -24,7 +24,7 @@ test('sends a list of images only after the first image was attached, and then a
   const { change, write, attach, detach, sent, send, upload } = open();
   const say = async (body: string) => {
     change('1', { body });
-    await write('1', 6, send);
+    await write('1', review([]), send);
   };
   await say('  Is it whole? ');
   await attach('1', upload);
@@ -45,8 +45,8 @@ test('sends only one request at a time, and keeps the drafts of other rounds', a
   const { change, choose, write, sent, send, draft } = open();
   change('1', { choice: 'ACCEPT' });
   change('2', { body: 'Wait' });
-  const first = choose('1', 6, send);
-  await write('2', 6, send);
+  const first = choose('1', review([]), send);
+  await write('2', review([]), send);
   await first;
   expect(sent).toEqual([{ action: 'CHOOSE', expectedVersion: 6, roundId: '1', choice: 'ACCEPT' }]);
   expect(draft('2')).toEqual({ body: 'Wait' });
@@ -64,19 +64,24 @@ test('accepts at most four images, and no image that is too large', async () => 
   }
 });
 
-test('after a lost answer, keeps only the message that did not arrive', async () => {
+test.each([
+  ['arrived', [{ id: 'old' }, { id: 'new' }], undefined],
+  ['did not arrive, even if an older one has the same text', [{ id: 'old' }], { body: 'Hello?' }],
+])('after a lost answer, drops the message if it %s', async (_, ids, kept) => {
   const { change, write, settle, lose, store, draft } = open();
-  change('1', { body: 'Arrived' });
-  change('2', { body: 'Lost' });
-  await write('1', 6, lose);
+  const messages = ids.map((id) => ({ ...id, roundId: '1', kind: 'CUSTOMER', body: 'Hello?' }));
+  change('1', { body: 'Hello?' });
+  change('2', { body: 'Not sent yet' });
+  await write('1', review(messages.slice(0, 1)), lose);
   expect(store.getState()).toMatchObject({ failed: true, busy: false });
-  settle(review([{ roundId: '1', kind: 'CUSTOMER', body: 'Arrived' }]));
-  expect([draft('1'), draft('2')]).toEqual([undefined, { body: 'Lost' }]);
+  settle(review(messages));
+  expect([draft('1'), draft('2')]).toEqual([kept, { body: 'Not sent yet' }]);
   expect(store.getState().failed).toBe(false);
 });
 
 const review = (messages: object[]) =>
   ({
+    task: { id: '20', version: 6 },
     items: [{ id: '101', title: 'Lamp' }],
     workflow: { rounds: [round('1'), round('2')], messages },
   }) as unknown as QcReview;

@@ -11,6 +11,8 @@ type RoundDraft = {
   body: string;
   /** Undefined until the first image is attached. After that always a list, even if it is empty. */
   images?: { id: string; uri: string }[];
+  /** The last message that was sent without an answer, and the messages that the round had before it. */
+  unclear?: { body: string; before: string[] };
 };
 
 type Drafts = { byRound: ReadonlyMap<string, RoundDraft>; busy: boolean; failed: boolean };
@@ -43,18 +45,20 @@ export function createRoundDrafts(pick: (purpose: string) => Promise<PickedPhoto
     store,
     change,
 
-    choose: (roundId: string, expectedVersion: number, send: (action: QcReviewAction) => Promise<void>) =>
+    choose: (roundId: string, { task }: QcReview, send: (action: QcReviewAction) => Promise<void>) =>
       perform(async () => {
         const { choice } = draftOf(roundId);
-        if (choice) await send({ action: 'CHOOSE', expectedVersion, roundId, choice });
+        if (choice) await send({ action: 'CHOOSE', expectedVersion: task.version, roundId, choice });
       }),
 
-    write: (roundId: string, expectedVersion: number, send: (action: QcReviewAction) => Promise<void>) =>
+    write: (roundId: string, { task, workflow }: QcReview, send: (action: QcReviewAction) => Promise<void>) =>
       perform(async () => {
-        const { body, images } = draftOf(roundId);
+        const { images, ...draft } = draftOf(roundId);
+        const body = draft.body.trim();
         const attached = images && { images: images.map(({ id }) => id) };
-        await send({ action: 'MESSAGE', expectedVersion, roundId, body: body.trim(), ...attached });
-        change(roundId, { body: '', images: [] });
+        change(roundId, { unclear: { body, before: workflow.messages.map(({ id }) => id) } });
+        await send({ action: 'MESSAGE', expectedVersion: task.version, roundId, body, ...attached });
+        change(roundId, { body: '', images: [], unclear: undefined });
       }),
 
     async attach(roundId: string, upload: (base64: string) => Promise<{ id: string }>): Promise<void> {
@@ -76,12 +80,21 @@ export function createRoundDrafts(pick: (purpose: string) => Promise<PickedPhoto
 
     /** After the review was loaded again: drops messages that did arrive although their answer was lost, and keeps the others. */
     settle({ workflow: { rounds, messages } }: QcReview): void {
-      const hasArrived = (roundId: string, body: string) =>
-        messages.some((message) => message.kind === 'CUSTOMER' && message.roundId === roundId && message.body === body);
+      // an older message can have the same text
+      const hasArrived = (roundId: string, { body, unclear }: RoundDraft) =>
+        unclear?.body === body.trim() &&
+        messages.some(
+          (message) =>
+            message.kind === 'CUSTOMER' &&
+            message.roundId === roundId &&
+            message.body === unclear.body &&
+            !unclear.before.includes(message.id),
+        );
       const kept = rounds.flatMap(({ id }) => {
-        const { body, images } = draftOf(id);
+        const draft = draftOf(id);
+        const { body, images } = draft;
         const isWritten = body.trim() !== '' || Boolean(images?.length);
-        return isWritten && !hasArrived(id, body.trim()) ? [[id, { body, images }] as const] : [];
+        return isWritten && !hasArrived(id, draft) ? [[id, { body, images }] as const] : [];
       });
       store.setState({ byRound: new Map(kept), failed: false });
     },

@@ -1,15 +1,9 @@
 import { useState } from 'react';
-import type { RetailOrderRepository } from '@/core/contracts/retail';
-import type { QcReview, QcReviewAction, WarehouseItem, WarehouseRepository } from '@/core/contracts/warehouse';
-import type { KnownGoods } from '@/core/rules/shippable';
+import type { QcReviewAction, WarehouseRepository } from '@/core/contracts/warehouse';
 import { createRoundDrafts } from '@/features/warehouse/inspection/roundDrafts';
-import { loadContents } from '@/features/warehouse/parcel/parcelState';
+import { type Parcel, readParcel, type Retail } from '@/features/warehouse/parcel/readParcel';
 import { useCommand } from '@/ui/hooks/useCommand';
 import { useLoad } from '@/ui/hooks/useLoad';
-
-type Parcel = { item: WarehouseItem; review: QcReview | null; contents: Omit<KnownGoods, 'parcels'> };
-
-type Retail = Pick<RetailOrderRepository, 'getFulfillmentItem' | 'listRetailConsolidations'>;
 
 /** A parcel with its photos and its inspection, and the customer's actions. */
 export function useParcel(itemId: string, repository: WarehouseRepository, retail: Retail) {
@@ -62,18 +56,6 @@ export function useParcel(itemId: string, repository: WarehouseRepository, retai
       return repository.uploadQcAttachment(parcel.review.task.id, base64);
     },
   };
-}
-
-/** A parcel is shown without its photos, but not without its inspection: the page would offer the wrong actions. */
-async function readParcel(itemId: string, repository: WarehouseRepository, retail: Retail): Promise<Parcel> {
-  if (!itemId) throw new Error('WAREHOUSE_ITEM_NOT_FOUND');
-  const item = await repository.get(itemId);
-  const [photoPaths, review, contents] = await Promise.all([
-    repository.getQcPhotos ? repository.getQcPhotos(itemId).catch(() => []) : item.qc.photoPaths,
-    repository.getQcReview ? repository.getQcReview(itemId) : null,
-    loadContents(item, retail),
-  ]);
-  return { item: { ...item, qc: { ...item.qc, photoPaths } }, review, contents };
 }
 
 const unavailable = (what: string) => new Error(`QC_${what}_UNAVAILABLE`);

@@ -26,37 +26,44 @@ async function open(items: RetailFulfillmentDetail[], shipments: RetailConsolida
 
 const cycles = (count: number) => Array.from({ length: count }, () => ({})) as never;
 
-test('a repeated payment for storage has the same key, and the next month has a new one', async () => {
-  const keys: string[] = [];
+describe('a month of storage', () => {
   const stored = retailItem('1', 'storage_active', { storageCycles: cycles(1) });
-  const renewed = retailItem('1', 'storage_active', { storageCycles: cycles(2), version: 2 });
-  const answers = [offline, async () => renewed, async () => renewed];
-  const startItemStorage = ({ idempotencyKey }: { idempotencyKey: string }) => {
-    keys.push(idempotencyKey);
-    return answers.shift()!();
-  };
-  const { act, state } = await open([stored], [], { startItemStorage });
-  await act(stored, 'store');
-  expect(state().notice).toBe('actionFailed');
-  await act(stored, 'store');
-  expect(state().notice).toBe('actionSuccess');
-  await act(renewed, 'store');
-  expect(keys[0]).toMatch(/^retail-storage-.{36}$/);
-  expect(keys[1]).toBe(keys[0]);
-  expect(keys[2]).not.toBe(keys[0]);
-});
 
-test('reports success if the command was done but its answer was lost', async () => {
-  const stored = retailItem('1', 'storage_active');
-  const { act, state, backend } = await open([stored], [], {
-    startItemStorage: () => {
-      backend.items = [retailItem('1', 'storage_active', { storageCycles: cycles(1), version: 2 })];
-      return offline();
-    },
+  /** A backend that books each key once. `isLost` says which answers never arrive. */
+  async function openStorage(isLost: (request: number) => boolean) {
+    const keys: string[] = [];
+    const opened = await open([stored], [], {
+      startItemStorage: async ({ idempotencyKey }: { idempotencyKey: string }) => {
+        keys.push(idempotencyKey);
+        const months = new Set(keys).size;
+        const renewed = retailItem('1', 'storage_active', { storageCycles: cycles(1 + months), version: 1 + months });
+        opened.backend.items = [renewed];
+        return isLost(keys.length) ? offline() : renewed;
+      },
+    });
+    const months = () => new Set(keys).size;
+    return { ...opened, months, shown: () => opened.state().items![0]! };
+  }
+
+  test('is paid once for each press, although answers are lost', async () => {
+    const { act, shown, state, months } = await openStorage((request) => request % 2 === 1);
+    await act(stored, 'store');
+    expect([state().notice, months()]).toEqual(['actionSuccess', 1]);
+    await act(shown(), 'store');
+    expect([state().notice, months()]).toEqual(['actionSuccess', 2]);
   });
-  await act(stored, 'store');
-  expect(state().notice).toBe('actionSuccess');
-  expect(state().items?.[0]?.storageCycles).toHaveLength(1);
+
+  test('that was booked without any answer is reported as paid later, and the next press pays for another one', async () => {
+    const { act, load, shown, state, months } = await openStorage((request) => request < 6);
+    await act(stored, 'store');
+    expect([state().notice, isMoving(state())]).toEqual(['actionFailed', true]);
+    // the customer presses the button that they saw before the failure
+    await act(stored, 'store');
+    await load();
+    expect([state().notice, months()]).toEqual(['actionSuccess', 1]);
+    await act(shown(), 'store');
+    expect([state().notice, months()]).toEqual(['actionSuccess', 2]);
+  });
 });
 
 test.each([

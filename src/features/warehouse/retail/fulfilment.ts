@@ -6,12 +6,13 @@ import { createKeyRing } from '@/core/state/keyRing';
 import { type FulfilmentData, loadFulfilment, newerItem, newerShipment } from '@/features/warehouse/retail/fulfilmentData';
 import { ITEM_COMMANDS, type ItemAction } from '@/features/warehouse/retail/itemCommands';
 import { isOtherCurrency, overviewOf } from '@/features/warehouse/retail/shipmentSelection';
+import { createStoragePayments } from '@/features/warehouse/retail/storagePayment';
 
 export type FulfilmentState = Omit<FulfilmentData, 'items'> & {
   /** Undefined until the first load. */
   items?: RetailFulfillmentDetail[];
   loadFailed: boolean;
-  /** A command succeeded, and the data has not been loaded again since. */
+  /** A command has changed something, or may have, and the data has not been loaded again since. */
   isOutdated: boolean;
   selection: ReadonlySet<string>;
   /** In the order in which they were chosen. */
@@ -21,6 +22,15 @@ export type FulfilmentState = Omit<FulfilmentData, 'items'> & {
   /** The item or shipment that a command is about. */
   busy?: string;
   notice?: 'actionSuccess' | 'returnSuccess' | 'actionFailed' | 'singleCurrency';
+};
+
+type Notice = FulfilmentState['notice'];
+
+type Command<T> = {
+  send(): Promise<T>;
+  /** After a failure: the result, if the data show that the command was done and only its answer was lost. */
+  find(data: FulfilmentData): T | undefined | Promise<T | undefined>;
+  finish(result: T): Notice;
 };
 
 /** The bought items and shipments of one customer, and the commands for them. */
@@ -35,51 +45,61 @@ export function createFulfilment(retail: RetailOrderRepository) {
     chosenPackaging: new Set(),
   }));
   const latest = createLatest();
-  const storageKeys = createKeyRing('retail-storage-');
+  const storage = createStoragePayments(retail);
   const freightKeys = createKeyRing('retail-freight-');
+  /** Looks whether the last command was done although it failed. */
+  let settle: ((data: FulfilmentData) => Promise<Notice>) | undefined;
 
-  /** Never throws. Returns what it has loaded, even if a newer load has started. */
-  async function load(): Promise<FulfilmentData | undefined> {
+  /** Never throws. */
+  async function load(): Promise<void> {
     const { isCurrent } = latest.begin();
     const answer = await loadFulfilment(retail).catch(() => undefined);
-    if (!isCurrent()) return answer;
-    if (answer) {
-      store.setState((known) => ({
-        ...answer,
-        items: answer.items.map((item) => newerItem(known.items, item)),
-        shipments: answer.shipments.map((shipment) => newerShipment(known.shipments, shipment)),
-        loadFailed: false,
-        isOutdated: false,
-      }));
-    } else if (!store.getState().items) {
-      store.setState({ loadFailed: true });
+    if (!isCurrent()) return;
+    if (!answer) {
+      if (!store.getState().items) store.setState({ loadFailed: true });
+      return;
     }
-    return answer;
+    store.setState((known) => ({
+      ...answer,
+      items: answer.items.map((item) => newerItem(known.items, item)),
+      shipments: answer.shipments.map((shipment) => newerShipment(known.shipments, shipment)),
+      loadFailed: false,
+      isOutdated: false,
+    }));
+    await settleWith(answer);
+  }
+
+  async function settleWith(answer: FulfilmentData): Promise<void> {
+    const asked = settle;
+    try {
+      const notice = await asked?.(answer);
+      if (settle !== asked) return;
+      settle = undefined;
+      if (notice) store.setState({ notice });
+    } catch {
+      // still unknown, so the next load asks again
+      if (settle === asked) store.setState({ isOutdated: true });
+    }
   }
 
   /** Runs one command at a time, then loads the data again. If only the loading fails, the command still counts as done. */
-  async function perform(busy: string, command: () => Promise<FulfilmentState['notice']>): Promise<void> {
+  async function perform<T>(busy: string, { send, find, finish }: Command<T>): Promise<void> {
     if (store.getState().busy) return;
+    settle = undefined;
     store.setState({ busy, notice: undefined });
     try {
-      store.setState({ notice: await command(), isOutdated: true });
+      store.setState({ notice: finish(await send()), isOutdated: true });
       void load();
     } catch {
-      store.setState({ notice: 'actionFailed' });
+      settle = async (data) => {
+        const result = await find(data);
+        return result && finish(result);
+      };
+      store.setState({ isOutdated: true });
+      await load();
+      if (!store.getState().notice) store.setState({ notice: 'actionFailed' });
     }
     store.setState({ busy: undefined });
-  }
-
-  /** If a command fails, maybe only its answer was lost. So this loads the data and looks whether the command was done. */
-  async function confirmed<T>(command: Promise<T>, findDone: (data: FulfilmentData) => T | undefined): Promise<T> {
-    try {
-      return await command;
-    } catch (failure) {
-      const data = await load();
-      const done = data && findDone(data);
-      if (!done) throw failure;
-      return done;
-    }
   }
 
   function replaceItem(updated: RetailFulfillmentDetail): void {
@@ -94,25 +114,33 @@ export function createFulfilment(retail: RetailOrderRepository) {
     });
   }
 
+  function finishItem(updated: RetailFulfillmentDetail): Notice {
+    replaceItem(updated);
+    const { status } = updated.fulfillment;
+    if (status === 'ready_for_consolidation') {
+      store.setState(({ selection }) => ({ selection: new Set(selection).add(updated.item.id) }));
+    }
+    return status === 'wallet_refunded' ? 'returnSuccess' : 'actionSuccess';
+  }
+
   return {
     store,
     load,
 
-    act: (detail: RetailFulfillmentDetail, action: ItemAction) =>
-      perform(detail.item.id, async () => {
-        const { id } = detail.item;
-        const { send, isDone } = ITEM_COMMANDS[action];
-        const command = { orderItemId: id, expectedVersion: detail.fulfillment.version };
-        const sent = send(retail, command, () => storageKeys.keyFor(id));
-        const updated = await confirmed(sent, ({ items }) => items.find((item) => item.item.id === id && isDone(item, detail)));
-        if (action === 'store') storageKeys.drop(id);
-        replaceItem(updated);
-        const { status } = updated.fulfillment;
-        if (status === 'ready_for_consolidation') {
-          store.setState(({ selection }) => ({ selection: new Set(selection).add(id) }));
-        }
-        return status === 'wallet_refunded' ? 'returnSuccess' : 'actionSuccess';
-      }),
+    act(detail: RetailFulfillmentDetail, action: ItemAction): Promise<void> {
+      const { id } = detail.item;
+      const inData = ({ items }: FulfilmentData) => items.find(({ item }) => item.id === id);
+      if (action === 'store') {
+        const find = async (data: FulfilmentData) => ((await storage.wasPaid(inData(data))) ? inData(data) : undefined);
+        return perform(id, { send: () => storage.payMonth(detail), find, finish: finishItem });
+      }
+      const { send, isDone } = ITEM_COMMANDS[action];
+      return perform(id, {
+        send: () => send(retail, { orderItemId: id, expectedVersion: detail.fulfillment.version }),
+        find: (data) => [inData(data)].find((item) => item && isDone(item)),
+        finish: finishItem,
+      });
+    },
 
     openIntake: (intake: RetailFulfillmentDetail) => store.setState({ intake }),
 
@@ -149,41 +177,46 @@ export function createFulfilment(retail: RetailOrderRepository) {
       const { selected, offers } = overviewOf(known);
       const [first] = selected;
       if (!first) return;
-      await perform('create-consolidation', async () => {
-        const orderItemIds = selected.map(({ item }) => item.id);
-        const offered = new Set(offers.map(({ id }) => id));
-        const create = async () => {
+      const orderItemIds = selected.map(({ item }) => item.id);
+      const offered = new Set(offers.map(({ id }) => id));
+      await perform('create-consolidation', {
+        async send() {
           const { order } = await retail.get(first.fulfillment.orderId);
           return retail.createRetailConsolidation({
             orderItemIds,
             packagingServiceIds: [...known.chosenPackaging].filter((id) => offered.has(id)),
             shippingAddressJson: order.shippingAddressJson,
           });
-        };
-        const created = await confirmed(create(), ({ shipments }) =>
-          shipments.find((shipment) => shipment.status !== 'cancelled' && holds(shipment, orderItemIds)),
-        );
-        store.setState(({ shipments }) => ({
-          shipments: [created, ...shipments.filter(({ id }) => id !== created.id)],
-          selection: new Set(),
-          chosenPackaging: new Set(),
-        }));
-        return 'actionSuccess';
+        },
+        find: ({ shipments }) => shipments.find((shipment) => shipment.status !== 'cancelled' && holds(shipment, orderItemIds)),
+        finish(created) {
+          store.setState(({ shipments }) => ({
+            shipments: [created, ...shipments.filter(({ id }) => id !== created.id)],
+            selection: new Set(),
+            chosenPackaging: new Set(),
+          }));
+          return 'actionSuccess';
+        },
       });
     },
 
     payFreight: ({ id, version }: RetailConsolidation) =>
-      perform(`pay:${id}`, async () => {
-        const idempotencyKey = freightKeys.keyFor(id);
-        const paying = retail.payRetailConsolidation({ consolidationId: id, expectedVersion: version, idempotencyKey });
-        const paid = await confirmed(paying, ({ shipments }) =>
-          shipments.find((shipment) => shipment.id === id && isPaid(shipment)),
-        );
-        freightKeys.drop(id);
-        store.setState(({ shipments }) => ({
-          shipments: shipments.map((shipment) => (shipment.id === id ? newerShipment(shipments, paid) : shipment)),
-        }));
-        return 'actionSuccess';
+      perform(`pay:${id}`, {
+        send: () =>
+          retail.payRetailConsolidation({
+            consolidationId: id,
+            expectedVersion: version,
+            // a shipment is paid only once, so it has one key
+            idempotencyKey: freightKeys.keyFor(id),
+          }),
+        find: ({ shipments }) => shipments.find((shipment) => shipment.id === id && isPaid(shipment)),
+        finish(paid) {
+          freightKeys.drop(id);
+          store.setState(({ shipments }) => ({
+            shipments: shipments.map((shipment) => (shipment.id === id ? newerShipment(shipments, paid) : shipment)),
+          }));
+          return 'actionSuccess';
+        },
       }),
   };
 }

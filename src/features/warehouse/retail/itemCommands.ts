@@ -1,23 +1,19 @@
 import type { RetailFulfillmentDetail, RetailOrderRepository } from '@/core/contracts/retail';
 
-export type ItemAction = 'store' | 'end_storage' | 'return' | 'confirm';
+/** `store` is in `storagePayment.ts`, because it costs money each time. */
+export type ItemAction = 'store' | keyof typeof ITEM_COMMANDS;
 
 type Command = { orderItemId: string; expectedVersion: number };
 type Detail = RetailFulfillmentDetail;
 
 type ItemCommand = {
-  send(retail: RetailOrderRepository, command: Command, key: () => string): Promise<Detail>;
+  send(retail: RetailOrderRepository, command: Command): Promise<Detail>;
   /** Whether the item shows that the command was done. */
-  isDone(after: Detail, before: Detail): boolean;
+  isDone(after: Detail): boolean;
 };
 
 /** What a customer can do with an item in the warehouse or after its delivery. */
-export const ITEM_COMMANDS: Record<ItemAction, ItemCommand> = {
-  store: {
-    // if the answer is lost, the next try must not pay for another month
-    send: (retail, command, key) => retail.startItemStorage({ ...command, idempotencyKey: key() }),
-    isDone: (after, before) => after.storageCycles.length > before.storageCycles.length,
-  },
+export const ITEM_COMMANDS = {
   end_storage: {
     send: (retail, command) => retail.endItemStorage(command),
     isDone: ({ fulfillment }) => fulfillment.status === 'ready_for_consolidation',
@@ -30,4 +26,4 @@ export const ITEM_COMMANDS: Record<ItemAction, ItemCommand> = {
     send: (retail, command) => retail.confirmItemReceipt(command),
     isDone: ({ fulfillment }) => fulfillment.status === 'completed',
   },
-};
+} satisfies Record<string, ItemCommand>;
