@@ -64,6 +64,11 @@ const routerMoves = ['back', 'dismiss', 'dismissAll', 'dismissTo', 'goBack', 'na
 }));
 
 const routerParts = { regex: '^expo-router$', importNames: ['Link', 'Redirect', 'useRouter'], message: ownMoves };
+const pressable = {
+  regex: '^react-native$',
+  importNames: ['Pressable', 'TouchableOpacity', 'TouchableHighlight', 'TouchableWithoutFeedback', 'Button'],
+  message: 'Use ui/Pressable, which ignores a double tap on the button that was there before.',
+};
 
 const directions = (folder) => {
   const above = folders.slice(0, folders.indexOf(folder)).map((upper) => ({
@@ -110,7 +115,9 @@ module.exports = {
     'unicorn/no-abusive-eslint-disable': 'error',
   },
   overrides: [
-    ...folders.map((folder) => restrict(`src/${folder}/**`, [...directions(folder), icons])),
+    ...folders.map((folder) =>
+      restrict(`src/${folder}/**`, [...directions(folder), icons, ...(folder === 'platform' ? [] : [pressable])]),
+    ),
     restrict('src/core/{rules,async}/**', [...directions('core'), plainNode]),
     restrict('src/ui/*Icon.tsx', directions('ui')),
     {
@@ -118,6 +125,7 @@ module.exports = {
       excludeFiles: ['src/ui/navigation/**', '**/*.test.tsx'],
       rules: { 'no-restricted-properties': ['error', ...routerMoves] },
     },
+    restrict('src/ui/Pressable.tsx', [...directions('ui'), icons]),
     // A table of test cases may contain elements, and React never sees the table.
     { files: ['**/*.test.tsx'], rules: { 'react/jsx-key': 'off' } },
     {

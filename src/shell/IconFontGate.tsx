@@ -1,9 +1,10 @@
 import { useFonts } from 'expo-font';
 import { type ReactNode, useEffect, useEffectEvent } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { BrandSplash } from '@/features/auth/onboarding/BrandSplash';
 import { appFonts } from '@/shell/fonts';
 import { velmoraColors, velmoraRadius, velmoraSpacing } from '@/ui/brand/tokens';
+import { Pressable } from '@/ui/Pressable';
 
 const AUTOMATIC_RETRIES = 2;
 

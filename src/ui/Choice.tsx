@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
-import { Pressable, type PressableProps } from 'react-native';
+import type { PressableProps } from 'react-native';
 import { choiceKeys } from '@/platform/choiceKeys';
+import { Pressable } from '@/ui/Pressable';
 
 type State = { chosen: boolean | 'mixed'; pressed: boolean; disabled: boolean };
 

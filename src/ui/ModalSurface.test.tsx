@@ -12,17 +12,8 @@ test('a press beside the panel and the back button close it, and it disappears',
       <Text>Panel</Text>
     </ModalSurface>
   );
-  const opened = Date.now();
-  const now = jest.spyOn(Date, 'now').mockReturnValue(opened);
   await render(draw(true));
-  const beside = screen.getByRole('button', { name: 'Close overlay' });
-  now.mockReturnValue(opened + 200);
-  await fireEvent.press(beside);
-  // the second tap of the double tap that opened it
-  expect(onClose).not.toHaveBeenCalled();
-
-  now.mockReturnValue(opened + 400);
-  await fireEvent.press(beside);
+  await fireEvent.press(screen.getByRole('button', { name: 'Close overlay' }));
   await fireEvent(screen.root!, 'requestClose');
   expect(onClose).toHaveBeenCalledTimes(2);
   expect(onClosed).not.toHaveBeenCalled();

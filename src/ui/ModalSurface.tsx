@@ -1,9 +1,9 @@
-import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
-import { Animated, Modal, Platform, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Animated, Modal, Platform, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useDoubleTapGuard } from '@/ui/hooks/useDoubleTapGuard';
 import { useKeyboardSpace } from '@/ui/hooks/useKeyboardHeight';
 import { useReducedMotion } from '@/ui/hooks/useReducedMotion';
+import { OpenedAt, Pressable } from '@/ui/Pressable';
 
 type Props = {
   visible: boolean;
@@ -49,40 +49,42 @@ function Surface({ visible, onClose, onClosed, enter, place, backdrop, ...props 
   const [shown, setShown] = useState(props.children);
   if (visible && shown !== props.children) setShown(props.children);
 
-  const isDoubleTap = useDoubleTapGuard();
+  const openedAt = useRef(Infinity);
+  useEffect(() => {
+    openedAt.current = Date.now();
+  }, []);
   const close = () => {
     if (visible) onClose();
-  };
-  const closeBeside = () => {
-    if (!isDoubleTap()) close();
   };
 
   return (
     <Modal aria-label={props.label} transparent statusBarTranslucent navigationBarTranslucent onRequestClose={close}>
-      {/* In a browser the surface gets the focus. Otherwise the first button would get it, with a frame around it. */}
-      <View
-        aria-modal
-        tabIndex={-1}
-        style={[styles.window, visible ? styles.open : styles.leaving, { paddingTop, paddingBottom }]}
-      >
-        <Animated.View
-          onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
-          style={[styles.open, styles[place], entering]}
+      <OpenedAt value={openedAt}>
+        {/* In a browser the surface gets the focus. Otherwise the first button would get it, with a frame around it. */}
+        <View
+          aria-modal
+          tabIndex={-1}
+          style={[styles.window, visible ? styles.open : styles.leaving, { paddingTop, paddingBottom }]}
         >
-          {visible ? props.children : shown}
-        </Animated.View>
-        {/* Placed after the panel, so that keyboard and screen reader start with the panel. */}
-        <Animated.View style={[styles.backdrop, { backgroundColor: backdrop, opacity: progress }]}>
-          <Pressable
-            role="button"
-            aria-label={props.backdropLabel}
-            aria-hidden={!props.backdropLabel}
-            tabIndex={props.backdropLabel ? 0 : -1}
-            onPress={closeBeside}
-            style={styles.beside}
-          />
-        </Animated.View>
-      </View>
+          <Animated.View
+            onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+            style={[styles.open, styles[place], entering]}
+          >
+            {visible ? props.children : shown}
+          </Animated.View>
+          {/* Placed after the panel, so that keyboard and screen reader start with the panel. */}
+          <Animated.View style={[styles.backdrop, { backgroundColor: backdrop, opacity: progress }]}>
+            <Pressable
+              role="button"
+              aria-label={props.backdropLabel}
+              aria-hidden={!props.backdropLabel}
+              tabIndex={props.backdropLabel ? 0 : -1}
+              onPress={close}
+              style={styles.beside}
+            />
+          </Animated.View>
+        </View>
+      </OpenedAt>
     </Modal>
   );
 }

@@ -41,6 +41,7 @@ export async function openPage(browser: Browser, origin: string, visitor: Visito
   await context.addInitScript(rememberOnce, { origin, records: recordsOf(visitor) });
   // tsx adds calls of this helper to functions, and the page doesn't have it
   await context.addInitScript('globalThis.__name = (named) => named');
+  await context.addInitScript(readBeforePressing);
   if (size.font && size.font !== 1) await context.addInitScript(enlargeText, size.font);
   return context.newPage();
 }
@@ -49,6 +50,17 @@ export async function openPage(browser: Browser, origin: string, visitor: Visito
 function rememberOnce({ origin, records }: { origin: string; records: Record<string, unknown> }): void {
   if (location.origin !== origin || localStorage.length > 0) return;
   for (const [name, value] of Object.entries(records)) localStorage.setItem(name, JSON.stringify(value));
+}
+
+/**
+ * Runs in the page. The app ignores taps that are faster than a customer can read. So half a second passes on the page's
+ * clock before each press, except between the two taps of a double tap.
+ */
+function readBeforePressing(): void {
+  const { now } = Date;
+  let ahead = 0;
+  Date.now = () => now() + ahead;
+  addEventListener('mousedown', ({ detail }) => (ahead += detail === 1 ? 500 : 0), true);
 }
 
 /** Waits until the app shows anything. */

@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { AddressDraft } from '@/core/contracts/account';
 import { countryOptions } from '@/core/rules/countries';
 import { texts } from '@/core/rules/texts';
@@ -8,6 +8,7 @@ import { ShipmentAddressField } from '@/features/addresses/ShipmentAddressField'
 import { ShipmentAddressLabels } from '@/features/addresses/ShipmentAddressLabels';
 import type { Form } from '@/ui/hooks/useForm';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 import { s } from '@/ui/shipment/styles';
 import { Switch } from '@/ui/Switch';
 import { warehouseColors as colors, warehouseFonts as fonts } from '@/ui/warehouse/tokens';

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { AddressDraft, CustomerAddress } from '@/core/contracts/account';
 import { texts } from '@/core/rules/texts';
 import { AddressFields, addressFieldOrder } from '@/features/addresses/AddressFields';
@@ -9,6 +9,7 @@ import type { AddressBook } from '@/features/addresses/useAddressBook';
 import { useForm } from '@/ui/hooks/useForm';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
+import { Pressable } from '@/ui/Pressable';
 import { ShipmentButton } from '@/ui/shipment/controls';
 import { ShipmentFormPage } from '@/ui/shipment/ShipmentFormPage';
 import { ShipmentSheet } from '@/ui/shipment/ShipmentSheet';

@@ -1,10 +1,11 @@
 import { useEffect, useRef, useState } from 'react';
-import { FlatList, Pressable, StyleSheet, Text, type TextInputInstance, View } from 'react-native';
+import { FlatList, StyleSheet, Text, type TextInputInstance, View } from 'react-native';
 import { countryOptions } from '@/core/rules/countries';
 import { texts } from '@/core/rules/texts';
 import { filterStateProvinces, stateProvinceOptions, stateProvinceValue } from '@/features/addresses/provinces';
 import { focusSoon } from '@/ui/focusSoon';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 import { ShipmentButton, ShipmentField } from '@/ui/shipment/controls';
 import { ShipmentFormPage } from '@/ui/shipment/ShipmentFormPage';
 import { s } from '@/ui/shipment/styles';

@@ -1,6 +1,7 @@
 import { createContext, type ReactNode, type Ref, use, useImperativeHandle, useRef, useState } from 'react';
-import { Pressable, StyleSheet, Text, type TextInputInstance, type TextInputProps, View, type ViewInstance } from 'react-native';
+import { StyleSheet, Text, type TextInputInstance, type TextInputProps, View, type ViewInstance } from 'react-native';
 import type { FormField } from '@/ui/hooks/useForm';
+import { Pressable } from '@/ui/Pressable';
 import { ShipmentFormTextInput, useFormPage } from '@/ui/shipment/ShipmentFormPage';
 import { WarehouseIcon } from '@/ui/warehouse/controls';
 import { warehouseColors as colors, warehouseFonts as fonts } from '@/ui/warehouse/tokens';

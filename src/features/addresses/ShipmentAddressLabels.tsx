@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { ShipmentAddressField } from '@/features/addresses/ShipmentAddressField';
 import { velmoraColors } from '@/ui/brand/tokens';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 import { warehouseColors as colors, warehouseFonts as fonts } from '@/ui/warehouse/tokens';
 
 type Props = { value: string; onChange: (label: string) => void; disabled?: boolean };

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { AddressDraft, CustomerAddress } from '@/core/contracts/account';
 import { texts } from '@/core/rules/texts';
 import { draftOf, newDraft } from '@/features/addresses/addressBook';
@@ -10,6 +10,7 @@ import { type AddressBook, type AddressRepository, useAddressBook } from '@/feat
 import { useBackLayers } from '@/ui/hooks/useBackLayers';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
+import { Pressable } from '@/ui/Pressable';
 import { ShipmentErrorDialog } from '@/ui/shipment/ShipmentErrorDialog';
 import { ShipmentFormPage } from '@/ui/shipment/ShipmentFormPage';
 import { s } from '@/ui/shipment/styles';

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { CustomerAddress } from '@/core/contracts/account';
 import { displayPhoneNumber } from '@/core/rules/phone';
 import { texts } from '@/core/rules/texts';
@@ -8,6 +8,7 @@ import { velmoraColors } from '@/ui/brand/tokens';
 import { Choice } from '@/ui/Choice';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
+import { Pressable } from '@/ui/Pressable';
 import { warehouseColors as colors, warehouseFonts as fonts } from '@/ui/warehouse/tokens';
 
 type Props = {

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import {
   addressRegionName,
@@ -9,6 +9,7 @@ import {
 } from '@/features/addresses/provinces';
 import { commerceColors as colors, commerceFonts as fonts } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = {
   /** The country's code, or an empty text if unknown. */

@@ -1,5 +1,5 @@
 import { useEffect, useMemo } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { mobileRepositories } from '@/backend/app/repositories';
 import type { Agreement, ContentRepository } from '@/core/contracts/content';
@@ -11,6 +11,7 @@ import { Action, Notice } from '@/ui/commerce/controls';
 import { Sheet } from '@/ui/commerce/Sheet';
 import { ui } from '@/ui/commerce/styles';
 import { useLanguage } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = {
   visible: boolean;

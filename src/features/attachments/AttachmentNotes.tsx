@@ -1,4 +1,4 @@
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { PreviewButton } from '@/features/attachments/AttachmentPreview';
 import type { CommerceAttachment, CommerceAttachmentsController } from '@/features/attachments/commerceAttachments';
@@ -7,6 +7,7 @@ import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { FeatherIcon } from '@/ui/FeatherIcon';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = {
   value: CommerceAttachmentsController;

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { AttachmentNotes } from '@/features/attachments/AttachmentNotes';
 import { AttachmentPreview, PreviewButton } from '@/features/attachments/AttachmentPreview';
@@ -8,6 +8,7 @@ import { Image } from '@/platform/image';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = {
   value: CommerceAttachmentsController;

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { texts } from '@/core/rules/texts';
 import type { CommerceAttachment } from '@/features/attachments/commerceAttachments';
@@ -7,6 +7,7 @@ import { Image } from '@/platform/image';
 import { commerceFonts } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { ModalSurface } from '@/ui/ModalSurface';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = { uri: string; onClose: () => void };
 

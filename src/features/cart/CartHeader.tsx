@@ -1,6 +1,6 @@
 import { type Href } from 'expo-router';
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { texts } from '@/core/rules/texts';
 import { Image } from '@/platform/image';
@@ -10,6 +10,7 @@ import { Sheet } from '@/ui/commerce/Sheet';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { openPage } from '@/ui/navigation/openPage';
+import { Pressable } from '@/ui/Pressable';
 
 export function CartHeader() {
   const t = useTexts(TEXTS);

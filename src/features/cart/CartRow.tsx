@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { CartLine } from '@/core/contracts/cart';
 import { toProductImageKey } from '@/core/rules/productCartLine';
 import { texts } from '@/core/rules/texts';
@@ -11,6 +11,7 @@ import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { openPage } from '@/ui/navigation/openPage';
+import { Pressable } from '@/ui/Pressable';
 import { resolveProductImageSource } from '@/ui/productImages';
 
 export type CartRowActions = {

@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import Swipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
 import type { CartLine } from '@/core/contracts/cart';
 import { checkoutLineKey } from '@/core/rules/checkoutLines';
@@ -9,6 +9,7 @@ import { Image } from '@/platform/image';
 import { cartAssets } from '@/ui/assets/cart';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 
 export const cartActionColors = ['#FFCC00', '#FFDE59', '#FF6200', '#FF0008'];
 

@@ -1,10 +1,11 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { CatalogRepository, ProductCategory } from '@/core/contracts/catalog';
 import { categoryAncestors, categoryLabel } from '@/core/rules/categoryTree';
 import { useCategories } from '@/features/catalog/useCategories';
 import { ui } from '@/ui/commerce/styles';
 import { useLanguage } from '@/ui/hooks/useTexts';
 import { openPage } from '@/ui/navigation/openPage';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = { category: ProductCategory; catalog?: Pick<CatalogRepository, 'getCategories'> };
 

@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { texts } from '@/core/rules/texts';
 import { checkoutLayout } from '@/features/checkout/checkoutLayout';
@@ -8,6 +8,7 @@ import { Action, Check, Notice } from '@/ui/commerce/controls';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { FeatherIcon } from '@/ui/FeatherIcon';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 
 type ConsentProps = {
   isOpen: boolean;

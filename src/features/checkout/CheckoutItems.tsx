@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { CartLine } from '@/core/contracts/cart';
 import type { ServiceSelection } from '@/core/contracts/checkout';
 import type { RetailServiceDefinition } from '@/core/contracts/retail';
@@ -14,6 +14,7 @@ import { Price } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 import { resolveProductImageSource } from '@/ui/productImages';
 
 type Props = {

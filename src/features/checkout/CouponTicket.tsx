@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { CheckoutCouponOption } from '@/core/contracts/retail';
 import { texts } from '@/core/rules/texts';
 import { FittedText } from '@/platform/fittedText';
@@ -6,6 +6,7 @@ import { commerceMoney } from '@/ui/commerce/money';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = {
   coupon: CheckoutCouponOption;

@@ -1,14 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
-import {
-  Pressable,
-  StyleSheet,
-  Text,
-  TextInput,
-  type TextInputInstance,
-  type TextInputProps,
-  View,
-  type ViewInstance,
-} from 'react-native';
+import { StyleSheet, Text, TextInput, type TextInputInstance, type TextInputProps, View, type ViewInstance } from 'react-native';
 import type { CheckoutAddress } from '@/core/contracts/checkout';
 import { texts } from '@/core/rules/texts';
 import { addressCountryCode } from '@/features/addresses/countries';
@@ -22,6 +13,7 @@ import { commerceColors } from '@/ui/commerce/tokens';
 import { focusSoon } from '@/ui/focusSoon';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { openPage } from '@/ui/navigation/openPage';
+import { Pressable } from '@/ui/Pressable';
 
 type Field = keyof CheckoutAddress;
 

@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { checkoutLayout } from '@/features/checkout/checkoutLayout';
 import type { CheckoutAmounts } from '@/features/checkout/fees';
@@ -7,6 +7,7 @@ import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { FeatherIcon } from '@/ui/FeatherIcon';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = {
   amounts: CheckoutAmounts;

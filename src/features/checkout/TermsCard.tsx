@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { checkoutLayout } from '@/features/checkout/checkoutLayout';
 import { ui } from '@/ui/commerce/styles';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { openPage } from '@/ui/navigation/openPage';
+import { Pressable } from '@/ui/Pressable';
 
 /** A summary of the purchasing terms, with a link to the full text. */
 export function TermsCard({ onOpen }: { onOpen: () => void }) {

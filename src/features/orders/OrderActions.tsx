@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { RetailOrderDetail } from '@/core/contracts/retail';
 import { texts } from '@/core/rules/texts';
 import { statusBucket } from '@/features/orders/ordersList';
@@ -10,6 +10,7 @@ import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
 import { openPage } from '@/ui/navigation/openPage';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = {
   detail: RetailOrderDetail;

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { mobileProductCommerce } from '@/backend/app/productCommerce';
 import { texts } from '@/core/rules/texts';
 import { useCommerceAttachments } from '@/features/attachments/commerceAttachments';
@@ -8,6 +8,7 @@ import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { MediaViewer } from '@/ui/media/MediaViewer';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = {
   ids: string[];

@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { RetailOrder } from '@/core/contracts/retail';
 import { writeDate } from '@/core/rules/dates';
 import { texts } from '@/core/rules/texts';
@@ -9,6 +9,7 @@ import { Image } from '@/platform/image';
 import { velmoraColors, velmoraRadius, velmoraShadow } from '@/ui/brand/tokens';
 import { commerceFonts } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 import { resolveProductImageSource } from '@/ui/productImages';
 
 type Props = { order: RetailOrder; onOpen: () => void; onBuyAgain: () => void };

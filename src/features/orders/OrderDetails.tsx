@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
 import type { RetailItemNote, RetailOrderDetail, RetailOrderRepository } from '@/core/contracts/retail';
 import { writeDate } from '@/core/rules/dates';
@@ -19,6 +19,7 @@ import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useFixedFooterSpace } from '@/ui/hooks/useBottomBarSpace';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = {
   detail: RetailOrderDetail;

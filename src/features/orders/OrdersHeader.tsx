@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+import { StyleSheet, Text, TextInput, View } from 'react-native';
 import type { RetailOrder } from '@/core/contracts/retail';
 import { texts } from '@/core/rules/texts';
 import { ORDER_TABS, type OrderTab, ordersIn } from '@/features/orders/ordersList';
@@ -8,6 +8,7 @@ import { ui } from '@/ui/commerce/styles';
 import { commerceFonts } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = {
   intro: { status: string; title: string; description: string };

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
 import { texts } from '@/core/rules/texts';
 import { OrderCard } from '@/features/orders/OrderCard';
@@ -16,6 +16,7 @@ import { useParams } from '@/ui/hooks/useParams';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { leaveTo, openPage } from '@/ui/navigation/openPage';
+import { Pressable } from '@/ui/Pressable';
 
 export function OrdersScreen({ repository = mobileRepositories.retail }) {
   const text = useTexts(TEXTS);

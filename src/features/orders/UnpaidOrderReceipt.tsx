@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { RetailCheckoutContext, RetailItemNote, RetailOrderDetail } from '@/core/contracts/retail';
 import { texts } from '@/core/rules/texts';
@@ -17,6 +17,7 @@ import { Sheet } from '@/ui/commerce/Sheet';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = {
   detail: RetailOrderDetail;

@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { PaymentArtwork } from '@/features/agreements/artwork/PaymentArtwork';
 import { FittedText } from '@/platform/fittedText';
@@ -8,6 +8,7 @@ import { paymentAssets } from '@/ui/assets/payments';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { openPage } from '@/ui/navigation/openPage';
+import { Pressable } from '@/ui/Pressable';
 
 export const GUARANTEE_BENEFITS = [
   { label: 'Global Payment Options', icon: paymentAssets['3fc71.svg'] },

@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { decimalOf } from '@/core/rules/money';
 import { texts } from '@/core/rules/texts';
 import { paymentMoney } from '@/features/payments/paymentMoney';
@@ -11,6 +11,7 @@ import { LinkButton } from '@/ui/commerce/controls';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { openPage } from '@/ui/navigation/openPage';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = {
   state: WalletBalanceState;

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { paymentStyles } from '@/features/payments/paymentStyles';
 import { FittedText } from '@/platform/fittedText';
@@ -9,6 +9,7 @@ import { oneLineTitle } from '@/ui/brand/tokens';
 import { BackButton } from '@/ui/commerce/CommerceHeader';
 import { Action } from '@/ui/commerce/controls';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
+import { Pressable } from '@/ui/Pressable';
 
 type HeaderProps = {
   title: string;

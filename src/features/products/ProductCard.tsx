@@ -1,11 +1,12 @@
 import { useDeferredValue } from 'react';
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import type { Product } from '@/core/contracts/catalog';
 import { Badges, Brand, Prices, Rating } from '@/features/products/ProductCardParts';
 import { Image } from '@/platform/image';
 import { homeAssets } from '@/ui/assets/home';
 import type { Picture } from '@/ui/assets/picture';
 import { homeColors, homeFonts } from '@/ui/commerce/tokens';
+import { Pressable } from '@/ui/Pressable';
 import { resolveProductImageSource } from '@/ui/productImages';
 
 type Icons = { taobao: Picture; star: Picture; cart: Picture };

@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import type { Purchase } from '@/features/purchase/usePurchase';
 import { Action, Check, Notice } from '@/ui/commerce/controls';
@@ -6,6 +6,7 @@ import { Sheet } from '@/ui/commerce/Sheet';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = { purchase: Purchase };
 

@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { ProductDetail } from '@/core/contracts/catalog';
 import { isSoldOut, optionPicture, type PurchaseDimension, type Selection } from '@/features/purchase/options';
 import { Image } from '@/platform/image';
@@ -6,6 +6,7 @@ import { Choice } from '@/ui/Choice';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { FeatherIcon } from '@/ui/FeatherIcon';
+import { Pressable } from '@/ui/Pressable';
 import { resolveProductImageSource } from '@/ui/productImages';
 
 type Props = {

@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { ProductDetail } from '@/core/contracts/catalog';
 import { texts } from '@/core/rules/texts';
 import { AttachmentPicker } from '@/features/attachments/AttachmentPicker';
@@ -11,6 +11,7 @@ import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { FeatherIcon } from '@/ui/FeatherIcon';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 import { resolveProductImageSource } from '@/ui/productImages';
 
 type Props = { purchase: Purchase; product: ProductDetail };

@@ -1,4 +1,4 @@
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import type { Product } from '@/core/contracts/catalog';
 import { texts } from '@/core/rules/texts';
 import { MerchantProducts } from '@/features/reviews/MerchantProducts';
@@ -8,6 +8,7 @@ import { platformIcon } from '@/ui/commerce/homeTables';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = {
   product: Pick<Product, 'sourcePlatform' | 'shopName'>;

@@ -1,4 +1,4 @@
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native';
 import type { ProductReview, ProductReviewPage } from '@/core/contracts/productCommerce';
 import { texts } from '@/core/rules/texts';
 import { averageText } from '@/features/reviews/ratings';
@@ -7,6 +7,7 @@ import { Stars } from '@/features/reviews/Stars';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 
 const MAX_CARDS = 10;
 

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { ProductReview, ReviewFollowup, ReviewVote } from '@/core/contracts/productCommerce';
 import { texts } from '@/core/rules/texts';
 import { followupLine } from '@/features/reviews/reviewLines';
@@ -9,6 +9,7 @@ import { commerceAssets } from '@/ui/assets/commerce';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 
 type OpenImage = (images: string[], index: number) => void;
 

@@ -1,10 +1,11 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { ProductReview } from '@/core/contracts/productCommerce';
 import { ReviewAuthor, ReviewRating, TranslationToggle } from '@/features/reviews/reviewParts';
 import { Image } from '@/platform/image';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
+import { Pressable } from '@/ui/Pressable';
 
 export const PREVIEW_HEIGHT = 200;
 

@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { ProductReview } from '@/core/contracts/productCommerce';
 import { texts } from '@/core/rules/texts';
 import { reviewedLine } from '@/features/reviews/reviewLines';
@@ -9,6 +9,7 @@ import { countryFlags } from '@/ui/assets/flags';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 
 type AuthorProps = { review: ProductReview; onPress?: () => void };
 

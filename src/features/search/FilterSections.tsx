@@ -1,10 +1,11 @@
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { SEARCH_COPY } from '@/features/search/copy';
 import { SEARCH_HIGHLIGHT_OPTIONS, SEARCH_ORDER_OPTIONS, SEARCH_PLATFORM_OPTIONS } from '@/features/search/filterOptions';
 import type { SearchFilters } from '@/features/search/searchFilters';
 import { searchColors, searchFonts } from '@/features/search/tokens';
 import { Choice } from '@/ui/Choice';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = { draft: SearchFilters; onChange(change: Partial<SearchFilters>): void };
 

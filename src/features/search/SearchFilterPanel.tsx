@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { Keyboard, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { Keyboard, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { mobileSessionStore } from '@/backend/app/session';
 import type { CatalogDiscovery } from '@/core/contracts/catalog';
@@ -16,6 +16,7 @@ import { useBackLayers } from '@/ui/hooks/useBackLayers';
 import { useKeyboardSpace } from '@/ui/hooks/useKeyboardHeight';
 import { useSettled } from '@/ui/hooks/useSettled';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 
 /** The panel opens below the page's header, so the filter button there can also close it. */
 const RESULTS_HEADER_HEIGHT = 54;

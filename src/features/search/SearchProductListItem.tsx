@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { Product } from '@/core/contracts/catalog';
 import { moneyText } from '@/core/rules/moneyText';
 import { ProductPhoto } from '@/features/products/ProductCard';
@@ -9,6 +9,7 @@ import { Image } from '@/platform/image';
 import { searchAssets, searchProductAssets } from '@/ui/assets/search';
 import { platformIcon } from '@/ui/commerce/homeTables';
 import { useLanguage } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = { product: Product; onOpen(): void; onAdd(): void };
 

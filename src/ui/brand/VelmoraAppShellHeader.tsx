@@ -1,11 +1,12 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, TextInput, View } from 'react-native';
 import { Image } from '@/platform/image';
 import { marketplaceAssets } from '@/ui/assets/marketplaces';
 import { openSearch } from '@/ui/brand/openSearch';
 import { velmoraColors, velmoraRadius } from '@/ui/brand/tokens';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { openPage } from '@/ui/navigation/openPage';
+import { Pressable } from '@/ui/Pressable';
 
 const LABEL = 'Search products or paste a link';
 const LOGOS = [

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { mobileSessionStore } from '@/backend/app/session';
 import { cartCount } from '@/core/state/cart';
 import { mobileCartStore, useCommerceStore } from '@/core/state/commerceStores';
@@ -10,6 +10,7 @@ import { VELMORA_LOGO_SOURCE } from '@/ui/assets/brand';
 import { oneLineTitle, velmoraColors, velmoraRadius } from '@/ui/brand/tokens';
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
 import { goBack, openPage } from '@/ui/navigation/openPage';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = {
   /** Shows a back button, and no language button. */

@@ -1,9 +1,10 @@
 import { cloneElement, type PropsWithChildren, type ReactElement } from 'react';
-import { Platform, Pressable, RefreshControl, type RefreshControlProps, StyleSheet, Text } from 'react-native';
+import { Platform, RefreshControl, type RefreshControlProps, StyleSheet, Text } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { velmoraColors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
+import { Pressable } from '@/ui/Pressable';
 
 /** Pull to refresh: pass it as `refreshControl` to anything that scrolls. In a browser it is a button above the content. */
 export function VelmoraRefresh(props: RefreshControlProps) {

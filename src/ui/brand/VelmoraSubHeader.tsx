@@ -1,7 +1,8 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { oneLineTitle, velmoraColors } from '@/ui/brand/tokens';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { goBack, openPage } from '@/ui/navigation/openPage';
+import { Pressable } from '@/ui/Pressable';
 
 /** The header of a page that was opened from another page. It is as wide as the window. */
 export function VelmoraSubHeader({ title = 'Velmora', help = true }) {

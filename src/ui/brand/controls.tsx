@@ -1,6 +1,5 @@
 import type { ReactNode, Ref } from 'react';
 import {
-  Pressable,
   type StyleProp,
   StyleSheet,
   Text,
@@ -12,6 +11,7 @@ import {
 } from 'react-native';
 import { velmoraColors, velmoraRadius, velmoraShadow, velmoraSpacing, velmoraTypography } from '@/ui/brand/tokens';
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
+import { Pressable } from '@/ui/Pressable';
 
 type CardProps = { title?: string; action?: ReactNode; style?: StyleProp<ViewStyle>; children?: ReactNode };
 

@@ -1,8 +1,9 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { Animated, Easing, Platform, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { Animated, Easing, Platform, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { Image } from '@/platform/image';
 import { pictures } from '@/ui/assets/picture';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
+import { Pressable } from '@/ui/Pressable';
 
 const DISMISS_AFTER_MS = 4500;
 

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Pressable, type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
+import { type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Image } from '@/platform/image';
 import { commerceAssets } from '@/ui/assets/commerce';
@@ -7,6 +7,7 @@ import { oneLineTitle } from '@/ui/brand/tokens';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { goBack } from '@/ui/navigation/openPage';
+import { Pressable } from '@/ui/Pressable';
 
 export function BackButton({ onPress = goBack }: { onPress?: () => void }) {
   return (

@@ -1,10 +1,11 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { CommerceHeader } from '@/ui/commerce/CommerceHeader';
 import { Action } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useFixedFooterSpace } from '@/ui/hooks/useBottomBarSpace';
+import { Pressable } from '@/ui/Pressable';
 
 type Button = { label: string; onPress?: () => void; disabled?: boolean };
 

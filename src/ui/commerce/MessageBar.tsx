@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = {
   message: string;

@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react';
-import { Pressable, ScrollView, type StyleProp, StyleSheet, Text, type TextStyle, useWindowDimensions, View } from 'react-native';
+import { ScrollView, type StyleProp, StyleSheet, Text, type TextStyle, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useKeyboardSpace } from '@/ui/hooks/useKeyboardHeight';
 import { ModalSurface } from '@/ui/ModalSurface';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = {
   visible: boolean;

@@ -1,13 +1,4 @@
-import {
-  ActivityIndicator,
-  Pressable,
-  type StyleProp,
-  StyleSheet,
-  Text,
-  type TextStyle,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { ActivityIndicator, type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { FittedText } from '@/platform/fittedText';
 import { Image } from '@/platform/image';
@@ -17,6 +8,7 @@ import { commerceMoney } from '@/ui/commerce/money';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 
 type ActionProps = {
   label: string;

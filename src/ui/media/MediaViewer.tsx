@@ -1,6 +1,6 @@
 import { StatusBar } from 'expo-status-bar';
 import type { ReactNode } from 'react';
-import { Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Image } from '@/platform/image';
 import { commerceAssets } from '@/ui/assets/commerce';
@@ -10,6 +10,7 @@ import { NOT_ZOOMED } from '@/ui/media/pinch';
 import { useImageAttempts } from '@/ui/media/useImageAttempts';
 import { useZoom } from '@/ui/media/useZoom';
 import { ModalSurface } from '@/ui/ModalSurface';
+import { Pressable } from '@/ui/Pressable';
 import { resolveMediaSource } from '@/ui/productImages';
 
 type Props = {

@@ -1,10 +1,11 @@
 import { useEffect, useRef, useState } from 'react';
-import { Animated, Easing, Platform, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Animated, Easing, Platform, StyleSheet, Text, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { FLOATING_ORB_SOURCE, tabAssets } from '@/ui/assets/navigation';
 import { BAR_HEIGHT } from '@/ui/hooks/useBottomBarSpace';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { NAVIGATION_ITEMS, type NavigationTab } from '@/ui/navigation/paths';
+import { Pressable } from '@/ui/Pressable';
 import { RecoverableAssetImage } from '@/ui/RecoverableAssetImage';
 
 export const ORB_TRANSITION_DURATION = 900;

@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 import { s } from '@/ui/shipment/styles';
 import { WarehouseIcon } from '@/ui/warehouse/controls';
 import { warehouseColors as colors, warehouseFonts as fonts } from '@/ui/warehouse/tokens';

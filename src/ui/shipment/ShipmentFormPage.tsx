@@ -1,7 +1,6 @@
 import { createContext, type ReactNode, type Ref, use, useImperativeHandle, useRef } from 'react';
 import {
   type HostInstance,
-  Pressable,
   ScrollView,
   type ScrollViewInstance,
   StyleSheet,
@@ -16,6 +15,7 @@ import {
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { ModalSurface } from '@/ui/ModalSurface';
+import { Pressable } from '@/ui/Pressable';
 import { s } from '@/ui/shipment/styles';
 import { warehouseColors as colors } from '@/ui/warehouse/tokens';
 

@@ -1,6 +1,5 @@
 import type { ReactNode, Ref } from 'react';
 import {
-  Pressable,
   type StyleProp,
   StyleSheet,
   Text,
@@ -12,6 +11,7 @@ import {
 } from 'react-native';
 import { Choice } from '@/ui/Choice';
 import { MaterialIcon } from '@/ui/MaterialIcon';
+import { Pressable } from '@/ui/Pressable';
 import { NOTICE_BACKGROUND, s } from '@/ui/shipment/styles';
 import { warehouseColors as colors, warehouseFonts as fonts } from '@/ui/warehouse/tokens';
 

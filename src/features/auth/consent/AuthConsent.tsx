@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { AuthIcon } from '@/features/auth/kit/controls';
 import { authStyles } from '@/features/auth/kit/styles';
 import { authColors, authFonts } from '@/features/auth/tokens';
 import { authAssets } from '@/ui/assets/auth';
 import { Choice } from '@/ui/Choice';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = {
   accepted: boolean;

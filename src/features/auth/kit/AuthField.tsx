@@ -1,8 +1,9 @@
 import { type ReactNode, type Ref, useState } from 'react';
-import { Pressable, StyleSheet, Text, TextInput, type TextInputInstance, type TextInputProps, View } from 'react-native';
+import { StyleSheet, Text, TextInput, type TextInputInstance, type TextInputProps, View } from 'react-native';
 import { AuthIcon } from '@/features/auth/kit/controls';
 import { authColors, authFonts } from '@/features/auth/tokens';
 import { authAssets } from '@/ui/assets/auth';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = TextInputProps & {
   ref?: Ref<TextInputInstance>;

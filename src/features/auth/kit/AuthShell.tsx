@@ -1,6 +1,5 @@
 import { createContext, type ReactNode, type RefObject, use, useRef } from 'react';
 import {
-  Pressable,
   ScrollView,
   type ScrollViewInstance,
   type StyleProp,
@@ -15,6 +14,7 @@ import { authStyles } from '@/features/auth/kit/styles';
 import { authColors } from '@/features/auth/tokens';
 import { authAssets } from '@/ui/assets/auth';
 import { useKeyboardSpace } from '@/ui/hooks/useKeyboardHeight';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = {
   children: ReactNode;

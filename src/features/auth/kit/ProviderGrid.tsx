@@ -1,10 +1,11 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { AuthIcon } from '@/features/auth/kit/controls';
 import { authProviders, expandedAuthProviders } from '@/features/auth/kit/providers';
 import { authStyles } from '@/features/auth/kit/styles';
 import { authColors } from '@/features/auth/tokens';
 import { authAssets } from '@/ui/assets/auth';
+import { Pressable } from '@/ui/Pressable';
 
 const COLUMNS = 4;
 const WIDTH = 370;

@@ -1,9 +1,10 @@
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { authStyles } from '@/features/auth/kit/styles';
 import { authColors, authFonts } from '@/features/auth/tokens';
 import { Image } from '@/platform/image';
 import { authAssets } from '@/ui/assets/auth';
 import type { Picture } from '@/ui/assets/picture';
+import { Pressable } from '@/ui/Pressable';
 
 type IconProps = { source: Picture; width?: number; height?: number };
 

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { AuthButton, AuthIcon, AuthNotice } from '@/features/auth/kit/controls';
 import { AuthSheet } from '@/features/auth/kit/AuthSheet';
 import { authStyles } from '@/features/auth/kit/styles';
@@ -10,6 +10,7 @@ import { authAssets } from '@/ui/assets/auth';
 import { useCommand } from '@/ui/hooks/useCommand';
 import { useLatest } from '@/ui/hooks/useLatest';
 import { startWith } from '@/ui/navigation/openPage';
+import { Pressable } from '@/ui/Pressable';
 
 const chooseByHand = () => startWith('/onboarding/preferences');
 

@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { mobileSessionStore } from '@/backend/app/session';
 import { countryOptions } from '@/core/rules/countries';
 import { useAccountStore } from '@/core/state/useStore';
@@ -15,6 +15,7 @@ import { AVAILABLE_LANGUAGES } from '@/features/auth/onboarding/preferences';
 import { authColors, authFonts } from '@/features/auth/tokens';
 import { authAssets } from '@/ui/assets/auth';
 import { leaveTo } from '@/ui/navigation/openPage';
+import { Pressable } from '@/ui/Pressable';
 
 const CURRENCY_NAMES = new Map([
   ['USD', 'US$ - US Dollar'],

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { AuthFlowController } from '@/core/state/authFlowState';
 import { AuthIcon, AuthNotice } from '@/features/auth/kit/controls';
 import { CaptchaPuzzle } from '@/features/auth/pages/CaptchaPuzzle';
@@ -7,6 +7,7 @@ import { CaptchaReportForm, EMPTY_REPORT } from '@/features/auth/pages/CaptchaRe
 import { authColors } from '@/features/auth/tokens';
 import { authAssets } from '@/ui/assets/auth';
 import { ModalSurface } from '@/ui/ModalSurface';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = {
   flow: AuthFlowController;

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { SliderCaptcha } from '@/core/contracts/authFlow';
 import type { AuthFlowController, AuthFlowState } from '@/core/state/authFlowState';
 import { AuthIcon, AuthNotice } from '@/features/auth/kit/controls';
@@ -9,6 +9,7 @@ import { authColors, authFonts } from '@/features/auth/tokens';
 import { useClock } from '@/ui/hooks/useClock';
 import { Image } from '@/platform/image';
 import { authAssets } from '@/ui/assets/auth';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = { flow: AuthFlowController; onReport: () => void };
 

@@ -1,11 +1,12 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Keyboard, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Keyboard, StyleSheet, Text, View } from 'react-native';
 import { AuthField } from '@/features/auth/kit/AuthField';
 import { useScrollTo } from '@/features/auth/kit/AuthShell';
 import { useAuthKeyboard } from '@/features/auth/kit/layout';
 import { authStyles } from '@/features/auth/kit/styles';
 import { emailSuggestions } from '@/features/auth/pages/emailSuggestions';
 import { authColors } from '@/features/auth/tokens';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = {
   /** Shown above the field while there are no suggestions. */

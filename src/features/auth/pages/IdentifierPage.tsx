@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { Keyboard, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Keyboard, StyleSheet, Text, View } from 'react-native';
 import type { AuthChannel } from '@/core/contracts/authFlow';
 import { validAuthIdentifier } from '@/core/rules/authInput';
 import type { AuthFlowController } from '@/core/state/authFlowState';
@@ -11,6 +11,7 @@ import { PhoneField } from '@/features/auth/pages/PhoneField';
 import { authColors, authFonts } from '@/features/auth/tokens';
 import { authAssets } from '@/ui/assets/auth';
 import { Choice } from '@/ui/Choice';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = {
   flow: AuthFlowController;

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Keyboard, Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { Keyboard, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { AuthFlowController } from '@/core/state/authFlowState';
 import { CodeInput } from '@/features/auth/kit/CodeInput';
 import { AuthButton, AuthIcon, AuthNotice } from '@/features/auth/kit/controls';
@@ -10,6 +10,7 @@ import { authColors, authFonts } from '@/features/auth/tokens';
 import { Image } from '@/platform/image';
 import { authAssets } from '@/ui/assets/auth';
 import { useKeyboardSpace } from '@/ui/hooks/useKeyboardHeight';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = { flow: AuthFlowController };
 

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Keyboard, Pressable, StyleSheet, Text } from 'react-native';
+import { Keyboard, StyleSheet, Text } from 'react-native';
 import { validRegistrationPassword } from '@/core/rules/authInput';
 import type { AuthFlowController } from '@/core/state/authFlowState';
 import { AuthField } from '@/features/auth/kit/AuthField';
@@ -9,6 +9,7 @@ import { authStyles } from '@/features/auth/kit/styles';
 import { Identity } from '@/features/auth/pages/Identity';
 import { PasswordRules } from '@/features/auth/pages/PasswordRules';
 import { mustStartAgain } from '@/features/auth/pages/startAgain';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = {
   flow: AuthFlowController;

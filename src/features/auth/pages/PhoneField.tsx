@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Keyboard, Pressable, StyleSheet, Text } from 'react-native';
+import { Keyboard, StyleSheet, Text } from 'react-native';
 import { countryOptions } from '@/core/rules/countries';
 import { normalizePhoneNumber } from '@/core/rules/phone';
 import { useAccountStore } from '@/core/state/useStore';
@@ -10,6 +10,7 @@ import { CountryFlag } from '@/features/auth/onboarding/CountryFlag';
 import { mobileOnboarding } from '@/features/auth/onboarding/mobileOnboarding';
 import { PreferencePicker } from '@/features/auth/onboarding/PreferencePicker';
 import { authAssets } from '@/ui/assets/auth';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = {
   hint: string;

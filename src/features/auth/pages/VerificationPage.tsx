@@ -1,5 +1,5 @@
 import { type Ref, useState } from 'react';
-import { Keyboard, Pressable, StyleSheet, Text, type TextInputInstance, View } from 'react-native';
+import { Keyboard, StyleSheet, Text, type TextInputInstance, View } from 'react-native';
 import { readDate } from '@/core/rules/dates';
 import type { AuthFlowController } from '@/core/state/authFlowState';
 import { AuthShell } from '@/features/auth/kit/AuthShell';
@@ -9,6 +9,7 @@ import { authStyles } from '@/features/auth/kit/styles';
 import { Identity } from '@/features/auth/pages/Identity';
 import { mustStartAgain } from '@/features/auth/pages/startAgain';
 import { useClock } from '@/ui/hooks/useClock';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = {
   flow: AuthFlowController;

@@ -1,6 +1,6 @@
 import { useLocalSearchParams } from 'expo-router';
 import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
-import { Pressable, StyleSheet, Text, type TextInputInstance, View } from 'react-native';
+import { StyleSheet, Text, type TextInputInstance, View } from 'react-native';
 import { useStore } from 'zustand';
 import { validAuthIdentifier } from '@/core/rules/authInput';
 import { AuthField } from '@/features/auth/kit/AuthField';
@@ -12,6 +12,7 @@ import { isLongEnough, mobilePasswordReset, type PasswordResetController } from 
 import { authColors } from '@/features/auth/tokens';
 import { authAssets } from '@/ui/assets/auth';
 import { leaveTo } from '@/ui/navigation/openPage';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = {
   /** True when the link of a reset e-mail opened this page. */

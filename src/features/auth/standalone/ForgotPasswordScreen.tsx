@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
 import { Heading, Outcome, toSignIn } from '@/features/auth/standalone/accountFormParts';
 import { VelmoraButton, VelmoraField, VelmoraFormError } from '@/ui/brand/controls';
@@ -8,6 +8,7 @@ import { VelmoraScreen } from '@/ui/brand/VelmoraScreen';
 import { VelmoraSubHeader } from '@/ui/brand/VelmoraSubHeader';
 import { useCommand } from '@/ui/hooks/useCommand';
 import { MaterialIcon } from '@/ui/MaterialIcon';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = { repository?: Pick<typeof mobileRepositories.auth, 'requestPasswordReset'> };
 

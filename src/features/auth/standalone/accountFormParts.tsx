@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { VelmoraButton } from '@/ui/brand/controls';
 import { velmoraColors, velmoraRadius, velmoraSpacing, velmoraTypography } from '@/ui/brand/tokens';
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
 import { leaveTo } from '@/ui/navigation/openPage';
+import { Pressable } from '@/ui/Pressable';
 
 export const toSignIn = () => leaveTo('/login');
 

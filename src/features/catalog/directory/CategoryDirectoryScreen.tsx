@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { type FlatList, Pressable, type ScrollViewInstance, StyleSheet, View } from 'react-native';
+import { type FlatList, type ScrollViewInstance, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { CatalogRepository } from '@/core/contracts/catalog';
 import {
@@ -24,6 +24,7 @@ import { ui } from '@/ui/commerce/styles';
 import { useBackLayers } from '@/ui/hooks/useBackLayers';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { goBack, openPage } from '@/ui/navigation/openPage';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = { catalog?: Pick<CatalogRepository, 'getCategories'> };
 

@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useRef } from 'react';
-import { Pressable, ScrollView, type ScrollViewInstance, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ScrollView, type ScrollViewInstance, StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { CategoryDirectoryNode } from '@/features/catalog/directory/categoryDirectory';
 import { DIRECTORY_TEXTS, label } from '@/features/catalog/directory/categoryNames';
 import { CategoryTag } from '@/features/catalog/directory/categoryParts';
@@ -7,6 +7,7 @@ import { GAP, MARGIN, MENU_WIDTH } from '@/features/catalog/directory/useCardSiz
 import { Image } from '@/platform/image';
 import { categoryAssets } from '@/ui/assets/categories';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = {
   groups: CategoryDirectoryNode[];

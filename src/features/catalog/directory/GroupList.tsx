@@ -1,5 +1,5 @@
 import { type Ref, useState } from 'react';
-import { FlatList, Pressable, StyleSheet, Text, View } from 'react-native';
+import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { categoryLabel } from '@/core/rules/categoryTree';
 import type { CategoryDirectoryNode } from '@/features/catalog/directory/categoryDirectory';
 import { DIRECTORY_TEXTS, label } from '@/features/catalog/directory/categoryNames';
@@ -8,6 +8,7 @@ import { CategoryCard } from '@/features/catalog/directory/categoryParts';
 import { categoryColors, categoryFonts } from '@/features/catalog/directory/tokens';
 import { type CardSize, GAP, MARGIN } from '@/features/catalog/directory/useCardSize';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = {
   ref: Ref<FlatList<CategoryRow>>;

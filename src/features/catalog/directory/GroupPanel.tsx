@@ -1,4 +1,4 @@
-import { Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { categoryLabel } from '@/core/rules/categoryTree';
 import type { CategoryDirectoryNode } from '@/features/catalog/directory/categoryDirectory';
@@ -9,6 +9,7 @@ import { GAP, MARGIN } from '@/features/catalog/directory/useCardSize';
 import { Image } from '@/platform/image';
 import { categoryAssets } from '@/ui/assets/categories';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = {
   root: CategoryDirectoryNode;

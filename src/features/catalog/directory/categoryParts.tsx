@@ -1,10 +1,11 @@
-import { type LayoutChangeEvent, Pressable, StyleSheet, Text } from 'react-native';
+import { type LayoutChangeEvent, StyleSheet, Text } from 'react-native';
 import { categoryLabel } from '@/core/rules/categoryTree';
 import { CategoryArtwork } from '@/features/catalog/directory/CategoryArtwork';
 import type { CategoryDirectoryNode } from '@/features/catalog/directory/categoryDirectory';
 import { label } from '@/features/catalog/directory/categoryNames';
 import { categoryColors, categoryFonts } from '@/features/catalog/directory/tokens';
 import { useLanguage } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 
 type CardProps = { node: CategoryDirectoryNode; width: number; height: number; onPress(): void };
 

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { ProductDelivery } from '@/core/contracts/catalog';
 import type { ContentRepository } from '@/core/contracts/content';
 import { texts } from '@/core/rules/texts';
@@ -13,6 +13,7 @@ import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { openPage } from '@/ui/navigation/openPage';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = { delivery?: ProductDelivery; contentRepository?: Pick<ContentRepository, 'getAgreement'> };
 

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { Image } from '@/platform/image';
 import { ui } from '@/ui/commerce/styles';
@@ -7,6 +7,7 @@ import { commerceColors } from '@/ui/commerce/tokens';
 import { FeatherIcon } from '@/ui/FeatherIcon';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { useImageAttempts } from '@/ui/media/useImageAttempts';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = { uri: string; onOutcome(failed: boolean): void; onPress(): void };
 

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { ProductDetail } from '@/core/contracts/catalog';
 import { texts } from '@/core/rules/texts';
 import { DetailImage } from '@/features/catalog/product/DetailImage';
@@ -7,6 +7,7 @@ import { Image } from '@/platform/image';
 import { commerceAssets } from '@/ui/assets/commerce';
 import { ui } from '@/ui/commerce/styles';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = Pick<ProductDetail, 'description' | 'detailImageUrls'> & {
   onImage(images: string[], index: number): void;

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { CatalogRepository, ProductDetail } from '@/core/contracts/catalog';
 import { texts } from '@/core/rules/texts';
 import { ProductDescription } from '@/features/catalog/product/ProductDescription';
@@ -10,6 +10,7 @@ import { Sheet } from '@/ui/commerce/Sheet';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 
 const SHOWN_HERE = 5;
 

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { ProductDetail } from '@/core/contracts/catalog';
 import type { ProductReviewPage } from '@/core/contracts/productCommerce';
 import { texts } from '@/core/rules/texts';
@@ -12,6 +12,7 @@ import { commerceMoney } from '@/ui/commerce/money';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = {
   product: ProductDetail;

@@ -1,4 +1,4 @@
-import { Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { ProductDetail } from '@/core/contracts/catalog';
 import { texts } from '@/core/rules/texts';
 import { Image } from '@/platform/image';
@@ -6,6 +6,7 @@ import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { useImageAttempts } from '@/ui/media/useImageAttempts';
+import { Pressable } from '@/ui/Pressable';
 import { resolveProductImageSource } from '@/ui/productImages';
 
 /** All pictures without repetitions, the main one first. */

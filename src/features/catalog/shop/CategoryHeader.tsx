@@ -1,4 +1,4 @@
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { categoryAncestors, categoryLabel } from '@/core/rules/categoryTree';
 import { CategoryLoadState } from '@/features/catalog/CategoryLoadState';
 import { SHOP_COPY } from '@/features/catalog/shop/copy';
@@ -9,6 +9,7 @@ import { velmoraColors, velmoraFonts } from '@/ui/brand/tokens';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { openPage } from '@/ui/navigation/openPage';
+import { Pressable } from '@/ui/Pressable';
 
 export function CategoryHeader({ shop, onFilter, onNavigate }: HeaderProps) {
   const text = useTexts(SHOP_COPY);

@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { type CategoryNavigationEntry, categoryLabel } from '@/core/rules/categoryTree';
 import { texts } from '@/core/rules/texts';
 import type { CatalogFilters, CatalogSort } from '@/features/catalog/shop/useShop';
@@ -9,6 +9,7 @@ import { ChoiceRow } from '@/ui/ChoiceRow';
 import { Sheet } from '@/ui/commerce/Sheet';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
+import { Pressable } from '@/ui/Pressable';
 
 type FormProps = {
   filters: CatalogFilters;

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { Product } from '@/core/contracts/catalog';
 import { moneyText } from '@/core/rules/moneyText';
 import { SHOP_COPY } from '@/features/catalog/shop/copy';
@@ -10,6 +10,7 @@ import { Image } from '@/platform/image';
 import { velmoraColors, velmoraFonts, velmoraRadius, velmoraShadow } from '@/ui/brand/tokens';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
+import { Pressable } from '@/ui/Pressable';
 import { resolveProductImageSource } from '@/ui/productImages';
 
 type Props = { product: Product; onOpen(product: Product): void };

@@ -1,4 +1,4 @@
-import { FlatList, Pressable, StyleSheet, Text, View } from 'react-native';
+import { FlatList, StyleSheet, Text, View } from 'react-native';
 import type { Href } from 'expo-router';
 import { categoryLabel } from '@/core/rules/categoryTree';
 import { CategoryLoadState } from '@/features/catalog/CategoryLoadState';
@@ -8,6 +8,7 @@ import type { Shop } from '@/features/catalog/shop/useShop';
 import { velmoraColors, velmoraFonts } from '@/ui/brand/tokens';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
+import { Pressable } from '@/ui/Pressable';
 
 export type HeaderProps = { title: string; shop: Shop; onFilter(): void; onNavigate(path: Href): void };
 

@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { Product } from '@/core/contracts/catalog';
 import { SHOP_COPY } from '@/features/catalog/shop/copy';
 import type { Shop } from '@/features/catalog/shop/useShop';
@@ -7,6 +7,7 @@ import { VelmoraSearch } from '@/ui/brand/VelmoraSearch';
 import type { PagedList } from '@/ui/hooks/usePagedList';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
+import { Pressable } from '@/ui/Pressable';
 
 export const Heading = ({ children }: { children: string }) => (
   <Text role="heading" style={styles.heading}>

@@ -1,11 +1,12 @@
 import { useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, Text } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text } from 'react-native';
 import type { ProductCommerceRepository } from '@/core/contracts/productCommerce';
 import { texts } from '@/core/rules/texts';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useCommand } from '@/ui/hooks/useCommand';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = {
   storeId: string;

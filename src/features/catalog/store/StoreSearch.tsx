@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, TextInput, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { Image } from '@/platform/image';
 import { commerceAssets } from '@/ui/assets/commerce';
@@ -7,6 +7,7 @@ import { BackButton } from '@/ui/commerce/CommerceHeader';
 import { CountBadge } from '@/ui/commerce/controls';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = {
   shopName?: string;

@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { mobileCartStore } from '@/backend/app/cart';
 import { mobileSessionStore } from '@/backend/app/session';
 import type { Product } from '@/core/contracts/catalog';
@@ -11,6 +11,7 @@ import { Image } from '@/platform/image';
 import { velmoraColors, velmoraRadius, velmoraShadow } from '@/ui/brand/tokens';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { openPage } from '@/ui/navigation/openPage';
+import { Pressable } from '@/ui/Pressable';
 import { resolveProductImageSource } from '@/ui/productImages';
 
 type Props = { product: Product; cartStore?: typeof mobileCartStore; wishlistStore?: typeof mobileWishlistStore };

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { mobileCartStore } from '@/backend/app/cart';
 import { mobileRepositories } from '@/backend/app/repositories';
 import type { CatalogRepository, Product } from '@/core/contracts/catalog';
@@ -16,6 +16,7 @@ import { VelmoraScreen } from '@/ui/brand/VelmoraScreen';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { openPage } from '@/ui/navigation/openPage';
+import { Pressable } from '@/ui/Pressable';
 
 type Stores = { cartStore?: typeof mobileCartStore; wishlistStore?: typeof mobileWishlistStore };
 type Props = Stores & { catalog?: Pick<CatalogRepository, 'getBySlug'> };

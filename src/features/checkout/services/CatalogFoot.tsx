@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { ServiceSelection } from '@/core/contracts/checkout';
 import type { RetailServiceDefinition } from '@/core/contracts/retail';
@@ -11,6 +11,7 @@ import { commerceMoney } from '@/ui/commerce/money';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 
 type MessageProps = {
   loadFailed: boolean;

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { RetailServiceDefinition } from '@/core/contracts/retail';
 import type { RetailServiceRules } from '@/core/rules/retailServices';
 import { texts } from '@/core/rules/texts';
@@ -9,6 +9,7 @@ import type { Picture } from '@/ui/assets/picture';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = {
   service: RetailServiceDefinition;

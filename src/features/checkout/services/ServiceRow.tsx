@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { ServiceSelection } from '@/core/contracts/checkout';
 import type { RetailServiceDefinition } from '@/core/contracts/retail';
 import { retailServiceRules, serviceQuantityLimit } from '@/core/rules/retailServices';
@@ -10,6 +10,7 @@ import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { FeatherIcon } from '@/ui/FeatherIcon';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = {
   service: RetailServiceDefinition;

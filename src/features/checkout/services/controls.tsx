@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { CartLine } from '@/core/contracts/cart';
 import type { RetailServiceDefinition } from '@/core/contracts/retail';
 import { toProductImageKey } from '@/core/rules/productCartLine';
@@ -7,6 +7,7 @@ import { commerceAssets } from '@/ui/assets/commerce';
 import { Choice } from '@/ui/Choice';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
+import { Pressable } from '@/ui/Pressable';
 import { resolveProductImageSource } from '@/ui/productImages';
 
 type SummaryProps = {

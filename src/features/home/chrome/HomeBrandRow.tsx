@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { BRAND_ROW_HEIGHT } from '@/features/home/feed/feedRows';
 import { FittedText } from '@/platform/fittedText';
 import { homeAssets } from '@/ui/assets/home';
 import type { HomePlatform } from '@/ui/commerce/homeTables';
 import { homeColors, homeFonts } from '@/ui/commerce/tokens';
+import { Pressable } from '@/ui/Pressable';
 import { RecoverableAssetImage } from '@/ui/RecoverableAssetImage';
 
 type Props = { platform: HomePlatform; onMenu(): void; onShare(): void };

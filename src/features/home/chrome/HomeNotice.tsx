@@ -1,6 +1,7 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { commerceColors, homeColors, homeFonts } from '@/ui/commerce/tokens';
 import { ModalSurface } from '@/ui/ModalSurface';
+import { Pressable } from '@/ui/Pressable';
 
 export function HomeNotice({ message, onClose }: { message?: string; onClose(): void }) {
   return (

@@ -1,12 +1,11 @@
-import type { ComponentProps } from 'react';
-import { Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { HomeBrandRow } from '@/features/home/chrome/HomeBrandRow';
 import { homeAssets } from '@/ui/assets/home';
 import { Choice } from '@/ui/Choice';
 import type { HomePlatform } from '@/ui/commerce/homeTables';
 import { commerceColors, homeColors, homeFonts } from '@/ui/commerce/tokens';
-import { useDoubleTapGuard } from '@/ui/hooks/useDoubleTapGuard';
 import { ModalSurface } from '@/ui/ModalSurface';
+import { Pressable } from '@/ui/Pressable';
 import { RecoverableAssetImage } from '@/ui/RecoverableAssetImage';
 
 type Props = {
@@ -35,7 +34,7 @@ export function HomePlatformMenu({ visible, platform, platforms, status, topInse
       backdropLabel="Close platform menu"
     >
       <View style={[styles.brand, { paddingTop: topInset }]}>
-        <OpenBrandRow platform={platform} onMenu={onClose} onShare={actions.onShare} />
+        <HomeBrandRow platform={platform} onMenu={onClose} onShare={actions.onShare} />
       </View>
       <View style={[styles.panel, { maxHeight: Math.min(403, height - topInset - 84) }]}>
         <ScrollView role="radiogroup" contentContainerStyle={styles.list}>
@@ -52,12 +51,6 @@ export function HomePlatformMenu({ visible, platform, platforms, status, topInse
       </View>
     </ModalSurface>
   );
-}
-
-/** It appears under the finger that has just opened the menu, so it ignores the second tap of a double tap. */
-function OpenBrandRow({ onMenu, ...row }: ComponentProps<typeof HomeBrandRow>) {
-  const isDoubleTap = useDoubleTapGuard();
-  return <HomeBrandRow {...row} onMenu={() => !isDoubleTap() && onMenu()} />;
 }
 
 function Entry({ entry, chosen, onSelect }: { entry: HomePlatform; chosen: boolean; onSelect(): void }) {

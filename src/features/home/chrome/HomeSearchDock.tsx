@@ -1,10 +1,11 @@
 import { useEffect, useRef, useState } from 'react';
-import { Animated, Platform, Pressable, StyleSheet, TextInput, type TextInputInstance, View } from 'react-native';
+import { Animated, Platform, StyleSheet, TextInput, type TextInputInstance, View } from 'react-native';
 import { SEARCH_DOCK_HEIGHT } from '@/features/home/feed/feedRows';
 import { useHomeMotion } from '@/features/home/hero/useHomeMotion';
 import { homeAssets } from '@/ui/assets/home';
 import type { HomePlatform } from '@/ui/commerce/homeTables';
 import { homeColors, homeFonts } from '@/ui/commerce/tokens';
+import { Pressable } from '@/ui/Pressable';
 import { RecoverableAssetImage } from '@/ui/RecoverableAssetImage';
 
 type Props = {

@@ -1,10 +1,11 @@
 import type { ImageStyle } from 'expo-image';
 import { useState } from 'react';
-import { ActivityIndicator, Pressable, type StyleProp, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, type StyleProp, StyleSheet, Text, View } from 'react-native';
 import { homeModuleStyles } from '@/features/home/editorial/styles';
 import { reachableUrl } from '@/platform/browser';
 import { Image } from '@/platform/image';
 import { homeColors } from '@/ui/commerce/tokens';
+import { Pressable } from '@/ui/Pressable';
 
 type ImageProps = { uri: string; title: string; style: StyleProp<ImageStyle> };
 

@@ -1,4 +1,4 @@
-import { ActivityIndicator, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { Product } from '@/core/contracts/catalog';
 import { moneyText } from '@/core/rules/moneyText';
 import { homeModuleStyles } from '@/features/home/editorial/styles';
@@ -7,6 +7,7 @@ import { Image } from '@/platform/image';
 import { homeAssets } from '@/ui/assets/home';
 import type { HomePlatform, recommendationTabs } from '@/ui/commerce/homeTables';
 import { homeColors, homeFonts } from '@/ui/commerce/tokens';
+import { Pressable } from '@/ui/Pressable';
 import { resolveProductImageSource } from '@/ui/productImages';
 import { RecoverableAssetImage } from '@/ui/RecoverableAssetImage';
 

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import type { CatalogRepository, Product } from '@/core/contracts/catalog';
 import type { ContentRepository, StorefrontRecommendation } from '@/core/contracts/content';
 import { homeContentTarget } from '@/features/home/editorial/contentTarget';
@@ -11,6 +11,7 @@ import { useTranslated } from '@/features/products/productTitle';
 import { homeAssets } from '@/ui/assets/home';
 import { homeColors, homeFonts } from '@/ui/commerce/tokens';
 import { useLoad } from '@/ui/hooks/useLoad';
+import { Pressable } from '@/ui/Pressable';
 import { RecoverableAssetImage } from '@/ui/RecoverableAssetImage';
 
 type Props = {

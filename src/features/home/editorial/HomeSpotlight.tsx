@@ -1,4 +1,4 @@
-import { type LayoutChangeEvent, Pressable, StyleSheet, View } from 'react-native';
+import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 import type { Product } from '@/core/contracts/catalog';
 import { homeModuleStyles } from '@/features/home/editorial/styles';
 import { HomeSpotlightRow } from '@/features/home/hero/HomeSpotlightRow';
@@ -6,6 +6,7 @@ import { useHomeMotion } from '@/features/home/hero/useHomeMotion';
 import { HomeSectionTitle, ProductPhoto } from '@/features/products/ProductCard';
 import { useTranslated } from '@/features/products/productTitle';
 import { homeColors } from '@/ui/commerce/tokens';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = {
   products: Product[];

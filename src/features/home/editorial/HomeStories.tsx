@@ -1,5 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { ContentRepository, StorefrontRecommendation } from '@/core/contracts/content';
 import { EditorialImage, EditorialStatus } from '@/features/home/editorial/Editorial';
 import { homeModuleStyles } from '@/features/home/editorial/styles';
@@ -7,6 +7,7 @@ import { homeContentSlots, useHomeEditorial } from '@/features/home/editorial/us
 import { HomeSectionTitle } from '@/features/products/ProductCard';
 import { homeAssets } from '@/ui/assets/home';
 import { homeColors, homeFonts } from '@/ui/commerce/tokens';
+import { Pressable } from '@/ui/Pressable';
 import { RecoverableAssetImage } from '@/ui/RecoverableAssetImage';
 
 type Props = {

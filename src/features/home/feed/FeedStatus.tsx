@@ -1,7 +1,8 @@
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { homeModuleStyles } from '@/features/home/editorial/styles';
 import type { RecommendationFeed } from '@/features/home/feed/recommendationFeed';
 import { homeColors, homeFonts } from '@/ui/commerce/tokens';
+import { Pressable } from '@/ui/Pressable';
 
 /** Shown below the products, or in their place when there are none. */
 export function FeedStatus({ products, status, emptyText, retry }: RecommendationFeed) {

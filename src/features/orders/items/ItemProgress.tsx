@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { RetailItemExecution } from '@/core/contracts/retail';
 import { texts } from '@/core/rules/texts';
 import { itemExecutionStatusLabels, canGetServices } from '@/features/orders/items/executionStatus';
@@ -7,6 +7,7 @@ import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useLanguage } from '@/ui/hooks/useTexts';
 import { openPage } from '@/ui/navigation/openPage';
+import { Pressable } from '@/ui/Pressable';
 
 type Props = {
   execution: RetailItemExecution;

@@ -1,4 +1,4 @@
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import type { RetailItemService, ServiceDelivery } from '@/core/contracts/retail';
 import { texts } from '@/core/rules/texts';
 import { itemStyles } from '@/features/orders/items/itemStyles';
@@ -12,6 +12,7 @@ import { ui } from '@/ui/commerce/styles';
 import { useCommand } from '@/ui/hooks/useCommand';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { useMediaViewer } from '@/ui/media/useMediaViewer';
+import { Pressable } from '@/ui/Pressable';
 import { resolveMediaSource } from '@/ui/productImages';
 
 type Props = {

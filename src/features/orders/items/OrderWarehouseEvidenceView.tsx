@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { OrderEvidenceEntry } from '@/core/contracts/warehouse';
 import { writeDate } from '@/core/rules/dates';
 import { texts } from '@/core/rules/texts';
@@ -10,6 +10,7 @@ import { commerceColors } from '@/ui/commerce/tokens';
 import { useLanguage } from '@/ui/hooks/useTexts';
 import { useMediaViewer } from '@/ui/media/useMediaViewer';
 import { openPage } from '@/ui/navigation/openPage';
+import { Pressable } from '@/ui/Pressable';
 import { resolveMediaSource } from '@/ui/productImages';
 
 /** The parcel of an item, problems with it, and its photos. */

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { mobileRepositories } from '@/backend/app/repositories';
 import type { RetailOrderRepository } from '@/core/contracts/retail';
@@ -19,6 +19,7 @@ import { useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { ModalSurface } from '@/ui/ModalSurface';
 import { openPage } from '@/ui/navigation/openPage';
+import { Pressable } from '@/ui/Pressable';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
 type Retail = Pick<RetailOrderRepository, 'getCheckoutContext' | 'listServiceDeliveries' | 'listInstructions'>;

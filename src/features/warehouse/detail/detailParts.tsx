@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import type { Evidence } from '@/features/warehouse/detail/evidence';
 import { breakable, purchasedServices, type WarehouseRecord } from '@/features/warehouse/records';
@@ -6,6 +6,7 @@ import { Busy, Failure, sheet } from '@/features/warehouse/sheets/sheetParts';
 import { Image } from '@/platform/image';
 import type { Loadable } from '@/ui/hooks/useLoad';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 import { resolveMediaSource } from '@/ui/productImages';
 import { WarehouseIcon } from '@/ui/warehouse/controls';
 import { warehouseMoney } from '@/ui/warehouse/money';

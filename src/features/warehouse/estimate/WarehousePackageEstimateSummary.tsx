@@ -1,8 +1,9 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { estimateFacts, estimateTexts } from '@/features/warehouse/estimate/facts';
 import { EstimateFailure, type EstimateSource, useEstimate } from '@/features/warehouse/estimate/useEstimate';
 import { sheet } from '@/features/warehouse/sheets/sheetParts';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 import { ShipmentFact } from '@/ui/shipment/controls';
 
 type Props = EstimateSource & {

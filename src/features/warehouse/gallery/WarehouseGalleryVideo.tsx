@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { ActivityIndicator, type GestureResponderEvent, Pressable, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, type GestureResponderEvent, StyleSheet, Text, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { isAtEnd, playedPart, timeText } from '@/features/warehouse/gallery/playback';
 import { useVideo } from '@/platform/video';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
 type Props = {

@@ -1,6 +1,6 @@
 import { StatusBar } from 'expo-status-bar';
 import { useEffect, useState } from 'react';
-import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { texts } from '@/core/rules/texts';
 import type { WarehouseGalleryEntry } from '@/features/warehouse/gallery/entries';
@@ -11,6 +11,7 @@ import { commerceAssets } from '@/ui/assets/commerce';
 import { panStyle, usePan } from '@/ui/hooks/usePan';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { ModalSurface } from '@/ui/ModalSurface';
+import { Pressable } from '@/ui/Pressable';
 import { resolveMediaSource } from '@/ui/productImages';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 

@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { rowStatusLabels, showsStatus, storageUrgency } from '@/features/warehouse/home/rowStatus';
 import { qcRoundStateLabels } from '@/features/warehouse/inspection/qcLabels';
@@ -9,6 +9,7 @@ import { Image } from '@/platform/image';
 import type { Loadable } from '@/ui/hooks/useLoad';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { openPage } from '@/ui/navigation/openPage';
+import { Pressable } from '@/ui/Pressable';
 import { resolveMediaSource } from '@/ui/productImages';
 import { WarehouseIcon } from '@/ui/warehouse/controls';
 import { warehouseCopy } from '@/ui/warehouse/copy';

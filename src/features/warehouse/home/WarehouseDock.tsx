@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { texts } from '@/core/rules/texts';
 import type { WarehousePage } from '@/features/warehouse/home/warehousePage';
@@ -7,6 +7,7 @@ import { selectableTogether, selectedWarehouseRecords, weightText } from '@/feat
 import { sheet } from '@/features/warehouse/sheets/sheetParts';
 import { Choice } from '@/ui/Choice';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 import { WarehouseCheckbox, WarehouseIcon } from '@/ui/warehouse/controls';
 import { warehouseCopy } from '@/ui/warehouse/copy';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';

@@ -1,6 +1,7 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 import { WarehouseIcon } from '@/ui/warehouse/controls';
 import { warehouseCopy } from '@/ui/warehouse/copy';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';

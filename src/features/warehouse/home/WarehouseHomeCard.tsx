@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { writeDate } from '@/core/rules/dates';
 import { texts } from '@/core/rules/texts';
 import { DestroyedNotice } from '@/features/warehouse/DestroyedNotice';
@@ -13,6 +13,7 @@ import { Image } from '@/platform/image';
 import { Choice } from '@/ui/Choice';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { openPage } from '@/ui/navigation/openPage';
+import { Pressable } from '@/ui/Pressable';
 import { resolveMediaSource } from '@/ui/productImages';
 import { NOTICE_BACKGROUND } from '@/ui/shipment/styles';
 import { WarehouseCheckbox } from '@/ui/warehouse/controls';

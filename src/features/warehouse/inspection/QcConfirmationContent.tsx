@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { ActivityIndicator, Pressable, type ScrollViewInstance, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, type ScrollViewInstance, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { QcReview, QcReviewAction, WarehouseItem } from '@/core/contracts/warehouse';
 import { texts } from '@/core/rules/texts';
@@ -12,6 +12,7 @@ import { velmoraColors } from '@/ui/brand/tokens';
 import { Action } from '@/ui/commerce/controls';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { useMediaViewer } from '@/ui/media/useMediaViewer';
+import { Pressable } from '@/ui/Pressable';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
 type Props = {

@@ -1,4 +1,4 @@
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import type { WarehouseItem } from '@/core/contracts/warehouse';
 import { categoryTitle, checklistOf } from '@/features/warehouse/inspection/checklist';
 import { CheckRow, Decision, Stat } from '@/features/warehouse/inspection/inspectionParts';
@@ -9,6 +9,7 @@ import type { Picture } from '@/ui/assets/picture';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { openPage } from '@/ui/navigation/openPage';
+import { Pressable } from '@/ui/Pressable';
 import { resolveMediaSource } from '@/ui/productImages';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 

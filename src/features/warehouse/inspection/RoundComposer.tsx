@@ -1,10 +1,11 @@
-import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+import { StyleSheet, Text, TextInput, View } from 'react-native';
 import { useStore } from 'zustand';
 import { texts } from '@/core/rules/texts';
 import { MAX_ATTACHMENTS, type RoundDrafts } from '@/features/warehouse/inspection/roundDrafts';
 import { Image } from '@/platform/image';
 import { Action } from '@/ui/commerce/controls';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
 const MAX_CHARACTERS = 2000;

@@ -1,6 +1,7 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { velmoraColors } from '@/ui/brand/tokens';
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
+import { Pressable } from '@/ui/Pressable';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
 type StatProps = { label: string; value: string; alert?: boolean };

@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { WarehouseItem } from '@/core/contracts/warehouse';
 import { writeDate } from '@/core/rules/dates';
 import { rowStatusLabels } from '@/features/warehouse/home/rowStatus';
@@ -12,6 +12,7 @@ import type { Picture } from '@/ui/assets/picture';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { openPage } from '@/ui/navigation/openPage';
+import { Pressable } from '@/ui/Pressable';
 import { resolveMediaSource } from '@/ui/productImages';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 

@@ -1,11 +1,12 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { warehouseItemCopy } from '@/features/warehouse/parcel/warehouseItemCopy';
 import { oneLineTitle } from '@/ui/brand/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { goBack } from '@/ui/navigation/openPage';
+import { Pressable } from '@/ui/Pressable';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
 type Props = { title: string; color?: string; testID?: string; children: ReactNode };

@@ -1,6 +1,5 @@
 import type { ReactNode, Ref } from 'react';
 import {
-  Pressable,
   ScrollView,
   type ScrollViewInstance,
   type StyleProp,
@@ -14,6 +13,7 @@ import { velmoraColors } from '@/ui/brand/tokens';
 import { useFixedFooterSpace } from '@/ui/hooks/useBottomBarSpace';
 import { useKeyboardSpace } from '@/ui/hooks/useKeyboardHeight';
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
+import { Pressable } from '@/ui/Pressable';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
 const { ink, muted, surface, canvas } = warehouseColors;

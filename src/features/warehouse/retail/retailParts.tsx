@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { velmoraColors } from '@/ui/brand/tokens';
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
+import { Pressable } from '@/ui/Pressable';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
 type MetricProps = { icon: MaterialIconName; label: string; value: number };

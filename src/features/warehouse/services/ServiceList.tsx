@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { breakable, type WarehouseRecord } from '@/features/warehouse/records';
 import { type PurchasedService, RecordsState, type ServiceRecords, useStatusLabel } from '@/features/warehouse/services/records';
@@ -7,6 +7,7 @@ import { snapshotText } from '@/features/warehouse/services/snapshot';
 import { sheet } from '@/features/warehouse/sheets/sheetParts';
 import { Image } from '@/platform/image';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 import { resolveMediaSource } from '@/ui/productImages';
 import { WarehouseIcon } from '@/ui/warehouse/controls';
 import { warehouseMoney } from '@/ui/warehouse/money';

@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { ServiceDelivery } from '@/core/contracts/retail';
 import { texts } from '@/core/rules/texts';
 import { mediaStyles, ServiceResultPhoto } from '@/features/warehouse/services/ServiceResultPhoto';
 import { sheet } from '@/features/warehouse/sheets/sheetParts';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 import { WarehouseIcon } from '@/ui/warehouse/controls';
 
 type Props = {

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
 import type { RetailFulfillmentDetail, RetailOrderRepository, ServiceDelivery } from '@/core/contracts/retail';
 import { readDate, writeDate } from '@/core/rules/dates';
@@ -13,6 +13,7 @@ import { useCommand } from '@/ui/hooks/useCommand';
 import { useLatest } from '@/ui/hooks/useLatest';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { useLanguage } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
 import { resolveMediaSource } from '@/ui/productImages';
 import { NOTICE_BACKGROUND } from '@/ui/shipment/styles';
 import { warehouseColors } from '@/ui/warehouse/tokens';
