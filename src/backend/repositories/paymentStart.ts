@@ -55,7 +55,7 @@ export async function startPaymentOrder(
   };
   const answer = record(await step(client.requestDetail(`${path}/attempts`, { method: 'POST', body })));
 
-  const { status: after, version: versionAfter } = read(answer.order);
+  const { status: after, version: versionAfter, paymentMethod: methodAfter } = read(answer.order);
   if (after === 'SUCCEEDED') return { payment: { paymentId: id, status: 'succeeded' }, order: answer.order };
   if (!isOpen(after)) throw new Error('PAYMENT_STATE_CHANGED');
   const attempt = record(answer.attempt);
@@ -63,11 +63,13 @@ export async function startPaymentOrder(
   attempts.isUnderWay = !isLost(attempt);
   if (isLost(attempt)) {
     attempts.failed = failed + 1;
-    // if the version is unchanged, the backend repeated an old attempt, perhaps from before a restart of the app
-    if (wasUnderWay || versionAfter === version) throw new RepeatedFailure();
+    // if the version is unchanged, the backend has probably repeated an old attempt, from before a restart of the app
+    if (wasUnderWay || versionAfter === version) throw new RepeatedFailure(wasUnderWay);
   }
   if (isLost(attempt) || (attempt.failureCode && !answer.nextAction)) throw new Error('PAYMENT_CHECKOUT_UNAVAILABLE');
-  const nextAction = paymentAction(answer.nextAction);
+  // Another device has begun to pay, with another method. The customer didn't choose that provider's page here.
+  const isOther = paymentMethod && methodAfter && methodAfter !== paymentMethod;
+  const nextAction = isOther ? undefined : paymentAction(answer.nextAction);
   return { payment: { paymentId: id, status: 'pending', nextAction }, order: answer.order };
 }
 

@@ -95,13 +95,23 @@ describe('starting a payment', () => {
     expect(keys()).toEqual(['key', 'key', 'key:retry:1', 'key:retry:1', 'key:retry:2']);
   });
 
-  test('after a restart, skips all cards that were declined before', async () => {
+  test('after a restart, skips a card that was declined before, but sends only two attempts while the provider is down', async () => {
     const declined = { attempt: { status: 'FAILED', failureCode: 'DECLINED' } };
-    const { pay, keys } = start({
-      attempts: [declined, declined, { attempt: { status: 'PENDING' }, nextAction: { kind: 'POLL' } }],
-    });
-    expect(await payWithNewAttempt(pay)).toMatchObject({ status: 'pending' });
-    expect(keys()).toEqual(['key', 'key:retry:1', 'key:retry:2']);
+    const page = { attempt: { status: 'PENDING' }, nextAction: { kind: 'POLL' } };
+    const once = start({ attempts: [declined, page] });
+    expect(await payWithNewAttempt(once.pay)).toMatchObject({ status: 'pending' });
+
+    const { pay, keys } = start({ attempts: [declined, declined, declined] });
+    await expect(payWithNewAttempt(pay)).rejects.toThrow('PAYMENT_CHECKOUT_UNAVAILABLE');
+    expect(keys()).toEqual(['key', 'key:retry:1']);
+  });
+
+  test('never opens the page of another provider, which another device has chosen', async () => {
+    const nextAction = { kind: 'REDIRECT', url: 'https://pay.example.com/1' };
+    const attempts = [{ order: { ...payment, paymentMethod: 'CARD' }, attempt: { status: 'PENDING' }, nextAction }];
+    const { client } = start({ attempts });
+    const started = await startFinancePayment(client, 'p1', { idempotencyKey: 'key', paymentMethod: 'EASYPAY' });
+    expect(started).toEqual({ paymentId: 'p1', status: 'pending', nextAction: undefined });
   });
 
   test('sends nothing for the next customer', async () => {
