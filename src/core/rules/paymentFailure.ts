@@ -11,7 +11,7 @@ export class RepeatedFailure extends Error {
  * isn't certain, because the provider can be down. Use this for every payment: `payWithNewAttempt(() => retail.pay(request))`.
  */
 export async function payWithNewAttempt<T>(pay: () => Promise<T>): Promise<T> {
-  for (let guesses = 0; ; ) {
+  for (let guesses = 0; ;) {
     try {
       return await pay();
     } catch (error) {

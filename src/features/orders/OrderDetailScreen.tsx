@@ -31,7 +31,7 @@ export function OrderDetailContent({ orderId, repository = mobileRepositories.re
   const { priceChanged } = useTexts(paymentCopy);
   const params = useParams('confirmed', 'paymentReview');
   const [isJustPlaced] = useState(params.confirmed === '1');
-  const { detail, reading, extras, change } = useOrderPage(orderId, repository);
+  const { detail, reading, extras, change, hasFailed } = useOrderPage(orderId, repository);
 
   const order = detail?.order;
   const isCancelled = order?.status === 'cancelled';
@@ -45,7 +45,8 @@ export function OrderDetailContent({ orderId, repository = mobileRepositories.re
       <OrderFlowState
         canceled={isCancelled}
         busy={change.busy}
-        error={!isCancelled && change.failure !== undefined}
+        isPaid={detail?.payments.some((payment) => payment.status === 'succeeded')}
+        error={hasFailed}
         onBack={isCancelled ? toOrders : () => setConfirming(false)}
         onCancel={() => void change.run('cancel')}
         onKeep={() => setConfirming(false)}
@@ -56,7 +57,7 @@ export function OrderDetailContent({ orderId, repository = mobileRepositories.re
 
   const actions = {
     busy: change.busy,
-    error: change.failure !== undefined,
+    error: hasFailed,
     onPay: () => openPage({ pathname: '/payment', params: { orderId: order?.id ?? orderId } }),
     onCancel: () => {
       change.dismiss();

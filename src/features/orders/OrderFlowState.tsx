@@ -9,6 +9,8 @@ type Props = {
   /** False: the page asks whether to cancel the order. */
   canceled: boolean;
   busy: boolean;
+  /** Money was received for the order before it was cancelled. */
+  isPaid?: boolean;
   /** The last attempt to cancel failed. */
   error: boolean;
   onBack: () => void;
@@ -17,7 +19,7 @@ type Props = {
   onCart: () => void;
 };
 
-export function OrderFlowState({ canceled, busy, error, onBack, onCancel, onKeep, onCart }: Props) {
+export function OrderFlowState({ canceled, busy, isPaid = false, error, onBack, onCancel, onKeep, onCart }: Props) {
   const text = useTexts(TEXTS);
   const back = () => {
     if (!busy) onBack();
@@ -27,6 +29,7 @@ export function OrderFlowState({ canceled, busy, error, onBack, onCancel, onKeep
     return (
       <FlowPage
         {...text.canceled}
+        {...(isPaid && { description: text.paid })}
         page={text.orders}
         onBack={back}
         second={{ label: text.back, onPress: onBack, disabled: busy }}
@@ -69,6 +72,10 @@ const TEXTS = texts({
       description: 'This unpaid order is closed. No payment has been taken.',
     },
     { status: '已取消', title: '订单已取消', description: '此待付款订单已关闭，未收取款项。' },
+  ],
+  paid: [
+    'This order is closed. A payment was received for it. Contact support if it is not returned.',
+    '此订单已关闭，但已收到一笔付款。如未退回，请联系客服。',
   ],
   failed: ['Could not cancel this order. Try again.', '取消失败，请重试。'],
   cancel: ['Cancel order', '取消订单'],

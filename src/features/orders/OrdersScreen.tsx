@@ -5,6 +5,7 @@ import { texts } from '@/core/rules/texts';
 import { OrderCard } from '@/features/orders/OrderCard';
 import { OrdersHeader } from '@/features/orders/OrdersHeader';
 import { type OrderTab, ordersIn, searchOrders } from '@/features/orders/ordersList';
+import { asPaid, useReceivedOrders } from '@/features/payments/receivedOrders';
 import { VelmoraEmpty } from '@/ui/brand/status';
 import { velmoraColors } from '@/ui/brand/tokens';
 import { VelmoraList } from '@/ui/brand/VelmoraList';
@@ -29,7 +30,8 @@ export function OrdersScreen({ repository = mobileRepositories.retail }) {
   const [typed, setTyped] = useState('');
   // after an error, don't show an old list: its statuses could be wrong
   const failed = Boolean(orders.error);
-  const known = failed ? undefined : orders.data;
+  const received = useReceivedOrders();
+  const known = failed ? undefined : orders.data?.map((order) => asPaid(order, received.has(order.id)));
 
   if (known?.length === 0) {
     return <FlowFeedback page={text.title} {...text.noOrders} onAction={toCart} onBack={toCart} />;

@@ -1,7 +1,9 @@
 import { useState } from 'react';
 import { useStore } from 'zustand';
-import type { RetailOrderRepository, RetailOrderStatus } from '@/core/contracts/retail';
+import type { RetailOrderDetail, RetailOrderRepository, RetailOrderStatus } from '@/core/contracts/retail';
 import { createOrderRecord } from '@/features/orders/orderRecord';
+import { asPaid, useReceivedOrders } from '@/features/payments/receivedOrders';
+import { isToPay, isUnbooked } from '@/features/payments/retailPayable';
 import { useCommand } from '@/ui/hooks/useCommand';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { usePoll } from '@/ui/hooks/usePoll';
@@ -10,7 +12,9 @@ const CHANGING_STATUSES: readonly RetailOrderStatus[] = ['unpaid', 'paid', 'fulf
 
 export function useOrderPage(orderId: string, repository: RetailOrderRepository) {
   const [record] = useState(createOrderRecord);
-  const detail = useStore(record.store, (state) => state.detail);
+  const known = useStore(record.store, (state) => state.detail);
+  const received = useReceivedOrders();
+  const detail = known && shownDetail(known, received);
   const reading = useLoad(['order', orderId], () => record.read(() => repository.get(orderId)), { on: 'focus' });
   const isChanging = detail !== undefined && CHANGING_STATUSES.includes(detail.order.status);
   usePoll(reading.reload, { every: 5000, enabled: isChanging });
@@ -23,17 +27,32 @@ export function useOrderPage(orderId: string, repository: RetailOrderRepository)
     return { notes, context };
   });
 
-  const change = useCommand(async (action: 'cancel' | 'refund') => {
+  const change = useCommand(async (action: Change) => {
     if (!detail) return;
     const { id, version } = detail.order;
     try {
       const order = await repository[action]?.({ orderId: id, expectedVersion: version });
       if (order) record.change(order);
-    } finally {
-      // also after an error: perhaps only the answer was lost, or the order has changed
       void reading.reload();
+    } catch (error) {
+      // perhaps only the answer was lost, or the order has changed
+      await reading.reload();
+      const status = record.store.getState().detail?.order.status;
+      if (!status || !RESULTS[action].includes(status)) throw error;
     }
   });
+  // The order can also show later that the action did work.
+  const isOpen = (['cancel', 'refund'] as const).some((action) => detail?.allowedActions.includes(action));
 
-  return { detail, reading, extras, change };
+  return { detail, reading, extras, change, hasFailed: change.failure !== undefined && isOpen };
+}
+
+type Change = 'cancel' | 'refund';
+
+const RESULTS: Record<Change, RetailOrderStatus[]> = { cancel: ['cancelled', 'closed'], refund: ['refunding', 'closed'] };
+
+/** While the backend books a payment, the order is still "unpaid". Its actions would be wrong until then. */
+function shownDetail(detail: RetailOrderDetail, received: ReadonlySet<string>): RetailOrderDetail {
+  const isReceived = isToPay(detail.order) && (received.has(detail.order.id) || isUnbooked(detail));
+  return isReceived ? { ...detail, order: asPaid(detail.order, true), allowedActions: [] } : detail;
 }

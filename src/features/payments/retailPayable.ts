@@ -15,12 +15,15 @@ export type PaymentExit = { to: 'status'; paymentId?: string } | { to: 'order' }
 export async function findPayable(orderId: string, { retail, payments }: Repositories): Promise<Payable | PaymentExit> {
   const { detail, latest } = await readPaidOrder(orderId, { retail, payments });
   const { order, allowedActions } = detail;
-  if (latest && (paymentNeedsStatusCheck(latest) || isUnbooked(latest, detail))) return { to: 'status', paymentId: latest.id };
-  if (order.status !== 'unpaid' || !allowedActions.includes('pay')) return { to: 'order' };
+  const isReceived = latest?.status === 'SUCCEEDED' && isUnbooked(detail, latest.id);
+  if (latest && (paymentNeedsStatusCheck(latest) || isReceived)) return { to: 'status', paymentId: latest.id };
+  if (!isToPay(order) || !allowedActions.includes('pay')) return { to: 'order' };
   const filter = { businessType: 'RETAIL_ORDER', currency: order.currency, amount: remainingAmount(order) };
   const methods = await payments.methods(filter);
   return { detail, methods: methods.filter((method) => quoteOf(method, order)) };
 }
+
+export const isToPay = ({ status }: Pick<RetailOrder, 'status'>) => status === 'created' || status === 'unpaid';
 
 export async function readPaidOrder(
   orderId: string,
@@ -49,11 +52,10 @@ export async function readRetailPayment(
 export const readCheckout = (payments: PaymentReader, paymentId: string): Promise<PaymentCheckout> =>
   payments.getCheckout ? payments.getCheckout(paymentId) : payments.get(paymentId);
 
-/** The payment has succeeded, but the order doesn't include it yet. The customer must not pay again. */
-function isUnbooked({ id, status }: PaymentCheckout, { order, payments }: RetailOrderDetail): boolean {
-  const received = payments.filter((entry) => entry.financePaymentId === id || entry.status === 'succeeded');
-  const receivedMinor = received.reduce((sum, { allocatedAmountMinor }) => sum + allocatedAmountMinor, 0);
-  return status === 'SUCCEEDED' && receivedMinor > order.paidTotalMinor;
+/** A payment of the order has succeeded, but the order doesn't include it yet. The customer must not pay again. */
+export function isUnbooked({ order, payments }: RetailOrderDetail, succeededId?: string): boolean {
+  const received = payments.filter(({ financePaymentId, status }) => status === 'succeeded' || financePaymentId === succeededId);
+  return received.reduce((sum, { allocatedAmountMinor }) => sum + allocatedAmountMinor, 0) > order.paidTotalMinor;
 }
 
 export const remainingAmount = ({ payableTotalMinor, paidTotalMinor }: RetailOrder): string =>

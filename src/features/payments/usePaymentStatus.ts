@@ -2,7 +2,8 @@ import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
 import { mobileRepositories } from '@/backend/app/repositories';
 import { openMobilePayment } from '@/features/payments/hostedCheckout';
-import { continueAtProvider, type PaymentNames, readPayment } from '@/features/payments/paymentStatus';
+import { continueAtProvider, type PaymentNames, readPayment, stateOf } from '@/features/payments/paymentStatus';
+import { noteReceived } from '@/features/payments/receivedOrders';
 import { createStatusChecks } from '@/features/payments/statusChecks';
 import { usePaymentGuard } from '@/features/payments/usePaymentGuard';
 import { useForeground } from '@/ui/hooks/useForeground';
@@ -20,7 +21,13 @@ export function usePaymentStatus(
   { paymentsRepository: payments = mobileRepositories.payments, retailRepository: retail = mobileRepositories.retail }: Sources,
 ) {
   const guard = usePaymentGuard(payments, retail);
-  const [checks] = useState(() => createStatusChecks(() => readPayment(names, { payments, retail })));
+  const [checks] = useState(() =>
+    createStatusChecks(async () => {
+      const result = await readPayment(names, { payments, retail });
+      if (result.detail && stateOf(result.payment) === 'received') noteReceived(result.detail.order.id);
+      return result;
+    }),
+  );
   const payment = useStore(checks.store, ({ result }) => result?.payment);
   const failed = useStore(checks.store, (state) => state.failed);
   const [resuming, setResuming] = useState(false);

@@ -1,4 +1,5 @@
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { texts } from '@/core/rules/texts';
 import { VelmoraButton } from '@/ui/brand/controls';
 import { velmoraColors, velmoraSpacing } from '@/ui/brand/tokens';
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
@@ -13,15 +14,17 @@ export function VelmoraLoading({ label = 'Loading…' }) {
   );
 }
 
-export function VelmoraError({ description, onRetry }: { description?: string; onRetry?: () => void }) {
+/** Its own words are in the language of the description, because some pages exist only in English. */
+export function VelmoraError({ description = '', onRetry }: { description?: string; onRetry?: () => void }) {
+  const text = ERROR_TEXTS[/[\u4e00-\u9fff]/.test(description) ? 'zh' : 'en'];
   return (
     <View role="alert" aria-live="polite" style={styles.block}>
       <View aria-hidden style={styles.disc}>
         <MaterialIcon name="error-outline" size={28} color={velmoraColors.danger} />
       </View>
-      <Text style={styles.title}>Something went wrong</Text>
-      {description && <Text style={styles.description}>{description}</Text>}
-      <VelmoraButton onPress={() => onRetry?.()}>Retry</VelmoraButton>
+      <Text style={styles.title}>{text.title}</Text>
+      {description !== '' && <Text style={styles.description}>{description}</Text>}
+      <VelmoraButton onPress={() => onRetry?.()}>{text.retry}</VelmoraButton>
     </View>
   );
 }
@@ -46,6 +49,8 @@ type EmptyProps = {
   icon?: MaterialIconName;
   action?: { label: string; onPress(): void };
 };
+
+const ERROR_TEXTS = texts({ title: ['Something went wrong', '出错了'], retry: ['Retry', '重试'] });
 
 const styles = StyleSheet.create({
   block: {

@@ -1,0 +1,60 @@
+import { screen } from '@testing-library/react-native';
+import { renderRouter } from 'expo-router/testing-library';
+import { mobileSessionStore } from '@/backend/app/session';
+import type { RetailOrder, RetailOrderAction, RetailOrderDetail, RetailOrderRepository } from '@/core/contracts/retail';
+import { OrderDetailContent } from '@/features/orders/OrderDetailScreen';
+import { press, settle } from '@/ui/testing';
+
+const payment = { financePaymentId: 'p1', status: 'succeeded', allocatedAmountMinor: 1000, currency: 'USD' };
+
+const ACTIONS: Partial<Record<RetailOrder['status'], RetailOrderAction[]>> = { unpaid: ['pay', 'cancel'], paid: ['refund'] };
+
+/** A test can change `backend` at any time. */
+async function open(status: RetailOrder['status'], payments: object[] = []) {
+  await mobileSessionStore.getState().setPreferences({ locale: 'en-US' });
+  mobileSessionStore.setState({ customerId: '1' });
+  const backend = { status, isAnswerLost: false };
+  const order = () => ({
+    id: 'o1',
+    orderNo: 'RO1',
+    status: backend.status,
+    currency: 'USD',
+    payableTotalMinor: 1000,
+    paidTotalMinor: backend.status === 'unpaid' ? 0 : 1000,
+    shippingAddressJson: '',
+    createdAt: '',
+    version: 1,
+    items: [],
+    itemServices: [],
+  });
+  const change = (next: RetailOrder['status']) => async () => {
+    backend.status = next;
+    if (backend.isAnswerLost) throw new Error('offline');
+    return order();
+  };
+  const repository = {
+    get: async () =>
+      ({ order: order(), allowedActions: ACTIONS[backend.status] ?? [], payments }) as unknown as RetailOrderDetail,
+    cancel: change('cancelled'),
+    refund: change('refunding'),
+  } as unknown as RetailOrderRepository;
+  const Page = () => <OrderDetailContent orderId="o1" repository={repository} />;
+  await renderRouter({ 'orders/[id]': Page, '[...other]': () => null }, { initialUrl: '/orders/o1' });
+  await settle();
+  return backend;
+}
+
+test('an order whose payment is not booked yet can neither be paid nor cancelled', async () => {
+  await open('unpaid', [payment]);
+  screen.getByText('Paid');
+  expect(screen.queryByText('Pay now')).toBeNull();
+  expect(screen.queryByText('Cancel order')).toBeNull();
+});
+
+test.each([true, false])('a refund is confirmed next to its button (answer lost: %s)', async (isAnswerLost) => {
+  const backend = await open('paid');
+  backend.isAnswerLost = isAnswerLost;
+  await press('Request refund');
+  screen.getByText('Your refund was requested. This order shows its progress.');
+  expect(screen.queryByText('The order action failed. Refresh and try again.')).toBeNull();
+});
