@@ -1,7 +1,7 @@
 import { StyleSheet, Text, TextInput, View } from 'react-native';
 import type { RetailOrder } from '@/core/contracts/retail';
 import { texts } from '@/core/rules/texts';
-import { ORDER_TABS, type OrderTab, ordersIn } from '@/features/orders/ordersList';
+import { countIn, ORDER_TABS, type OrderTab } from '@/features/orders/ordersList';
 import { velmoraColors, velmoraRadius } from '@/ui/brand/tokens';
 import { ChoiceRow } from '@/ui/ChoiceRow';
 import { ui } from '@/ui/commerce/styles';
@@ -49,7 +49,7 @@ export function OrdersHeader({ intro, orders, typed, onType, tab, onTab }: Props
       </View>
       <ChoiceRow
         role="tab"
-        options={ORDER_TABS.map((value) => ({ value, label: `${text.tabs[value]} (${ordersIn(orders, value).length})` }))}
+        options={ORDER_TABS.map((value) => ({ value, label: `${text.tabs[value]} (${countIn(orders, value)})` }))}
         chosen={tab}
         onChoose={onTab}
       />

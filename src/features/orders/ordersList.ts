@@ -24,6 +24,13 @@ export const titlesOf = ({ items }: Pick<RetailOrder, 'items'>): string => items
 export const ordersIn = (orders: readonly RetailOrder[], tab: OrderTab): RetailOrder[] =>
   orders.filter(({ status }) => tab === 'all' || statusBucket(status) === tab);
 
+/** The backend sends at most this many orders. */
+const MOST_ORDERS = 100;
+
+/** How many orders a tab has: "12", or "12+" if there can be more of them. */
+export const countIn = (orders: readonly RetailOrder[], tab: OrderTab): string =>
+  `${ordersIn(orders, tab).length}${orders.length < MOST_ORDERS ? '' : '+'}`;
+
 /** Searches in the order numbers and in the titles of the items. */
 export function searchOrders(orders: readonly RetailOrder[], typed: string): RetailOrder[] {
   const wanted = typed.trim().toLowerCase();

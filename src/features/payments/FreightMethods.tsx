@@ -138,7 +138,7 @@ type ChoiceProps = {
 const MethodChoice = ({ icon, label, caption, fee, chosen, disabled, isDim, onPress }: ChoiceProps) => (
   <Choice
     role="radio"
-    label={label}
+    label={[label, caption, fee].filter(Boolean).join(', ')}
     chosen={chosen}
     disabled={disabled}
     onPress={onPress}

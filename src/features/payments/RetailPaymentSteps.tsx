@@ -81,12 +81,13 @@ function MethodRow({ method, chosen, disabled, onPress }: MethodProps) {
   const t = useTexts(retailPaymentCopy);
   const label = paymentMethodLabel(method.name, useLanguage());
   const { serviceFee = '', currency = '' } = method;
+  const fee = `${t.fee} ${paymentMoney(serviceFee, currency)}`;
   return (
-    <Choice role="radio" label={label} chosen={chosen} disabled={disabled} onPress={onPress} style={styles.method}>
+    <Choice role="radio" label={`${label}, ${fee}`} chosen={chosen} disabled={disabled} onPress={onPress} style={styles.method}>
       <View style={styles.methodTexts}>
         <Text style={styles.methodName}>{label}</Text>
         <Text style={paymentStyles.caption}>{t.atProvider}</Text>
-        <Text style={paymentStyles.caption}>{`${t.fee} ${paymentMoney(serviceFee, currency)}`}</Text>
+        <Text style={paymentStyles.caption}>{fee}</Text>
       </View>
       <PaymentMark checked={chosen} />
     </Choice>

@@ -93,9 +93,10 @@ export function PaymentTotal({ amount, label, onPress }: { amount: string; label
   );
 }
 
-/** The check mark of a payment method. */
-export const PaymentMark = ({ checked }: { checked: boolean }) =>
-  checked ? <Image source={commerceAssets.checked} style={styles.mark} /> : <View style={[styles.mark, styles.emptyMark]} />;
+/** The round mark of a payment method: only one can be chosen. */
+export const PaymentMark = ({ checked }: { checked: boolean }) => (
+  <View style={[styles.mark, checked && styles.chosenMark]}>{checked && <View style={styles.dot} />}</View>
+);
 
 const styles = StyleSheet.create({
   header: { backgroundColor: commerceColors.surface },
@@ -119,6 +120,15 @@ const styles = StyleSheet.create({
   totalLabel: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   chevron: { width: 16, height: 16 },
   totalAmount: { flex: 1, textAlign: 'right' },
-  mark: { width: 20, height: 20 },
-  emptyMark: { borderWidth: 1, borderColor: commerceColors.ink, borderRadius: 4 },
+  mark: {
+    width: 20,
+    height: 20,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: commerceColors.ink,
+    borderRadius: 10,
+  },
+  chosenMark: { backgroundColor: commerceColors.ink },
+  dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: commerceColors.accent },
 });

@@ -87,6 +87,14 @@ test.each<[string, Partial<PaymentCheckout> | undefined, string, unknown]>([
   expect(retail.pay).not.toHaveBeenCalled();
 });
 
+test('an order that was only just created can be paid', async () => {
+  const { backend, page, leave, state } = open();
+  backend.order.status = 'created';
+  await page.load();
+  expect(state().methods).toHaveLength(2);
+  expect(leave).not.toHaveBeenCalled();
+});
+
 test('if the fee has changed, the customer must check it again, and a method without a correct price disappears', async () => {
   const { backend, page, pay, retail, state } = open();
   await page.load();
