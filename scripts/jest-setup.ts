@@ -36,6 +36,9 @@ const { PlatformConstants } = jest.requireMock('react-native/Libraries/BatchedBr
 const constants = PlatformConstants.getConstants();
 PlatformConstants.getConstants = () => ({ ...constants, isDisableAnimations: true });
 
+// The router asks for this. On a phone, an effect sees the newest pages.
+Object.defineProperty(globalThis, 'navigator', { value: { product: 'ReactNative' }, configurable: true });
+
 process.env.EXPO_PUBLIC_API_URL = 'https://api.example.com/backend-api';
 
 export {};

@@ -8,6 +8,7 @@ import type { WarehouseRepository } from '@/core/contracts/warehouse';
 import { cartCount } from '@/core/state/cart';
 import { useCommerceStore } from '@/core/state/commerceStores';
 import { useAccountStore } from '@/core/state/useStore';
+import { openPage } from '@/ui/navigation/openPage';
 import { tabForPath } from '@/ui/navigation/paths';
 import { VelmoraNavigationBar } from '@/ui/navigation/VelmoraNavigationBar';
 
@@ -22,7 +23,7 @@ export function VelmoraConnectedNavigation({ warehouse = mobileRepositories.ware
       cartCount={useCommerceStore(mobileCartStore, cartCount)}
       warehouseCount={useWarehouseCount(path, warehouse)}
       onNavigate={openTab}
-      onOpenAi={() => router.navigate({ pathname: '/ai', params: { entry: 'orb' } })}
+      onOpenAi={() => openPage({ pathname: '/ai', params: { entry: 'orb' } })}
     />
   );
 }

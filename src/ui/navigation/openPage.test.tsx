@@ -3,6 +3,7 @@ import { router, Stack } from 'expo-router';
 import { Tabs } from 'expo-router/js-tabs';
 import { renderRouter } from 'expo-router/testing-library';
 import { leaveTo, openLink, openPage, openPaths } from './openPage';
+import { redirectTo } from './redirectTo';
 
 const page = () => null;
 const routes = {
@@ -22,6 +23,8 @@ const routes = {
   'orders/index': page,
   'orders/[id]': page,
   checkout: page,
+  'old/orders': redirectTo('/orders'),
+  'old/pay': redirectTo(({ kind }) => (kind === 'shop' ? '/orders' : '/')),
   login: page,
   register: page,
 };
@@ -107,4 +110,13 @@ test('a link from outside never closes a page', async () => {
   await open('/checkout');
   for (const link of ['///', '//product/b?x=1', '//product/b?x=1', '//cart']) await follow(link);
   expect(openPaths()).toEqual(['/cart', '/checkout', '/product/b?x=1', '/cart']);
+});
+
+test('a redirect leaves no page behind', async () => {
+  await walk('/orders', '/orders/1', '/old/orders?from=mail');
+  expect(openPaths()).toEqual(['/', '/orders']);
+  await open('/old/pay?kind=shop');
+  expect(openPaths()).toEqual(['/', '/orders']);
+  await open('/old/pay');
+  expect(openPaths()).toEqual(['/']);
 });

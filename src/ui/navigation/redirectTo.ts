@@ -1,0 +1,14 @@
+import { useLocalSearchParams } from 'expo-router';
+import { useEffect } from 'react';
+import { leaveTo } from '@/ui/navigation/openPage';
+
+type Params = Record<string, string | string[] | undefined>;
+
+/** An old path that leads to another page: `export default redirectTo('/orders');` */
+export const redirectTo = (target: string | ((params: Params) => string)) =>
+  function Redirect() {
+    const params = useLocalSearchParams();
+    const path = typeof target === 'string' ? target : target(params);
+    useEffect(() => leaveTo(path), [path]);
+    return null;
+  };
