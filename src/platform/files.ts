@@ -52,11 +52,11 @@ export async function downloadFile(
   name: string,
   onProgress: (written: number, total?: number) => void,
 ): Promise<string | null> {
-  const [{ Paths }, { createDownloadResumable }] = await Promise.all([
+  const [{ File, Paths }, { createDownloadResumable }] = await Promise.all([
     import('expo-file-system'),
     import('expo-file-system/legacy'),
   ]);
-  const target = `${Paths.cache.uri.replace(/\/$/, '')}/${name}`;
+  const target = new File(Paths.cache, name).uri;
   await deleteFile(target);
   // The newer function reports a refusal only as text.
   const download = createDownloadResumable(url, target, {}, ({ totalBytesWritten, totalBytesExpectedToWrite }) =>

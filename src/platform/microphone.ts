@@ -22,17 +22,20 @@ export async function startRecording(): Promise<Recording> {
   const recorder = new (AudioModule.AudioRecorder ?? inBrowser.AudioRecorderWeb)(options);
   await recorder.prepareToRecordAsync(options);
   recorder.record();
+
+  async function end() {
+    await recorder.stop();
+    await setAudioModeAsync({ allowsRecording: false });
+    const { uri } = recorder;
+    // After less than a second, Android may leave an empty file.
+    return uri && (await readSize(uri)) ? uri : null;
+  }
+  let ending: Promise<string | null> | undefined;
   return {
     read() {
       const { isRecording, metering, durationMillis } = recorder.getStatus();
       return { isRecording, decibels: metering, milliseconds: durationMillis };
     },
-    async stop() {
-      await recorder.stop();
-      await setAudioModeAsync({ allowsRecording: false });
-      const { uri } = recorder;
-      // After less than a second, Android may leave an empty file.
-      return uri && (await readSize(uri)) ? uri : null;
-    },
+    stop: () => (ending ??= end()),
   };
 }
