@@ -22,6 +22,7 @@ module.exports = {
     // The position is needed only to find the country, so it can be approximate.
     blockedPermissions: [
       'android.permission.ACCESS_FINE_LOCATION',
+      'android.permission.ACCESS_WIFI_STATE',
       'android.permission.SYSTEM_ALERT_WINDOW',
       'android.permission.VIBRATE',
     ],
@@ -39,6 +40,7 @@ module.exports = {
     ['expo-camera', { recordAudioAndroid: false }],
     ['expo-audio', { enableBackgroundPlayback: false }],
     withoutTemplateSplash,
+    withBrandColors,
     withoutMirroring,
     withPhotosOnEveryVersion,
     withReleaseRules,
@@ -52,6 +54,18 @@ function withoutTemplateSplash(config) {
   return withAndroidStyles(config, (project) => {
     const drawing = { parent: { name: 'Theme.App.SplashScreen', parent: 'AppTheme' }, name: 'android:windowBackground' };
     project.modResults = AndroidConfig.Styles.assignStylesValue(project.modResults, { ...drawing, add: false });
+    return project;
+  });
+}
+
+/** Without these, the cursor, marked text and some spinners are green. */
+function withBrandColors(config) {
+  const colors = { colorAccent: '#1A1A1A', 'android:textColorHighlight': '#66FFCC00' };
+  return withAndroidStyles(config, (project) => {
+    for (const [name, value] of Object.entries(colors)) {
+      const item = { parent: { name: 'AppTheme' }, name, value, add: true };
+      project.modResults = AndroidConfig.Styles.assignStylesValue(project.modResults, item);
+    }
     return project;
   });
 }

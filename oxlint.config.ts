@@ -22,6 +22,7 @@ const devicePackages = [
   'expo-localization',
   'expo-location',
   'expo-media-library',
+  'expo-network',
   'expo-screen-capture',
   'expo-secure-store',
   'expo-sharing',

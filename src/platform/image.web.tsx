@@ -1,7 +1,8 @@
 import { Asset } from 'expo-asset';
 import type { ImageLoadEventData, ImageProps } from 'expo-image';
-import { type CSSProperties, type ReactElement, useState } from 'react';
+import type { CSSProperties, ReactElement } from 'react';
 import * as ReactNative from 'react-native';
+import { usePictureAttempts } from '@/platform/failedPictures';
 
 /** The browser's own image element: in our measurements, lists scroll with a third less work. */
 export function Image(props: ImageProps) {
@@ -13,11 +14,11 @@ export function Image(props: ImageProps) {
 function Picture({ source, recyclingKey, accessibilityLabel = '', loading = 'lazy', ...props }: ImageProps) {
   const { contentFit = 'cover', contentPosition, onLoad, onError } = props;
   const src = addressOf(source);
-  const [failed, setFailed] = useState<string>();
+  const { attempt, hasFailed, onFailure } = usePictureAttempts(src);
   return (
     <img
       // a new key, so that the old product's picture disappears at once
-      key={recyclingKey}
+      key={`${attempt} ${recyclingKey}`}
       src={src}
       alt={accessibilityLabel}
       decoding="async"
@@ -25,10 +26,10 @@ function Picture({ source, recyclingKey, accessibilityLabel = '', loading = 'laz
       loading={loading ?? undefined}
       onLoad={({ currentTarget }) => onLoad?.(loadedEvent(currentTarget))}
       onError={() => {
-        setFailed(src);
+        onFailure();
         (onError as (() => void) | undefined)?.();
       }}
-      style={{ ...FILL, objectFit: contentFit, objectPosition: contentPosition, ...(src === failed && HIDDEN) } as CSSProperties}
+      style={{ ...FILL, objectFit: contentFit, objectPosition: contentPosition, ...(hasFailed && HIDDEN) } as CSSProperties}
     />
   );
 }

@@ -6,6 +6,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AuthSuccessMessage } from '@/features/auth/AuthSuccessMessage';
 import { OnboardingGate } from '@/features/auth/onboarding/OnboardingGate';
+import { retryFailedPictures } from '@/platform/failedPictures';
 import { GestureRoot } from '@/platform/gestureRoot';
 import { IconFontGate } from '@/shell/IconFontGate';
 import { finishStart } from '@/shell/startingPath';
@@ -35,6 +36,7 @@ export function RootLayout() {
           <StatusBar style="dark" />
           <Stack screenOptions={({ route }) => ({ headerShown: false, animation: TRANSITIONS.get(route.name) })} />
           <StatusBarBackground />
+          <PictureRetries />
           <OnboardingGate />
           <VelmoraPersistentBottomNav />
           <AuthSuccessMessage />
@@ -43,6 +45,13 @@ export function RootLayout() {
       </IconFontGate>
     </GestureRoot>
   );
+}
+
+/** Each opened page is a reason to load its missing pictures again. */
+function PictureRetries() {
+  const path = usePathname();
+  useEffect(retryFailedPictures, [path]);
+  return null;
 }
 
 /** The system's status bar is transparent, so this draws its background. */

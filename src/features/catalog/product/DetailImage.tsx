@@ -19,7 +19,7 @@ export function DetailImage({ uri, onOutcome, onPress }: Props) {
   const isLoading = !failed && ratio === undefined;
 
   const settle = (newRatio?: number) => {
-    setRatio(newRatio);
+    setRatio((known) => (isNear(known, newRatio) ? known : newRatio));
     setFailed(newRatio === undefined);
     onOutcome(newRatio === undefined);
   };
@@ -66,6 +66,12 @@ export function DetailImage({ uri, onOutcome, onPress }: Props) {
 /** Undefined for a picture of one pixel. Sellers use those to count visitors. */
 const ratioOf = ({ width, height }: { width: number; height: number }) =>
   width > 1 && height > 1 && Number.isFinite(width / height) ? width / height : undefined;
+
+/**
+ * A phone makes the picture as small as its frame and then reports this size, with a slightly
+ * different ratio. A new frame for each difference would make it load the picture again and again.
+ */
+const isNear = (known?: number, reported?: number) => known && reported && Math.abs(reported / known - 1) <= 0.02;
 
 const TEXTS = texts({
   loading: ['Loading detail image', '正在加载详情图'],

@@ -1,0 +1,3 @@
+export async function onReconnected(listener: () => void): Promise<void> {
+  window.addEventListener('online', listener);
+}
