@@ -53,7 +53,11 @@ export async function startSandbox({ port = 0, host = '127.0.0.1', web, domains 
 
     const wantsPage = headers.accept?.includes('text/html') ?? false;
     const file = web && method === 'GET' && !isBackend(path) ? await webFile(web, path, wantsPage) : null;
-    return file ?? refuse(404, 404, `The sandbox has no ${method} ${path}`);
+    if (file) return file;
+    const fault = `The sandbox has no ${method} ${path}`;
+    // Shown here too, because the app only says that something couldn't be loaded.
+    if (isBackend(path)) console.warn(fault);
+    return refuse(404, 404, fault);
   }
 
   const server = createServer((incoming, outgoing) => {

@@ -23,9 +23,10 @@ try {
     check('unit tests', `npm run test:unit -- --maxWorkers=75% --json --outputFile=${scratch}/unit.json`, countUnitTests),
     check('native project', `cd ${copyForPrebuild()} && npx expo prebuild -p android --no-install`, refuseMirroring),
     check('Android build', `npm run build:android -- --source-maps --output-dir ${scratch}/android`, refuseWebTwins),
+    check('browser and web build', 'npm run test:browser -- --prepare'),
   ]);
   // Journeys run alone: on a busy machine, pages would open too late for them.
-  await check('web build and journeys', 'npm run test:browser', countJourneys);
+  await check('journeys', 'npm run test:browser', countJourneys);
 } finally {
   rmSync(scratch, { recursive: true, force: true });
 }

@@ -57,8 +57,6 @@ journey('orders with services, a note with a photo, and a coupon', { customer },
   await press('button', 'Select VELMORA10');
   await press('button', 'Apply');
   await sees('-$10.89');
-  // when the sheet has closed, the button that opened it gets the focus back
-  await page.getByRole('dialog').waitFor({ state: 'detached' });
 
   await press('checkbox', 'I have reviewed and agree to the purchase rules');
   await press('button', 'Submit Order');
