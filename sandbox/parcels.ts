@@ -29,6 +29,8 @@ interface Source {
   recordId?: string;
   /** Called when the parcel leaves the warehouse, arrives or comes back, so that the purchased item changes too. */
   onMove?: (to: Destination) => void;
+  /** True while the staff work on a paid service. The parcel leaves only after that. */
+  isBusy?: () => boolean;
 }
 
 type Destination = 'INTERNATIONAL_SHIPPING' | 'DELIVERED' | 'READY_FOR_CONSOLIDATION';
@@ -64,6 +66,9 @@ export const parcelsOf = (customerId: string): Parcel[] => kept(customerId).parc
 
 export const findParcel = (customerId: string, parcelId: unknown): Parcel =>
   parcelsOf(customerId).find(({ id }) => id === parcelId) ?? refuse(404, 404, 'No such parcel');
+
+/** Whether it can be shipped now. */
+export const isReady = ({ status, attributeCodesResolved }: Parcel) => status === 'IN_STOCK' && attributeCodesResolved;
 
 export function expectParcel(source: Source): Parcel {
   const parcel = newParcel(source);

@@ -7,6 +7,10 @@ import { Answer } from './wire';
 export const address = ({ headers }: Pick<SandboxRequest, 'headers'>, path: string) =>
   path.startsWith('/') ? `http://${headers.host}${path}` : path;
 
+/** Completes the address of every picture, film and page in an answer, also inside texts with JSON. */
+export const withHost = <T>({ headers }: Pick<SandboxRequest, 'headers'>, answer: T): T =>
+  JSON.parse(JSON.stringify(answer).replaceAll(/(\\*")\/public\//g, `$1http://${headers.host}/public/`));
+
 /** The shop's own photograph of a product. Other shops' pictures are on the web. */
 export const productPhoto = (imageUrl: string) => imageUrl.replace('/images/products/', '/public/storefront/pictures/');
 

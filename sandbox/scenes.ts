@@ -100,11 +100,18 @@ scene('shipments', (customerId) => {
       if (state) moveShipment(customerId, id, state);
       return id;
     });
+  /** Packed, and the final freight differs from the paid one. */
+  const settled = (days: number, title: string, change: string, amount: object) => {
+    const orderId = sent(days, title, 'PACKING');
+    runScenario(change, { customerId, orderId, ...amount });
+    return orderId;
+  };
   return {
     delivered: sent(40, 'Rain shell', 'DELIVERED'),
     arriving: sent(20, 'Headphones', 'DELIVERING'),
     travelling: sent(12, 'Kayak bag', 'IN_TRANSIT'),
-    packed: sent(5, 'Bath mat', 'PACKING'),
+    heavier: settled(6, 'Picnic mat', 'freight-supplement', { amountDue: '3.80' }),
+    lighter: settled(5, 'Bath mat', 'freight-refund', { refundDue: '4.20' }),
     paid: sent(3, 'Pen trays'),
     quoted: daysAgo(1, () => quoteShipment(customerId, [sendParcel(customerId, 'Camp stool', 'IN_STOCK')])),
   };
@@ -128,11 +135,10 @@ scene('past', (customerId) => {
   const desk = daysAgo(24, () => buy(customerId, 'smart-desk-light', 'modular-desk-organizer'));
   daysAgo(17, () => moveItems(desk, 'READY_FOR_CONSOLIDATION'));
   const deskBox = daysAgo(16, () => ship(customerId, parcelsIn(desk)));
+  const linked = daysAgo(12, () => buyFromLink(customerId, '复古跑鞋 透气轻便', 'classic-canvas-sneakers', 168));
   daysAgo(9, () => moveShipment(customerId, deskBox, 'IN_TRANSIT'));
-
   readAll(customerId);
 
-  const linked = daysAgo(12, () => buyFromLink(customerId, '复古跑鞋 透气轻便', 'classic-canvas-sneakers', 168));
   const coffee = daysAgo(7, () => buy(customerId, 'ceramic-pour-over-set', 'linen-cushion-cover-pair'));
   daysAgo(1, () => moveItems(coffee, 'AWAITING_USER_DECISION'));
   const camera = daysAgo(2, () => buy(customerId, 'velmora-pocket-camera'));

@@ -9,7 +9,15 @@ import { openOrderPayment, place, type PlacedOrder } from './domains/retailOrder
 import { pictureOf } from './drawings';
 import { goods } from './goods';
 import { moveOn } from './lifeCycle';
-import { enterStatus, isUnderpaid, openFreightPayment, createShipment, setStatus, settle, shipmentsOf } from './shipments';
+import {
+  isUnderpaid,
+  openFreightPayment,
+  openShipmentPayment,
+  createShipment,
+  setStatus,
+  settle,
+  shipmentsOf,
+} from './shipments';
 import { nextId } from './state';
 import { balanceOf, book } from './wallet';
 
@@ -111,7 +119,7 @@ export function ship(customerId: string, parcels: string[]): string {
   const id = quoteShipment(customerId, parcels);
   const shipment = shipmentOf(customerId, id);
   setStatus(shipment, 'UNPAID');
-  shipment.payment = openFreightPayment(shipment, shipment.latestQuote.payableTotal, () => enterStatus(shipment, 'PAID'));
+  shipment.payment = openShipmentPayment(shipment);
   pay(shipment.payment);
   return id;
 }

@@ -5,7 +5,7 @@ import { closeCheckout, openCheckout } from '../checkout';
 import { pageUrl } from '../pages';
 import { routes, type SandboxRequest } from '../router';
 import { checkVersion, requireCustomer, requireText } from '../rules';
-import { keep, nextId, scenario } from '../state';
+import { keep, nextId, onForget, scenario } from '../state';
 import { book } from '../wallet';
 import { decimal, page, refuse } from '../wire';
 
@@ -45,6 +45,10 @@ const finance = keep(() => ({
   /** How many milliseconds later `onPaid` is called. */
   bookingTakes: 0,
 }));
+
+onForget((forgotten) => {
+  finance.payments = finance.payments.filter(({ customerId }) => customerId !== forgotten);
+});
 
 /** Creates a payment. The customer starts it by its id, and `onPaid` is called when it is paid. */
 export function openPayment(request: PaymentRequest): Payment {
