@@ -9,11 +9,11 @@ import { CATEGORY_TREE } from './categoryTree';
 export const CATEGORIES = toRecords();
 
 /** The categories without subcategories, each with its sign for pictures. */
-export const LEAVES = CATEGORY_TREE.flatMap(([, , , groups]) =>
+export const LEAVES = CATEGORY_TREE.flatMap(([root, , , groups]) =>
   groups.flatMap(([, , leaves]) =>
     leaves.map(([sign, nameEn, nameZh]) => {
       const category = CATEGORIES.find((one) => one.nameEn === nameEn && one.path.length === 3)!;
-      return { category, sign, nameEn, nameZh };
+      return { root, category, sign, nameEn, nameZh };
     }),
   ),
 );

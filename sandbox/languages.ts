@@ -10,6 +10,9 @@ export function both(english: string, inChinese: string): string {
   return english;
 }
 
+/** The Chinese text, or the same one if there is none. */
+export const inChinese = (english: string) => chinese.get(english) ?? english;
+
 export const readsChinese = ({ headers }: Pick<SandboxRequest, 'headers'>) => /^zh/i.test(headers['accept-language'] ?? '');
 
 /** Replaces every text of the answer that exists in Chinese. A field such as `titleEn` stays as it is. */

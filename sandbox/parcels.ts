@@ -2,6 +2,7 @@
 import { WAREHOUSE_SEED } from '@/backend/mock/seeds/warehouse';
 
 import { type Flaw, inspect, isDecided, newInspection } from './inspections';
+import { both } from './languages';
 import { startLifeCycle } from './lifeCycle';
 import { daysAgo, now } from './retail';
 import { keepForEach, nextId } from './state';
@@ -108,6 +109,12 @@ export function moveParcel(parcel: Parcel, to: Destination): void {
   else change(parcel, { status: to === 'READY_FOR_CONSOLIDATION' ? 'IN_STOCK' : 'OUTBOUND' });
 }
 
+/** What nobody has shipped or picked up after half a year is destroyed. */
+export function destroy(parcel: Parcel): void {
+  const reason = both('It stayed here longer than half a year.', '存放已超过半年。');
+  change(parcel, { status: 'ABANDONED', disposition: { kind: 'DESTROYED', occurredAt: now(), reason } });
+}
+
 /** Makes a parcel from elsewhere move from state to state. */
 export function startParcel(parcel: Parcel, onStep?: (status: string) => void): Parcel {
   startLifeCycle({
@@ -118,8 +125,7 @@ export function startParcel(parcel: Parcel, onStep?: (status: string) => void): 
     enter: (status) => {
       change(parcel, { status });
       onStep?.(status);
-      if (status === 'ABANDONED')
-        parcel.disposition = { kind: 'DESTROYED', occurredAt: now(), reason: 'It lay here for half a year.' };
+      if (status === 'ABANDONED') destroy(parcel);
       if (status !== 'RECEIVED') return;
       receive(parcel);
       inspectParcel(parcel);

@@ -1,6 +1,7 @@
 // Scenarios that fill a screen in one call. Each returns the ids of what it created.
 import { readAll } from './domains/messages';
 import { cancel, type PlacedOrder, refund } from './domains/retailOrders';
+import { change, destroy, findParcel } from './parcels';
 import { daysAgo } from './retail';
 import {
   moveItems,
@@ -63,7 +64,31 @@ scene('orders', (customerId) => {
   return Object.fromEntries(Object.entries(placed).map(([name, { order: made }]) => [name, made.id]));
 });
 
-/** Parcels that are expected, just received, waiting for a decision, and ready. `count` adds as many ready ones. */
+/** What can be shipped, and what can't: `/consolidations/new?source=parcel&items=:parcels`, or `retail` and `:bought`. */
+scene('shipment', (customerId) => {
+  const sent = (days: number, title: string) => daysAgo(days, () => sendParcel(customerId, title, 'IN_STOCK'));
+  const ready = (days: number, ...slugs: string[]) =>
+    daysAgo(days, () => {
+      const placed = buy(customerId, ...slugs);
+      moveItems(placed, 'READY_FOR_CONSOLIDATION');
+      return placed.order.items.map(({ id }) => id);
+    });
+  const list = (ids: string[]) => encodeURIComponent(JSON.stringify(ids));
+  const [shell = '', cap = '', bank = ''] = [sent(3, 'Rain shell'), sent(45, 'Knit cap'), sent(2, 'Wireless power bank')];
+  const unknown = sent(1, 'Scented candles');
+  change(findParcel(customerId, unknown), { attributeCodesResolved: false });
+  return {
+    parcels: list([shell, cap]),
+    sensitive: list([shell, bank]),
+    unknown: list([shell, unknown]),
+    bought: list([...ready(5, 'heavyweight-boxy-tee', 'classic-canvas-sneakers'), ...ready(48, 'minimal-wall-clock')]),
+  };
+});
+
+/**
+ * Parcels that are expected, just received, waiting for a decision, and ready. Some cost a storage fee, have reached the
+ * limit or were destroyed. `count` adds as many ready ones.
+ */
 scene('warehouse', (customerId, { count = 0 }) => ({
   expected: daysAgo(3, () => sendParcel(customerId, 'Tangram from a friend')),
   received: daysAgo(6, () => sendParcel(customerId, 'Two paperbacks', 'RECEIVED')),
@@ -71,6 +96,12 @@ scene('warehouse', (customerId, { count = 0 }) => ({
   older: daysAgo(45, () => sendParcel(customerId, 'Knit cap', 'IN_STOCK')),
   bought: buyInto(6, 'AWAITING_USER_DECISION', () => buy(customerId, 'heavyweight-boxy-tee')),
   dented: buyInto(5, 'AWAITING_USER_DECISION', () => buy(customerId, 'ceramic-pour-over-set')),
+  overdue: buyInto(44, 'READY_FOR_CONSOLIDATION', () => buy(customerId, 'minimal-wall-clock')),
+  atLimit: buyInto(182, 'READY_FOR_CONSOLIDATION', () => buy(customerId, 'soft-loop-bath-mat')),
+  destroyed: destroyed(
+    customerId,
+    buyInto(200, 'READY_FOR_CONSOLIDATION', () => buy(customerId, 'folding-camp-stool')),
+  ),
   filmed: buyInto(4, 'READY_FOR_CONSOLIDATION', () =>
     buyWithServices(
       customerId,
@@ -81,6 +112,11 @@ scene('warehouse', (customerId, { count = 0 }) => ({
   ),
   ...Object.fromEntries(Array.from({ length: Number(count) }, (_, index) => [`parcel${index}`, manyParcels(customerId, index)])),
 }));
+
+function destroyed(customerId: string, parcelId: string): string {
+  daysAgo(12, () => destroy(findParcel(customerId, parcelId)));
+  return parcelId;
+}
 
 function buyInto(days: number, state: string, shop: () => PlacedOrder): string {
   return daysAgo(days, () => {
