@@ -85,10 +85,19 @@ scene('shipment', (customerId) => {
   };
 });
 
-/**
- * Parcels that are expected, just received, waiting for a decision, and ready. Some cost a storage fee, have reached the
- * limit or were destroyed. `count` adds as many ready ones.
- */
+/** Goods that cost a storage fee, have reached the limit, or were destroyed. */
+scene('storage', (customerId) => ({
+  free: buyInto(12, 'READY_FOR_CONSOLIDATION', () => buy(customerId, 'utility-crossbody-bag')),
+  ending: buyInto(28, 'READY_FOR_CONSOLIDATION', () => buy(customerId, 'smart-desk-light')),
+  overdue: buyInto(44, 'READY_FOR_CONSOLIDATION', () => buy(customerId, 'minimal-wall-clock')),
+  atLimit: buyInto(182, 'READY_FOR_CONSOLIDATION', () => buy(customerId, 'soft-loop-bath-mat')),
+  destroyed: destroyed(
+    customerId,
+    buyInto(200, 'READY_FOR_CONSOLIDATION', () => buy(customerId, 'folding-camp-stool')),
+  ),
+}));
+
+/** Parcels that are expected, just received, waiting for a decision, and ready. `count` adds as many ready ones. */
 scene('warehouse', (customerId, { count = 0 }) => ({
   expected: daysAgo(3, () => sendParcel(customerId, 'Tangram from a friend')),
   received: daysAgo(6, () => sendParcel(customerId, 'Two paperbacks', 'RECEIVED')),
@@ -96,12 +105,6 @@ scene('warehouse', (customerId, { count = 0 }) => ({
   older: daysAgo(45, () => sendParcel(customerId, 'Knit cap', 'IN_STOCK')),
   bought: buyInto(6, 'AWAITING_USER_DECISION', () => buy(customerId, 'heavyweight-boxy-tee')),
   dented: buyInto(5, 'AWAITING_USER_DECISION', () => buy(customerId, 'ceramic-pour-over-set')),
-  overdue: buyInto(44, 'READY_FOR_CONSOLIDATION', () => buy(customerId, 'minimal-wall-clock')),
-  atLimit: buyInto(182, 'READY_FOR_CONSOLIDATION', () => buy(customerId, 'soft-loop-bath-mat')),
-  destroyed: destroyed(
-    customerId,
-    buyInto(200, 'READY_FOR_CONSOLIDATION', () => buy(customerId, 'folding-camp-stool')),
-  ),
   filmed: buyInto(4, 'READY_FOR_CONSOLIDATION', () =>
     buyWithServices(
       customerId,
