@@ -7,8 +7,10 @@ import { createSteering } from '../tests/support/steering';
 import { readOptions } from './options';
 import { cart } from './storm/cart';
 import { checkout } from './storm/checkout';
+import { inspection } from './storm/inspection';
 import { order } from './storm/order';
 import { payment } from './storm/payment';
+import { storage } from './storm/storage';
 import { createChance, createWeather, type Chance } from './storm/weather';
 
 /** Simulates one customer, and throws when the result is wrong. `log` records what they do, to find the cause. */
@@ -23,7 +25,7 @@ export type Day = {
   log(event: string): void;
 };
 
-const STORMS: Record<string, Storm> = { cart, checkout, order, payment };
+const STORMS: Record<string, Storm> = { cart, checkout, inspection, order, payment, storage };
 
 const { values } = readOptions({
   options: {

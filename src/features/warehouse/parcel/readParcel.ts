@@ -1,7 +1,7 @@
 import { isNotFound } from '@/backend/client/errors';
 import { mapInBatches } from '@/backend/client/pages';
 import type { RetailOrderRepository } from '@/core/contracts/retail';
-import type { QcReview, WarehouseItem, WarehouseRepository } from '@/core/contracts/warehouse';
+import type { QcReview, QcReviewAction, WarehouseItem, WarehouseRepository } from '@/core/contracts/warehouse';
 import { boughtIn } from '@/core/rules/boughtParcels';
 import type { KnownGoods } from '@/core/rules/shippable';
 
@@ -21,6 +21,20 @@ export async function readParcel(itemId: string, repository: WarehouseRepository
     loadContents(item, retail),
   ]);
   return { item: { ...item, qc: { ...item.qc, photoPaths } }, review, contents };
+}
+
+/** Sends a choice or a message about the inspection. The parcel is read again, because it may be shipped now. */
+export async function answerInspection(
+  { item, review }: Parcel,
+  action: QcReviewAction,
+  repository: WarehouseRepository,
+  retail: Retail,
+): Promise<Parcel> {
+  if (!review || !repository.reviewQc) throw new Error('QC_REVIEW_UNAVAILABLE');
+  await repository.reviewQc(review.task.id, action);
+  const answered = await readParcel(item.id, repository, retail);
+  if (!answered.review) throw new Error('QC_REVIEW_UNAVAILABLE');
+  return answered;
 }
 
 /** The bought items in a parcel and all shipments, which decide whether it may be shipped. Empty if they can't be loaded. */

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { QcReviewAction, WarehouseRepository } from '@/core/contracts/warehouse';
 import { createRoundDrafts } from '@/features/warehouse/inspection/roundDrafts';
-import { type Parcel, readParcel, type Retail } from '@/features/warehouse/parcel/readParcel';
+import { answerInspection, type Parcel, readParcel, type Retail } from '@/features/warehouse/parcel/readParcel';
 import { useCommand } from '@/ui/hooks/useCommand';
 import { useLoad } from '@/ui/hooks/useLoad';
 
@@ -42,20 +42,14 @@ export function useParcel(itemId: string, repository: WarehouseRepository, retai
     accept: () => void accept.run(),
     isAccepting: accept.busy,
 
-    /** Resolves after the parcel was loaded again: it may be shipped now. */
+    /** Resolves after the parcel was loaded again. */
     async answer(action: QcReviewAction): Promise<void> {
-      if (!since || !parcel?.review || !repository.reviewQc || !repository.getQcReview) throw unavailable('REVIEW');
-      await repository.reviewQc(parcel.review.task.id, action);
-      const answered = await readParcel(parcel.item.id, repository, retail);
-      if (!answered.review) throw unavailable('REVIEW');
-      setChanged({ since, ...answered });
+      if (since && parcel) setChanged({ since, ...(await answerInspection(parcel, action, repository, retail)) });
     },
 
     async upload(base64: string): Promise<{ id: string }> {
-      if (!parcel?.review || !repository.uploadQcAttachment) throw unavailable('UPLOAD');
+      if (!parcel?.review || !repository.uploadQcAttachment) throw new Error('QC_UPLOAD_UNAVAILABLE');
       return repository.uploadQcAttachment(parcel.review.task.id, base64);
     },
   };
 }
-
-const unavailable = (what: string) => new Error(`QC_${what}_UNAVAILABLE`);
