@@ -11,16 +11,16 @@ const address = {
   phone: '(617) 555-0123',
   email: ' ann@example.com ',
 };
-const unknown = { countryCode: 'QQ' } as CustomerAddress;
+const saved = { countryCode: 'QQ' } as CustomerAddress;
 
-test.each<[string, Partial<typeof address>, string[], CustomerAddress?]>([
+test.each<[string, Partial<typeof address>, string[]]>([
   ['a state by its code in small letters', {}, []],
   ['an American address without a state', { region: ' ' }, ['region']],
   ['a Canadian one without a province', { country: 'Canada', region: '' }, []],
   ['a state of another country', { region: 'Bavaria' }, ['region']],
   ['an unknown country', { country: 'Atlantis', region: 'X' }, ['country']],
-  ['a saved address in a country that this app doesn’t know', { country: 'QQ', region: 'X' }, [], unknown],
+  ['a saved address in a country that this app doesn’t know', { country: 'QQ', region: 'X' }, []],
   ['an e-mail address without a dot, and no name', { email: 'ann@example', recipient: '' }, ['recipient', 'email']],
-])('%s', (_, fields, wrong, saved) => {
+])('%s', (_, fields, wrong) => {
   expect(Object.keys(checkDelivery({ ...address, ...fields }, saved, 'en'))).toEqual(wrong);
 });

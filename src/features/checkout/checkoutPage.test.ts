@@ -3,14 +3,16 @@ import { createMemoryStorage } from '@/core/state/storage';
 import { createCheckoutPage } from '@/features/checkout/checkoutPage';
 import { createDeliveryAddress } from '@/features/checkout/deliveryAddress';
 
+type Placed = { orderId: string; priceChanged: boolean };
+
 /** A page whose order the test lets arrive or fail. */
 function open() {
   const sessionStore = createSessionStore();
   sessionStore.setState({ customerId: 'ann' });
   const delivery = createDeliveryAddress(createMemoryStorage(), 'ann');
   const openOrder = jest.fn();
-  let answer = (_: Promise<{ orderId: string; priceChanged: boolean }>) => {};
-  const confirm = jest.fn(() => new Promise<{ orderId: string; priceChanged: boolean }>((resolve) => (answer = resolve)));
+  let answer: (order: Promise<Placed>) => void = () => {};
+  const confirm = jest.fn(() => new Promise<Placed>((resolve) => (answer = resolve)));
   const service = { start: async () => {}, confirm };
   const page = createCheckoutPage({ service, sessionStore, customerId: 'ann', delivery, addressBook: undefined, openOrder });
   const place = () => page.placeOrder({ currency: 'USD', expectedPayableMinor: 100 });

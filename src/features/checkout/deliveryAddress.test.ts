@@ -80,7 +80,7 @@ test('an order never goes to another address because the chosen one has disappea
 
 test('a late address book doesn’t replace the one that the customer has just changed', async () => {
   const { delivery, state } = await open([home]);
-  let arrive = (_: CustomerAddress[]) => {};
+  let arrive: (book: CustomerAddress[]) => void = () => {};
   const late = delivery.load(() => new Promise((resolve) => (arrive = resolve)));
   delivery.takeBook([home, work], 'work');
   arrive([home]);
