@@ -16,11 +16,11 @@ async function ask<T>({ page, sandbox }: App, path = ''): Promise<T> {
 
 const ordersOf = async (app: App) => (await ask<{ rows: Order[] }>(app)).rows;
 
-async function enterAddress({ press, fill }: App) {
+async function enterAddress({ press, fill, page }: App) {
   await fill('Recipient', 'Ann Lee');
   await fill('Address line', '12 Harbour Road');
   await fill('City', 'Boston');
-  await fill('Country', 'United States');
+  await page.getByRole('textbox', { name: 'Country' }).pressSequentially('United States');
   await press('button', 'State / Province');
   await fill('Search state or province', 'mass');
   await press('button', 'Massachusetts');

@@ -50,6 +50,7 @@ export function CheckoutBody({ page, order, edits, delivery, isEditing, error, h
         <CheckoutItems
           lines={order.shownLines}
           services={order.catalogue}
+          loading={services.loading}
           selections={edits.services}
           notes={edits.notes}
           onViewServices={(line, serviceId) => change({ kind: 'services', line, serviceId })}

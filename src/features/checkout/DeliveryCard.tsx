@@ -65,14 +65,11 @@ function Summary({ address }: { address: CheckoutAddress }) {
   return (
     <View style={styles.summary}>
       <Text style={[ui.body, styles.recipient]}>{recipient || text.none}</Text>
-      {[place, phone, email].map(
-        (line, index) =>
-          line && (
-            <Text key={index} style={ui.muted}>
-              {line}
-            </Text>
-          ),
-      )}
+      {[place, phone, email].filter(Boolean).map((line) => (
+        <Text key={line} style={ui.muted}>
+          {line}
+        </Text>
+      ))}
     </View>
   );
 }

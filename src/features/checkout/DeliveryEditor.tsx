@@ -1,6 +1,7 @@
 import { StyleSheet, Text, type TextInputProps, View, type ViewInstance } from 'react-native';
 import type { CheckoutAddress } from '@/core/contracts/checkout';
 import { texts } from '@/core/rules/texts';
+import { addressCountryCode } from '@/features/addresses/countries';
 import { StateProvinceField } from '@/features/addresses/StateProvinceField';
 import { DELIVERY_FIELDS } from '@/features/checkout/checkDelivery';
 import type { CheckoutPage } from '@/features/checkout/checkoutPage';
@@ -35,7 +36,7 @@ type Props = {
 /** The customer chooses another saved address, or types one. */
 export function DeliveryEditor({ page, delivery, onReveal, onSave }: Props) {
   const text = useTexts(TEXTS);
-  const { form, addresses, countryCode, saved } = delivery;
+  const { form, addresses, saved } = delivery;
   return (
     <View style={styles.editor}>
       {addresses.map((address) => (
@@ -54,7 +55,7 @@ export function DeliveryEditor({ page, delivery, onReveal, onSave }: Props) {
         name === 'region' ? (
           <DeliveryRow key={name} {...form.field(name)} onReveal={onReveal}>
             <StateProvinceField
-              country={countryCode}
+              country={addressCountryCode(form.values.country)}
               value={form.values.region}
               onChange={(region) => page.typeAddress({ region })}
             />

@@ -28,8 +28,6 @@ export type Delivery = {
   addresses: CustomerAddress[];
   /** The saved address that the address came from. */
   selected?: CustomerAddress;
-  /** The country when the customer last left a field, which decides about the states to choose from. */
-  countryCode: string;
 };
 
 export type DeliveryAddress = ReturnType<typeof createDeliveryAddress>;
@@ -41,8 +39,9 @@ export function createDeliveryAddress(storage: KeyValueStorage, customerId: stri
     address: EMPTY_CHECKOUT_ADDRESS,
     isEdited: false,
     addresses: [],
-    countryCode: '',
   }));
+  /** The country that the state belongs to. */
+  let countryCode = '';
   const inOrder = createQueue();
   const loads = createLatest();
 
@@ -66,7 +65,16 @@ export function createDeliveryAddress(storage: KeyValueStorage, customerId: stri
   });
 
   function fill(address: CheckoutAddress, selected: CustomerAddress | undefined, isEdited: boolean) {
-    store.setState({ address, selected, isEdited, countryCode: addressCountryCode(address.country) });
+    countryCode = addressCountryCode(address.country);
+    store.setState({ address, selected, isEdited });
+  }
+
+  /** Removes the state of another country. While a name is typed, its first letters can be another country. */
+  function leaveField() {
+    const { address } = store.getState();
+    const before = countryCode;
+    countryCode = addressCountryCode(address.country);
+    if (before && before !== countryCode) store.setState({ address: { ...address, region: '' } });
   }
 
   const choose = (saved: CustomerAddress) => fill(checkoutAddress(saved), saved, false);
@@ -90,6 +98,7 @@ export function createDeliveryAddress(storage: KeyValueStorage, customerId: stri
   return {
     store,
     choose,
+    leaveField,
 
     async load(listAddresses: () => Promise<CustomerAddress[]>) {
       const { isCurrent } = loads.begin();
@@ -98,15 +107,9 @@ export function createDeliveryAddress(storage: KeyValueStorage, customerId: stri
       return book;
     },
 
-    type: (changes: Partial<CheckoutAddress>) =>
-      store.setState(({ address }) => ({ address: { ...address, ...changes }, isEdited: true })),
-
-    /** Removes the state of another country. While a name is typed, its first letters can be another country. */
-    leaveField() {
-      const { address, countryCode: before } = store.getState();
-      const countryCode = addressCountryCode(address.country);
-      if (countryCode === before) return;
-      store.setState({ countryCode, address: before ? { ...address, region: '' } : address });
+    type(changes: Partial<CheckoutAddress>) {
+      if (changes.country === undefined) leaveField();
+      store.setState(({ address }) => ({ address: { ...address, ...changes }, isEdited: true }));
     },
 
     /** Takes the address book after a change. Without this address in it, the customer starts with an empty form. */
