@@ -1,12 +1,15 @@
 // Scenarios that fill a screen in one call. Each returns the ids of what it created.
 import { readAll } from './domains/messages';
+import { cancelPurchase } from './domains/purchasing';
 import { cancel, type PlacedOrder, refund } from './domains/retailOrders';
+import { moveOn } from './lifeCycle';
 import { change, destroy, findParcel } from './parcels';
 import { daysAgo } from './retail';
 import {
   moveItems,
   buy,
   buyFromLink,
+  orderFromLink,
   buyWithServices,
   moveShipment,
   sendParcel,
@@ -156,6 +159,44 @@ scene('shipments', (customerId) => {
   };
 });
 
+/** An order from a link in each state. */
+scene('purchases', (customerId) => {
+  const linked = (days: number, state: string, ...products: Parameters<typeof orderFromLink>[1][]) =>
+    daysAgo(days, () => {
+      const id = buyFromLink(customerId, ...products);
+      if (state) moveOn(customerId, id, state);
+      return id;
+    });
+  const lamp = { title: '复古台灯 床头卧室', slug: 'smart-desk-light', unitPrice: 129, specification: '暖光 / 原木' };
+  const cups = { title: '手工陶瓷杯 一对', slug: 'ceramic-pour-over-set', unitPrice: 58.5, quantity: 2 };
+  return {
+    arrived: linked(16, 'INBOUND', { title: '复古跑鞋 透气轻便', slug: 'classic-canvas-sneakers', unitPrice: 168 }),
+    travelling: linked(6, 'PENDING_INBOUND', lamp, cups),
+    soldOut: linked(5, 'ABNORMAL', { title: '限量针织帽', slug: 'recycled-knit-cap', unitPrice: 45 }),
+    bought: linked(3, 'PURCHASED', {
+      title: '露营折叠凳 工厂批发',
+      slug: 'folding-camp-stool',
+      unitPrice: 36,
+      quantity: 4,
+      platform: '1688',
+    }),
+    paid: linked(1, '', cups),
+    cancelled: daysAgo(4, () => {
+      const id = orderFromLink(customerId, lamp);
+      cancelPurchase(customerId, id);
+      return id;
+    }),
+    unpaid: daysAgo(0.1, () => orderFromLink(customerId, { ...lamp, title: '学生护眼台灯', quantity: 2 })),
+  };
+});
+
+/** Parcels that the customer announced. The carriers know no number that ends with eight zeros. */
+scene('forwarding', (customerId) => ({
+  stored: daysAgo(20, () => sendParcel(customerId, '冬季外套', 'IN_STOCK')),
+  received: daysAgo(4, () => sendParcel(customerId, 'Birthday present', 'RECEIVED')),
+  declared: daysAgo(1, () => sendParcel(customerId, 'Two board games')),
+}));
+
 /** Three months of orders, with which the demo customer starts. */
 scene('past', (customerId) => {
   const first = daysAgo(88, () => buy(customerId, 'classic-canvas-sneakers', 'recycled-knit-cap'));
@@ -174,7 +215,9 @@ scene('past', (customerId) => {
   const desk = daysAgo(24, () => buy(customerId, 'smart-desk-light', 'modular-desk-organizer'));
   daysAgo(17, () => moveItems(desk, 'READY_FOR_CONSOLIDATION'));
   const deskBox = daysAgo(16, () => ship(customerId, parcelsIn(desk)));
-  const linked = daysAgo(12, () => buyFromLink(customerId, '复古跑鞋 透气轻便', 'classic-canvas-sneakers', 168));
+  const linked = daysAgo(12, () =>
+    buyFromLink(customerId, { title: '复古跑鞋 透气轻便', slug: 'classic-canvas-sneakers', unitPrice: 168 }),
+  );
   daysAgo(9, () => moveShipment(customerId, deskBox, 'IN_TRANSIT'));
   readAll(customerId);
 

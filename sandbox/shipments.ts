@@ -201,7 +201,8 @@ export function openShipmentPayment(shipment: Shipment): Payment {
 
 /** The app finds the shipment of a payment by `businessReference`. */
 export function openFreightPayment({ order }: Shipment, amount: string, onPaid: () => void, part = ''): Payment {
-  const payment = { businessType: 'SHIPPING_ORDER', businessReference: `shipping:${order.id}${part}`, currency: order.currency };
+  const businessReference = `shipping:${order.id}${part}`;
+  const payment = { businessType: 'SHIPPING_ORDER', businessReference, number: order.shippingNo, currency: order.currency };
   return openPayment({ ...payment, customerId: order.customerId, amountMinor: minor(amount), onPaid });
 }
 

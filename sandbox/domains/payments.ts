@@ -14,6 +14,8 @@ interface PaymentRequest {
   /** What the customer pays for, such as "RETAIL_ORDER", and its id. */
   businessType: string;
   businessReference: string;
+  /** The number that the customer knows, for the wallet. */
+  number: string;
   amountMinor: number;
   currency: string;
   onPaid: () => void;
@@ -126,7 +128,7 @@ export const paymentRoutes = routes({
 });
 
 function begin(payment: Payment, { expectedVersion, paymentMethod = 'CARD', confirmedQuote }: SandboxRequest['body']): Attempt {
-  const { customerId, businessType, businessReference, amountMinor, currency, paymentNo } = payment;
+  const { customerId, businessType, number, amountMinor, currency, paymentNo } = payment;
   checkVersion(payment, expectedVersion);
   if (!isOpen(payment)) refuse(409, 409, 'The payment is closed');
   const method = methods().find(({ code }) => code === paymentMethod) ?? refuse(400, 400, 'No such payment method');
@@ -139,7 +141,7 @@ function begin(payment: Payment, { expectedVersion, paymentMethod = 'CARD', conf
   change(payment, { paymentMethod: method.code, feeMinor: Math.round(amountMinor * method.share) });
   const attempt: Attempt = { id: nextId(), status: 'PENDING', failureCode: null, page: null };
   if (method.code === 'WALLET') {
-    const isPaid = book(customerId, { amountMinor: -amountMinor, currency, businessType, businessReference });
+    const isPaid = book(customerId, { amountMinor: -amountMinor, currency, businessType, businessReference: number });
     if (isPaid) end(payment, attempt, 'SUCCEEDED');
     else end(payment, attempt, 'FAILED', 'INSUFFICIENT_BALANCE');
     return attempt;

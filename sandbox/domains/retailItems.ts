@@ -28,9 +28,9 @@ export const retailItemRoutes = routes({
     const { id: customerId } = requireCustomer(request);
     return idempotent(request, () => {
       const bought = requireAction(request, 'start_storage', 'renew_storage');
-      const { item, paidMinor } = bought;
+      const { item, paidMinor, fulfillment } = bought;
       const feeMinor = Math.round(paidMinor / 10);
-      const payment = { businessType: 'STORAGE_PAYMENT', businessReference: item.id, currency: item.currency };
+      const payment = { businessType: 'STORAGE_PAYMENT', businessReference: `RO${fulfillment.orderId}`, currency: item.currency };
       if (!book(customerId, { ...payment, amountMinor: -feeMinor })) refuse(402, 402, 'The wallet holds too little');
       endStorage(bought);
       addMonth(bought, feeMinor);

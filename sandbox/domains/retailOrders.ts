@@ -136,6 +136,7 @@ export function openOrderPayment(placed: PlacedOrder): Payment {
     customerId,
     businessType: 'RETAIL_ORDER',
     businessReference: order.id,
+    number: order.orderNo,
     amountMinor: payableMinor,
     currency: order.currency,
     onPaid: () => {
