@@ -18,6 +18,10 @@ export const LEAVES = CATEGORY_TREE.flatMap(([root, , , groups]) =>
   ),
 );
 
+/** The names of a category and of those above it, in both languages. */
+export const namesOf = (category: CatalogCategory): string[] =>
+  CATEGORIES.filter((other) => isWithin(category, other)).flatMap(({ nameEn, nameZh }) => [nameEn, nameZh]);
+
 /** Whether the category is `ancestor` or somewhere below it. */
 export const isWithin = (category: CatalogCategory, ancestor: CatalogCategory): boolean =>
   ancestor.path.every((name, level) => category.path[level] === name);

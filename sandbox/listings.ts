@@ -44,7 +44,8 @@ const drawn: Listing[] = LEAVES.filter(({ nameEn }) => !photographed.some(({ cat
     nameZh,
     category: nameEn,
     subject: category.code,
-    priceMinor: 290 + ((index * 37) % 90) * 100,
+    // most things are cheap
+    priceMinor: 190 + Math.round(((index * 37) % 90) ** 2 * 1.1),
     rating: 4 + (index % 10) / 10,
     stockQuantity: 5 + ((index * 13) % 80),
     tags: category.path.map((name) => name.toLowerCase()),

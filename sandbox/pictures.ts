@@ -1,4 +1,6 @@
 // Paths and addresses of pictures. Records contain a path, and `address` adds the host of the request.
+import { readdirSync, readFileSync } from 'node:fs';
+
 import { draw } from './drawings';
 import type { SandboxRequest } from './router';
 import { webFile } from './web';
@@ -44,6 +46,20 @@ function part(view: number): string {
   if (view === 0) return '0 0 800 800';
   const size = 340 + ((view * 60) % 180);
   return [150 + ((view * 83) % (560 - size)), 110 + ((view * 47) % (560 - size)), size, size].join(' ');
+}
+
+let photographs: Map<string, string> | undefined;
+
+/** The slug of the product on one of our own photographs. */
+export function productOn(picture: string): string | undefined {
+  photographs ??= new Map(
+    ['assets/products', 'sandbox/media'].flatMap((folder) =>
+      readdirSync(folder)
+        .filter((file) => file.endsWith('.jpg'))
+        .map((file) => [readFileSync(`${folder}/${file}`, 'base64'), file.replace('.jpg', '')] as const),
+    ),
+  );
+  return photographs.get(picture);
 }
 
 const inMedia = (file: string) => webFile('sandbox/media', `/${file}`, false);

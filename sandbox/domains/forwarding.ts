@@ -54,7 +54,7 @@ const BOX = pictureOf('VL3-7CF63FDC1B');
 /** A picture of a product with a similar name, or of a box. */
 function pictureLike(name: string): string {
   const words = name.toLowerCase().match(/[a-z]{4,}|[\u4E00-\u9FFF]{2}/g) ?? [];
-  const like = goods().find(({ title, titleZh }) => words.some((word) => `${title} ${titleZh}`.toLowerCase().includes(word)));
+  const like = goods().find((good) => words.some((word) => good.words.includes(word)));
   return like?.imageUrl ?? BOX;
 }
 

@@ -1,7 +1,7 @@
 // Messages from the shop, and the conversation with its support.
 import { defaultNotificationPreferences } from '@/backend/mock/seeds/messaging';
 
-import { goods } from '../goods';
+import { shortName } from '../goods';
 import { both, inChinese } from '../languages';
 import { onStep, type TrackedRecord } from '../lifeCycle';
 import { now, records } from '../retail';
@@ -193,9 +193,7 @@ const NUMBERS = new Map([
 ]);
 
 const nameOf = ({ kind, customerId, id }: TrackedRecord) =>
-  kind === 'item' ? shortName(findItem(customerId, id).item.catalogSnapshotId) : `${NUMBERS.get(kind) ?? ''}${id}`;
-
-const shortName = (productId: string) => goods().find(({ id }) => id === productId)?.name ?? '';
+  kind === 'item' ? shortName(findItem(customerId, id).item.title) : `${NUMBERS.get(kind) ?? ''}${id}`;
 
 /** `{"customerId": "1", "title": "Parcel packed", "summary": "…"}` */
 scenario('message', ({ customerId, title, summary = '' }) => {
