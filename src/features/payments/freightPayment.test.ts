@@ -14,7 +14,7 @@ const shipment = {
   freightSettlement: { status: 'SUPPLEMENT_REQUIRED', currency: 'USD', amountDue: '4.20' },
 } as unknown as Consolidation;
 const payment: PaymentStart = { paymentId: 'p1', status: 'succeeded' };
-const balance = { status: 'ready', summary: { availableMinor: 1000, frozenMinor: 0, currency: 'USD' } } as const;
+const state = { status: 'ready', summary: { availableMinor: 1000, frozenMinor: 0, currency: 'USD' } } as const;
 
 /** The card costs a fee of 0.35 for 10.00. */
 const offer = (fee = '0.35'): PaymentMethodOption[] => [
@@ -34,8 +34,9 @@ function open(first = shipment, supplement = false, withSupplements = true) {
     openCheckout: async () => {},
     leave,
   });
-  const pay = (code = 'CARD') => (page.choose(code), page.pay(balance));
-  return { backend, page, payFreight, leave, pay, state: page.store.getState };
+  const refresh = jest.fn(async () => {});
+  const pay = (code = 'CARD') => (page.choose(code), page.pay({ state, refresh }));
+  return { backend, page, payFreight, leave, refresh, pay, state: page.store.getState };
 }
 
 test('a second attempt sends the same key, so that the customer pays once, and the newest version', async () => {
@@ -43,7 +44,7 @@ test('a second attempt sends the same key, so that the customer pays once, and t
   await page.load();
   payFreight.mockRejectedValueOnce(new Error('offline'));
   await pay();
-  expect(state()).toMatchObject({ message: 'failed', chosen: 'CARD', submitting: false });
+  expect(state()).toMatchObject({ message: 'unconfirmed', chosen: 'CARD', submitting: false });
   backend.shipment = { ...shipment, version: 4 };
   await pay();
   expect(state()).toMatchObject({ message: 'shipmentChanged', chosen: '', shipment: { version: 4 } });
@@ -72,10 +73,22 @@ test('the freight of purchased goods is paid from the wallet, without a payment 
   expect(state().methods.map(({ code }) => code)).toEqual(['WALLET']);
   payFreight.mockResolvedValueOnce(shipment);
   await pay('WALLET');
-  expect(state().message).toBe('failed');
+  expect(state().message).toBe('unconfirmed');
   payFreight.mockResolvedValueOnce({ ...shipment, status: 'packing' });
   await pay('WALLET');
   expect(leave.mock.calls).toEqual([[{ to: 'shipment', id: 's1' }]]);
+});
+
+test('if only the answer to the payment was lost, the paid shipment opens, and the balance is read again', async () => {
+  const { backend, page, payFreight, leave, refresh, pay } = open();
+  await page.load();
+  payFreight.mockImplementationOnce(async () => {
+    backend.shipment = { ...shipment, status: 'packing' };
+    throw new Error('offline');
+  });
+  await pay('WALLET');
+  expect(leave.mock.calls).toEqual([[{ to: 'shipment', id: 's1' }]]);
+  expect(refresh).toHaveBeenCalled();
 });
 
 const routeFor = (payableMinor: number) =>

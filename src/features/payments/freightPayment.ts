@@ -1,4 +1,5 @@
 import { createStore } from 'zustand/vanilla';
+import { isRefused } from '@/backend/client/errors';
 import { createLatest } from '@/core/async/latest';
 import type { PaymentMethodOption, PaymentsRepository } from '@/core/contracts/payments';
 import type { Consolidation, ShippingRepository } from '@/core/contracts/shipping';
@@ -8,7 +9,7 @@ import { safeUuid } from '@/core/state/uuid';
 import { isSamePrice, methodQuote, methodsFor, shipmentPrice } from '@/features/payments/freightPrice';
 import type { openMobilePayment } from '@/features/payments/hostedCheckout';
 import { createStep, type PaymentGuard, type Step } from '@/features/payments/paymentGuard';
-import { type WalletBalanceState, walletCanPay } from '@/features/payments/walletCanPay';
+import { type Balance, type WalletBalanceState, walletCanPay } from '@/features/payments/walletCanPay';
 
 type FreightPaymentState = {
   shipment?: Consolidation;
@@ -17,7 +18,7 @@ type FreightPaymentState = {
   /** The code of a method, or empty. */
   chosen: string;
   submitting: boolean;
-  message?: 'unloaded' | 'shipmentChanged' | 'feesChanged' | 'failed';
+  message?: 'unloaded' | 'shipmentChanged' | 'feesChanged' | 'failed' | 'unconfirmed';
 };
 
 type Tools = {
@@ -74,17 +75,18 @@ export function createFreightPayment(id: string, supplement: boolean, tools: Too
   }
 
   /** Runs when the customer presses "Pay". */
-  async function pay(balance: WalletBalanceState): Promise<void> {
+  async function pay(balance: Balance): Promise<void> {
     const { shipment, chosen, submitting } = store.getState();
-    const quote = payableQuote(balance);
+    const quote = payableQuote(balance.state);
     if (!shipment || !quote || submitting) return;
     const epoch = guard.begin();
     if (epoch === undefined) return;
     show({ submitting: true, message: undefined });
+    const step = createStep(guard, epoch);
     try {
-      await submit(shipment, chosen, quote, createStep(guard, epoch));
-    } catch {
-      if (guard.current(epoch)) show({ message: 'failed' });
+      await submit(shipment, chosen, quote, step);
+    } catch (error) {
+      if (guard.current(epoch)) await explain(error, balance, step).catch(() => {});
     } finally {
       if (guard.current(epoch)) show({ submitting: false });
       guard.finish(epoch);
@@ -124,6 +126,18 @@ export function createFreightPayment(id: string, supplement: boolean, tools: Too
     show({ shipment: paid });
     leave({ to: 'shipment', id: paid.id });
   }
+
+  /** Finds out what to show after an error. The payment can have succeeded, with only its answer lost. */
+  async function explain(error: unknown, balance: Balance, step: Step): Promise<void> {
+    void balance.refresh();
+    const now = await step(shipping.getConsolidation(id).catch(() => undefined));
+    if (now?.id !== id) return show({ message: 'unconfirmed' });
+    if (isSettled(now)) return leave({ to: 'shipment', id });
+    show({ shipment: now, message: isRefused(error) ? 'failed' : 'unconfirmed' });
+  }
+
+  const isSettled = ({ status, freightSettlement }: Consolidation) =>
+    supplement ? freightSettlement?.status !== 'SUPPLEMENT_REQUIRED' : status !== 'awaiting_payment';
 
   /** What the customer pays when they press "Pay". Undefined while they can't pay. */
   function payableQuote(balance: WalletBalanceState): PaymentQuote | undefined {
