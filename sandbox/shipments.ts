@@ -157,6 +157,7 @@ const settlement = ({ currency, payableTotal }: ReturnType<typeof quote>, change
 /** The final freight is this much higher than the paid one, or lower if it is negative. */
 export function settleFreight(shipment: Shipment, changeMinor: number): void {
   shipment.freightSettlement = settlement(shipment.latestQuote, changeMinor);
+  shipment.supplement = null;
 }
 
 /** Refunds take two steps: the office approves them, then the money arrives. */

@@ -8,6 +8,7 @@ import { readOptions } from './options';
 import { cart } from './storm/cart';
 import { checkout } from './storm/checkout';
 import { inspection } from './storm/inspection';
+import { freight } from './storm/freight';
 import { order } from './storm/order';
 import { payment } from './storm/payment';
 import { storage } from './storm/storage';
@@ -25,7 +26,7 @@ export type Day = {
   log(event: string): void;
 };
 
-const STORMS: Record<string, Storm> = { cart, checkout, inspection, order, payment, storage };
+const STORMS: Record<string, Storm> = { cart, checkout, freight, inspection, order, payment, storage };
 
 const { values } = readOptions({
   options: {

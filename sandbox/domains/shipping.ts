@@ -26,7 +26,7 @@ import {
 } from '../shipments';
 import { chooseCoupon, couponPreview } from '../shippingCoupons';
 import { scenario } from '../state';
-import { closePayment, isOpen } from './payments';
+import { closePayment, isOpen, type Payment } from './payments';
 
 const COUNTRIES = [
   ['US', 'United States', '美国'],
@@ -113,7 +113,7 @@ export const shippingRoutes = routes({
     checkVersion(shipment.order, request.body.expectedVersion);
     if (shipment.order.status !== 'UNPAID') return toWire(shipment);
     requireReady(shipment.parcels);
-    if (!shipment.payment || !isOpen(shipment.payment)) shipment.payment = openShipmentPayment(shipment);
+    if (!shipment.payment || hasFailed(shipment.payment)) shipment.payment = openShipmentPayment(shipment);
     return { ...toWire(shipment), financePaymentId: shipment.payment.id };
   },
 
@@ -122,12 +122,15 @@ export const shippingRoutes = routes({
     checkVersion(shipment.order, request.body.expectedVersion);
     const settlement = shipment.freightSettlement;
     if (settlement?.status !== 'SUPPLEMENT_REQUIRED') return refuse(409, 409, 'Nothing is due');
-    if (!shipment.supplement || !isOpen(shipment.supplement)) {
+    if (!shipment.supplement || hasFailed(shipment.supplement)) {
       shipment.supplement = openFreightPayment(shipment, settlement.amountDue, () => settle(shipment), ':payment:2');
     }
     return { paymentId: shipment.supplement.id };
   },
 });
+
+/** A payment that has succeeded is never replaced by another one, even if it isn't booked yet. */
+const hasFailed = (payment: Payment) => !isOpen(payment) && payment.status !== 'SUCCEEDED';
 
 /** The packed parcel is heavier than estimated, so the customer has to pay more: `{"orderId": "1011", "amountDue": "4.20"}` */
 scenario('freight-supplement', ({ customerId, orderId, amountDue }) =>

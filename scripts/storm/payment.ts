@@ -3,7 +3,6 @@ import assert from 'node:assert/strict';
 import { createHttpClient } from '@/backend/client/http';
 import { createPaymentsRepository } from '@/backend/repositories/payments';
 import { createWalletRepository } from '@/backend/repositories/wallet';
-import type { PaymentNextAction } from '@/core/contracts/payments';
 import { createPaymentGuard } from '@/features/payments/paymentGuard';
 import { continueAtProvider, readPayment, stateOf } from '@/features/payments/paymentStatus';
 import type { PaymentExit } from '@/features/payments/retailPayable';
@@ -12,6 +11,7 @@ import { createStatusChecks } from '@/features/payments/statusChecks';
 
 import { createSteering } from '../../tests/support/steering';
 import type { Day } from '../storm';
+import { createProvider } from './provider';
 import { connectShop, shelf } from './shop';
 
 type Place = PaymentExit | { to: 'payment' } | { to: 'end' };
@@ -38,18 +38,7 @@ export async function payment(day: Day): Promise<void> {
   if (chance.happens(0.3)) await steering.seed('late-booking', { milliseconds: chance.below(40) });
   const { availableMinor: before } = await backend.wallet.getSummary('USD');
   const patience = chance.happens(0.1) ? 1 + chance.below(4) : 200;
-  let charges = 0;
-
-  /** What the customer does on the provider's page. */
-  async function openCheckout(nextAction?: PaymentNextAction) {
-    if (nextAction?.kind !== 'redirect') return;
-    if (chance.happens(0.05)) throw new Error('No browser');
-    const deed = chance.pick(['pay', 'pay', 'decline', 'close', 'leave']);
-    log(`-- at the provider: ${deed}`);
-    if (deed === 'leave') return;
-    const page = await fetch(`${url}${new URL(nextAction.url).pathname}/${deed}`, { method: 'POST' });
-    if (deed === 'pay' && page.ok) charges += 1;
-  }
+  const { openCheckout, charges } = createProvider(day);
 
   /** Uses the page where the order is paid, until it opens another page. */
   async function payOrder(): Promise<Place> {
@@ -121,7 +110,7 @@ export async function payment(day: Day): Promise<void> {
   await new Promise((resolve) => setTimeout(resolve, 45));
   const { availableMinor: after } = await backend.wallet.getSummary('USD');
   const { status, paidTotalMinor } = (await backend.retail.get(order.id)).order;
-  const times = charges + (before - after) / payable;
+  const times = charges() + (before - after) / payable;
   assert(times <= 1, `Charged ${times} times`);
   assert.deepEqual(
     [status, paidTotalMinor],

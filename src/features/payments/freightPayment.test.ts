@@ -1,4 +1,4 @@
-import type { PaymentMethodOption, PaymentStart } from '@/core/contracts/payments';
+import type { FinancePayment, PaymentMethodOption, PaymentStart } from '@/core/contracts/payments';
 import type { Consolidation, FreightPaymentResult } from '@/core/contracts/shipping';
 import { createFreightPayment } from '@/features/payments/freightPayment';
 import { feeShare } from '@/features/payments/freightPrice';
@@ -22,14 +22,15 @@ const offer = (fee = '0.35'): PaymentMethodOption[] => [
   { code: 'CARD', name: 'Card', currency: 'USD', serviceFee: fee, totalAmount: `1${fee}` },
 ];
 
-function open(first = shipment, supplement = false, withSupplements = true) {
+function open(first = shipment, supplement = false, withSupplements = true, started = new Map<string, string>()) {
   const backend = { shipment: first, methods: offer() };
   const payFreight = jest.fn(async (): Promise<FreightPaymentResult> => ({ ...shipment, payment }));
   const paySupplement = withSupplements ? payFreight : undefined;
   const leave = jest.fn();
   const page = createFreightPayment('s1', supplement, {
     shipping: { getConsolidation: async () => backend.shipment, payFreight, paySupplement },
-    payments: { methods: async () => backend.methods },
+    payments: { methods: async () => backend.methods, get: async () => ({ status: 'SUCCEEDED' }) as FinancePayment },
+    started,
     guard: createPaymentGuard().guard,
     openCheckout: async () => {},
     leave,
@@ -89,6 +90,16 @@ test('if only the answer to the payment was lost, the paid shipment opens, and t
   await pay('WALLET');
   expect(leave.mock.calls).toEqual([[{ to: 'shipment', id: 's1' }]]);
   expect(refresh).toHaveBeenCalled();
+});
+
+test('a received payment is not asked for again while the shipment does not include it yet', async () => {
+  const started = new Map<string, string>();
+  const first = open(shipment, false, true, started);
+  await first.page.load();
+  await first.pay();
+  const second = open(shipment, false, true, started);
+  await second.page.load();
+  expect(second.leave.mock.calls).toEqual([[{ to: 'status', paymentId: 'p1' }]]);
 });
 
 const routeFor = (payableMinor: number) =>
