@@ -11,6 +11,7 @@ import { inspection } from './storm/inspection';
 import { freight } from './storm/freight';
 import { order } from './storm/order';
 import { payment } from './storm/payment';
+import { services } from './storm/services';
 import { storage } from './storm/storage';
 import { createChance, createWeather, type Chance } from './storm/weather';
 
@@ -26,7 +27,7 @@ export type Day = {
   log(event: string): void;
 };
 
-const STORMS: Record<string, Storm> = { cart, checkout, freight, inspection, order, payment, storage };
+const STORMS: Record<string, Storm> = { cart, checkout, freight, inspection, order, payment, services, storage };
 
 const { values } = readOptions({
   options: {
