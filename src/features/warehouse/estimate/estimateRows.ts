@@ -5,6 +5,7 @@ import type { WarehouseRecord } from '@/features/warehouse/records';
 
 /** The backend estimates at most this many parcels. */
 const MAX_PARCELS = 100;
+export const TOO_MANY_PARCELS = 'TOO_MANY_PARCELS';
 
 type Warehouse = Pick<WarehouseRepository, 'get' | 'estimatePackage'>;
 type Retail = Pick<RetailOrderRepository, 'resolveShippingParcels'>;
@@ -13,7 +14,8 @@ type Retail = Pick<RetailOrderRepository, 'resolveShippingParcels'>;
 export async function estimateRows(rows: WarehouseRecord[], warehouse: Warehouse, retail: Retail): Promise<PackageEstimate> {
   if (!warehouse.estimatePackage) throw new Error('PACKAGE_ESTIMATE_UNAVAILABLE');
   const ids = [...new Set(await parcelIds(rows, retail))];
-  if (ids.length > MAX_PARCELS) throw new Error('TOO_MANY_PARCELS');
+  if (ids.length > MAX_PARCELS) throw new Error(TOO_MANY_PARCELS);
+  if (ids.length === 0 && rows.length > 0) throw new Error('PACKAGE_MEASUREMENTS_UNAVAILABLE');
   const parcels = await mapInBatches(ids, 6, (id) => warehouse.get(id));
   return warehouse.estimatePackage(parcels.map(({ id, version }) => ({ id, expectedVersion: version })));
 }

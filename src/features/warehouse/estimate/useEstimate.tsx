@@ -1,4 +1,5 @@
 import type { PackageEstimate } from '@/core/contracts/warehouse';
+import { TOO_MANY_PARCELS } from '@/features/warehouse/estimate/estimateRows';
 import { estimateTexts } from '@/features/warehouse/estimate/facts';
 import { SheetLink } from '@/features/warehouse/sheets/sheetParts';
 import { type Loadable, useLoad } from '@/ui/hooks/useLoad';
@@ -17,10 +18,11 @@ export const useEstimate = ({ selection, loadEstimate }: EstimateSource) =>
 /** Shows an error dialog and a button to try again. */
 export function EstimateFailure({ of, retry }: { of: Loadable<PackageEstimate>; retry: string }) {
   const text = useTexts(estimateTexts);
+  const isTooLarge = of.error instanceof Error && of.error.message === TOO_MANY_PARCELS;
   return (
     <>
-      <ShipmentErrorDialog message={of.failed ? text.failed : ''} />
-      {of.failed && <SheetLink label={retry} accessibilityLabel={text.retryEstimate} onPress={of.retry} />}
+      <ShipmentErrorDialog message={of.failed ? (isTooLarge ? text.tooMany : text.failed) : ''} />
+      {of.failed && !isTooLarge && <SheetLink label={retry} accessibilityLabel={text.retryEstimate} onPress={of.retry} />}
     </>
   );
 }

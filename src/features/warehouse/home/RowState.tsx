@@ -4,6 +4,7 @@ import { rowStatusLabels, showsStatus, storageUrgency } from '@/features/warehou
 import { qcRoundStateLabels } from '@/features/warehouse/inspection/qcLabels';
 import { purchasedServices, type WarehouseRecord } from '@/features/warehouse/records';
 import { sheet } from '@/features/warehouse/sheets/sheetParts';
+import { storageTexts } from '@/features/warehouse/sheets/storageTexts';
 import { storageTimeLabel } from '@/features/warehouse/storageTime';
 import { Image } from '@/platform/image';
 import type { Loadable } from '@/ui/hooks/useLoad';
@@ -38,13 +39,15 @@ export function StatusEntry({ row, disabled, onConfirmInbound, onStorage, onServ
   const copy = useTexts(warehouseCopy);
   const labels = useTexts(rowStatusLabels);
   const states = useTexts(qcRoundStateLabels);
+  const storage = useTexts(storageTexts);
   if (!showsStatus(row)) return null;
+  const limitReached = row.retail?.storage?.limitReached && storage.limitReached;
   const isQuestion = row.status === 'qc_issue' && row.parcelId !== undefined;
   const openQuestion = () => openPage({ pathname: '/warehouse/[id]', params: { id: row.parcelId! } });
   const manage = isQuestion
     ? openQuestion
-    : (onConfirmInbound ?? (row.status === 'storage_active' ? onStorage : (onServices ?? onDetails)));
-  const label = labels[row.status] ?? labels.other;
+    : (onConfirmInbound ?? (row.status === 'storage_active' || limitReached ? onStorage : (onServices ?? onDetails)));
+  const label = limitReached || (labels[row.status] ?? labels.other);
   return (
     <Pressable
       role="button"

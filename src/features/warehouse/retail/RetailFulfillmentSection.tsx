@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { mobileRepositories } from '@/backend/app/repositories';
 import type { RetailFulfillmentDetail } from '@/core/contracts/retail';
 import type { ItemAction } from '@/features/warehouse/retail/itemCommands';
+import { isMeant } from '@/features/warehouse/retail/questions';
 import { Note } from '@/features/warehouse/retail/retailParts';
 import { retailFulfillmentCopy } from '@/features/warehouse/retail/retailFulfillmentCopy';
 import { RetailItemCard } from '@/features/warehouse/retail/RetailItemCard';
@@ -17,19 +18,20 @@ import { shippingPage } from '@/features/warehouse/selection';
 import { WarehouseInboundConfirmationSheet } from '@/features/warehouse/sheets/WarehouseInboundConfirmationSheet';
 import { VelmoraHeader } from '@/ui/brand/VelmoraHeader';
 import { useFixedFooterSpace } from '@/ui/hooks/useBottomBarSpace';
-import { useTexts } from '@/ui/hooks/useTexts';
+import { useLanguage } from '@/ui/hooks/useTexts';
 import { ListCell } from '@/ui/ListCell';
 import { openPage } from '@/ui/navigation/openPage';
 import { warehouseColors } from '@/ui/warehouse/tokens';
 
 /** The customer's bought items from payment to delivery, with the actions for each. */
 export function RetailFulfillmentSection({ retail = mobileRepositories.retail }) {
-  const text = useTexts(retailFulfillmentCopy);
+  const language = useLanguage();
+  const text = retailFulfillmentCopy[language];
   const { top } = useSafeAreaInsets();
   const bottom = useFixedFooterSpace();
   const { fulfilment, state } = useFulfilment(retail);
   const { items, shipments, selection, busy, notice, intake } = state;
-  const { reserved, selected, currency, offers, awaitingPayment, metrics } = overviewOf(state);
+  const { reserved, eligible, selected, currency, offers, awaitingPayment, metrics } = overviewOf(state);
   // If there is a shipment checkout, the customer chooses packaging and route there.
   const hasCheckout = retail.resolveShippingParcels !== undefined;
   const pay = { busy: busy !== undefined, onPay: fulfilment.payFreight };
@@ -43,9 +45,10 @@ export function RetailFulfillmentSection({ retail = mobileRepositories.retail })
       ),
     );
   };
-  const act = (detail: RetailFulfillmentDetail, action: ItemAction | 'choose') => {
-    if (action !== 'choose') void fulfilment.act(detail, action);
-    else if (!busy) fulfilment.openIntake(detail);
+  const act = async (detail: RetailFulfillmentDetail, action: ItemAction | 'choose') => {
+    if (busy) return;
+    if (action === 'choose') return fulfilment.openIntake(detail);
+    if (await isMeant(action, detail, language)) await fulfilment.act(detail, action);
   };
 
   return (
@@ -61,9 +64,10 @@ export function RetailFulfillmentSection({ retail = mobileRepositories.retail })
               detail={detail}
               busy={busy === detail.item.id}
               reserved={reserved.has(detail.item.id)}
+              mayShip={eligible.has(detail.item.id)}
               selected={selection.has(detail.item.id)}
               selectionDisabled={isOtherCurrency(detail, selection, currency)}
-              onAction={(action) => act(detail, action)}
+              onAction={(action) => void act(detail, action)}
               onToggle={() => fulfilment.toggleSelected(detail)}
             />
           </View>

@@ -19,6 +19,7 @@ type Props = {
   busy: boolean;
   /** It is in a shipment already. */
   reserved: boolean;
+  mayShip: boolean;
   selected: boolean;
   selectionDisabled: boolean;
   onAction: (action: ItemAction | 'choose') => void;
@@ -76,7 +77,7 @@ export function RetailItemCard({ detail, busy, onAction, ...props }: Props) {
       )}
 
       <Actions detail={detail} busy={busy} onAction={onAction} />
-      {isReady && !props.reserved && <ShipmentChoice {...props} />}
+      {props.mayShip && <ShipmentChoice {...props} />}
     </Card>
   );
 }

@@ -1,6 +1,6 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { Card } from '@/features/warehouse/parcel/parcelParts';
-import { Metric, Note } from '@/features/warehouse/retail/retailParts';
+import { LABEL_SCALE, Metric, Note } from '@/features/warehouse/retail/retailParts';
 import { retailFulfillmentCopy } from '@/features/warehouse/retail/retailFulfillmentCopy';
 import type { overviewOf } from '@/features/warehouse/retail/shipmentSelection';
 import { useTexts } from '@/ui/hooks/useTexts';
@@ -31,15 +31,25 @@ const RULE_ICONS = ['schedule', 'warehouse', 'inventory-2', 'inventory-2'] as co
 
 export function Metrics({ decision, stored, ready, shipping }: ReturnType<typeof overviewOf>['metrics']) {
   const text = useTexts(retailFulfillmentCopy);
+  const { width, fontScale } = useWindowDimensions();
+  const isNarrow = width < WIDTH_FOR_FOUR * Math.min(fontScale, LABEL_SCALE);
+  const pair = [styles.metrics, !isNarrow && styles.half];
   return (
-    <View style={styles.metrics}>
-      <Metric icon="schedule" label={text.decision} value={decision} />
-      <Metric icon="warehouse" label={text.stored} value={stored} />
-      <Metric icon="inventory-2" label={text.ready} value={ready} />
-      <Metric icon="flight" label={text.shipping} value={shipping} />
+    <View style={[styles.metrics, isNarrow && styles.twoByTwo]}>
+      <View style={pair}>
+        <Metric icon="schedule" label={text.decision} value={decision} />
+        <Metric icon="warehouse" label={text.stored} value={stored} />
+      </View>
+      <View style={pair}>
+        <Metric icon="inventory-2" label={text.ready} value={ready} />
+        <Metric icon="flight" label={text.shipping} value={shipping} />
+      </View>
     </View>
   );
 }
+
+/** On a smaller page, the long words of the labels would break. */
+const WIDTH_FOR_FOUR = 390;
 
 const { ink, muted, description } = warehouseColors;
 
@@ -48,4 +58,6 @@ const styles = StyleSheet.create({
   title: { ...warehouseFonts.bold, fontSize: 18, lineHeight: 26, color: ink },
   subtitle: { marginTop: 4, ...warehouseFonts.regular, fontSize: 13, lineHeight: 18, color: description },
   metrics: { gap: 8, flexDirection: 'row' },
+  half: { flex: 1 },
+  twoByTwo: { flexDirection: 'column' },
 });

@@ -39,7 +39,7 @@ function deadlineOf({ storage, fulfillment }: RetailFulfillmentDetail, text: Ret
 }
 
 /** A tenth of the price, half a cent rounded up. */
-const monthlyFeeMinor = (priceMinor: number) => Math.floor((priceMinor + 5) / 10);
+export const monthlyFeeMinor = (priceMinor: number) => Math.floor((priceMinor + 5) / 10);
 
 /** The number of days in the latest reminder. If two have the same time, the first one counts. */
 export function reminderDays({ storageReminders = [] }: RetailFulfillmentDetail): number | undefined {

@@ -7,6 +7,9 @@ import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
 type MetricProps = { icon: MaterialIconName; label: string; value: number };
 
+/** Their labels grow less than other text. */
+export const LABEL_SCALE = 1.2;
+
 /** How many items are at one stage. */
 export const Metric = ({ icon, label, value }: MetricProps) => (
   <View accessible role="group" aria-label={`${label}: ${value}`} style={styles.metric}>
@@ -14,7 +17,7 @@ export const Metric = ({ icon, label, value }: MetricProps) => (
     <Text maxFontSizeMultiplier={1.3} style={styles.count}>
       {value}
     </Text>
-    <Text numberOfLines={2} maxFontSizeMultiplier={1.2} style={styles.metricLabel}>
+    <Text numberOfLines={2} maxFontSizeMultiplier={LABEL_SCALE} style={styles.metricLabel}>
       {label}
     </Text>
   </View>

@@ -1,4 +1,5 @@
 import type { RetailConsolidation, RetailFulfillmentDetail, RetailServiceDefinition } from '@/core/contracts/retail';
+import { itemsInShipments, shippingRule } from '@/core/rules/shippable';
 
 type Known = {
   items?: RetailFulfillmentDetail[];
@@ -9,17 +10,15 @@ type Known = {
 
 /** Everything that the page calculates from the items, the shipments and the selection. */
 export function overviewOf({ items = [], shipments, packaging, selection }: Known) {
-  const active = shipments.filter(({ status }) => status !== 'cancelled');
-  const reserved = new Set(active.flatMap((shipment) => shipment.items.map(({ orderItemId }) => orderItemId)));
-  const eligible = items.filter(
-    ({ item, fulfillment }) => fulfillment.status === 'ready_for_consolidation' && !reserved.has(item.id),
-  );
+  const eligible = items.filter(shippingRule({ items, shipments }).mayShipItem);
   const selected = eligible.filter(({ item }) => selection.has(item.id));
   const currency = selected[0]?.item.currency;
   const count = (...statuses: string[]) => items.filter(({ fulfillment }) => statuses.includes(fulfillment.status)).length;
   return {
-    /** In a shipment already. */
-    reserved,
+    /** The ids of the items in a shipment. */
+    reserved: itemsInShipments(shipments),
+    /** The ids of the items that may be shipped. */
+    eligible: new Set(eligible.map(({ item }) => item.id)),
     selected,
     /** One shipment has one currency: that of the first selected item. */
     currency,

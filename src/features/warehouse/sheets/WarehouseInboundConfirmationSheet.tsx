@@ -22,7 +22,7 @@ import { WarehouseDetailSheet } from '@/ui/warehouse/WarehouseDetailSheet';
 type Props = {
   /** The item that waits for a decision. */
   detail: RetailFulfillmentDetail;
-  repository?: Pick<RetailOrderRepository, 'listServiceDeliveries' | 'chooseItemConsolidation'>;
+  repository?: Pick<RetailOrderRepository, 'listServiceDeliveries' | 'chooseItemConsolidation' | 'getFulfillmentItem'>;
   onClose(): void;
   /** The caller closes the sheet. */
   onConfirmed(detail: RetailFulfillmentDetail): void;
@@ -47,9 +47,16 @@ export function WarehouseInboundConfirmationSheet({
   });
 
   const latest = useLatest();
+  /** Maybe only the answer was lost. */
+  const confirmedAnyway = async () => {
+    const current = await repository.getFulfillmentItem(item.id).catch(() => undefined);
+    return current?.fulfillment.status === 'ready_for_consolidation' ? current : undefined;
+  };
   const confirmation = useCommand(async () => {
     const ticket = latest.begin();
-    const confirmed = await repository.chooseItemConsolidation({ orderItemId: item.id, expectedVersion: version });
+    const confirmed = await repository
+      .chooseItemConsolidation({ orderItemId: item.id, expectedVersion: version })
+      .catch(async (error: unknown) => (await confirmedAnyway()) ?? Promise.reject(error));
     if (ticket.isCurrent()) onConfirmed(confirmed);
   });
   const { busy } = confirmation;

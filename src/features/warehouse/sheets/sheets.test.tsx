@@ -21,10 +21,14 @@ describe('the confirmation of an item', () => {
     { orderItemId: '2', status: 'COMPLETED', resultNote: 'Of another item', media: [] },
   ] as unknown as ServiceDelivery[];
 
-  async function open(choose: jest.Mock, decisionDeadlineAt = tomorrow) {
+  async function open(choose: jest.Mock, { decisionDeadlineAt = tomorrow, wasDone = false } = {}) {
     const detail = boughtItem({ status: 'awaiting_user_decision', version: 4, decisionDeadlineAt });
     const onConfirmed = jest.fn();
-    const repository = { listServiceDeliveries: async () => results, chooseItemConsolidation: choose };
+    const repository = {
+      listServiceDeliveries: async () => results,
+      chooseItemConsolidation: choose,
+      getFulfillmentItem: async () => boughtItem({ status: wasDone ? 'ready_for_consolidation' : 'awaiting_user_decision' }),
+    };
     await render(
       <WarehouseInboundConfirmationSheet detail={detail} repository={repository} onClose={ignore} onConfirmed={onConfirmed} />,
     );
@@ -63,8 +67,19 @@ describe('the confirmation of an item', () => {
     expect(screen.getByRole('checkbox', { name: reviewed })).toBeEnabled();
   });
 
+  test('is done if only its answer was lost', async () => {
+    const onConfirmed = await open(
+      jest.fn(async () => Promise.reject(new Error('offline'))),
+      { wasDone: true },
+    );
+    await screen.findByText('Two stitches are loose.');
+    await fireEvent.press(screen.getByRole('checkbox', { name: reviewed }));
+    await press(/^Confirm and prepare/);
+    expect(onConfirmed).toHaveBeenCalled();
+  });
+
   test('is impossible after the deadline', async () => {
-    await open(jest.fn(), '2026-01-01T00:00:00Z');
+    await open(jest.fn(), { decisionDeadlineAt: '2026-01-01T00:00:00Z' });
     await screen.findByText('Two stitches are loose.');
     await fireEvent.press(screen.getByRole('checkbox', { name: reviewed }));
     expect(screen.getByRole('button', { name: /^Confirm and prepare/ })).toBeDisabled();
