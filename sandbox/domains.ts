@@ -28,8 +28,7 @@ import { storeRoutes } from './domains/stores';
 import { walletRoutes } from './domains/wallet';
 import { warehouseRoutes } from './domains/warehouse';
 
-// These modules have no endpoints, only texts and scenarios.
-import './chineseServices';
+// This module has no endpoints, only scenarios.
 import './scenes';
 
 export const domains = [

@@ -7,10 +7,15 @@ type Props = { label: string; on: boolean; disabled?: boolean; onChange(on: bool
 /** Switches something on or off at once. The system's own switch looks different on every phone. */
 export const Switch = ({ label, on, disabled = false, onChange }: Props) => (
   <Choice role="switch" label={label} chosen={on} disabled={disabled} hitSlop={12} onPress={() => onChange(!on)}>
-    <View style={[styles.track, on && styles.on, disabled && styles.disabled]}>
-      <View style={styles.knob} />
-    </View>
+    <SwitchTrack on={on} disabled={disabled} />
   </Choice>
+);
+
+/** Only the drawing, for a row that is a switch as a whole. */
+export const SwitchTrack = ({ on, disabled = false }: Pick<Props, 'on' | 'disabled'>) => (
+  <View style={[styles.track, on && styles.on, disabled && styles.disabled]}>
+    <View style={styles.knob} />
+  </View>
 );
 
 const styles = StyleSheet.create({

@@ -30,28 +30,23 @@ export function ShippingAddressesScreen({ repository = mobileRepositories.accoun
       loading={page(<ActivityIndicator style={styles.loading} />)}
       failure={page(<Notice message={text.failed} retryLabel={text.retry} onRetry={book.retry} />)}
     >
-      {(addresses) => <AddressBook addresses={addresses} repository={repository} onSaved={book.replace} />}
+      {(addresses) => <AddressBook loaded={addresses} repository={repository} />}
     </Loaded>
   );
 }
 
-type BookProps = { addresses: CustomerAddress[]; repository: AddressRepository; onSaved(addresses: CustomerAddress[]): void };
-
-function AddressBook({ addresses, repository, onSaved }: BookProps) {
+function AddressBook({ loaded, repository }: { loaded: CustomerAddress[]; repository: AddressRepository }) {
   // after every confirmed change, the address book starts again with its list
-  const [changes, setChanges] = useState(0);
+  const [book, setBook] = useState({ addresses: loaded, generation: 0 });
   return (
     <ShipmentAddressSheet
-      key={changes}
+      key={book.generation}
       mode="manage"
-      addresses={addresses.filter(isActive)}
+      addresses={book.addresses.filter(isActive)}
       selectedId=""
       repository={repository}
       onSelect={() => {}}
-      onSaved={(changed) => {
-        onSaved(changed);
-        setChanges(changes + 1);
-      }}
+      onSaved={(addresses) => setBook({ addresses, generation: book.generation + 1 })}
       onClose={goBack}
     />
   );

@@ -3,10 +3,8 @@ import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
 import type { CheckoutAddress } from '@/core/contracts/checkout';
 import { texts } from '@/core/rules/texts';
 import { checkoutLayout } from '@/features/checkout/checkoutLayout';
-import type { CheckoutPage } from '@/features/checkout/checkoutPage';
 import { DeliveryEditor } from '@/features/checkout/DeliveryEditor';
-import { isBlank } from '@/features/checkout/deliveryAddress';
-import type { Checkout } from '@/features/checkout/useCheckoutPage';
+import type { DeliveryAddress } from '@/features/checkout/useDeliveryAddress';
 import { LinkButton } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
@@ -14,19 +12,19 @@ import { FeatherIcon } from '@/ui/FeatherIcon';
 import { useTexts } from '@/ui/hooks/useTexts';
 
 type Props = {
-  page: CheckoutPage;
-  delivery: Checkout['delivery'];
+  delivery: DeliveryAddress;
   isEditing: boolean;
+  refusals: number;
+  onEdit: (isEditing: boolean) => void;
   onReveal: (part: ViewInstance) => void;
   /** Opens the address book with the typed address. Undefined without an address book. */
   onSave?: () => void;
 };
 
-export function DeliveryCard({ page, delivery, isEditing, onReveal, onSave }: Props) {
+export function DeliveryCard({ delivery, isEditing, refusals, onEdit, onReveal, onSave }: Props) {
   const text = useTexts(TEXTS);
-  const { address, isEdited, saved } = delivery;
   // with a typed address, "Done" opens the address book to save it
-  const toggle = () => (isEditing && isEdited && !isBlank(address) && onSave ? onSave() : page.show({ isEditing: !isEditing }));
+  const toggle = () => (isEditing && delivery.isEdited && onSave ? onSave() : onEdit(!isEditing));
 
   // the long form has closed, and the customer must see the address in its place
   const card = useRef<ViewInstance>(null);
@@ -42,18 +40,26 @@ export function DeliveryCard({ page, delivery, isEditing, onReveal, onSave }: Pr
         </Text>
         <LinkButton label={isEditing ? text.done : text.change} onPress={toggle} />
       </View>
-      {saved.loading && <Text style={ui.muted}>{text.loading}</Text>}
-      {saved.failed && (
+      {delivery.loading && <Text style={ui.muted}>{text.loading}</Text>}
+      {delivery.failed && (
         <>
           <Text role="alert" accessibilityLiveRegion="polite" style={ui.body}>
             {text.failed}
           </Text>
-          <LinkButton label={text.retry} onPress={saved.retry} />
+          <LinkButton label={text.retry} onPress={delivery.reload} />
         </>
       )}
-      <Summary address={address} />
+      <Summary address={delivery.address} />
       {onSave && <Text style={ui.muted}>{text.isSaved}</Text>}
-      {isEditing && <DeliveryEditor page={page} delivery={delivery} onReveal={onReveal} onSave={onSave} />}
+      {isEditing && (
+        <DeliveryEditor
+          delivery={delivery}
+          refusals={refusals}
+          onDone={() => onEdit(false)}
+          onReveal={onReveal}
+          onSave={onSave}
+        />
+      )}
     </View>
   );
 }
@@ -65,11 +71,14 @@ function Summary({ address }: { address: CheckoutAddress }) {
   return (
     <View style={styles.summary}>
       <Text style={[ui.body, styles.recipient]}>{recipient || text.none}</Text>
-      {[place, phone, email].filter(Boolean).map((line) => (
-        <Text key={line} style={ui.muted}>
-          {line}
-        </Text>
-      ))}
+      {[place, phone, email].map(
+        (line, index) =>
+          line && (
+            <Text key={index} style={ui.muted}>
+              {line}
+            </Text>
+          ),
+      )}
     </View>
   );
 }

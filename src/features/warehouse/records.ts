@@ -181,3 +181,7 @@ export function purchasedServices({ retail }: Pick<WarehouseRecord, 'retail'>) {
 
 /** Allows line breaks after hyphens. Don't use it for labels, because screen readers may read it differently. */
 export const breakable = (title: string): string => title.replaceAll('-', '-\u200b');
+
+/** Shows a parcel as the bought item in it, whose id the sheets about bought items need. */
+export const asBought = (row: WarehouseRecord): WarehouseRecord =>
+  row.retail ? { ...row, id: row.retail.item.id, kind: 'retail' } : row;

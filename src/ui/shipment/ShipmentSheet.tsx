@@ -20,6 +20,8 @@ type Props = {
   hideCloseButton?: boolean;
   headerMinHeight?: number;
   bodyGap?: number;
+  /** Set to false when the children have their own margins. */
+  padded?: boolean;
 };
 
 /** It is open as long as it is rendered. */
@@ -34,6 +36,7 @@ export function ShipmentSheet({
   hideCloseButton = false,
   headerMinHeight = 44,
   bodyGap = 16,
+  padded = true,
 }: Props) {
   const { top, bottom } = useSafeAreaInsets();
   const window = useWindowDimensions();
@@ -77,7 +80,7 @@ export function ShipmentSheet({
         <ScrollView
           keyboardShouldPersistTaps="handled"
           style={styles.scroll}
-          contentContainerStyle={[styles.body, { gap: bodyGap }]}
+          contentContainerStyle={[padded && styles.body, { gap: bodyGap }]}
         >
           {children}
         </ScrollView>

@@ -12,7 +12,7 @@ import {
 import { Choice } from '@/ui/Choice';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { Pressable } from '@/ui/Pressable';
-import { NOTICE_BACKGROUND, s } from '@/ui/shipment/styles';
+import { formInput, NOTICE_BACKGROUND, s } from '@/ui/shipment/styles';
 import { warehouseColors as colors, warehouseFonts as fonts } from '@/ui/warehouse/tokens';
 
 type ButtonProps = {
@@ -114,7 +114,7 @@ export function ShipmentField({ label, error, style, ...input }: FieldProps) {
         aria-label={label}
         placeholderTextColor={colors.muted}
         {...input}
-        style={[styles.input, input.multiline && styles.multiline, error ? styles.invalid : null, style]}
+        style={[formInput, input.multiline && styles.multiline, error ? styles.invalid : null, style]}
       />
       {error ? (
         <Text role="alert" accessibilityLiveRegion="polite" style={s.error}>
@@ -186,17 +186,6 @@ const styles = StyleSheet.create({
   factValue: { flexShrink: 1, maxWidth: '65%', textAlign: 'right' },
   summaryCard: { padding: 14, gap: 10, borderRadius: 10, backgroundColor: colors.canvas },
   field: { gap: 6 },
-  input: {
-    minHeight: 48,
-    padding: 12,
-    borderWidth: 1,
-    borderColor: colors.border,
-    borderRadius: 8,
-    ...fonts.regular,
-    fontSize: 14,
-    color: colors.ink,
-    backgroundColor: colors.surface,
-  },
   multiline: { minHeight: 128, textAlignVertical: 'top' },
   invalid: { borderColor: colors.overdue },
   choice: {

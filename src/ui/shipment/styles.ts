@@ -41,3 +41,18 @@ export const s = StyleSheet.create({
   divider: { height: 1, backgroundColor: colors.border },
   compactFact: { gap: 12, flexDirection: 'row', alignItems: 'flex-start', justifyContent: 'space-between' },
 });
+
+/** A field with a border, for forms whose rows have none. */
+export const { formInput } = StyleSheet.create({
+  formInput: {
+    minHeight: 48,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: colors.border,
+    borderRadius: 8,
+    ...fonts.regular,
+    fontSize: 14,
+    color: colors.ink,
+    backgroundColor: colors.surface,
+  },
+});

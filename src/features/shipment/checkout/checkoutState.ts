@@ -6,7 +6,7 @@ import type { CheckoutSheet, DetailSheet } from '@/features/shipment/checkout/ch
 import type { BoughtGoods } from '@/features/shipment/checkout/loadShipment';
 import { type CustomsDeclaration, SYSTEM_DECLARATION } from '@/features/shipment/customs/customsDeclaration';
 import { EMPTY_CHOICE, type ShipmentChoice } from '@/features/shipment/rules/choice';
-import { declarationCurrencyOf } from '@/features/shipment/rules/validation';
+import { declarationCurrencyOf, isDeclared } from '@/features/shipment/rules/validation';
 import type { WarehouseRecord } from '@/features/warehouse/records';
 
 /** Items, packaging, carrier, insurance, review. */
@@ -26,6 +26,8 @@ export type ShipmentCheckoutState = {
 
   step: CheckoutStep;
   busy: boolean;
+  /** The packaging step lists the items. */
+  areItemsOpen: boolean;
   message?: Message;
   sheet?: CheckoutSheet;
   /** Can lie over `sheet`. */
@@ -66,6 +68,7 @@ export const INITIAL_STATE: ShipmentCheckoutState = {
   lastCountry: '',
   step: 0,
   busy: false,
+  areItemsOpen: false,
   routes: [],
   offers: [],
   routeId: '',
@@ -124,3 +127,11 @@ export function purchaseValue(state: State): string {
 }
 
 const isPositive = (number: number) => Number.isInteger(number) && number > 0;
+
+/** Whether the customer's own declaration still fits the shipment. Undefined until they have confirmed one. */
+export function customsStatus(state: State): 'confirmed' | 'stale' | undefined {
+  const { customs } = state;
+  const quote = chosenQuote(state);
+  if (customs.mode !== 'SELF' || !customs.confirmedKey) return undefined;
+  return quote && isDeclared(selectedParcels(state), quote, customs) ? 'confirmed' : 'stale';
+}

@@ -13,6 +13,7 @@ import {
   isSubmitted,
   purchaseValue,
   selectedParcels,
+  selectedRows,
   type ShipmentCheckoutState,
 } from '@/features/shipment/checkout/checkoutState';
 import { createDraftCommands } from '@/features/shipment/checkout/draftCommands';
@@ -20,8 +21,11 @@ import { loadShipment, shipmentRows } from '@/features/shipment/checkout/loadShi
 import { createRoutePricing } from '@/features/shipment/checkout/routePricing';
 import type { CustomsDeclaration } from '@/features/shipment/customs/customsDeclaration';
 import { loadCustomsDraft, saveCustomsDraft } from '@/features/shipment/customs/customsDraft';
+import type { PackagingDetail } from '@/features/shipment/packaging/packagingDetail';
 import { initialShipmentChoice, type ShipmentChoice, withoutInsurance } from '@/features/shipment/rules/choice';
 import { shipmentValidation } from '@/features/shipment/rules/validation';
+import { estimateRows } from '@/features/warehouse/estimate/estimateRows';
+import { createRowMedia } from '@/features/warehouse/media';
 
 export type ShipmentCheckout = ReturnType<typeof createShipmentCheckout>;
 
@@ -162,7 +166,14 @@ export function createShipmentCheckout(sources: CheckoutSources) {
   return {
     store,
     show,
+    media: createRowMedia(sources),
+    /** The storage times on the cards are those of this moment. */
+    openedAt: new Date().toISOString(),
+    estimatePackage: () => estimateRows(selectedRows(store.getState()), warehouse, sources.retail),
     diagnose,
+    canDiagnose: shipping.diagnoseRoute !== undefined,
+    canCancel: shipping.cancelUnpaid !== undefined,
+    hasCoupons: shipping.getCouponOptions !== undefined,
     reload: load,
     restoreCustoms,
     confirmItems,
@@ -208,6 +219,12 @@ export function createShipmentCheckout(sources: CheckoutSources) {
         return { selectedIds: ids, message: undefined };
       }),
 
+    /** Takes out an item that the chosen route can't carry. */
+    removeItem: (parcelId: string) =>
+      edit(({ selectedIds }) => ({
+        selectedIds: new Set([...selectedIds].filter((id) => id !== parcelId)),
+        message: undefined,
+      })),
     /** Brings back an item that the customer took out because of a route. */
     restoreItem: (parcelId: string) =>
       edit(({ rows, selectedIds }) => {
@@ -252,6 +269,19 @@ export function createShipmentCheckout(sources: CheckoutSources) {
 
     choose: (choice: ShipmentChoice) => edit(() => ({ choice, message: undefined })),
 
+    /** Takes or leaves one packaging or service. */
+    choosePackaging: ({ packagingType, code }: PackagingDetail, isChosen: boolean) =>
+      edit(({ choice }) => {
+        if (packagingType) {
+          const isCurrent = choice.packagingType === packagingType;
+          return { choice: { ...choice, packagingType: isChosen ? packagingType : isCurrent ? '' : choice.packagingType } };
+        }
+        const others = choice.serviceCodes.filter((each) => each !== code);
+        const isNew = others.length === choice.serviceCodes.length;
+        if (isChosen && !isNew) return {};
+        return { choice: { ...choice, serviceCodes: isChosen && code ? [...others, code] : others } };
+      }),
+
     setCustomsMode: (mode: CustomsDeclaration['mode']) =>
       edit(({ customs }) => {
         const { confirmedKey: _, ...unconfirmed } = customs;
@@ -274,7 +304,7 @@ export function createShipmentCheckout(sources: CheckoutSources) {
       }));
     },
 
-    setInstructions: (instructions: string) => edit(() => ({ instructions })),
+    setInstructions: (instructions: string) => edit(() => ({ instructions, sheet: undefined })),
     setItemNote: (parcelId: string, note: string) =>
       edit(({ itemNotes }) => ({ itemNotes: new Map(itemNotes).set(parcelId, note) })),
   };

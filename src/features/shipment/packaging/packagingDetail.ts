@@ -1,9 +1,9 @@
-import type { ImageSourcePropType } from 'react-native';
+import type { ImageSource } from 'expo-image';
 
 /** One packaging or service, for the sheet that explains it. It has either a `packagingType` or a `code`. */
 export type PackagingDetail = {
   title: string;
-  image?: ImageSourcePropType;
+  image?: number | ImageSource;
   packagingType?: string;
   code?: string;
   selected: boolean;

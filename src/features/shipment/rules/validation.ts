@@ -85,7 +85,8 @@ function hasRightDeclaredValue({ tax }: ShipmentQuote, { declaredValue }: Shipme
   return isDeclarableValue(declaredValue) && Number(declaredValue) >= least && Number(declaredValue) <= most;
 }
 
-function isDeclared(items: readonly WarehouseItem[], quote: ShipmentQuote, customs: CustomsDeclaration): boolean {
+/** Whether the goods are declared completely and in the right currency, and the customer has confirmed exactly this. */
+export function isDeclared(items: readonly WarehouseItem[], quote: ShipmentQuote, customs: CustomsDeclaration): boolean {
   if (!validCustoms(items, customs)) return false;
   if (customs.mode === 'SYSTEM') return true;
   return (

@@ -7,7 +7,7 @@ import { WarehousePackageEstimateSheet } from '@/features/warehouse/estimate/War
 import type { WarehousePage } from '@/features/warehouse/home/warehousePage';
 import { WarehouseShippingGuide } from '@/features/warehouse/home/WarehouseShippingGuide';
 import { loadNote, type RowMedia } from '@/features/warehouse/media';
-import type { WarehouseRecord } from '@/features/warehouse/records';
+import { asBought, type WarehouseRecord } from '@/features/warehouse/records';
 import { WarehouseServiceSheet } from '@/features/warehouse/services/WarehouseServiceSheet';
 import { WarehouseInboundConfirmationSheet } from '@/features/warehouse/sheets/WarehouseInboundConfirmationSheet';
 import { WarehouseNoteSheet } from '@/features/warehouse/sheets/WarehouseNoteSheet';
@@ -76,7 +76,3 @@ export function OpenSheets({ sheet, nowIso, media, page, repository, retailRepos
     />
   );
 }
-
-/** A destroyed parcel is shown as the item that was in it. */
-const asBought = (row: WarehouseRecord): WarehouseRecord =>
-  row.retail ? { ...row, id: row.retail.item.id, kind: 'retail' } : row;

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { QcReviewAction, WarehouseRepository } from '@/core/contracts/warehouse';
 import { createRoundDrafts } from '@/features/warehouse/inspection/roundDrafts';
-import { answerInspection, readParcel, type Retail } from '@/features/warehouse/parcel/readParcel';
+import { type Parcel, readParcel, type Retail } from '@/features/warehouse/parcel/readParcel';
 import { useCommand } from '@/ui/hooks/useCommand';
 import { useLoad } from '@/ui/hooks/useLoad';
 
@@ -10,6 +10,8 @@ export function useParcel(itemId: string, repository: WarehouseRepository, retai
   const [drafts] = useState(createRoundDrafts);
   const [turn, setTurn] = useState(0);
   const [message, setMessage] = useState<'accepted' | 'notAccepted'>();
+  // The part of the parcel that an action has changed since it was loaded. The next load replaces it.
+  const [changed, setChanged] = useState<Partial<Parcel> & { since: Parcel }>();
 
   // each load has its own key, so that after a failure the page doesn't show old data
   const loaded = useLoad(['parcel', itemId, turn], async () => {
@@ -17,13 +19,14 @@ export function useParcel(itemId: string, repository: WarehouseRepository, retai
     if (parcel.review) drafts.settle(parcel.review);
     return parcel;
   });
-  const parcel = loaded.data;
+  const since = loaded.data;
+  const parcel: Parcel | undefined = since && { ...since, ...(changed?.since === since && changed) };
 
   const accept = useCommand(async () => {
-    if (!parcel) return;
+    if (!since || !parcel) return;
     try {
       const item = await repository.acceptQcIssue(parcel.item.id, parcel.item.version);
-      loaded.replace({ ...parcel, item });
+      setChanged({ since, item });
       setMessage('accepted');
     } catch {
       setMessage('notAccepted');
@@ -39,14 +42,20 @@ export function useParcel(itemId: string, repository: WarehouseRepository, retai
     accept: () => void accept.run(),
     isAccepting: accept.busy,
 
-    /** Resolves after the parcel was loaded again. */
+    /** Resolves after the parcel was loaded again: it may be shipped now. */
     async answer(action: QcReviewAction): Promise<void> {
-      if (parcel) loaded.replace(await answerInspection(parcel, action, repository, retail));
+      if (!since || !parcel?.review || !repository.reviewQc || !repository.getQcReview) throw unavailable('REVIEW');
+      await repository.reviewQc(parcel.review.task.id, action);
+      const answered = await readParcel(parcel.item.id, repository, retail);
+      if (!answered.review) throw unavailable('REVIEW');
+      setChanged({ since, ...answered });
     },
 
     async upload(base64: string): Promise<{ id: string }> {
-      if (!parcel?.review || !repository.uploadQcAttachment) throw new Error('QC_UPLOAD_UNAVAILABLE');
+      if (!parcel?.review || !repository.uploadQcAttachment) throw unavailable('UPLOAD');
       return repository.uploadQcAttachment(parcel.review.task.id, base64);
     },
   };
 }
+
+const unavailable = (what: string) => new Error(`QC_${what}_UNAVAILABLE`);

@@ -138,10 +138,7 @@ export function createFulfilment(retail: RetailOrderRepository) {
       return perform(id, {
         send: () => send(retail, { orderItemId: id, expectedVersion: detail.fulfillment.version }),
         find: (data) => [inData(data)].find((item) => item && isDone(item)),
-        finish(updated) {
-          storage.forget(id);
-          return finishItem(updated);
-        },
+        finish: finishItem,
       });
     },
 

@@ -1,0 +1,98 @@
+import type { ReactElement } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { texts } from '@/core/rules/texts';
+import { CarrierStep } from '@/features/shipment/checkout/CarrierStep';
+import { CheckoutCard } from '@/features/shipment/checkout/CheckoutCard';
+import { selectedRows, type ShipmentCheckoutState } from '@/features/shipment/checkout/checkoutState';
+import { InsuranceStep } from '@/features/shipment/checkout/InsuranceStep';
+import { ItemsNote } from '@/features/shipment/checkout/ItemsNote';
+import { PackagingStep, ParcelCard, ParcelInstructions } from '@/features/shipment/checkout/PackagingStep';
+import { ReviewStep } from '@/features/shipment/checkout/ReviewStep';
+import type { ShipmentCheckout } from '@/features/shipment/checkout/shipmentCheckout';
+import type { WarehouseRecord } from '@/features/warehouse/records';
+import { VelmoraList } from '@/ui/brand/VelmoraList';
+import type { Loadable } from '@/ui/hooks/useLoad';
+import { useTexts } from '@/ui/hooks/useTexts';
+import { ShipmentButton, ShipmentSection } from '@/ui/shipment/controls';
+import { warehouseColors as colors } from '@/ui/warehouse/tokens';
+
+export type StepProps = { page: ShipmentCheckout; state: ShipmentCheckoutState };
+
+type Props = StepProps & { measurementCaption?: string };
+
+/** The scrolling part of a step. Items are the rows of a list, because a customer can ship a thousand of them. */
+export function CheckoutBody({ page, state, measurementCaption }: Props) {
+  const { step, areItemsOpen } = state;
+  const shown = step === 0 ? state.rows : step === 1 && areItemsOpen ? selectedRows(state) : [];
+  const { before, after } = partsOf(step, { page, state });
+  return (
+    <VelmoraList
+      // every step starts at its top
+      key={step}
+      of={loaded(shown)}
+      keyOf={keyOf}
+      renderItem={(row) => <CheckoutCard page={page} row={row} isEditable={step === 0} measurementCaption={measurementCaption} />}
+      refreshes={false}
+      look={LOOK}
+      header={
+        <View>
+          {state.restoreFailed && <RestoreSection page={page} />}
+          {before}
+        </View>
+      }
+      footer={<View style={styles.after}>{after}</View>}
+    />
+  );
+}
+
+/** What a step shows before and after its items. */
+function partsOf(step: ShipmentCheckoutState['step'], props: StepProps): { before?: ReactElement; after?: ReactElement } {
+  switch (step) {
+    case 0:
+      return { after: <ItemsNote {...props} /> };
+    case 1:
+      return {
+        before: <ParcelCard {...props} />,
+        after: (
+          <>
+            {props.state.areItemsOpen && <ParcelInstructions {...props} />}
+            <PackagingStep {...props} />
+          </>
+        ),
+      };
+    case 2:
+      return { before: <CarrierStep {...props} /> };
+    case 3:
+      return { before: <InsuranceStep {...props} /> };
+    case 4:
+      return { before: <ReviewStep {...props} /> };
+  }
+}
+
+function RestoreSection({ page }: Pick<StepProps, 'page'>) {
+  const text = useTexts(TEXTS);
+  return (
+    <ShipmentSection>
+      <ShipmentButton secondary onPress={() => void page.restoreCustoms()}>
+        {text.retryDeclaration}
+      </ShipmentButton>
+    </ShipmentSection>
+  );
+}
+
+/** The page has loaded its items itself. */
+const loaded = (rows: WarehouseRecord[]): Loadable<WarehouseRecord[]> => ({
+  data: rows,
+  error: undefined,
+  failed: false,
+  loading: false,
+  retry() {},
+  reload: async () => undefined,
+});
+
+const keyOf = ({ key }: WarehouseRecord) => key;
+const LOOK = { background: colors.surface, padding: 0, gap: 0 };
+
+const TEXTS = texts({ retryDeclaration: ['Retry saved declaration', '重试读取申报草稿'] });
+
+const styles = StyleSheet.create({ after: { paddingBottom: 16 } });

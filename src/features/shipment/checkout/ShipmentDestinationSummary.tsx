@@ -1,0 +1,58 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { CustomerAddress } from '@/core/contracts/account';
+import { displayPhoneNumber } from '@/core/rules/phone';
+import { type Language, texts } from '@/core/rules/texts';
+import { addressCountryName } from '@/features/addresses/countries';
+import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
+import { Pressable } from '@/ui/Pressable';
+import { s } from '@/ui/shipment/styles';
+import { WarehouseIcon } from '@/ui/warehouse/controls';
+
+type Props = { address?: CustomerAddress; disabled?: boolean; onEdit(): void };
+
+/** Where the shipment goes. A press opens the address book. */
+export function ShipmentDestinationSummary({ address, disabled = false, onEdit }: Props) {
+  const text = useTexts(TEXTS);
+  const language = useLanguage();
+  const lines = address ? addressLines(address, language) : [text.choose];
+  return (
+    <Pressable
+      role="button"
+      aria-label={text.label}
+      aria-disabled={disabled}
+      disabled={disabled}
+      onPress={onEdit}
+      style={[s.section, styles.row]}
+    >
+      <WarehouseIcon name="location" />
+      <View style={s.grow}>
+        <View style={styles.person}>
+          <Text style={s.strong}>{address?.receiver || text.add}</Text>
+          {address && <Text style={s.muted}>{displayPhoneNumber(address.contact, address.countryCode)}</Text>}
+        </View>
+        {lines.filter(Boolean).map((line) => (
+          <Text key={line} style={s.muted}>
+            {line}
+          </Text>
+        ))}
+      </View>
+      <WarehouseIcon name="smallChevron" />
+    </Pressable>
+  );
+}
+
+const addressLines = ({ address, houseNo, city, province, postalCode, countryCode }: CustomerAddress, language: Language) => [
+  [address, houseNo].filter(Boolean).join(' '),
+  [city, province, postalCode, addressCountryName(countryCode, language)].filter(Boolean).join(', '),
+];
+
+const TEXTS = texts({
+  label: ['Shipping address', '收货地址'],
+  add: ['Add a delivery address', '新增收货地址'],
+  choose: ['Choose where to send your shipment', '选择本次运单的收货目的地'],
+});
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center' },
+  person: { gap: 8, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline' },
+});

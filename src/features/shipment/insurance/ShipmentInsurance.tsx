@@ -1,0 +1,132 @@
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+import type { ShipmentInsuranceOffer, ShipmentQuote } from '@/core/contracts/shipping';
+import { texts } from '@/core/rules/texts';
+import { InsuranceOffer } from '@/features/shipment/insurance/InsuranceOffer';
+import { isForeign } from '@/features/shipment/insurance/offerFacts';
+import { ShipmentInsuranceDetail } from '@/features/shipment/insurance/ShipmentInsuranceDetail';
+import type { ShipmentChoice } from '@/features/shipment/rules/choice';
+import { chosenOffer } from '@/features/shipment/rules/fees';
+import { useTexts } from '@/ui/hooks/useTexts';
+import { ask } from '@/ui/QuestionDialog';
+import { ShipmentChoiceRow, ShipmentField, ShipmentSection } from '@/ui/shipment/controls';
+import { s } from '@/ui/shipment/styles';
+
+type Props = {
+  quote: ShipmentQuote;
+  choice: ShipmentChoice;
+  readOnly?: boolean;
+  /** No route is chosen yet, so the premium is unknown. */
+  pendingRoute?: boolean;
+  onChange(choice: ShipmentChoice): void;
+};
+
+/** The customer takes one offer, or says that they want none. */
+export function ShipmentInsurance({ quote, choice, readOnly = false, pendingRoute = false, onChange }: Props) {
+  const text = useTexts(TEXTS);
+  const [opened, setOpened] = useState<ShipmentInsuranceOffer>();
+  const { insurance: offers = [] } = quote;
+  const platform = offers.filter(({ providerKind }) => providerKind === 'platform');
+  const others = offers.filter(({ providerKind }) => providerKind !== 'platform');
+  const isOutside = others.some(({ providerKind }) => providerKind === 'third-party');
+  const chosen = chosenOffer(quote, choice);
+
+  const take = ({ code, types }: ShipmentInsuranceOffer) => onChange({ ...choice, insuranceCode: code, insuranceTypes: types });
+
+  async function decline() {
+    const isSure = await ask({
+      title: text.declineTitle,
+      message: `${text.declineBody}\n\n${text.declineAdvice}`,
+      actions: [
+        { label: text.keep, value: false, role: 'cancel' },
+        { label: text.continue, value: true },
+      ],
+    });
+    if (isSure) onChange({ ...choice, insuranceCode: '', insuranceTypes: [], insuredValue: '' });
+  }
+
+  function applyDetail(offer: ShipmentInsuranceOffer, isTaken: boolean) {
+    if (readOnly || isForeign(offer, quote)) return;
+    if (isTaken) take(offer);
+    else if (offer.code === choice.insuranceCode) void decline();
+  }
+
+  const cards = (group: ShipmentInsuranceOffer[]) =>
+    group.map((offer) => (
+      <InsuranceOffer
+        key={offer.code}
+        offer={offer}
+        quote={quote}
+        choice={choice}
+        readOnly={readOnly}
+        pendingRoute={pendingRoute}
+        onChoose={() => take(offer)}
+        onDetails={() => setOpened(offer)}
+      />
+    ));
+
+  return (
+    <>
+      {platform.length > 0 && <ShipmentSection title={text.platform}>{cards(platform)}</ShipmentSection>}
+      <ShipmentSection title={isOutside ? text.thirdParty : text.insurance}>
+        {offers.length === 0 && <Text style={s.body}>{text.noOffers}</Text>}
+        {cards(others)}
+        {chosen && !chosen.declarationBased && (
+          <ShipmentField
+            label={`${text.insured} (${quote.currency ?? ''})`}
+            inputMode="decimal"
+            maxLength={16}
+            readOnly={readOnly}
+            value={choice.insuredValue}
+            onChangeText={(insuredValue) => onChange({ ...choice, insuredValue })}
+          />
+        )}
+        <Text role="heading" style={s.title}>
+          {text.none}
+        </Text>
+        <View role="radiogroup" aria-label={text.none}>
+          <ShipmentChoiceRow
+            title={text.without}
+            description={text.withoutNote}
+            selected={choice.insuranceCode === ''}
+            disabled={readOnly}
+            onPress={() => void decline()}
+          />
+        </View>
+      </ShipmentSection>
+      {opened && (
+        <ShipmentInsuranceDetail
+          key={opened.code}
+          option={opened}
+          quote={quote}
+          choice={choice}
+          readOnly={readOnly}
+          onClose={() => setOpened(undefined)}
+          onConfirm={(isTaken) => applyDetail(opened, isTaken)}
+        />
+      )}
+    </>
+  );
+}
+
+const TEXTS = texts({
+  platform: ['Velmora Insurance', 'Velmora 保障'],
+  thirdParty: ['Third-party Insurance', '第三方保险'],
+  insurance: ['Shipment insurance', '运输保险'],
+  noOffers: ['No insurance offers are published for this route.', '此线路尚未提供可购买的保险方案。'],
+  insured: ['Insured value', '投保金额'],
+  none: ['No Insurance', '不购买保险'],
+  without: ['Ship without insurance', '不购买保险'],
+  withoutNote: ['No compensation for shipment incidents', '运输事故不提供额外赔付'],
+  declineTitle: ['Ship without insurance?', '不购买保险发货？'],
+  declineBody: [
+    'Without insurance, Velmora will not compensate you for customs detention, package loss, damage, or any other shipment incident.',
+    '不购买保险时，Velmora 不会赔偿海关扣留、包裹丢失、损坏或任何其他运输事故。',
+  ],
+  declineAdvice: [
+    'We recommend insuring your package. You can still choose to continue without insurance.',
+    '我们建议为包裹投保。你仍可选择不购买保险并继续。',
+  ],
+  keep: ['Choose insurance', '选择保险'],
+  continue: ['Continue without insurance', '不购买保险并继续'],
+});

@@ -1,0 +1,34 @@
+import type { ShipmentQuote, ShipmentRoute, UnavailableRouteDetails } from '@/core/contracts/shipping';
+import { type Language, texts } from '@/core/rules/texts';
+
+/** What is known about a route, whether it can carry the parcel or not. */
+export const factsOf = (route: ShipmentRoute): Partial<ShipmentQuote> & Partial<UnavailableRouteDetails> =>
+  (route.eligible ? route.quote : route.details) ?? {};
+
+export const routeNameOf = (route: ShipmentRoute): string =>
+  factsOf(route).routeName || (!route.eligible && route.routeName) || route.routeId;
+
+/** The name for customers, if the carrier published one. */
+export const routeTitle = (route: ShipmentRoute): string =>
+  factsOf(route).channelDetails?.customerDetails?.title || routeNameOf(route);
+
+/** Undefined when the carrier has published no usable days. */
+export function transitDays({ etaDays }: Pick<ReturnType<typeof factsOf>, 'etaDays'>): string | undefined {
+  const { minimum = 0, maximum = 0 } = etaDays ?? {};
+  return minimum > 0 && maximum >= minimum ? `${minimum}–${maximum}` : undefined;
+}
+
+/** Any kind of carton is called a box. */
+export const packagingLabel = (packagingType: string, language: Language): string =>
+  /box|cardboard|carton/i.test(packagingType) ? routeTexts[language].box : packagingType;
+
+export const routeTexts = texts({
+  box: ['Box', '纸箱'],
+  transports: [
+    { express: 'Express', air: 'Air', ocean: 'Ocean' },
+    { express: '快递', air: '空运', ocean: '海运' },
+  ],
+  pendingTransit: ['Carrier confirmation pending', '待承运商确认'],
+  estimated: ['Estimated shipping', '预估运费'],
+  chargeableWeight: ['Chargeable weight', '计费重量'],
+});
