@@ -1,6 +1,6 @@
 import { Camera as CameraAccess, type BarcodeType, CameraView, useCameraPermissions } from 'expo-camera';
 import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Platform, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { prepareBarcodeReader } from '@/platform/barcodeReader';
 import { onForegroundChange } from '@/platform/foreground';
 
@@ -28,8 +28,7 @@ export function Camera({ ref, facing = 'back', torch = false, onReady, onFailure
   return (
     <View style={[styles.frame, style]}>
       <CameraView
-        // a new key, because a computer with a single camera would not report that it is ready again
-        key={facing}
+        key={ONE_ELEMENT_EACH ? facing : undefined}
         ref={view}
         facing={facing}
         enableTorch={torch}
@@ -40,6 +39,10 @@ export function Camera({ ref, facing = 'back', torch = false, onReady, onFailure
     </View>
   );
 }
+
+// A computer with a single camera reports that it is ready only to a new
+// element. On a phone, the old element would end the camera of the new one.
+const ONE_ELEMENT_EACH = Platform.OS === 'web';
 
 async function takePhoto(view: CameraView | null, quality: number): Promise<TakenPhoto | null> {
   const photo = await view?.takePictureAsync({ quality, base64: true, imageType: 'jpg' });
