@@ -28,7 +28,6 @@ const devicePackages = [
   'expo-sharing',
   'expo-web-browser',
   'qrcode-generator',
-  'react-native-view-shot',
 ];
 
 const device = {

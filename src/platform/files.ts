@@ -35,14 +35,6 @@ export async function deleteFile(uri: string): Promise<void> {
   if (file.exists) file.delete();
 }
 
-/** Other apps can only be given files from the app's own cache. Moves the file there, and returns its new address. */
-export async function moveToCache(uri: string): Promise<string> {
-  const { Paths } = await import('expo-file-system');
-  const file = await open(uri);
-  if (!uri.startsWith(Paths.cache.uri)) await file.move(Paths.cache);
-  return file.uri;
-}
-
 /**
  * Loads a file into the app's cache, in place of an older one with this name. Returns its address,
  * or null if the server refused. `total` is missing when the server doesn't tell it.

@@ -1,16 +1,26 @@
-import { type HostInstance, Platform } from 'react-native';
-import { deleteFile, moveToCache } from '@/platform/files';
+import { requireNativeModule } from 'expo';
+import { findNodeHandle, type HostInstance, Platform } from 'react-native';
+import { deleteFile } from '@/platform/files';
+
+/** Our own module, in modules/device. */
+type AppPictures = {
+  takeScreen(name: string): Promise<string>;
+  takeView(view: number, name: string): Promise<string>;
+};
 
 /** Takes a PNG picture of the whole screen, whatever the view. Free it with `disposeCapture`. */
 export async function capturePage(_view: HostInstance | null): Promise<string> {
-  const { captureScreen } = await import('react-native-view-shot');
-  return moveToCache(await captureScreen({ format: 'png', quality: 1 }));
+  return requireNativeModule<AppPictures>('AppPictures').takeScreen('Velmora-screen');
 }
 
-/** Takes a PNG picture of this view. Free it with `disposeCapture`. */
+/**
+ * Takes a PNG picture of this view in its own size, also if its parents show it smaller. The view needs
+ * `collapsable={false}`, or the phone may not have it. Free the picture with `disposeCapture`.
+ */
 export async function captureShareImage(view: HostInstance | null): Promise<string> {
-  const { captureRef } = await import('react-native-view-shot');
-  return moveToCache(await captureRef(view, { format: 'png', quality: 1, fileName: 'Velmora-invitation' }));
+  const handle = findNodeHandle(view);
+  if (!handle) throw new Error('The view is not on the screen');
+  return requireNativeModule<AppPictures>('AppPictures').takeView(handle, 'Velmora-invitation');
 }
 
 export async function disposeCapture(uri: string | null | undefined): Promise<void> {

@@ -1,6 +1,6 @@
 import { requireNativeModule } from 'expo';
 
-/** Our own module, in modules/direct-share. */
+/** Our own module, in modules/device. */
 type DirectShare = {
   accepts(app: string): boolean;
   share(app: string, contentUri: string): Promise<void>;

@@ -1,0 +1,74 @@
+package com.velmora.device
+
+import android.graphics.Bitmap
+import android.graphics.Canvas
+import android.graphics.Picture
+import android.net.Uri
+import android.os.Build
+import android.os.Handler
+import android.os.Looper
+import android.view.PixelCopy
+import android.view.View
+import expo.modules.kotlin.Promise
+import expo.modules.kotlin.functions.Queues
+import expo.modules.kotlin.modules.Module
+import expo.modules.kotlin.modules.ModuleDefinition
+import java.io.File
+import kotlin.concurrent.thread
+
+/**
+ * Takes pictures of the app, as PNG files in its cache. The known packages draw the views a second time, and
+ * that fails for our photos: Android keeps them in the memory of the graphics chip, where only the chip can draw them.
+ */
+class AppPicturesModule : Module() {
+  override fun definition() = ModuleDefinition {
+    Name("AppPictures")
+
+    AsyncFunction("takeScreen") { name: String, promise: Promise ->
+      val window = appContext.throwingActivity.window
+      val page = window.decorView
+      if (Build.VERSION.SDK_INT < Build.VERSION_CODES.O) {
+        save(name, promise) { draw(page) }
+      } else {
+        val copy = Bitmap.createBitmap(page.width, page.height, Bitmap.Config.ARGB_8888)
+        PixelCopy.request(window, copy, { result ->
+          save(name, promise) {
+            check(result == PixelCopy.SUCCESS) { "The screen could not be copied: $result" }
+            copy
+          }
+        }, Handler(Looper.getMainLooper()))
+      }
+    }.runOnQueue(Queues.MAIN)
+
+    AsyncFunction("takeView") { view: View, name: String, promise: Promise ->
+      val drawn = draw(view)
+      save(name, promise) { drawn }
+    }.runOnQueue(Queues.MAIN)
+  }
+
+  private fun draw(view: View): Bitmap {
+    val picture = Picture()
+    view.draw(picture.beginRecording(view.width, view.height))
+    picture.endRecording()
+    // Since Android 9, the graphics chip draws what only it can draw. Older versions have no such photos.
+    if (Build.VERSION.SDK_INT >= Build.VERSION_CODES.P) {
+      return Bitmap.createBitmap(picture, view.width, view.height, Bitmap.Config.ARGB_8888)
+    }
+    val bitmap = Bitmap.createBitmap(view.width, view.height, Bitmap.Config.ARGB_8888)
+    Canvas(bitmap).drawPicture(picture)
+    return bitmap
+  }
+
+  /** Writes the file on its own thread, because that takes long enough to stop the animations. */
+  private fun save(name: String, promise: Promise, bitmap: () -> Bitmap) {
+    thread {
+      try {
+        val file = File.createTempFile(name, ".png", appContext.cacheDirectory)
+        file.outputStream().use { bitmap().compress(Bitmap.CompressFormat.PNG, 100, it) }
+        promise.resolve(Uri.fromFile(file).toString())
+      } catch (error: Exception) {
+        promise.reject("ERR_PICTURE", error.message, error)
+      }
+    }
+  }
+}

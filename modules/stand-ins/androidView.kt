@@ -1,0 +1,28 @@
+package android.view
+
+import android.graphics.Bitmap
+import android.graphics.Canvas
+import android.os.Handler
+
+open class View {
+  val width: Int = TODO()
+  val height: Int = TODO()
+
+  fun draw(canvas: Canvas): Unit = TODO()
+}
+
+class Window {
+  val decorView: View = TODO()
+}
+
+class PixelCopy {
+  fun interface OnPixelCopyFinishedListener {
+    fun onPixelCopyFinished(result: Int)
+  }
+
+  companion object {
+    val SUCCESS: Int = TODO()
+
+    fun request(source: Window, copy: Bitmap, listener: OnPixelCopyFinishedListener, handler: Handler): Unit = TODO()
+  }
+}
