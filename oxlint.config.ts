@@ -63,6 +63,15 @@ const routerMoves = ['back', 'dismiss', 'dismissAll', 'dismissTo', 'goBack', 'na
   message: ownMoves,
 }));
 
+// Phones and browsers read and write dates and numbers differently. src/dates.d.ts refuses `new Date(text)`.
+const deviceFormats = [
+  { object: 'Date', property: 'parse', message: 'Read dates with readDate of core/rules/dates.' },
+  ...['toLocaleString', 'toLocaleDateString', 'toLocaleTimeString', 'DateTimeFormat', 'NumberFormat'].map((property) => ({
+    property,
+    message: 'Write dates with writeDate of core/rules/dates, and numbers with core/rules/moneyText.',
+  })),
+];
+
 const routerParts = { regex: '^expo-router$', importNames: ['Link', 'Redirect', 'useRouter'], message: ownMoves };
 const pressable = {
   regex: '^react-native$',
@@ -122,8 +131,8 @@ module.exports = {
     restrict('src/ui/*Icon.tsx', directions('ui')),
     {
       files: ['src/**'],
-      excludeFiles: ['src/ui/navigation/**', '**/*.test.tsx'],
-      rules: { 'no-restricted-properties': ['error', ...routerMoves] },
+      excludeFiles: ['src/ui/navigation/**', 'src/core/rules/dates.ts', '**/*.test.{ts,tsx}'],
+      rules: { 'no-restricted-properties': ['error', ...routerMoves, ...deviceFormats] },
     },
     restrict('src/ui/Pressable.tsx', [...directions('ui'), icons]),
     // A table of test cases may contain elements, and React never sees the table.

@@ -9,14 +9,18 @@ import { CATEGORY_TREE } from './categoryTree';
 export const CATEGORIES = toRecords();
 
 /** The categories without subcategories, each with its sign for pictures. */
-export const LEAVES = CATEGORY_TREE.flatMap(([, , , groups]) =>
+export const LEAVES = CATEGORY_TREE.flatMap(([root, , , groups]) =>
   groups.flatMap(([, , leaves]) =>
     leaves.map(([sign, nameEn, nameZh]) => {
       const category = CATEGORIES.find((one) => one.nameEn === nameEn && one.path.length === 3)!;
-      return { category, sign, nameEn, nameZh };
+      return { root, category, sign, nameEn, nameZh };
     }),
   ),
 );
+
+/** The names of a category and of those above it, in both languages. */
+export const namesOf = (category: CatalogCategory): string[] =>
+  CATEGORIES.filter((other) => isWithin(category, other)).flatMap(({ nameEn, nameZh }) => [nameEn, nameZh]);
 
 /** Whether the category is `ancestor` or somewhere below it. */
 export const isWithin = (category: CatalogCategory, ancestor: CatalogCategory): boolean =>

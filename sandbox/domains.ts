@@ -28,7 +28,8 @@ import { storeRoutes } from './domains/stores';
 import { walletRoutes } from './domains/wallet';
 import { warehouseRoutes } from './domains/warehouse';
 
-// This module has no endpoints, only scenarios.
+// These modules have no endpoints, only texts and scenarios.
+import './chineseServices';
 import './scenes';
 
 export const domains = [

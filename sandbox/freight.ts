@@ -1,8 +1,7 @@
-// The routes of international shipments: what they carry, and their prices.
-import { FREIGHT_ROUTES } from '@/backend/mock/seeds/freight';
-import { type FreightRoute, quoteFreightRoute } from '@/core/rules/freight';
-
-import { CARRIERS, DAP, INSURANCES, PACKAGING, SERVICES, SIGNATURE, TAXES } from './freightOffers';
+// The prices of international shipments.
+import { insurancesFor, servicesFor } from './freightOffers';
+import { FREIGHT_ROUTES, type FreightRoute } from './freightRoutes';
+import { borderCosts, declaredIn, taxesOf } from './freightTaxes';
 import { keep, scenario } from './state';
 import { decimal, refuse, refuseInWords } from './wire';
 
@@ -11,10 +10,10 @@ type Body = Record<string, unknown>;
 const rates = keep(() => ({ edition: 1 }));
 const quoteVersion = () => `RATES-${rates.edition}`;
 
-/** Changes all prices, so that quotes with the old prices are refused. */
+/** Raises all prices by 5 %, so that quotes with the old prices are refused. */
 scenario('new-rates', () => void (rates.edition += 1));
 
-/** Batteries and similar goods are accepted only by the express route. */
+/** Batteries and similar goods are accepted only by some express routes. */
 const SENSITIVE = 'REPLICA_BRAND';
 
 export const allRates = (body: Body) => FREIGHT_ROUTES.map((route) => rate(route, body));
@@ -28,76 +27,94 @@ export function requireRate(body: Body) {
   return found.eligible ? found : refuseInWords('SHIPPING_ROUTE_NOT_ELIGIBLE', 'This route does not take the parcel');
 }
 
+export type Rate = ReturnType<typeof requireRate>;
+
 function rate(route: FreightRoute, body: Body) {
-  const length = (value: unknown) => (value === undefined ? undefined : Number(value));
-  const quoted = quoteFreightRoute(route, {
-    destinationCountry: String(body.destinationCountry),
-    category: String(body.category ?? 'general'),
-    actualWeightGrams: Math.round(Number(body.actualWeightKg) * 1000),
-    lengthCm: length(body.lengthCm),
-    widthCm: length(body.widthCm),
-    heightCm: length(body.heightCm),
-    remoteArea: false,
-    packagingMinor: 0,
-  });
-  const terms = termsOf(route);
-  const isSensitive = Array.isArray(body.attributeCodes) && body.attributeCodes.includes(SENSITIVE);
-  if (isSensitive && route.id !== 'express') return { ...terms, eligible: false as const, reason: 'ATTRIBUTE_RESTRICTED' };
-  if (!quoted.eligible) return { ...terms, eligible: false as const, reason: REASONS[quoted.reason] };
-  const { chargeableWeightGrams, baseFreightMinor, fuelSurchargeMinor, payableMinor } = quoted.quote;
+  const parcel = measured(body);
+  const grams = chargeable(route, parcel);
+  const terms = { ...termsOf(route, grams), chargeableWeight: (grams / 1000).toFixed(3) };
+  const reason = refusalOf(route, body, parcel);
+  if (reason) return { ...terms, eligible: false as const, reason };
+  const { firstGrams, firstMinor, stepGrams, stepMinor } = route.tariff;
+  const steps = Math.ceil(Math.max(0, grams - firstGrams) / stepGrams);
+  const baseMinor = Math.round((firstMinor + steps * stepMinor) * (1 + (rates.edition - 1) / 20));
+  const fuelMinor = Math.ceil(baseMinor * route.fuel);
+  const operationMinor = route.operationMinor ?? 0;
   return {
     ...terms,
     eligible: true as const,
-    chargeableWeight: (chargeableWeightGrams / 1000).toFixed(3),
-    baseFreight: decimal(baseFreightMinor),
-    surchargeTotal: decimal(fuelSurchargeMinor),
-    payableTotal: decimal(payableMinor),
-    fees: [{ code: 'FUEL_SURCHARGE', amount: decimal(fuelSurchargeMinor) }],
+    baseFreight: decimal(baseMinor),
+    surchargeTotal: decimal(fuelMinor),
+    operationFee: decimal(operationMinor),
+    payableTotal: decimal(baseMinor + fuelMinor + operationMinor),
+    fees: fuelMinor > 0 ? [{ code: 'FUEL_SURCHARGE', amount: decimal(fuelMinor) }] : [],
   };
 }
 
-const REASONS = {
-  DESTINATION_UNAVAILABLE: 'DESTINATION_UNSUPPORTED',
-  ROUTE_UNAVAILABLE: 'CATEGORY_RESTRICTED',
-  PARCEL_OVERSIZE: 'DIMENSIONS_OUT_OF_RANGE',
-  PARCEL_OVERWEIGHT: 'WEIGHT_OUT_OF_RANGE',
-};
+type Measured = ReturnType<typeof measured>;
 
-function termsOf({ id, name, etaDays }: FreightRoute) {
-  const [carrierName, tag, description] = CARRIERS.get(id) ?? [];
-  const transit = `${etaDays.minimum}–${etaDays.maximum} days`;
+/** A parcel without measures is a flat one. */
+function measured({ actualWeightKg, lengthCm, widthCm, heightCm }: Body) {
+  const sides = [lengthCm, widthCm, heightCm].map((side) => Number(side ?? 0)).sort((a, b) => b - a);
+  const [longest = 0, middle = 0, shortest = 0] = sides;
+  return {
+    grams: Math.round(Number(actualWeightKg) * 1000),
+    volume: longest * middle * shortest,
+    longest,
+    girth: longest + 2 * (middle + shortest),
+  };
+}
+
+function chargeable({ weightMode, divisor }: FreightRoute, { grams, volume }: Measured): number {
+  const volumetric = Math.ceil((volume / divisor) * 1000);
+  if (weightMode === 'ACTUAL' || volume === 0) return grams;
+  return weightMode === 'MAX' ? Math.max(grams, volumetric) : volumetric;
+}
+
+/** Why the route doesn't take the parcel, or null. Without a destination, as in a preview, its rules don't apply. */
+function refusalOf(route: FreightRoute, body: Body, { grams, longest, girth }: Measured): string | null {
+  const { limits, postalCodes, countries } = route;
+  const { destinationCountry, postalCode, category, packageType, attributeCodes } = body;
+  const isSensitive = Array.isArray(attributeCodes) && attributeCodes.includes(SENSITIVE);
+  if (route.isExpired) return 'ROUTE_EXPIRED';
+  if (destinationCountry !== undefined && !countries.includes(String(destinationCountry))) return 'DESTINATION_UNSUPPORTED';
+  if (destinationCountry !== undefined && postalCodes && !postalCode) return 'POSTAL_CODE_REQUIRED';
+  if (postalCode && postalCodes && !postalCodes.test(String(postalCode))) return 'POSTAL_CODE_UNSUPPORTED';
+  if (route.onlyDocuments && packageType !== 'D') return 'PACKAGING_RESTRICTED';
+  if (route.onlyCategory && category !== route.onlyCategory) return 'CATEGORY_RESTRICTED';
+  if ((isSensitive || category === 'restricted') && !route.takesSensitive) return 'ATTRIBUTE_RESTRICTED';
+  if (grams > limits.grams) return 'WEIGHT_OUT_OF_RANGE';
+  if (longest > limits.longestCm) return 'DIMENSIONS_OUT_OF_RANGE';
+  return girth > limits.girthCm ? 'GIRTH_OUT_OF_RANGE' : null;
+}
+
+function termsOf(route: FreightRoute, grams: number) {
+  const { id, name, carrier, tag, title, description, information, days, followsWeight = false } = route;
   return {
     routeCode: id,
     routeName: name,
     currency: 'USD',
-    carrierName,
+    carrierName: carrier,
     tag,
     description,
-    transitDaysMin: etaDays.minimum,
-    transitDaysMax: etaDays.maximum,
+    transitDaysMin: days[0],
+    transitDaysMax: days[1],
     quoteVersion: quoteVersion(),
     channelManaged: true,
-    packagingTypes: PACKAGING,
-    warnings: id === 'economy' ? ['There are no scans while the ship is at sea.'] : [],
-    services: id === 'express' ? [...SERVICES, SIGNATURE] : SERVICES,
-    insurance: INSURANCES,
-    tax: { declarationCurrency: 'USD', declarationMin: '1', declarationLimit: '800', ...(TAXES.get(id) ?? DAP) },
+    packagingTypes: route.packaging,
+    warnings: route.warnings ?? [],
+    services: servicesFor(route.services, route.serviceFactor, grams),
+    insurance: insurancesFor(route.insurance),
+    tax: taxesOf(route.tax),
     channelDetails: {
-      carrierName,
+      carrierName: carrier,
       moneyScale: 2,
-      billing: { weightMode: 'MAX_OF_ACTUAL_AND_VOLUME' },
-      customerDetails: {
-        title: name,
-        transitDescription: transit,
-        information: description,
-        confirmationText: `Delivered within ${transit}`,
-      },
-      costPromise: { coverWeightOverage: false, refundSavingsToBalance: true },
+      billing: { weightMode: route.weightMode },
+      customerDetails: { title, information },
+      costPromise: { coverWeightOverage: followsWeight, refundSavingsToBalance: followsWeight },
     },
   };
 }
-
-export type Rate = ReturnType<typeof requireRate>;
 
 /** The codes for all products of a shipment together. */
 export const attributesOf = (titles: string[]) =>
@@ -105,38 +122,54 @@ export const attributesOf = (titles: string[]) =>
 
 /** The total price of a shipment with everything that was chosen for it. */
 export function quote(found: Rate, body: Body, storageMinor: number, discountMinor = 0) {
-  const { baseFreight, surchargeTotal, services, insurance, tax, ...route } = found;
+  const { baseFreight, surchargeTotal, operationFee, services, insurance, tax, ...route } = found;
   const address = Object(body.address) as Body;
-  const chosen = Array.isArray(body.serviceCodes) ? body.serviceCodes : [];
   const declared = Number(address.declaredValue ?? 0);
+  const chosen = Array.isArray(body.serviceCodes) ? body.serviceCodes : [];
+  const added = services.filter(({ code, required }) => required || chosen.includes(code));
   const offer = insurance.find(({ code }) => code === body.insuranceCode);
-  const insured = offer?.declarationBased ? declared : Number(body.insuredValue ?? 0);
+  const insured = offer?.declarationBased ? declaredIn(tax, declared) : Number(body.insuredValue ?? 0);
 
-  const servicesMinor = services.reduce(
-    (sum, { code, required, price }) => sum + (required || chosen.includes(code) ? minor(price) : 0),
-    0,
-  );
-  const insuranceMinor = offer ? Math.max(Math.round(insured * 100 * Number(offer.rate)), minor(offer.minPremium)) : 0;
-  const taxMinor =
-    Math.round(declared * 100 * Number(tax.dutyRate)) +
-    Math.round(declared * 100 * Number(tax.vatRate)) +
-    minor(tax.clearanceFee);
-  const fullMinor = minor(baseFreight) + minor(surchargeTotal) + servicesMinor + storageMinor + insuranceMinor + taxMinor;
-  const routeSnapshot = { ...route, services, insurance, tax, name: found.routeName };
+  const freightMinor = minor(found.payableTotal);
+  const servicesMinor = added.reduce((sum, { price }) => sum + minor(price), 0) + minor(operationFee) + storageMinor;
+  const insuranceMinor = offer ? Math.max(Math.round(insured * 100 * Number(offer.rate)), minor(offer.minPremium ?? '0')) : 0;
+  const border = borderCosts(tax, declared, freightMinor);
+  const fullMinor = minor(baseFreight) + minor(surchargeTotal) + servicesMinor + insuranceMinor + border.totalMinor;
   return {
     routeCode: found.routeCode,
     currency: found.currency,
     chargeableWeight: found.chargeableWeight,
     baseFreight,
     surchargeTotal,
-    serviceTotal: decimal(servicesMinor + storageMinor),
+    serviceTotal: decimal(servicesMinor),
     insuranceTotal: decimal(insuranceMinor),
-    dutyTotal: decimal(taxMinor),
+    dutyTotal: decimal(border.totalMinor),
     discountTotal: decimal(discountMinor),
     payableTotal: decimal(fullMinor - discountMinor),
     quoteVersion: found.quoteVersion,
-    breakdown: JSON.stringify({ routeSnapshot, storageCharge: storageMinor > 0 ? { amount: decimal(storageMinor) } : undefined }),
+    breakdown: JSON.stringify({
+      routeSnapshot: { ...route, services, insurance, tax, name: found.routeName },
+      operationFee,
+      storageCharge: storageMinor > 0 ? { amount: decimal(storageMinor) } : undefined,
+      items: found.fees,
+      taxSettlement: { customFees: border.customFees },
+    }),
   };
+}
+
+/** Refuses what the route doesn't offer. */
+export function checkChoice({ services, insurance, packagingTypes, tax }: Rate, body: Body): void {
+  const { packagingType, taxNo } = Object(body.address) as Body;
+  const codes = Array.isArray(body.serviceCodes) ? body.serviceCodes : [];
+  const isKnown = (list: { code: string }[], wanted: unknown) => list.some(({ code }) => code === wanted);
+  if (packagingType && !packagingTypes.includes(String(packagingType)))
+    refuseInWords('SHIPPING_PACKAGING_UNSUPPORTED', 'This route does not take this packaging');
+  if (!codes.every((code) => isKnown(services, code)))
+    refuseInWords('SHIPPING_SERVICE_UNSUPPORTED', 'This route does not offer one of the services');
+  if (body.insuranceCode && !isKnown(insurance, body.insuranceCode))
+    refuseInWords('SHIPPING_INSURANCE_UNSUPPORTED', 'This route does not offer this insurance');
+  if (body.address && tax.requireTaxNo && !taxNo)
+    refuseInWords('SHIPPING_TAX_NUMBER_REQUIRED', 'Customs need the tax number of the recipient');
 }
 
 export const minor = (amount: string) => Math.round(Number(amount) * 100);

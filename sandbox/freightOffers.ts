@@ -1,43 +1,138 @@
-// The services that are offered with a shipment, and the carriers.
+// What can be added to a shipment: work of the packers, and insurance.
+import { both } from './languages';
+import { decimal } from './wire';
 
-type Row = [code: string, name: string, price: string, grams: number, introduction: string];
+/** "from": the price grows with the weight. "carrier": every carrier has its own. */
+type Pricing = 'fixed' | 'from' | 'carrier';
 
-/** The app has a picture for each of these names. */
-const PROTECTION: Row[] = [
-  ['BUBBLE', 'Parcel bubble cushioning', '1.50', 60, 'Two layers of bubble film around everything that travels together.'],
-  ['MOISTURE_BAG', 'Moisture barrier bag', '1.20', 40, 'A sealed bag inside the box, against rain and salt air.'],
-  ['CORNERS', 'Corner protectors (set of 8)', '2.00', 90, 'Hard edges on all eight corners of the box.'],
-  ['FOAM', 'EPE foam filling', '2.50', 110, 'Foam in every gap, so that nothing in the box can move.'],
-  ['CRATE', 'Wooden crate', '18.00', 2400, 'A crate of treated wood, for what must not bend.'],
+type Row = [code: string, name: string, minor: number, pricing: Pricing, grams: number, introduction: string, film?: string];
+
+/** The app has a picture for each name of a protection, so these names are not translated. */
+const SERVICES: Row[] = [
+  [
+    'BUBBLE',
+    'Parcel Bubble Cushioning',
+    150,
+    'from',
+    60,
+    both('Two layers of bubble film around everything that travels together.', '整票商品外包两层气泡膜。'),
+    'kraft',
+  ],
+  [
+    'MOISTURE_BAG',
+    'Moisture Barrier Bag',
+    120,
+    'fixed',
+    40,
+    both('A sealed bag inside the box, against rain and salt air.', '箱内加一层密封袋，防雨防潮。'),
+    'dust',
+  ],
+  [
+    'STRETCH_FILM',
+    'Stretch Film',
+    80,
+    'fixed',
+    50,
+    both('Film around the closed box, so that nothing opens it on the way.', '封箱后外缠拉伸膜，防止途中开箱。'),
+  ],
+  ['TAPE', 'Tape Reinforcement', 60, 'fixed', 30, both('Strong tape along every edge and seam.', '所有边缝加贴加固胶带。')],
+  [
+    'CORNERS',
+    'Corner Protectors (Set of 8)',
+    200,
+    'carrier',
+    90,
+    both('Hard edges on all eight corners of the box.', '八个箱角加装硬质护角。'),
+  ],
+  [
+    'FOAM',
+    'EPE Foam Filling',
+    250,
+    'fixed',
+    110,
+    both('Foam in every gap, so that nothing in the box can move.', '空隙填满珍珠棉，箱内不晃动。'),
+    'epe',
+  ],
+  [
+    'DIVIDERS',
+    'Corrugated Dividers',
+    180,
+    'from',
+    120,
+    both('A compartment for each thing, so that they don’t scratch each other.', '每件商品独立隔开，避免互相磕碰。'),
+  ],
+  [
+    'BOX_IN_BOX',
+    'Box-in-Box Protection',
+    420,
+    'from',
+    350,
+    both('A second box around the first, with air between them.', '外加一层纸箱，两箱之间留缓冲空间。'),
+    'repack',
+  ],
+  [
+    'CRATE',
+    'Wooden Crate',
+    1800,
+    'carrier',
+    2400,
+    both('A crate of treated wood, for what must not bend.', '熏蒸木箱，适合不能受压的商品。'),
+  ],
+  [
+    'SIGNATURE',
+    both('Signature on delivery', '签收确认'),
+    150,
+    'fixed',
+    0,
+    both('The courier hands it over in person.', '快递员当面交付。'),
+  ],
 ];
 
-export const SERVICES = PROTECTION.map(([code, name, price, grams, introduction]) => ({
-  code,
-  name,
-  price,
-  introduction,
-  description: introduction,
-  unitLabel: 'per parcel',
-  pricingDescription: `Added packing weight: about ${grams} g.\n\nOne price for the whole parcel.`,
-  required: false,
-}));
+const PER_PARCEL = both('per parcel', '每个包裹');
 
-export const SIGNATURE = {
-  code: 'SIGNATURE',
-  name: 'Signature on delivery',
-  price: '1.50',
-  introduction: 'The courier hands it over in person.',
-  unitLabel: 'per parcel',
-  required: true,
+const film = (slug: string) => `/public/retail-service-media/bundled/${slug}`;
+
+export const REQUIRED = 'SIGNATURE';
+
+/** The services with these codes, with their prices for a parcel of this weight. */
+export function servicesFor(codes: string[], carrierFactor: number, grams: number) {
+  return SERVICES.filter(([code]) => codes.includes(code)).map(([code, name, minor, pricing, extra, introduction, slug]) => {
+    const factor = { fixed: 1, from: Math.max(1, Math.ceil(grams / 3000)), carrier: carrierFactor }[pricing];
+    return {
+      code,
+      name,
+      price: decimal(Math.round(minor * factor)),
+      startingPrice: pricing === 'from' ? decimal(minor) : null,
+      introduction,
+      description: introduction,
+      unitLabel: PER_PARCEL,
+      pricingDescription: extra > 0 ? `Added packing weight: about ${extra} g.\n\n${PRICING[pricing]}` : PRICING[pricing],
+      required: code === REQUIRED,
+      videoUrl: slug && `${film(slug)}-film.mp4`,
+      videoPosterUrl: slug && `${film(slug)}-4x3-poster-1.jpg`,
+    };
+  });
+}
+
+const PRICING = {
+  fixed: 'One price for the whole parcel.',
+  from: 'The price grows with the parcel: once more for every 3 kg.',
+  carrier: 'Each carrier has its own price for this.',
 };
 
-/** The app chooses pictures and texts by these names. */
-export const PACKAGING = ['Soft mailer', '5-layer corrugated box', '7-layer corrugated box'];
+const terms = (code: string) => `/public/shipping/insurance/${code}`;
+
+const CLAIM = both(
+  'Send pictures of the box and of what is damaged within 7 days after delivery.',
+  '请在签收后 7 天内提供外箱和受损商品照片。',
+);
+const OF_INSURED = both('Of the value that you insure', '按投保金额计算');
+const OF_DECLARED = both('Of the value that you declare', '按申报价值计算');
 
 export const INSURANCES = [
   {
     code: 'LOSS',
-    name: 'Loss cover',
+    name: both('Loss cover', '丢失保障'),
     type: 'LOSS',
     types: ['loss'],
     rate: '0.015',
@@ -45,39 +140,108 @@ export const INSURANCES = [
     maxCoverage: '2000',
     providerKind: 'platform',
     providerName: 'Velmora',
-    description: 'Pays when the parcel never arrives.',
-    basisLabel: 'Of the value that you insure',
-    coverage: 'The insured value, once the carrier has declared the parcel lost.',
-    exclusions: 'Delay, and damage to goods that did arrive.',
-    claimInstructions: 'Write to our support within 30 days after the last scan.',
+    description: both('Pays when the parcel never arrives.', '包裹未送达时赔付。'),
+    basisLabel: OF_INSURED,
+    coverage: both('The insured value, once the carrier has declared the parcel lost.', '承运商确认丢失后，按投保金额赔付。'),
+    exclusions: both('Delay, and damage to goods that did arrive.', '延误，以及已送达商品的损坏。'),
+    claimInstructions: both(
+      'Write to our support within 30 days after the last scan.',
+      '请在最后一次物流更新后 30 天内联系客服。',
+    ),
   },
   {
     code: 'FULL',
-    name: 'Full cover',
+    name: both('Full cover', '全面保障'),
     type: 'COMBINED',
     types: ['loss', 'damage', 'customs'],
-    rate: '0.03',
+    rate: '0.05',
     minPremium: '2.00',
     maxCoverage: '5000',
     declarationBased: true,
-    providerKind: 'third-party',
-    providerName: 'Harbour Mutual',
-    description: 'Loss, damage, and parcels that customs keep.',
-    basisLabel: 'Of the value that you declare',
-    coverage: 'Repair or the declared value, whichever is less.',
-    exclusions: 'Goods that the destination forbids.',
-    claimInstructions: 'Send pictures of the box and of what is damaged within 7 days after delivery.',
+    providerKind: 'platform',
+    providerName: 'Velmora',
+    description: both('Loss, damage, and parcels that customs keep.', '丢失、损坏和海关扣留均可赔付。'),
+    basisLabel: OF_DECLARED,
+    coverage: both('Repair or the declared value, whichever is less.', '维修费或申报价值，以较低者为准。'),
+    exclusions: both('Goods that the destination forbids.', '目的地禁止进口的商品。'),
+    claimInstructions: CLAIM,
   },
-];
+  {
+    code: 'PICC',
+    name: both('Damage on the way', '运输损坏险'),
+    type: 'DAMAGE',
+    types: ['damage'],
+    rate: '0.013',
+    minPremium: '0.80',
+    maxCoverage: '3000',
+    providerKind: 'third-party',
+    providerName: 'PICC',
+    description: both('Only for what arrives broken.', '仅赔付送达时已损坏的商品。'),
+    basisLabel: OF_INSURED,
+    coverage: both('The cost of a repair, up to the insured value.', '维修费用，最高不超过投保金额。'),
+    exclusions: both('Glass without foam filling, and scratches.', '未加珍珠棉的玻璃制品，以及划痕。'),
+    claimInstructions: CLAIM,
+  },
+  {
+    code: 'PINGAN',
+    name: both('Customs cover', '海关风险险'),
+    type: 'CUSTOMS',
+    types: ['customs'],
+    rate: '0.02',
+    minPremium: '1.50',
+    declarationBased: true,
+    providerKind: 'third-party',
+    providerName: 'Ping An P&C',
+    description: both('For parcels that customs keep or send back.', '海关扣留或退运时赔付。'),
+    basisLabel: OF_DECLARED,
+    coverage: both('The declared value, and the freight that you paid.', '申报价值及已付运费。'),
+    exclusions: both('A wrong declaration.', '申报不实。'),
+    claimInstructions: both('Send us the letter from the customs office.', '请提供海关出具的文件。'),
+  },
+  {
+    code: 'CPIC',
+    name: both('Loss and damage', '丢失与损坏险'),
+    type: 'COMBINED',
+    types: ['loss', 'damage'],
+    rate: '0.028',
+    minPremium: '1.20',
+    maxCoverage: '8000',
+    providerKind: 'third-party',
+    providerName: 'CPIC',
+    description: both('The usual choice for electronics.', '适合电子产品。'),
+    basisLabel: OF_INSURED,
+    coverage: both('A repair, or a new one if that is cheaper.', '维修或更换，以较低者为准。'),
+    exclusions: both('Batteries that were empty when they arrived.', '到货时已耗尽的电池。'),
+    claimInstructions: CLAIM,
+  },
+  {
+    code: 'CHUBB',
+    name: both('All risks', '全险'),
+    type: 'COMBINED',
+    types: ['loss', 'damage', 'customs'],
+    rate: '0.045',
+    minPremium: '5.00',
+    maxCoverage: '20000',
+    providerKind: 'third-party',
+    providerName: 'Chubb',
+    description: both('For what is worth more than its freight.', '适合高价值商品。'),
+    basisLabel: OF_INSURED,
+    coverage: both('The insured value, also for a part of the parcel.', '投保金额，部分损失也可赔付。'),
+    exclusions: both('Cash, cheques and jewellery without an invoice.', '现金、支票和无发票的首饰。'),
+    claimInstructions: CLAIM,
+  },
+  {
+    code: 'AIG',
+    name: both('Parcel cover in yuan', '人民币包裹险'),
+    type: 'LOSS',
+    types: ['loss'],
+    rate: '0.011',
+    currency: 'CNY',
+    providerKind: 'third-party',
+    providerName: 'AIG',
+    description: both('Only for freight that is paid in yuan.', '仅限以人民币支付的运费。'),
+    basisLabel: OF_INSURED,
+  },
+].map((offer) => ({ currency: 'USD', ...offer, termsUrl: terms(offer.code) }));
 
-export const TAXES = new Map([
-  ['express', { mode: 'DDP', dutyRate: '0.05', vatRate: '0', clearanceFee: '2.00', requireTaxNo: false }],
-  ['standard', { mode: 'DDP', dutyRate: '0.03', vatRate: '0', clearanceFee: '0.00', requireTaxNo: false }],
-]);
-export const DAP = { mode: 'DAP', dutyRate: '0', vatRate: '0', clearanceFee: '0.00', requireTaxNo: false };
-
-export const CARRIERS = new Map([
-  ['express', ['Meridian Air', 'Express', 'By air, with a scan at every stop.']],
-  ['standard', ['Velmora', 'Air', 'By air, handed to the national post for the last mile.']],
-  ['economy', ['Seaway Link', 'Ocean', 'By sea and rail, for what can wait.']],
-]);
+export const insurancesFor = (codes: string[]) => INSURANCES.filter(({ code }) => codes.includes(code));

@@ -1,7 +1,7 @@
 // The products of the shop. Prices are those of the marketplaces: the shop adds its markup.
 import { DEFAULT_RETAIL_PRICING } from '@/core/rules/retailPricing';
 
-import { CATEGORIES } from './categories';
+import { CATEGORIES, namesOf } from './categories';
 import { type Listing, LISTINGS } from './listings';
 import { optionsOf } from './options';
 import { pictureOf } from './drawings';
@@ -19,6 +19,12 @@ export type Good = ReturnType<typeof putOnSale>;
 
 /** Includes products that are no longer for sale, because wishlists and orders still contain them. */
 export const goods = (): Good[] => shop.products;
+
+/** The short name of the product with this title, or the title itself. */
+export function shortName(title: string, inChinese = false): string {
+  const good = goods().find((one) => one.title === title);
+  return (good && (inChinese ? good.nameZh : good.name)) ?? title;
+}
 
 export const pricing = DEFAULT_RETAIL_PRICING;
 
@@ -39,12 +45,17 @@ scenario('changed-option', ({ catalogSkuId, ...changes }) => {
 function putOnSale({ kinds, ...listing }: Listing, index: number) {
   const { subject, priceMinor, stockQuantity } = listing;
   const isRemoved = index === REMOVED;
+  const category = CATEGORIES.find(({ nameEn, path }) => nameEn === listing.category && path.length === 3)!;
   return {
     ...listing,
     ...shopOf(index),
+    /** What a search looks at. */
+    words: [listing.title, listing.titleZh, listing.name, listing.nameZh, ...listing.tags, ...namesOf(category)]
+      .join(' ')
+      .toLowerCase(),
     id: String(5001 + index),
     status: isRemoved ? 'REMOVED' : 'ACTIVE',
-    category: CATEGORIES.find(({ nameEn, path }) => nameEn === listing.category && path.length === 3)!,
+    category,
     imageUrl: pictureOf(subject),
     listedAt: inDays(-((index * 7) % 97)),
     variants: optionsOf(kinds, priceMinor, isRemoved ? 0 : stockQuantity).map(({ color, ...option }, place) => ({

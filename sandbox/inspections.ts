@@ -1,9 +1,10 @@
 // What the warehouse finds in a parcel, and what the customer decides about it.
 import type { QcTaskStatus } from '@/core/contracts/warehouse';
 
-import type { Content } from './parcels';
+import type { Content, Parcel } from './parcels';
 import { warehousePhoto } from './pictures';
 import { inDays, now, refuseOrder } from './retail';
+import { warehouseReply } from './staff';
 import { nextId } from './state';
 
 export interface Flaw {
@@ -83,11 +84,12 @@ export function decide(inspection: Inspection, roundId: unknown, choice: string,
 }
 
 /** The staff answer at once, with another photograph. */
-export function askStaff(inspection: Inspection, roundId: string, body: string, images: string[]): void {
+export function askStaff(parcel: Parcel, roundId: string, body: string, images: string[]): void {
+  const { inspection } = parcel;
   const write = (kind: 'CUSTOMER' | 'STAFF', text: string, attached: string[]) =>
     inspection.messages.push({ id: nextId(), roundId, kind, createdAt: now(), body: text, images: attached });
   write('CUSTOMER', body, images);
-  write('STAFF', 'We looked again and took another picture for you.', inspection.photos.slice(0, 1));
+  write('STAFF', warehouseReply(body, parcel), inspection.photos.slice(0, 1));
   setStatus(inspection, inspection.task.status);
 }
 

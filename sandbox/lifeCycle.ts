@@ -1,6 +1,6 @@
 // Moves orders, parcels and shipments from state to state, until they have arrived or the customer has to act.
 import { isToday } from './retail';
-import { keep, scenario } from './state';
+import { keep, onForget, scenario } from './state';
 import { refuse } from './wire';
 
 const LIFE_CYCLES = {
@@ -43,6 +43,10 @@ type Kept = TrackedRecord & { isPast: boolean; staysIn?: string };
 
 const tracked = keep(() => ({ records: [] as Kept[] }));
 const listeners: Listener[] = [];
+
+onForget((forgotten) => {
+  tracked.records = tracked.records.filter(({ customerId }) => customerId !== forgotten);
+});
 
 /** Adds a record, which then moves from state to state. */
 export function startLifeCycle(record: TrackedRecord): void {

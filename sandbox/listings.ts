@@ -2,13 +2,18 @@
 import { CATALOG_SEED } from '@/backend/mock/seeds/catalog';
 
 import { LEAVES } from './categories';
+import { both } from './languages';
 import { type Kind, kindsWith } from './options';
 import { PHOTOGRAPHED } from './photographed';
+import { singular, titleOf } from './titles';
 
 export interface Listing {
   slug: string;
   title: string;
   titleZh: string;
+  /** What it is, in a few words. */
+  name: string;
+  nameZh: string;
   category: string;
   /** Which picture to show: the slug of a photographed product, or the code of a category. */
   subject: string;
@@ -19,23 +24,15 @@ export interface Listing {
   kinds: Kind[];
 }
 
-/** Other brands of the same product, with long titles. Each product has three of them. */
-const MAKERS: [before: string, after: string, beforeZh: string, afterZh: string, percent: number][] = [
-  ['Best-Selling', 'Factory Direct, New Batch, Ships within 48 Hours', '热销爆款', '工厂直发 48小时内发货', 84],
-  ['Premium', 'Selected Quality in a Gift Box, with a Note If You Like', '甄选优品', '精工细作 礼盒装 可附贺卡', 155],
-  ['Everyday', 'Sturdy and Light, for Home, School and Travel', '日用平价', '结实轻便 家用学生旅行', 62],
-  ['New-Season', 'Fresh Design of This Year, Limited First Run', '当季新品', '今年新设计 首批限量', 112],
-  ['Workshop', 'Made in Small Numbers by a Family in Zhejiang', '手作工坊', '浙江家庭小作坊 少量制作', 138],
-  ['Wholesale', 'Lower Price from Ten Pieces, Mixed Colours Possible', '批发', '十件起批 可混色', 55],
-  ['Travel-Size', 'Smaller and Lighter, Fits into Any Suitcase', '便携款', '更小更轻 行李箱好收纳', 76],
-  ['Improved', 'Second Edition with Better Materials and Packing', '升级款', '第二代 用料与包装升级', 104],
-];
+/** The prices of other sellers of the same product, in percent. */
+const PRICES = [84, 155, 62, 112, 138, 55, 76, 104];
 
 const photographed: Listing[] = CATALOG_SEED.map(({ slug, title, priceMinor, rating, stockQuantity, tags, variants }) => {
   const { category, more, titleZh } = PHOTOGRAPHED.get(slug)!;
   const values = variants.map(({ value }) => value);
   const kinds = kindsWith([variants[0]!.name, ...values]);
-  return { slug, title: `${title}, ${more}`, titleZh, category, subject: slug, priceMinor, rating, stockQuantity, tags, kinds };
+  const names = { title: `${title}, ${more}`, titleZh, name: title, nameZh: titleZh.split(' ')[0]! };
+  return { ...names, slug, category, subject: slug, priceMinor, rating, stockQuantity, tags, kinds };
 });
 
 const drawn: Listing[] = LEAVES.filter(({ nameEn }) => !photographed.some(({ category }) => category === nameEn)).map(
@@ -43,9 +40,12 @@ const drawn: Listing[] = LEAVES.filter(({ nameEn }) => !photographed.some(({ cat
     slug: category.slug,
     title: nameEn,
     titleZh: nameZh,
+    name: singular(nameEn),
+    nameZh,
     category: nameEn,
     subject: category.code,
-    priceMinor: 290 + ((index * 37) % 90) * 100,
+    // most things are cheap
+    priceMinor: 190 + Math.round(((index * 37) % 90) ** 2 * 1.1),
     rating: 4 + (index % 10) / 10,
     stockQuantity: 5 + ((index * 13) % 80),
     tags: category.path.map((name) => name.toLowerCase()),
@@ -55,12 +55,12 @@ const drawn: Listing[] = LEAVES.filter(({ nameEn }) => !photographed.some(({ cat
 
 const variations = [0, 3, 6].flatMap((round) =>
   [...photographed, ...drawn].map((listing, index) => {
-    const [before, after, beforeZh, afterZh, percent] = MAKERS[(index + round) % MAKERS.length]!;
+    const percent = PRICES[(index + round) % PRICES.length]!;
+    const root = LEAVES.find(({ nameEn }) => nameEn === listing.category)!.root;
     return {
       ...listing,
-      slug: `${before.toLowerCase()}-${listing.slug}`,
-      title: `${before} ${listing.title.split(',')[0]}, ${after}`,
-      titleZh: `${beforeZh} ${listing.titleZh.split(' ')[0]} ${afterZh}`,
+      ...titleOf(listing, root, index + round * 7),
+      slug: `${listing.slug}-${round + 2}`,
       priceMinor: Math.round((listing.priceMinor * percent) / 100),
       tags: percent < 70 ? [...listing.tags, 'clearance'] : listing.tags,
       rating: Math.max(3, Math.round(listing.rating * 10 - percent / 20) / 10),
@@ -69,3 +69,8 @@ const variations = [0, 3, 6].flatMap((round) =>
 );
 
 export const LISTINGS: Listing[] = [...photographed, ...variations];
+
+for (const { title, titleZh, name, nameZh } of LISTINGS) {
+  both(title, titleZh);
+  both(name, nameZh);
+}

@@ -1,5 +1,7 @@
 // The options of a product: every combination, each with its own price and stock.
 
+import { both } from './languages';
+
 export type Kind = [name: string, ...values: string[]];
 
 /** Colours that are not on any photograph. */
@@ -7,6 +9,19 @@ export const COLORS = new Map([
   ['Black', '#1c1c1c'],
   ['Sage', '#9caf88'],
 ]);
+
+// oxfmt-ignore
+const CHINESE = new Map(Object.entries({
+  Size: '尺码', Color: '颜色', Switch: '轴体', Power: '功率', Finish: '外观', Quantity: '数量', Capacity: '容量', Glaze: '釉色',
+  Material: '材质', Frame: '边框', Waist: '腰围', Volume: '容量', Pattern: '图案', Light: '光色', Version: '版本', Option: '规格',
+  'As shown': '如图', Black: '黑色', Sage: '鼠尾草绿', Oat: '燕麦色', Olive: '橄榄绿', Butter: '奶油黄', Khaki: '卡其色', Midnight: '午夜蓝',
+  Sand: '沙色', Mustard: '芥末黄', Navy: '藏青色', Yellow: '黄色', Silver: '银色', 'Signal Yellow': '亮黄色', Graphite: '石墨色',
+  Chalk: '粉白', Charcoal: '炭黑', Oak: '橡木', Walnut: '胡桃木', Natural: '原木色', Linear: '线性轴', Tactile: '段落轴',
+  Small: '小号', Large: '大号', Grid: '格纹', Solid: '纯色', Warm: '暖光', Neutral: '自然光', Standard: '标准版', Plus: '加强版',
+  '1 piece': '1 件', '2 pieces': '2 件',
+}));
+
+const inChinese = (word: string) => CHINESE.get(word) ?? word;
 
 const COLOR: Kind = ['Color', 'As shown', ...COLORS.keys()];
 const AMOUNT: Kind = ['Quantity', '1 piece', '2 pieces'];
@@ -32,14 +47,21 @@ export const kindsWith = (first: Kind): Kind[] => [
 export function optionsOf(kinds: Kind[], priceMinor: number, stockQuantity: number) {
   return combined(kinds).map((attributes, place) => {
     const values = Object.values(attributes);
+    const labelled = (say: (word: string) => string) =>
+      Object.entries(attributes)
+        .map(([name, value]) => `${say(name)}: ${say(value)}`)
+        .join(' · ');
+    const chinese = Object.fromEntries(Object.entries(attributes).map((entry) => entry.map(inChinese)));
+    both(JSON.stringify(attributes), JSON.stringify(chinese));
     const percent = values.reduce((sum, value) => sum + (SURCHARGES.get(value) ?? 0), 100);
     return {
       attributes,
       // the app uses this name for a combination of several choices
       name: 'Option',
-      value: Object.entries(attributes)
-        .map(([name, value]) => `${name}: ${value}`)
-        .join(' · '),
+      value: both(
+        labelled((word) => word),
+        labelled(inChinese),
+      ),
       priceMinor: Math.round((priceMinor * percent) / 100),
       // the fourth option is sometimes sold out
       stockQuantity: place === 3 && stockQuantity % 2 > 0 ? 0 : Math.ceil(stockQuantity / (place + 1)),

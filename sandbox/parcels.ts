@@ -2,6 +2,7 @@
 import { WAREHOUSE_SEED } from '@/backend/mock/seeds/warehouse';
 
 import { type Flaw, inspect, isDecided, newInspection } from './inspections';
+import { both } from './languages';
 import { startLifeCycle } from './lifeCycle';
 import { daysAgo, now } from './retail';
 import { keepForEach, nextId } from './state';
@@ -29,6 +30,8 @@ interface Source {
   recordId?: string;
   /** Called when the parcel leaves the warehouse, arrives or comes back, so that the purchased item changes too. */
   onMove?: (to: Destination) => void;
+  /** True while the staff work on a paid service. The parcel leaves only after that. */
+  isBusy?: () => boolean;
 }
 
 type Destination = 'INTERNATIONAL_SHIPPING' | 'DELIVERED' | 'READY_FOR_CONSOLIDATION';
@@ -64,6 +67,9 @@ export const parcelsOf = (customerId: string): Parcel[] => kept(customerId).parc
 
 export const findParcel = (customerId: string, parcelId: unknown): Parcel =>
   parcelsOf(customerId).find(({ id }) => id === parcelId) ?? refuse(404, 404, 'No such parcel');
+
+/** Whether it can be shipped now. */
+export const isReady = ({ status, attributeCodesResolved }: Parcel) => status === 'IN_STOCK' && attributeCodesResolved;
 
 export function expectParcel(source: Source): Parcel {
   const parcel = newParcel(source);
@@ -103,6 +109,12 @@ export function moveParcel(parcel: Parcel, to: Destination): void {
   else change(parcel, { status: to === 'READY_FOR_CONSOLIDATION' ? 'IN_STOCK' : 'OUTBOUND' });
 }
 
+/** What nobody has shipped or picked up after half a year is destroyed. */
+export function destroy(parcel: Parcel): void {
+  const reason = both('It stayed here longer than half a year.', '存放已超过半年。');
+  change(parcel, { status: 'ABANDONED', disposition: { kind: 'DESTROYED', occurredAt: now(), reason } });
+}
+
 /** Makes a parcel from elsewhere move from state to state. */
 export function startParcel(parcel: Parcel, onStep?: (status: string) => void): Parcel {
   startLifeCycle({
@@ -113,8 +125,7 @@ export function startParcel(parcel: Parcel, onStep?: (status: string) => void): 
     enter: (status) => {
       change(parcel, { status });
       onStep?.(status);
-      if (status === 'ABANDONED')
-        parcel.disposition = { kind: 'DESTROYED', occurredAt: now(), reason: 'It lay here for half a year.' };
+      if (status === 'ABANDONED') destroy(parcel);
       if (status !== 'RECEIVED') return;
       receive(parcel);
       inspectParcel(parcel);

@@ -40,7 +40,7 @@ export function newReturn({ item, fulfillment, paidMinor, services }: Omit<Retur
 }
 
 export function refundReturn({ customerId, item, fulfillment, paidMinor, itemReturn }: Returned): void {
-  const what = { businessType: 'RETAIL_REFUND', businessReference: fulfillment.orderId, currency: item.currency };
+  const what = { businessType: 'RETAIL_REFUND', businessReference: `RO${fulfillment.orderId}`, currency: item.currency };
   book(customerId, { ...what, amountMinor: paidMinor });
-  if (itemReturn) updateRecord(itemReturn, { status: 'WALLET_REFUNDED', walletReference: fulfillment.orderId });
+  if (itemReturn) updateRecord(itemReturn, { status: 'WALLET_REFUNDED', walletReference: `RO${fulfillment.orderId}` });
 }

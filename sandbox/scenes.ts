@@ -1,11 +1,15 @@
 // Scenarios that fill a screen in one call. Each returns the ids of what it created.
 import { readAll } from './domains/messages';
+import { cancelPurchase } from './domains/purchasing';
 import { cancel, type PlacedOrder, refund } from './domains/retailOrders';
+import { moveOn } from './lifeCycle';
+import { change, destroy, findParcel } from './parcels';
 import { daysAgo } from './retail';
 import {
   moveItems,
   buy,
   buyFromLink,
+  orderFromLink,
   buyWithServices,
   moveShipment,
   sendParcel,
@@ -63,6 +67,39 @@ scene('orders', (customerId) => {
   return Object.fromEntries(Object.entries(placed).map(([name, { order: made }]) => [name, made.id]));
 });
 
+/** What can be shipped, and what can't: `/consolidations/new?source=parcel&items=:parcels`, or `retail` and `:bought`. */
+scene('shipment', (customerId) => {
+  const sent = (days: number, title: string) => daysAgo(days, () => sendParcel(customerId, title, 'IN_STOCK'));
+  const ready = (days: number, ...slugs: string[]) =>
+    daysAgo(days, () => {
+      const placed = buy(customerId, ...slugs);
+      moveItems(placed, 'READY_FOR_CONSOLIDATION');
+      return placed.order.items.map(({ id }) => id);
+    });
+  const list = (ids: string[]) => encodeURIComponent(JSON.stringify(ids));
+  const [shell = '', cap = '', bank = ''] = [sent(3, 'Rain shell'), sent(45, 'Knit cap'), sent(2, 'Wireless power bank')];
+  const unknown = sent(1, 'Scented candles');
+  change(findParcel(customerId, unknown), { attributeCodesResolved: false });
+  return {
+    parcels: list([shell, cap]),
+    sensitive: list([shell, bank]),
+    unknown: list([shell, unknown]),
+    bought: list([...ready(5, 'heavyweight-boxy-tee', 'classic-canvas-sneakers'), ...ready(48, 'minimal-wall-clock')]),
+  };
+});
+
+/** Goods that cost a storage fee, have reached the limit, or were destroyed. */
+scene('storage', (customerId) => ({
+  free: buyInto(12, 'READY_FOR_CONSOLIDATION', () => buy(customerId, 'utility-crossbody-bag')),
+  ending: buyInto(28, 'READY_FOR_CONSOLIDATION', () => buy(customerId, 'smart-desk-light')),
+  overdue: buyInto(44, 'READY_FOR_CONSOLIDATION', () => buy(customerId, 'minimal-wall-clock')),
+  atLimit: buyInto(182, 'READY_FOR_CONSOLIDATION', () => buy(customerId, 'soft-loop-bath-mat')),
+  destroyed: destroyed(
+    customerId,
+    buyInto(200, 'READY_FOR_CONSOLIDATION', () => buy(customerId, 'folding-camp-stool')),
+  ),
+}));
+
 /** Parcels that are expected, just received, waiting for a decision, and ready. `count` adds as many ready ones. */
 scene('warehouse', (customerId, { count = 0 }) => ({
   expected: daysAgo(3, () => sendParcel(customerId, 'Tangram from a friend')),
@@ -82,6 +119,11 @@ scene('warehouse', (customerId, { count = 0 }) => ({
   ...Object.fromEntries(Array.from({ length: Number(count) }, (_, index) => [`parcel${index}`, manyParcels(customerId, index)])),
 }));
 
+function destroyed(customerId: string, parcelId: string): string {
+  daysAgo(12, () => destroy(findParcel(customerId, parcelId)));
+  return parcelId;
+}
+
 function buyInto(days: number, state: string, shop: () => PlacedOrder): string {
   return daysAgo(days, () => {
     const placed = shop();
@@ -100,15 +142,60 @@ scene('shipments', (customerId) => {
       if (state) moveShipment(customerId, id, state);
       return id;
     });
+  /** Packed, and the final freight differs from the paid one. */
+  const settled = (days: number, title: string, change: string, amount: object) => {
+    const orderId = sent(days, title, 'PACKING');
+    runScenario(change, { customerId, orderId, ...amount });
+    return orderId;
+  };
   return {
     delivered: sent(40, 'Rain shell', 'DELIVERED'),
     arriving: sent(20, 'Headphones', 'DELIVERING'),
     travelling: sent(12, 'Kayak bag', 'IN_TRANSIT'),
-    packed: sent(5, 'Bath mat', 'PACKING'),
+    heavier: settled(6, 'Picnic mat', 'freight-supplement', { amountDue: '3.80' }),
+    lighter: settled(5, 'Bath mat', 'freight-refund', { refundDue: '4.20' }),
     paid: sent(3, 'Pen trays'),
     quoted: daysAgo(1, () => quoteShipment(customerId, [sendParcel(customerId, 'Camp stool', 'IN_STOCK')])),
   };
 });
+
+/** An order from a link in each state. */
+scene('purchases', (customerId) => {
+  const linked = (days: number, state: string, ...products: Parameters<typeof orderFromLink>[1][]) =>
+    daysAgo(days, () => {
+      const id = buyFromLink(customerId, ...products);
+      if (state) moveOn(customerId, id, state);
+      return id;
+    });
+  const lamp = { title: '复古台灯 床头卧室', slug: 'smart-desk-light', unitPrice: 129, specification: '暖光 / 原木' };
+  const cups = { title: '手工陶瓷杯 一对', slug: 'ceramic-pour-over-set', unitPrice: 58.5, quantity: 2 };
+  return {
+    arrived: linked(16, 'INBOUND', { title: '复古跑鞋 透气轻便', slug: 'classic-canvas-sneakers', unitPrice: 168 }),
+    travelling: linked(6, 'PENDING_INBOUND', lamp, cups),
+    soldOut: linked(5, 'ABNORMAL', { title: '限量针织帽', slug: 'recycled-knit-cap', unitPrice: 45 }),
+    bought: linked(3, 'PURCHASED', {
+      title: '露营折叠凳 工厂批发',
+      slug: 'folding-camp-stool',
+      unitPrice: 36,
+      quantity: 4,
+      platform: '1688',
+    }),
+    paid: linked(1, '', cups),
+    cancelled: daysAgo(4, () => {
+      const id = orderFromLink(customerId, lamp);
+      cancelPurchase(customerId, id);
+      return id;
+    }),
+    unpaid: daysAgo(0.1, () => orderFromLink(customerId, { ...lamp, title: '学生护眼台灯', quantity: 2 })),
+  };
+});
+
+/** Parcels that the customer announced. The carriers know no number that ends with eight zeros. */
+scene('forwarding', (customerId) => ({
+  stored: daysAgo(20, () => sendParcel(customerId, '冬季外套', 'IN_STOCK')),
+  received: daysAgo(4, () => sendParcel(customerId, 'Birthday present', 'RECEIVED')),
+  declared: daysAgo(1, () => sendParcel(customerId, 'Two board games')),
+}));
 
 /** Three months of orders, with which the demo customer starts. */
 scene('past', (customerId) => {
@@ -128,11 +215,12 @@ scene('past', (customerId) => {
   const desk = daysAgo(24, () => buy(customerId, 'smart-desk-light', 'modular-desk-organizer'));
   daysAgo(17, () => moveItems(desk, 'READY_FOR_CONSOLIDATION'));
   const deskBox = daysAgo(16, () => ship(customerId, parcelsIn(desk)));
+  const linked = daysAgo(12, () =>
+    buyFromLink(customerId, { title: '复古跑鞋 透气轻便', slug: 'classic-canvas-sneakers', unitPrice: 168 }),
+  );
   daysAgo(9, () => moveShipment(customerId, deskBox, 'IN_TRANSIT'));
-
   readAll(customerId);
 
-  const linked = daysAgo(12, () => buyFromLink(customerId, '复古跑鞋 透气轻便', 'classic-canvas-sneakers', 168));
   const coffee = daysAgo(7, () => buy(customerId, 'ceramic-pour-over-set', 'linen-cushion-cover-pair'));
   daysAgo(1, () => moveItems(coffee, 'AWAITING_USER_DECISION'));
   const camera = daysAgo(2, () => buy(customerId, 'velmora-pocket-camera'));

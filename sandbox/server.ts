@@ -6,6 +6,7 @@ import { checkoutRoutes } from './checkout';
 import { controlRoutes, record } from './control';
 import { domains as allDomains } from './domains';
 import { runWith, sendWith, takeFault } from './faults';
+import { inLanguageOf } from './languages';
 import { createRouter, type Route, type SandboxRequest } from './router';
 import { partOf, webFile } from './web';
 import { type Answer, json, Refusal, refuse, toAnswer } from './wire';
@@ -49,11 +50,15 @@ export async function startSandbox({ port = 0, host = '127.0.0.1', web, domains 
   async function answerTo(request: SandboxRequest): Promise<Answer> {
     const { method, path, headers } = request;
     const route = findRoute(method, path);
-    if (route) return toAnswer(await route.run({ ...request, params: route.params }));
+    if (route) return inLanguageOf(request, toAnswer(await route.run({ ...request, params: route.params })));
 
     const wantsPage = headers.accept?.includes('text/html') ?? false;
     const file = web && method === 'GET' && !isBackend(path) ? await webFile(web, path, wantsPage) : null;
-    return file ?? refuse(404, 404, `The sandbox has no ${method} ${path}`);
+    if (file) return file;
+    const fault = `The sandbox has no ${method} ${path}`;
+    // Shown here too, because the app only says that something couldn't be loaded.
+    if (isBackend(path)) console.warn(fault);
+    return refuse(404, 404, fault);
   }
 
   const server = createServer((incoming, outgoing) => {

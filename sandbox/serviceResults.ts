@@ -1,6 +1,7 @@
 // The progress and the results of purchased services.
+import { both } from './languages';
 import { startLifeCycle } from './lifeCycle';
-import { NEAR, warehousePhoto } from './pictures';
+import { warehouseFilm, warehousePhoto } from './pictures';
 import { now } from './retail';
 import type { BoughtService } from './services';
 
@@ -26,7 +27,7 @@ interface Goods {
 export function beginService(service: BoughtService, { customerId, imageUrl, isHere }: Goods) {
   const result = waitingResult(service, 'PENDING');
   const enter = (status: string) => {
-    const outcome = status === 'COMPLETED' ? outcomeOf(service.serviceCode, imageUrl) : {};
+    const outcome = status === 'COMPLETED' ? outcomeOf(service, imageUrl) : {};
     Object.assign(result, { status, ...outcome, version: result.version + 1, updatedAt: now() });
   };
   startLifeCycle({ kind: 'service', id: service.id, customerId, state: () => result.status, enter, isHeld: () => !isHere() });
@@ -34,15 +35,29 @@ export function beginService(service: BoughtService, { customerId, imageUrl, isH
 }
 
 const NOTES = new Map([
-  ['CHECKOUT_POWER_ON', 'It switches on and works.'],
-  ['CHECKOUT_SERIAL', 'Serial number and labels match what the seller sent.'],
-  ['CHECKOUT_PREMIUM', 'No marks, and every part is there.'],
+  ['CHECKOUT_POWER_ON', both('It switches on and works.', '可以开机，工作正常。')],
+  ['CHECKOUT_SERIAL', both('Serial number and labels match what the seller sent.', '序列号和标签与卖家提供的一致。')],
+  ['CHECKOUT_PREMIUM', both('No marks, and every part is there.', '没有瑕疵，配件齐全。')],
 ]);
 
-function outcomeOf(code: string, imageUrl: string) {
-  const media = [];
-  if (/BASIC|^INSPECTION/.test(code)) media.push(warehousePhoto(imageUrl), warehousePhoto('carton'));
-  if (/DETAIL|PREMIUM|SERIAL|MODEL/.test(code)) media.push(warehousePhoto(imageUrl, NEAR));
-  if (code === 'CHECKOUT_VIDEO') media.push('/public/warehouse/media/film.mp4');
-  return { resultNote: NOTES.get(code) ?? '', media };
+/** How many photographs each service promises, for each one that was bought. */
+const PHOTOS = new Map([
+  ['CHECKOUT_BASIC_PHOTOS', 4],
+  ['CHECKOUT_DETAIL_PHOTOS', 1],
+  ['CHECKOUT_SERIAL', 1],
+  ['CHECKOUT_PREMIUM', 2],
+  ['CHECKOUT_MODEL_TRY_ON', 4],
+  ['INSPECTION_BASIC', 1],
+  ['INSPECTION_PHOTO_6', 6],
+  ['INSPECTION_PHOTO_12', 12],
+  ['INSPECTION_FULL', 4],
+]);
+
+/** The pictures and films show the customer's own goods. Only an overview begins with the whole thing. */
+function outcomeOf({ serviceCode, chargedQuantity }: BoughtService, imageUrl: string) {
+  const count = (PHOTOS.get(serviceCode) ?? 0) * chargedQuantity;
+  const first = /BASIC|PHOTO_|FULL/.test(serviceCode) ? 0 : 1;
+  const photos = Array.from({ length: count }, (_, index) => warehousePhoto(imageUrl, first + index));
+  const films = serviceCode === 'CHECKOUT_VIDEO' ? Array.from({ length: chargedQuantity }, () => warehouseFilm(imageUrl)) : [];
+  return { resultNote: NOTES.get(serviceCode) ?? '', media: [...photos, ...films] };
 }

@@ -1,13 +1,14 @@
 // International shipments, from the quote to the delivery.
-import { openPayment, type Payment } from './domains/payments';
-import { allRates, minor, quote, type Rate, requireRate } from './freight';
+import { noteRefund, openPayment, type Payment } from './domains/payments';
+import { allRates, checkChoice, minor, quote, requireRate } from './freight';
 import { startLifeCycle } from './lifeCycle';
-import { findParcel, type Parcel, moveParcel } from './parcels';
+import { findParcel, isReady, type Parcel, moveParcel } from './parcels';
 import { packed } from './packing';
 import { now } from './retail';
 import type { Charges } from './shippingCoupons';
 import { keepForEach, nextId } from './state';
-import { storageFeeMinor } from './storage';
+import { isOverLimit, storageFeeMinor } from './storage';
+import { book } from './wallet';
 import { decimal, refuseInWords } from './wire';
 
 type Body = Record<string, unknown>;
@@ -18,15 +19,12 @@ const kept = keepForEach(() => ({ shipments: [] as Shipment[] }));
 
 export const shipmentsOf = (customerId: string) => kept(customerId).shipments;
 
-/** Creates a shipment. Its parcels leave the stock, so that they can't be shipped twice. */
+/** Creates a shipment. Its parcels stay in stock until the freight is paid. */
 export function createShipment(customerId: string, body: Body): Shipment {
   const parcelIds = Array.isArray(body.parcels) ? body.parcels : [];
   const parcels = [...new Set(parcelIds)].map((parcelId) => findParcel(customerId, parcelId));
-  const isReady = parcels.every(({ status, attributeCodesResolved }) => status === 'IN_STOCK' && attributeCodesResolved);
-  if (parcels.length === 0 || !isReady)
-    refuseInWords('WAREHOUSE_SELECTION_CONFLICT', 'Some of these parcels can’t be shipped any more');
+  requireReady(parcels);
   const shipment = newShipment(customerId, parcels, body);
-  for (const parcel of parcels) moveParcel(parcel, 'INTERNATIONAL_SHIPPING');
   shipmentsOf(customerId).unshift(shipment);
   startLifeCycle({
     kind: 'shipment',
@@ -34,10 +32,21 @@ export function createShipment(customerId: string, body: Body): Shipment {
     customerId,
     state: () => shipment.order.status,
     enter: (status) => enterStatus(shipment, status),
-    isHeld: () => isUnderpaid(shipment),
+    isHeld: () => isUnderpaid(shipment) || isWaiting(shipment),
   });
   return shipment;
 }
+
+const canLeave = (parcel: Parcel) => isReady(parcel) && !isOverLimit(parcel.receivedAt);
+
+/** Several unpaid shipments can contain the same parcel. The first that is paid gets it. */
+export function requireReady(parcels: Parcel[]): void {
+  if (parcels.length === 0 || !parcels.every(canLeave))
+    refuseInWords('WAREHOUSE_SELECTION_CONFLICT', 'Some of these parcels can’t be shipped any more');
+}
+
+/** The staff finish paid services before they pack. */
+const isWaiting = ({ order, parcels }: Shipment) => order.status === 'PAID' && parcels.some(({ isBusy }) => isBusy?.());
 
 function newShipment(customerId: string, parcels: Parcel[], body: Body) {
   const address = Object(body.address) as Body;
@@ -45,9 +54,11 @@ function newShipment(customerId: string, parcels: Parcel[], body: Body) {
     ...packed(parcels),
     category: body.category,
     destinationCountry: address.country,
+    postalCode: address.postalCode,
     routeCode: body.routeCode,
   };
   const rate = requireRate({ ...measured, expectedQuoteVersion: body.expectedQuoteVersion });
+  checkChoice(rate, body);
   const storageMinor = parcels.reduce((sum, parcel) => sum + storageOf(parcel), 0);
   const id = nextId();
   return {
@@ -107,6 +118,7 @@ function declaration(parcels: Parcel[], currency: string) {
 
 export function enterStatus(shipment: Shipment, status: string): void {
   setStatus(shipment, status);
+  continueRefund(shipment);
   shipment.trackingEvents.push({ unifiedStatus: status, occurredAt: now() });
   if (status === 'PACKING') weighPackage(shipment);
   if (status === 'DELIVERED') for (const parcel of shipment.parcels) moveParcel(parcel, 'DELIVERED');
@@ -117,31 +129,52 @@ export function setStatus(shipment: Shipment, status: string): Shipment {
   return shipment;
 }
 
-/** Weighs the packed parcel with its box. If it costs more than estimated, the customer has to pay the difference. */
+/** Weighs the packed box. Several parcels lose their own boxes, and one gets a new one, so the freight can change. */
 function weighPackage(shipment: Shipment): void {
   const { measured, parcels, rate } = shipment;
-  const final = packed(parcels, 120 + 80 * parcels.length);
+  const final = packed(parcels, parcels.length > 1 ? { grams: -180 * parcels.length, cm: -1 } : { grams: 200, cm: 2 });
   shipment.packages = [{ ...final, weightKg: final.actualWeightKg }];
   const found = allRates({ ...measured, ...final }).find(({ routeCode }) => routeCode === rate.routeCode);
-  const freight = (of: Pick<Rate, 'payableTotal'>) => minor(of.payableTotal);
-  if (found?.eligible && freight(found) > freight(rate)) requestSupplement(shipment, freight(found) - freight(rate));
+  const { costPromise } = rate.channelDetails;
+  const changeMinor = found?.eligible ? minor(found.payableTotal) - minor(rate.payableTotal) : 0;
+  const isSettled = changeMinor > 0 ? costPromise.coverWeightOverage : costPromise.refundSavingsToBalance;
+  settleFreight(shipment, isSettled ? changeMinor : 0);
 }
 
-type Settlement = ReturnType<typeof supplement>;
+type Settlement = ReturnType<typeof settlement>;
 
-const supplement = ({ currency, payableTotal }: ReturnType<typeof quote>, dueMinor: number) => ({
-  status: 'SUPPLEMENT_REQUIRED',
+const settlement = ({ currency, payableTotal }: ReturnType<typeof quote>, changeMinor: number) => ({
+  status: changeMinor > 0 ? 'SUPPLEMENT_REQUIRED' : changeMinor < 0 ? 'REFUND_REVIEW' : 'SETTLED',
   currency,
-  payable: decimal(minor(payableTotal) + dueMinor),
+  payable: decimal(minor(payableTotal) + changeMinor),
   netCollected: payableTotal,
-  amountDue: decimal(dueMinor),
-  refundDue: '0.00',
+  amountDue: decimal(Math.max(0, changeMinor)),
+  refundDue: decimal(Math.max(0, -changeMinor)),
   refunded: '0.00',
   entries: [] as object[],
 });
 
-export function requestSupplement(shipment: Shipment, dueMinor: number): void {
-  shipment.freightSettlement = supplement(shipment.latestQuote, dueMinor);
+/** The final freight is this much higher than the paid one, or lower if it is negative. */
+export function settleFreight(shipment: Shipment, changeMinor: number): void {
+  shipment.freightSettlement = settlement(shipment.latestQuote, changeMinor);
+  shipment.supplement = null;
+}
+
+/** Refunds take two steps: the office approves them, then the money arrives. */
+function continueRefund({ order, freightSettlement, payment }: Shipment): void {
+  if (freightSettlement?.status === 'REFUND_REVIEW') freightSettlement.status = 'REFUND_PROCESSING';
+  else if (freightSettlement?.status === 'REFUND_PROCESSING') {
+    const { refundDue: amount, payable, entries } = freightSettlement;
+    if (payment) giveBack(payment, minor(amount), order.shippingNo);
+    entries.push({ id: nextId(), type: 'REFUND', reference: `RF${order.id}`, amount, status: 'SUCCEEDED' });
+    Object.assign(freightSettlement, { status: 'SETTLED', netCollected: payable, refundDue: '0.00', refunded: amount });
+  }
+}
+
+function giveBack(payment: Payment, amountMinor: number, businessReference: string): void {
+  const { customerId, currency } = payment;
+  book(customerId, { businessType: 'SHIPPING_REFUND', businessReference, currency, amountMinor });
+  noteRefund(payment, payment.refundedMinor + amountMinor);
 }
 
 export const isUnderpaid = ({ freightSettlement }: Shipment) => freightSettlement?.status === 'SUPPLEMENT_REQUIRED';
@@ -153,9 +186,24 @@ export function settle({ freightSettlement, supplement: payment }: Shipment): vo
   Object.assign(freightSettlement, { status: 'SETTLED', netCollected: payable, amountDue: '0.00' });
 }
 
+/** The parcels leave the stock. If another shipment has taken one of them, the customer gets the money back. */
+export function openShipmentPayment(shipment: Shipment): Payment {
+  const { order, parcels, latestQuote } = shipment;
+  const payment = openFreightPayment(shipment, latestQuote.payableTotal, () => {
+    if (!parcels.every(canLeave)) {
+      giveBack(payment, payment.amountMinor, order.shippingNo);
+      return void setStatus(shipment, 'CANCELLED');
+    }
+    for (const parcel of parcels) moveParcel(parcel, 'INTERNATIONAL_SHIPPING');
+    enterStatus(shipment, 'PAID');
+  });
+  return payment;
+}
+
 /** The app finds the shipment of a payment by `businessReference`. */
 export function openFreightPayment({ order }: Shipment, amount: string, onPaid: () => void, part = ''): Payment {
-  const payment = { businessType: 'SHIPPING_ORDER', businessReference: `shipping:${order.id}${part}`, currency: order.currency };
+  const businessReference = `shipping:${order.id}${part}`;
+  const payment = { businessType: 'SHIPPING_ORDER', businessReference, number: order.shippingNo, currency: order.currency };
   return openPayment({ ...payment, customerId: order.customerId, amountMinor: minor(amount), onPaid });
 }
 
@@ -165,12 +213,15 @@ export const chargesOf = ({ rate, storageMinor }: Shipment): Charges => ({
   storageMinor,
 });
 
-export const toWire = ({ order, parcels, packages, latestQuote, freightSettlement, trackingEvents }: Shipment) => ({
-  order,
-  parcels: parcels.map(({ id }) => ({ parcelId: id })),
-  packages,
-  latestQuote,
-  freightSettlement,
-  trackingEvents,
-  allowedActions: order.status === 'PAID' ? ['PACK'] : [],
-});
+export function toWire(shipment: Shipment) {
+  const { order, parcels, packages, latestQuote, freightSettlement, trackingEvents } = shipment;
+  return {
+    order,
+    parcels: parcels.map(({ id }) => ({ parcelId: id })),
+    packages,
+    latestQuote,
+    freightSettlement,
+    trackingEvents,
+    allowedActions: order.status === 'PAID' && !isWaiting(shipment) ? ['PACK'] : [],
+  };
+}

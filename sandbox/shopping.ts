@@ -9,7 +9,15 @@ import { openOrderPayment, place, type PlacedOrder } from './domains/retailOrder
 import { pictureOf } from './drawings';
 import { goods } from './goods';
 import { moveOn } from './lifeCycle';
-import { enterStatus, isUnderpaid, openFreightPayment, createShipment, setStatus, settle, shipmentsOf } from './shipments';
+import {
+  isUnderpaid,
+  openFreightPayment,
+  openShipmentPayment,
+  createShipment,
+  setStatus,
+  settle,
+  shipmentsOf,
+} from './shipments';
 import { nextId } from './state';
 import { balanceOf, book } from './wallet';
 
@@ -54,10 +62,34 @@ function payFor(placed: PlacedOrder): PlacedOrder {
   return placed;
 }
 
-export function buyFromLink(customerId: string, title: string, slug: string, unitPrice: number): string {
-  const sourceUrl = 'https://item.taobao.com/item.htm?id=680011223344';
-  const item = { title, sourceUrl, quantity: 1, unitPrice, imageUrl: pictureOf(slug) };
-  const { id } = placePurchase(customerId, { currency: 'CNY' }, [item]).order;
+const LINKS = { TAOBAO: 'https://item.taobao.com/item.htm?id=', 1688: 'https://detail.1688.com/offer/' };
+
+interface Linked {
+  title: string;
+  slug: string;
+  unitPrice: number;
+  quantity?: number;
+  platform?: 'TAOBAO' | '1688';
+  specification?: string;
+}
+
+/** Orders products from links to marketplaces. The price is in yuan. */
+export const orderFromLink = (customerId: string, ...products: Linked[]): string =>
+  placePurchase(
+    customerId,
+    { currency: 'CNY', remark: 'Please check the colour.' },
+    products.map(({ slug, platform = 'TAOBAO', quantity = 1, specification: text, ...product }) => ({
+      ...product,
+      quantity,
+      platform,
+      sourceUrl: `${LINKS[platform]}6800${nextId()}`,
+      specificationJson: text && JSON.stringify({ text }),
+      imageUrl: pictureOf(slug),
+    })),
+  ).order.id;
+
+export function buyFromLink(customerId: string, ...products: Linked[]): string {
+  const id = orderFromLink(customerId, ...products);
   const purchase = findPurchase(customerId, id)!;
   purchase.payment = openPurchasePayment(purchase);
   pay(purchase.payment);
@@ -111,7 +143,7 @@ export function ship(customerId: string, parcels: string[]): string {
   const id = quoteShipment(customerId, parcels);
   const shipment = shipmentOf(customerId, id);
   setStatus(shipment, 'UNPAID');
-  shipment.payment = openFreightPayment(shipment, shipment.latestQuote.payableTotal, () => enterStatus(shipment, 'PAID'));
+  shipment.payment = openShipmentPayment(shipment);
   pay(shipment.payment);
   return id;
 }

@@ -14,10 +14,13 @@ export function keep<T extends object>(create: () => T): T {
   return state;
 }
 
+/** Calls the function when a scenario deletes everything that a customer has. */
+export const onForget = (forget: (customerId: string) => void) => void forgetting.push(forget);
+
 /** The same for records that each customer has. */
 export function keepForEach<T extends object>(create: (customerId: string) => T): (customerId: string) => T {
   const state = keep(() => ({ byCustomer: new Map<string, T>() }));
-  forgetting.push((customerId) => state.byCustomer.delete(customerId));
+  onForget((customerId) => state.byCustomer.delete(customerId));
   return (customerId) => {
     const own = state.byCustomer.get(customerId) ?? create(customerId);
     state.byCustomer.set(customerId, own);

@@ -22,6 +22,9 @@ function billableDaysIn(receivedAt: string): number {
   return Math.min(Math.max(0, days - FREE_DAYS), LIMIT_DAYS - FREE_DAYS);
 }
 
+/** After half a year, the goods can't be shipped any more. */
+export const isOverLimit = (receivedAt: string | null) => receivedAt !== null && now() > inDays(LIMIT_DAYS, receivedAt);
+
 export const storageFeeMinor = (paidMinor: number, receivedAt: string) =>
   Math.round((paidMinor * billableDaysIn(receivedAt)) / 100);
 
@@ -50,7 +53,7 @@ export function storageAccount({ item, paidMinor }: Stored, receivedAt: string) 
     unpaidDays: billableDays,
     accruedFee: fee(billableDays),
     payableFee: fee(billableDays),
-    limitReached: asOf > limitAt,
+    limitReached: isOverLimit(receivedAt),
   };
 }
 

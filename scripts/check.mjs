@@ -5,6 +5,8 @@ import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { stripVTControlCharacters } from 'node:util';
 
+import { checkPermissions } from './permissions.mjs';
+
 const env = {
   ...process.env,
   EXPO_PUBLIC_API_URL: 'https://api.example.com',
@@ -21,11 +23,12 @@ try {
     check('lint', 'npm run lint'),
     check('format', 'npm run format -- --check'),
     check('unit tests', `npm run test:unit -- --maxWorkers=75% --json --outputFile=${scratch}/unit.json`, countUnitTests),
-    check('native project', `cd ${copyForPrebuild()} && npx expo prebuild -p android --no-install`, refuseMirroring),
+    check('native project', `cd ${copyForPrebuild()} && npx expo prebuild -p android --no-install`, checkManifest),
     check('Android build', `npm run build:android -- --source-maps --output-dir ${scratch}/android`, refuseWebTwins),
+    check('browser and web build', 'npm run test:browser -- --prepare'),
   ]);
   // Journeys run alone: on a busy machine, pages would open too late for them.
-  await check('web build and journeys', 'npm run test:browser', countJourneys);
+  await check('journeys', 'npm run test:browser', countJourneys);
 } finally {
   rmSync(scratch, { recursive: true, force: true });
 }
@@ -85,9 +88,10 @@ function refuseWebTwins() {
   if (twins.length) throw new Error(`The Android build contains modules that are only for browsers: ${twins.join(', ')}`);
 }
 
-/** Mirrored screens, as on a phone set to Arabic or Hebrew, would be unusable. */
-function refuseMirroring() {
+function checkManifest() {
   const manifest = readFileSync(`${scratch}/native/android/app/src/main/AndroidManifest.xml`, 'utf8');
+  checkPermissions(manifest);
+  // Mirrored screens, as on a phone set to Arabic or Hebrew, would be unusable.
   if (!manifest.includes('android:supportsRtl="false"'))
     throw new Error('The app would be mirrored for languages that are written from right to left.');
 }

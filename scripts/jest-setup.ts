@@ -20,6 +20,12 @@ jest.mock('expo-crypto', () => {
 
 jest.mock('react-native-safe-area-context', () => jest.requireActual('react-native-safe-area-context/jest/mock').default);
 
+// An icon is a letter of a font, which would become a part of its button's name.
+jest.mock('@expo/vector-icons/build/vendor/react-native-vector-icons/lib/create-icon-set', () => {
+  const { Text } = jest.requireActual<typeof import('react-native')>('react-native');
+  return { __esModule: true, default: () => Text };
+});
+
 // In tests, gestures need no root view around them and no second thread.
 jest.mock('react-native-gesture-handler/lib/module/GestureHandlerRootViewContext', () => {
   const { createContext } = jest.requireActual<typeof import('react')>('react');

@@ -73,7 +73,6 @@ async function look(asked: string): Promise<void> {
     const whenBuilt = await openBuilt(page, url + route);
     try {
       await whenBuilt();
-      if (await page.getByText('This page could not be found.').isVisible()) console.log(`The app has no page ${route}`);
       for (const token of tokens) {
         const step = token.kind === 'option' && steps.get(token.name);
         if (!step) continue;
@@ -84,7 +83,8 @@ async function look(asked: string): Promise<void> {
       // Also after a failure, because the picture shows the reason.
       mkdirSync(path.dirname(values.out), { recursive: true });
       await page.screenshot({ path: values.out });
-      console.log(`${page.url()} is in ${values.out}`);
+      const isUnknown = await page.getByText('This page could not be found.').isVisible();
+      console.log(isUnknown ? `The app has no page ${page.url()}` : `${page.url()} is in ${values.out}`);
       if (values.tree) console.log(await page.locator('body').ariaSnapshot());
     }
   } finally {

@@ -7,8 +7,12 @@ import { createSteering } from '../tests/support/steering';
 import { readOptions } from './options';
 import { cart } from './storm/cart';
 import { checkout } from './storm/checkout';
+import { inspection } from './storm/inspection';
+import { freight } from './storm/freight';
 import { order } from './storm/order';
 import { payment } from './storm/payment';
+import { services } from './storm/services';
+import { storage } from './storm/storage';
 import { createChance, createWeather, type Chance } from './storm/weather';
 
 /** Simulates one customer, and throws when the result is wrong. `log` records what they do, to find the cause. */
@@ -23,7 +27,7 @@ export type Day = {
   log(event: string): void;
 };
 
-const STORMS: Record<string, Storm> = { cart, checkout, order, payment };
+const STORMS: Record<string, Storm> = { cart, checkout, freight, inspection, order, payment, services, storage };
 
 const { values } = readOptions({
   options: {

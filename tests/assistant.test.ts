@@ -1,5 +1,8 @@
+import { readFileSync } from 'node:fs';
+
 import type { AiTurnRequest } from '@/core/contracts/assistant';
 import { createAiRepository } from '@/backend/repositories/assistant';
+import { createCatalogRepository } from '@/backend/repositories/catalog';
 import { createBackend } from './support/backend';
 
 const signIn = createBackend();
@@ -84,4 +87,40 @@ test('conversations can be named, pinned and deleted', async () => {
   await expect(ai.remove(id, version)).rejects.toMatchObject({ code: 'conversation_changed' });
   await ai.remove(id, pinned.version + 1);
   expect(await find()).toEqual(['A bottle']);
+});
+
+const QUESTIONS: [agent: string, question: string, expected: RegExp][] = [
+  ['shopping', 'Find a summer dress under CNY 300', /Dress/],
+  ['shopping', 'Compare these products for me', /costs the least|cheapest/],
+  ['shopping', 'Help me choose a mini or midi dress', /Midi/],
+  ['logistics', 'Check my warehouse arrivals', /in your warehouse/],
+  ['logistics', 'Can I combine my warehouse orders?', /can travel together/],
+  ['logistics', 'Help me compare shipping options', /Economy Sea/],
+  ['support', 'Help me check my order status', /RO\d+/],
+  ['support', 'I received a different item', /RO\d+/],
+  ['support', 'How can I correct a delivery address?', /Addresses/],
+];
+
+test('answers the suggested questions from the customer’s own cart, parcels and orders', async () => {
+  const { client, steering } = await signIn();
+  await steering.seed('assistant', { understanding: 0, generating: 0 });
+  await steering.seed('past', { customerId: '1' });
+  const ai = createAiRepository(client);
+  for (const [agent, text, expected] of QUESTIONS) {
+    const { id, version } = await ai.create();
+    const turn = { requestId: text, text, agent, mode: 'quick' as const, attachmentIds: [], expectedVersion: version };
+    expect((await ai.send(id, turn)).messages.at(-1)?.text).toMatch(expected);
+  }
+});
+
+test('a photo of one of our products leads to similar ones', async () => {
+  const { ai, id, turn } = await open();
+  const base64 = readFileSync('assets/products/insulated-trail-bottle.jpg', 'base64');
+  const { id: photo } = await ai.upload({ name: 'Product.jpg', mime: 'image/jpeg', base64 });
+  const { messages } = await ai.send(id, { ...turn, text: '{"productFound":true}', attachmentIds: [photo] });
+  const { query: search } = JSON.parse(messages[1]!.text);
+  const { client } = await signIn();
+  const found = await createCatalogRepository(client, () => 'USD').list({ search });
+  expect(found.items.length).toBeGreaterThan(2);
+  expect(found.items.every(({ title }) => /水壶/.test(title))).toBe(true);
 });

@@ -16,11 +16,11 @@ async function ask<T>({ page, sandbox }: App, path = ''): Promise<T> {
 
 const ordersOf = async (app: App) => (await ask<{ rows: Order[] }>(app)).rows;
 
-async function enterAddress({ press, fill }: App) {
+async function enterAddress({ press, fill, page }: App) {
   await fill('Recipient', 'Ann Lee');
   await fill('Address line', '12 Harbour Road');
   await fill('City', 'Boston');
-  await fill('Country', 'United States');
+  await page.getByRole('textbox', { name: 'Country' }).pressSequentially('United States');
   await press('button', 'State / Province');
   await fill('Search state or province', 'mass');
   await press('button', 'Massachusetts');
@@ -57,8 +57,6 @@ journey('orders with services, a note with a photo, and a coupon', { customer },
   await press('button', 'Select VELMORA10');
   await press('button', 'Apply');
   await sees('-$10.89');
-  // when the sheet has closed, the button that opened it gets the focus back
-  await page.getByRole('dialog').waitFor({ state: 'detached' });
 
   await press('checkbox', 'I have reviewed and agree to the purchase rules');
   await press('button', 'Submit Order');

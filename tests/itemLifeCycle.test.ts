@@ -148,7 +148,7 @@ const HOME = {
   email: '',
   taxNo: '',
   passportNo: '',
-  packagingType: 'Soft mailer',
+  packagingType: 'Soft Mailer',
   declaredValue: '50.00',
   itemNotes: [],
   customsDeclaration: { mode: 'SYSTEM' as const, currency: 'USD', items: [] },
@@ -182,10 +182,9 @@ async function shipHome({ retail, warehouse, shipping, payments, moveOn }: Opene
   const { consolidation: draft } = await shipping.createConsolidation({ ...request, idempotencyKey: 'ship' });
   expect(draft.customerSnapshot).toMatchObject({ city: 'Leeds', customsDeclaration: { items: [{ parcelId, quantity: 1 }] } });
   expect(draft.routes).toMatchObject([{ quote: { payableMinor: route.quote.payableMinor + 250 + 300 } }]);
-  await expect(shipping.createConsolidation({ ...request, idempotencyKey: 'again' })).rejects.toMatchObject({
-    details: { status: 409 },
-  });
-  expect((await warehouse.list()).map(({ id }) => id)).not.toContain(parcelId);
+  // until the freight is paid, the parcel stays in the warehouse and can be in another draft
+  const { consolidation: rival } = await shipping.createConsolidation({ ...request, idempotencyKey: 'again' });
+  expect((await warehouse.get(parcelId)).status).toBe('ready_to_pack');
 
   const { options } = await shipping.getCouponOptions(draft.id);
   const cheaper = await shipping.selectCoupon(draft.id, draft.version, options[0]!.id);
@@ -193,6 +192,11 @@ async function shipHome({ retail, warehouse, shipping, payments, moveOn }: Opene
   const due = await shipping.selectRoute(draft.id, route.routeId, cheaper.version);
   const { payment } = await shipping.payFreight(draft.id, due.version, { paymentMethod: 'WALLET' });
   expect(paymentBusinessPath(await payments.get(payment!.paymentId))).toBe(`/parcels/${draft.id}`);
+
+  expect((await warehouse.list()).map(({ id }) => id)).not.toContain(parcelId);
+  await expect(shipping.selectRoute(rival.id, route.routeId, rival.version)).rejects.toMatchObject({
+    details: { body: { code: 'WAREHOUSE_SELECTION_CONFLICT' } },
+  });
 
   await moveOn(draft.id, 'DELIVERED');
   const [heavy] = await shipping.listAwaitingPayment();
@@ -205,11 +209,11 @@ async function shipHome({ retail, warehouse, shipping, payments, moveOn }: Opene
   });
 }
 
-test('refuses an outdated quote, and a cancelled shipment returns its parcels to the stock', async () => {
+test('refuses an outdated quote, and a cancelled shipment leaves its parcels in stock', async () => {
   const { warehouse, shipping, steering } = await open();
   const [parcel] = await warehouse.list({ status: 'ready_to_pack' });
   const items = [{ id: parcel!.id, expectedVersion: parcel!.version }];
-  const request = { ...plain, items, routeCode: 'express', expectedQuoteVersion: 'RATES-1' };
+  const request = { ...plain, items, routeCode: 'standard', expectedQuoteVersion: 'RATES-1' };
   const { consolidation } = await shipping.createConsolidation({ ...request, idempotencyKey: 'first' });
   await shipping.cancelUnpaid(consolidation.id, consolidation.version);
   expect((await warehouse.get(parcel!.id)).status).toBe('ready_to_pack');

@@ -52,7 +52,7 @@ journey('an unpaid order is cancelled once, also when the answer is lost', { cus
   assert.equal((await sandbox.requests('POST /client/retail-orders/:id/cancel')).length, 1);
   await press('button', '返回');
   await sees('待付款 (0)');
-  await page.getByRole('textbox', { name: '搜索订单' }).pressSequentially('lantern');
+  await page.getByRole('textbox', { name: '搜索订单' }).pressSequentially('露营灯');
   await page.waitForFunction(() => document.querySelectorAll('[aria-label^="查看详情"]').length === 1);
   // there must not be a second list below this one
   await press('button', 'Back');

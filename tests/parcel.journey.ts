@@ -19,7 +19,7 @@ journey(
     await fill('Message the team', 'Is the cup whole?');
     await press('button', 'Send message');
     await press('button', 'Refresh status');
-    await sees('We looked again and took another picture for you.');
+    await sees('We took everything out and looked at all sides. Only the box has a dent; what is in it is whole.');
     assert.equal(await page.getByRole('textbox', { name: 'Message the team' }).inputValue(), '');
 
     await press('radio', 'Accept item');

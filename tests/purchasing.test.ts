@@ -27,7 +27,10 @@ test('a product is ordered with its link, paid from the wallet, and refunded', a
   const quote = await purchasing.getLatestQuote(id);
   const versions = { expectedOrderVersion: version, expectedQuoteVersion: quote!.quoteVersion };
   const accepted = await purchasing.acceptQuote({ orderId: id, quoteId: quote!.id, ...versions });
-  expect(accepted).toMatchObject({ order: { specification: 'Blue' }, quote: { status: 'accepted', payableTotalMinor: 2468 } });
+  expect(accepted).toMatchObject({
+    order: { specification: 'Blue' },
+    quote: { status: 'accepted', payableTotalMinor: 2468 + 123 + 800 },
+  });
 
   const paid = await purchasing.applyAction(id, 'pay', accepted.order.version, { paymentMethod: 'WALLET' });
   expect(paid).toMatchObject({

@@ -1,4 +1,4 @@
-"""Photographs goods on the warehouse's table, beside a ruler. Needs Debian's python3-pil, and ffmpeg for the film.
+"""Photographs goods on the warehouse's table, beside a ruler. Needs Debian's python3-pil, and ffmpeg for the films.
 
     for one in ../../assets/products/*.jpg shipping-carton dented-carton; do       each takes a minute, see draw.py
         blender -b --python ../products/draw.py -- $(basename $one .jpg) /tmp/cutouts 480 48 cutout
@@ -92,7 +92,7 @@ def film(picture, path):
     with tempfile.NamedTemporaryFile(suffix='.png') as still:
         picture.resize((1040, 1040), Image.LANCZOS).save(still.name)
         move = "zoompan=z='1+on/180':x='(iw-iw/zoom)/2':y='(ih-ih/zoom)/2':d=45:s=360x360:fps=15,format=yuv420p"
-        options = ['-c:v', 'libx264', '-profile:v', 'baseline', '-level', '3.0', '-crf', '30', '-movflags', '+faststart']
+        options = ['-c:v', 'libx264', '-profile:v', 'baseline', '-level', '3.0', '-crf', '31', '-movflags', '+faststart']
         subprocess.run(['ffmpeg', '-y', '-loglevel', 'error', '-i', still.name, '-vf', move, '-frames:v', '45', *options, str(path)], check=True)
 
 
@@ -100,5 +100,5 @@ keep(photograph(), 'table')
 for cutout in sorted(pathlib.Path(sys.argv[1]).glob('*.png')):
     photo = photograph(cutout)
     keep(photo, NAMES.get(cutout.stem, cutout.stem))
-    if cutout.stem == 'classic-canvas-sneakers':
-        film(photo, MEDIA / 'film.mp4')
+    if cutout.stem != 'dented-carton':
+        film(photo, MEDIA / f'{NAMES.get(cutout.stem, cutout.stem)}.mp4')

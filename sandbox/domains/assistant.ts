@@ -2,7 +2,7 @@
 import type { AiConversation, AiFile, AiMessage, AiMode } from '@/core/contracts/assistant';
 
 import { answerTo } from '../assistantReplies';
-import { now } from '../retail';
+import { daysAgo, now } from '../retail';
 import { routes, type SandboxRequest } from '../router';
 import { checkVersion, requireCustomer, requireText } from '../rules';
 import { keep, keepForEach, nextId, scenario } from '../state';
@@ -62,17 +62,7 @@ export const assistantRoutes = routes({
   },
 
   'POST /client/ai/conversations': (request) => {
-    const conversation: Kept = {
-      id: nextId(),
-      version: 1,
-      agent: 'shopping',
-      mode: 'quick',
-      messages: [],
-      title: 'New chat',
-      updatedAt: now(),
-      pinned: false,
-      requestIds: [],
-    };
+    const conversation = newConversation();
     deskOf(requireCustomer(request).id).conversations.push(conversation);
     return show(conversation);
   },
@@ -141,6 +131,40 @@ export const assistantRoutes = routes({
   },
 });
 
+const newConversation = (): Kept => ({
+  id: nextId(),
+  version: 1,
+  agent: 'shopping',
+  mode: 'quick',
+  messages: [],
+  title: 'New chat',
+  updatedAt: now(),
+  pinned: false,
+  requestIds: [],
+});
+
+const ASKED: [days: number, agent: string, text: string][] = [
+  [40, 'shopping', 'A gift for a tea lover'],
+  [21, 'shopping', 'Help me choose a mini or midi dress'],
+  [9, 'logistics', 'Can I combine my warehouse orders?'],
+  [3, 'support', 'I received a different item'],
+  [1, 'shopping', '100元以内的茶具'],
+  [0, 'support', 'Help me check my order status'],
+];
+
+/** Earlier conversations of a customer, one of them pinned. */
+scenario('conversations', ({ customerId = '1' }) =>
+  ASKED.map(([days, agent, text]) =>
+    daysAgo(days, () => {
+      const asked = { customerId: String(customerId), text, agent, mode: 'quick' as const, pictures: [], shown: [] };
+      const messages = [message('user', { text }), message('assistant', answerTo(asked))];
+      const conversation = { ...newConversation(), agent, messages, title: text, pinned: days === 21 };
+      deskOf(String(customerId)).conversations.push(conversation);
+      return conversation.id;
+    }),
+  ),
+);
+
 function open(request: SandboxRequest<'/:id'>): Kept {
   const { conversations } = deskOf(requireCustomer(request).id);
   return conversations.find(({ id }) => id === request.params.id) ?? missing();
@@ -150,7 +174,8 @@ const missing = () => refuseInWords('conversation_missing', 'This conversation i
 
 function takeTurn(conversation: Kept, request: SandboxRequest<'/:id'>) {
   const { body } = request;
-  const { files } = deskOf(requireCustomer(request).id);
+  const { id: customerId } = requireCustomer(request);
+  const { files } = deskOf(customerId);
   const { messages } = conversation;
   const again = messages.find(({ id, role }) => id === body.regenerateMessageId && role === 'assistant');
   if (again) {
@@ -170,13 +195,18 @@ function takeTurn(conversation: Kept, request: SandboxRequest<'/:id'>) {
   const questions = messages.filter(({ role }) => role === 'user');
   const question = questions.at(-1) ?? missing();
   const agent = String(body.agent);
+  const mode = body.mode as AiMode;
+  const shown = [...messages].reverse().flatMap(({ products }) => products.map(({ id }) => id));
   const pictures = question.attachments.map(({ id }) => files.get(id)?.base64 ?? '');
   const first = questions[0]?.text.trim() || questions[0]?.attachments[0]?.name;
   return updateConversation(conversation, {
     agent,
-    mode: body.mode as AiMode,
+    mode,
     title: questions.length === 1 && first ? first.slice(0, 60) : conversation.title,
-    writing: { since: Date.now(), answer: assistant.answer ?? answerTo(question.text, agent, pictures) },
+    writing: {
+      since: Date.now(),
+      answer: assistant.answer ?? answerTo({ customerId, text: question.text, agent, mode, pictures, shown }),
+    },
   });
 }
 

@@ -13,10 +13,16 @@ type KeptLine = Bought & { selected: boolean; note: string; mediaIds: string[] }
 
 const cartOf = keepForEach(() => ({
   version: 0,
+  currency: 'USD',
   lines: [] as KeptLine[],
   mutations: new Set<string>(),
   orders: new Map<string, Bought[]>(),
 }));
+
+export const linesOf = (customerId: string) => cartOf(customerId).lines;
+
+/** The currency in which the customer last saw the cart. */
+export const usualCurrency = (customerId: string) => cartOf(customerId).currency;
 
 export const cartRoutes = routes({
   'GET /client/commerce/cart': (request) => show(requireCustomer(request).id, request.query),
@@ -109,7 +115,9 @@ const without = (lines: KeptLine[], bought: Bought[]) =>
     .filter(({ quantity }) => quantity > 0);
 
 function show(customerId: string, query: URLSearchParams): ServerCart {
-  const { version, lines } = cartOf(customerId);
+  const cart = cartOf(customerId);
+  const { version, lines } = cart;
+  cart.currency = currencyOf(query);
   return { version, lines: lines.map((line) => toWire(line, currencyOf(query))) };
 }
 

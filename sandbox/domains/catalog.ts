@@ -114,9 +114,8 @@ function search(list: Good[], query: URLSearchParams): Good[] {
   const isIn = ({ category }: Good) =>
     wanted !== undefined && (query.get('includeDescendants') === 'false' ? category === wanted : isWithin(category, wanted));
   const found = list.filter((good) => {
-    const text = [good.title, good.titleZh, ...good.tags].join(' ').toLowerCase();
     return (
-      words.every((word) => text.includes(word)) &&
+      words.every((word) => good.words.includes(word)) &&
       (!platforms || platforms.includes(good.sourcePlatform) || platforms.includes('VELMORA')) &&
       (!channels || channelsOf(good.sourcePlatform).some((channel) => channels.includes(channel))) &&
       (!asksCategory || isIn(good))

@@ -8,7 +8,7 @@ import { now } from '../retail';
 import { routes, type SandboxRequest } from '../router';
 import { idempotent, requireCustomer } from '../rules';
 import { keepForEach, nextId } from '../state';
-import { page, refuse } from '../wire';
+import { page, refuse, refuseInWords } from '../wire';
 
 const parcelsOf = keepForEach(() => ({ announced: [] as ReturnType<typeof newPreAlert>[] }));
 
@@ -33,6 +33,7 @@ export function announce(customerId: string, body: SandboxRequest['body']) {
   const { announced } = parcelsOf(customerId);
   const preAlert = newPreAlert(customerId, checked(body));
   const { preAlertNo: sourceReference, trackingNo, parcelName: title } = preAlert;
+  if (/0{8}$/.test(trackingNo)) refuseInWords('UNKNOWN_TRACKING', 'The carrier has not published this number yet.', 422);
   if (announced.some((known) => known.trackingNo === trackingNo)) refuse(409, 409, 'This parcel was announced already');
   announced.unshift(preAlert);
   const contents = [{ title, quantity: 1, imageUrl: pictureLike(title), sourceItemReference: sourceReference }];
@@ -53,7 +54,7 @@ const BOX = pictureOf('VL3-7CF63FDC1B');
 /** A picture of a product with a similar name, or of a box. */
 function pictureLike(name: string): string {
   const words = name.toLowerCase().match(/[a-z]{4,}|[\u4E00-\u9FFF]{2}/g) ?? [];
-  const like = goods().find(({ title, titleZh }) => words.some((word) => `${title} ${titleZh}`.toLowerCase().includes(word)));
+  const like = goods().find((good) => words.some((word) => good.words.includes(word)));
   return like?.imageUrl ?? BOX;
 }
 

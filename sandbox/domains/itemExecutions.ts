@@ -11,14 +11,18 @@ export const itemExecutionRoutes = routes({
     const customerId = requireCustomer(request).id;
     const purchase = findPurchase(customerId, request.params.id);
     if (purchase) {
-      const status = PURCHASE_STATUS.get(purchase.order.status) ?? purchase.order.status;
-      return purchase.order.items.map(({ id }, index) => execution(id, index, status, purchase.parcel));
+      const { order, parcel } = purchase;
+      const status = PURCHASE_STATUS.get(order.status) ?? order.status;
+      return order.items.map(({ id }, index) => execution(id, `${order.orderNo}-${index + 1}`, status, parcel));
     }
     const { order, sources } = requireOrder(request);
     return order.items.map(({ id }, index) => {
       const bought = itemsOf(customerId).find(({ item }) => item.id === id);
       const status = bought?.fulfillment.status ?? (order.status === 'CANCELLED' ? 'CANCELLED' : 'PAYMENT_PENDING');
-      return { ...execution(id, index, status, bought?.parcel ?? null), shopName: sources[index]?.shopName };
+      return {
+        ...execution(id, `${order.orderNo}-${index + 1}`, status, bought?.parcel ?? null),
+        shopName: sources[index]?.shopName,
+      };
     });
   },
 });
@@ -36,9 +40,9 @@ const NOT_BOUGHT = ['PAYMENT_PENDING', 'PROCUREMENT_PENDING', 'PURCHASING', 'OUT
 
 const NOT_SENT = [...NOT_BOUGHT, 'PROCURED', 'PURCHASED'];
 
-const execution = (orderItemId: string, index: number, status: string, parcel: Parcel | null) => ({
+const execution = (orderItemId: string, lineNo: string, status: string, parcel: Parcel | null) => ({
   orderItemId,
-  lineNo: String(index + 1),
+  lineNo,
   status,
   procurementStatus: status,
   externalOrderNo: NOT_BOUGHT.includes(status) ? null : `26${orderItemId}0817`,

@@ -1,19 +1,27 @@
 // Messages from the shop, and the conversation with its support.
-import { SUPPORT_REPLY } from '@/backend/mock/messaging';
 import { defaultNotificationPreferences } from '@/backend/mock/seeds/messaging';
 
+import { shortName } from '../goods';
+import { both, inChinese } from '../languages';
 import { onStep, type TrackedRecord } from '../lifeCycle';
 import { now, records } from '../retail';
 import { routes, type SandboxRequest } from '../router';
 import { idempotent, requireCustomer, requireText } from '../rules';
+import { supportReply } from '../staff';
 import { keepForEach, nextId, scenario } from '../state';
 import { page, refuse } from '../wire';
 import { findItem } from './retailItems';
 
 const centreOf = keepForEach(() => ({
   messages: [
-    newMessage('Welcome to Velmora', 'Order and parcel updates will appear here.'),
-    newMessage('Free storage for 30 days', 'It begins when you confirm the inspection of your goods.'),
+    newMessage(
+      both('Welcome to Velmora', '欢迎来到 Velmora'),
+      both('Order and parcel updates will appear here.', '订单和包裹的最新动态会显示在这里。'),
+    ),
+    newMessage(
+      both('Free storage for 30 days', '免费存放 30 天'),
+      both('It begins when your goods reach our warehouse.', '从商品到达仓库当天开始计算。'),
+    ),
   ],
   tickets: [] as ReturnType<typeof newTicket>[],
   preferences: defaultNotificationPreferences.map((preference) => ({
@@ -85,12 +93,12 @@ const newTicket = (subject: string) => ({
   messages: [] as { id: string; senderType: string; content: string; createdAt: string }[],
 });
 
-/** Support answers at once, always with the same text. */
+/** Support answers at once. */
 function write(conversation: ReturnType<typeof newTicket>, content: string) {
   const createdAt = now();
   conversation.messages.push(
     { id: nextId(), senderType: 'CUSTOMER', content, createdAt },
-    { id: nextId(), senderType: 'SUPPORT', content: SUPPORT_REPLY, createdAt },
+    { id: nextId(), senderType: 'SUPPORT', content: supportReply(content), createdAt },
   );
   conversation.ticket.updatedAt = createdAt;
   return conversation;
@@ -100,38 +108,81 @@ const requireTicket = (request: SandboxRequest<':id'>) =>
   centreOf(requireCustomer(request).id).tickets.find(({ ticket }) => ticket.id === request.params.id) ??
   refuse(404, 404, 'No such ticket');
 
+type News = [title: string, summary: string];
+
+const TO_PAY: News = [
+  both('A little more to pay', '需要补一点运费'),
+  both('Shipment … weighs more than we thought. It leaves once the difference is paid.', '运单 … 比预估的重，补款后即可发出。'),
+];
+const ON_ITS_WAY: News = [both('On its way to you', '已发往您处'), both('Shipment … has left China.', '运单 … 已离开中国。')];
+const DELIVERED: News = [
+  both('Delivered', '已送达'),
+  both('Shipment … has reached you. Please confirm the receipt.', '运单 … 已送达，请确认收货。'),
+];
+const REFUNDED = both('Refund in your wallet', '退款已到钱包');
+const ARRIVED = both('Arrived at our warehouse', '已到达仓库');
+const DECIDE = both('Please decide', '请您决定');
+
 /** The messages that customers get automatically. `…` is replaced by the name of the item. */
-const NEWS = new Map([
-  ['item WAREHOUSE_RECEIVED', ['Arrived at our warehouse', '… is here. We will open and photograph it next.']],
-  ['item INSPECTING held', ['Please decide', 'We found something about …. Look at the photographs and tell us what to do.']],
-  ['item AWAITING_USER_DECISION', ['Inspected and ready', '… passed the inspection. Ship it, store it or send it back.']],
-  ['item WALLET_REFUNDED', ['Refund in your wallet', 'The seller has … back, and you have your money.']],
-  ['purchase PURCHASED', ['Bought for you', 'We bought order …. The seller will send it to our warehouse.']],
-  ['purchase INBOUND', ['Arrived at our warehouse', 'Order … is here and photographed.']],
-  ['forwarded RECEIVED', ['Your parcel has arrived', 'Parcel … is in our warehouse.']],
-  ['forwarded RECEIVED held', ['Please decide', 'Parcel … has arrived, and something is wrong with it.']],
+const NEWS = new Map<string, News>([
   [
-    'shipment PACKING held',
-    ['A little more to pay', 'Shipment … weighs more than we thought. It leaves once the difference is paid.'],
+    'item WAREHOUSE_RECEIVED',
+    [ARRIVED, both('… is here. We will open and photograph it next.', '… 已到仓，接下来我们会开箱拍照。')],
   ],
-  ['shipment PACKING', ['Being packed', 'We are packing shipment ….']],
-  ['shipment IN_TRANSIT', ['On its way to you', 'Shipment … has left China.']],
-  ['shipment DELIVERED', ['Delivered', 'Shipment … has reached you. Please confirm the receipt.']],
-  ['retailShipment IN_TRANSIT', ['On its way to you', 'Shipment … has left China.']],
-  ['retailShipment DELIVERED', ['Delivered', 'Shipment … has reached you. Please confirm the receipt.']],
-  ['refund COMPLETED', ['Refund in your wallet', 'Request … is settled.']],
+  [
+    'item INSPECTING held',
+    [
+      DECIDE,
+      both(
+        'We found something about …. Look at the photographs and tell us what to do.',
+        '… 有一点问题，请查看照片并告诉我们如何处理。',
+      ),
+    ],
+  ],
+  [
+    'item AWAITING_USER_DECISION',
+    [
+      both('Inspected and ready', '验货完成'),
+      both('… passed the inspection. Ship it, store it or send it back.', '… 已通过验货，可以发货、存放或退货。'),
+    ],
+  ],
+  [
+    'item WALLET_REFUNDED',
+    [REFUNDED, both('The seller has … back, and you have your money.', '卖家已收到退回的 …，款项已退给您。')],
+  ],
+  [
+    'purchase PURCHASED',
+    [
+      both('Bought for you', '已为您买到'),
+      both('We bought order …. The seller will send it to our warehouse.', '订单 … 已采购，卖家会发往我们的仓库。'),
+    ],
+  ],
+  ['purchase INBOUND', [ARRIVED, both('Order … is here and photographed.', '订单 … 已到仓并拍照。')]],
+  [
+    'forwarded RECEIVED',
+    [both('Your parcel has arrived', '您的包裹已到达'), both('Parcel … is in our warehouse.', '包裹 … 已在我们的仓库。')],
+  ],
+  [
+    'forwarded RECEIVED held',
+    [DECIDE, both('Parcel … has arrived, and something is wrong with it.', '包裹 … 已到达，但有一点问题。')],
+  ],
+  ['shipment PACKING held', TO_PAY],
+  ['shipment PACKING', [both('Being packed', '正在打包'), both('We are packing shipment ….', '我们正在打包运单 …。')]],
+  ['shipment IN_TRANSIT', ON_ITS_WAY],
+  ['shipment DELIVERED', DELIVERED],
+  ['retailShipment IN_TRANSIT', ON_ITS_WAY],
+  ['retailShipment DELIVERED', DELIVERED],
+  ['refund COMPLETED', [REFUNDED, both('Request … is settled.', '申请 … 已处理完成。')]],
 ]);
 
 onStep((record, state) => {
   const step = `${record.kind} ${state}`;
   const [title, summary] = (record.isHeld?.() && NEWS.get(`${step} held`)) || NEWS.get(step) || [];
-  if (title && summary)
-    centreOf(record.customerId).messages.unshift(
-      newMessage(
-        title,
-        summary.replace('…', () => nameOf(record)),
-      ),
-    );
+  if (!title || !summary) return;
+  const name = nameOf(record);
+  const fill = (text: string, called: string) => text.replace('…', () => called);
+  const written = both(fill(summary, name), fill(inChinese(summary), inChinese(name)));
+  centreOf(record.customerId).messages.unshift(newMessage(title, written));
 });
 
 const NUMBERS = new Map([
@@ -142,7 +193,7 @@ const NUMBERS = new Map([
 ]);
 
 const nameOf = ({ kind, customerId, id }: TrackedRecord) =>
-  kind === 'item' ? findItem(customerId, id).item.title.split(',')[0]! : `${NUMBERS.get(kind) ?? ''}${id}`;
+  kind === 'item' ? shortName(findItem(customerId, id).item.title) : `${NUMBERS.get(kind) ?? ''}${id}`;
 
 /** `{"customerId": "1", "title": "Parcel packed", "summary": "…"}` */
 scenario('message', ({ customerId, title, summary = '' }) => {

@@ -5,7 +5,7 @@ import { closeCheckout, openCheckout } from '../checkout';
 import { pageUrl } from '../pages';
 import { routes, type SandboxRequest } from '../router';
 import { checkVersion, requireCustomer, requireText } from '../rules';
-import { keep, nextId, scenario } from '../state';
+import { keep, nextId, onForget, scenario } from '../state';
 import { book } from '../wallet';
 import { decimal, page, refuse } from '../wire';
 
@@ -14,6 +14,8 @@ interface PaymentRequest {
   /** What the customer pays for, such as "RETAIL_ORDER", and its id. */
   businessType: string;
   businessReference: string;
+  /** The number that the customer knows, for the wallet. */
+  number: string;
   amountMinor: number;
   currency: string;
   onPaid: () => void;
@@ -45,6 +47,10 @@ const finance = keep(() => ({
   /** How many milliseconds later `onPaid` is called. */
   bookingTakes: 0,
 }));
+
+onForget((forgotten) => {
+  finance.payments = finance.payments.filter(({ customerId }) => customerId !== forgotten);
+});
 
 /** Creates a payment. The customer starts it by its id, and `onPaid` is called when it is paid. */
 export function openPayment(request: PaymentRequest): Payment {
@@ -122,7 +128,7 @@ export const paymentRoutes = routes({
 });
 
 function begin(payment: Payment, { expectedVersion, paymentMethod = 'CARD', confirmedQuote }: SandboxRequest['body']): Attempt {
-  const { customerId, businessType, businessReference, amountMinor, currency, paymentNo } = payment;
+  const { customerId, businessType, number, amountMinor, currency, paymentNo } = payment;
   checkVersion(payment, expectedVersion);
   if (!isOpen(payment)) refuse(409, 409, 'The payment is closed');
   const method = methods().find(({ code }) => code === paymentMethod) ?? refuse(400, 400, 'No such payment method');
@@ -135,7 +141,7 @@ function begin(payment: Payment, { expectedVersion, paymentMethod = 'CARD', conf
   change(payment, { paymentMethod: method.code, feeMinor: Math.round(amountMinor * method.share) });
   const attempt: Attempt = { id: nextId(), status: 'PENDING', failureCode: null, page: null };
   if (method.code === 'WALLET') {
-    const isPaid = book(customerId, { amountMinor: -amountMinor, currency, businessType, businessReference });
+    const isPaid = book(customerId, { amountMinor: -amountMinor, currency, businessType, businessReference: number });
     if (isPaid) end(payment, attempt, 'SUCCEEDED');
     else end(payment, attempt, 'FAILED', 'INSUFFICIENT_BALANCE');
     return attempt;

@@ -1,4 +1,5 @@
 // Products that the operator buys for a customer, from a link or from the catalogue.
+import { calculateRetailServiceFeeMinor } from '@/core/rules/cartTotals';
 import { classifyPurchaseUrl } from '@/core/rules/purchaseLinks';
 
 import { goods } from '../goods';
@@ -64,19 +65,25 @@ export const purchasingRoutes = routes({
 
   'POST /client/purchase-orders/:id/cancel': (request) => {
     const purchase = requirePurchase(request);
-    const { order, payment, customerId, payableMinor } = purchase;
-    checkVersion(order, request.body.expectedVersion);
-    if (!actionsOf(order).includes('CANCEL')) refuse(409, 409, 'The order can’t be cancelled any more');
-    if (payment) closePayment(payment);
-    if (order.status !== 'UNPAID') {
-      const refund = { businessType: 'PURCHASE_REFUND', businessReference: order.orderNo, currency: order.currency };
-      book(customerId, { ...refund, amountMinor: payableMinor });
-      if (payment) noteRefund(payment, payableMinor);
-    }
-    updateRecord(order, { status: 'CANCELLED' });
-    return toWire(purchase);
+    checkVersion(purchase.order, request.body.expectedVersion);
+    return cancelPurchase(purchase.customerId, purchase.order.id);
   },
 });
+
+/** What was paid goes back to the wallet. */
+export function cancelPurchase(customerId: string, id: string) {
+  const purchase = findPurchase(customerId, id) ?? refuse(404, 404, 'No such order');
+  const { order, payment, payableMinor } = purchase;
+  if (!actionsOf(order).includes('CANCEL')) refuse(409, 409, 'The order can’t be cancelled any more');
+  if (payment) closePayment(payment);
+  if (order.status !== 'UNPAID') {
+    const refund = { businessType: 'PURCHASE_REFUND', businessReference: order.orderNo, currency: order.currency };
+    book(customerId, { ...refund, amountMinor: payableMinor });
+    if (payment) noteRefund(payment, payableMinor);
+  }
+  updateRecord(order, { status: 'CANCELLED' });
+  return toWire(purchase);
+}
 
 export function place(customerId: string, body: Record<string, unknown>, items: Record<string, unknown>[]) {
   if (items.length === 0) refuse(400, 400, 'An order needs an item');
@@ -84,6 +91,9 @@ export function place(customerId: string, body: Record<string, unknown>, items: 
   purchasesOf(customerId).purchases.unshift(purchase);
   return toWire(purchase);
 }
+
+/** What sellers charge for the way to our warehouse, and from which amount they don't. */
+const [DELIVERY_MINOR, FREE_DELIVERY_MINOR] = [800, 19_900];
 
 function newPurchase(customerId: string, { currency, remark }: Record<string, unknown>, lines: Record<string, unknown>[]) {
   const id = nextId();
@@ -96,7 +106,14 @@ function newPurchase(customerId: string, { currency, remark }: Record<string, un
     unitPrice: Number(line.unitPrice).toFixed(2),
     imageUrl: String(line.imageUrl ?? ''),
   }));
-  const payableMinor = items.reduce((sum, { unitPrice, quantity }) => sum + Math.round(Number(unitPrice) * 100) * quantity, 0);
+  const merchandiseMinor = items.reduce(
+    (sum, { unitPrice, quantity }) => sum + Math.round(Number(unitPrice) * 100) * quantity,
+    0,
+  );
+  const isFromLink = items.some((item) => 'sourceUrl' in item);
+  const domesticMinor = isFromLink && merchandiseMinor < FREE_DELIVERY_MINOR ? DELIVERY_MINOR * items.length : 0;
+  const feeMinor = calculateRetailServiceFeeMinor(merchandiseMinor);
+  const payableMinor = merchandiseMinor + domesticMinor + feeMinor;
   const order = {
     id,
     orderNo: `PO${id}`,
@@ -111,7 +128,7 @@ function newPurchase(customerId: string, { currency, remark }: Record<string, un
     version: 1,
   };
   const start = { payment: null as Payment | null, acceptedAt: null as string | null, parcel: null as Parcel | null };
-  return { customerId, order, payableMinor, ...start };
+  return { customerId, order, payableMinor, merchandiseMinor, domesticMinor, feeMinor, ...start };
 }
 
 export function openPurchasePayment(purchase: Purchase): Payment {
@@ -120,6 +137,7 @@ export function openPurchasePayment(purchase: Purchase): Payment {
     customerId,
     businessType: 'PURCHASE_ORDER',
     businessReference: `purchase:${order.id}:payment:1`,
+    number: order.orderNo,
     amountMinor: payableMinor,
     currency: order.currency,
     onPaid: () => {
@@ -174,15 +192,15 @@ function actionsOf({ status }: Purchase['order']): string[] {
 
 const toWire = ({ order }: Purchase) => ({ order, allowedActions: actionsOf(order) });
 
-const quoteOf = ({ order, acceptedAt }: Purchase) => ({
+const quoteOf = ({ order, acceptedAt, merchandiseMinor, domesticMinor, feeMinor }: Purchase) => ({
   id: `${order.id}1`,
   orderId: order.id,
   quoteVersion: 1,
   status: acceptedAt ? 'ACCEPTED' : 'WAITING_CUSTOMER',
   currency: order.currency,
-  merchandiseTotal: order.payableTotal,
-  domesticFreightTotal: '0.00',
-  serviceFeeTotal: '0.00',
+  merchandiseTotal: decimal(merchandiseMinor),
+  domesticFreightTotal: decimal(domesticMinor),
+  serviceFeeTotal: decimal(feeMinor),
   discountTotal: '0.00',
   payableTotal: order.payableTotal,
   expiresAt: inDays(7, order.createdAt),

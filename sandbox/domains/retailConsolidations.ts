@@ -60,6 +60,7 @@ export const retailConsolidationRoutes = routes({
         customerId,
         state: () => packed.parcel.status,
         enter: (status) => enterStatus(packed, status),
+        isHeld: () => packed.parcel.status === 'PACKING' && packed.items.some(({ parcel }) => parcel.isBusy?.()),
       });
       return updateRecord(packed.parcel, { status: 'PACKING', paidTotal: payableTotal });
     });

@@ -28,9 +28,9 @@ export const retailItemRoutes = routes({
     const { id: customerId } = requireCustomer(request);
     return idempotent(request, () => {
       const bought = requireAction(request, 'start_storage', 'renew_storage');
-      const { item, paidMinor } = bought;
+      const { item, paidMinor, fulfillment } = bought;
       const feeMinor = Math.round(paidMinor / 10);
-      const payment = { businessType: 'STORAGE_PAYMENT', businessReference: item.id, currency: item.currency };
+      const payment = { businessType: 'STORAGE_PAYMENT', businessReference: `RO${fulfillment.orderId}`, currency: item.currency };
       if (!book(customerId, { ...payment, amountMinor: -feeMinor })) refuse(402, 402, 'The wallet holds too little');
       endStorage(bought);
       addMonth(bought, feeMinor);
@@ -114,6 +114,7 @@ function purchasedItem(customerId: string, order: PaidOrder, item: Item, onStep:
       recordId: item.id,
       contents: [{ title, quantity, imageUrl, paidMinor, sourceItemReference: item.id, purchaseOrderId: order.id }],
       onMove: (to) => followParcel(customerId, item.id, to),
+      isBusy: () => hasUnfinishedService(customerId, item.id),
     }),
     /** `isExtra` is true for services that were bought after the order. */
     services: [] as (ReturnType<typeof beginService> & { isExtra: boolean })[],
@@ -137,7 +138,8 @@ function followParcel(customerId: string, itemId: string, to: string): void {
 }
 
 export function addService(bought: PurchasedItem, service: BoughtService, isExtra = true): void {
-  const isHere = () => ['INSPECTING', ...IN_STOCK].includes(bought.fulfillment.status);
+  // a shipment waits until the services are done, so the item is still here after the freight is paid
+  const isHere = () => ['INSPECTING', ...IN_STOCK, 'INTERNATIONAL_SHIPPING'].includes(bought.fulfillment.status);
   const goods = { customerId: bought.customerId, imageUrl: bought.item.imageUrl, isHere };
   bought.services.push({ ...beginService(service, goods), isExtra });
 }
@@ -155,8 +157,10 @@ function enter(bought: PurchasedItem, status: string) {
   return toWire(bought);
 }
 
+/** A parcel is in stock only when its item can be shipped. Otherwise the app counts both. */
 const PARCEL_STATUS = new Map([
-  ['AWAITING_USER_DECISION', 'IN_STOCK'],
+  ['AWAITING_USER_DECISION', 'RECEIVED'],
+  ['STORAGE_ACTIVE', 'RECEIVED'],
   ['READY_FOR_CONSOLIDATION', 'IN_STOCK'],
   ['INTERNATIONAL_SHIPPING', 'OUTBOUND'],
   ['RETURNING', 'RETURNED'],
@@ -170,6 +174,11 @@ const SERVICE_STATUS = new Map([
   ['WALLET_REFUNDED', 'CANCELLED'],
 ]);
 
+const hasUnfinishedService = (customerId: string, itemId: string): boolean =>
+  findItem(customerId, itemId).services.some(({ result }) => isUnfinished(result));
+
+const isUnfinished = ({ status }: { status: string }) => ['PENDING', 'PROCESSING', 'PAUSED'].includes(status);
+
 /** Makes the changes that belong to a state, and returns its deadlines. */
 function applyState(bought: PurchasedItem, state: string): Partial<PurchasedItem['fulfillment']> {
   const { parcel, item, itemReturn, services } = bought;
@@ -177,7 +186,7 @@ function applyState(bought: PurchasedItem, state: string): Partial<PurchasedItem
   if (status && status !== parcel.status) change(parcel, { status });
   const serviceStatus = SERVICE_STATUS.get(state);
   for (const { result, enter: turn } of services) {
-    if (serviceStatus && ['PENDING', 'PROCESSING', 'PAUSED'].includes(result.status)) turn(serviceStatus);
+    if (serviceStatus && isUnfinished(result)) turn(serviceStatus);
   }
 
   if (state === 'WAREHOUSE_RECEIVED') receive(parcel);

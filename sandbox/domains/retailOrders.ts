@@ -24,7 +24,7 @@ export const retailOrderRoutes = routes({
 
   'GET /client/retail-orders': (request) => {
     const wanted = request.query.get('status');
-    const orders = ordersOf(requireCustomer(request).id).orders.map(({ order }) => order);
+    const orders = ordersOf(requireCustomer(request).id).map(({ order }) => order);
     return page(
       orders.filter(({ status }) => !wanted || status === wanted),
       request.query,
@@ -70,7 +70,10 @@ export const retailOrderRoutes = routes({
 
 export type PlacedOrder = ReturnType<typeof newOrder>;
 
-const ordersOf = keepForEach(() => ({ orders: [] as PlacedOrder[] }));
+const kept = keepForEach(() => ({ orders: [] as PlacedOrder[] }));
+
+/** Newest first. */
+export const ordersOf = (customerId: string) => kept(customerId).orders;
 
 export function place(customerId: string, body: Body): PlacedOrder {
   const priced = priceOrder(customerId, body);
@@ -78,7 +81,7 @@ export function place(customerId: string, body: Body): PlacedOrder {
   if (expectedPayableTotal !== priced.totals.payableTotal) refuseOrder('CHECKOUT_AMOUNT_CHANGED');
   const placed = newOrder(customerId, body, priced);
   const { id, couponCode, items } = placed.order;
-  ordersOf(customerId).orders.unshift(placed);
+  ordersOf(customerId).unshift(placed);
   if (couponCode) spentCoupons(customerId).codes.add(couponCode);
   rememberOrder(customerId, id, items);
   return placed;
@@ -136,6 +139,7 @@ export function openOrderPayment(placed: PlacedOrder): Payment {
     customerId,
     businessType: 'RETAIL_ORDER',
     businessReference: order.id,
+    number: order.orderNo,
     amountMinor: payableMinor,
     currency: order.currency,
     onPaid: () => {
@@ -193,7 +197,7 @@ function requireAction(placed: PlacedOrder, action: RetailOrderAction): void {
 }
 
 export function requireOrder(request: SandboxRequest<':id'>): PlacedOrder {
-  const { orders } = ordersOf(requireCustomer(request).id);
+  const orders = ordersOf(requireCustomer(request).id);
   return orders.find(({ order }) => order.id === request.params.id) ?? refuse(404, 404, 'No such order');
 }
 

@@ -85,7 +85,7 @@ export const retailServiceRoutes = routes({
       const service = offers(item.currency).find(({ id }) => id === body.serviceId) ?? refuseOrder('SERVICE_UNAVAILABLE');
       if (service.unitPriceMinor !== body.expectedUnitPriceMinor) refuseOrder('SERVICE_PRICE_CHANGED');
       const { wire, totalMinor } = buyService(service, body, item.id, item.quantity);
-      const what = { businessType: 'SERVICE_PAYMENT', businessReference: wire.id };
+      const what = { businessType: 'SERVICE_PAYMENT', businessReference: `RO${fulfillment.orderId}` };
       const isPaid = book(requireCustomer(request).id, { ...what, amountMinor: -totalMinor, currency: item.currency });
       if (!isPaid) refuse(402, 402, 'The wallet holds too little');
       addService(bought, wire);

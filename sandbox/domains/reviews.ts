@@ -5,7 +5,7 @@ import { opinions } from '../opinions';
 import { inDays, now } from '../retail';
 import { routes, type SandboxRequest } from '../router';
 import { idempotent, requireCustomer, requireText } from '../rules';
-import { keep, nextId } from '../state';
+import { keep, nextId, onForget } from '../state';
 import { page, refuse, refuseInWords } from '../wire';
 import { mediaPath } from './media';
 import { itemsOf } from './retailItems';
@@ -19,6 +19,10 @@ type Kept = Omit<ProductReview, 'mine' | 'myVote'> & {
 const PAGE_SIZE = 10;
 
 const board = keep(() => ({ reviews: opinions.map(fromOpinion) }));
+
+onForget((forgotten) => {
+  board.reviews = board.reviews.filter(({ customerId }) => customerId !== forgotten);
+});
 
 export const reviewRoutes = routes({
   'GET /public/commerce/products/:id/reviews': (request) => reviewPage(request),

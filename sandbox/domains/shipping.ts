@@ -2,28 +2,31 @@
 import { FREIGHT_ATTRIBUTES } from '@/backend/mock/seeds/freight';
 
 import { allRates, minor, quote } from '../freight';
-import { moveParcel } from '../parcels';
+import { INSURANCES } from '../freightOffers';
+import { html, page, refuse } from '../wire';
 import { diagnose } from '../packing';
+import { escape, layout } from '../pages';
+import { withHost } from '../pictures';
 import { now } from '../retail';
 import { routes, type SandboxRequest } from '../router';
 import { checkVersion, idempotent, requireCustomer } from '../rules';
 import {
   chargesOf,
-  requestSupplement,
-  enterStatus,
   isUnderpaid,
   openFreightPayment,
+  openShipmentPayment,
+  requireReady,
   createShipment,
   setStatus,
   settle,
+  settleFreight,
   type Shipment,
   shipmentsOf,
   toWire,
 } from '../shipments';
 import { chooseCoupon, couponPreview } from '../shippingCoupons';
 import { scenario } from '../state';
-import { page, refuse } from '../wire';
-import { closePayment, isOpen } from './payments';
+import { closePayment, isOpen, type Payment } from './payments';
 
 const COUNTRIES = [
   ['US', 'United States', '美国'],
@@ -31,18 +34,33 @@ const COUNTRIES = [
   ['CA', 'Canada', '加拿大'],
   ['AU', 'Australia', '澳大利亚'],
   ['DE', 'Germany', '德国'],
+  ['FR', 'France', '法国'],
+  ['JP', 'Japan', '日本'],
 ].map(([code, name, nameZh]) => ({ code, name, nameZh }));
 
 export const shippingRoutes = routes({
   'GET /public/shipping/countries': () => COUNTRIES,
   'GET /public/shipping/attributes': () => FREIGHT_ATTRIBUTES,
-  'POST /public/shipping/routes/estimate': ({ body }) => allRates(body),
-  'POST /public/shipping/routes/preview': ({ body }) => allRates({ destinationCountry: 'US', ...body }),
-  'POST /public/shipping/routes/live-estimate': ({ body }) => ({
-    rates: allRates(body).map((rate) => ({ ...rate, live: true, quoteSource: 'LIVE' })),
-    liveRateOutcome: 'SUCCESS',
-    queriedAt: now(),
-  }),
+  'POST /public/shipping/routes/estimate': (request) => withHost(request, allRates(request.body)),
+  /** Without a destination: what the routes offer. */
+  'POST /public/shipping/routes/preview': (request) =>
+    withHost(
+      request,
+      allRates(request.body).filter(({ eligible }) => eligible),
+    ),
+  'POST /public/shipping/routes/live-estimate': (request) =>
+    withHost(request, {
+      rates: allRates(request.body).map((rate) => ({ ...rate, live: true, quoteSource: 'LIVE' })),
+      liveRateOutcome: 'SUCCESS',
+      queriedAt: now(),
+    }),
+
+  'GET /public/shipping/insurance/:code': ({ params }) => {
+    const { name, coverage, exclusions } =
+      INSURANCES.find(({ code }) => code === params.code) ?? refuse(404, 404, 'No such terms');
+    const paragraphs = [coverage, exclusions && `Not covered: ${exclusions}`].map((text) => `<p>${escape(text ?? '')}</p>`);
+    return html(layout(name, `<h1>${escape(name)}</h1>${paragraphs.join('')}`));
+  },
 
   'POST /client/shipping/routes/diagnostics': (request) => diagnose(requireCustomer(request).id, request.body),
 
@@ -58,21 +76,22 @@ export const shippingRoutes = routes({
     shipmentsOf(requireCustomer(request).id)
       .filter(isUnderpaid)
       .map(({ order }) => order.id),
-  'GET /client/shipping/orders/:id': (request) => toWire(requireShipment(request)),
+  'GET /client/shipping/orders/:id': (request) => withHost(request, toWire(requireShipment(request))),
 
   'POST /client/shipping/consolidations': (request) => {
     const { id } = requireCustomer(request);
-    return idempotent(request, () => toWire(createShipment(id, request.body)), request.body.idempotencyKey);
+    const create = () => withHost(request, toWire(createShipment(id, request.body)));
+    return idempotent(request, create, request.body.idempotencyKey);
   },
 
   'POST /client/shipping/orders/:id/request-payment': (request) => {
     const shipment = requireStatus(request, 'QUOTED');
+    requireReady(shipment.parcels);
     return toWire(setStatus(shipment, 'UNPAID'));
   },
   'POST /client/shipping/orders/:id/cancel': (request) => {
     const shipment = requireStatus(request, 'QUOTED', 'UNPAID');
     if (shipment.payment) closePayment(shipment.payment);
-    for (const parcel of shipment.parcels) moveParcel(parcel, 'READY_FOR_CONSOLIDATION');
     return toWire(setStatus(shipment, 'CANCELLED'));
   },
 
@@ -93,9 +112,8 @@ export const shippingRoutes = routes({
     const shipment = requireShipment(request);
     checkVersion(shipment.order, request.body.expectedVersion);
     if (shipment.order.status !== 'UNPAID') return toWire(shipment);
-    if (!shipment.payment || !isOpen(shipment.payment)) {
-      shipment.payment = openFreightPayment(shipment, shipment.latestQuote.payableTotal, () => enterStatus(shipment, 'PAID'));
-    }
+    requireReady(shipment.parcels);
+    if (!shipment.payment || hasFailed(shipment.payment)) shipment.payment = openShipmentPayment(shipment);
     return { ...toWire(shipment), financePaymentId: shipment.payment.id };
   },
 
@@ -104,26 +122,30 @@ export const shippingRoutes = routes({
     checkVersion(shipment.order, request.body.expectedVersion);
     const settlement = shipment.freightSettlement;
     if (settlement?.status !== 'SUPPLEMENT_REQUIRED') return refuse(409, 409, 'Nothing is due');
-    if (!shipment.supplement || !isOpen(shipment.supplement)) {
+    if (!shipment.supplement || hasFailed(shipment.supplement)) {
       shipment.supplement = openFreightPayment(shipment, settlement.amountDue, () => settle(shipment), ':payment:2');
     }
     return { paymentId: shipment.supplement.id };
   },
 });
 
-/**
- * The packed parcel is heavier than estimated, so the customer has
- * to pay more: `{"customerId", "orderId", "amountDue": "4.20"}`.
- */
-scenario('freight-supplement', ({ customerId, orderId, amountDue }) => {
-  const shipment = shipmentsOf(String(customerId)).find(({ order }) => order.id === orderId);
-  requestSupplement(shipment ?? refuse(404, 404, 'No such order'), minor(String(amountDue)));
-});
+/** A payment that has succeeded is never replaced by another one, even if it isn't booked yet. */
+const hasFailed = (payment: Payment) => !isOpen(payment) && payment.status !== 'SUCCEEDED';
 
-function requireShipment(request: SandboxRequest<'/:id'>): Shipment {
-  const shipments = shipmentsOf(requireCustomer(request).id);
-  return shipments.find(({ order }) => order.id === request.params.id) ?? refuse(404, 404, 'No such shipment');
-}
+/** The packed parcel is heavier than estimated, so the customer has to pay more: `{"orderId": "1011", "amountDue": "4.20"}` */
+scenario('freight-supplement', ({ customerId, orderId, amountDue }) =>
+  settleFreight(findShipment(customerId, orderId), minor(String(amountDue))),
+);
+
+/** It is lighter, so the customer gets money back: `{"orderId": "1011", "refundDue": "4.20"}` */
+scenario('freight-refund', ({ customerId, orderId, refundDue }) =>
+  settleFreight(findShipment(customerId, orderId), -minor(String(refundDue))),
+);
+
+const findShipment = (customerId: unknown, orderId: unknown): Shipment =>
+  shipmentsOf(String(customerId)).find(({ order }) => order.id === orderId) ?? refuse(404, 404, 'No such shipment');
+
+const requireShipment = (request: SandboxRequest<'/:id'>) => findShipment(requireCustomer(request).id, request.params.id);
 
 function requireStatus(request: SandboxRequest<'/:id'>, ...statuses: string[]): Shipment {
   const shipment = requireShipment(request);

@@ -57,7 +57,7 @@ export const walletRoutes = routes({
     return idempotent(request, () => {
       const id = nextId();
       const what = { amountMinor, currency, businessType: 'WALLET_RECHARGE', businessReference: `WR${id}` };
-      const payment = openPayment({ customerId, ...what, onPaid: () => book(customerId, what) });
+      const payment = openPayment({ customerId, ...what, number: what.businessReference, onPaid: () => book(customerId, what) });
       return { recharge: { id, status: 'PENDING' }, financePaymentId: payment.id, paymentCollected: false };
     });
   },

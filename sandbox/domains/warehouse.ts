@@ -68,7 +68,7 @@ export const warehouseRoutes = routes({
     const roundId = requireText(request.body, 'roundId');
     if (action === 'MESSAGE') {
       const attached = Array.isArray(images) ? images.map((id) => mediaPath(String(id))) : [];
-      return askStaff(inspection, roundId, requireText(request.body, 'body'), attached);
+      return askStaff(parcel, roundId, requireText(request.body, 'body'), attached);
     }
     decide(inspection, roundId, requireText(request.body, 'choice'), contents);
     if (isDecided(inspection)) continueParcel(parcel);

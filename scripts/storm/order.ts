@@ -6,7 +6,7 @@ import { checkoutLineKey, checkoutLines } from '@/core/rules/checkoutLines';
 import { mayExist } from '@/core/rules/checkoutOrder';
 import { includedServiceSelections } from '@/core/rules/retailServices';
 import { createMemoryStorage } from '@/core/state/storage';
-import { asStored, checkoutAddress } from '@/features/addresses/checkoutAddress';
+import { checkoutAddress, orderAddress } from '@/features/addresses/checkoutAddress';
 import { loadCoupons } from '@/features/checkout/coupons';
 import { loadCheckoutEdits, saveCheckoutEdits } from '@/features/checkout/edits';
 import { appliedCoupon, estimatedAmounts } from '@/features/checkout/fees';
@@ -95,7 +95,7 @@ export async function order(given: Day): Promise<void> {
         const draft = app.checkoutStore.getState();
         const choices = { serviceSelections: edits.services, notes: edits.notes };
         const isAsked = mayExist(draft, {
-          address: asStored(address, selected),
+          address: orderAddress(address, selected),
           couponCode: CODE,
           lines: checkoutLines(lines, 'USD', choices),
         });
@@ -155,7 +155,7 @@ export async function order(given: Day): Promise<void> {
   assert.equal(book.length, 1, 'The address was saved more than once');
   assert.deepEqual(
     JSON.parse(placed.shippingAddressJson),
-    asStored(checkoutAddress(book[0]!), book[0]),
+    orderAddress(checkoutAddress(book[0]!), book[0]),
     'The order has another address',
   );
 }

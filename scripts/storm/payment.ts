@@ -2,8 +2,8 @@ import assert from 'node:assert/strict';
 
 import { createHttpClient } from '@/backend/client/http';
 import { createPaymentsRepository } from '@/backend/repositories/payments';
+import { createRetailOrderRepository } from '@/backend/repositories/retail';
 import { createWalletRepository } from '@/backend/repositories/wallet';
-import type { PaymentNextAction } from '@/core/contracts/payments';
 import { createPaymentGuard } from '@/features/payments/paymentGuard';
 import { continueAtProvider, readPayment, stateOf } from '@/features/payments/paymentStatus';
 import type { PaymentExit } from '@/features/payments/retailPayable';
@@ -12,6 +12,7 @@ import { createStatusChecks } from '@/features/payments/statusChecks';
 
 import { createSteering } from '../../tests/support/steering';
 import type { Day } from '../storm';
+import { createProvider } from './provider';
 import { connectShop, shelf } from './shop';
 
 type Place = PaymentExit | { to: 'payment' } | { to: 'end' };
@@ -25,8 +26,12 @@ export async function payment(day: Day): Promise<void> {
   const { chance, url, session, transport, log } = day;
   const steering = createSteering(url);
   const backend = connect(day, fetch);
-  let app = connect(day, transport);
+  const phone = { token: session.accessToken };
+  const late = runningLate(transport, day);
+  const start = () => connect(day, late, () => phone.token);
+  let app = start();
   const { customerId } = session;
+  const guest = await steering.signIn('2', 'Lin Demo');
 
   const order = await placeOrder(day);
   const payable = order.payableTotalMinor;
@@ -38,23 +43,12 @@ export async function payment(day: Day): Promise<void> {
   if (chance.happens(0.3)) await steering.seed('late-booking', { milliseconds: chance.below(40) });
   const { availableMinor: before } = await backend.wallet.getSummary('USD');
   const patience = chance.happens(0.1) ? 1 + chance.below(4) : 200;
-  let charges = 0;
-
-  /** What the customer does on the provider's page. */
-  async function openCheckout(nextAction?: PaymentNextAction) {
-    if (nextAction?.kind !== 'redirect') return;
-    if (chance.happens(0.05)) throw new Error('No browser');
-    const deed = chance.pick(['pay', 'pay', 'decline', 'close', 'leave']);
-    log(`-- at the provider: ${deed}`);
-    if (deed === 'leave') return;
-    const page = await fetch(`${url}${new URL(nextAction.url).pathname}/${deed}`, { method: 'POST' });
-    if (deed === 'pay' && page.ok) charges += 1;
-  }
+  const { openCheckout, charges } = createProvider(day);
 
   /** Uses the page where the order is paid, until it opens another page. */
-  async function payOrder(): Promise<Place> {
+  async function payOrder(app: ReturnType<typeof connect>): Promise<Place> {
     let place: Place | undefined;
-    const { guard } = createPaymentGuard();
+    const { guard, close } = createPaymentGuard();
     const leave = (exit: PaymentExit) => void (place = exit);
     const page = createRetailPayment(order.id, { ...app, guard, openCheckout, leave });
     await page.load();
@@ -73,10 +67,25 @@ export async function payment(day: Day): Promise<void> {
       const refresh = async () => {};
       const summary = await app.wallet.getSummary('USD').catch(() => undefined);
       const balance = { refresh, state: summary ? ({ status: 'ready', summary } as const) : ({ status: 'error' } as const) };
-      await Promise.all(Array.from({ length: chance.happens(0.3) ? 2 : 1 }, () => page.confirm(balance)));
+      const paying = Promise.all(Array.from({ length: chance.happens(0.3) ? 2 : 1 }, () => page.confirm(balance)));
+      if (chance.happens(0.05)) {
+        await lendPhone(close, paying);
+        return { to: 'payment' };
+      }
+      await paying;
       log(`-- pressed "Pay": ${place ? 'left' : page.store.getState().message}`);
     }
     return place;
+  }
+
+  /** Somebody else signs in while the payment is sent. The page closes, and its requests must not pay for them. */
+  async function lendPhone(close: () => void, paying: Promise<unknown>) {
+    await pause(chance.below(12));
+    log('-- another customer signs in');
+    phone.token = guest.accessToken;
+    close();
+    await paying;
+    phone.token = session.accessToken;
   }
 
   /** Uses the page that shows the result, until the result is known. */
@@ -111,17 +120,20 @@ export async function payment(day: Day): Promise<void> {
   let steps = 0;
   for (; place.to !== 'end' && steps < patience; steps += 1) {
     log(`-- ${place.to}`);
-    if (chance.happens(0.2)) app = connect(day, transport);
-    if (place.to === 'payment') place = await payOrder();
-    else if (place.to === 'status') place = await watch(place.paymentId);
+    if (chance.happens(0.2)) app = start();
+    if (place.to === 'payment') {
+      const others = chance.happens(0.15) ? [connect(day, late)] : [];
+      if (others.length > 0) log('-- the customer also pays on another phone');
+      [place = place] = await Promise.all([app, ...others].map(payOrder));
+    } else if (place.to === 'status') place = await watch(place.paymentId);
     else place = (await backend.retail.get(order.id)).order.status === 'unpaid' ? { to: 'payment' } : { to: 'end' };
   }
   assert(place.to === 'end' || patience < 200, 'The order can not be paid');
 
-  await new Promise((resolve) => setTimeout(resolve, 45));
+  await pause(60);
   const { availableMinor: after } = await backend.wallet.getSummary('USD');
   const { status, paidTotalMinor } = (await backend.retail.get(order.id)).order;
-  const times = charges + (before - after) / payable;
+  const times = charges() + (before - after) / payable;
   assert(times <= 1, `Charged ${times} times`);
   assert.deepEqual(
     [status, paidTotalMinor],
@@ -131,9 +143,21 @@ export async function payment(day: Day): Promise<void> {
   if (place.to === 'end') assert.equal(times, 1, 'An order that is shown as paid must be charged once');
 }
 
-function connect(day: Day, fetchImpl: typeof fetch) {
-  const client = createHttpClient({ baseUrl: day.url, fetchImpl, getToken: () => day.session.accessToken });
-  const { retail } = connectShop(day, fetchImpl);
+const pause = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
+
+/** Some answers come late. Some commands run only after the app has given up waiting for them. */
+const runningLate = (transport: typeof fetch, { chance, log }: Day): typeof fetch =>
+  async function send(url, init): Promise<Response> {
+    if (chance.happens(0.1)) await pause(chance.below(15));
+    if (init?.method !== 'POST' || !chance.happens(0.05)) return transport(url, init);
+    log('-- the next command runs late');
+    setTimeout(() => void fetch(url, init).catch(() => {}), chance.below(30));
+    throw new TypeError('Network request failed');
+  };
+
+function connect(day: Day, fetchImpl: typeof fetch, getToken = () => day.session.accessToken) {
+  const client = createHttpClient({ baseUrl: day.url, fetchImpl, getToken });
+  const retail = createRetailOrderRepository(client, day.url);
   return { retail, payments: createPaymentsRepository(client), wallet: createWalletRepository(client, () => 'USD') };
 }
 

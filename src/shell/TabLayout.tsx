@@ -19,6 +19,10 @@ export function TabLayout() {
   const { key } = useRoute();
   // A page such as a product can open a tab on top of itself. Back then leads to that page, and otherwise home.
   const isFirst = useNavigationState(({ routes }) => routes[0]?.key === key);
+  const shown = useNavigationState(({ routes }) => {
+    const tabs = routes.find((page) => page.key === key)?.state;
+    return tabs?.routes[tabs.index ?? 0]?.name;
+  });
   return (
     <Tabs
       backBehavior={isFirst ? 'initialRoute' : 'none'}
@@ -29,7 +33,7 @@ export function TabLayout() {
       )}
       screenOptions={({ route }) => {
         const title = TAB_ITEMS.find(({ name }) => name === route.name)?.title;
-        const sceneStyle = route.name === 'index' ? undefined : styles.aboveBar;
+        const sceneStyle = [route.name !== 'index' && styles.aboveBar, route.name !== shown && BEHIND];
         return { headerShown: false, title, tabBarAccessibilityLabel: title, sceneStyle };
       }}
     >
@@ -40,6 +44,9 @@ export function TabLayout() {
     </Tabs>
   );
 }
+
+/** A phone removes the other tabs from the screen. A browser would go on painting them, with all their animations. */
+const BEHIND = { visibility: 'hidden' } as object;
 
 /** The top of the bar is transparent beside the round button. Home scrolls behind it; the other pages end above it. */
 const TRANSPARENT_HEIGHT = 18;

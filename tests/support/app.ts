@@ -42,6 +42,8 @@ export function journey(name: string, { customer, ...visitor }: Visit, run: (app
     await steering.reset();
     const session = customer && (await steering.signIn(customer.id, customer.name));
     const page = await openPage(browser, url, { ...visitor, session });
+    // otherwise a press could miss a sheet that still moves
+    await page.emulateMedia({ reducedMotion: 'reduce' });
     // short enough to leave time for the picture of a failure
     page.setDefaultTimeout(20_000);
     const errors = collectErrors(page);

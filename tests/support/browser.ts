@@ -1,8 +1,6 @@
-import { accessSync, constants } from 'node:fs';
-import path from 'node:path';
-
 import { chromium, type Browser, type Page } from 'playwright-core';
 
+import { installedBrowser } from './installedBrowser';
 import { enlargeText } from './largerText';
 
 export interface Visitor {
@@ -26,7 +24,7 @@ interface Size {
 /** The browser has a camera that shows a moving shape, and a microphone that beeps. Pages may use both without asking. */
 export function launchBrowser(): Promise<Browser> {
   const args = ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'];
-  return chromium.launch({ executablePath: findChromium(), args });
+  return chromium.launch({ executablePath: installedBrowser(), args });
 }
 
 /** A new page with the size of a phone, with the records of this visitor. */
@@ -113,25 +111,4 @@ function recordsOf({ language = 'en', currency = 'USD', onboarded = true, sessio
     ...(onboarded ? { 'velmora.mobile.preferences.v1': preferences } : {}),
     ...kept,
   };
-}
-
-export function findChromium(): string {
-  const folders: string[] = (process.env.PATH ?? '').split(path.delimiter);
-  const programs = ['chromium', 'chromium-browser', 'google-chrome'].flatMap((name) =>
-    folders.map((folder) => path.join(folder, name)),
-  );
-  const found = process.env.CHROMIUM || programs.find(isProgram);
-  if (found) return found;
-  throw new Error(
-    'No Chromium found. Install one ("apt-get install chromium" on Debian), or name yours in the setting CHROMIUM.',
-  );
-}
-
-function isProgram(file: string): boolean {
-  try {
-    accessSync(file, constants.X_OK);
-    return true;
-  } catch {
-    return false;
-  }
 }

@@ -52,6 +52,25 @@ test('a cancelled request ends at once', async () => {
   await expect(clientOver(aborted).requestDetail('/', { signal: cancelled.signal })).rejects.toMatchObject(timeout);
 });
 
+test('equal reads at the same time share one request, but not across a write or with another customer', async () => {
+  let token = 'ann';
+  const { client, sent } = scriptedClient(
+    { 'GET /orders': envelope([]), 'POST /orders': envelope({}) },
+    { getToken: () => token },
+  );
+  const read = (page: number) => client.requestDetail('/orders', { query: { page } });
+  const reads = [read(1), read(1), read(2)];
+  const order = client.requestDetail('/orders', { method: 'POST' });
+  reads.push(read(1), read(1));
+  token = 'ben';
+  reads.push(read(1));
+  await Promise.all([...reads, order]);
+  expect(sent.map(({ method }) => method)).toEqual(['GET', 'GET', 'POST', 'GET', 'GET']);
+
+  await read(1);
+  expect(sent).toHaveLength(6);
+});
+
 describe('a refused session', () => {
   const refusals = [refusal(401), { code: 401, msg: 'expired' }];
 

@@ -1,6 +1,7 @@
 import { isRuoYiEnvelope, isRuoYiSuccess, requireList, unwrapDetail, unwrapPage } from '@/backend/client/envelope';
 import { mapHttpFailure } from '@/backend/client/errors';
 import { isRecord, parseJsonBody } from '@/backend/client/json';
+import { createSharedReads, write } from '@/backend/client/sharedReads';
 import type { PageResult } from '@/core/contracts/page';
 
 /** Identifies this app to the backend: 32 lower-case hexadecimal digits. */
@@ -44,9 +45,10 @@ export type HttpClient = {
   captureSession(): () => void;
 };
 
-/** All requests to the backend go through this. Each call sends one request, and every failure is an `AppError`. */
+/** All requests to the backend go through this. Each call sends one request, except for equal reads at the same time. */
 export function createHttpClient(options: HttpClientOptions): HttpClient {
   const { clientId = VELMORA_CLIENT_ID, tenantId, getToken, getSessionEpoch, onUnauthorized } = options;
+  const read = createSharedReads();
 
   async function perform(path: string, { auth = true, ...request }: RequestOptions): Promise<unknown> {
     const token = auth ? getToken?.() : undefined;
@@ -59,7 +61,12 @@ export function createHttpClient(options: HttpClientOptions): HttpClient {
       ...(request.body !== undefined && { 'Content-Type': 'application/json' }),
       ...request.headers,
     };
-    const { status, requestId, body } = await send(path, headers, request);
+    const ask = () => send(path, headers, request);
+    const { method = 'GET', query, timeoutMs, signal } = request;
+    // a read that can be cancelled belongs to its caller
+    const isShared = method === 'GET' && !signal;
+    const sent = isShared ? read([epoch, path, query, headers, timeoutMs], ask) : write(ask);
+    const { status, requestId, body } = await sent;
 
     // a late refusal for an earlier session must not sign out the next customer
     const signOutIfCurrent = () => {

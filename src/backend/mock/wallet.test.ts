@@ -90,7 +90,7 @@ describe('coupons', () => {
     ['2026-12-31T23:59:59.000Z', 1],
     ['2027-01-01T00:00:00.000Z', 0],
   ])('at %s, %i can be used', async (now, count) => {
-    jest.setSystemTime(new Date(now));
+    jest.setSystemTime(Date.parse(now));
     const { wallet } = open();
     expect(await wallet.getAvailableCouponCount?.()).toBe(count);
     expect(await wallet.listCoupons('available')).toHaveLength(1);

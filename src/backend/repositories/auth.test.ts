@@ -45,7 +45,7 @@ describe('a link from staff', () => {
   };
 
   test('signs in its customer', async () => {
-    jest.useFakeTimers({ now: new Date('2026-07-01T12:00:00Z') });
+    jest.useFakeTimers({ now: Date.parse('2026-07-01T12:00:00Z') });
     const { sent, session } = redeem(' one-Time_1 ');
     const expiresAt = '2026-07-01T13:00:00.000Z';
     await expect(session).resolves.toEqual({ customerId: '7', displayName: 'Ann', accessToken: 't', expiresAt });

@@ -69,21 +69,21 @@ export function createRetailCheckout(client: HttpClient, baseUrl: string) {
 }
 
 /**
- * Reads the lines one after the other, so that the first invalid
- * line decides the error. Stops when the session changes.
+ * Reads all lines at the same time and then checks them in their order, so that
+ * the first invalid line decides the error. Stops when the session changes.
  */
 async function orderedItems(client: HttpClient, lines: RetailCheckoutLine[]): Promise<RetailItemRequest[]> {
   const step = guarded(client);
-  const items: RetailItemRequest[] = [];
+  const answers = await Promise.allSettled(lines.map((line) => step(currentProduct(client, line))));
   let orderCurrency: string | undefined;
-  for (const line of lines) {
-    const product = await step(currentProduct(client, line));
-    const currency = catalogCurrency(record(product.sourceSnapshot).currency);
+  return lines.map((line, index) => {
+    const answer = answers[index]!;
+    if (answer.status === 'rejected') throw answer.reason;
+    const currency = catalogCurrency(record(answer.value.sourceSnapshot).currency);
     orderCurrency ??= currency;
     if (currency !== orderCurrency) throw new Error('MIXED_ORDER_CURRENCY');
-    items.push(itemRequest(line, product));
-  }
-  return items;
+    return itemRequest(line, answer.value);
+  });
 }
 
 function catalogCurrency(value: unknown): string {

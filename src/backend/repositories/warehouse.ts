@@ -17,8 +17,11 @@ const PAGE_SIZE = 100;
 export function createWarehouseRepository(client: HttpClient): WarehouseRepository {
   const post = (path: string, body: unknown) => client.requestDetail(path, { method: 'POST', body });
   const taskPath = (taskId: string) => `${QC_TASKS}/${segment(taskId, 'warehouse.qc.taskId')}`;
-  const getItem = async (itemId: string, label: string) =>
-    parcelWithTask(await client.requestDetail(`${PARCELS}/${segment(itemId, label)}`));
+  async function getItem(itemId: string, label: string) {
+    const item = parcelWithTask(await client.requestDetail(`${PARCELS}/${segment(itemId, label)}`));
+    if (!item.id) throw createUnavailableError({ method: 'warehouse.get' });
+    return item;
+  }
 
   /** The inspection of an item, or null if it has none. */
   async function getTask(itemId: string): Promise<{ taskId: string; answer: Wire } | null> {

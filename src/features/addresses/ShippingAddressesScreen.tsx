@@ -30,23 +30,28 @@ export function ShippingAddressesScreen({ repository = mobileRepositories.accoun
       loading={page(<ActivityIndicator style={styles.loading} />)}
       failure={page(<Notice message={text.failed} retryLabel={text.retry} onRetry={book.retry} />)}
     >
-      {(addresses) => <AddressBook loaded={addresses} repository={repository} />}
+      {(addresses) => <AddressBook addresses={addresses} repository={repository} onSaved={book.replace} />}
     </Loaded>
   );
 }
 
-function AddressBook({ loaded, repository }: { loaded: CustomerAddress[]; repository: AddressRepository }) {
+type BookProps = { addresses: CustomerAddress[]; repository: AddressRepository; onSaved(addresses: CustomerAddress[]): void };
+
+function AddressBook({ addresses, repository, onSaved }: BookProps) {
   // after every confirmed change, the address book starts again with its list
-  const [book, setBook] = useState({ addresses: loaded, generation: 0 });
+  const [changes, setChanges] = useState(0);
   return (
     <ShipmentAddressSheet
-      key={book.generation}
+      key={changes}
       mode="manage"
-      addresses={book.addresses.filter(isActive)}
+      addresses={addresses.filter(isActive)}
       selectedId=""
       repository={repository}
       onSelect={() => {}}
-      onSaved={(addresses) => setBook({ addresses, generation: book.generation + 1 })}
+      onSaved={(changed) => {
+        onSaved(changed);
+        setChanges(changes + 1);
+      }}
       onClose={goBack}
     />
   );

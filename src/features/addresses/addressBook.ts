@@ -11,6 +11,12 @@ export type AddressWrite = { answer?: CustomerAddressSummary } & (
 
 export const isActive = ({ status }: CustomerAddress): boolean => status === 'active';
 
+const deletedHere = new Set<string>();
+
+/** Remembers what the customer deleted on this phone, so that the checkout doesn't offer the address again. */
+export const rememberDeleted = ({ id }: CustomerAddress) => void deletedHere.add(id);
+export const wasDeletedHere = ({ id }: CustomerAddress): boolean => deletedHere.has(id);
+
 /** The default address first, the others in the backend's order. */
 export const defaultFirst = (addresses: readonly CustomerAddress[]): CustomerAddress[] =>
   addresses.filter(isActive).sort((a, b) => Number(b.defaultAddress) - Number(a.defaultAddress));

@@ -37,12 +37,15 @@ export function savedAddressDraft(address: CheckoutAddress, saved: CustomerAddre
 }
 
 /**
- * The address as it is after the address book has stored it. A repeated order must send exactly this address, or it
- * would count as a new order.
+ * The address as an order contains it, in the form in which the address book returns it. A repeated order must send
+ * exactly this address, or it would count as a new order.
  */
-export function asStored(address: CheckoutAddress, saved: CustomerAddress | undefined): CheckoutAddress {
+export function orderAddress(address: CheckoutAddress, saved: CustomerAddress | undefined): CheckoutAddress {
   const draft = savedAddressDraft(address, saved, false);
-  return { ...checkoutAddress({ ...EMPTY_FIELDS, ...draft }), country: draft.countryCode || address.country.trim() };
+  const stored = checkoutAddress({ ...EMPTY_FIELDS, ...draft });
+  // an order needs a text here, and outside the United States many addresses have no state
+  const region = stored.region || (draft.countryCode === 'US' ? '' : stored.city);
+  return { ...stored, region, country: draft.countryCode || address.country.trim() };
 }
 
 /**
@@ -86,7 +89,7 @@ const EMPTY_FIELDS = {
 const editable = ({ id: _id, status: _status, version: _version, ...draft }: CustomerAddress): AddressDraft => draft;
 
 /** A saved code stays unchanged, even if this app doesn't know it. */
-const countryCodeOf = (country: string, saved: CustomerAddress | undefined): string =>
+export const countryCodeOf = (country: string, saved: CustomerAddress | undefined): string =>
   addressCountryCode(country) || (saved?.countryCode === country ? country : '');
 
 const normalizedPhone = (phone: string, countryCode: string): string =>

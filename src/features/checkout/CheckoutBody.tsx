@@ -2,14 +2,14 @@ import { useRef } from 'react';
 import { ScrollView, type ScrollViewInstance, StyleSheet, Text, View, type ViewInstance } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { CheckoutItems } from '@/features/checkout/CheckoutItems';
-import type { Layer } from '@/features/checkout/CheckoutLayers';
 import { checkoutLayout } from '@/features/checkout/checkoutLayout';
+import type { CheckoutPage, CheckoutPageState, Layer } from '@/features/checkout/checkoutPage';
 import { checkoutCopy } from '@/features/checkout/copy';
 import { DeliveryCard } from '@/features/checkout/DeliveryCard';
 import { SummaryCard } from '@/features/checkout/SummaryCard';
 import { TermsCard } from '@/features/checkout/TermsCard';
 import type { useCheckoutEdits } from '@/features/checkout/useCheckoutEdits';
-import type { DeliveryAddress } from '@/features/checkout/useDeliveryAddress';
+import type { Checkout } from '@/features/checkout/useCheckoutPage';
 import type { Order } from '@/features/checkout/useOrder';
 import { PaymentGuaranteeCard } from '@/features/payments/PaymentGuaranteeCard';
 import { Notice } from '@/ui/commerce/controls';
@@ -18,40 +18,24 @@ import { commerceColors } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
 
 type Props = {
+  page: CheckoutPage;
   order: Order;
   edits: ReturnType<typeof useCheckoutEdits>;
-  delivery: DeliveryAddress;
-  hasAddressBook: boolean;
+  delivery: Checkout['delivery'];
   isEditing: boolean;
-  refusals: number;
-  /** Why the last order was not placed. */
-  error: string;
-  onEdit: (isEditing: boolean) => void;
-  /** The address was changed. */
-  onChange: () => void;
-  onOpen: (layer: Layer) => void;
-  onReadTerms: () => void;
+  error: CheckoutPageState['error'];
+  hasAddressBook: boolean;
 };
 
 /** The scrolling part: lines, delivery address, amounts and terms. */
-export function CheckoutBody({ order, edits, delivery, hasAddressBook, error, onChange, onOpen, onReadTerms, ...editor }: Props) {
+export function CheckoutBody({ page, order, edits, delivery, isEditing, error, hasAddressBook }: Props) {
   const text = useTexts(TEXTS);
-  const { retry } = useTexts(checkoutCopy);
+  const copy = useTexts(checkoutCopy);
   const { services, toReview } = order;
+  const open = (layer: Layer) => page.show({ layer });
   /** Choices that could not be loaded must not be overwritten. */
   const change = (layer: Layer) => {
-    if (!edits.failed) onOpen(layer);
-  };
-  const editable: DeliveryAddress = {
-    ...delivery,
-    type: (changes) => {
-      onChange();
-      delivery.type(changes);
-    },
-    select: (id) => {
-      onChange();
-      delivery.select(id);
-    },
+    if (!edits.failed) open(layer);
   };
   const scroller = useRef<ScrollViewInstance>(null);
   const content = useRef<ViewInstance>(null);
@@ -62,20 +46,22 @@ export function CheckoutBody({ order, edits, delivery, hasAddressBook, error, on
     <ScrollView ref={scroller} keyboardShouldPersistTaps="handled">
       <View ref={content} style={[checkoutLayout.content, styles.end]}>
         {services.failed && <Notice message={text.servicesFailed} retryLabel={text.reloadServices} onRetry={services.retry} />}
-        {edits.failed && <Notice message={text.editsFailed} retryLabel={retry} onRetry={edits.retry} />}
+        {edits.failed && <Notice message={text.editsFailed} retryLabel={copy.retry} onRetry={edits.retry} />}
         <CheckoutItems
           lines={order.shownLines}
           services={order.catalogue}
+          loading={services.loading}
           selections={edits.services}
           notes={edits.notes}
           onViewServices={(line, serviceId) => change({ kind: 'services', line, serviceId })}
           onEditNote={(line) => change({ kind: 'note', line })}
         />
         <DeliveryCard
-          {...editor}
-          delivery={editable}
+          page={page}
+          delivery={delivery}
+          isEditing={isEditing}
           onReveal={reveal}
-          onSave={hasAddressBook ? () => onOpen({ kind: 'address' }) : undefined}
+          onSave={hasAddressBook ? () => open({ kind: 'address' }) : undefined}
         />
         <SummaryCard
           amounts={order.amounts}
@@ -83,20 +69,20 @@ export function CheckoutBody({ order, edits, delivery, hasAddressBook, error, on
           count={order.count}
           couponCode={order.shownCouponCode}
           isCouponUnusable={order.isCouponUnusable}
-          onCoupon={() => onOpen({ kind: 'coupons' })}
+          onCoupon={() => open({ kind: 'coupons' })}
         />
         {toReview && (
           <Notice
             message={text.servicesChanged}
-            retryLabel={retry}
+            retryLabel={copy.retry}
             onRetry={() => change({ kind: 'services', line: toReview })}
           />
         )}
         <PaymentGuaranteeCard />
-        <TermsCard onOpen={onReadTerms} />
-        {error !== '' && (
+        <TermsCard onOpen={() => open({ kind: 'terms' })} />
+        {error && (
           <Text role="alert" accessibilityLiveRegion="polite" style={styles.error}>
-            {error}
+            {copy[error]}
           </Text>
         )}
       </View>

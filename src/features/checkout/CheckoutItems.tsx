@@ -1,3 +1,4 @@
+import { useDeferredValue } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { CartLine } from '@/core/contracts/cart';
 import type { ServiceSelection } from '@/core/contracts/checkout';
@@ -20,6 +21,7 @@ import { resolveProductImageSource } from '@/ui/productImages';
 type Props = {
   lines: CartLine[];
   services: RetailServiceDefinition[];
+  loading: boolean;
   /** By line key. A line without an entry has the included services. */
   selections: Record<string, ServiceSelection[]>;
   /** By line key. A line without an entry has the note from the cart. */
@@ -29,10 +31,12 @@ type Props = {
 };
 
 /** The ordered lines by shop, with their services and notes. */
-export function CheckoutItems({ lines, services, selections, notes, onViewServices, onEditNote }: Props) {
+export function CheckoutItems({ lines, services, loading, selections, notes, onViewServices, onEditNote }: Props) {
   const text = useTexts(TEXTS);
   const included = includedServiceSelections(services);
-  return byShop(lines).map(([first, ...others]) => (
+  // the others are below the edge of the screen
+  const drawn = useDeferredValue(lines, lines.slice(0, 3));
+  return byShop(drawn).map(([first, ...others]) => (
     <View key={checkoutLineKey(first)} style={styles.group}>
       <View style={styles.shop}>
         <Image source={markOf(first)} style={styles.mark} />
@@ -48,6 +52,7 @@ export function CheckoutItems({ lines, services, selections, notes, onViewServic
             <LineServices
               title={line.title}
               services={services}
+              loading={loading}
               chosen={selections[key] ?? included}
               onOpen={(serviceId) => onViewServices(line, serviceId)}
             />

@@ -1,41 +1,30 @@
 import { mobileProductCommerce } from '@/backend/app/productCommerce';
-import type { CartLine } from '@/core/contracts/cart';
 import { checkoutLineKey } from '@/core/rules/checkoutLines';
 import { displayPhoneNumber } from '@/core/rules/phone';
-import { texts } from '@/core/rules/texts';
 import { savedAddressDraft } from '@/features/addresses/checkoutAddress';
 import { ShipmentAddressSheet } from '@/features/addresses/ShipmentAddressSheet';
 import type { AddressRepository } from '@/features/addresses/useAddressBook';
 import { CheckoutCoupons } from '@/features/checkout/CheckoutCoupons';
 import { CheckoutNote } from '@/features/checkout/CheckoutNote';
+import type { CheckoutPage, Layer } from '@/features/checkout/checkoutPage';
 import { CheckoutServiceCatalog } from '@/features/checkout/services/CheckoutServiceCatalog';
 import type { useCheckoutEdits } from '@/features/checkout/useCheckoutEdits';
-import type { DeliveryAddress } from '@/features/checkout/useDeliveryAddress';
+import type { Checkout } from '@/features/checkout/useCheckoutPage';
 import type { Order } from '@/features/checkout/useOrder';
-import { useTexts } from '@/ui/hooks/useTexts';
-
-export type Layer =
-  | { kind: 'services'; line: CartLine; serviceId?: string }
-  | { kind: 'note'; line: CartLine }
-  | { kind: 'coupons' }
-  | { kind: 'address' };
 
 type Props = {
+  page: CheckoutPage;
   layer: Layer | undefined;
   customerId: string;
   order: Order;
   edits: ReturnType<typeof useCheckoutEdits>;
-  delivery: DeliveryAddress;
+  delivery: Checkout['delivery'];
   addressBook: AddressRepository | undefined;
-  onClose: () => void;
-  onSaved: (message: string) => void;
-  /** The address book was changed. `isFound`: it contains an address for the order. */
-  onAddress: (isFound: boolean) => void;
 };
 
 /** The sheet that is open over the checkout, if any. */
-export function CheckoutLayers({ layer, order, edits, delivery, addressBook, onClose, onSaved, ...props }: Props) {
-  const text = useTexts(TEXTS);
+export function CheckoutLayers({ page, layer, customerId, order, edits, delivery, addressBook }: Props) {
+  const onClose = () => layer && page.closeLayer(layer);
   switch (layer?.kind) {
     case 'services': {
       const key = checkoutLineKey(layer.line);
@@ -65,10 +54,10 @@ export function CheckoutLayers({ layer, order, edits, delivery, addressBook, onC
           line={layer.line}
           value={{ note, mediaIds }}
           repository={mobileProductCommerce}
-          purpose={`checkout ${props.customerId} ${key}`}
+          purpose={`checkout ${customerId} ${key}`}
           onSave={async (value) => {
             await edits.change({ notes: { ...edits.notes, [key]: value } });
-            onSaved(text.noteSaved);
+            page.show({ message: 'noteSaved' });
           }}
           onClose={onClose}
         />
@@ -103,12 +92,7 @@ export function CheckoutLayers({ layer, order, edits, delivery, addressBook, onC
             initialAddress={selected}
             initialDraft={{ ...typed, contact: displayPhoneNumber(typed.contact, typed.countryCode) }}
             onSelect={() => {}}
-            onSaved={(book, id) => {
-              delivery.takeBook(book, id);
-              props.onAddress(book.some((saved) => saved.id === id));
-              onClose();
-              onSaved(text.bookUpdated);
-            }}
+            onSaved={page.takeBook}
             onClose={onClose}
           />
         )
@@ -118,8 +102,3 @@ export function CheckoutLayers({ layer, order, edits, delivery, addressBook, onC
       return null;
   }
 }
-
-const TEXTS = texts({
-  noteSaved: ['Note saved.', '备注已保存。'],
-  bookUpdated: ['Address book updated.', '地址簿已更新。'],
-});

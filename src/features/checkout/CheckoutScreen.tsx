@@ -6,7 +6,8 @@ import { mobileSessionStore } from '@/backend/app/session';
 import { mobileStorage } from '@/core/state/privacy';
 import { useAccountStore } from '@/core/state/useStore';
 import { GatedPage } from '@/features/auth/AccountGate';
-import { CheckoutContent, type CheckoutSources } from '@/features/checkout/CheckoutContent';
+import { CheckoutContent } from '@/features/checkout/CheckoutContent';
+import type { CheckoutSources } from '@/features/checkout/useCheckoutPage';
 
 /** Creates an order from the selected cart lines. The key resets the page for another customer. */
 export function CheckoutScreen({

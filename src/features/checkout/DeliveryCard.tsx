@@ -3,8 +3,10 @@ import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
 import type { CheckoutAddress } from '@/core/contracts/checkout';
 import { texts } from '@/core/rules/texts';
 import { checkoutLayout } from '@/features/checkout/checkoutLayout';
+import type { CheckoutPage } from '@/features/checkout/checkoutPage';
 import { DeliveryEditor } from '@/features/checkout/DeliveryEditor';
-import type { DeliveryAddress } from '@/features/checkout/useDeliveryAddress';
+import { isBlank } from '@/features/checkout/deliveryAddress';
+import type { Checkout } from '@/features/checkout/useCheckoutPage';
 import { LinkButton } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
@@ -12,19 +14,19 @@ import { FeatherIcon } from '@/ui/FeatherIcon';
 import { useTexts } from '@/ui/hooks/useTexts';
 
 type Props = {
-  delivery: DeliveryAddress;
+  page: CheckoutPage;
+  delivery: Checkout['delivery'];
   isEditing: boolean;
-  refusals: number;
-  onEdit: (isEditing: boolean) => void;
   onReveal: (part: ViewInstance) => void;
   /** Opens the address book with the typed address. Undefined without an address book. */
   onSave?: () => void;
 };
 
-export function DeliveryCard({ delivery, isEditing, refusals, onEdit, onReveal, onSave }: Props) {
+export function DeliveryCard({ page, delivery, isEditing, onReveal, onSave }: Props) {
   const text = useTexts(TEXTS);
+  const { address, isEdited, saved } = delivery;
   // with a typed address, "Done" opens the address book to save it
-  const toggle = () => (isEditing && delivery.isEdited && onSave ? onSave() : onEdit(!isEditing));
+  const toggle = () => (isEditing && isEdited && !isBlank(address) && onSave ? onSave() : page.show({ isEditing: !isEditing }));
 
   // the long form has closed, and the customer must see the address in its place
   const card = useRef<ViewInstance>(null);
@@ -40,26 +42,18 @@ export function DeliveryCard({ delivery, isEditing, refusals, onEdit, onReveal, 
         </Text>
         <LinkButton label={isEditing ? text.done : text.change} onPress={toggle} />
       </View>
-      {delivery.loading && <Text style={ui.muted}>{text.loading}</Text>}
-      {delivery.failed && (
+      {saved.loading && <Text style={ui.muted}>{text.loading}</Text>}
+      {saved.failed && (
         <>
           <Text role="alert" accessibilityLiveRegion="polite" style={ui.body}>
             {text.failed}
           </Text>
-          <LinkButton label={text.retry} onPress={delivery.reload} />
+          <LinkButton label={text.retry} onPress={saved.retry} />
         </>
       )}
-      <Summary address={delivery.address} />
+      <Summary address={address} />
       {onSave && <Text style={ui.muted}>{text.isSaved}</Text>}
-      {isEditing && (
-        <DeliveryEditor
-          delivery={delivery}
-          refusals={refusals}
-          onDone={() => onEdit(false)}
-          onReveal={onReveal}
-          onSave={onSave}
-        />
-      )}
+      {isEditing && <DeliveryEditor page={page} delivery={delivery} onReveal={onReveal} onSave={onSave} />}
     </View>
   );
 }
@@ -71,14 +65,11 @@ function Summary({ address }: { address: CheckoutAddress }) {
   return (
     <View style={styles.summary}>
       <Text style={[ui.body, styles.recipient]}>{recipient || text.none}</Text>
-      {[place, phone, email].map(
-        (line, index) =>
-          line && (
-            <Text key={index} style={ui.muted}>
-              {line}
-            </Text>
-          ),
-      )}
+      {[place, phone, email].filter(Boolean).map((line) => (
+        <Text key={line} style={ui.muted}>
+          {line}
+        </Text>
+      ))}
     </View>
   );
 }

@@ -17,12 +17,16 @@ import { Pressable } from '@/ui/Pressable';
 type Props = {
   title: string;
   services: RetailServiceDefinition[];
+  loading: boolean;
   chosen: ServiceSelection[];
   onOpen: (serviceId?: string) => void;
 };
 
+/** The height of the last list of services. A loading list takes this space, so that nothing below it moves later. */
+let usualHeight = 414;
+
 /** The services of one line, and some that are recommended. */
-export function LineServices({ title, services, chosen, onOpen }: Props) {
+export function LineServices({ title, services, loading, chosen, onOpen }: Props) {
   const text = useTexts(TEXTS);
   const language = useLanguage();
   const listed = services.map((service) => ({
@@ -48,7 +52,12 @@ export function LineServices({ title, services, chosen, onOpen }: Props) {
   );
 
   return (
-    <View style={styles.block}>
+    <View
+      onLayout={({ nativeEvent }) => {
+        if (services.length > 0) usualHeight = nativeEvent.layout.height;
+      }}
+      style={[styles.block, loading && services.length === 0 && { minHeight: usualHeight }]}
+    >
       <View style={styles.heading}>
         <Text style={[ui.body, styles.strong]}>{text.services}</Text>
         <LinkButton label={text.viewAll} accessibilityLabel={`${text.viewFor} ${title}`} onPress={() => onOpen()} />

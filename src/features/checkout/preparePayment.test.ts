@@ -1,5 +1,5 @@
 import type { CustomerAddress } from '@/core/contracts/account';
-import { type Objection, objectionTo, preparePayment } from '@/features/checkout/preparePayment';
+import { preparePayment } from '@/features/checkout/preparePayment';
 
 const address = {
   recipient: 'Ann Lee',
@@ -84,19 +84,4 @@ test.each<[string, Partial<Record<Fault, string>>, string, string]>([
 test('places no order and shows nothing after the customer has left', async () => {
   expect(await submit({}, { leavesAfter: 'start' })).toMatchObject({ steps: 'start', outcome: undefined });
   expect(await submit({}, { leavesAfter: 'write' })).toMatchObject({ steps: 'start, list, write', outcome: undefined });
-});
-
-const form = { isAccepted: true, needsReview: false, isComplete: true, address };
-
-test.each<[string, Partial<typeof form>, Objection | undefined]>([
-  ['a complete form', {}, undefined],
-  ['a state by its code in small letters', { address: { ...address, region: 'ma' } }, undefined],
-  ['any region in a country without a list', { address: { ...address, country: 'Nowhere', region: 'X' } }, undefined],
-  ['terms that were not accepted', { isAccepted: false, isComplete: false }, 'unaccepted'],
-  ['services to review', { needsReview: true }, 'unaccepted'],
-  ['data that is still loading', { isComplete: false }, 'unready'],
-  ['an e-mail address without a dot', { address: { ...address, email: 'ann@example' } }, 'email'],
-  ['a state of another country', { address: { ...address, region: 'Bavaria' } }, 'region'],
-])('checks the form before it sends anything: %s', (_, fields, expected) => {
-  expect(objectionTo({ ...form, ...fields })).toBe(expected);
 });

@@ -1,51 +1,7 @@
 import type { CustomerAddress } from '@/core/contracts/account';
-import type { CheckoutAddress } from '@/core/contracts/checkout';
-import { isEmailAddress } from '@/core/rules/email';
 import type { CheckoutStartOptions } from '@/core/state/checkoutQuote';
 import type { CheckoutService } from '@/core/state/checkoutService';
-import { type AddressWriter, asStored, persistCheckoutAddress } from '@/features/addresses/checkoutAddress';
-import { addressCountryCode } from '@/features/addresses/countries';
-import { isPossibleRegion } from '@/features/addresses/provinces';
-
-export type Form = {
-  isAccepted: boolean;
-  /** Some services can't be ordered as they were chosen. */
-  needsReview: boolean;
-  /** Everything that the order needs has been loaded. */
-  isComplete: boolean;
-  address: CheckoutAddress;
-};
-
-/** Why the order is not sent. "unready" needs no message, because the button is disabled then. */
-export type Objection = 'unaccepted' | 'unready' | 'email' | 'region';
-
-export function objectionTo({ isAccepted, needsReview, isComplete, address }: Form): Objection | undefined {
-  if (!isAccepted || needsReview) return 'unaccepted';
-  if (!isComplete) return 'unready';
-  if (!hasEmail(address)) return 'email';
-  return hasPossibleRegion(address) ? undefined : 'region';
-}
-
-/** The fields that must be corrected before the order can be sent. */
-export function faultyFields(address: CheckoutAddress): (keyof CheckoutAddress)[] {
-  const isFaulty = {
-    recipient: false,
-    line1: false,
-    city: false,
-    region: !hasPossibleRegion(address),
-    postalCode: false,
-    country: !addressCountryCode(address.country),
-    phone: false,
-    email: !hasEmail(address),
-  };
-  const names = Object.keys(isFaulty) as (keyof typeof isFaulty)[];
-  return names.filter((name) => isFaulty[name] || !address[name]?.trim());
-}
-
-const hasEmail = ({ email = '' }: CheckoutAddress) => isEmailAddress(email);
-
-/** An empty region is valid here. `start` refuses it, like any other empty field. */
-const hasPossibleRegion = ({ region, country }: CheckoutAddress) => isPossibleRegion(addressCountryCode(country), region);
+import { type AddressWriter, orderAddress, persistCheckoutAddress } from '@/features/addresses/checkoutAddress';
 
 export type OrderRequest = CheckoutStartOptions & { expectedPayableMinor: number };
 
@@ -75,8 +31,7 @@ export type Outcome =
  */
 export async function preparePayment(request: OrderRequest, tools: Tools): Promise<Outcome | undefined> {
   const { service, addressBook, selected, onAddressSaved, isCurrent } = tools;
-  const address = asStored(request.address, selected);
-  const order = { ...request, address };
+  const order = { ...request, address: orderAddress(request.address, selected) };
   let step: 'pricing' | 'saving' | 'placing' = 'pricing';
   const outcome = await run().catch(explain);
   return isCurrent() ? outcome : undefined;
@@ -85,7 +40,7 @@ export async function preparePayment(request: OrderRequest, tools: Tools): Promi
     await service.start(order);
     if (addressBook) {
       step = 'saving';
-      onAddressSaved(await persistCheckoutAddress(addressBook, address, selected, requireCurrent));
+      onAddressSaved(await persistCheckoutAddress(addressBook, request.address, selected, requireCurrent));
     }
     step = 'placing';
     return { kind: 'placed', ...(await service.confirm()) };

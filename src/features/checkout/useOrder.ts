@@ -33,8 +33,10 @@ export function useOrder({ cartStore, retail, customerId, edits: { services: cho
   const lines = cart.filter(({ selected }) => selected);
   const currency = lines[0]?.currency ?? 'USD';
 
+  // a change of the cart must not make the services disappear until they have been loaded again
   const services = useLoad(['checkout-services', currency, lines], () => loadServices(retail, currency), {
     enabled: lines.length > 0,
+    keepOnNewKey: true,
   });
   const catalogue = services.data ?? [];
   const included = includedServiceSelections(catalogue);
@@ -54,6 +56,7 @@ export function useOrder({ cartStore, retail, customerId, edits: { services: cho
   // the order may exist already, and then its coupon is used
   const mayBeOrdered = mayExist(draft, { address, couponCode, lines: checkoutLines(lines, currency, choices) });
   const isDraft = draft.ownerCustomerId === customerId && (mayBeOrdered || confirmed === now);
+  const amounts = isDraft ? draft : estimatedAmounts(priced, catalogue, included, coupon);
   const needReview = services.data ? lines.filter((line) => checkoutServicesNeedReview(catalogue, selectionsOf(line), line)) : [];
 
   return {
@@ -64,14 +67,15 @@ export function useOrder({ cartStore, retail, customerId, edits: { services: cho
     shownLines: isDraft ? withDraftPrices(lines, draft) : lines,
     count: lines.reduce((sum, { quantity }) => sum + quantity, 0),
     currency,
-    amounts: isDraft ? draft : estimatedAmounts(priced, catalogue, included, coupon),
+    amounts,
+    /** The order as the customer sees it, for the checkout service. */
+    request: { currency, ...choices, inspectionFeeMinor: amounts.inspectionFeeMinor, expectedPayableMinor: amounts.payableMinor },
     /** Shows the amounts of the draft until something changes. */
     trustDraft: () => setConfirmed(now),
 
     services,
     catalogue,
     selectionsOf,
-    choices,
     /** The first line with services that can't be ordered as they were chosen. */
     toReview: needReview[0],
 

@@ -84,7 +84,7 @@ function FreightPage({ id, supplement, repository: shipping = mobileRepositories
               label={submitting ? t.submitting : `${t.pay}${total}`}
               busy={submitting}
               disabled={!quote}
-              onPress={() => void payment.pay(balance.state)}
+              onPress={() => void payment.pay(balance)}
             />
           </PaymentFooter>
         </>

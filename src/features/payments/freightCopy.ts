@@ -51,5 +51,9 @@ export const freightCopy = texts({
     'Payment fees changed. Select a payment method to review the updated total.',
     '支付费用已变化，请重新选择支付方式并核对总额。',
   ],
+  unconfirmed: [
+    'Payment is not confirmed yet. Check your balance and the shipment before you try again.',
+    '付款尚未确认。请核对余额和运单后再重试。',
+  ],
   failed: ['Payment was not completed. Refresh and try again.', '付款尚未完成，请刷新后重试。'],
 });

@@ -1,4 +1,4 @@
-import type { PaymentMethodOption, PaymentStart } from '@/core/contracts/payments';
+import type { FinancePayment, PaymentMethodOption, PaymentStart } from '@/core/contracts/payments';
 import type { Consolidation, FreightPaymentResult } from '@/core/contracts/shipping';
 import { createFreightPayment } from '@/features/payments/freightPayment';
 import { feeShare } from '@/features/payments/freightPrice';
@@ -14,7 +14,7 @@ const shipment = {
   freightSettlement: { status: 'SUPPLEMENT_REQUIRED', currency: 'USD', amountDue: '4.20' },
 } as unknown as Consolidation;
 const payment: PaymentStart = { paymentId: 'p1', status: 'succeeded' };
-const balance = { status: 'ready', summary: { availableMinor: 1000, frozenMinor: 0, currency: 'USD' } } as const;
+const state = { status: 'ready', summary: { availableMinor: 1000, frozenMinor: 0, currency: 'USD' } } as const;
 
 /** The card costs a fee of 0.35 for 10.00. */
 const offer = (fee = '0.35'): PaymentMethodOption[] => [
@@ -22,20 +22,22 @@ const offer = (fee = '0.35'): PaymentMethodOption[] => [
   { code: 'CARD', name: 'Card', currency: 'USD', serviceFee: fee, totalAmount: `1${fee}` },
 ];
 
-function open(first = shipment, supplement = false, withSupplements = true) {
+function open(first = shipment, supplement = false, withSupplements = true, started = new Map<string, string>()) {
   const backend = { shipment: first, methods: offer() };
   const payFreight = jest.fn(async (): Promise<FreightPaymentResult> => ({ ...shipment, payment }));
   const paySupplement = withSupplements ? payFreight : undefined;
   const leave = jest.fn();
   const page = createFreightPayment('s1', supplement, {
     shipping: { getConsolidation: async () => backend.shipment, payFreight, paySupplement },
-    payments: { methods: async () => backend.methods },
+    payments: { methods: async () => backend.methods, get: async () => ({ status: 'SUCCEEDED' }) as FinancePayment },
+    started,
     guard: createPaymentGuard().guard,
     openCheckout: async () => {},
     leave,
   });
-  const pay = (code = 'CARD') => (page.choose(code), page.pay(balance));
-  return { backend, page, payFreight, leave, pay, state: page.store.getState };
+  const refresh = jest.fn(async () => {});
+  const pay = (code = 'CARD') => (page.choose(code), page.pay({ state, refresh }));
+  return { backend, page, payFreight, leave, refresh, pay, state: page.store.getState };
 }
 
 test('a second attempt sends the same key, so that the customer pays once, and the newest version', async () => {
@@ -43,7 +45,7 @@ test('a second attempt sends the same key, so that the customer pays once, and t
   await page.load();
   payFreight.mockRejectedValueOnce(new Error('offline'));
   await pay();
-  expect(state()).toMatchObject({ message: 'failed', chosen: 'CARD', submitting: false });
+  expect(state()).toMatchObject({ message: 'unconfirmed', chosen: 'CARD', submitting: false });
   backend.shipment = { ...shipment, version: 4 };
   await pay();
   expect(state()).toMatchObject({ message: 'shipmentChanged', chosen: '', shipment: { version: 4 } });
@@ -72,10 +74,32 @@ test('the freight of purchased goods is paid from the wallet, without a payment 
   expect(state().methods.map(({ code }) => code)).toEqual(['WALLET']);
   payFreight.mockResolvedValueOnce(shipment);
   await pay('WALLET');
-  expect(state().message).toBe('failed');
+  expect(state().message).toBe('unconfirmed');
   payFreight.mockResolvedValueOnce({ ...shipment, status: 'packing' });
   await pay('WALLET');
   expect(leave.mock.calls).toEqual([[{ to: 'shipment', id: 's1' }]]);
+});
+
+test('if only the answer to the payment was lost, the paid shipment opens, and the balance is read again', async () => {
+  const { backend, page, payFreight, leave, refresh, pay } = open();
+  await page.load();
+  payFreight.mockImplementationOnce(async () => {
+    backend.shipment = { ...shipment, status: 'packing' };
+    throw new Error('offline');
+  });
+  await pay('WALLET');
+  expect(leave.mock.calls).toEqual([[{ to: 'shipment', id: 's1' }]]);
+  expect(refresh).toHaveBeenCalled();
+});
+
+test('a received payment is not asked for again while the shipment does not include it yet', async () => {
+  const started = new Map<string, string>();
+  const first = open(shipment, false, true, started);
+  await first.page.load();
+  await first.pay();
+  const second = open(shipment, false, true, started);
+  await second.page.load();
+  expect(second.leave.mock.calls).toEqual([[{ to: 'status', paymentId: 'p1' }]]);
 });
 
 const routeFor = (payableMinor: number) =>

@@ -1,4 +1,5 @@
 import { createStore } from 'zustand/vanilla';
+import { isRefused } from '@/backend/client/errors';
 import { createLatest } from '@/core/async/latest';
 import type { PaymentMethodOption, PaymentsRepository } from '@/core/contracts/payments';
 import type { Consolidation, ShippingRepository } from '@/core/contracts/shipping';
@@ -8,7 +9,7 @@ import { safeUuid } from '@/core/state/uuid';
 import { isSamePrice, methodQuote, methodsFor, shipmentPrice } from '@/features/payments/freightPrice';
 import type { openMobilePayment } from '@/features/payments/hostedCheckout';
 import { createStep, type PaymentGuard, type Step } from '@/features/payments/paymentGuard';
-import { type WalletBalanceState, walletCanPay } from '@/features/payments/walletCanPay';
+import { type Balance, type WalletBalanceState, walletCanPay } from '@/features/payments/walletCanPay';
 
 type FreightPaymentState = {
   shipment?: Consolidation;
@@ -17,16 +18,22 @@ type FreightPaymentState = {
   /** The code of a method, or empty. */
   chosen: string;
   submitting: boolean;
-  message?: 'unloaded' | 'shipmentChanged' | 'feesChanged' | 'failed';
+  message?: 'unloaded' | 'shipmentChanged' | 'feesChanged' | 'failed' | 'unconfirmed';
 };
 
 type Tools = {
   shipping: Pick<ShippingRepository, 'getConsolidation' | 'payFreight' | 'paySupplement'>;
-  payments: Pick<PaymentsRepository, 'methods'>;
+  payments: Pick<PaymentsRepository, 'methods' | 'get'>;
   guard: PaymentGuard;
   openCheckout: typeof openMobilePayment;
   leave(exit: { to: 'status'; paymentId: string } | { to: 'shipment'; id: string }): void;
+  /** The payments that were started since the app was opened, by what they pay. */
+  started?: Map<string, string>;
 };
+
+const startedHere = new Map<string, string>();
+
+type Attempt = { isSent: boolean; step: Step };
 
 const EMPTY: FreightPaymentState = { methods: [], methodsStatus: 'loading', chosen: '', submitting: false };
 
@@ -35,7 +42,10 @@ const EMPTY: FreightPaymentState = { methods: [], methodsStatus: 'loading', chos
  * If something has changed, it shows the change and doesn't pay.
  */
 export function createFreightPayment(id: string, supplement: boolean, tools: Tools) {
-  const { shipping, payments, guard, openCheckout, leave } = tools;
+  const { shipping, payments, guard, openCheckout, leave, started = startedHere } = tools;
+  /** Names what is paid. When the payment is booked, the name changes, because more freight can become due later. */
+  const purposeOf = ({ version, freightSettlement }: Consolidation) =>
+    [id, supplement, version, freightSettlement?.netCollected].join(' ');
   const store = createStore<FreightPaymentState>()(() => EMPTY);
   const show = (changes: Partial<FreightPaymentState>) => store.setState(changes);
   const loads = createLatest();
@@ -55,8 +65,20 @@ export function createFreightPayment(id: string, supplement: boolean, tools: Too
     const shipment = await shipping.getConsolidation(id).catch(() => undefined);
     if (!isCurrent()) return;
     if (shipment?.id !== id) return show({ message: 'unloaded' });
+    if (priceOf(shipment).isPayable) {
+      const paymentId = await findReceived(shipment).catch(() => null);
+      if (!isCurrent()) return;
+      if (paymentId === null) return show({ message: 'unloaded' });
+      if (paymentId) return leave({ to: 'status', paymentId });
+    }
     show({ shipment });
     await loadMethods();
+  }
+
+  /** The payment that was received already, if the shipment doesn't include it yet. The customer must not pay again. */
+  async function findReceived(shipment: Consolidation): Promise<string | undefined> {
+    const paymentId = started.get(purposeOf(shipment));
+    return paymentId && (await payments.get(paymentId)).status === 'SUCCEEDED' ? paymentId : undefined;
   }
 
   async function loadMethods(): Promise<void> {
@@ -74,24 +96,26 @@ export function createFreightPayment(id: string, supplement: boolean, tools: Too
   }
 
   /** Runs when the customer presses "Pay". */
-  async function pay(balance: WalletBalanceState): Promise<void> {
+  async function pay(balance: Balance): Promise<void> {
     const { shipment, chosen, submitting } = store.getState();
-    const quote = payableQuote(balance);
+    const quote = payableQuote(balance.state);
     if (!shipment || !quote || submitting) return;
     const epoch = guard.begin();
     if (epoch === undefined) return;
     show({ submitting: true, message: undefined });
+    const attempt = { isSent: false, step: createStep(guard, epoch) };
     try {
-      await submit(shipment, chosen, quote, createStep(guard, epoch));
-    } catch {
-      if (guard.current(epoch)) show({ message: 'failed' });
+      await submit(shipment, chosen, quote, attempt);
+    } catch (error) {
+      if (guard.current(epoch)) await explain(error, balance, attempt).catch(() => {});
     } finally {
       if (guard.current(epoch)) show({ submitting: false });
       guard.finish(epoch);
     }
   }
 
-  async function submit(seen: Consolidation, chosen: string, quote: PaymentQuote, step: Step): Promise<void> {
+  async function submit(seen: Consolidation, chosen: string, quote: PaymentQuote, attempt: Attempt): Promise<void> {
+    const { step } = attempt;
     const now = await step(shipping.getConsolidation(id));
     if (now.id !== id) throw new Error('SHIPMENT_MISMATCH');
     const hasSamePrice = isSamePrice(priceOf(now), priceOf(seen));
@@ -109,6 +133,7 @@ export function createFreightPayment(id: string, supplement: boolean, tools: Too
     if (!confirmedQuote || !samePaymentQuote(confirmedQuote, quote)) return show({ methods, chosen: '', message: 'feesChanged' });
 
     const options = { paymentMethod: chosen, confirmedQuote, idempotencyKey: key };
+    attempt.isSent = true;
     const { payment, ...paid } = await step(
       payWithNewAttempt(() =>
         supplement && shipping.paySupplement
@@ -117,6 +142,7 @@ export function createFreightPayment(id: string, supplement: boolean, tools: Too
       ),
     );
     if (payment) {
+      started.set(purposeOf(seen), payment.paymentId);
       await step(openCheckout(payment.nextAction));
       return leave({ to: 'status', paymentId: payment.paymentId });
     }
@@ -124,6 +150,19 @@ export function createFreightPayment(id: string, supplement: boolean, tools: Too
     show({ shipment: paid });
     leave({ to: 'shipment', id: paid.id });
   }
+
+  /** Finds out what to show after an error. The payment can have succeeded, with only its answer lost. */
+  async function explain(error: unknown, balance: Balance, { isSent, step }: Attempt): Promise<void> {
+    void balance.refresh();
+    if (!isSent) return show({ message: 'failed' });
+    const now = await step(shipping.getConsolidation(id).catch(() => undefined));
+    if (now?.id !== id) return show({ message: 'unconfirmed' });
+    if (isSettled(now)) return leave({ to: 'shipment', id });
+    show({ shipment: now, message: isRefused(error) ? 'failed' : 'unconfirmed' });
+  }
+
+  const isSettled = ({ status, freightSettlement }: Consolidation) =>
+    supplement ? freightSettlement?.status !== 'SUPPLEMENT_REQUIRED' : status !== 'awaiting_payment';
 
   /** What the customer pays when they press "Pay". Undefined while they can't pay. */
   function payableQuote(balance: WalletBalanceState): PaymentQuote | undefined {

@@ -16,7 +16,7 @@ import {
   readPaidOrder,
   remainingAmount,
 } from '@/features/payments/retailPayable';
-import { type WalletBalanceState, walletCanPay } from '@/features/payments/walletCanPay';
+import { type Balance, walletCanPay } from '@/features/payments/walletCanPay';
 
 export type RetailPaymentState = {
   detail?: RetailOrderDetail;
@@ -39,9 +39,6 @@ type Tools = Parameters<typeof findPayable>[1] & {
   /** Opens the next page. */
   leave(exit: PaymentExit): void;
 };
-
-/** The balance that the customer sees. */
-type Balance = { state: WalletBalanceState; refresh(): Promise<void> };
 
 type Attempt = { isSent: boolean; step: Step };
 

@@ -64,8 +64,8 @@ test('all attempts to send a review have the same id, and a second tap is ignore
 
   const { onClick: tap } = screen.getByRole('button', { name: 'Submit Review' }).props;
   await act(async () => {
-    tap();
-    tap();
+    tap({ nativeEvent: {} });
+    tap({ nativeEvent: {} });
   });
   expect(sent).toHaveLength(2);
   expect(sent[1]).toEqual(sent[0]);

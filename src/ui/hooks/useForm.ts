@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { useCommand } from '@/ui/hooks/useCommand';
 
@@ -8,9 +8,7 @@ export type FormField = { focus?(): void; reveal?(): void };
 type Errors<T> = { readonly [K in keyof T]?: string };
 type TextName<T> = { [K in keyof T]-?: T[K] extends string | undefined ? K : never }[keyof T];
 
-type Options<T> = {
-  /** Read only once. To show another record, give the component another React key. */
-  initial: T;
+type Options<T> = Values<T> & {
   /** The fields from top to bottom. Fields that aren't visible are skipped. */
   order: readonly (keyof T)[];
   /** Returns the error text of each invalid field. */
@@ -20,35 +18,52 @@ type Options<T> = {
    * time. If it throws, `failure` has the error and a `retry()`.
    */
   submit(values: T): Promise<unknown>;
+  /** Called when there are errors, for example to open the part of the page with the field. The field then gets the focus. */
+  onRefused?(errors: Errors<T>): void;
 };
+
+type Values<T> =
+  /** Read only once. To show another record, give the component another React key. */
+  | { initial: T; values?: undefined; onChange?: undefined }
+  /** For values that live outside the form, such as an address that the phone stores. */
+  | { initial?: undefined; values: T; onChange(change: Partial<T>): void };
 
 /**
  * A form. It shows its errors after the first attempt to submit it, and then updates them with every keystroke. `<Field
  * {...form.text('city')} />` is a text field, `form.field(name)` is for all others.
  */
-export function useForm<T extends object>({ initial, order, check, submit }: Options<T>) {
-  const [values, setValues] = useState(initial);
+export function useForm<T extends object>({ initial, values: outer, onChange, order, check, submit, onRefused }: Options<T>) {
+  const [own, setOwn] = useState(initial);
+  const values = (outer ?? own) as T;
   const [tried, setTried] = useState(false);
   const [fields] = useState(() => new Map<keyof T, FormField>());
+  /** The first wrong field, if it isn't on the page yet. */
+  const awaited = useRef<keyof T>(undefined);
 
   const shownErrors: Errors<T> = tried ? check(values) : {};
 
-  const set = (change: Partial<T>) => setValues((old) => ({ ...old, ...change }));
+  const set = onChange ?? ((change: Partial<T>) => setOwn((old) => ({ ...(old as T), ...change })));
 
   const { run, busy, failure, dismiss } = useCommand(async () => {
     const errors = check(values);
-    const first = fields.get(order.find((name) => errors[name])!);
+    const wrong = order.find((name) => errors[name]);
+    const first = wrong && fields.get(wrong);
     setTried(true);
-    if (first?.focus) return first.focus();
-    Keyboard.dismiss();
+    if (!first?.focus) Keyboard.dismiss();
     if (!Object.values(errors).some(Boolean)) return submit(values);
-    first?.reveal?.();
+    awaited.current = first ? undefined : wrong;
+    onRefused?.(errors);
+    if (first) show(first);
   });
 
   const field = (name: keyof T) => ({
     ref: (drawn: FormField | null) => {
       if (drawn) fields.set(name, drawn);
       else fields.delete(name);
+      if (!drawn || awaited.current !== name) return;
+      awaited.current = undefined;
+      // Android can't focus a field in the moment in which it appears
+      setTimeout(() => show(fields.get(name)), 150);
     },
     error: shownErrors[name],
   });
@@ -75,5 +90,7 @@ export function useForm<T extends object>({ initial, order, check, submit }: Opt
 
   return { values, set, text, field, submit: run, busy, failure, dismiss };
 }
+
+const show = (field: FormField | undefined) => (field?.focus ? field.focus() : field?.reveal?.());
 
 export type Form<T extends object> = ReturnType<typeof useForm<T>>;

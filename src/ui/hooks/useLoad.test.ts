@@ -40,3 +40,36 @@ test('removes the data when another customer signs in', async () => {
   await act(async () => ownerStore.setState({ owner: 'next' }));
   expect(result.current.data).toBeUndefined();
 });
+
+/** Two screens that show the same record, one above the other. */
+async function openTwo(name: string) {
+  const answers: ((value: string) => void)[] = [];
+  const load = () => new Promise<string>((answer) => void answers.push(answer));
+  const show = () => renderHook(() => useLoad([name], load, { clearOnReload: true }));
+  const lower = await show();
+  await act(async () => answers[0]!('first'));
+  await waitFor(() => expect(lower.result.current.data).toBe('first'));
+  const upper = await show();
+  return {
+    lower: lower.result,
+    upper: upper.result,
+    answer: (at: number, value: string) => act(async () => answers[at]!(value)),
+  };
+}
+
+test('a screen that opens above another one with the same data doesn’t empty it', async () => {
+  const { lower, upper, answer } = await openTwo('first pair');
+  expect([lower.current.data, upper.current.data]).toEqual(['first', undefined]);
+  await answer(1, 'second');
+  await waitFor(() => expect([lower.current.data, upper.current.data]).toEqual(['second', 'second']));
+  await act(async () => lower.current.retry());
+  expect([lower.current.data, upper.current.data]).toEqual([undefined, 'second']);
+});
+
+test('a newer value replaces the loaded one on both screens, and a load that began before it is ignored', async () => {
+  const { lower, upper, answer } = await openTwo('second pair');
+  await act(async () => lower.current.replace('changed'));
+  await answer(1, 'second');
+  await waitFor(() => expect([lower.current.data, upper.current.data]).toEqual(['changed', 'changed']));
+  expect(upper.current.loading).toBe(false);
+});

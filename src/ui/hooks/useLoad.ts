@@ -1,4 +1,5 @@
 import { QueryClient, useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
 import { useStore } from 'zustand';
 import { ownerStore } from '@/core/state/owner';
 import { useOnFocus } from '@/ui/hooks/useOnFocus';
@@ -20,7 +21,7 @@ export type Loadable<T> = {
 type Options = {
   /** When to load: only when the screen opens, or also on every return to it. */
   on?: 'open' | 'focus';
-  /** Removes the old value while loading again. */
+  /** Removes the old value while this screen loads it again. */
   clearOnReload?: boolean;
   /** When the key changes, for example by a filter, shows the old list until the new one has arrived. */
   keepOnNewKey?: boolean;
@@ -37,11 +38,12 @@ export function useLoad<T>(key: readonly unknown[], load: () => Promise<T>, opti
   const { on = 'open', clearOnReload = false, keepOnNewKey = false, enabled = true, isPublic = false } = options;
   const customer = useStore(ownerStore, (state) => state.owner);
   const owner = isPublic || customer;
+  const queryKey = [owner, ...key];
   // Use the fields, not the object: it is a new one at every
   // redraw, and everything that depends on it would be drawn again.
-  const { data, error, isError, isFetching, refetch } = useQuery(
+  const { data, error, isError, isFetching, isFetchedAfterMount, refetch } = useQuery(
     {
-      queryKey: [owner, ...key],
+      queryKey,
       // wrapped in an object, because a query must not return undefined
       queryFn: async () => ({ value: await load() }),
       placeholderData: (held, from) => (keepOnNewKey && from?.queryKey[0] === owner ? held : undefined),
@@ -56,17 +58,33 @@ export function useLoad<T>(key: readonly unknown[], load: () => Promise<T>, opti
     },
     queries,
   );
+  const [isReloading, setReloading] = useState(false);
+  const reload = async () => {
+    setReloading(true);
+    const { data: newest } = await refetch();
+    setReloading(false);
+    return newest?.value;
+  };
   useOnFocus(() => {
-    if (on === 'focus' && enabled) void refetch();
+    if (on === 'focus' && enabled) void reload();
   });
 
-  const hidden = clearOnReload && isFetching;
+  // another screen can load the same data, which must not empty this one
+  const hidden = clearOnReload && isFetching && (isReloading || !isFetchedAfterMount);
   return {
     data: hidden ? undefined : data?.value,
     error: hidden ? null : error,
     failed: !hidden && isError && !data,
     loading: isFetching,
-    retry: () => void refetch(),
-    reload: async () => (await refetch()).data?.value,
+    retry: () => void reload(),
+    reload,
+
+    /** Shows a newer value, for example the backend's answer to a change. A load that is still running is ignored. */
+    replace(newer: T): void {
+      // after a change of customer, there is nothing to replace
+      if (!queries.getQueryState(queryKey)) return;
+      void queries.cancelQueries({ queryKey, exact: true });
+      queries.setQueryData(queryKey, { value: newer });
+    },
   };
 }

@@ -30,12 +30,12 @@ import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { MediaViewer } from '@/ui/media/MediaViewer';
 import { openPage, pathOf } from '@/ui/navigation/openPage';
 
-type Props = ProductTools & { loaded: ProductDetail };
+type Props = ProductTools & { newest: ProductDetail; onNewer(product: ProductDetail): void };
 
 type Viewer = { images: string[]; index: number; isGallery?: boolean };
 
 /** The page of a product that is loaded. */
-export function ProductPage({ loaded, catalog, commerce, activity, contentRepository, ...stores }: Props) {
+export function ProductPage({ newest, onNewer, catalog, commerce, activity, contentRepository, ...stores }: Props) {
   const { cartStore, wishlistStore, sessionStore } = stores;
   const text = useTexts(TEXTS);
   const { top, bottom } = useSafeAreaInsets();
@@ -44,7 +44,6 @@ export function ProductPage({ loaded, catalog, commerce, activity, contentReposi
   const purchase = useProductPurchase(catalog);
   const route = useRoute();
 
-  const [newest, setNewest] = useState(loaded);
   const language = useLanguage();
   const product = inLanguage(newest, language);
   const { id } = product;
@@ -82,7 +81,7 @@ export function ProductPage({ loaded, catalog, commerce, activity, contentReposi
   };
   const refresh = async () => {
     const fresh = await purchase.refresh();
-    if (fresh.id === id) setNewest(fresh);
+    if (fresh.id === id) onNewer(fresh);
     return fresh;
   };
 

@@ -37,8 +37,8 @@ export function ProductScreen(tools: Partial<ProductTools>) {
   const isRestored = useAccountStore(all.sessionStore, (state) => state.hasHydrated);
   const load = () => all.catalog.getBySlug(slug);
   const options = { isPublic: true, clearOnReload: true, enabled: isRestored };
-  const { data, failed, retry } = useLoad(['product', slug, language], load, options);
-  if (data) return <ProductPage {...all} key={`${slug} ${language}`} loaded={data} />;
+  const { data, failed, retry, replace } = useLoad(['product', slug, language], load, options);
+  if (data) return <ProductPage {...all} key={`${slug} ${language}`} newest={data} onNewer={replace} />;
   return <NoProduct failed={failed} onRetry={retry} />;
 }
 

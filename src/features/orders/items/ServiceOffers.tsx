@@ -1,69 +1,76 @@
-import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { useEffect, useRef } from 'react';
+import { StyleSheet, Text, TextInput, type TextInputInstance, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { itemStyles } from '@/features/orders/items/itemStyles';
+import type { ServiceChoice } from '@/features/orders/items/servicePurchase';
 import type { ServicePurchaseState } from '@/features/orders/items/useServicePurchase';
 import { Choice } from '@/ui/Choice';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
+import { focusSoon } from '@/ui/focusSoon';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { Pressable } from '@/ui/Pressable';
 
 type Props = { purchase: ServicePurchaseState; money: (minor: number) => string };
 
-/** The customer chooses a service, how often they want it, and what the warehouse should know. */
-export function ServiceOffers({ purchase: { options, choice, busy, chooseOffer, edit }, money }: Props) {
+/** The customer chooses a service. Below it, they say how often they want it, and what the warehouse should know. */
+export function ServiceOffers({ purchase, money }: Props) {
+  const { options, choice, busy, chooseOffer } = purchase;
+  return options?.offers.map((offer) => {
+    const isChosen = offer.id === choice?.offer.id;
+    return (
+      <View key={offer.id} style={styles.field}>
+        <Choice
+          role="radio"
+          label={offer.name}
+          chosen={isChosen}
+          disabled={busy}
+          onPress={() => chooseOffer(offer)}
+          style={[styles.offer, isChosen && styles.chosen]}
+        >
+          <View style={itemStyles.head}>
+            <Text style={[ui.body, itemStyles.grows]}>{`${isChosen ? '●' : '○'} ${offer.name}`}</Text>
+            <Text style={itemStyles.price}>{money(offer.unitPriceMinor)}</Text>
+          </View>
+          {offer.description !== '' && <Text style={ui.muted}>{offer.description}</Text>}
+        </Choice>
+        {isChosen && <Wishes purchase={purchase} choice={choice} />}
+      </View>
+    );
+  });
+}
+
+function Wishes({ purchase: { busy, edit }, choice }: { purchase: ServicePurchaseState; choice: ServiceChoice }) {
   const text = useTexts(TEXTS);
+  const { quantity, instructions, offer } = choice;
+  const { instructionsEnabled, instructionsRequired, instructionsMaxLength, maximumQuantity } = offer;
+  const field = useRef<TextInputInstance>(null);
+  // the focus also scrolls to the field
+  useEffect(() => (instructionsRequired ? focusSoon(field) : undefined), [instructionsRequired]);
   return (
     <>
-      {options?.offers.map((offer) => {
-        const isChosen = offer.id === choice?.offer.id;
-        return (
-          <Choice
-            key={offer.id}
-            role="radio"
-            label={offer.name}
-            chosen={isChosen}
-            disabled={busy}
-            onPress={() => chooseOffer(offer)}
-            style={[styles.offer, isChosen && styles.chosen]}
-          >
-            <View style={itemStyles.head}>
-              <Text style={[ui.body, itemStyles.grows]}>{`${isChosen ? '●' : '○'} ${offer.name}`}</Text>
-              <Text style={itemStyles.price}>{money(offer.unitPriceMinor)}</Text>
-            </View>
-            {offer.description !== '' && <Text style={ui.muted}>{offer.description}</Text>}
-          </Choice>
-        );
-      })}
-
-      {choice && (
-        <View style={itemStyles.head}>
-          <Text style={[ui.body, itemStyles.grows]}>{text.quantity}</Text>
-          <Step
-            sign="−"
-            label={text.less}
-            disabled={busy || choice.quantity <= 1}
-            onPress={() => edit({ quantity: choice.quantity - 1 })}
-          />
-          <Text style={ui.body}>{choice.quantity}</Text>
-          <Step
-            sign="＋"
-            label={text.more}
-            disabled={busy || choice.quantity >= choice.offer.maximumQuantity}
-            onPress={() => edit({ quantity: choice.quantity + 1 })}
-          />
-        </View>
-      )}
-      {choice?.offer.instructionsEnabled && (
+      <View style={itemStyles.head}>
+        <Text style={[ui.body, itemStyles.grows]}>{text.quantity}</Text>
+        <Step sign="−" label={text.less} disabled={busy || quantity <= 1} onPress={() => edit({ quantity: quantity - 1 })} />
+        <Text style={ui.body}>{quantity}</Text>
+        <Step
+          sign="＋"
+          label={text.more}
+          disabled={busy || quantity >= maximumQuantity}
+          onPress={() => edit({ quantity: quantity + 1 })}
+        />
+      </View>
+      {instructionsEnabled && (
         <View style={styles.field}>
-          <Text style={ui.muted}>{choice.offer.instructionsRequired ? text.required : text.optional}</Text>
+          <Text style={ui.muted}>{instructionsRequired ? text.required : text.optional}</Text>
           <TextInput
+            ref={field}
             aria-label={text.instructions}
             multiline
             editable={!busy}
-            maxLength={choice.offer.instructionsMaxLength}
-            value={choice.instructions}
-            onChangeText={(instructions) => edit({ instructions })}
+            maxLength={instructionsMaxLength || undefined}
+            value={instructions}
+            onChangeText={(typed) => edit({ instructions: typed })}
             style={[ui.textArea, styles.input]}
           />
         </View>

@@ -37,16 +37,18 @@ export function ServicePurchaseSheet({ orderId, item, repository, onClose, onPur
     openPage({ pathname: '/wallet/recharge', params: { currency } });
   };
   const isShort = choice !== undefined && balance.summary !== undefined && !balance.isCovered;
-  const message = purchase.failed ? text.unread : purchase.isUnconfirmed ? text.unconfirmed : isShort ? text.insufficient : '';
+  const message = purchase.message ? text[purchase.message] : isShort ? text.insufficient : '';
+  const hint = options?.eligible && purchase.missing ? text.missing[purchase.missing] : '';
 
   const footer = (
     <View style={styles.footer}>
       {/* Here, because the end of the long list of services is usually out of sight. */}
       {message !== '' && (
-        <Text role="alert" accessibilityLiveRegion="polite" style={styles.refused}>
+        <Text role="alert" accessibilityLiveRegion="polite" style={purchase.message === 'paid' ? ui.body : styles.refused}>
           {message}
         </Text>
       )}
+      {hint !== '' && <Text style={ui.muted}>{hint}</Text>}
       <View style={itemStyles.head}>
         <Text style={[ui.muted, itemStyles.grows]}>{text.total}</Text>
         <Text style={itemStyles.price}>{total}</Text>
@@ -134,6 +136,14 @@ const TEXTS = texts({
   total: ['Wallet payment', '钱包支付合计'],
   pay: [(total: string) => `Pay ${total}`, (total) => `确认支付 ${total}`],
   paying: ['Confirming payment…', '正在确认付款…'],
+  missing: [
+    { choice: 'Choose a service.', instructions: 'Write the instructions for this service.' },
+    { choice: '请选择服务。', instructions: '请填写此服务的作业要求。' },
+  ],
+  paid: [
+    'Your last purchase was paid. You find it below under "Additional purchases".',
+    '上一次补购已付款，请在下方“补购记录”中查看。',
+  ],
   unread: ['Services are unavailable. Please retry.', '服务暂时无法读取，请重试。'],
   unconfirmed: [
     'Payment is unconfirmed. Refresh your balance and retry; the same purchase will not be charged twice. Reload services if the price or item changed.',

@@ -1,7 +1,7 @@
 import { isNotFound } from '@/backend/client/errors';
 import { mapInBatches } from '@/backend/client/pages';
 import type { RetailOrderRepository } from '@/core/contracts/retail';
-import type { QcReview, WarehouseItem, WarehouseRepository } from '@/core/contracts/warehouse';
+import type { QcReview, QcReviewAction, WarehouseItem, WarehouseRepository } from '@/core/contracts/warehouse';
 import { boughtIn } from '@/core/rules/boughtParcels';
 import type { KnownGoods } from '@/core/rules/shippable';
 
@@ -14,13 +14,29 @@ export type Retail = Pick<RetailOrderRepository, 'getFulfillmentItem' | 'listRet
 /** A parcel is shown without its photos, but not without its inspection: the page would offer the wrong actions. */
 export async function readParcel(itemId: string, repository: WarehouseRepository, retail: Retail): Promise<Parcel> {
   if (!itemId) throw new Error('WAREHOUSE_ITEM_NOT_FOUND');
-  const item = await repository.get(itemId);
-  const [photoPaths, review, contents] = await Promise.all([
-    repository.getQcPhotos ? repository.getQcPhotos(itemId).catch(() => []) : item.qc.photoPaths,
-    repository.getQcReview ? repository.getQcReview(itemId) : null,
-    loadContents(item, retail),
+  const reading = repository.get(itemId);
+  const [item, photos, review, contents] = await Promise.all([
+    reading,
+    // these two begin at the same time, because they read the parcel too and can share its request
+    repository.getQcPhotos?.(itemId).catch(() => []),
+    repository.getQcReview?.(itemId) ?? null,
+    reading.then((parcel) => loadContents(parcel, retail)),
   ]);
-  return { item: { ...item, qc: { ...item.qc, photoPaths } }, review, contents };
+  return { item: { ...item, qc: { ...item.qc, photoPaths: photos ?? item.qc.photoPaths } }, review, contents };
+}
+
+/** Sends a choice or a message about the inspection. The parcel is read again, because it may be shipped now. */
+export async function answerInspection(
+  { item, review }: Parcel,
+  action: QcReviewAction,
+  repository: WarehouseRepository,
+  retail: Retail,
+): Promise<Parcel> {
+  if (!review || !repository.reviewQc) throw new Error('QC_REVIEW_UNAVAILABLE');
+  await repository.reviewQc(review.task.id, action);
+  const answered = await readParcel(item.id, repository, retail);
+  if (!answered.review) throw new Error('QC_REVIEW_UNAVAILABLE');
+  return answered;
 }
 
 /** The bought items in a parcel and all shipments, which decide whether it may be shipped. Empty if they can't be loaded. */

@@ -40,6 +40,7 @@ describe('a month of storage', () => {
         opened.backend.items = [renewed];
         return isLost(keys.length) ? offline() : renewed;
       },
+      endItemStorage: async () => retailItem('1', 'ready_for_consolidation', { version: 9 }),
     });
     const months = () => new Set(keys).size;
     return { ...opened, months, shown: () => opened.state().items![0]! };
@@ -61,6 +62,14 @@ describe('a month of storage', () => {
     await act(stored, 'store');
     await load();
     expect([state().notice, months()]).toEqual(['actionSuccess', 1]);
+    await act(shown(), 'store');
+    expect([state().notice, months()]).toEqual(['actionSuccess', 2]);
+  });
+
+  test('that the customer gave up is not taken for the next one', async () => {
+    const { act, shown, state, months } = await openStorage((request) => request < 5);
+    await act(stored, 'store');
+    await act(shown(), 'end_storage');
     await act(shown(), 'store');
     expect([state().notice, months()]).toEqual(['actionSuccess', 2]);
   });

@@ -138,7 +138,10 @@ export function createFulfilment(retail: RetailOrderRepository) {
       return perform(id, {
         send: () => send(retail, { orderItemId: id, expectedVersion: detail.fulfillment.version }),
         find: (data) => [inData(data)].find((item) => item && isDone(item)),
-        finish: finishItem,
+        finish(updated) {
+          storage.forget(id);
+          return finishItem(updated);
+        },
       });
     },
 

@@ -26,34 +26,31 @@ export function createStoragePayments(retail: Pick<RetailOrderRepository, 'start
   const sendTwice = (request: Request) =>
     send(request).catch((error: unknown) => (isRefused(error) ? Promise.reject(error) : send(request)));
 
-  /** Whether the last request was booked. The item has changed since, so this can't pay now. */
-  async function wasBooked(orderItemId: string): Promise<boolean> {
-    const request = unclear.get(orderItemId);
-    if (!request) return false;
-    try {
-      await sendTwice(request);
-      return true;
-    } catch (error) {
-      if (isRefused(error)) return false;
-      throw error;
-    }
-  }
+  /** The answer to the earlier request, or undefined if the backend has refused it. */
+  const answerTo = (request: Request) =>
+    sendTwice(request).catch((error: unknown) => (isRefused(error) ? undefined : Promise.reject(error)));
 
   return {
     async payMonth({ item, fulfillment }: RetailFulfillmentDetail): Promise<RetailFulfillmentDetail> {
       const earlier = unclear.get(item.id);
-      // the customer has seen no change since the failure, so they want the same month
-      if (earlier && fulfillment.version <= earlier.expectedVersion) return sendTwice(earlier);
-      await wasBooked(item.id);
+      // the page still says that it failed, so the customer wants the same month
+      const paid = earlier && (await answerTo(earlier));
+      if (paid) return paid;
       const idempotencyKey = `retail-storage-${safeUuid()}`;
       return sendTwice({ orderItemId: item.id, expectedVersion: fulfillment.version, idempotencyKey });
     },
 
-    /** After a failure: whether the month was paid anyway. An item that hasn't changed since shows that it wasn't. */
+    /** The item has changed by another command, so a month that wasn't booked before can't be booked any more. */
+    forget: (orderItemId: string): void => void unclear.delete(orderItemId),
+
+    /**
+     * After a failure: whether the month was paid anyway. This asks only when the item has changed since: the backend
+     * refuses a request for an older version, so it can't pay now.
+     */
     async wasPaid(detail: RetailFulfillmentDetail | undefined): Promise<boolean> {
       const { orderItemId = '', version = 0 } = detail?.fulfillment ?? {};
       const request = unclear.get(orderItemId);
-      return request !== undefined && version > request.expectedVersion && wasBooked(orderItemId);
+      return request !== undefined && version > request.expectedVersion && (await answerTo(request)) !== undefined;
     },
   };
 }

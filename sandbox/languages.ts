@@ -1,0 +1,31 @@
+// Records contain English texts. Who reads Chinese gets the Chinese ones.
+import type { SandboxRequest } from './router';
+import { Answer } from './wire';
+
+const chinese = new Map<string, string>();
+
+/** Returns the English text, and remembers the Chinese one for the answers. */
+export function both(english: string, inChinese: string): string {
+  chinese.set(english, inChinese);
+  return english;
+}
+
+/** The Chinese text, or the same one if there is none. */
+export const inChinese = (english: string) => chinese.get(english) ?? english;
+
+export const readsChinese = ({ headers }: Pick<SandboxRequest, 'headers'>) => /^zh/i.test(headers['accept-language'] ?? '');
+
+/** Replaces every text of the answer that exists in Chinese. A field such as `titleEn` stays as it is. */
+export function inLanguageOf(request: Pick<SandboxRequest, 'headers'>, answer: Answer): Answer {
+  const isJson = answer.headers['Content-Type']?.startsWith('application/json');
+  return isJson && readsChinese(request) ? new Answer(answer.status, translated(String(answer.body)), answer.headers) : answer;
+}
+
+const translated = (body: string) =>
+  JSON.stringify(JSON.parse(body, (name, value) => (name.endsWith('En') ? value : say(value))));
+
+/** Some texts contain JSON themselves. */
+function say(value: unknown): unknown {
+  if (typeof value !== 'string') return value;
+  return chinese.get(value) ?? (/^[{[]"/.test(value) ? translated(value) : value);
+}

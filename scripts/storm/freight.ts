@@ -1,0 +1,135 @@
+import assert from 'node:assert/strict';
+
+import { createHttpClient } from '@/backend/client/http';
+import { createPaymentsRepository } from '@/backend/repositories/payments';
+import { createShippingRepository } from '@/backend/repositories/shipping';
+import { createWalletRepository } from '@/backend/repositories/wallet';
+import type { Consolidation } from '@/core/contracts/shipping';
+import { createFreightPayment } from '@/features/payments/freightPayment';
+import { createPaymentGuard } from '@/features/payments/paymentGuard';
+import { continueAtProvider, readPayment, stateOf } from '@/features/payments/paymentStatus';
+
+import { createSteering } from '../../tests/support/steering';
+import type { Day } from '../storm';
+import { createProvider } from './provider';
+
+type Place = { to: 'payment' } | { to: 'status'; paymentId: string } | { to: 'shipment' };
+
+/**
+ * Pays the freight of a shipment, and sometimes the additional freight, by wallet and by card. In the end each must be
+ * paid exactly once, and the pages must not say anything else.
+ */
+export async function freight(day: Day): Promise<void> {
+  const { chance, url, session, transport, log } = day;
+  const { customerId } = session;
+  const steering = createSteering(url);
+  const backend = connect(day, fetch);
+  let app = connect(day, transport);
+  const provider = createProvider(day);
+  const started = new Map<string, string>();
+
+  const { quoted } = (await steering.seed('shipments', { customerId })) as { quoted: string };
+  const { selectedRouteId = '', version } = await backend.shipping.getConsolidation(quoted);
+  await backend.shipping.selectRoute(quoted, selectedRouteId, version);
+  if (chance.happens(0.3)) await steering.seed('late-booking', { milliseconds: chance.below(40) });
+
+  await settle(false);
+  if (chance.happens(0.5)) {
+    await steering.seed('freight-supplement', { customerId, orderId: quoted, amountDue: '4.20' });
+    await settle(true);
+  }
+
+  async function settle(supplement: boolean) {
+    const dueMinor = supplement ? 420 : priceOf(await backend.shipping.getConsolidation(quoted));
+    await steering.seed('wallet-balance', {
+      customerId,
+      currency: 'USD',
+      balanceMinor: chance.pick([dueMinor - 1, dueMinor * 5]),
+    });
+    const before = (await backend.wallet.getSummary('USD')).availableMinor;
+    const chargesBefore = provider.charges();
+    const isDue = (shipment: Consolidation) =>
+      supplement ? shipment.freightSettlement?.status === 'SUPPLEMENT_REQUIRED' : shipment.status === 'awaiting_payment';
+
+    let place: Place = { to: 'payment' };
+    for (let steps = 0; ; steps += 1) {
+      assert(steps < 200, 'The freight can not be paid');
+      log(`-- ${place.to}`);
+      if (chance.happens(0.2)) app = connect(day, transport);
+      if (place.to === 'payment') place = await pay(supplement);
+      else if (place.to === 'status') place = await watch(place.paymentId);
+      else if (isDue(await backend.shipping.getConsolidation(quoted))) place = { to: 'payment' };
+      else break;
+    }
+    await new Promise((resolve) => setTimeout(resolve, 45));
+    const after = (await backend.wallet.getSummary('USD')).availableMinor;
+    const times = provider.charges() - chargesBefore + (before - after) / dueMinor;
+    assert.equal(times, 1, `The ${supplement ? 'additional ' : ''}freight was charged ${times} times`);
+  }
+
+  async function pay(supplement: boolean): Promise<Place> {
+    let place: Place | undefined;
+    const { guard } = createPaymentGuard();
+    const page = createFreightPayment(quoted, supplement, {
+      ...app,
+      guard,
+      started,
+      openCheckout: provider.openCheckout,
+      leave: (exit) => void (place = exit.to === 'status' ? exit : { to: 'shipment' }),
+    });
+    await page.load();
+    for (let tries = 0; !place; tries += 1) {
+      const { shipment, methods, message } = page.store.getState();
+      assert(tries < 100, `The payment page is stuck: ${message}`);
+      if (chance.happens(0.05)) return { to: 'shipment' };
+      if (shipment && !page.priceOf(shipment).isPayable) return { to: 'shipment' };
+      if (!shipment || methods.length === 0) {
+        await (shipment && chance.happens(0.5) ? page.loadMethods() : page.load());
+        continue;
+      }
+      page.choose(chance.pick(methods).code);
+      if (chance.happens(0.1)) await steering.seed('payment-fees', { cardShare: chance.below(5) / 100 });
+      const summary = await app.wallet.getSummary('USD').catch(() => undefined);
+      const refresh = async () => {};
+      const balance = { refresh, state: summary ? ({ status: 'ready', summary } as const) : ({ status: 'error' } as const) };
+      await Promise.all(Array.from({ length: chance.happens(0.3) ? 2 : 1 }, () => page.pay(balance)));
+      log(`-- pressed "Pay": ${place ? 'left' : page.store.getState().message}`);
+    }
+    return place;
+  }
+
+  async function watch(paymentId: string): Promise<Place> {
+    for (let looks = 0; looks < 200; looks += 1) {
+      const result = await readPayment(
+        { paymentId },
+        { ...app, retail: { get: () => Promise.reject(new Error('Not an order')) } },
+      ).catch(() => undefined);
+      if (!result) continue;
+      const state = stateOf(result.payment);
+      log(`-- the payment is shown as ${state}`);
+      if (state !== 'processing') return { to: 'shipment' };
+      if (chance.happens(0.1)) await steering.seed('payment', { customerId, id: paymentId, status: 'EXPIRED' }).catch(() => {});
+      await continueAtProvider(paymentId, undefined, {
+        ...app,
+        openCheckout: provider.openCheckout,
+        isCurrent: () => true,
+      }).catch(() => {});
+    }
+    throw new Error('The status page is stuck');
+  }
+}
+
+function priceOf({ routes, selectedRouteId }: Consolidation): number {
+  const route = routes.find(({ routeId }) => routeId === selectedRouteId);
+  assert(route?.eligible);
+  return route.quote.payableMinor;
+}
+
+function connect(day: Day, fetchImpl: typeof fetch) {
+  const client = createHttpClient({ baseUrl: day.url, fetchImpl, getToken: () => day.session.accessToken });
+  return {
+    shipping: createShippingRepository(client),
+    payments: createPaymentsRepository(client),
+    wallet: createWalletRepository(client, () => 'USD'),
+  };
+}

@@ -1,0 +1,84 @@
+import assert from 'node:assert/strict';
+
+import type { RetailFulfillmentDetail } from '@/core/contracts/retail';
+import { createFulfilment, isMoving } from '@/features/warehouse/retail/fulfilment';
+
+import { createSteering } from '../../tests/support/steering';
+import type { Day } from '../storm';
+import { connectShop } from './shop';
+
+/**
+ * Pays for some months of storage and then ends it or returns the item. Every press must pay for exactly one month, and
+ * what the page says must be true. The app can end, and another phone can pay for a month too.
+ */
+export async function storage(day: Day): Promise<void> {
+  const { chance, session, transport, log } = day;
+  const steering = createSteering(day.url);
+  const backend = connectShop(day, fetch).retail;
+  const { customerId } = session;
+  await steering.seed('new-customer', { customerId });
+  await steering.seed('wallet-balance', { customerId, currency: 'USD', balanceMinor: 1_000_000 });
+  await steering.seed('warehouse', { customerId });
+  const waiting = (await backend.listFulfillmentItems()).find(({ allowedActions }) => allowedActions.includes('start_storage'));
+  assert(waiting);
+  const { id } = waiting.item;
+  const inBackend = () => backend.getFulfillmentItem(id);
+  let wanted = 0;
+  let page = await open();
+
+  async function open() {
+    log('-- opens the page');
+    const opened = createFulfilment(connectShop(day, transport).retail);
+    while (!opened.store.getState().items) await opened.load();
+    return opened;
+  }
+  const shown = (): RetailFulfillmentDetail => page.store.getState().items!.find(({ item }) => item.id === id)!;
+
+  /** Presses the button. The page refreshes itself while it says that its data may be old. */
+  async function press(action: 'store' | 'end_storage' | 'return') {
+    const seen = shown();
+    log(`-- presses "${action}" and sees ${seen.storageCycles.length} months`);
+    const pressing = page.act(seen, action);
+    if (chance.happens(0.2)) await page.act(seen, action);
+    await pressing;
+    for (let looks = chance.below(4); looks > 0 && isMoving(page.store.getState()); looks -= 1) await page.load();
+    const { notice } = page.store.getState();
+    log(`-- ${notice}`);
+    return notice !== 'actionFailed';
+  }
+
+  for (let wishes = 1 + chance.below(4); wishes > 0; wishes -= 1) {
+    if (chance.happens(0.2)) await payOnOtherPhone();
+    wanted += 1;
+    for (let tries = 0; !(await press('store')); tries += 1) {
+      assert(tries < 200, 'The month can not be paid');
+      if (chance.happens(0.1)) await endInstead();
+      if (!chance.happens(0.1)) continue;
+      page = await open();
+      // after a new start, the customer counts the months
+      if (shown().storageCycles.length >= wanted) break;
+    }
+    const { storageCycles } = await inBackend();
+    assert.equal(storageCycles.length, wanted, 'The months differ from what the customer wanted');
+  }
+
+  /** Gives up after a failure, and then wants another month after all. */
+  async function endInstead() {
+    if (!shown().allowedActions.includes('end_storage')) return;
+    while (!(await press('end_storage')));
+    wanted = (await inBackend()).storageCycles.length + 1;
+  }
+
+  async function payOnOtherPhone() {
+    log('-- another phone pays for a month');
+    const { fulfillment } = await inBackend();
+    await backend.startItemStorage({ orderItemId: id, expectedVersion: fulfillment.version, idempotencyKey: `other${wanted}` });
+    wanted += 1;
+  }
+
+  const action = chance.pick(['end_storage', 'return'] as const);
+  for (let tries = 0; !(await press(action)); tries += 1) assert(tries < 200, `"${action}" never works`);
+  const { fulfillment, storageCycles } = await inBackend();
+  assert.equal(storageCycles.length, wanted);
+  assert.equal(fulfillment.status, action === 'return' ? 'returning' : 'ready_for_consolidation');
+}

@@ -1,0 +1,89 @@
+import type { CustomerAddress } from '@/core/contracts/account';
+import { createMemoryStorage } from '@/core/state/storage';
+import { rememberDeleted } from '@/features/addresses/addressBook';
+import { createDeliveryAddress } from '@/features/checkout/deliveryAddress';
+
+const saved = (id: string, fields: Partial<CustomerAddress> = {}): CustomerAddress => ({
+  id,
+  addressLabel: '',
+  receiver: `Ann ${id}`,
+  contact: '+12025550123',
+  email: 'ann@example.com',
+  countryCode: 'US',
+  province: 'NY',
+  city: 'New York',
+  district: '',
+  address: 'Main Street',
+  houseNo: '',
+  postalCode: '10001',
+  customsCode: '',
+  identityNo: '',
+  defaultAddress: false,
+  status: 'active',
+  version: 1,
+  ...fields,
+});
+const home = saved('home', { defaultAddress: true });
+const work = saved('work');
+
+async function open(book: CustomerAddress[], storage = createMemoryStorage()) {
+  const delivery = createDeliveryAddress(storage, 'ann');
+  const load = (addresses: CustomerAddress[]) => delivery.load(async () => addresses);
+  await load(book);
+  return { delivery, load, storage, state: delivery.store.getState };
+}
+
+const typeCountry = ({ delivery }: Awaited<ReturnType<typeof open>>, name: string) => {
+  for (let length = 0; length <= name.length; length++) delivery.type({ country: name.slice(0, length) });
+};
+
+test('typing a country letter by letter keeps the state, unless it becomes another country', async () => {
+  const page = await open([]);
+  page.delivery.type({ region: 'Ontario' });
+  typeCountry(page, 'Canada');
+  page.delivery.leaveField();
+  expect(page.state().address.region).toBe('Ontario');
+  typeCountry(page, 'Canada');
+  page.delivery.leaveField();
+  expect(page.state().address.region).toBe('Ontario');
+  typeCountry(page, 'Australia');
+  page.delivery.leaveField();
+  expect(page.state().address.region).toBe('');
+});
+
+test('a typed address survives a restart, and still belongs to its saved address', async () => {
+  const { delivery, storage } = await open([home, work]);
+  delivery.choose(work);
+  delivery.type({ city: 'Albany' });
+  await new Promise(process.nextTick);
+  const later = await open([home, work], storage);
+  expect(later.state()).toMatchObject({ address: { recipient: 'Ann work', city: 'Albany' }, selected: work, isEdited: true });
+  later.delivery.takeSaved({ ...work, city: 'Albany' });
+  await new Promise(process.nextTick);
+  expect((await open([home, work], storage)).state().selected).toBe(home);
+});
+
+test('an order never goes to another address because the chosen one has disappeared', async () => {
+  const { delivery, load, state } = await open([home, work]);
+  expect(state().selected).toBe(home);
+  delivery.choose(work);
+  await load([home]);
+  expect(state()).toMatchObject({ address: { recipient: 'Ann work' }, selected: undefined });
+
+  delivery.choose(work);
+  rememberDeleted(work);
+  await load([home]);
+  expect(state()).toMatchObject({ address: { recipient: '' }, selected: undefined });
+  expect(delivery.takeBook([home], '')).toBe(false);
+  expect(state().address.recipient).toBe('');
+});
+
+test('a late address book doesn’t replace the one that the customer has just changed', async () => {
+  const { delivery, state } = await open([home]);
+  let arrive: (book: CustomerAddress[]) => void = () => {};
+  const late = delivery.load(() => new Promise((resolve) => (arrive = resolve)));
+  delivery.takeBook([home, work], 'work');
+  arrive([home]);
+  await late;
+  expect(state().addresses).toEqual([home, work]);
+});

@@ -1,0 +1,118 @@
+import { useEffect, useState } from 'react';
+import { useStore } from 'zustand';
+import { mobileCloudCart } from '@/backend/app/cart';
+import type { AccountRepository } from '@/core/contracts/account';
+import type { Agreement, ContentRepository } from '@/core/contracts/content';
+import type { CartStore } from '@/core/state/cart';
+import type { CheckoutStore } from '@/core/state/checkoutDraft';
+import type { CheckoutService } from '@/core/state/checkoutService';
+import type { SessionStore } from '@/core/state/session';
+import type { KeyValueStorage } from '@/core/state/storage';
+import { orderAddress } from '@/features/addresses/checkoutAddress';
+import type { AddressRepository } from '@/features/addresses/useAddressBook';
+import { checkDelivery, DELIVERY_FIELDS } from '@/features/checkout/checkDelivery';
+import { createCheckoutPage } from '@/features/checkout/checkoutPage';
+import { createDeliveryAddress } from '@/features/checkout/deliveryAddress';
+import { useCheckoutEdits } from '@/features/checkout/useCheckoutEdits';
+import { type RetailSource, useOrder } from '@/features/checkout/useOrder';
+import { useTerms } from '@/features/checkout/useTerms';
+import { useForm } from '@/ui/hooks/useForm';
+import { useLoad } from '@/ui/hooks/useLoad';
+import { useLanguage } from '@/ui/hooks/useTexts';
+import { leaveTo } from '@/ui/navigation/openPage';
+
+export type CheckoutSources = {
+  cartStore: CartStore;
+  checkoutStore: CheckoutStore;
+  checkoutService: Pick<CheckoutService, 'start' | 'confirm'>;
+  retailRepository: RetailSource;
+  /** Without the address book operations, the address of the order is not saved. */
+  accountRepository: Pick<AccountRepository, 'listAddresses'> & Partial<AddressRepository>;
+  contentRepository: Pick<ContentRepository, 'getAgreement'>;
+  sessionStore: SessionStore;
+  editsStorage: KeyValueStorage;
+};
+
+export type Checkout = ReturnType<typeof useCheckoutPage>;
+
+/** The checkout page for the current screen, with everything that it has loaded. */
+export function useCheckoutPage({ customerId, ...sources }: CheckoutSources & { customerId: string }) {
+  const { checkoutStore, sessionStore, accountRepository, editsStorage } = sources;
+  const addressBook = isAddressBook(accountRepository) ? accountRepository : undefined;
+  const [delivery] = useState(() => createDeliveryAddress(editsStorage, customerId));
+  const [page] = useState(() =>
+    createCheckoutPage({
+      service: sources.checkoutService,
+      sessionStore,
+      customerId,
+      delivery,
+      addressBook,
+      openOrder: (params) => leaveTo({ pathname: '/orders/[id]', params }),
+    }),
+  );
+  useEffect(() => page.close, [page]);
+  const state = useStore(page.store);
+  const { address, selected, ...chosen } = useStore(delivery.store);
+  const draft = useStore(checkoutStore);
+
+  const language = useLanguage();
+  const saved = useLoad(['checkout-addresses'], () => delivery.load(accountRepository.listAddresses), { on: 'focus' });
+  const edits = useCheckoutEdits(editsStorage, sessionStore, customerId);
+  const terms = useTerms(sources.contentRepository);
+  const order = useOrder({
+    cartStore: sources.cartStore,
+    retail: sources.retailRepository,
+    customerId,
+    edits,
+    address: orderAddress(address, selected),
+    draft,
+  });
+
+  /** After a refusal, the same order would be refused again: the page must show what has changed. */
+  function reload() {
+    void mobileCloudCart?.refresh().catch(() => {});
+    order.services.retry();
+    order.coupons.retry();
+    terms.reload();
+  }
+
+  const form = useForm({
+    values: address,
+    onChange: page.typeAddress,
+    order: DELIVERY_FIELDS,
+    check: (typed) => checkDelivery(typed, selected, language),
+    onRefused: page.refuseAddress,
+    async submit() {
+      const { agreement } = terms;
+      const failure = agreement && (await page.placeOrder({ ...order.request, agreementAcceptance: acceptanceOf(agreement) }));
+      if (failure === 'amount-changed') order.trustDraft();
+      // the next try needs the current versions of the saved addresses
+      if (failure === 'address-unsaved') saved.retry();
+      if (failure === 'failed') reload();
+    },
+  });
+
+  const isComplete = terms.agreement !== undefined && !saved.loading && !edits.loading && !edits.failed && order.isComplete;
+
+  return {
+    page,
+    state,
+    draft,
+    order,
+    edits,
+    terms,
+    addressBook,
+    delivery: { ...chosen, address, selected, form, leaveField: delivery.leaveField, saved },
+    isComplete,
+    submit() {
+      delivery.leaveField();
+      const needsReview = order.toReview !== undefined;
+      if (page.isReady({ isAccepted: terms.isAccepted, needsReview, isComplete })) void form.submit();
+    },
+  };
+}
+
+const isAddressBook = (repository: CheckoutSources['accountRepository']): repository is AddressRepository =>
+  [repository.createAddress, repository.updateAddress, repository.deleteAddress, repository.setDefaultAddress].every(Boolean);
+
+const acceptanceOf = ({ id, versionNo, contentHash }: Agreement) => ({ id, versionNo, contentHash });
