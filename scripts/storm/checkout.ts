@@ -1,9 +1,11 @@
 import assert from 'node:assert/strict';
 
 import type { RetailOrder } from '@/core/contracts/retail';
+import { checkoutLineKey } from '@/core/rules/checkoutLines';
 import { payWithNewAttempt } from '@/core/rules/paymentFailure';
 import { createMemoryStorage } from '@/core/state/storage';
 
+import { createSteering } from '../../tests/support/steering';
 import type { Day } from '../storm';
 import { launch } from './app';
 import { connectShop, fillCart, shelf } from './shop';
@@ -19,8 +21,9 @@ const address = {
 };
 
 /**
- * Orders the goods in the cart, sometimes cancels the order and orders again, and pays. The app can end at any moment.
- * In the end there must be one order that is paid once, and its goods must be gone from the cart.
+ * Orders the goods in the cart, sometimes changes the note, cancels the order and orders again, and pays. The app can end
+ * at any moment, and another customer uses the same phone. In the end there must be one order with the last note that is
+ * paid once, and its goods must be gone from the cart.
  */
 export async function checkout(day: Day): Promise<void> {
   const { chance, url, log } = day;
@@ -28,8 +31,28 @@ export async function checkout(day: Day): Promise<void> {
   const phone = createMemoryStorage();
   const goods = shelf().slice(0, 1 + chance.below(3));
   let app = await launch(day, phone);
+  let note = '';
 
-  const standing = async () => (await backend.retail.listOrders()).filter(({ status }) => status !== 'cancelled');
+  const other = { ...day, session: await createSteering(url).signIn('2', 'New Customer') };
+  const othersBackend = connectShop(other, fetch);
+
+  const standingIn = async ({ retail }: typeof backend) =>
+    (await retail.listOrders()).filter(({ status }) => status !== 'cancelled');
+  const standing = () => standingIn(backend);
+
+  /** The other customer signs in on this phone and tries once to order. */
+  async function lendPhone() {
+    log('-- another customer signs in');
+    const theirs = await launch(other, phone);
+    try {
+      await theirs.during(theirs.cloud.refresh());
+      await theirs.during(theirs.service.start({ address }));
+      if (chance.happens(0.7)) await theirs.during(theirs.service.confirm());
+    } catch (error) {
+      log(`-- ${error instanceof Error ? error.message : JSON.stringify(error)}`);
+    }
+    app = await launch(day, phone);
+  }
 
   async function cancel({ id: orderId, version: expectedVersion }: RetailOrder) {
     log(`-- cancels ${orderId}`);
@@ -41,14 +64,20 @@ export async function checkout(day: Day): Promise<void> {
     for (let tries = 0; tries < 300; tries += 1) {
       try {
         if (chance.happens(0.2)) app = await launch(day, phone);
+        if (chance.happens(0.1)) await lendPhone();
         if (chance.happens(0.3)) app.endSoon();
-        log('-- checks out');
+        if (chance.happens(0.2)) note = `Gift ${tries}`;
+        log(`-- checks out, with the note "${note}"`);
         await app.during(app.cloud.refresh());
-        await app.during(app.service.start({ address }));
+        const notes = Object.fromEntries(goods.map((line) => [checkoutLineKey(line), { note, mediaIds: [] }]));
+        await app.during(app.service.start({ address, notes }));
         const { orderId } = await app.during(app.service.confirm());
         log(`-- ordered ${orderId}`);
+        const [instructions] = await backend.retail.listInstructions(orderId);
+        assert.equal(instructions?.note, note, 'The order has an old note');
         return (await backend.retail.get(orderId)).order;
       } catch (error) {
+        if (error instanceof assert.AssertionError) throw error;
         log(`-- ${error instanceof Error ? error.message : JSON.stringify(error)}`);
         if (app.hasEnded()) app = await launch(day, phone);
         const [placed] = await standing();
@@ -89,6 +118,7 @@ export async function checkout(day: Day): Promise<void> {
   }
 
   await fillCart(backend, goods);
+  await fillCart(othersBackend, goods);
   let placed = await order();
   assert(!['cancelled', 'paid'].includes(placed.status), `The new order is ${placed.status}`);
   if (chance.happens(0.4)) {
@@ -106,6 +136,7 @@ export async function checkout(day: Day): Promise<void> {
     'The order has the wrong products',
   );
   assert.equal((await backend.retail.get(placed.id)).order.status, 'paid');
+  assert((await standingIn(othersBackend)).length <= 1, 'The other customer has two orders');
 
   for (let looks = 0; (await backend.commerce.cart()).lines.length > 0; looks += 1) {
     assert(looks < 100, 'The paid products are still in the cart');

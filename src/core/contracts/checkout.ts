@@ -81,7 +81,11 @@ export type CheckoutSnapshot = {
   settlementCurrency: string | null;
   payableMinor: number;
   orders: PaidOrder[];
+  /** Drafts of other customers on this phone whose order may exist, although they have never seen it. */
+  unsettled?: UnsettledDraft[];
 };
+
+export type UnsettledDraft = Omit<CheckoutSnapshot, 'version' | 'orders' | 'unsettled'>;
 
 export type PurchasePaymentRequest = {
   orderId: string;

@@ -58,6 +58,10 @@ const isUnfinished = (draft: CheckoutSnapshot) =>
 export const hasGoodsInCart = ({ step, repositoryOrderId, cartConsumedOrderId }: CheckoutSnapshot): boolean =>
   (step === 'confirmed' || step === 'succeeded') && cartConsumedOrderId !== repositoryOrderId;
 
+/** The order may exist, but the customer has never seen its page: the answer was lost, or the app ended. */
+export const isUnseen = ({ step, isUnconfirmed, repositoryOrderId }: CheckoutSnapshot): boolean =>
+  (step === 'review' || step === 'paying') && (isUnconfirmed === true || repositoryOrderId !== null);
+
 /** Whether the order can never be paid any more. A paid order doesn't count: the customer has what they wanted. */
 export const hasEnded = ({ status }: RetailOrder): boolean =>
   status === 'cancelled' || status === 'closed' || status === 'refunding';

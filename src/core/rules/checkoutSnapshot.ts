@@ -1,4 +1,4 @@
-import type { CheckoutSnapshot } from '@/core/contracts/checkout';
+import type { CheckoutSnapshot, UnsettledDraft } from '@/core/contracts/checkout';
 import { sameAddress, sameLines } from '@/core/rules/checkoutLines';
 import {
   hasAmounts,
@@ -40,8 +40,14 @@ export const defaultSnapshot = (): CheckoutSnapshot => ({
 export function restoreSnapshot(value: unknown): CheckoutSnapshot | undefined {
   if (!isWellFormed(value)) return undefined;
   const snapshot = toSnapshot(value);
-  return hasDistinctOrders(snapshot) && fitsItsStep(snapshot) ? snapshot : undefined;
+  if (!hasDistinctOrders(snapshot) || !fitsItsStep(snapshot)) return undefined;
+  const { unsettled } = snapshot;
+  // a damaged draft of another customer must not block this one
+  return Array.isArray(unsettled) ? { ...snapshot, unsettled: unsettled.filter(isDraftAlone) } : snapshot;
 }
+
+const isDraftAlone = (draft: unknown): draft is UnsettledDraft =>
+  restoreSnapshot({ ...fieldsOf(draft), version: 1, orders: [], unsettled: undefined }) !== undefined;
 
 /** Copies the fields that are stored. Their order must not change: it decides how the stored text looks. */
 export const toSnapshot = (state: StoredSnapshot): CheckoutSnapshot =>
@@ -68,6 +74,7 @@ export const toSnapshot = (state: StoredSnapshot): CheckoutSnapshot =>
       settlementCurrency: state.settlementCurrency ?? null,
       payableMinor: state.payableMinor,
       orders: state.orders,
+      unsettled: state.unsettled?.length ? state.unsettled : undefined,
     } satisfies CheckoutSnapshot),
   );
 

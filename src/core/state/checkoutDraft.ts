@@ -1,7 +1,8 @@
 import { createStore } from 'zustand/vanilla';
 import { singleFlight } from '@/core/async/singleFlight';
-import type { CheckoutSnapshot, PaidOrder } from '@/core/contracts/checkout';
-import { defaultSnapshot, restoreSnapshot } from '@/core/rules/checkoutSnapshot';
+import type { CheckoutSnapshot, PaidOrder, UnsettledDraft } from '@/core/contracts/checkout';
+import { hasGoodsInCart, isUnseen } from '@/core/rules/checkoutOrder';
+import { defaultSnapshot, restoreSnapshot, toSnapshot } from '@/core/rules/checkoutSnapshot';
 import { commitChange, hydrateStore } from '@/core/state/persistedStore';
 import { createPersistenceCoordinator, type PersistenceError } from '@/core/state/persistence';
 import { createMemoryStorage, type KeyValueStorage } from '@/core/state/storage';
@@ -16,8 +17,11 @@ type CheckoutState = CheckoutSnapshot & {
   hydrate(): Promise<void>;
   /** Only the checkout service calls this. */
   replace(draft: CheckoutDraft): Promise<void>;
-  /** Starts a new draft. The paid orders stay, also those of other customers. */
-  resetDraft(): Promise<void>;
+  /**
+   * Starts a new draft, or continues this customer's draft if its order may exist. The paid orders stay, also those of
+   * other customers.
+   */
+  resetDraft(customerId?: string): Promise<void>;
   findOrder(id: string, customerId: string): PaidOrder | undefined;
 };
 
@@ -32,7 +36,7 @@ export function createCheckoutStore(storage: KeyValueStorage = createMemoryStora
     const writes = createPersistenceCoordinator((persistenceError) => set({ persistenceError }));
 
     async function keep(draft: CheckoutDraft) {
-      const snapshot = restoreSnapshot({ ...draft, version: 1 });
+      const snapshot = restoreSnapshot({ ...draft, unsettled: unsettledAfter(get(), draft), version: 1 });
       if (!snapshot) throw new Error('INVALID_CHECKOUT_SNAPSHOT');
       await commitChange(writes, () => {
         set({ ...ABSENT, ...snapshot, hasHydrated: true });
@@ -59,14 +63,26 @@ export function createCheckoutStore(storage: KeyValueStorage = createMemoryStora
       ),
 
       replace: keep,
-      resetDraft: async () => keep({ ...defaultSnapshot(), orders: get().orders }),
+      async resetDraft(customerId) {
+        const { orders, unsettled = [] } = get();
+        const own = unsettled.find(({ ownerCustomerId }) => ownerCustomerId === customerId);
+        await keep({ ...defaultSnapshot(), ...own, orders, unsettled: unsettled.filter((draft) => draft !== own) });
+      },
       findOrder: (id, customerId) => get().orders.find((order) => order.id === id && order.customerId === customerId),
     };
   });
 }
 
+/** Keeps the draft of a customer when another one replaces it, or their next order could be a second one. */
+function unsettledAfter(before: CheckoutSnapshot, { ownerCustomerId, unsettled = [] }: CheckoutDraft): UnsettledDraft[] {
+  if (before.ownerCustomerId === ownerCustomerId || !(isUnseen(before) || hasGoodsInCart(before))) return unsettled;
+  if (before.step === 'succeeded') return unsettled;
+  const { version: _version, orders: _orders, unsettled: _others, ...draft } = toSnapshot(before);
+  return [...unsettled, { ...draft, step: draft.step === 'paying' ? 'review' : draft.step }];
+}
+
 /** These fields can be missing in a snapshot. Then the old values must go. */
-const ABSENT = { cartConsumedOrderId: undefined, isUnconfirmed: undefined, agreementAcceptance: undefined };
+const ABSENT = { cartConsumedOrderId: undefined, isUnconfirmed: undefined, agreementAcceptance: undefined, unsettled: undefined };
 
 /** The app ended during a payment: the customer reviews the same order again, with the same key. */
 function restoreDraft(value: unknown) {

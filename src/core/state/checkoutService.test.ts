@@ -138,7 +138,15 @@ async function launch(shop: Shop, { texts, lines, couponCode, canPreview = true 
           : { listCheckoutCoupons: (request) => ask('coupons', request, () => shop.coupons as never) }),
         createOrder: (request) => ask('create', request, () => shop.createOrder(request)),
         get: (id) =>
-          ask('get', id, () => ({ order: [...shop.orders.values()].find((order) => order.id === id) }) as RetailOrderDetail),
+          ask('get', id, () => {
+            const order = [...shop.orders.values()].find((known) => known.id === id);
+            return { order, allowedActions: shop.payments.has(id) ? [] : ['cancel'] } as unknown as RetailOrderDetail;
+          }),
+        cancel: ({ orderId }) =>
+          ask('cancel', orderId, () => {
+            const order = [...shop.orders.values()].find((known) => known.id === orderId)!;
+            return Object.assign(order, { status: 'cancelled' });
+          }),
         pay: (request) =>
           ask('pay', request, () => {
             shop.payments.add(request.orderId);
@@ -316,7 +324,7 @@ test.each([
 
 test.each([
   ['the cart still has it', 'SAVE'],
-  ['the cart lost it', undefined],
+  ['the cart lost it', null],
 ])('finds an order whose answer was lost, although its coupon is used and the price has changed: %s', async (_, couponCode) => {
   const shop = Object.assign(createShop(), { coupons: [{ code: 'SAVE', currency: 'EUR', discountMinor: 0, eligible: true }] });
   const app = await launch(shop, { lines: [mug, lamp], couponCode: 'SAVE' });
@@ -325,10 +333,53 @@ test.each([
   await app.finish(app.service.confirm());
   Object.assign(shop, { coupons: [], priceMinor: 600 });
 
-  const reopened = await launch(shop, { texts: app.phone.texts, lines: [mug, lamp], couponCode });
+  const reopened = await launch(shop, { texts: app.phone.texts });
+  await reopened.cart.getState().applyCoupon(couponCode);
   await reopened.finish(reopened.service.start({ address, expectedPayableMinor: 1250 }));
   expect(await reopened.finish(reopened.service.confirm())).toEqual({ orderId: 'o1', priceChanged: true });
   expect(shop.orders.size).toBe(1);
+});
+
+const wrapped = { address, notes: { 'mug:blue': { note: 'Wrap it', mediaIds: [] } } };
+const standing = ({ orders }: Shop) => [...orders.values()].filter(({ status }) => status !== 'cancelled').map(({ id }) => id);
+
+test('a note that is changed after a lost answer does not make a second order', async () => {
+  const shop = createShop();
+  const app = await reviewed(shop);
+  shop.failures.set('create', [offline]);
+  shop.failures.set('cancel', [offline]);
+  await app.finish(app.service.confirm());
+
+  expect(await app.finish(app.service.start(wrapped))).toEqual({ failed: offline });
+  await app.finish(app.service.start(wrapped));
+  expect(await app.finish(app.service.confirm())).toEqual({ orderId: 'o2', priceChanged: false });
+  expect(standing(shop)).toEqual(['o2']);
+  expect(app.asked.at(-2)).toMatchObject(['create', { lines: [{ note: 'Wrap it' }] }]);
+});
+
+test('a lost order that was paid on another phone is not ordered again', async () => {
+  const shop = createShop();
+  const app = await reviewed(shop);
+  shop.failures.set('create', [offline]);
+  await app.finish(app.service.confirm());
+  shop.payments.add('o1');
+  expect(await app.finish(app.service.start(wrapped))).toEqual({ failed: 'CHECKOUT_ITEMS_CHANGED' });
+  expect([standing(shop), app.cart.getState().lines]).toEqual([['o1'], [lamp]]);
+});
+
+test.each(['orders', 'only looks'])('finds a lost order again, although another customer %s in between', async (deed) => {
+  const shop = createShop();
+  const app = await reviewed(shop);
+  shop.failures.set('create', [offline]);
+  await app.finish(app.service.confirm());
+
+  app.session.setState({ customerId: 'bob', sessionId: 'bob' });
+  if (deed === 'orders') await app.finish(app.service.start(wrapped));
+  else await app.finish(app.store.getState().resetDraft('bob'));
+  const later = await launch(shop, { texts: app.phone.texts });
+  await later.finish(later.service.start({ address }));
+  expect(await later.finish(later.service.confirm())).toMatchObject({ orderId: 'o1' });
+  expect(standing(shop)).toEqual(['o1']);
 });
 
 test('refuses an order without the reviewed products', async () => {

@@ -10,6 +10,7 @@ import {
   isReady,
   isRefusal,
   isSameIntent,
+  isUnseen,
   mayExist,
   orderRequest,
   paidDraft,
@@ -24,11 +25,12 @@ import { beginAttempt, type CheckoutAttempt } from '@/core/state/checkoutAttempt
 import type { CheckoutDraft, CheckoutStore } from '@/core/state/checkoutDraft';
 import { quoteCheckout, requireValidOptions, type CheckoutPricing, type CheckoutStartOptions } from '@/core/state/checkoutQuote';
 import { retryUnreadStores } from '@/core/state/persistedStore';
+import { withdrawUnseenOrder } from '@/core/state/checkoutUnseenOrder';
 import type { SessionStore } from '@/core/state/session';
 import { safeUuid } from '@/core/state/uuid';
 
 type Dependencies = {
-  repositories: { retail: CheckoutPricing & Pick<RetailOrderRepository, 'createOrder' | 'get' | 'pay'> };
+  repositories: { retail: CheckoutPricing & Pick<RetailOrderRepository, 'createOrder' | 'get' | 'pay' | 'cancel'> };
   cart: CartStore;
   checkoutStore: CheckoutStore;
   sessionStore: SessionStore;
@@ -75,6 +77,10 @@ export function createCheckoutService({
     const ownerCustomerId = requireCustomer();
     // the stored draft may belong to the same order
     await retryUnreadStores();
+    const { unsettled = [] } = checkoutStore.getState();
+    if (unsettled.some((draft) => draft.ownerCustomerId === ownerCustomerId)) {
+      await checkoutStore.getState().resetDraft(ownerCustomerId);
+    }
     // wait until the lines of the last order have left the cart, or they would be ordered again
     await inCartQueue(async () => {});
 
@@ -87,7 +93,9 @@ export function createCheckoutService({
     );
     const isAskedAgain = mayExist(checkoutStore.getState(), { address, lines: wanted, couponCode: couponCode || null });
     shownMinor = expectedPayableMinor;
-    if (expectedPayableMinor !== undefined && isAskedAgain) return;
+    if (isAskedAgain) return;
+    const last: CheckoutSnapshot = checkoutStore.getState();
+    if (last.ownerCustomerId === ownerCustomerId && isUnseen(last)) await withdraw();
 
     const { isPreviewed, ...quote } = await quoteCheckout({
       retail,
@@ -144,9 +152,24 @@ export function createCheckoutService({
     }),
   );
 
+  /** The customer now wants something else than in their last order, which may exist although they have never seen it. */
+  const withdraw = () =>
+    ordering(async (attempt, draft) => {
+      const { whileCurrent } = attempt;
+      const currency = currencyOf(draft);
+      if (!(await withdrawUnseenOrder(draft, { retail, currency, whileCurrent, change }))) {
+        await whileCurrent(change({ step: 'confirmed' }));
+        await emptyCartIfPossible(attempt);
+        throw new Error('CHECKOUT_ITEMS_CHANGED');
+      }
+      const idempotencyKey = newKey();
+      attempt.changeKey(idempotencyKey);
+      await change({ ...NO_ORDER, idempotencyKey });
+    });
+
   /** Creates the order, or reads it if it exists, and copies its prices to the draft. */
   async function place(attempt: CheckoutAttempt, reviewed: ReadyDraft, step: 'confirmed' | 'paying') {
-    const currency = settlementCurrency(reviewed.settlementCurrency, sessionStore.getState(), reviewed.address.country);
+    const currency = currencyOf(reviewed);
     const read = async (id: string) => (await attempt.whileCurrent(retail.get(id))).order;
     const create = async (ready: ReadyDraft) => {
       const isFirst = unusedKeys.delete(ready.idempotencyKey);
@@ -223,6 +246,9 @@ export function createCheckoutService({
       isOrdering = false;
     }
   }
+
+  const currencyOf = ({ settlementCurrency: asked, address }: ReadyDraft) =>
+    settlementCurrency(asked, sessionStore.getState(), address.country);
 
   const change = (changes: Partial<CheckoutDraft>) =>
     checkoutStore.getState().replace({ ...checkoutStore.getState(), ...changes });

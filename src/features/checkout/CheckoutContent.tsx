@@ -27,14 +27,15 @@ export function CheckoutContent(props: CheckoutSources & { customerId: string })
 
   const belongsToOther = draft.ownerCustomerId !== null && draft.ownerCustomerId !== customerId;
   const isDone = draft.step === 'succeeded' && !busy;
+  const hasOlder = draft.unsettled?.some(({ ownerCustomerId }) => ownerCustomerId === customerId) === true;
   useEffect(() => {
     // the store reports a failed write itself, and writes again with the next change
-    if (belongsToOther || isDone)
+    if (belongsToOther || isDone || hasOlder)
       void checkoutStore
         .getState()
-        .resetDraft()
+        .resetDraft(customerId)
         .catch(() => {});
-  }, [checkoutStore, belongsToOther, isDone]);
+  }, [checkoutStore, customerId, belongsToOther, isDone, hasOlder]);
   useBackLayers([{ open: busy, close: () => {} }]);
   const keyboardSpace = useKeyboardSpace();
   // when a sheet is open, the keyboard belongs to the sheet
