@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text } from 'react-native';
 import type { ProductCommerceRepository } from '@/core/contracts/productCommerce';
 import { texts } from '@/core/rules/texts';
@@ -10,23 +9,23 @@ import { Pressable } from '@/ui/Pressable';
 
 type Props = {
   storeId: string;
-  /** The loaded state. When it changes, give the button another `key`. */
-  initial: boolean;
+  following: boolean;
   repository: Pick<ProductCommerceRepository, 'followStore'>;
   /** Runs instead for guests, who have to sign in first. */
   onSignIn?: () => void;
   onStart(): void;
+  /** Gets the backend's answer. */
+  onChange(now: { following: boolean }): void;
   onFailure(): void;
 };
 
 /** Shows a change only after the backend has confirmed it. */
-export function FollowButton({ storeId, initial, repository, onSignIn, onStart, onFailure }: Props) {
+export function FollowButton({ storeId, following, repository, onSignIn, onStart, onChange, onFailure }: Props) {
   const text = useTexts(TEXTS);
-  const [following, setFollowing] = useState(initial);
   const { run, busy } = useCommand(async () => {
     onStart();
     try {
-      setFollowing((await repository.followStore(storeId, !following)).following);
+      onChange(await repository.followStore(storeId, !following));
     } catch {
       onFailure();
     }

@@ -108,12 +108,13 @@ export function StoreScreen({
               {shop.data.shopName}
             </Text>
             <FollowButton
-              key={`${productId} ${customer} ${follow.data?.following}`}
+              key={`${productId} ${customer}`}
               storeId={productId}
-              initial={follow.data?.following ?? false}
+              following={follow.data?.following ?? false}
               repository={commerce}
               onSignIn={customer ? undefined : () => openPage({ pathname: '/login', params: { next: `/store/${productId}` } })}
               onStart={() => setFailedAction(undefined)}
+              onChange={follow.replace}
               onFailure={() => setFailedAction('notFollowed')}
             />
           </View>
