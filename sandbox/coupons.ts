@@ -1,4 +1,5 @@
 // Coupons for products, at least one in each state.
+import { both } from './languages';
 import { keepForEach } from './state';
 import { decimal } from './wire';
 
@@ -17,21 +18,22 @@ interface Coupon {
 const [NEVER, LONG_AGO] = ['2099-12-31T23:59:59Z', '2026-05-31T23:59:59Z'];
 
 const COUPONS: Coupon[] = [
-  { id: '9001', code: 'VELMORA10', name: '10% off your order', value: 10, expiresAt: NEVER, isGold: true },
+  { id: '9001', code: 'VELMORA10', name: both('10% off your order', '订单九折'), value: 10, expiresAt: NEVER, isGold: true },
   {
     id: '9002',
     code: 'WELCOME5',
-    name: 'A welcome gift',
+    name: both('A welcome gift', '新人礼'),
     currency: 'USD',
     value: 500,
     minSpendMinor: 10_000,
     expiresAt: NEVER,
   },
-  { id: '9003', code: 'SPRING8', name: 'Spring saving', currency: 'USD', value: 800, expiresAt: LONG_AGO },
+  { id: '9004', code: 'HELLO3', name: both('For the first order', '首单优惠'), currency: 'USD', value: 300, expiresAt: NEVER },
+  { id: '9003', code: 'SPRING8', name: both('Spring saving', '春季优惠'), currency: 'USD', value: 800, expiresAt: LONG_AGO },
 ];
 
 /** The codes that each customer has used. Cancelling an order removes its code. */
-export const spentCoupons = keepForEach(() => ({ codes: new Set<string>() }));
+export const spentCoupons = keepForEach((customerId) => ({ codes: new Set(customerId === '1' ? ['HELLO3'] : []) }));
 
 export const couponsFor = (customerId: string, currency: string, merchandiseMinor: number) =>
   COUPONS.map((coupon) => {

@@ -31,9 +31,12 @@ export function findAccount(by: AuthChannel | 'provider' | 'invitationCode', val
   return shop.accounts.find((account) => account[by] === value);
 }
 
+/** Always six characters. */
+const codeOf = (id: string) => `VM${Number(id).toString(36).toUpperCase().padStart(4, '0')}`;
+
 export function addAccount(fields: Partial<Account> & Pick<Account, 'displayName'>): Account {
   const id = nextId();
-  const account = { id, email: null, phone: null, password: null, provider: null, invitationCode: `VM${id}`, ...fields };
+  const account = { id, email: null, phone: null, password: null, provider: null, invitationCode: codeOf(id), ...fields };
   shop.accounts.push(account);
   return account;
 }

@@ -2,6 +2,7 @@
 import { accountRoutes } from './domains/account';
 import { afterSaleRoutes } from './domains/afterSales';
 import { agreementRoutes } from './domains/agreements';
+import { appReleaseRoutes } from './domains/appReleases';
 import { assistantRoutes } from './domains/assistant';
 import { authRoutes } from './domains/auth';
 import { authFlowRoutes } from './domains/authFlows';
@@ -36,6 +37,7 @@ export const domains = [
   accountRoutes,
   afterSaleRoutes,
   agreementRoutes,
+  appReleaseRoutes,
   assistantRoutes,
   authRoutes,
   authFlowRoutes,

@@ -18,6 +18,8 @@ const LIFE_CYCLES = {
   service: ['PENDING > PROCESSING > COMPLETED'],
   shipment: ['PAID > PACKING > DECLARED > HANDED_OVER > IN_TRANSIT > ARRIVED > DELIVERING > DELIVERED'],
   retailShipment: ['PACKING > IN_TRANSIT > DELIVERED'],
+  /** Money that leaves the wallet for a bank. */
+  withdrawal: ['REQUESTED > PROCESSING > PAID'],
   /** A refund for an order from a link. */
   refund: ['PENDING_REVIEW > PROCESSING > COMPLETED'],
 };

@@ -4,6 +4,8 @@ import { createHash } from 'node:crypto';
 import { AGREEMENTS } from '@/backend/mock/seeds/agreements';
 import type { Language } from '@/core/rules/texts';
 
+import { SHIPPING_POLICIES } from './shippingPolicies';
+
 type Texts = { en: string; zh?: string };
 
 export interface Policy {
@@ -15,7 +17,9 @@ export interface Policy {
   body: Texts;
 }
 
-const ROWS: Omit<Policy, 'id' | 'versionNo'>[] = [
+export type PolicyText = Omit<Policy, 'id' | 'versionNo'>;
+
+const ROWS: PolicyText[] = [
   {
     code: 'VLM-FST-007',
     title: { en: 'Velmora Procurement Service Terms', zh: 'Velmora 代购服务条款' },
@@ -111,66 +115,7 @@ The checkout names every fee before you pay.
 Refunds go back the way the money came, or into your wallet if you prefer.`,
     },
   },
-  {
-    code: 'VLM-WHS-013',
-    title: { en: 'Warehouse Storage and Storage Fees', zh: '仓储与仓储费' },
-    body: {
-      en: `## Free Storage
-
-Storage is free for 30 days. The 720 hours begin when you have confirmed the inspection of your goods, not when they arrive.
-
-## Paid Storage
-
-After that a day costs 1% of what the item cost. Goods stay for 180 days at most.`,
-      zh: `## 免费仓储
-
-仓储免费期为 30 天。720 小时自您确认商品质检后开始计算，而非自到仓之日起。
-
-## 付费仓储
-
-免费期后，每日费用为商品购买价的 1%。商品最长可存放 180 天。`,
-    },
-  },
-  {
-    code: 'VLM-CON-014',
-    title: { en: 'Consolidation, Packaging and Shipping Instructions', zh: '合包、包装与发货指令' },
-    body: {
-      en: `## One Parcel from Many
-
-Choose the goods that travel together. What you leave out stays in storage, and its free days go on.
-
-## Packaging
-
-Ordinary packaging is included. Extra protection costs what is shown beside it.`,
-      zh: `## 合并包裹
-
-选择需要一起寄送的商品。未选择的商品继续存放，其免费期照常计算。
-
-## 包装
-
-普通包装已包含在内。额外保护按所示价格收费。`,
-    },
-  },
-  {
-    code: 'VLM-SHP-015',
-    title: { en: 'International Shipping and Delivery', zh: '国际运输与配送' },
-    body: {
-      en: `## Price
-
-Freight follows the weight or the volume of the packed parcel, whichever is greater, and the route that you choose.
-
-## Time
-
-Each route names the days that it usually takes. Customs can add to them.`,
-      zh: `## 价格
-
-运费按打包后包裹的重量或体积（取较大者）以及您选择的路线计算。
-
-## 时效
-
-每条路线均注明通常所需天数，清关可能使其延长。`,
-    },
-  },
+  ...SHIPPING_POLICIES,
   {
     code: 'VLM-RET-026',
     title: { en: 'Returns and Refunds', zh: '退货与退款' },

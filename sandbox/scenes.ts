@@ -1,7 +1,16 @@
 // Scenarios that fill a screen in one call. Each returns the ids of what it created.
-import { readAll } from './domains/messages';
+import { accountOf } from './customers';
+import { askRefund } from './domains/afterSales';
+import { becomeMember } from './domains/member';
+import { membershipOf } from './domains/membership';
+import { notify, readAll, talk } from './domains/messages';
 import { cancelPurchase } from './domains/purchasing';
 import { cancel, type PlacedOrder, refund } from './domains/retailOrders';
+import { writeReview } from './domains/reviews';
+import { follow } from './domains/stores';
+import { withdraw } from './domains/wallet';
+import { goods } from './goods';
+import { both } from './languages';
 import { moveOn } from './lifeCycle';
 import { change, destroy, findParcel } from './parcels';
 import { daysAgo } from './retail';
@@ -23,6 +32,8 @@ import { runScenario, scenario } from './state';
 import { book } from './wallet';
 
 type Scene = (customerId: string, input: Record<string, unknown>) => Record<string, string>;
+
+const RECHARGE = { businessType: 'WALLET_RECHARGE', currency: 'USD' };
 
 const scene = (name: string, fill: Scene) => scenario(name, ({ customerId = '1', ...input }) => fill(String(customerId), input));
 
@@ -190,6 +201,94 @@ scene('purchases', (customerId) => {
   };
 });
 
+/** What the pages behind "Me" show: a level, followed shops, reviews, viewed products, commissions and withdrawals. */
+scene('me', (customerId) => {
+  Object.assign(membershipOf(customerId), { level: both('Silver', '银卡'), points: 640 });
+  becomeMember(customerId);
+  for (const { id } of goods().slice(3, 9)) follow(customerId, id);
+  const customer = { id: customerId, displayName: accountOf(customerId)?.displayName ?? 'Demo Customer' };
+  const reviews: [days: number, rating: number, content: string][] = [
+    [60, 5, 'Lighter than I thought, and the colour is exactly as on the photo.'],
+    [31, 3, 'Good, but it took three weeks to get here.'],
+    [8, 4, '质量很好，包装也很仔细。'],
+  ];
+  for (const [index, [days, rating, content]] of reviews.entries())
+    daysAgo(days, () => writeReview(customer, goods()[index * 4]!.id, { rating, content }));
+
+  daysAgo(40, () => book(customerId, { ...RECHARGE, businessReference: 'WR2207', amountMinor: 30_000 }));
+  const sent = (days: number, amount: string, state?: string) =>
+    daysAgo(days, () => {
+      const { id } = withdraw(customerId, { businessReference: `bank-${days}`, amount, currency: 'USD' });
+      if (state) moveOn(customerId, id, state);
+      return id;
+    });
+  return { paidOut: sent(30, '80.00', 'PAID'), refused: sent(12, '45.00', 'REJECTED'), pending: sent(1, '60.00') };
+});
+
+/** Read and unread messages, and conversations with the support. */
+scene('messages', (customerId) => {
+  const parcel = daysAgo(9, () => sendParcel(customerId, 'Tent lamp', 'IN_STOCK'));
+  const box = daysAgo(6, () => ship(customerId, [parcel]));
+  daysAgo(4, () => moveShipment(customerId, box, 'IN_TRANSIT'));
+  readAll(customerId);
+  const news: [days: number, title: string, summary: string][] = [
+    [
+      3,
+      both('Five days without freight fees', '五天免附加费'),
+      both('The surcharge for fuel is gone until Sunday.', '燃油附加费截至周日免收。'),
+    ],
+    [
+      2,
+      both('Your coupon ends soon', '优惠券即将到期'),
+      both('WELCOME5 is worth 5 dollars until the end of the month.', 'WELCOME5 可减 5 美元，月底到期。'),
+    ],
+    [
+      0.2,
+      both('New sign-in', '新设备登录'),
+      both('Somebody signed in from Los Angeles. Was it you?', '有人在洛杉矶登录了您的账户，是您本人吗？'),
+    ],
+  ];
+  for (const [days, title, summary] of news) daysAgo(days, () => notify(customerId, title, summary));
+  return {
+    older: daysAgo(5, () => talk(customerId, 'Can I return a pair of shoes?', 'How long does the refund take?')),
+    latest: daysAgo(0.1, () => talk(customerId, 'Where is my parcel?', `It is SH${box}.`, 'Thank you!')),
+  };
+});
+
+/** A request for a refund in each state, for things from the shop and from links. */
+scene('returns', (customerId) => {
+  const asked = (days: number, title: string, reasonCode: string, state?: string) =>
+    daysAgo(days, () => {
+      const orderId = buyFromLink(customerId, { title, slug: 'ceramic-pour-over-set', unitPrice: 88 });
+      const evidenceJson = JSON.stringify({ lineTitle: title, description: 'See the pictures, please.' });
+      const { id } = askRefund(customerId, {
+        orderId,
+        reasonCode,
+        resolutionType: 'REFUND',
+        requestedAmount: '88.00',
+        evidenceJson,
+      });
+      if (state) moveOn(customerId, id, state);
+      return id;
+    });
+  const returned = (days: number, reason: string, slug: string, state?: string) =>
+    daysAgo(days, () => {
+      const placed = buy(customerId, slug);
+      moveItems(placed, 'AWAITING_USER_DECISION');
+      returnItems(placed, reason);
+      if (state) moveItems(placed, state);
+      return placed.order.id;
+    });
+  return {
+    refunded: asked(25, '手工陶瓷杯', 'DAMAGED', 'COMPLETED'),
+    rejected: asked(14, '复古花瓶', 'OTHER', 'REJECTED'),
+    approved: asked(6, '茶具套装', 'MISSING_ITEM', 'PROCESSING'),
+    requested: asked(1, '咖啡滤杯', 'WRONG_ITEM'),
+    sentBack: returned(9, 'quality: The seam is open.', 'heavyweight-boxy-tee', 'RETURNED'),
+    returning: returned(2, 'wrong_item: I ordered size L.', 'relaxed-tapered-trousers'),
+  };
+});
+
 /** Parcels that the customer announced. The carriers know no number that ends with eight zeros. */
 scene('forwarding', (customerId) => ({
   stored: daysAgo(20, () => sendParcel(customerId, '冬季外套', 'IN_STOCK')),
@@ -210,8 +309,7 @@ scene('past', (customerId) => {
   daysAgo(43, () => returnItems(trousers, 'Too long for me'));
   daysAgo(40, () => moveItems(trousers, 'WALLET_REFUNDED'));
 
-  const recharge = { businessType: 'WALLET_RECHARGE', businessReference: 'WR2201', currency: 'USD' };
-  daysAgo(30, () => book(customerId, { ...recharge, amountMinor: 60_000 }));
+  daysAgo(30, () => book(customerId, { ...RECHARGE, businessReference: 'WR2201', amountMinor: 60_000 }));
   const desk = daysAgo(24, () => buy(customerId, 'smart-desk-light', 'modular-desk-organizer'));
   daysAgo(17, () => moveItems(desk, 'READY_FOR_CONSOLIDATION'));
   const deskBox = daysAgo(16, () => ship(customerId, parcelsIn(desk)));

@@ -1,11 +1,12 @@
 // International shipments, from the quote to the delivery.
+import { spentCoupons } from './coupons';
 import { noteRefund, openPayment, type Payment } from './domains/payments';
 import { allRates, checkChoice, minor, quote, requireRate } from './freight';
 import { startLifeCycle } from './lifeCycle';
 import { findParcel, isReady, type Parcel, moveParcel } from './parcels';
 import { packed } from './packing';
 import { now } from './retail';
-import type { Charges } from './shippingCoupons';
+import { type Charges, SHIPPING_COUPONS } from './shippingCoupons';
 import { keepForEach, nextId } from './state';
 import { isOverLimit, storageFeeMinor } from './storage';
 import { book } from './wallet';
@@ -195,6 +196,8 @@ export function openShipmentPayment(shipment: Shipment): Payment {
       return void setStatus(shipment, 'CANCELLED');
     }
     for (const parcel of parcels) moveParcel(parcel, 'INTERNATIONAL_SHIPPING');
+    const coupon = SHIPPING_COUPONS.find(({ id }) => id === shipment.couponId);
+    if (coupon) spentCoupons(order.customerId).codes.add(coupon.code);
     enterStatus(shipment, 'PAID');
   });
   return payment;
@@ -207,7 +210,8 @@ export function openFreightPayment({ order }: Shipment, amount: string, onPaid: 
   return openPayment({ ...payment, customerId: order.customerId, amountMinor: minor(amount), onPaid });
 }
 
-export const chargesOf = ({ rate, storageMinor }: Shipment): Charges => ({
+export const chargesOf = ({ order, rate, storageMinor }: Shipment): Charges => ({
+  customerId: order.customerId,
   currency: rate.currency,
   freightMinor: minor(rate.payableTotal),
   storageMinor,

@@ -1,25 +1,28 @@
 // Coupons for the costs of a shipment, used by both services that ship.
+import { spentCoupons } from './coupons';
+import { both } from './languages';
 import { decimal, refuse } from './wire';
 
-const COUPONS = [
-  { id: '9101', code: 'SHIP5', name: 'Freight saving', scopeType: 'FREIGHT', valueMinor: 500 },
-  { id: '9102', code: 'STORE2', name: 'Storage saving', scopeType: 'STORAGE_FEE', valueMinor: 200 },
+export const SHIPPING_COUPONS = [
+  { id: '9101', code: 'SHIP5', name: both('Freight saving', '运费优惠'), scopeType: 'FREIGHT', valueMinor: 500 },
+  { id: '9102', code: 'STORE2', name: both('Storage saving', '仓储费优惠'), scopeType: 'STORAGE_FEE', valueMinor: 200 },
 ] as const;
 
 export interface Charges {
+  customerId: string;
   currency: string;
   freightMinor: number;
   storageMinor: number;
 }
 
-type Coupon = (typeof COUPONS)[number];
+type Coupon = (typeof SHIPPING_COUPONS)[number];
 
 /** The discount is never higher than the fee that the coupon is for. */
 const discountOf = ({ scopeType, valueMinor }: Coupon, { freightMinor, storageMinor }: Charges) =>
   Math.min(valueMinor, scopeType === 'FREIGHT' ? freightMinor : storageMinor);
 
 export function couponPreview(charges: Charges, routeCode: string, selectedId: string | null) {
-  const selected = COUPONS.find(({ id }) => id === selectedId);
+  const selected = SHIPPING_COUPONS.find(({ id }) => id === selectedId);
   return {
     routeCode,
     currency: charges.currency,
@@ -27,10 +30,12 @@ export function couponPreview(charges: Charges, routeCode: string, selectedId: s
     selectedCouponId: selected?.id ?? null,
     selectedCouponCode: selected?.code ?? null,
     discount: decimal(selected ? discountOf(selected, charges) : 0),
-    options: COUPONS.map((coupon) => {
-      const discountMinor = discountOf(coupon, charges);
+    options: SHIPPING_COUPONS.map((coupon) => {
+      const isSpent = spentCoupons(charges.customerId).codes.has(coupon.code);
+      const discountMinor = isSpent ? 0 : discountOf(coupon, charges);
       const { id, code, name, scopeType } = coupon;
-      const reason = discountMinor > 0 ? null : 'There is no such fee in this shipment';
+      const nothing = isSpent ? 'This coupon was used already' : 'There is no such fee in this shipment';
+      const reason = discountMinor > 0 ? null : nothing;
       const expiresAt = '2099-12-31T23:59:59Z';
       return {
         id,
@@ -50,7 +55,7 @@ export function couponPreview(charges: Charges, routeCode: string, selectedId: s
 /** Null removes the coupon. */
 export function chooseCoupon(couponId: unknown, charges: Charges) {
   if (couponId === null) return { id: null, code: null, discountMinor: 0 };
-  const coupon = COUPONS.find(({ id }) => id === couponId);
+  const coupon = SHIPPING_COUPONS.find(({ id, code }) => id === couponId && !spentCoupons(charges.customerId).codes.has(code));
   const discountMinor = coupon ? discountOf(coupon, charges) : 0;
   return coupon && discountMinor > 0
     ? { id: coupon.id, code: coupon.code, discountMinor }

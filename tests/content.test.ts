@@ -17,8 +17,15 @@ test('the home screen has search terms and stories with pictures, in the right l
   expect(picture.headers.get('content-type')).toBe('image/jpeg');
   const slug = story!.linkUrl.split('/').at(-1)!;
   expect(await content.getArticleBySlug(slug, 'en')).toMatchObject({
-    sections: [{ heading: 'Overview' }, { bullets: { length: 3 } }],
+    sections: [{ flow: { length: 4 }, links: { length: 2 } }],
   });
+});
+
+/** These words fill the search of the help centre, in English for every customer. */
+test.each(['en', 'zh'] as const)('every topic of the help centre finds an article in %s', async (locale) => {
+  const content = createContentRepository((await signIn()).client);
+  for (const search of ['beginner', 'buy', 'warehouse', 'consolidate', 'shipping', 'pay', 'returns'])
+    expect([search, (await content.listArticles({ locale, search })).length]).not.toEqual([search, 0]);
 });
 
 test('a version of the terms is accepted once, in either language', async () => {

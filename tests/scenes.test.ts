@@ -1,5 +1,9 @@
+import { createAccountHomeRepository } from '@/backend/repositories/accountHome';
+import { createAfterSaleRepository } from '@/backend/repositories/afterSale';
+import { createMemberActivityRepository } from '@/backend/repositories/memberActivity';
 import { createMessagingRepository } from '@/backend/repositories/messaging';
 import { createProductCommerceRepository } from '@/backend/repositories/productCommerce';
+import { createPurchasingRepository } from '@/backend/repositories/purchasing';
 import { createRetailOrderRepository } from '@/backend/repositories/retail';
 import { createShippingRepository } from '@/backend/repositories/shipping';
 import { createWalletRepository } from '@/backend/repositories/wallet';
@@ -65,4 +69,37 @@ test('the demo customer has a history in the right order, with messages about it
     expect(dates.length).toBeGreaterThan(5);
     expect(dates).toEqual([...dates].sort().reverse());
   }
+});
+
+/** The page of each of these scenarios needs several records, and their readers refuse incomplete ones. */
+test('fills the pages behind "Me"', async () => {
+  const { client, steering } = await signIn(NEWCOMER);
+  const seed = (scene: string) => steering.seed(scene, { customerId: NEWCOMER });
+  for (const scene of ['me', 'messages', 'returns', 'purchases', 'forwarding', 'storage', 'conversations']) await seed(scene);
+  const home = createAccountHomeRepository(client);
+  expect(await home.activityCounts()).toEqual({ stores: 6, reviews: 3 });
+  expect(await home.membership()).toMatchObject({ name: 'Silver' });
+  expect(await home.affiliate()).toMatchObject({ amountMinor: 1200 });
+  expect(await createMemberActivityRepository(client).listViews()).toHaveLength(14);
+  const states = async (list: Promise<{ status: string }[]>) => [...new Set((await list).map(({ status }) => status))].sort();
+  expect(await states(createAfterSaleRepository(client).list())).toEqual(['approved', 'refunded', 'rejected', 'requested']);
+  expect(await states(createWalletRepository(client, () => 'USD').listWithdrawals())).toEqual([
+    'completed',
+    'failed',
+    'processing',
+  ]);
+  const purchases = await states(createPurchasingRepository(client).list());
+  expect(purchases).toEqual(['arrived', 'awaiting_payment', 'cancelled', 'domestic_shipping', 'out_of_stock', 'purchasing']);
+  const destroyed = (await createWarehouseRepository(client).list()).filter(({ disposition }) => disposition);
+  expect(destroyed).toHaveLength(1);
+});
+
+test('a customer can be deleted while their goods move', async () => {
+  const { client, steering } = await signIn(NEWCOMER);
+  await steering.seed('orders', { customerId: NEWCOMER });
+  await steering.seed('pace', { seconds: 0.02 });
+  await steering.seed('new-customer', { customerId: NEWCOMER });
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  await steering.seed('pace', { seconds: 0 });
+  expect(await createWarehouseRepository(client).list()).toEqual([]);
 });

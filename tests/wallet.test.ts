@@ -36,13 +36,28 @@ test('a withdrawal is reserved, and a repeated request returns the same one', as
   });
 });
 
+test('a withdrawal reaches the bank, and comes back when the bank refuses it', async () => {
+  const { wallet, steering } = await open();
+  const { availableMinor } = await wallet.getSummary();
+  for (const idempotencyKey of ['paid', 'refused'])
+    await wallet.withdraw({ amountMinor: 1000, destination: 'bank-account:1', idempotencyKey });
+  const [refused, paid] = await wallet.listWithdrawals();
+  await steering.seed('move-on', { customerId: '1', id: paid!.id, state: 'PAID' });
+  await steering.seed('move-on', { customerId: '1', id: refused!.id, state: 'REJECTED' });
+  expect(await wallet.listWithdrawals()).toMatchObject([{ status: 'failed' }, { status: 'completed' }]);
+  expect(await wallet.getSummary()).toMatchObject({ availableMinor: availableMinor - 1000, frozenMinor: 0 });
+});
+
 test('counts only the coupons that can be used', async () => {
   const { wallet } = await open();
   const coupons = await wallet.listCoupons();
   expect(coupons.map(({ title, status }) => [title, status])).toEqual([
     ['VELMORA10', 'available'],
     ['WELCOME5', 'available'],
+    ['HELLO3', 'used'],
     ['SPRING8', 'expired'],
+    ['SHIP5', 'available'],
+    ['STORE2', 'available'],
   ]);
-  expect(await wallet.getAvailableCouponCount?.()).toBe(2);
+  expect(await wallet.getAvailableCouponCount?.()).toBe(4);
 });

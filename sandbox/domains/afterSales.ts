@@ -6,7 +6,7 @@ import { idempotent, requireCustomer, requireText } from '../rules';
 import { keepForEach, nextId, scenario } from '../state';
 import { book } from '../wallet';
 import { page, refuse } from '../wire';
-import { requirePurchase } from './purchasing';
+import { findPurchase } from './purchasing';
 
 const refundsOf = keepForEach(() => ({ refunds: [] as ReturnType<typeof newRefund>[] }));
 
@@ -18,21 +18,23 @@ export const afterSaleRoutes = routes({
     refuse(404, 404, 'No such request'),
 
   'POST /client/purchase-after-sales': (request) => {
-    const { refunds } = refundsOf(requireCustomer(request).id);
-    return idempotent(request, () => {
-      const { order } = requirePurchase(request, request.body.orderId);
-      if (order.paidTotal === '0.00') refuse(409, 409, 'Nothing was paid for this order');
-      const isOpen = refunds.some(({ orderId, status }) => orderId === order.id && status === 'PENDING_REVIEW');
-      if (isOpen) refuse(409, 409, 'A refund was asked for already');
-      const refund = newRefund(order.id, request.body);
-      refunds.unshift(refund);
-      const { id: customerId } = requireCustomer(request);
-      const enter = (status: string) => enterStatus(customerId, refund, { status, currency: order.currency });
-      startLifeCycle({ kind: 'refund', id: refund.id, customerId, state: () => refund.status, enter });
-      return refund;
-    });
+    const { id } = requireCustomer(request);
+    return idempotent(request, () => askRefund(id, request.body));
   },
 });
+
+export function askRefund(customerId: string, body: Record<string, unknown>): Refund {
+  const { refunds } = refundsOf(customerId);
+  const { order } = findPurchase(customerId, body.orderId) ?? refuse(404, 404, 'No such order');
+  if (order.paidTotal === '0.00') refuse(409, 409, 'Nothing was paid for this order');
+  const isOpen = refunds.some(({ orderId, status }) => orderId === order.id && status === 'PENDING_REVIEW');
+  if (isOpen) refuse(409, 409, 'A refund was asked for already');
+  const refund = newRefund(order.id, body);
+  refunds.unshift(refund);
+  const enter = (status: string) => enterStatus(customerId, refund, { status, currency: order.currency });
+  startLifeCycle({ kind: 'refund', id: refund.id, customerId, state: () => refund.status, enter });
+  return refund;
+}
 
 function newRefund(orderId: string, body: Record<string, unknown>) {
   const id = nextId();

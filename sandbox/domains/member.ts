@@ -1,24 +1,52 @@
 // Viewed products, and what customers earn when friends join.
-import { AFFILIATE_COMMISSIONS, PRODUCT_VIEWS } from '@/backend/mock/seeds/member';
-
 import { accountOf } from '../customers';
 import { goods } from '../goods';
+import { inDays, now } from '../retail';
 import { routes, type SandboxRequest } from '../router';
 import { idempotent, requireCustomer, requireText } from '../rules';
 import { keepForEach, nextId } from '../state';
 import { book } from '../wallet';
 import { decimal, page, refuse } from '../wire';
 
-const viewsOf = keepForEach((customerId) => ({
-  views: (customerId === '1' ? PRODUCT_VIEWS : []).map(({ viewedAt, viewCount }, index) => ({
-    id: nextId(),
-    productId: goods()[index]?.id,
-    viewedAt,
-    viewCount,
-  })),
-}));
+const viewsOf = keepForEach((customerId) => ({ views: customerId === '1' ? [view('5002', 0.2), view('5001', 1.1, 2)] : [] }));
 
-const agents = keepForEach(() => ({ availableMinor: 1200, paidMinor: 600 }));
+function view(productId: string | undefined, days: number, viewCount = 1) {
+  return { id: nextId(), productId, viewedAt: inDays(-days), viewCount };
+}
+
+interface Commission {
+  days: number;
+  /** What the friend paid for freight. The agent gets 6 % of it. */
+  freightMinor: number;
+  /** The money can be withdrawn some weeks after the friend's parcel has arrived. */
+  status: 'ESTIMATED' | 'LOCKED' | 'WITHDRAWABLE' | 'PAID';
+}
+
+const EARNED: Commission[] = [
+  { days: 1, freightMinor: 9300, status: 'ESTIMATED' },
+  { days: 6, freightMinor: 4100, status: 'ESTIMATED' },
+  { days: 17, freightMinor: 6500, status: 'LOCKED' },
+  { days: 40, freightMinor: 12_000, status: 'WITHDRAWABLE' },
+  { days: 46, freightMinor: 8000, status: 'WITHDRAWABLE' },
+  { days: 75, freightMinor: 10_000, status: 'PAID' },
+];
+
+const agents = keepForEach((customerId) => ({ isAgent: customerId === '1', withdrawnMinor: 0 }));
+
+const earned = (status: Commission['status']) =>
+  EARNED.reduce((sum, commission) => sum + (commission.status === status ? shareOf(commission) : 0), 0);
+
+const shareOf = ({ freightMinor }: Commission) => Math.round(freightMinor * 0.06);
+
+const availableFor = (withdrawnMinor: number) => earned('WITHDRAWABLE') - withdrawnMinor;
+
+/** Makes the customer an agent, with products in the history. */
+export function becomeMember(customerId: string): void {
+  agents(customerId).isAgent = true;
+  viewsOf(customerId).views = goods()
+    .slice(0, 14)
+    .map(({ id }, index) => view(id, index * 0.7, 1 + (index % 4)));
+}
 
 export const memberRoutes = routes({
   'GET /client/member/product-views': (request) => viewsOf(requireCustomer(request).id).views,
@@ -27,12 +55,12 @@ export const memberRoutes = routes({
     const own = viewsOf(requireCustomer(request).id);
     const productId = requireText(request.body, 'productId');
     return idempotent(request, () => {
-      const earlier = own.views.find((view) => view.productId === productId);
+      const earlier = own.views.find((known) => known.productId === productId);
       const id = earlier?.id ?? nextId();
       const viewCount = (earlier?.viewCount ?? 0) + 1;
-      const view = { id, productId, viewedAt: new Date().toISOString(), viewCount };
-      own.views = [view, ...own.views.filter((known) => known !== earlier)];
-      return view;
+      const latest = { id, productId, viewedAt: now(), viewCount };
+      own.views = [latest, ...own.views.filter((known) => known !== earlier)];
+      return latest;
     });
   },
 
@@ -45,8 +73,8 @@ export const memberRoutes = routes({
   },
 
   'GET /client/referrals/progress': (request) => {
-    const count = requireCustomer(request).id === AGENT_ID ? AFFILIATE_COMMISSIONS.length : 0;
-    return { invited: count, qualified: count };
+    const { isAgent } = agents(requireCustomer(request).id);
+    return isAgent ? { invited: EARNED.length + 3, qualified: EARNED.length } : { invited: 0, qualified: 0 };
   },
   'POST /client/referral-codes': (request) => {
     const code = accountOf(requireCustomer(request).id)?.invitationCode ?? refuse(404, 404, 'No such customer');
@@ -54,26 +82,26 @@ export const memberRoutes = routes({
   },
 
   'GET /client/agent/overview': (request) => {
-    const { availableMinor, paidMinor } = requireAgent(request);
+    const { withdrawnMinor } = requireAgent(request);
     const amounts = {
-      estimated: 0,
-      locked: 0,
+      estimated: earned('ESTIMATED'),
+      locked: earned('LOCKED'),
       settled: 0,
-      withdrawable: availableMinor,
-      available: availableMinor,
-      paid: paidMinor,
+      withdrawable: availableFor(withdrawnMinor),
+      available: availableFor(withdrawnMinor),
+      paid: earned('PAID') + withdrawnMinor,
     };
     return { currency: 'CNY', ...Object.fromEntries(Object.entries(amounts).map(([name, minor]) => [name, decimal(minor)])) };
   },
   'GET /client/agent/commissions': (request) => {
     requireAgent(request);
-    const commissions = AFFILIATE_COMMISSIONS.map(({ orderNo, freightMinor, commissionMinor, createdAt }, index) => ({
+    const commissions = EARNED.map((commission, index) => ({
       id: 7301 + index,
-      sourceReference: orderNo,
-      baseAmount: decimal(freightMinor),
-      amount: decimal(commissionMinor),
-      status: 'WITHDRAWABLE',
-      createdAt,
+      sourceReference: `SH${8420 - index * 37}`,
+      baseAmount: decimal(commission.freightMinor),
+      amount: decimal(shareOf(commission)),
+      status: commission.status,
+      createdAt: inDays(-commission.days),
     }));
     return page(commissions, request.query);
   },
@@ -81,19 +109,16 @@ export const memberRoutes = routes({
     const agent = requireAgent(request);
     const amountMinor = Math.round(Number(request.body.amount) * 100);
     return idempotent(request, () => {
-      if (!(amountMinor > 0) || amountMinor > agent.availableMinor) refuse(409, 409, 'There is less commission than that');
-      agent.availableMinor -= amountMinor;
-      agent.paidMinor += amountMinor;
-      const what = { businessType: 'COMMISSION', businessReference: nextId(), currency: 'CNY' };
-      book(AGENT_ID, { ...what, amountMinor });
+      if (!(amountMinor > 0) || amountMinor > availableFor(agent.withdrawnMinor))
+        refuse(409, 409, 'There is less commission than that');
+      agent.withdrawnMinor += amountMinor;
+      const what = { businessType: 'COMMISSION', businessReference: `CM${nextId()}`, currency: 'CNY' };
+      book(requireCustomer(request).id, { ...what, amountMinor });
     });
   },
 });
 
-/** Only the first customer is an agent. */
-const AGENT_ID = '1';
-
 function requireAgent(request: SandboxRequest<never>) {
-  const { id } = requireCustomer(request);
-  return id === AGENT_ID ? agents(id) : refuse(404, 404, 'Not an agent');
+  const agent = agents(requireCustomer(request).id);
+  return agent.isAgent ? agent : refuse(404, 404, 'Not an agent');
 }

@@ -80,6 +80,19 @@ export const messageRoutes = routes({
   },
 });
 
+/** Asks the support these questions, in one conversation. */
+export function talk(customerId: string, ...questions: string[]): string {
+  const { tickets } = centreOf(customerId);
+  const opened = newTicket(questions[0] ?? '');
+  tickets.unshift(opened);
+  for (const question of questions) write(opened, question);
+  return opened.ticket.id;
+}
+
+export function notify(customerId: string, title: string, summary: string): void {
+  centreOf(customerId).messages.unshift(newMessage(title, summary));
+}
+
 export function readAll(customerId: string): void {
   for (const message of centreOf(customerId).messages) message.read = true;
 }
@@ -182,7 +195,7 @@ onStep((record, state) => {
   const name = nameOf(record);
   const fill = (text: string, called: string) => text.replace('…', () => called);
   const written = both(fill(summary, name), fill(inChinese(summary), inChinese(name)));
-  centreOf(record.customerId).messages.unshift(newMessage(title, written));
+  notify(record.customerId, title, written);
 });
 
 const NUMBERS = new Map([
@@ -197,5 +210,5 @@ const nameOf = ({ kind, customerId, id }: TrackedRecord) =>
 
 /** `{"customerId": "1", "title": "Parcel packed", "summary": "…"}` */
 scenario('message', ({ customerId, title, summary = '' }) => {
-  centreOf(String(customerId)).messages.unshift(newMessage(String(title), String(summary)));
+  notify(String(customerId), String(title), String(summary));
 });

@@ -2,6 +2,7 @@
 import { MOCK_PACKAGING_SERVICES } from '@/backend/mock/seeds/retailServices';
 import type { RetailServiceDefinition } from '@/core/contracts/retail';
 
+import { spentCoupons } from '../coupons';
 import { minor } from '../freight';
 import { startLifeCycle } from '../lifeCycle';
 import { change, moveParcel } from '../parcels';
@@ -25,13 +26,13 @@ export const retailConsolidationRoutes = routes({
 
   'GET /client/retail-consolidations/:id/coupons': (request) => {
     const packed = requireParcel(request);
-    return couponPreview(chargesOf(packed), 'STANDARD', packed.parcel.couponId);
+    return couponPreview(chargesOf(requireCustomer(request).id, packed), 'STANDARD', packed.parcel.couponId);
   },
 
   'POST /client/retail-consolidations/:id/quote-coupon': (request) => {
     const packed = requireUnpaid(request);
     const { parcel, feesMinor } = packed;
-    const coupon = chooseCoupon(request.body.couponId, chargesOf(packed));
+    const coupon = chooseCoupon(request.body.couponId, chargesOf(requireCustomer(request).id, packed));
     return updateRecord(parcel, {
       couponId: coupon.id,
       couponCode: coupon.code,
@@ -54,6 +55,7 @@ export const retailConsolidationRoutes = routes({
       const payment = { businessType: 'SHIPPING_PAYMENT', businessReference: consolidationNo, currency };
       if (!book(customerId, { ...payment, amountMinor: -minor(payableTotal) })) refuse(402, 402, 'The wallet holds too little');
       moveItems(packed, 'INTERNATIONAL_SHIPPING');
+      if (packed.parcel.couponCode) spentCoupons(customerId).codes.add(packed.parcel.couponCode);
       startLifeCycle({
         kind: 'retailShipment',
         id,
@@ -107,7 +109,8 @@ function upToDate({ parcel, items }: Parcel): Parcel['parcel'] {
   return isConfirmed ? updateRecord(parcel, { status: 'COMPLETED' }) : parcel;
 }
 
-const chargesOf = ({ parcel }: Parcel): Charges => ({
+const chargesOf = (customerId: string, { parcel }: Parcel): Charges => ({
+  customerId,
   currency: parcel.currency,
   freightMinor: minor(parcel.freightFeeTotal),
   storageMinor: 0,

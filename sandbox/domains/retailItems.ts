@@ -120,6 +120,7 @@ function purchasedItem(customerId: string, order: PaidOrder, item: Item, onStep:
     services: [] as (ReturnType<typeof beginService> & { isExtra: boolean })[],
     storageCycles: [] as StorageCycle[],
     itemReturn: null as ReturnType<typeof newReturn> | null,
+    deliveredAt: nothing,
   };
 }
 
@@ -189,6 +190,7 @@ function applyState(bought: PurchasedItem, state: string): Partial<PurchasedItem
     if (serviceStatus && isUnfinished(result)) turn(serviceStatus);
   }
 
+  if (state === 'DELIVERED') bought.deliveredAt = now();
   if (state === 'WAREHOUSE_RECEIVED') receive(parcel);
   if (state === 'INSPECTING') inspectParcel(parcel, DENTED.test(item.imageUrl) ? DENT : undefined);
   if (state === 'RETURNED' && itemReturn) updateRecord(itemReturn, { status: state });
@@ -213,7 +215,7 @@ function toWire(bought: PurchasedItem) {
     item,
     services: wires,
     inspectionService: wires.find(({ serviceType }) => serviceType === 'INSPECTION') ?? null,
-    allowedActions: actionsOf(fulfillment).map((action) => action.toUpperCase()),
+    allowedActions: actionsOf(bought).map((action) => action.toUpperCase()),
     storageCycles,
     storageReminders: [],
     itemReturn,
@@ -222,14 +224,19 @@ function toWire(bought: PurchasedItem) {
   };
 }
 
-const actionsOf = ({ status }: { status: string }) => retailItemAllowedActions(status.toLowerCase() as RetailItemStatus);
+/** After the delivery, the customer can return an item for two days. */
+function actionsOf({ fulfillment, deliveredAt }: PurchasedItem): RetailItemAction[] {
+  const actions = retailItemAllowedActions(fulfillment.status.toLowerCase() as RetailItemStatus);
+  const isFresh = deliveredAt !== null && now() < inDays(2, deliveredAt);
+  return isFresh && ['DELIVERED', 'COMPLETED'].includes(fulfillment.status) ? [...actions, 'request_return'] : actions;
+}
 
 export const requireItem = (request: SandboxRequest<never>, id: string) => findItem(requireCustomer(request).id, id);
 
 function requireAction(request: SandboxRequest<':id'>, ...actions: RetailItemAction[]): PurchasedItem {
   const bought = requireItem(request, request.params.id);
   checkVersion(bought.fulfillment, request.body.expectedVersion);
-  if (!actions.some((action) => actionsOf(bought.fulfillment).includes(action))) refuseOrder('RETAIL_INVALID_STATE');
+  if (!actions.some((action) => actionsOf(bought).includes(action))) refuseOrder('RETAIL_INVALID_STATE');
   if (bought.parcel.status === 'FROZEN') refuseOrder('RETAIL_CONSOLIDATION_ITEM_RESERVED');
   return bought;
 }

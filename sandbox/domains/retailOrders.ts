@@ -153,8 +153,9 @@ export function openOrderPayment(placed: PlacedOrder): Payment {
 const itemsIn = ({ customerId, order }: PlacedOrder) =>
   itemsOf(customerId).filter(({ fulfillment }) => fulfillment.orderId === order.id);
 
-const isAbroad = ({ fulfillment }: PurchasedItem) =>
-  ['INTERNATIONAL_SHIPPING', 'DELIVERED', 'COMPLETED'].includes(fulfillment.status);
+/** Also when it comes back from there. */
+const isAbroad = ({ fulfillment, deliveredAt }: PurchasedItem) =>
+  deliveredAt !== null || ['INTERNATIONAL_SHIPPING', 'DELIVERED', 'COMPLETED'].includes(fulfillment.status);
 const isRefunded = ({ fulfillment }: PurchasedItem) => fulfillment.status === 'WALLET_REFUNDED';
 const hasEnded = (item: PurchasedItem) => isRefunded(item) || item.fulfillment.status === 'COMPLETED';
 

@@ -4,7 +4,7 @@ import { goods } from '../goods';
 import { opinions } from '../opinions';
 import { inDays, now } from '../retail';
 import { routes, type SandboxRequest } from '../router';
-import { idempotent, requireCustomer, requireText } from '../rules';
+import { type Customer, idempotent, requireCustomer, requireText } from '../rules';
 import { keep, nextId, onForget } from '../state';
 import { page, refuse, refuseInWords } from '../wire';
 import { mediaPath } from './media';
@@ -34,30 +34,7 @@ export const reviewRoutes = routes({
     const customer = requireCustomer(request);
     return idempotent(
       request,
-      () => {
-        const rating = Number(request.body.rating);
-        if (![1, 2, 3, 4, 5].includes(rating)) refuse(400, 400, 'rating must be 1 to 5');
-        const productId = request.params.id;
-        const purchase = itemsOf(customer.id).find(({ item }) => item.catalogSnapshotId === productId);
-        const review: Kept = {
-          ...addition(request.body),
-          productId,
-          customerId: customer.id,
-          author: customer.displayName,
-          avatarUrl: '',
-          country: 'US',
-          rating,
-          variant: purchase ? optionOf(purchase.item.specJson) : '',
-          originalContent: '',
-          verifiedPurchase: Boolean(purchase),
-          likes: 0,
-          dislikes: 0,
-          followups: [],
-          votes: new Map(),
-        };
-        board.reviews.unshift(review);
-        return show(review, customer.id);
-      },
+      () => show(writeReview(customer, request.params.id, request.body), customer.id),
       request.body.mutationId,
     );
   },
@@ -94,6 +71,30 @@ export const reviewRoutes = routes({
     );
   },
 });
+
+export function writeReview(customer: Customer, productId: string, body: SandboxRequest['body']): Kept {
+  const rating = Number(body.rating);
+  if (![1, 2, 3, 4, 5].includes(rating)) refuse(400, 400, 'rating must be 1 to 5');
+  const purchase = itemsOf(customer.id).find(({ item }) => item.catalogSnapshotId === productId);
+  const review: Kept = {
+    ...addition(body),
+    productId,
+    customerId: customer.id,
+    author: customer.displayName,
+    avatarUrl: '',
+    country: 'US',
+    rating,
+    variant: purchase ? optionOf(purchase.item.specJson) : '',
+    originalContent: '',
+    verifiedPurchase: Boolean(purchase),
+    likes: 0,
+    dislikes: 0,
+    followups: [],
+    votes: new Map(),
+  };
+  board.reviews.unshift(review);
+  return review;
+}
 
 const requireReview = (id: string) =>
   board.reviews.find((review) => review.id === id) ?? refuseInWords('review_missing', 'This review is gone.', 404);

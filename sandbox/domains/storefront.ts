@@ -1,11 +1,12 @@
 // The texts of the storefront and the help centre.
-import { CONTACT_PAGE, HELP_ARTICLES } from '@/backend/mock/seeds/help';
+import { CONTACT_PAGE } from '@/backend/mock/seeds/help';
 import { ANNOUNCEMENTS, BANNERS, BRANDING, SUPPORT_CHANNELS } from '@/backend/mock/seeds/storefront';
 import type { HelpArticle } from '@/core/contracts/content';
 import type { Language } from '@/core/rules/texts';
 
 import { recommendations } from '../editorial';
 import { goods } from '../goods';
+import { helpArticles } from '../help';
 import { pageUrl } from '../pages';
 import { routes } from '../router';
 import { webFile } from '../web';
@@ -48,7 +49,7 @@ export const storefrontRoutes = routes({
     calculatedAt: '2026-07-19T00:00:00Z',
   }),
 
-  'GET /public/storefront/help': ({ query }) => page(HELP_ARTICLES[localeOf(query)].map(helpToWire), query),
+  'GET /public/storefront/help': ({ query }) => page(helpArticles(localeOf(query)), query),
   'GET /public/storefront/articles': ({ query }) =>
     page([{ ...helpToWire(CONTACT_PAGE[localeOf(query)]), articleType: 'ARTICLE' }], query),
 

@@ -8,6 +8,10 @@ import { page, refuseInWords } from '../wire';
 /** The followed shops by name, each with the product that the customer was looking at. */
 const followedBy = keepForEach(() => ({ shops: new Map<string, string>() }));
 
+export function follow(customerId: string, productId: string): void {
+  followedBy(customerId).shops.set(shop(productId).shopName, productId);
+}
+
 export const storeRoutes = routes({
   'GET /client/commerce/stores/:id/follow': (request) => {
     const { shops, name } = open(request);

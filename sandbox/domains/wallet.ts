@@ -1,7 +1,9 @@
 // The customer's view of the wallet. ../wallet has the balances.
-import { couponsFor } from '../coupons';
+import { couponsFor, spentCoupons } from '../coupons';
+import { startLifeCycle } from '../lifeCycle';
 import { routes } from '../router';
 import { idempotent, requireCustomer, requireText } from '../rules';
+import { SHIPPING_COUPONS } from '../shippingCoupons';
 import { keepForEach, nextId } from '../state';
 import { balanceOf, book, entriesOf } from '../wallet';
 import { decimal, page, refuse } from '../wire';
@@ -21,7 +23,7 @@ export const walletRoutes = routes({
   'GET /client/wallet/summary': (request) => {
     const { id } = requireCustomer(request);
     const currency = request.query.get('currency') ?? 'USD';
-    const held = ordersOf(id).withdrawals.filter((withdrawal) => withdrawal.currency === currency);
+    const held = ordersOf(id).withdrawals.filter((one) => one.currency === currency && isOpen(one));
     return {
       availableAccountId: `${id}-${currency}`,
       currency,
@@ -34,7 +36,8 @@ export const walletRoutes = routes({
 
   'GET /client/coupons': (request) => {
     const wanted = request.query.get('status');
-    const coupons = couponsFor(requireCustomer(request).id, 'USD', LARGE_ORDER_MINOR).map((coupon) => ({
+    const { id: customerId } = requireCustomer(request);
+    const forProducts = couponsFor(customerId, 'USD', LARGE_ORDER_MINOR).map((coupon) => ({
       id: coupon.id,
       couponCode: coupon.code,
       discountType: coupon.discountType,
@@ -44,6 +47,17 @@ export const walletRoutes = routes({
       status: COUPON_STATUSES.get(coupon.state) ?? 'ISSUED',
       expiresAt: coupon.expiresAt,
     }));
+    const forShipments = SHIPPING_COUPONS.map(({ id, code, valueMinor }) => ({
+      id,
+      couponCode: code,
+      discountType: 'FIXED',
+      discountValue: decimal(valueMinor),
+      maxDiscountAmount: decimal(valueMinor),
+      minSpend: '0.00',
+      status: spentCoupons(customerId).codes.has(code) ? 'REDEEMED' : 'ISSUED',
+      expiresAt: '2099-12-31T23:59:59Z',
+    }));
+    const coupons = [...forProducts, ...forShipments];
     return page(
       coupons.filter(({ status }) => !wanted || status === wanted),
       request.query,
@@ -68,27 +82,39 @@ export const walletRoutes = routes({
     const { id } = requireCustomer(request);
     const { amount, currency = 'USD', businessReference } = request.body;
     requireText(request.body, 'destination');
-    const withdraw = () => {
-      const withdrawal = newWithdrawal(String(businessReference), decimal(toMinor(amount)), String(currency));
-      const what = { businessType: 'WITHDRAWAL', businessReference: withdrawal.businessReference };
-      const isHeld = book(id, { ...what, amountMinor: -toMinor(amount), currency: withdrawal.currency });
-      if (!isHeld) refuse(409, 409, 'The wallet holds too little');
-      ordersOf(id).withdrawals.unshift(withdrawal);
-      return withdrawal;
-    };
-    return idempotent(request, withdraw, businessReference);
+    const asked = { businessReference: String(businessReference), amount: decimal(toMinor(amount)), currency: String(currency) };
+    return idempotent(request, () => withdraw(id, asked), businessReference);
   },
 });
 
-const newWithdrawal = (businessReference: string, amount: string, currency: string) => ({
+type Withdrawal = ReturnType<typeof newWithdrawal>;
+
+const newWithdrawal = (asked: { businessReference: string; amount: string; currency: string }) => ({
   id: nextId(),
-  businessReference,
-  amount,
-  currency,
+  ...asked,
   status: 'REQUESTED',
-  payoutReference: null,
+  payoutReference: null as string | null,
   version: 0,
 });
+
+const isOpen = ({ status }: Withdrawal) => status === 'REQUESTED' || status === 'PROCESSING';
+
+/** The money leaves the wallet at once, and reaches the bank later. If the bank refuses it, it comes back. */
+export function withdraw(customerId: string, asked: Parameters<typeof newWithdrawal>[0]): Withdrawal {
+  const withdrawal = newWithdrawal(asked);
+  const { id, amount, currency } = withdrawal;
+  const move = (businessType: string, amountMinor: number) =>
+    book(customerId, { businessType, businessReference: `WD${id}`, amountMinor, currency });
+  if (!move('WITHDRAWAL', -toMinor(amount))) refuse(409, 409, 'The wallet holds too little');
+  ordersOf(customerId).withdrawals.unshift(withdrawal);
+  const enter = (status: string) => {
+    const payoutReference = status === 'PAID' ? `BANK${id}` : null;
+    Object.assign(withdrawal, { status, payoutReference, version: withdrawal.version + 1 });
+    if (status === 'REJECTED') move('WITHDRAWAL_REFUND', toMinor(amount));
+  };
+  startLifeCycle({ kind: 'withdrawal', id, customerId, state: () => withdrawal.status, enter });
+  return withdrawal;
+}
 
 function toMinor(amount: unknown): number {
   const isAmount = typeof amount === 'string' && /^\d+\.\d{2}$/.test(amount) && Number(amount) > 0;
