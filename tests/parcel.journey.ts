@@ -42,17 +42,18 @@ journey(
 
     await card('Utility Crossbody Bag').waitFor();
 
-    // the answer and the next reads are lost
-    await sandbox.fault({ request: 'POST /client/retail-items/:id/storage', cut: true });
+    // it is paid, but the answers and the next reads are lost: the page finds out by itself
+    await sandbox.fault({ request: 'POST /client/retail-items/:id/storage', cut: true, times: 2 });
     await sandbox.fault({ request: 'GET /client/retail-items', status: 503, times: 9 });
     await pressOn('Utility Crossbody Bag', 'Legacy storage for 30 days');
+    await press('button', 'Pay');
     await sees('The operation failed. Refreshed data is shown; try again.');
     await sandbox.clearFaults();
-    await pressOn('Utility Crossbody Bag', '30');
     await sees('The cloud warehouse instruction has been saved.');
     await card('Utility Crossbody Bag').getByText('Historical paid periods: 1').waitFor();
 
     await pressOn('Recycled Knit Cap', 'Return to wallet');
+    await page.getByRole('dialog').getByRole('button', { name: 'Return to wallet' }).click();
     await card('Recycled Knit Cap').getByText('Returning', { exact: true }).waitFor();
 
     await pressOn('Utility Crossbody Bag', 'End storage and ship');

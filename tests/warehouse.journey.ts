@@ -25,11 +25,10 @@ journey('confirms an item after its inspection, and ships it together with anoth
 
   await pressOn('Boxy Tee', /^Manage item/);
   await page.getByRole('checkbox', { name: /^I have reviewed/ }).click();
-  // the item is confirmed, but the answer is lost: only the list shows the result
+  // the item is confirmed, but the answer is lost
   await sandbox.fault({ request: 'POST /client/retail-items/:id/consolidation', cut: true });
   await press('button', 'Confirm and prepare shipment');
-  await sees('Confirmation failed or the item changed. Close this window and refresh the order.');
-  await press('button', 'Decide later / other options');
+  await sees('Intake confirmed. Select the item to submit a parcel.');
 
   await card('Boxy Tee').getByRole('checkbox').click();
   await sees('1.26 kg');
