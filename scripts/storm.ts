@@ -5,6 +5,7 @@ import { withTimeLimit } from '@/core/async/timeLimit';
 import { startSandbox } from '../sandbox/server';
 import { createSteering } from '../tests/support/steering';
 import { readOptions } from './options';
+import { addresses } from './storm/addresses';
 import { cart } from './storm/cart';
 import { checkout } from './storm/checkout';
 import { inspection } from './storm/inspection';
@@ -27,7 +28,7 @@ export type Day = {
   log(event: string): void;
 };
 
-const STORMS: Record<string, Storm> = { cart, checkout, freight, inspection, order, payment, services, storage };
+const STORMS: Record<string, Storm> = { addresses, cart, checkout, freight, inspection, order, payment, services, storage };
 
 const { values } = readOptions({
   options: {

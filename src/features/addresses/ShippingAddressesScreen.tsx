@@ -5,7 +5,7 @@ import type { CustomerAddress } from '@/core/contracts/account';
 import { texts } from '@/core/rules/texts';
 import { isActive } from '@/features/addresses/addressBook';
 import { ShipmentAddressSheet } from '@/features/addresses/ShipmentAddressSheet';
-import type { AddressRepository } from '@/features/addresses/useAddressBook';
+import type { AddressRepository } from '@/features/addresses/addressChanges';
 import { CommerceHeader } from '@/ui/commerce/CommerceHeader';
 import { Notice } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';

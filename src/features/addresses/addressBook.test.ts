@@ -40,6 +40,7 @@ test.each<[string, AddressWrite, CustomerAddress[], string | undefined]>([
   ['a change of an address that is gone', { kind: 'save', address: home, draft: moved }, [work], undefined],
   ['a lost answer to a new address', { kind: 'save', draft: draftOf(home) }, [work, home], 'home'],
   ['a new address that never arrived', { kind: 'save', draft: draftOf(home) }, [work], undefined],
+  ['a new address that looks like an older one', { kind: 'save', draft: draftOf(home), older: ['home'] }, [home], undefined],
   ['a default that never arrived', { kind: 'default', address: work }, [home, work], undefined],
   ['a lost answer to a new default', { kind: 'default', address: work }, [{ ...work, defaultAddress: true }], 'work'],
   [

@@ -3,11 +3,13 @@ import { isCountryCode } from '@/core/rules/countryCodes';
 import { displayPhoneNumber, normalizePhoneNumber } from '@/core/rules/phone';
 
 /** A change that was sent to the backend. Without `answer`, it is unknown whether it was made. */
-export type AddressWrite = { answer?: CustomerAddressSummary } & (
-  | { kind: 'save'; address?: CustomerAddress; draft: AddressDraft }
-  | { kind: 'default'; address: CustomerAddress }
-  | { kind: 'delete'; address: CustomerAddress }
-);
+export type AddressWrite = { answer?: CustomerAddressSummary } &
+  /** `older`: the ids that existed before, which can't be a new address. */
+  (
+    | { kind: 'save'; address?: CustomerAddress; draft: AddressDraft; older?: readonly string[] }
+    | { kind: 'default'; address: CustomerAddress }
+    | { kind: 'delete'; address: CustomerAddress }
+  );
 
 export const isActive = ({ status }: CustomerAddress): boolean => status === 'active';
 
@@ -38,14 +40,14 @@ export function confirmedId(write: AddressWrite, book: readonly CustomerAddress[
     return current.id;
   }
   if (write.kind === 'default') return current?.defaultAddress ? current.id : undefined;
-  if (!write.address) return findCreated(write.draft, active)?.id;
+  if (!write.address) return findCreated(write, active)?.id;
   const isChanged = current && current.version > write.address.version && matchesDraft(current, write.draft, EDITED);
   return isChanged && (current.defaultAddress || !write.draft.defaultAddress) ? current.id : undefined;
 }
 
-/** The newest one, because the customer may have the same address twice. */
-const findCreated = (draft: AddressDraft, active: CustomerAddress[]) =>
-  active.filter((address) => matchesDraft(address, draft, CREATED)).at(-1);
+/** The customer may have the same address already. */
+const findCreated = ({ draft, older = [] }: Extract<AddressWrite, { kind: 'save' }>, active: CustomerAddress[]) =>
+  active.find((address) => !older.includes(address.id) && matchesDraft(address, draft, CREATED));
 
 const CREATED = ['receiver', 'countryCode', 'address', 'houseNo', 'city', 'province', 'postalCode'] as const;
 const EDITED = [...CREATED, 'addressLabel', 'email', 'district', 'customsCode', 'identityNo'] as const;

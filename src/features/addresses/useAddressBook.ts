@@ -1,15 +1,10 @@
-import { useState } from 'react';
-import type { AccountRepository, AddressDraft, CustomerAddress, CustomerAddressSummary } from '@/core/contracts/account';
+import { useEffect, useState } from 'react';
+import { useStore } from 'zustand';
+import type { AddressDraft, CustomerAddress } from '@/core/contracts/account';
 import { texts } from '@/core/rules/texts';
-import { type AddressWrite, confirmedId, defaultFirst, isActive, normalizedDraft } from '@/features/addresses/addressBook';
-import { useCommand } from '@/ui/hooks/useCommand';
-import { useLatest } from '@/ui/hooks/useLatest';
+import { defaultFirst, isActive } from '@/features/addresses/addressBook';
+import { type AddressRepository, createAddressChanges } from '@/features/addresses/addressChanges';
 import { useTexts } from '@/ui/hooks/useTexts';
-
-export type AddressRepository = Pick<
-  AccountRepository,
-  'listAddresses' | 'createAddress' | 'updateAddress' | 'setDefaultAddress' | 'deleteAddress'
->;
 
 type Options = {
   addresses: CustomerAddress[];
@@ -19,61 +14,36 @@ type Options = {
   onSaved: (addresses: CustomerAddress[], id: string) => void;
 };
 
-/**
- * The customer's address book. After each change, it is loaded again to check that the change was made. While that is
- * unknown, the customer can only load it again, so that nothing is sent twice.
- */
+export type AddressBook = ReturnType<typeof useAddressBook>;
+
+/** The customer's address book, and the changes to it. */
 export function useAddressBook({ addresses, selectedId, repository, onSaved }: Options) {
   const text = useTexts(TEXTS);
-  const latest = useLatest();
-  const [message, setMessage] = useState('');
-  const [unconfirmed, setUnconfirmed] = useState<AddressWrite>();
-  /** The address book after a change that was not made. It replaces the caller's copy. */
-  const [reread, setReread] = useState<CustomerAddress[]>();
+  const [changes] = useState(() => createAddressChanges(repository));
+  useEffect(() => changes.close, [changes]);
+  const { busy, message, unconfirmed, reread } = useStore(changes.store);
+  const seen = { addresses: reread ?? addresses, selectedId };
 
-  const { run, busy } = useCommand(async (started: AddressWrite, send?: () => Promise<CustomerAddressSummary>) => {
-    const ticket = latest.begin();
-    let write = started;
-    setMessage('');
-    try {
-      if (send) write = { ...started, answer: await send() };
-      const book = await repository.listAddresses();
-      const id = confirmedId(write, book, selectedId);
-      if (!ticket.isCurrent()) return;
-      setUnconfirmed(undefined);
-      if (id !== undefined) return onSaved(write.kind === 'delete' ? book.filter((a) => a.id !== write.address?.id) : book, id);
-      setReread(book);
-      setMessage(text.undone[write.kind]);
-    } catch {
-      if (!ticket.isCurrent()) return;
-      setUnconfirmed(write);
-      setMessage(write.kind === 'save' && write.answer ? text.saved : text.unknown[write.kind]);
-    }
-  });
-
-  const versionOf = ({ id, version }: CustomerAddress) => ({ addressId: id, expectedVersion: version });
+  async function report(change: ReturnType<typeof changes.save>) {
+    const saved = await change;
+    if (saved) onSaved(saved.book, saved.id);
+  }
 
   return {
-    addresses: defaultFirst(reread ?? addresses),
+    addresses: defaultFirst(seen.addresses),
     busy,
     isLocked: unconfirmed !== undefined,
-    message,
-    dismissMessage: () => setMessage(''),
+    message: !message ? '' : message.about === 'saved' ? text.saved : text[message.about][message.kind],
+    dismissMessage: () => changes.store.setState({ message: undefined }),
 
     /** An address as the address book last showed it, or undefined if it was deleted. */
     current: (address: CustomerAddress | undefined) =>
       reread ? reread.find((known) => known.id === address?.id && isActive(known)) : address,
 
-    save(values: AddressDraft, address: CustomerAddress | undefined) {
-      const draft = normalizedDraft(values);
-      return run({ kind: 'save', address, draft }, () =>
-        address ? repository.updateAddress({ ...versionOf(address), address: draft }) : repository.createAddress(draft),
-      );
-    },
-    makeDefault: (address: CustomerAddress) =>
-      run({ kind: 'default', address }, () => repository.setDefaultAddress(versionOf(address))),
-    remove: (address: CustomerAddress) => run({ kind: 'delete', address }, () => repository.deleteAddress(versionOf(address))),
-    reload: () => unconfirmed && run(unconfirmed),
+    save: (values: AddressDraft, address: CustomerAddress | undefined) => report(changes.save(seen, values, address)),
+    makeDefault: (address: CustomerAddress) => report(changes.makeDefault(seen, address)),
+    remove: (address: CustomerAddress) => report(changes.remove(seen, address)),
+    reload: () => report(changes.reload(seen)),
   };
 }
 
@@ -107,5 +77,3 @@ const TEXTS = texts({
     },
   ],
 });
-
-export type AddressBook = ReturnType<typeof useAddressBook>;

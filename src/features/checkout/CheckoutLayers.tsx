@@ -3,7 +3,7 @@ import { checkoutLineKey } from '@/core/rules/checkoutLines';
 import { displayPhoneNumber } from '@/core/rules/phone';
 import { savedAddressDraft } from '@/features/addresses/checkoutAddress';
 import { ShipmentAddressSheet } from '@/features/addresses/ShipmentAddressSheet';
-import type { AddressRepository } from '@/features/addresses/useAddressBook';
+import type { AddressRepository } from '@/features/addresses/addressChanges';
 import { CheckoutCoupons } from '@/features/checkout/CheckoutCoupons';
 import { CheckoutNote } from '@/features/checkout/CheckoutNote';
 import type { CheckoutPage, Layer } from '@/features/checkout/checkoutPage';

@@ -9,7 +9,7 @@ import type { CheckoutService } from '@/core/state/checkoutService';
 import type { SessionStore } from '@/core/state/session';
 import type { KeyValueStorage } from '@/core/state/storage';
 import { orderAddress } from '@/features/addresses/checkoutAddress';
-import type { AddressRepository } from '@/features/addresses/useAddressBook';
+import type { AddressRepository } from '@/features/addresses/addressChanges';
 import { checkDelivery, DELIVERY_FIELDS } from '@/features/checkout/checkDelivery';
 import { createCheckoutPage } from '@/features/checkout/checkoutPage';
 import { createDeliveryAddress } from '@/features/checkout/deliveryAddress';
