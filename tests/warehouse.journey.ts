@@ -34,6 +34,14 @@ journey('confirms an item after its inspection, and ships it together with anoth
   await sees('1.26 kg');
   await page.getByRole('checkbox', { name: 'All (1)' }).click();
   await sees('2.54 kg');
+
+  // without a connection, the goods and the selection stay
+  await sandbox.fault({ request: 'GET /client/*', status: 503, times: 99 });
+  await press('button', 'Ship');
+  await sees('The items could not be checked. Your selection is still here. Please try again.');
+  await press('button', 'Refresh');
+  await sees('Some warehouse records could not be loaded.');
+  await sandbox.clearFaults();
   await press('button', 'Ship');
   await page.waitForURL('**/consolidations/new?*');
   const asked = new URL(page.url()).searchParams;

@@ -1,4 +1,4 @@
-import { isAppError } from '@/backend/client/errors';
+import { isAppError, isRefused } from '@/backend/client/errors';
 import type { AfterSaleReason, AfterSaleRepository, AfterSaleRequest } from '@/core/contracts/afterSale';
 import type { RetailFulfillmentDetail, RetailItemReturn, RetailOrder, RetailOrderRepository } from '@/core/contracts/retail';
 import { newestFirst } from '@/core/rules/newestFirst';
@@ -26,7 +26,7 @@ export function createCustomerAfterSaleRepository(afterSale: AfterSaleRepository
     try {
       return (await retail.get(orderId)).order;
     } catch (error) {
-      if (isRefused(error)) return undefined;
+      if (isOtherOrder(error)) return undefined;
       throw error;
     }
   }
@@ -73,10 +73,10 @@ export function createCustomerAfterSaleRepository(afterSale: AfterSaleRepository
   };
 }
 
-function isRefused(error: unknown): boolean {
+/** An order from a link belongs to another service. */
+function isOtherOrder(error: unknown): boolean {
   if (!isAppError(error)) return error instanceof Error && error.message === 'RETAIL_ORDER_NOT_FOUND';
-  const { retryable, messageKey, details } = error;
-  return !retryable && messageKey !== 'errors.http.unauthorized' && details.businessCode !== 401;
+  return isRefused(error) && error.messageKey !== 'errors.http.unauthorized' && error.details.businessCode !== 401;
 }
 
 const asRequest = ({ item }: RetailFulfillmentDetail, itemReturn: RetailItemReturn, orderNo: string): AfterSaleRequest => ({
