@@ -127,7 +127,8 @@ const purchaseOffer = (value: unknown): ServicePurchaseOptions['offers'][number]
     unitPriceMinor: whole(r.unitPriceMinor),
     maximumQuantity: whole(r.maximumQuantity),
     instructionsEnabled: flag(r.instructionsEnabled),
-    instructionsRequired: flag(r.instructionsRequired),
+    // without a field for them, nobody could buy the service
+    instructionsRequired: flag(r.instructionsRequired) && flag(r.instructionsEnabled),
     instructionsMaxLength: toNumber(r.instructionsMaxLength),
   };
 };

@@ -88,7 +88,10 @@ export function createWarehouseRepository(client: HttpClient): WarehouseReposito
     },
 
     async uploadQcAttachment(taskId, base64) {
-      const answer = record(await guarded(client)(post(`${taskPath(taskId)}/attachments`, { base64 })));
+      const path = `${taskPath(taskId)}/attachments`;
+      // a photo has up to 8 MB, which take a while on a slow connection
+      const upload = client.requestDetail(path, { method: 'POST', body: { base64 }, timeoutMs: 60_000 });
+      const answer = record(await guarded(client)(upload));
       const attachmentId = idText(answer.id);
       if (!attachmentId) throw createUnavailableError({ method: 'warehouse.uploadQcAttachment' });
       return { id: attachmentId };

@@ -55,6 +55,10 @@ test.each([
   [{ instructionsMaxLength: 9000 }, { instructionsMaxLength: 5000 }],
   [{ instructionsMaxLength: 0 }, { instructionsMaxLength: 1 }],
   [{ included: true }, { included: true, instructionsEnabled: false }],
+  [
+    { included: true, instructionsRequired: true },
+    { included: true, instructionsEnabled: false },
+  ],
   [{ included: true, instructionsEnabled: true }, { instructionsEnabled: true }],
   [
     { included: 'true', highlight: 1 },

@@ -61,6 +61,7 @@ function readRules(service: Service): RetailServiceRules {
   const quantityMode = textForm(given.quantityMode) ?? (service.pricingMode === 'per_unit' ? 'units' : 'line');
   const mostPhotos = quantityMode === 'photos' ? 20 : UNLIMITED;
   const included = given.included === true || service.code === 'INSPECTION_BASIC';
+  const instructionsEnabled = flag('instructionsEnabled', !included);
   return {
     included,
     category: textForm(given.category) ?? 'inspection',
@@ -69,9 +70,10 @@ function readRules(service: Service): RetailServiceRules {
     limitToProduct: flag('limitToProduct', quantityMode === 'units'),
     defaultQuantity: Math.max(0, Math.floor(number('defaultQuantity', 0))),
     unitLabel: text('unitLabel') || (UNIT_LABELS.get(quantityMode) ?? 'flat fee'),
-    instructionsEnabled: flag('instructionsEnabled', !included),
+    instructionsEnabled,
     instructionsMaxLength: Math.min(5000, Math.max(1, number('instructionsMaxLength', 150))),
-    instructionsRequired: given.instructionsRequired === true,
+    // without a field for them, nobody could order the service
+    instructionsRequired: given.instructionsRequired === true && instructionsEnabled && !included,
     instructions: text('instructions'),
     notice: text('notice'),
     highlight: given.highlight === true,

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { FlatList, StyleSheet, Text, type TextInputInstance, View } from 'react-native';
-import { countryOptions } from '@/core/rules/countries';
 import { texts } from '@/core/rules/texts';
+import { searchCountries } from '@/features/addresses/countries';
 import { filterStateProvinces, stateProvinceOptions, stateProvinceValue } from '@/features/addresses/provinces';
 import { focusSoon } from '@/ui/focusSoon';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
@@ -15,10 +15,7 @@ type Frame = { presentation: 'page' | 'sheet'; onClose: () => void };
 export function CountryPicker({ onChoose, ...frame }: Frame & { onChoose: (code: string) => void }) {
   const text = useTexts(TEXTS);
   const language = useLanguage();
-  const find = (search: string) =>
-    countryOptions(language)
-      .filter(({ name, code }) => `${name} ${code}`.toLowerCase().includes(search.toLowerCase()))
-      .map(({ name, code }) => ({ name, value: code }));
+  const find = (search: string) => searchCountries(search, language).map(({ name, code }) => ({ name, value: code }));
   return <SearchPage {...frame} title={text.country} label={text.searchCountry} find={find} onChoose={onChoose} />;
 }
 

@@ -1,4 +1,4 @@
-import { countryOptions } from '@/core/rules/countries';
+import { type CountryOption, countryOptions } from '@/core/rules/countries';
 import { isCountryCode } from '@/core/rules/countryCodes';
 import type { Language } from '@/core/rules/texts';
 
@@ -13,12 +13,41 @@ const WITHOUT_PHONES = new Map([
   ['UM', { en: 'U.S. Outlying Islands', zh: '美国本土外小岛屿' }],
 ]);
 
+/** What people call these countries, besides the names in our lists. */
+const EVERYDAY_NAMES = new Map([
+  ['US', 'USA, United States, America'],
+  ['GB', 'UK, Great Britain, Britain, England, Scotland, Wales, Northern Ireland'],
+  ['HK', 'Hong Kong, Hongkong, 香港'],
+  ['MO', 'Macau, Macao, 澳门'],
+  ['CN', "People's Republic of China, Mainland China, 中华人民共和国, 中国大陆"],
+  ['AE', 'UAE, Emirates, 阿联酋'],
+  ['TR', 'Turkey'],
+  ['KR', 'Korea, Republic of Korea, 南韩'],
+  ['CZ', 'Czech Republic'],
+  ['NL', 'Holland'],
+  ['IE', 'Republic of Ireland'],
+  ['RU', 'Russian Federation'],
+  ['VN', 'Viet Nam'],
+  ['MM', 'Myanmar, Burma'],
+  ['CI', 'Ivory Coast'],
+  ['MK', 'Macedonia'],
+  ['SZ', 'Swaziland'],
+  ['CV', 'Cabo Verde'],
+  ['TL', 'East Timor'],
+  ['CD', 'DR Congo, Democratic Republic of the Congo'],
+  ['CG', 'Republic of the Congo'],
+  ['PS', 'Palestine, 巴勒斯坦'],
+  ['BA', 'Bosnia, 波黑'],
+  ['VA', 'Vatican'],
+  ['SA', '沙特'],
+]);
+
 /** Finds a country by its English or Chinese name or its code. Returns an empty text if there is none. */
 export function addressCountryCode(text: string): string {
   const code = text.trim().toUpperCase();
   if (isCountryCode(code) || WITHOUT_PHONES.has(code)) return code;
   codesByName ??= listCodes();
-  return codesByName.get(comparable(text)) ?? '';
+  return codesByName.get(plainName(text)) ?? '';
 }
 
 export function addressCountryName(code: string | undefined, language: Language): string {
@@ -35,16 +64,23 @@ export const comparable = (text: string): string =>
     .trim()
     .toLowerCase();
 
+/** The countries whose name or code contains the text. */
+export function searchCountries(text: string, language: Language): CountryOption[] {
+  const wanted = plainName(text);
+  return countryOptions(language).filter(({ name, code }) =>
+    plainName([name, code, EVERYDAY_NAMES.get(code)].join(' ')).includes(wanted),
+  );
+}
+
+/** People write "and" for "&", "Saint" for "St.", and the names of some countries with "the". */
+const plainName = (name: string) => comparable(name).replace('&', 'and').replace('st. ', 'saint ').replace(/^the /, '');
+
 /** Created at the first search. */
 let codesByName: Map<string, string> | undefined;
 
 function listCodes(): Map<string, string> {
   const named = [...countryOptions('en'), ...countryOptions('zh')].map(({ name, code }) => [name, code] as const);
   const others = [...WITHOUT_PHONES].flatMap(([code, { en, zh }]) => [[en, code] as const, [zh, code] as const]);
-  const inUse = [
-    ['usa', 'US'],
-    ['united states', 'US'],
-    ['uk', 'GB'],
-  ] as const;
-  return new Map([...named, ...others, ...inUse].map(([name, code]) => [comparable(name), code]));
+  const inUse = [...EVERYDAY_NAMES].flatMap(([code, names]) => names.split(', ').map((name) => [name, code] as const));
+  return new Map([...inUse, ...named, ...others].map(([name, code]) => [plainName(name), code]));
 }

@@ -1,4 +1,4 @@
-import { addressCountryCode, addressCountryName } from '@/features/addresses/countries';
+import { addressCountryCode, addressCountryName, searchCountries } from '@/features/addresses/countries';
 import {
   addressRegionName,
   filterStateProvinces,
@@ -13,6 +13,16 @@ test.each([
   ['United States', 'US'],
   ['united states of america', 'US'],
   ['Uk', 'GB'],
+  ['Great Britain', 'GB'],
+  ['hong kong', 'HK'],
+  ['香港', 'HK'],
+  ['Macau', 'MO'],
+  ['UAE', 'AE'],
+  ['Turkey', 'TR'],
+  ['South Korea', 'KR'],
+  ['Czech Republic', 'CZ'],
+  ['The Netherlands', 'NL'],
+  ['Saint Kitts and Nevis', 'KN'],
   ['aland islands', 'AX'],
   ['Côte d’Ivoire', 'CI'],
   ['中国', 'CN'],
@@ -28,6 +38,11 @@ test.each([
 test('finds the name of a country in both languages, and shows the code of an unknown one', () => {
   expect([addressCountryName('NO', 'en'), addressCountryName('NO', 'zh')]).toEqual(['Norway', '挪威']);
   expect([addressCountryName('', 'en'), addressCountryName('QQ', 'en')]).toEqual(['', 'QQ']);
+});
+
+test('the list of countries can be searched by everyday names too', () => {
+  const found = (text: string) => searchCountries(text, 'en').map(({ code }) => code);
+  expect([found('turkey'), found('Türkiye'), found('uae')]).toEqual([['TR'], ['TR'], ['AE']]);
 });
 
 const COUNTS = `

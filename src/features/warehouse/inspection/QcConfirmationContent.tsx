@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ActivityIndicator, type ScrollViewInstance, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { QcReview, QcReviewAction, WarehouseItem } from '@/core/contracts/warehouse';
@@ -37,6 +37,8 @@ export function QcConfirmationContent({ item, review, drafts, onAction, onUpload
   const page = useRef<ScrollViewInstance>(null);
   const report = review.workflow.reports.at(-1);
   const rounds = roundsOf(review);
+  const takeLost = useEffectEvent(() => rounds.forEach(({ round }) => void ownDrafts.takeLost(round.id, onUpload)));
+  useEffect(() => takeLost(), []);
 
   return (
     <>

@@ -1,6 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import type { QcReview, QcReviewAction } from '@/core/contracts/warehouse';
-import { type PickedPhoto, pickPhoto } from '@/platform/photos';
+import { type PickedPhoto, pickPhoto, takeLostPhoto } from '@/platform/photos';
 
 export const MAX_ATTACHMENTS = 4;
 /** 8 MB as base64. */
@@ -18,6 +18,10 @@ type RoundDraft = {
 type Drafts = { byRound: ReadonlyMap<string, RoundDraft>; busy: boolean; failed: boolean };
 
 export type RoundDrafts = ReturnType<typeof createRoundDrafts>;
+
+type Upload = (base64: string) => Promise<{ id: string }>;
+
+const purposeOf = (roundId: string) => `inspection:${roundId}`;
 
 const NOTHING: RoundDraft = { body: '' };
 
@@ -41,6 +45,14 @@ export function createRoundDrafts(pick: (purpose: string) => Promise<PickedPhoto
     store.setState({ busy: false, failed });
   }
 
+  async function add(roundId: string, photo: PickedPhoto | null, upload: Upload): Promise<void> {
+    if (!photo) return;
+    const { uri, base64 } = photo;
+    if (!base64 || base64.length > MAX_CHARACTERS) throw new Error('IMAGE_TOO_LARGE');
+    const { id } = await upload(base64);
+    change(roundId, { images: [...(draftOf(roundId).images ?? []), { id, uri }] });
+  }
+
   return {
     store,
     change,
@@ -61,16 +73,15 @@ export function createRoundDrafts(pick: (purpose: string) => Promise<PickedPhoto
         change(roundId, { body: '', images: [], unclear: undefined });
       }),
 
-    async attach(roundId: string, upload: (base64: string) => Promise<{ id: string }>): Promise<void> {
+    async attach(roundId: string, upload: Upload): Promise<void> {
       if ((draftOf(roundId).images?.length ?? 0) >= MAX_ATTACHMENTS) return;
-      await perform(async () => {
-        const photo = await pick(`inspection:${roundId}`);
-        if (!photo) return;
-        const { uri, base64 } = photo;
-        if (!base64 || base64.length > MAX_CHARACTERS) throw new Error('IMAGE_TOO_LARGE');
-        const { id } = await upload(base64);
-        change(roundId, { images: [...(draftOf(roundId).images ?? []), { id, uri }] });
-      });
+      await perform(async () => add(roundId, await pick(purposeOf(roundId)), upload));
+    },
+
+    /** Attaches an image that the customer was choosing when Android ended the app. */
+    async takeLost(roundId: string, upload: Upload): Promise<void> {
+      const photo = await takeLostPhoto(purposeOf(roundId)).catch(() => null);
+      if (photo) await perform(() => add(roundId, photo, upload));
     },
 
     detach(roundId: string, id: string): void {
