@@ -1,4 +1,5 @@
 // The prices of international shipments.
+import { GENERAL } from './freightAttributes';
 import { insurancesFor, servicesFor } from './freightOffers';
 import { FREIGHT_ROUTES, type FreightRoute } from './freightRoutes';
 import { borderCosts, declaredIn, taxesOf } from './freightTaxes';
@@ -12,9 +13,6 @@ const quoteVersion = () => `RATES-${rates.edition}`;
 
 /** Raises all prices by 5 %, so that quotes with the old prices are refused. */
 scenario('new-rates', () => void (rates.edition += 1));
-
-/** Batteries and similar goods are accepted only by some express routes. */
-const SENSITIVE = 'REPLICA_BRAND';
 
 export const allRates = (body: Body) => FREIGHT_ROUTES.map((route) => rate(route, body));
 
@@ -75,18 +73,21 @@ function chargeable({ weightMode, divisor }: FreightRoute, { grams, volume }: Me
 function refusalOf(route: FreightRoute, body: Body, { grams, longest, girth }: Measured): string | null {
   const { limits, postalCodes, countries } = route;
   const { destinationCountry, postalCode, category, packageType, attributeCodes } = body;
-  const isSensitive = Array.isArray(attributeCodes) && attributeCodes.includes(SENSITIVE);
   if (route.isExpired) return 'ROUTE_EXPIRED';
   if (destinationCountry !== undefined && !countries.includes(String(destinationCountry))) return 'DESTINATION_UNSUPPORTED';
   if (destinationCountry !== undefined && postalCodes && !postalCode) return 'POSTAL_CODE_REQUIRED';
   if (postalCode && postalCodes && !postalCodes.test(String(postalCode))) return 'POSTAL_CODE_UNSUPPORTED';
   if (route.onlyDocuments && packageType !== 'D') return 'PACKAGING_RESTRICTED';
   if (route.onlyCategory && category !== route.onlyCategory) return 'CATEGORY_RESTRICTED';
-  if ((isSensitive || category === 'restricted') && !route.takesSensitive) return 'ATTRIBUTE_RESTRICTED';
+  if (!takes(route, attributeCodes) || (category === 'restricted' && !route.takes)) return 'ATTRIBUTE_RESTRICTED';
   if (grams > limits.grams) return 'WEIGHT_OUT_OF_RANGE';
   if (longest > limits.longestCm) return 'DIMENSIONS_OUT_OF_RANGE';
   return girth > limits.girthCm ? 'GIRTH_OUT_OF_RANGE' : null;
 }
+
+/** Whether the route carries goods with all of these attributes. */
+export const takes = (route: Pick<FreightRoute, 'takes'>, codes: unknown) =>
+  !Array.isArray(codes) || codes.every((code) => code === GENERAL || route.takes?.includes(code));
 
 function termsOf(route: FreightRoute, grams: number) {
   const { id, name, carrier, tag, title, description, information, days, followsWeight = false } = route;
@@ -115,10 +116,6 @@ function termsOf(route: FreightRoute, grams: number) {
     },
   };
 }
-
-/** The codes for all products of a shipment together. */
-export const attributesOf = (titles: string[]) =>
-  titles.some((title) => /battery|power bank|charger|电池|充电/i.test(title)) ? [SENSITIVE] : ['GENERAL_GOODS'];
 
 /** The total price of a shipment with everything that was chosen for it. */
 export function quote(found: Rate, body: Body, storageMinor: number, discountMinor = 0) {

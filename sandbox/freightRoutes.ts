@@ -29,8 +29,8 @@ export interface FreightRoute {
   tax: string;
   /** Express services work by hand and cost more. */
   serviceFactor: number;
-  /** Batteries, liquids and the like. */
-  takesSensitive?: boolean;
+  /** What it carries beside everyday goods, by the codes in freightAttributes.ts. */
+  takes?: string[];
   onlyCategory?: string;
   onlyDocuments?: boolean;
   postalCodes?: RegExp;
@@ -73,6 +73,7 @@ export const FREIGHT_ROUTES: FreightRoute[] = [
   {
     ...COMMON,
     id: 'standard',
+    takes: ['BATTERY', 'MAGNET'],
     name: 'Consolidated Air Line',
     carrier: 'Velmora',
     tag: 'AIR FREIGHT',
@@ -108,11 +109,12 @@ export const FREIGHT_ROUTES: FreightRoute[] = [
     services: [...LIGHT_WORK, 'SIGNATURE'],
     tax: 'DDP',
     serviceFactor: 1.5,
-    takesSensitive: true,
+    takes: ['BATTERY', 'POWER_BANK', 'MAGNET', 'LIQUID', 'POWDER'],
   },
   {
     ...COMMON,
     id: 'ups',
+    takes: ['BATTERY'],
     name: 'International Express',
     carrier: 'UPS',
     tag: 'EXPRESS FREIGHT',
@@ -149,7 +151,7 @@ export const FREIGHT_ROUTES: FreightRoute[] = [
     insurance: ['FULL', 'PICC', 'PINGAN'],
     tax: 'IN_YUAN',
     serviceFactor: 1.5,
-    takesSensitive: true,
+    takes: ['BATTERY', 'MAGNET', 'BLADE'],
   },
   {
     ...COMMON,
@@ -172,6 +174,7 @@ export const FREIGHT_ROUTES: FreightRoute[] = [
   {
     ...COMMON,
     id: 'economy',
+    takes: ['BATTERY', 'MAGNET', 'LIQUID', 'POWDER', 'BLADE'],
     name: 'Consolidated Ocean Freight',
     carrier: 'Velmora',
     tag: 'OCEAN FREIGHT',
@@ -188,6 +191,7 @@ export const FREIGHT_ROUTES: FreightRoute[] = [
   {
     ...COMMON,
     id: 'rail',
+    takes: ['BATTERY', 'MAGNET'],
     name: 'Rail & Road Line',
     carrier: 'Velmora',
     tag: 'OCEAN FREIGHT',

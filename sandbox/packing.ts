@@ -1,5 +1,7 @@
 // Parcels that are shipped together in one box.
-import { allRates, attributesOf } from './freight';
+import { allRates, takes } from './freight';
+import { attributesOf } from './freightAttributes';
+import { FREIGHT_ROUTES } from './freightRoutes';
 import { findParcel, type Parcel } from './parcels';
 import { now } from './retail';
 
@@ -11,7 +13,7 @@ export function packed(parcels: Parcel[], box = { grams: 0, cm: 0 }) {
   const sides = (side: 'lengthCm' | 'widthCm' | 'heightCm') => measures.map((measurement) => Number(measurement[side]));
   const grams = measures.reduce((sum, { weightKg }) => sum + Math.round(Number(weightKg) * 1000), box.grams);
   return {
-    attributeCodes: parcels.flatMap(attributesIn),
+    attributeCodes: [...new Set(parcels.flatMap(attributesIn))],
     actualWeightKg: (grams / 1000).toFixed(3),
     lengthCm: Math.max(...sides('lengthCm')) + box.cm,
     widthCm: Math.max(...sides('widthCm')) + box.cm,
@@ -31,9 +33,8 @@ export function diagnose(customerId: string, { routeCode, parcels: ids, address,
   const unknown = parcels.filter(({ attributeCodesResolved }) => !attributeCodesResolved);
   const refusal = rate?.eligible ? null : (rate?.reason ?? 'ROUTE_NOT_EFFECTIVE');
   const reason = unknown.length > 0 ? 'ATTRIBUTES_UNAVAILABLE' : refusal;
-  const sensitive = parcels.filter(
-    (parcel) => reason === 'ATTRIBUTE_RESTRICTED' && !attributesIn(parcel).includes('GENERAL_GOODS'),
-  );
+  const route = FREIGHT_ROUTES.find(({ id }) => id === routeCode);
+  const sensitive = parcels.filter((parcel) => reason === 'ATTRIBUTE_RESTRICTED' && route && !takes(route, attributesIn(parcel)));
   return {
     routeCode,
     eligible: reason === null,

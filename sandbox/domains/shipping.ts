@@ -1,7 +1,6 @@
 // International shipments: the prices of the routes, and the orders from the quote to the delivery.
-import { FREIGHT_ATTRIBUTES } from '@/backend/mock/seeds/freight';
-
 import { allRates, minor, quote } from '../freight';
+import { FREIGHT_ATTRIBUTES } from '../freightAttributes';
 import { INSURANCES } from '../freightOffers';
 import { html, page, refuse } from '../wire';
 import { diagnose } from '../packing';
