@@ -1,5 +1,6 @@
 // Scenarios that fill a screen in one call. Each returns the ids of what it created.
 import { accountOf } from './customers';
+import { addAddresses } from './domains/account';
 import { askRefund } from './domains/afterSales';
 import { becomeMember } from './domains/member';
 import { membershipOf } from './domains/membership';
@@ -88,6 +89,7 @@ scene('shipment', (customerId) => {
       return placed.order.items.map(({ id }) => id);
     });
   const list = (ids: string[]) => encodeURIComponent(JSON.stringify(ids));
+  addAddresses(customerId);
   const [shell = '', cap = '', bank = ''] = [sent(3, 'Rain shell'), sent(45, 'Knit cap'), sent(2, 'Wireless power bank')];
   const unknown = sent(1, 'Scented candles');
   change(findParcel(customerId, unknown), { attributeCodesResolved: false });

@@ -1,6 +1,7 @@
 import { createShippingRepository } from '@/backend/repositories/shipping';
 import { createWalletRepository } from '@/backend/repositories/wallet';
 import { createWarehouseRepository } from '@/backend/repositories/warehouse';
+import { shipmentFees } from '@/features/shipment/rules/fees';
 import { createBackend } from './support/backend';
 
 const signIn = createBackend();
@@ -23,7 +24,6 @@ const address = {
   email: '',
   taxNo: '12-3',
   passportNo: '',
-  declaredValue: '150.00',
   itemNotes: [],
   customsDeclaration: { mode: 'SYSTEM' as const, currency: 'USD', items: [] },
 };
@@ -33,9 +33,11 @@ async function open() {
   const [shipping, warehouse] = [createShippingRepository(client), createWarehouseRepository(client)];
   const [ready] = await warehouse.list({ status: 'ready_to_pack' });
   const items = [{ id: ready!.id, expectedVersion: ready!.version }];
+  const { weightGrams: actualWeightGrams, lengthCm, widthCm, heightCm } = ready!;
   return {
     shipping,
     items,
+    measures: { actualWeightGrams, lengthCm, widthCm, heightCm },
     steering,
     balance: async () => (await createWalletRepository(client, () => 'USD').getSummary('USD')).availableMinor,
   };
@@ -56,32 +58,36 @@ test('the routes differ in everything that a customer compares', async () => {
   );
 });
 
-test('the parts of every recorded quote add up to its total', async () => {
-  const { shipping, items } = await open();
-  const estimates = await shipping.estimate({ ...parcel, ...home });
-  for (const route of estimates) {
-    if (!route.eligible) continue;
-    const { services = [], insurance = [], packagingTypes = [], quoteVersion } = route.quote;
-    const { consolidation } = await shipping.createConsolidation({
-      ...plain,
-      ...home,
-      items,
-      routeCode: route.routeId,
-      expectedQuoteVersion: quoteVersion,
-      destinationAddress: { ...address, packagingType: packagingTypes[0] ?? '' },
-      serviceCodes: services.map(({ code }) => code),
-      insuranceCode: insurance[0]?.code,
-      insuredValue: '150.00',
-      idempotencyKey: route.routeId,
-    });
-    const [recorded] = consolidation.routes;
-    if (!recorded?.eligible) throw new Error('A recorded quote is always eligible');
-    const { quote } = recorded;
-    const parts = [quote.baseFreightMinor, quote.fuelSurchargeMinor, quote.operationFeeMinor, quote.serviceTotalMinor];
-    const extras = [quote.storageTotalMinor, quote.insuranceTotalMinor, quote.taxTotalMinor];
-    const sum = [...parts, ...extras].reduce<number>((total, part) => total + (part ?? 0), 0);
-    expect([route.routeId, quote.payableMinor]).toEqual([route.routeId, sum]);
-    expect(quote.insuranceTotalMinor).toBeGreaterThan(0);
+/** Otherwise customers see another total on the last page than on those before. */
+test.each([
+  ['US', '90001'],
+  ['DE', '10115'],
+])('the shipment costs what the app has calculated, for every route to %s and every insurance', async (country, postalCode) => {
+  const { shipping, items, measures } = await open();
+  const to = { destinationCountry: country, postalCode };
+  const routes = await shipping.estimate({ ...parcel, ...measures, ...to });
+  const quotes = routes.flatMap((route) => (route.eligible ? [route.quote] : []));
+  expect(quotes.length).toBeGreaterThan(5);
+  for (const quote of quotes) {
+    const { routeId, services = [], insurance = [], packagingTypes: [packagingType = ''] = [] } = quote;
+    for (const offer of insurance.filter(({ currency }) => currency === quote.currency)) {
+      const values = { insuredValue: '150.00', declaredValue: '140.00' };
+      const serviceCodes = services.map(({ code }) => code);
+      const choice = { ...values, packagingType, serviceCodes, insuranceCode: offer.code };
+      const { consolidation } = await shipping.createConsolidation({
+        ...plain,
+        ...to,
+        ...choice,
+        items,
+        routeCode: routeId,
+        expectedQuoteVersion: quote.quoteVersion,
+        destinationAddress: { ...address, country, postalCode, packagingType, declaredValue: values.declaredValue },
+        idempotencyKey: `${routeId} ${offer.code}`,
+      });
+      const [recorded] = consolidation.routes;
+      const total = recorded?.eligible ? recorded.quote.payableMinor - (recorded.quote.storageTotalMinor ?? 0) : 0;
+      expect([routeId, offer.code, total]).toEqual([routeId, offer.code, shipmentFees(quote, choice).total]);
+    }
   }
 });
 

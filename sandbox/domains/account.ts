@@ -108,6 +108,26 @@ const HOME = {
   defaultAddress: true,
 };
 
+const BERLIN = {
+  ...HOME,
+  addressLabel: 'Parents',
+  receiver: 'Mia Demo',
+  contact: '+49 30 23125 042',
+  countryCode: 'DE',
+  province: '',
+  city: 'Berlin',
+  address: 'Beispielstraße 7',
+  postalCode: '10115',
+  customsCode: 'DE123456789',
+  defaultAddress: false,
+};
+
+/** Gives a customer two addresses, one of them with a tax number. */
+export function addAddresses(customerId: string): void {
+  const { addresses } = recordOf(customerId);
+  if (addresses.length < 2) addresses.push(...(addresses.length === 0 ? [HOME, BERLIN] : [BERLIN]).map(newAddress));
+}
+
 const newAddress = (body: Record<string, unknown>) => ({
   id: nextId(),
   ...addressFields(body),
