@@ -15,6 +15,7 @@ import { preparePayment } from '@/features/checkout/preparePayment';
 import { createSteering } from '../../tests/support/steering';
 import type { Day } from '../storm';
 import { launch } from './app';
+import { runningLate } from './late';
 import { connectShop, fillCart, shelf } from './shop';
 
 const typed: CheckoutAddress = {
@@ -36,7 +37,7 @@ const CODE = 'VELMORA10';
  * there must be one order with everything that was chosen, and one address in the address book.
  */
 export async function order(given: Day): Promise<void> {
-  const day = { ...given, transport: failingOnEmptyAnswer(given.transport) };
+  const day = { ...given, transport: runningLate(failingOnEmptyAnswer(given.transport), given) };
   const { chance, url, session, log } = day;
   const { customerId } = session;
   const steering = createSteering(url);

@@ -12,6 +12,7 @@ import { createStatusChecks } from '@/features/payments/statusChecks';
 
 import { createSteering } from '../../tests/support/steering';
 import type { Day } from '../storm';
+import { pause, runningLate } from './late';
 import { createProvider } from './provider';
 import { connectShop, shelf } from './shop';
 
@@ -142,18 +143,6 @@ export async function payment(day: Day): Promise<void> {
   );
   if (place.to === 'end') assert.equal(times, 1, 'An order that is shown as paid must be charged once');
 }
-
-const pause = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
-
-/** Some answers come late. Some commands run only after the app has given up waiting for them. */
-const runningLate = (transport: typeof fetch, { chance, log }: Day): typeof fetch =>
-  async function send(url, init): Promise<Response> {
-    if (chance.happens(0.1)) await pause(chance.below(15));
-    if (init?.method !== 'POST' || !chance.happens(0.05)) return transport(url, init);
-    log('-- the next command runs late');
-    setTimeout(() => void fetch(url, init).catch(() => {}), chance.below(30));
-    throw new TypeError('Network request failed');
-  };
 
 function connect(day: Day, fetchImpl: typeof fetch, getToken = () => day.session.accessToken) {
   const client = createHttpClient({ baseUrl: day.url, fetchImpl, getToken });

@@ -1,0 +1,13 @@
+import type { Day } from '../storm';
+
+export const pause = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
+
+/** A connection on which some answers come late. Some commands run only after the app has given up waiting for them. */
+export const runningLate = (transport: typeof fetch, { chance, log }: Day): typeof fetch =>
+  async function send(url, init): Promise<Response> {
+    if (chance.happens(0.1)) await pause(chance.below(15));
+    if (init?.method !== 'POST' || !chance.happens(0.05)) return transport(url, init);
+    log('-- the next command runs late');
+    setTimeout(() => void transport(url, init).catch(() => {}), chance.below(30));
+    throw new TypeError('Network request failed');
+  };
