@@ -5,11 +5,14 @@ import { journey } from './support/app';
 const demo = { id: '1', name: 'Demo Customer' };
 
 journey(
-  'what arrived dented is looked at, questioned and accepted, although an answer is lost',
+  'what arrived dented is questioned, accepted and shipped, although an answer is lost',
   { customer: demo },
   async ({ open, press, fill, sees, page, sandbox }) => {
-    const { dented } = (await sandbox.seed('warehouse')) as { dented: string };
-    await open(`/warehouse/${dented}`);
+    await sandbox.seed('warehouse');
+    await open('/warehouse');
+    // there can be an older one below it
+    const question = page.getByText('QC issue · Your confirmation is needed').first();
+    await question.click();
     await sees('One corner of the box is dented. What is in it looks fine.');
     await press('button', 'View inspection photo');
     await press('button', 'Close image viewer');
@@ -26,6 +29,12 @@ journey(
     await press('button', 'Confirm selection');
     await sees('Your selection: Accept item');
     await sees('Defect accepted · QC hold released');
+
+    await press('button', 'Confirm warehouse intake');
+    await press('checkbox', 'I have reviewed the item and inspection results');
+    await press('button', 'Confirm and prepare shipment');
+    await press('button', 'Ship this item');
+    await page.waitForURL(/consolidations\/new\?source=parcel&items=/);
   },
 );
 

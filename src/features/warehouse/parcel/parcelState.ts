@@ -18,9 +18,10 @@ export type ParcelState = {
 export function parcelState(item: WarehouseItem, contents: Contents): ParcelState {
   if (shippingRule({ ...contents, parcels: [item] }).mayShipParcel(item)) return { mayShip: true };
   if (!hasArrived(item)) return { mayShip: false, status: 'to_warehouse' };
-  if (item.status !== 'ready_to_pack') return { mayShip: false, status: item.status };
   if (boughtIn(item).length > 0 && !contents.items) return { mayShip: false, isUnknown: true };
   const waiting = contents.items?.filter(({ fulfillment }) => fulfillment.status !== 'ready_for_consolidation') ?? [];
   const toConfirm = waiting.find(({ fulfillment }) => fulfillment.status === 'awaiting_user_decision');
-  return { mayShip: false, status: (toConfirm ?? waiting[0])?.fulfillment.status, toConfirm };
+  // the state of an item says more than that of its parcel
+  const status = (toConfirm ?? waiting[0])?.fulfillment.status ?? (item.status === 'ready_to_pack' ? undefined : item.status);
+  return { mayShip: false, status, toConfirm };
 }
