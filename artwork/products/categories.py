@@ -5,7 +5,9 @@
 import os
 import sys
 
-from PIL import Image, ImageChops, ImageDraw, ImageFilter
+from PIL import Image
+
+from cutouts import alone, edges, lifted
 
 # Each product with its width in the picture and the middle of its foot, from behind to the front.
 SCENES = {
@@ -23,17 +25,6 @@ ALONE = {
 }
 
 
-def lifted(cutout):
-    """Keeps the thing as it is, and makes its shadow light, warm and gone before the picture's edge."""
-    cover = cutout.getchannel('A')
-    thing = cover.point(lambda alpha: 255 if alpha > 235 else 0).filter(ImageFilter.MaxFilter(5))
-    frame = Image.new('L', cutout.size)
-    ImageDraw.Draw(frame).rectangle([30, 30, cutout.width - 31, cutout.height - 31], fill=255)
-    shade = Image.new('RGBA', cutout.size, (58, 46, 34, 0))
-    shade.putalpha(ImageChops.multiply(cover.point(lambda alpha: alpha * .5), frame.filter(ImageFilter.GaussianBlur(14))))
-    return Image.composite(cutout, shade, thing)
-
-
 def save(picture, name, size):
     here = os.path.dirname(os.path.abspath(__file__))
     picture.resize((size, size), Image.LANCZOS).save(os.path.join(here, '../../assets/categories', name + '.webp'), quality=88)
@@ -41,7 +32,6 @@ def save(picture, name, size):
 
 folder, *wanted = sys.argv[1:]
 cut = lambda thing: lifted(Image.open(os.path.join(folder, thing + '.png')).convert('RGBA'))
-edges = lambda cutout: cutout.getchannel('A').point(lambda alpha: 255 if alpha > 200 else 0).getbbox()
 
 for name, things in SCENES.items():
     if wanted and name not in wanted:
@@ -60,9 +50,4 @@ for name, things in SCENES.items():
 for name, thing in ALONE.items():
     if wanted and name not in wanted:
         continue
-    cutout = cut(thing)
-    left, top, right, foot = edges(cutout)
-    # its corners stay within the disc
-    side = round(max(right - left, foot - top) * 1.42)
-    x, y = (left + right - side) // 2, (top + foot - side) // 2
-    save(cutout.crop((x, y, x + side, y + side)), name, 240)
+    save(alone(Image.open(os.path.join(folder, thing + '.png')).convert('RGBA')), name, 240)

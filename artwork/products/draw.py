@@ -4,6 +4,7 @@
     blender -b -t 4 --python draw.py -- smart-desk-light         the finished picture, into assets/products
     blender -b -t 4 --python draw.py -- smart-desk-light /tmp    a quick look, 300 pixels
     ... -- smart-desk-light /tmp 600 128 cutout                  with that size and care, and no backdrop
+    ... -- smart-desk-light.silver                               in another colour of colors.py, into sandbox/media/catalog
 
 A finished picture takes about a minute on four free cores; darkroom.py takes out its grain.
 """
@@ -15,10 +16,13 @@ import tempfile
 
 here = os.path.dirname(os.path.abspath(__file__))
 sys.path.insert(0, here)
+import looks
+from colors import COLORS
 from PIL import Image
 from studio import job
 
 name, *rest = sys.argv[sys.argv.index('--') + 1:]
+name, *color = name.split('.')
 folder = rest[0] if rest else os.path.join(here, '../../assets/products')
 job.size, job.samples = (int(rest[1]), int(rest[2])) if rest[1:] else (300, 40) if rest else (800, 48)
 job.cutout = rest[3:] == ['cutout']
@@ -36,7 +40,12 @@ def save(photo, path, room=105_000):
         file.write(data.getvalue())
 
 
+if color:
+    looks.DYES.update(COLORS[name][color[0]])
+    job.size, job.samples = 480, 20
 runpy.run_path(os.path.join(here, name + '.py'))
-if not job.cutout:
+if color:
+    Image.open(job.path).convert('RGB').save(os.path.join(here, '../../sandbox/media/catalog', f'{name}.{color[0]}.webp'), quality=80, method=6)
+elif not job.cutout:
     photo = Image.open(job.path).convert('RGB')
     save(photo if rest and job.size < 400 else photo.resize((800, 800), Image.LANCZOS), os.path.join(folder, name + '.jpg'))

@@ -3,9 +3,13 @@ import bpy
 import numpy as np
 from PIL import Image
 
+# Other colours for materials, by their names. draw.py fills this to show a product in another colour.
+DYES = {}
+
 
 def material(name, color, rough=.5, metal=0.0, coat=0.0, glass=0.0, sheen=0.0, glow=0.0, deep=0.0, shine=.5):
     """glow lets it give light of its own colour, deep lets light into it (wax, milk glass, skin of a fruit)."""
+    color = DYES.get(name, color)
     look = bpy.data.materials.new(name)
     look.use_nodes = True
     values = {'Base Color': (*color, 1), 'Roughness': rough, 'Metallic': metal, 'Clearcoat': coat, 'Transmission': glass, 'Sheen': sheen,
@@ -104,6 +108,7 @@ def fabric(name, color, weave='plain', size=.03, depth=.5, rough=.85, sheen=.25,
 
     pattern is a PIL image that is woven in, repeat the size of one repeat of it.
     """
+    color = DYES.get(name, color)
     look = material(name, color, rough, sheen=sheen, shine=.25)
     v, u = np.mgrid[0:64, 0:64] / 64
     height = _node(look, 'TexImage', {'Vector': _place(look, (1 / size, 1 / size, 1), 'UV')}, image=_store(name, WEAVES[weave](u, v)))
@@ -112,7 +117,7 @@ def fabric(name, color, weave='plain', size=.03, depth=.5, rough=.85, sheen=.25,
     thread = _node(look, 'MapRange', {'Value': uneven.outputs['Fac'], 'From Min': .3, 'From Max': .7, 'To Min': 1 - slub, 'To Max': 1 + slub})
     both = _node(look, 'Math', {0: shade.outputs['Result'], 1: thread.outputs['Result']}, operation='MULTIPLY')
     dye = (*color, 1)
-    if pattern:
+    if pattern and name not in DYES:
         dye = _node(look, 'TexImage', {'Vector': _place(look, (1 / repeat, 1 / repeat, 1), 'UV')}, image=_load(name + ' pattern', pattern)).outputs['Color']
     mix = _node(look, 'MixRGB', {'Fac': 1, 'Color1': dye, 'Color2': both.outputs['Value']}, blend_type='MULTIPLY')
     _set(look, 'Base Color', mix.outputs['Color'])
@@ -122,7 +127,8 @@ def fabric(name, color, weave='plain', size=.03, depth=.5, rough=.85, sheen=.25,
 
 def wood(name, light, dark, size=1, rough=.5, along='x', coat=0.0):
     """Grain runs along one axis of the thing; size is the width of its widest bands."""
-    look = material(name, light, rough, coat=coat, shine=.35)
+    light, dark = DYES.get(name, (light, dark))
+    look = material(name + ' wood', light, rough, coat=coat, shine=.35)
     long = {'x': (.09, 1, 1), 'y': (1, .09, 1), 'z': (1, 1, .09)}[along]
     at = _place(look, [part / size for part in long])
     bands = _node(look, 'TexNoise', {'Vector': at, 'Scale': 1.6, 'Detail': 5, 'Distortion': .6}).outputs['Fac']
@@ -150,6 +156,7 @@ def leather(name, color, size=.05, rough=.5):
 
 def glaze(name, color, speck=(.35, .27, .2), size=.02):
     """Stoneware: a glossy coat over fine specks."""
+    color = DYES.get(name, color)
     look = material(name, color, .28, coat=.5)
     dots = _node(look, 'TexNoise', {'Vector': _place(look, (1 / size,) * 3), 'Scale': 1, 'Detail': 1}).outputs['Fac']
     share = _node(look, 'MapRange', {'Value': dots, 'From Min': .72, 'From Max': .78, 'To Max': .7}).outputs['Result']
