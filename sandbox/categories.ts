@@ -5,15 +5,16 @@ import type { CatalogCategory } from '@/core/contracts/catalog';
 import { CATEGORY_DISPLAY_LABELS } from '@/core/rules/categoryLabels';
 
 import { CATEGORY_TREE } from './categoryTree';
+import { categoryIcon } from './drawings';
 
 export const CATEGORIES = toRecords();
 
-/** The categories without subcategories, each with its sign for pictures. */
+/** The categories without subcategories. */
 export const LEAVES = CATEGORY_TREE.flatMap(([root, , , groups]) =>
   groups.flatMap(([, , leaves]) =>
-    leaves.map(([sign, nameEn, nameZh]) => {
+    leaves.map(([nameEn, nameZh]) => {
       const category = CATEGORIES.find((one) => one.nameEn === nameEn && one.path.length === 3)!;
-      return { root, category, sign, nameEn, nameZh };
+      return { root, category, nameEn, nameZh };
     }),
   ),
 );
@@ -28,19 +29,20 @@ export const isWithin = (category: CatalogCategory, ancestor: CatalogCategory): 
 
 function toRecords(): CatalogCategory[] {
   const records: CatalogCategory[] = [];
-  const add = (code: string, nameEn: string, nameZh: string, parent?: CatalogCategory, iconRef: string | null = null) => {
+  const add = (code: string, nameEn: string, nameZh: string, parent?: CatalogCategory) => {
+    const slug = nameEn
+      .toLowerCase()
+      .replace(/[^a-z0-9]+/g, '-')
+      .replace(/-$/, '');
     const record = {
       id: String(2001 + records.length),
       parentId: parent?.id ?? null,
       code,
-      slug: nameEn
-        .toLowerCase()
-        .replace(/[^a-z0-9]+/g, '-')
-        .replace(/-$/, ''),
+      slug,
       nameZh,
       nameEn,
       description: '',
-      iconRef,
+      iconRef: categoryIcon(slug),
       sortOrder: records.length,
       status: 'ACTIVE',
       navigationVisible: true,
@@ -56,9 +58,9 @@ function toRecords(): CatalogCategory[] {
     const root = add(rootCode, rootEn, rootZh);
     for (const [groupEn, groupZh, leaves, groupCode = newCode('VL2', groupEn)] of groups) {
       const group = add(groupCode, groupEn, groupZh, root);
-      for (const [, nameEn, nameZh, knownCode] of leaves) {
+      for (const [nameEn, nameZh, knownCode] of leaves) {
         const code = knownCode ?? labelled.get(nameEn) ?? newCode('VL3', nameEn);
-        add(code, nameEn, nameZh, group, knownCode ? null : `/public/catalog/pictures/${code}.svg`);
+        add(code, nameEn, nameZh, group);
       }
     }
   }

@@ -1,11 +1,14 @@
-// Pictures of the products. There is at most one photograph of each, so this draws the others from it.
-import { readFile } from 'node:fs/promises';
-import path from 'node:path';
+// Pictures of the products: a photograph of each, and further ones of its other colours. Other views are parts of them.
+import { readdirSync } from 'node:fs';
 
-import { LEAVES } from './categories';
-import { COLORS } from './options';
-import { PHOTOGRAPHED } from './photographed';
+import { webFile } from './web';
 import { Answer } from './wire';
+
+const PATH = '/public/catalog/pictures';
+
+const taken = new Set(readdirSync('sandbox/media/catalog'));
+
+export const hasPhoto = (subject: string) => taken.has(`${subject}.webp`);
 
 /** The part of the picture to show: where it starts in the 800 × 800 points, and how large it is. */
 const VIEWS = new Map([
@@ -15,40 +18,32 @@ const VIEWS = new Map([
   ['edge', [90, 330, 400, 300]],
 ]);
 
-/** The path of a photograph in the app, or of a drawn picture. */
-export function pictureOf(subject: string, look?: string): string {
-  if (!look && PHOTOGRAPHED.has(subject)) return `/images/products/${subject}.jpg`;
-  return `/public/catalog/pictures/${subject}.${look ?? 'front'}.svg`;
+/** The path of a photograph. `subject` is "slug" or "slug.color". It is shown as in one of the options, if there is a photograph. */
+export function pictureOf(subject: string, options: string[] = []): string {
+  const [slug = ''] = subject.split('.');
+  const photo = [...options.map((option) => `${slug}.${option.toLowerCase()}`), subject].find(hasPhoto);
+  return photo ? `${PATH}/${photo}.webp` : `/images/products/${slug}.jpg`;
 }
 
-/** `file` is "subject.look.svg". Without a look, it is the sign of a category. */
+/** The path of a part of the photograph. */
+export const viewOf = (subject: string, view: 'front' | 'near' | 'wide' | 'edge') => `${PATH}/${subject}.${view}.svg`;
+
+/** A category's picture in the directory, without a background. The app itself has those of some categories. */
+export const categoryIcon = (slug: string) => (taken.has(`${slug}.icon.webp`) ? `${PATH}/${slug}.icon.webp` : null);
+
+/** `file` is "subject.webp", "subject.color.webp", "subject.icon.webp" or "subject.view.svg". */
 export async function draw(file: string): Promise<Answer | null> {
-  const [subject = '', look = ''] = file.replace(/\.svg$/, '').split('.');
-  const content = PHOTOGRAPHED.has(subject) ? await photograph(subject) : sign(subject, look !== '');
-  if (!content) return null;
-  const [x, y, width, height] = VIEWS.get(look) ?? [0, 0, 800, 800];
-  const color = Array.from(COLORS).find(([name]) => name.toLowerCase() === look)?.[1];
-  const swatch = color ? `<circle cx="690" cy="690" r="70" fill="${color}" stroke="#fff" stroke-width="10"/>` : '';
-  const svg = `<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width="${width}" height="${height}" viewBox="${x} ${y} ${width} ${height}">${content}${swatch}</svg>`;
+  if (!file.endsWith('.svg')) return webFile('sandbox/media/catalog', `/${file}`, false);
+  const [, subject = '', view = ''] = /^(.*)\.(\w+)\.svg$/.exec(file) ?? [];
+  const [x, y, width, height] = VIEWS.get(view) ?? [0, 0, 800, 800];
+  const photo =
+    (await webFile('sandbox/media/catalog', `/${subject}.webp`, false)) ??
+    (await webFile('assets/products', `/${subject}.jpg`, false));
+  if (!photo) return null;
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width="${width}" height="${height}" viewBox="${x} ${y} ${width} ${height}">${embed(photo)}</svg>`;
   return new Answer(200, svg, { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'public, max-age=86400' });
 }
 
-async function photograph(slug: string): Promise<string> {
-  const jpeg = await readFile(path.join('assets/products', `${slug}.jpg`), 'base64');
-  return `<image width="800" height="800" xlink:href="data:image/jpeg;base64,${jpeg}"/>`;
-}
-
-function sign(code: string, withBackdrop: boolean): string | undefined {
-  const leaf = LEAVES.find(({ category }) => category.code === code);
-  const backdrop = withBackdrop
-    ? `<rect width="800" height="800" fill="${tintOf(code)}"/><ellipse cx="400" cy="610" rx="230" ry="26" fill="#000" opacity=".08"/>`
-    : '';
-  return (
-    leaf &&
-    `${backdrop}<text x="400" y="${withBackdrop ? 540 : 600}" font-size="${withBackdrop ? 420 : 560}" text-anchor="middle">${leaf.sign}</text>`
-  );
-}
-
-const TINTS = ['#f3f0ea', '#e6ece4', '#e9edf1', '#f4e9e4', '#f1ecdb'];
-
-const tintOf = (code: string) => TINTS[code.charCodeAt(code.length - 1) % TINTS.length];
+/** A photograph as a part of a drawing. */
+export const embed = ({ body, headers }: Answer, [x, y, size] = [0, 0, 800]) =>
+  `<image x="${x}" y="${y}" width="${size}" height="${size}" xlink:href="data:${headers['Content-Type']};base64,${Buffer.from(body).toString('base64')}"/>`;

@@ -58,11 +58,11 @@ function putOnSale({ kinds, ...listing }: Listing, index: number) {
     category,
     imageUrl: pictureOf(subject),
     listedAt: inDays(-((index * 7) % 97)),
-    variants: optionsOf(kinds, priceMinor, isRemoved ? 0 : stockQuantity).map(({ color, ...option }, place) => ({
+    variants: optionsOf(kinds, priceMinor, isRemoved ? 0 : stockQuantity).map((option, place) => ({
       ...option,
       catalogSkuId: String(6001 + index * 10 + place),
       sku: `SKU-${String(index + 1).padStart(3, '0')}-${place + 1}`,
-      imageUrl: pictureOf(subject, color?.toLowerCase()),
+      imageUrl: pictureOf(subject, Object.values(option.attributes)),
     })),
   };
 }

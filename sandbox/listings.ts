@@ -1,9 +1,11 @@
 // The products of the marketplaces: photographed ones, similar ones, and some in every category.
 import { CATALOG_SEED } from '@/backend/mock/seeds/catalog';
+import type { CatalogCategory } from '@/core/contracts/catalog';
 
 import { LEAVES } from './categories';
+import { hasPhoto } from './drawings';
 import { both } from './languages';
-import { type Kind, kindsWith } from './options';
+import { COLORS, type Kind, kindsWith } from './options';
 import { PHOTOGRAPHED } from './photographed';
 import { singular, titleOf } from './titles';
 
@@ -15,13 +17,19 @@ export interface Listing {
   name: string;
   nameZh: string;
   category: string;
-  /** Which picture to show: the slug of a photographed product, or the code of a category. */
+  /** Which picture to show: the slug of a photographed product, maybe with a colour, or of a category. */
   subject: string;
   priceMinor: number;
   rating: number;
   stockQuantity: number;
   tags: string[];
   kinds: Kind[];
+}
+
+/** A category without a photograph borrows one from its group or, if there is none, from anywhere. */
+function similar({ parentId }: CatalogCategory): string {
+  const withPhoto = LEAVES.filter(({ category }) => hasPhoto(category.slug));
+  return (withPhoto.find(({ category }) => category.parentId === parentId) ?? withPhoto[0])!.category.slug;
 }
 
 /** The prices of other sellers of the same product, in percent. */
@@ -43,7 +51,7 @@ const drawn: Listing[] = LEAVES.filter(({ nameEn }) => !photographed.some(({ cat
     name: singular(nameEn),
     nameZh,
     category: nameEn,
-    subject: category.code,
+    subject: hasPhoto(category.slug) ? category.slug : similar(category),
     // most things are cheap
     priceMinor: 190 + Math.round(((index * 37) % 90) ** 2 * 1.1),
     rating: 4 + (index % 10) / 10,
@@ -53,13 +61,14 @@ const drawn: Listing[] = LEAVES.filter(({ nameEn }) => !photographed.some(({ cat
   }),
 );
 
-const variations = [0, 3, 6].flatMap((round) =>
+const variations = [0, 3, 6].flatMap((round, place) =>
   [...photographed, ...drawn].map((listing, index) => {
     const percent = PRICES[(index + round) % PRICES.length]!;
     const root = LEAVES.find(({ nameEn }) => nameEn === listing.category)!.root;
     return {
       ...listing,
       ...titleOf(listing, root, index + round * 7),
+      ...inOtherColor(listing, place),
       slug: `${listing.slug}-${round + 2}`,
       priceMinor: Math.round((listing.priceMinor * percent) / 100),
       tags: percent < 70 ? [...listing.tags, 'clearance'] : listing.tags,
@@ -67,6 +76,17 @@ const variations = [0, 3, 6].flatMap((round) =>
     };
   }),
 );
+
+/** Other sellers show the product in another of its colours. */
+function inOtherColor({ subject, kinds }: Listing, place: number): Pick<Listing, 'subject' | 'kinds'> {
+  const color = kinds.some(([, first]) => first === 'As shown') ? COLORS[place] : undefined;
+  const photo = `${subject}.${color?.toLowerCase()}`;
+  return color && hasPhoto(photo) ? { subject: photo, kinds: kinds.map((kind) => without(kind, color)) } : { subject, kinds };
+}
+
+function without([name, ...values]: Kind, color: string): Kind {
+  return [name, ...values.filter((value) => value !== color)];
+}
 
 export const LISTINGS: Listing[] = [...photographed, ...variations];
 

@@ -4,11 +4,8 @@ import { both } from './languages';
 
 export type Kind = [name: string, ...values: string[]];
 
-/** Colours that are not on any photograph. */
-export const COLORS = new Map([
-  ['Black', '#1c1c1c'],
-  ['Sage', '#9caf88'],
-]);
+/** The further colours of most products. */
+export const COLORS = ['Black', 'Sage'];
 
 // oxfmt-ignore
 const CHINESE = new Map(Object.entries({
@@ -23,7 +20,7 @@ const CHINESE = new Map(Object.entries({
 
 const inChinese = (word: string) => CHINESE.get(word) ?? word;
 
-const COLOR: Kind = ['Color', 'As shown', ...COLORS.keys()];
+const COLOR: Kind = ['Color', 'As shown', ...COLORS];
 const AMOUNT: Kind = ['Quantity', '1 piece', '2 pieces'];
 
 /** How much more an option costs than the first one, in percent. */
@@ -65,7 +62,6 @@ export function optionsOf(kinds: Kind[], priceMinor: number, stockQuantity: numb
       priceMinor: Math.round((priceMinor * percent) / 100),
       // the fourth option is sometimes sold out
       stockQuantity: place === 3 && stockQuantity % 2 > 0 ? 0 : Math.ceil(stockQuantity / (place + 1)),
-      color: values.find((value) => COLORS.has(value)),
     };
   });
 }

@@ -1,7 +1,7 @@
 // Paths and addresses of pictures. Records contain a path, and `address` adds the host of the request.
 import { readdirSync, readFileSync } from 'node:fs';
 
-import { draw } from './drawings';
+import { draw, embed } from './drawings';
 import type { SandboxRequest } from './router';
 import { webFile } from './web';
 import { Answer, refuse } from './wire';
@@ -26,7 +26,7 @@ export const warehouseFilm = (imageUrl: string) => `/public/warehouse/media/${su
 const subjectOf = (imageUrl: string) => imageUrl.slice(imageUrl.lastIndexOf('/') + 1).replace(/\..*$/, '');
 
 /**
- * If there is no photograph, draws the product on the warehouse's table. Close-ups are cut out of the larger picture. A
+ * If there is no photograph, puts the product on a picture of the warehouse's table. Close-ups are cut out of the larger picture. A
  * product without a film is shown in its box.
  */
 export async function warehousePicture(file: string): Promise<Answer> {
@@ -35,9 +35,10 @@ export async function warehousePicture(file: string): Promise<Answer> {
   if (file.endsWith('.mp4')) return (await inMedia('carton.mp4')) ?? refuse(404, 404, 'No such film');
   const [subject = ''] = file.split('.');
   const taken = await inMedia(`${subject}.jpg`);
-  const content = taken ? embed(taken) : embed(await inMedia('table.jpg')) + (await drawOnTable(subject));
+  const [table, thing] = await Promise.all([inMedia('table.jpg'), draw(`${subject}.icon.webp`)]);
+  const content = taken ? embed(taken) : embed(table!) + (thing ? embed(thing, [130, 70, 560]) : '');
   const viewBox = part(Number(/\.view(\d+)/.exec(file)?.[1] ?? 0));
-  const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="${viewBox}">${content}</svg>`;
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" viewBox="${viewBox}">${content}</svg>`;
   return new Answer(200, svg, { 'Content-Type': 'image/svg+xml' });
 }
 
@@ -63,9 +64,3 @@ export function productOn(picture: string): string | undefined {
 }
 
 const inMedia = (file: string) => webFile('sandbox/media', `/${file}`, false);
-
-const embed = (photo: Answer | null) =>
-  `<image width="800" height="800" href="data:image/jpeg;base64,${Buffer.from(photo?.body ?? '').toString('base64')}"/>`;
-
-const drawOnTable = async (subject: string) =>
-  `<g transform="translate(180 110) scale(.55)">${(await draw(`${subject}.svg`))?.body ?? ''}</g>`;

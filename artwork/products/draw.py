@@ -42,7 +42,7 @@ def save(photo, path, room=105_000):
 
 if color:
     looks.DYES.update(COLORS[name][color[0]])
-    job.size, job.samples = 480, 20
+    job.size, job.samples = 440, 14
 runpy.run_path(os.path.join(here, name + '.py'))
 if color:
     Image.open(job.path).convert('RGB').save(os.path.join(here, '../../sandbox/media/catalog', f'{name}.{color[0]}.webp'), quality=80, method=6)

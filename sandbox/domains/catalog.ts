@@ -1,7 +1,7 @@
 import { CATEGORIES, isWithin } from '../categories';
 import { deliveryFacts } from '../delivery';
 import { type Good, goods, pricing } from '../goods';
-import { draw, pictureOf } from '../drawings';
+import { draw, viewOf } from '../drawings';
 import { PHOTOGRAPHED } from '../photographed';
 import { routes, type SandboxRequest } from '../router';
 import { channelsOf, MARKETPLACES } from '../shopfronts';
@@ -159,9 +159,11 @@ function detail(good: Good, request: Pick<SandboxRequest, 'headers'>) {
     })),
     content: {
       status: 'READY',
-      galleryImageUrls: ['near', 'edge'].map((view) => pictureOf(good.subject, view)),
+      galleryImageUrls: (['near', 'edge'] as const).map((view) => viewOf(good.subject, view)),
       // the app uses these addresses unchanged, so they need the host
-      detailImageUrls: ['wide', 'near', 'front'].map((view) => `http://${request.headers.host}${pictureOf(good.subject, view)}`),
+      detailImageUrls: (['wide', 'near', 'front'] as const).map(
+        (view) => `http://${request.headers.host}${viewOf(good.subject, view)}`,
+      ),
       attributes: {
         Origin: 'Zhejiang, China',
         ...Object.fromEntries(kinds),

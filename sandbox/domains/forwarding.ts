@@ -1,7 +1,6 @@
 // Parcels that customers ordered elsewhere and announced.
 import { forwardingPreAlertSchema } from '@/core/rules/forwardingInput';
 
-import { pictureOf } from '../drawings';
 import { goods } from '../goods';
 import { expectParcel, startParcel } from '../parcels';
 import { now } from '../retail';
@@ -49,7 +48,7 @@ function newPreAlert(customerId: string, description: ReturnType<typeof checked>
   return { id, preAlertNo: `FW${id}`, ...description, ...facts };
 }
 
-const BOX = pictureOf('VL3-7CF63FDC1B');
+const BOX = '/public/warehouse/media/carton.jpg';
 
 /** A picture of a product with a similar name, or of a box. */
 function pictureLike(name: string): string {
