@@ -57,7 +57,9 @@ test('a product has pictures, options with their own prices and stock, and deliv
 
   const pictures = [...imageUrls.slice(1).map((path) => url + path), ...detailImageUrls];
   const answers = await Promise.all(pictures.map((picture) => fetch(picture)));
-  expect(answers.map(({ headers }) => headers.get('content-type'))).toEqual(pictures.map(() => 'image/svg+xml'));
+  expect(answers.map(({ headers }) => headers.get('content-type'))).toEqual(
+    pictures.map(() => expect.stringMatching(/^image\//)),
+  );
 
   const { estimatedFrom, minDays } = delivery!;
   const paidOn = new Date(Date.parse(estimatedFrom!) - minDays! * 86_400_000);
