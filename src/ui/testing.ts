@@ -5,7 +5,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 export const settle = (milliseconds = 30) => act(() => jest.advanceTimersByTimeAsync(milliseconds));
 
 /** Presses the first control with this name, and waits for the result. */
-export async function press(name: string | RegExp, role: 'button' | 'radio' | 'tab' = 'button') {
+export async function press(name: string | RegExp, role: 'button' | 'checkbox' | 'radio' | 'tab' = 'button') {
   await fireEvent.press(screen.getAllByRole(role, { name })[0]!);
   await settle();
 }

@@ -1,0 +1,4 @@
+import { gated } from '@/features/auth/gated';
+import { ParcelDetailScreen } from '@/features/parcels/ParcelDetailScreen';
+
+export default gated('/member-center/packageDetails', ParcelDetailScreen);

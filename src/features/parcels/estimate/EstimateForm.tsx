@@ -1,0 +1,129 @@
+import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { type EstimateChoices, type EstimateInput, volumeText } from '@/features/parcels/estimate/estimateInput';
+import { VelmoraButton, VelmoraCard, VelmoraFormError } from '@/ui/brand/controls';
+import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
+import { Choice } from '@/ui/Choice';
+import { MaterialIcon } from '@/ui/MaterialIcon';
+import { Pressable } from '@/ui/Pressable';
+import { SwitchTrack } from '@/ui/Switch';
+
+type Props = {
+  input: EstimateInput;
+  choices: EstimateChoices;
+  error?: string;
+  isComparing: boolean;
+  disabled: boolean;
+  onChange(changes: Partial<EstimateInput>): void;
+  onCountry(): void;
+  onAttributes(): void;
+  onReset(): void;
+  onCompare(): void;
+};
+
+/** What the parcel weighs and measures, and where it goes. */
+export function EstimateForm({ input, choices, error, isComparing, disabled, onChange, ...actions }: Props) {
+  const { destination, attributeCodes, remoteArea } = input;
+  const country = choices.countries.find(({ code }) => code === destination)?.name ?? destination;
+  const attributes = choices.groups
+    .flatMap((group) => group.attributes)
+    .filter(({ code }) => attributeCodes.includes(code))
+    .map(({ name }) => name);
+  return (
+    <VelmoraCard title="1. Tell us about your parcel">
+      <View style={styles.box}>
+        <Text style={styles.label}>From warehouse</Text>
+        <Text style={styles.text}>Available warehouses</Text>
+        <Text style={styles.label}>Matched by route</Text>
+      </View>
+      <ChoiceBox title="To country / region" label="To country or region" value={country} onPress={actions.onCountry} />
+      <ChoiceBox
+        title="Product attributes"
+        label="Package category"
+        value={attributes.join(', ') || 'Select applicable attributes'}
+        onPress={actions.onAttributes}
+      />
+      <View style={[styles.box, styles.row]}>
+        <Text style={[styles.label, styles.grow]}>Actual weight</Text>
+        <Measure label="Actual weight" value={input.weight} onChange={(weight) => onChange({ weight })} />
+        <Text style={styles.text}>kg</Text>
+      </View>
+      <View style={styles.row}>
+        <Text style={[styles.label, styles.grow]}>Package dimensions</Text>
+        <Text style={styles.label}>cm</Text>
+      </View>
+      <View style={styles.row}>
+        <Measure label="Length" value={input.length} onChange={(length) => onChange({ length })} />
+        <Text style={styles.label}>×</Text>
+        <Measure label="Width" value={input.width} onChange={(width) => onChange({ width })} />
+        <Text style={styles.label}>×</Text>
+        <Measure label="Height" value={input.height} onChange={(height) => onChange({ height })} />
+      </View>
+      <Text style={styles.label}>{`= ${volumeText(input)} m³`}</Text>
+      <Choice
+        role="switch"
+        label="Remote area delivery"
+        chosen={remoteArea}
+        onPress={() => onChange({ remoteArea: !remoteArea })}
+        style={styles.row}
+      >
+        <Text style={[styles.text, styles.grow]}>Remote area delivery</Text>
+        <SwitchTrack on={remoteArea} />
+      </Choice>
+      <VelmoraFormError>{error}</VelmoraFormError>
+      <View style={styles.row}>
+        <VelmoraButton secondary onPress={actions.onReset}>
+          Reset
+        </VelmoraButton>
+        <View style={styles.grow}>
+          <VelmoraButton disabled={disabled} onPress={actions.onCompare}>
+            {isComparing ? 'Comparing…' : 'Compare routes'}
+          </VelmoraButton>
+        </View>
+      </View>
+    </VelmoraCard>
+  );
+}
+
+type BoxProps = { title: string; label: string; value: string; onPress(): void };
+
+const ChoiceBox = ({ title, label, value, onPress }: BoxProps) => (
+  <Pressable role="button" aria-label={label} onPress={onPress} style={[styles.box, styles.row]}>
+    <View style={styles.grow}>
+      <Text style={styles.label}>{title}</Text>
+      <Text style={styles.text}>{value}</Text>
+    </View>
+    <MaterialIcon name="expand-more" size={20} color={colors.secondary} />
+  </Pressable>
+);
+
+const Measure = ({ label, value, onChange }: { label: string; value: string; onChange(text: string): void }) => (
+  <TextInput
+    aria-label={label}
+    placeholder={label}
+    placeholderTextColor={colors.muted}
+    inputMode="decimal"
+    maxLength={12}
+    value={value}
+    onChangeText={onChange}
+    style={styles.input}
+  />
+);
+
+const styles = StyleSheet.create({
+  box: { minHeight: 56, padding: 12, borderWidth: 1, borderColor: colors.borderStrong, borderRadius: velmoraRadius.lg },
+  row: { minHeight: 44, gap: 8, flexDirection: 'row', alignItems: 'center' },
+  grow: { flex: 1 },
+  label: { ...velmoraTypography.label, color: colors.secondary },
+  text: { ...velmoraTypography.body, color: colors.ink },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    minHeight: 44,
+    paddingHorizontal: 10,
+    ...velmoraTypography.body,
+    color: colors.ink,
+    textAlign: 'center',
+    borderRadius: velmoraRadius.lg,
+    backgroundColor: colors.surfaceMuted,
+  },
+});

@@ -1,0 +1,160 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { mobileRepositories } from '@/backend/app/repositories';
+import type { ShippingRepository } from '@/core/contracts/shipping';
+import { countryOptions } from '@/core/rules/countries';
+import { AttributeSheet, CountrySheet } from '@/features/parcels/estimate/ChoiceSheets';
+import { EstimateForm } from '@/features/parcels/estimate/EstimateForm';
+import { DEFAULT_INPUT, type EstimateChoices, type EstimateInput, withChoices } from '@/features/parcels/estimate/estimateInput';
+import { useRouteComparison } from '@/features/parcels/estimate/useRouteComparison';
+import { FreightRouteCard } from '@/features/parcels/parcelParts';
+import { VelmoraButton, VelmoraCard, VelmoraFormError } from '@/ui/brand/controls';
+import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
+import { VelmoraHeader } from '@/ui/brand/VelmoraHeader';
+import { VelmoraScreen } from '@/ui/brand/VelmoraScreen';
+import { useLoad } from '@/ui/hooks/useLoad';
+import { MaterialIcon } from '@/ui/MaterialIcon';
+import { openPage } from '@/ui/navigation/openPage';
+import { Pressable } from '@/ui/Pressable';
+
+type Repository = Pick<ShippingRepository, 'listFreightCountries' | 'listFreightAttributes' | 'estimate'>;
+
+/** Compares what carriers would charge for a parcel, also without a sign-in. */
+export function FreightEstimateScreen({ repository = mobileRepositories.shipping }: { repository?: Repository }) {
+  const loading = useLoad(['freight choices'], () => loadChoices(repository), { isPublic: true });
+  const choices = loading.data ?? NO_CHOICES;
+  const [typed, setTyped] = useState(DEFAULT_INPUT);
+  const input = loading.data ? withChoices(typed, choices) : typed;
+  const { compare, clear, state, routes } = useRouteComparison(repository);
+  /** The old prices are wrong as soon as anything changes. */
+  const change = (changes: Partial<EstimateInput>) => {
+    clear();
+    setTyped({ ...input, ...changes });
+  };
+  const [sheet, setSheet] = useState<'country' | 'attributes'>();
+  const [attributeSearch, setAttributeSearch] = useState('');
+  const isComparing = state === 'comparing';
+  const failed = Boolean(loading.error);
+
+  return (
+    <VelmoraScreen>
+      <VelmoraHeader />
+      <View style={styles.row}>
+        <Text role="heading" style={[styles.title, styles.grow]}>
+          Freight Estimate
+        </Text>
+        <HelpLink label="Estimate guide" />
+      </View>
+      <View style={styles.notice}>
+        <MaterialIcon name="info-outline" size={18} color={colors.ink} />
+        <Text style={[styles.text, styles.grow]}>
+          <Text style={styles.bold}>{'Estimates only. '}</Text>
+          Final shipping cost is based on the actual weight and size measured at our warehouse.
+        </Text>
+      </View>
+      <EstimateForm
+        input={input}
+        choices={choices}
+        error={state ? ERRORS.get(state) : undefined}
+        isComparing={isComparing}
+        disabled={isComparing || loading.loading || failed}
+        onChange={change}
+        onCountry={() => setSheet('country')}
+        onAttributes={() => setSheet('attributes')}
+        onReset={() => change(DEFAULT_INPUT)}
+        onCompare={() => compare(input, choices.countries)}
+      />
+      <VelmoraCard title="2. Available routes (estimates)">
+        {routes.map((route) => (
+          <View key={route.routeId} style={styles.route}>
+            <FreightRouteCard route={route} />
+          </View>
+        ))}
+        {routes.length === 0 && (
+          <View aria-live="polite" style={styles.hint}>
+            <MaterialIcon name="flight-takeoff" size={28} color={colors.muted} />
+            <Text style={[styles.muted, styles.centred]}>{(state && HINTS.get(state)) ?? START}</Text>
+          </View>
+        )}
+      </VelmoraCard>
+      <VelmoraCard title="3. Before you ship" action={<HelpLink label="View all" />}>
+        {QUESTIONS.map((question) => (
+          <HelpLink key={question} label={question} />
+        ))}
+      </VelmoraCard>
+      {failed && (
+        <>
+          <VelmoraFormError>Shipping choices could not be loaded.</VelmoraFormError>
+          <VelmoraButton secondary disabled={loading.loading} onPress={loading.retry}>
+            Retry shipping choices
+          </VelmoraButton>
+        </>
+      )}
+      {sheet === 'country' && (
+        <CountrySheet
+          countries={choices.countries}
+          onClose={() => setSheet(undefined)}
+          onChoose={(destination) => {
+            change({ destination });
+            setSheet(undefined);
+          }}
+        />
+      )}
+      {sheet === 'attributes' && (
+        <AttributeSheet
+          groups={choices.groups}
+          chosen={input.attributeCodes}
+          typed={attributeSearch}
+          onType={setAttributeSearch}
+          onChange={(attributeCodes) => change({ attributeCodes })}
+          onClose={() => setSheet(undefined)}
+        />
+      )}
+    </VelmoraScreen>
+  );
+}
+
+const HelpLink = ({ label }: { label: string }) => (
+  <Pressable role="link" aria-label={label} onPress={() => openPage('/help-center')} style={[styles.row, styles.link]}>
+    <MaterialIcon name="help-outline" size={16} color={colors.secondary} />
+    <Text style={styles.text}>{label}</Text>
+  </Pressable>
+);
+
+const QUESTIONS = ['What is billable weight?', 'Why is my estimated weight higher?', 'What items are prohibited?'];
+
+async function loadChoices(repository: Repository): Promise<EstimateChoices> {
+  const [countries, groups] = await Promise.all([
+    repository.listFreightCountries?.() ?? countryOptions('en'),
+    repository.listFreightAttributes(),
+  ]);
+  return { countries, groups };
+}
+
+const NO_CHOICES: EstimateChoices = { countries: [], groups: [] };
+
+const START = 'Enter your parcel details and compare routes to see live estimates.';
+
+const HINTS = new Map([
+  ['comparing', 'Comparing shipping routes…'],
+  ['done', 'No shipping routes match these parcel details. Try another destination, weight, dimensions or product attributes.'],
+]);
+
+const ERRORS = new Map([
+  ['invalid', 'Enter a valid destination, weight, and parcel dimensions.'],
+  ['failed', 'Freight quotes are temporarily unavailable.'],
+]);
+
+const styles = StyleSheet.create({
+  title: { ...velmoraTypography.heading, color: colors.ink },
+  row: { gap: 8, flexDirection: 'row', alignItems: 'center' },
+  link: { minHeight: 44 },
+  grow: { flex: 1 },
+  text: { ...velmoraTypography.body, color: colors.ink },
+  bold: { fontWeight: '700' },
+  muted: { ...velmoraTypography.body, color: colors.secondary },
+  centred: { textAlign: 'center' },
+  notice: { padding: 12, gap: 8, flexDirection: 'row', borderRadius: velmoraRadius.xl, backgroundColor: colors.accentSoft },
+  route: { paddingVertical: 10, borderBottomWidth: 1, borderBottomColor: colors.border },
+  hint: { padding: 20, gap: 8, alignItems: 'center' },
+});

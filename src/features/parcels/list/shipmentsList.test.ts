@@ -1,0 +1,38 @@
+import type { Consolidation } from '@/core/contracts/shipping';
+import { matchesStatus, SHIPMENT_TABS, searchShipments, tabOf, tabsFor } from '@/features/parcels/list/shipmentsList';
+import { routeQuote } from '@/features/shipment/samples';
+
+const shipment = (fields: Partial<Consolidation>) =>
+  ({ consolidationNo: 'SH1', destinationCountry: 'DE', status: 'quoted', routes: [], ...fields }) as Consolidation;
+const heavier = { status: 'SUPPLEMENT_REQUIRED' } as Consolidation['freightSettlement'];
+
+test.each([
+  ['quoted', {}, ['all', 'consolidation']],
+  ['awaiting_payment', {}, ['all', 'consolidation', 'toPay']],
+  ['delivered', {}, ['all', 'completed']],
+  ['delivered', { freightSettlement: heavier }, ['all', 'toPay', 'completed']],
+  ['exception', {}, ['all', 'exception']],
+] as const)('a shipment that is %s %j is in %j', (status, fields, tabs) =>
+  expect(SHIPMENT_TABS.filter((tab) => matchesStatus(shipment({ status, ...fields }), tab))).toEqual(tabs),
+);
+
+test('only other pages lead to the tab of goods that wait', () => {
+  expect(tabsFor(tabOf('consolidation')).slice(0, 3)).toEqual(['all', 'consolidation', 'toPay']);
+  expect(tabsFor(tabOf('constructor'))).toHaveLength(7);
+});
+
+test('finds a shipment by number, route or destination', () => {
+  const quote = routeQuote({ routeName: 'Air Express' });
+  const list = [
+    shipment({ selectedRouteId: 'air', routes: [{ routeId: 'air', eligible: true, quote }] }),
+    shipment({ consolidationNo: 'SH2', destinationCountry: 'US' }),
+  ];
+  const find = (typed: string) => searchShipments(list, typed, () => 'Germany').map(({ consolidationNo }) => consolidationNo);
+  expect([find(' sh2 '), find('express'), find('us'), find('germ'), find(' ')]).toEqual([
+    ['SH2'],
+    ['SH1'],
+    ['SH2'],
+    ['SH1', 'SH2'],
+    ['SH1', 'SH2'],
+  ]);
+});

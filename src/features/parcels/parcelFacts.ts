@@ -1,0 +1,78 @@
+import { isRetailBackedConsolidation } from '@/backend/repositories/retailParcel';
+import type { Consolidation, ShipmentQuote } from '@/core/contracts/shipping';
+import { CURRENCY_SIGNS } from '@/core/rules/currencySigns';
+import { amountText, moneyText } from '@/core/rules/moneyText';
+import { kilograms } from '@/features/warehouse/selection';
+import { longCurrencySign } from '@/ui/warehouse/money';
+
+/** How far the warehouse is. A code that the app doesn't know yet is shown as it is. */
+export const warehouseProgress = (stage: string): string => PROGRESS.get(stage) ?? stage;
+
+const PROGRESS = new Map([
+  ['PICKING', 'Awaiting picking'],
+  ['READY_TO_PACK', 'Picked, awaiting packing'],
+  ['PACKING', 'Packing'],
+  ['DECLARED', 'Packed, awaiting dispatch'],
+  ['HANDED_OVER', 'Dispatched'],
+  ['IN_TRANSIT', 'In transit'],
+  ['DELIVERED', 'Delivered'],
+  ['EXCEPTION', 'Exception'],
+  ['CANCELLED', 'Canceled'],
+  ['DRAFT', 'Draft'],
+  ['QUOTED', 'Quoted'],
+  ['PENDING_PAYMENT', 'Awaiting payment'],
+  ['PAID', 'Awaiting picking'],
+]);
+
+/** The state of the final freight account, or of one of its payments. */
+export const freightStatus = (code: string): string => FREIGHT_STATES.get(code) ?? code;
+
+const FREIGHT_STATES = new Map([
+  ['SUPPLEMENT_REQUIRED', 'Additional payment required'],
+  ['PAYMENT_PROCESSING', 'Payment processing'],
+  ['REFUND_REVIEW', 'Refund awaiting finance approval'],
+  ['REFUND_PROCESSING', 'Refund processing'],
+  ['REFUND_REQUIRED', 'Refund requires review'],
+  ['SETTLED', 'Settled'],
+  ['NOT_PAID', 'Awaiting payment'],
+  ['REVIEW_REQUIRED', 'Finance review required'],
+  ['PENDING_REVIEW', 'Awaiting approval'],
+  ['SUCCEEDED', 'Completed'],
+  ['CANCELLED', 'Cancelled'],
+  ['EXPIRED', 'Replaced or expired'],
+  ['APPROVED', 'Approved'],
+  ['PROCESSING', 'Processing'],
+  ['FAILED', 'Failed'],
+  ['REJECTED', 'Rejected'],
+  ['CREATED', 'Awaiting payment'],
+  ['PENDING', 'Processing'],
+  ['REFUNDED', 'Refunded'],
+  ['PARTIALLY_REFUNDED', 'Partially refunded'],
+]);
+
+/** The packed parcel costs more than the customer has paid. */
+export const needsSupplement = ({ freightSettlement }: Consolidation): boolean =>
+  freightSettlement?.status === 'SUPPLEMENT_REQUIRED';
+
+/** The price of the route that the customer chose, if the route can still be used. */
+export function selectedQuote({ routes, selectedRouteId }: Consolidation): ShipmentQuote | undefined {
+  const route = routes.find(({ routeId }) => routeId === selectedRouteId);
+  return route?.eligible ? route.quote : undefined;
+}
+
+export const parcelWeight = (shipment: Consolidation): string =>
+  isRetailBackedConsolidation(shipment) ? 'Warehouse measured' : `${kilograms(shipment.actualWeightGrams)} kg`;
+
+/** The price of a route, such as "$1,234.56" or "CN¥1,234.56". */
+export function routePrice(minor: number, currency: string): string {
+  if (currency === 'USD') return moneyText(minor, currency);
+  const [, decimals] = CURRENCY_SIGNS.get(currency) ?? [currency, 2];
+  return `${longCurrencySign(currency, 'en')}${amountText(minor, decimals)}`;
+}
+
+/** Where the customer pays the freight, or what the packed parcel costs more. */
+export const freightPayment = (shipment: Consolidation, isSupplement = needsSupplement(shipment)) =>
+  ({
+    pathname: '/payments/transport',
+    params: { id: shipment.id, ...(isSupplement && { purpose: 'supplement' }) },
+  }) as const;

@@ -1,0 +1,107 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { Consolidation, ShipmentPackaging, ShipmentRoute } from '@/core/contracts/shipping';
+import { routePrice } from '@/features/parcels/parcelFacts';
+import { kilograms } from '@/features/warehouse/selection';
+import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
+import { MaterialIcon } from '@/ui/MaterialIcon';
+
+/** A route with its price, or why it can't carry the parcel. The caller makes it a control. */
+export function FreightRouteCard({ route }: { route: ShipmentRoute }) {
+  if (!route.eligible) {
+    return (
+      <View style={styles.route}>
+        <View style={styles.row}>
+          <Text style={[styles.strong, styles.grow]}>{route.routeId}</Text>
+          <Text style={styles.unavailable}>Unavailable</Text>
+        </View>
+        <Text style={styles.muted}>{route.reason}</Text>
+      </View>
+    );
+  }
+  const { routeName, currency, payableMinor, etaDays, chargeableWeightGrams } = route.quote;
+  return (
+    <View style={styles.route}>
+      <View style={styles.row}>
+        <MaterialIcon name="flight-takeoff" size={18} color={colors.secondary} />
+        <Text style={[styles.strong, styles.grow]}>{routeName}</Text>
+        <Text style={styles.strong}>{currency ? routePrice(payableMinor, currency) : '—'}</Text>
+      </View>
+      <Text style={styles.muted}>
+        {`${etaDays.minimum}–${etaDays.maximum} days · ${kilograms(chargeableWeightGrams)} kg chargeable`}
+      </Text>
+    </View>
+  );
+}
+
+/** "awaiting_payment" reads "Awaiting payment", unless there is a better label. */
+export function StatusPill({ status, label }: { status: Consolidation['status']; label?: string }) {
+  const tone = TONES.get(status) ?? { color: colors.info, backgroundColor: colors.infoSoft };
+  const words = status.replaceAll('_', ' ');
+  return <Text style={[styles.pill, tone]}>{label || words.charAt(0).toUpperCase() + words.slice(1)}</Text>;
+}
+
+const DANGER = { color: colors.danger, backgroundColor: colors.dangerSoft };
+const TONES = new Map<Consolidation['status'], { color: string; backgroundColor: string }>([
+  ['delivered', { color: colors.success, backgroundColor: colors.successSoft }],
+  ['exception', DANGER],
+  ['cancelled', DANGER],
+  ['awaiting_payment', { color: colors.warning, backgroundColor: colors.warningSoft }],
+]);
+
+export const DetailRow = ({ label, value }: { label: string; value: string }) => (
+  <View style={styles.detail}>
+    <Text style={styles.muted}>{label}</Text>
+    <Text style={[styles.text, styles.value]}>{value}</Text>
+  </View>
+);
+
+export function PackagingSummary({ value }: { value: ShipmentPackaging }) {
+  const chosen = PACKAGING.filter(([flag]) => value[flag]).map(([, label]) => label);
+  return (
+    <View style={styles.chips}>
+      {(chosen.length > 0 ? chosen : ['Standard packaging']).map((label) => (
+        <View key={label} style={styles.chip}>
+          <MaterialIcon name="check" size={14} color={colors.success} />
+          <Text style={styles.text}>{label}</Text>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const PACKAGING: [keyof ShipmentPackaging, string][] = [
+  ['removeOuterPackaging', 'Outer packaging removed'],
+  ['waterproofBag', 'Waterproof bag'],
+  ['cornerProtection', 'Corner protection'],
+  ['reinforcedBox', 'Reinforced box'],
+];
+
+const styles = StyleSheet.create({
+  route: { flex: 1, gap: 4 },
+  row: { gap: 8, flexDirection: 'row', alignItems: 'center' },
+  grow: { flex: 1 },
+  strong: { ...velmoraTypography.body, fontWeight: '700', color: colors.ink },
+  text: { ...velmoraTypography.body, color: colors.ink },
+  muted: { fontSize: 12, lineHeight: 18, color: colors.secondary },
+  unavailable: { ...velmoraTypography.label, fontWeight: '700', color: colors.danger },
+  pill: {
+    ...velmoraTypography.label,
+    overflow: 'hidden',
+    paddingVertical: 4,
+    paddingHorizontal: 10,
+    fontWeight: '700',
+    borderRadius: velmoraRadius.full,
+  },
+  detail: { minHeight: 36, gap: 16, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  value: { flexShrink: 1, textAlign: 'right' },
+  chips: { gap: 8, flexDirection: 'row', flexWrap: 'wrap' },
+  chip: {
+    minHeight: 32,
+    paddingHorizontal: 10,
+    gap: 6,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderRadius: velmoraRadius.full,
+    backgroundColor: colors.successSoft,
+  },
+});
