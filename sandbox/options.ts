@@ -18,7 +18,8 @@ const CHINESE = new Map(Object.entries({
   '1 piece': '1 件', '2 pieces': '2 件',
 }));
 
-const inChinese = (word: string) => CHINESE.get(word) ?? word;
+/** An option or one of its values in Chinese. */
+export const inChinese = (word: string) => CHINESE.get(word) ?? word;
 
 const COLOR: Kind = ['Color', 'As shown', ...COLORS];
 const AMOUNT: Kind = ['Quantity', '1 piece', '2 pieces'];

@@ -4,6 +4,7 @@ import { WAREHOUSE_SEED } from '@/backend/mock/seeds/warehouse';
 import { type Flaw, inspect, isDecided, newInspection } from './inspections';
 import { both } from './languages';
 import { startLifeCycle } from './lifeCycle';
+import { measure } from './measures';
 import { daysAgo, now } from './retail';
 import { keepForEach, nextId } from './state';
 import { refuse } from './wire';
@@ -80,18 +81,6 @@ export function expectParcel(source: Source): Parcel {
 export function receive(parcel: Parcel): void {
   const measurement = measure(parcel.contents);
   change(parcel, { status: 'RECEIVED', receivedAt: now(), binCode: `B${parcel.id.slice(-2)}-04`, measurement });
-}
-
-/** Calculates weight and size from the length of the product's name, so that they are always the same. */
-function measure(contents: Content[]) {
-  const pieces = contents.flatMap(({ title, quantity }) => Array.from({ length: quantity }, () => title.length));
-  const sum = (of: (length: number) => number) => pieces.reduce((total, length) => total + of(length), 0);
-  return {
-    weightKg: (sum((length) => 260 + length * 12) / 1000).toFixed(3),
-    lengthCm: String(Math.max(...pieces.map((length) => 22 + (length % 12)))),
-    widthCm: String(Math.max(...pieces.map((length) => 14 + (length % 8)))),
-    heightCm: String(sum((length) => 5 + (length % 4))),
-  };
 }
 
 export function inspectParcel(parcel: Parcel, flaw?: Flaw): void {

@@ -18,12 +18,12 @@ export const productPhoto = (imageUrl: string) => imageUrl.replace('/images/prod
 
 /** A photograph of the product in the warehouse. Pictures such as "carton" have their own names. */
 export const warehousePhoto = (imageUrl: string, view = 0) =>
-  `/public/warehouse/media/${subjectOf(imageUrl) || 'carton'}${view > 0 ? `.view${view}` : ''}.jpg`;
+  `/public/warehouse/media/${pictureSubject(imageUrl) || 'carton'}${view > 0 ? `.view${view}` : ''}.jpg`;
 
-export const warehouseFilm = (imageUrl: string) => `/public/warehouse/media/${subjectOf(imageUrl) || 'carton'}.mp4`;
+export const warehouseFilm = (imageUrl: string) => `/public/warehouse/media/${pictureSubject(imageUrl) || 'carton'}.mp4`;
 
 /** The product in a path: "/public/catalog/pictures/smart-desk-light.black.svg" shows a "smart-desk-light". */
-const subjectOf = (imageUrl: string) => imageUrl.slice(imageUrl.lastIndexOf('/') + 1).replace(/\..*$/, '');
+export const pictureSubject = (imageUrl: string) => imageUrl.slice(imageUrl.lastIndexOf('/') + 1).replace(/\..*$/, '');
 
 /**
  * If there is no photograph, puts the product on a picture of the warehouse's table. Close-ups are cut out of the larger picture. A

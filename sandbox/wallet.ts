@@ -47,19 +47,19 @@ const entry = ({ amountMinor, ...what }: Booking, balanceMinor: number) => ({
   postedAt: now(),
 });
 
-const USUAL: [businessType: string, amountMinor: number][] = [
-  ['WALLET_RECHARGE', 20_000],
-  ['RETAIL_ORDER', -8650],
-  ['SHIPPING_ORDER', -2310],
-  ['RETAIL_REFUND', 3960],
-  ['STORAGE_PAYMENT', -480],
+const USUAL: [businessType: string, number: string, amountMinor: number][] = [
+  ['WALLET_RECHARGE', 'WR', 20_000],
+  ['RETAIL_ORDER', 'RO', -8650],
+  ['SHIPPING_ORDER', 'SH', -2310],
+  ['RETAIL_REFUND', 'RO', 3960],
+  ['STORAGE_PAYMENT', 'RO', -480],
 ];
 
 /** Adds transactions of the last days: `{"customerId": "1", "count": 20}` */
 scenario('wallet', ({ customerId = '1', count = 20 }) => {
   for (let days = Number(count); days > 0; days--) {
-    const [businessType, amountMinor] = USUAL[days % USUAL.length]!;
-    const booking = { businessType, amountMinor, currency: 'USD', businessReference: `${businessType[0]}${1000 + days}` };
+    const [businessType, number, amountMinor] = USUAL[days % USUAL.length]!;
+    const booking = { businessType, amountMinor, currency: 'USD', businessReference: `${number}${1000 + days}` };
     daysAgo(days, () => book(String(customerId), booking));
   }
 });

@@ -31,9 +31,9 @@ journey('confirms an item after its inspection, and ships it together with anoth
   await sees('Intake confirmed. Select the item to submit a parcel.');
 
   await card('Boxy Tee').getByRole('checkbox').click();
-  await sees('1.26 kg');
+  await sees('0.34 kg');
   await page.getByRole('checkbox', { name: 'All (1)' }).click();
-  await sees('2.54 kg');
+  await sees('0.76 kg');
 
   // without a connection, the goods and the selection stay
   await sandbox.fault({ request: 'GET /client/*', status: 503, times: 99 });

@@ -3,6 +3,8 @@ import { deliveryFacts } from '../delivery';
 import { type Good, goods, pricing } from '../goods';
 import { draw, viewOf } from '../drawings';
 import { PHOTOGRAPHED } from '../photographed';
+import { readsChinese } from '../languages';
+import { inChinese } from '../options';
 import { routes, type SandboxRequest } from '../router';
 import { channelsOf, MARKETPLACES } from '../shopfronts';
 import { keep, scenario } from '../state';
@@ -143,8 +145,12 @@ function snapshot(good: Good) {
 }
 
 function detail(good: Good, request: Pick<SandboxRequest, 'headers'>) {
-  const kinds = Object.entries(good.variants[0]?.attributes ?? {}).map(([name]) => {
-    return [name, [...new Set(good.variants.map(({ attributes }) => attributes[name]))].join(', ')];
+  const isChinese = readsChinese(request);
+  const say = (english: string, chinese: string) => (isChinese ? chinese : english);
+  const word = (option: string) => say(option, inChinese(option));
+  const kinds = Object.keys(good.variants[0]?.attributes ?? {}).map((name) => {
+    const values = new Set(good.variants.map(({ attributes }) => word(attributes[name] ?? '')));
+    return [word(name), [...values].join(say(', ', '、'))];
   });
   return {
     snapshot: snapshot(good),
@@ -165,14 +171,17 @@ function detail(good: Good, request: Pick<SandboxRequest, 'headers'>) {
         (view) => `http://${request.headers.host}${viewOf(good.subject, view)}`,
       ),
       attributes: {
-        Origin: 'Zhejiang, China',
+        [say('Origin', '产地')]: say('Zhejiang, China', '中国浙江'),
         ...Object.fromEntries(kinds),
-        Category: good.category.nameEn,
-        Condition: 'New',
-        'Item number': `VM-${good.id}`,
-        Tags: good.tags.join(', '),
+        [say('Category', '类别')]: say(good.category.nameEn, good.category.nameZh),
+        [say('Condition', '成色')]: say('New', '全新'),
+        [say('Item number', '货号')]: `VM-${good.id}`,
+        [say('Tags', '标签')]: say(good.tags.join(', '), good.category.nameZh),
       },
-      descriptionText: `${good.title}.\n\nChecked and photographed in our warehouse before it travels to you. Colours can look a little different on your screen, and measures taken by hand differ by up to 2 cm.`,
+      descriptionText: say(
+        `${good.title}.\n\nChecked and photographed in our warehouse before it travels to you. Colours can look a little different on your screen, and measures taken by hand differ by up to 2 cm.`,
+        `${good.titleZh}。\n\n发往您处之前，我们会在仓库检查并拍照。屏幕显示的颜色可能略有差异，手工测量误差不超过 2 厘米。`,
+      ),
     },
     channelCodes: channelsOf(good.sourcePlatform),
     resolvedChannelCode: channelsOf(good.sourcePlatform)[0] ?? null,

@@ -151,7 +151,7 @@ function addition(body: SandboxRequest['body']): ReviewFollowup {
 const optionOf = (specJson: string) =>
   Object.entries(JSON.parse(specJson))
     .map(([name, value]) => `${name}: ${value}`)
-    .join(', ');
+    .join(' · ');
 
 /** Some reviews have photos, and some have a later addition. */
 function fromOpinion({ slug, author, country, rating, english, chinese }: (typeof opinions)[number], index: number): Kept {
@@ -167,7 +167,7 @@ function fromOpinion({ slug, author, country, rating, english, chinese }: (typeo
     country,
     createdAt: inDays(-index * 2 - 31),
     rating,
-    variant: option ? `${option.name}: ${option.value}` : '',
+    variant: option?.value ?? '',
     content: english || chinese,
     originalContent: english && chinese,
     imageUrls: photos.map(mediaPath),
