@@ -15,8 +15,8 @@ journey(
     await page.getByRole('checkbox', { name: /Tent lamp/ }).click();
     await press('button', 'Continue');
 
-    await page.getByRole('radio', { name: /5-layer/ }).click();
-    await press('checkbox', 'Parcel bubble cushioning');
+    await page.getByRole('radio', { name: /5-Layer/ }).click();
+    await press('checkbox', 'Parcel Bubble Cushioning');
     await press('button', 'Next');
 
     await page.getByRole('button', { name: 'Select', exact: true }).first().click();
