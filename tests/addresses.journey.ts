@@ -65,3 +65,50 @@ journey('saves an address once, although the answer is lost', { customer }, asyn
   await sees('12 Harbour Road');
   assert.equal(await written(app), 1);
 });
+
+/** What customers type for their country, its name in the list, and an address there. */
+const WORLD = [
+  ['hong kong', 'Hong Kong SAR China', 'Kowloon', '000000', '5123 4567'],
+  ['uae', 'United Arab Emirates', 'Dubai', '00000', '050 123 4567'],
+  ['turkey', 'Türkiye', 'Istanbul', '34000', '0501 234 56 78'],
+  ['south korea', 'South Korea', 'Seoul', '04524', '02-312-3456'],
+  ['czech republic', 'Czechia', 'Praha', '110 00', '601 123 456'],
+  ['great britain', 'United Kingdom', 'London', 'SW1A 1AA', '07400 123456'],
+  ['canada', 'Canada', 'Toronto', 'M5V 2T6', '506-234-5678'],
+  ['germany', 'Germany', 'Berlin', '10115', '01512 3456789'],
+  ['japan', 'Japan', 'Tokyo', '100-0001', '090-1234-5678'],
+  ['australia', 'Australia', 'Sydney', '2000', '0412 345 678'],
+] as const;
+
+journey('takes typed addresses from ten countries, and orders to one without a state', { customer }, async (app) => {
+  const { open, press, sees, sandbox, page } = app;
+  const type = (field: string, text: string) => page.getByRole('textbox', { name: field, exact: true }).pressSequentially(text);
+  await open('/shipping-addresses');
+  for (const [typed, country, city, postalCode, phone] of WORLD) {
+    await press('button', 'Add a New Address');
+    await press('button', 'Country / region');
+    await type('Search country or region', typed);
+    await press('button', country);
+    await type('Street address', '1 Main Street');
+    await type('City', city);
+    await type('ZIP code', postalCode);
+    await type('Full name', `Ann ${city}`);
+    await type('Phone number', phone);
+    await press('button', 'Save address');
+    await sees(`Ann ${city}`);
+  }
+
+  await sandbox.seed('cart', { customerId: customer.id, count: 1 });
+  await open('/checkout');
+  await sees('Ann Kowloon');
+  await press('checkbox', 'I have reviewed and agree to the purchase rules');
+  await press('button', 'Submit Order');
+  await sees('Enter a valid contact email before submitting your order.');
+  await type('Email', 'ann@example.com');
+  await press('button', 'Submit Order');
+  await page.waitForURL(/\/orders\/\d+\?confirmed=1$/);
+  const [order] = await sandbox.requests('POST /client/retail-orders');
+  assert(order);
+  const { shippingAddressJson } = order.body as { shippingAddressJson: string };
+  assert.equal(JSON.parse(shippingAddressJson).region, 'Kowloon');
+});

@@ -99,6 +99,42 @@ journey('finds an order again if its answer was lost, although its coupon is use
   assert.equal((await sandbox.requests('POST /client/customers/me/addresses')).length, 1);
 });
 
+journey(
+  'keeps a typed address on the way back to the cart, with the state that was typed before the country',
+  { customer },
+  async (app) => {
+    const { open, press, sees, page, sandbox } = app;
+    const field = (name: string) => page.getByRole('textbox', { name, exact: true });
+    await sandbox.seed('cart', { customerId: customer.id, count: 1 });
+    await open('/cart');
+    await press('button', 'Checkout (1)');
+    await press('button', 'Change');
+    await field('City').pressSequentially('Toronto');
+    await field('State / Province').pressSequentially('Ontario');
+    await field('Country').pressSequentially('Canada');
+    await page.getByRole('button', { name: 'Back', exact: true }).last().click();
+    await press('button', 'Checkout (1)');
+    await sees('Toronto, Ontario, Canada');
+  },
+);
+
+journey('says after a refusal what has changed, and can then place the order', { customer }, async (app) => {
+  const { open, press, page, sandbox } = app;
+  await sandbox.seed('cart', { customerId: customer.id, count: 2 });
+  await open('/checkout');
+  await press('button', 'Change');
+  await enterAddress(app);
+  await press('checkbox', 'I have reviewed and agree to the purchase rules');
+  await sandbox.seed('changed-option', { catalogSkuId: '6001', stockQuantity: 0 });
+  await press('button', 'Submit Order');
+  await press('button', 'Return to cart');
+  await press('checkbox', `Select ${sneakers}`);
+  await press('button', 'Checkout (1)');
+  await press('checkbox', 'I have reviewed and agree to the purchase rules');
+  await press('button', 'Submit Order');
+  await page.waitForURL(/\/orders\/\d+\?confirmed=1$/);
+});
+
 journey('offers to load the cart again after a failure', { customer }, async (app) => {
   const { open, press, sees, sandbox } = app;
   await sandbox.seed('cart', { customerId: customer.id, count: 1 });

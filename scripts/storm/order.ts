@@ -9,7 +9,7 @@ import { createMemoryStorage } from '@/core/state/storage';
 import { checkoutAddress, orderAddress } from '@/features/addresses/checkoutAddress';
 import { loadCoupons } from '@/features/checkout/coupons';
 import { loadCheckoutEdits, saveCheckoutEdits } from '@/features/checkout/edits';
-import { appliedCoupon, estimatedAmounts } from '@/features/checkout/fees';
+import { appliedCoupon, estimatedAmounts, heldCoupon } from '@/features/checkout/fees';
 import { preparePayment } from '@/features/checkout/preparePayment';
 
 import { createSteering } from '../../tests/support/steering';
@@ -29,7 +29,6 @@ const typed: CheckoutAddress = {
   email: 'ann@example.com ',
 };
 
-const WISHES = { note: 'Keep the box', mediaIds: [] };
 const CODE = 'VELMORA10';
 
 /**
@@ -54,7 +53,11 @@ export async function order(given: Day): Promise<void> {
   assert(photos);
   const chosen = [...includedServiceSelections(catalogue), { serviceId: photos.id, quantity: 2 }];
   const perLine = <T>(value: T) => Object.fromEntries(goods.map((line) => [checkoutLineKey(line), value]));
-  await saveCheckoutEdits(phone, customerId, { services: perLine(chosen), notes: perLine(WISHES) });
+  let note = 'Keep the box';
+  let sentNote = '';
+  const saveChoices = () =>
+    saveCheckoutEdits(phone, customerId, { services: perLine(chosen), notes: perLine({ note, mediaIds: [] }) });
+  await saveChoices();
 
   const orderId = await press();
 
@@ -77,6 +80,12 @@ export async function order(given: Day): Promise<void> {
         await steering.seed('changed-option', { catalogSkuId, priceMinor: 1000 + chance.below(5000) });
         expected = undefined;
       }
+      if (chance.happens(0.1)) {
+        note = `Gift ${tries}`;
+        log(`-- writes "${note}"`);
+        await saveChoices();
+        expected = undefined;
+      }
       try {
         await app.during(app.cloud.refresh());
         const lines = app.cart.getState().lines.filter((line) => line.selected);
@@ -92,8 +101,8 @@ export async function order(given: Day): Promise<void> {
         const priced = { customerId, currency: 'USD', lines, services: edits.services, couponCode: CODE };
         // after a placed order, the lines may leave the cart during these requests
         if (app.cart.getState().lines.every((line) => !line.selected)) return undefined;
-        const coupon = appliedCoupon(coupons, priced);
         const draft = app.checkoutStore.getState();
+        const coupon = appliedCoupon(coupons, priced) ?? heldCoupon(draft, priced);
         const choices = { serviceSelections: edits.services, notes: edits.notes };
         const isAsked = mayExist(draft, {
           address: orderAddress(address, selected),
@@ -103,6 +112,7 @@ export async function order(given: Day): Promise<void> {
         assert(coupon || isAsked, 'The coupon was lost without a message');
         const amounts = isAsked ? draft : estimatedAmounts(priced, catalogue, [], coupon);
         log('-- submits');
+        sentNote = note;
         const outcome = await app.during(
           preparePayment(
             {
@@ -133,7 +143,8 @@ export async function order(given: Day): Promise<void> {
     throw new Error('The checkout is stuck');
   }
 
-  const [placed, ...others] = await backend.retail.listOrders();
+  // orders that the customer never saw were cancelled when they wanted another note
+  const [placed, ...others] = (await backend.retail.listOrders()).filter(({ status }) => status !== 'cancelled');
   assert(placed && others.length === 0, `There are ${others.length + Number(placed !== undefined)} orders`);
   assert(!orderId || placed.id === orderId, 'The app opened another order');
   assert.equal(placed.status, 'unpaid');
@@ -148,8 +159,8 @@ export async function order(given: Day): Promise<void> {
   assert.equal(photographed.length, goods.length, 'Services are missing');
   const notes = await backend.retail.listInstructions!(placed.id);
   assert(
-    notes.every(({ note }) => note === WISHES.note),
-    'A note is missing',
+    notes.every((written) => written.note === sentNote),
+    'The order has an old note',
   );
 
   const book = (await backend.account.listAddresses()).filter(({ status }) => status === 'active');

@@ -1,4 +1,4 @@
-import { createContext, type ReactNode, type Ref, use, useImperativeHandle, useRef, useState } from 'react';
+import { createContext, type ReactNode, use, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet, Text, type TextInputInstance, type TextInputProps, View, type ViewInstance } from 'react-native';
 import type { FormField } from '@/ui/hooks/useForm';
 import { Pressable } from '@/ui/Pressable';
@@ -27,13 +27,15 @@ export function ShipmentAddressField({ onPress, ...props }: Props) {
 function TextField({ ref, label, error, fill, selectorPlaceholder: _none, onFocus, onBlur, ...input }: Omit<Props, 'onPress'>) {
   const [focused, setFocused] = useState(false);
   const isLined = use(AddressFieldVariant) === 'lined';
+  const field = useRef<TextInputInstance>(null);
+  useImperativeHandle(ref, () => ({ focus: () => field.current?.focus() }), []);
   return (
-    <Frame label={label} error={error} fill={fill} focused={focused}>
+    <Frame label={label} error={error} fill={fill} focused={focused} onPress={() => field.current?.focus()}>
       <ShipmentFormTextInput
         aria-label={label}
         placeholderTextColor={PLACEHOLDER}
         {...input}
-        ref={ref as Ref<TextInputInstance>}
+        ref={field}
         onFocus={(event) => {
           setFocused(true);
           onFocus?.(event);
@@ -81,18 +83,35 @@ function Selector({ ref, label, error, fill, value, selectorPlaceholder, editabl
   );
 }
 
-type FrameProps = { label: string; error?: string; fill?: boolean; focused?: boolean; children: ReactNode };
+type FrameProps = {
+  label: string;
+  error?: string;
+  fill?: boolean;
+  focused?: boolean;
+  /** The whole row reacts to a finger, not only the text in it. */
+  onPress?: () => void;
+  children: ReactNode;
+};
 
-function Frame({ label, error, fill = false, focused = false, children }: FrameProps) {
+function Frame({ label, error, fill = false, focused = false, onPress, children }: FrameProps) {
   const isLined = use(AddressFieldVariant) === 'lined';
+  const content = (
+    <View style={[isLined ? styles.lined : styles.boxed, isLined && focused && styles.focused, error ? styles.invalid : null]}>
+      <Text numberOfLines={1} style={[styles.caption, isLined && styles.linedCaption, error ? styles.invalidCaption : null]}>
+        {label}
+      </Text>
+      {children}
+    </View>
+  );
   return (
     <View style={fill && styles.fill}>
-      <View style={[isLined ? styles.lined : styles.boxed, isLined && focused && styles.focused, error ? styles.invalid : null]}>
-        <Text numberOfLines={1} style={[styles.caption, isLined && styles.linedCaption, error ? styles.invalidCaption : null]}>
-          {label}
-        </Text>
-        {children}
-      </View>
+      {onPress ? (
+        <Pressable accessible={false} focusable={false} onPress={onPress}>
+          {content}
+        </Pressable>
+      ) : (
+        content
+      )}
       {error ? (
         <Text role="alert" accessibilityLiveRegion="polite" style={styles.error}>
           {error}

@@ -70,7 +70,7 @@ export function Restoring() {
 
 export function NothingSelected() {
   const text = useTexts(TEXTS);
-  const { title } = useTexts(checkoutCopy);
+  const { title, returnToCart } = useTexts(checkoutCopy);
   return (
     <View style={checkoutLayout.page}>
       <CommerceHeader title={title} titleStyle={headerTitle} />
@@ -80,7 +80,7 @@ export function NothingSelected() {
           {text.emptyTitle}
         </Text>
         <Text style={[ui.muted, styles.words]}>{text.emptyDescription}</Text>
-        <Action label={text.returnToCart} onPress={() => leaveTo('/cart')} />
+        <Action label={returnToCart} onPress={() => leaveTo('/cart')} />
       </View>
     </View>
   );
@@ -95,7 +95,6 @@ const TEXTS = texts({
     'Select at least one cart item before confirming your purchase.',
     '请先在购物车选择至少一件商品，再确认购买。',
   ],
-  returnToCart: ['Return to cart', '返回购物车'],
 });
 
 const styles = StyleSheet.create({

@@ -26,7 +26,7 @@ export function checkDelivery(address: CheckoutAddress, saved: CustomerAddress |
   const errors: Errors = {};
   for (const name of DELIVERY_FIELDS) {
     // outside the United States, many addresses have no state
-    const isOptional = name === 'region' && country !== '' && country !== 'US';
+    const isOptional = name === 'region' && country !== 'US';
     if (!isOptional && !address[name]?.trim()) errors[name] = text.required;
   }
   if (!errors.country && !country) errors.country = text.country;

@@ -7,9 +7,10 @@ import { mayExist } from '@/core/rules/checkoutOrder';
 import { includedServiceSelections } from '@/core/rules/retailServices';
 import type { CartStore } from '@/core/state/cart';
 import { useAccountStore } from '@/core/state/useStore';
+import { summarizeCart } from '@/features/cart/cartSummary';
 import { type CouponSource, loadCoupons, requireUsable } from '@/features/checkout/coupons';
 import { type CheckoutEdits, checkoutServicesNeedReview } from '@/features/checkout/edits';
-import { appliedCoupon, estimatedAmounts, fingerprint, withDraftPrices } from '@/features/checkout/fees';
+import { appliedCoupon, estimatedAmounts, fingerprint, heldCoupon, withDraftPrices } from '@/features/checkout/fees';
 import { useLoad } from '@/ui/hooks/useLoad';
 
 export type RetailSource = CouponSource & Pick<RetailOrderRepository, 'listCheckoutServices' | 'listServices'>;
@@ -42,7 +43,7 @@ export function useOrder({ cartStore, retail, customerId, edits: { services: cho
   const included = includedServiceSelections(catalogue);
   const coupons = useCoupons(retail, currency, lines);
 
-  const coupon = appliedCoupon(coupons.list, { couponCode, currency });
+  const coupon = appliedCoupon(coupons.list, { couponCode, currency }) ?? heldCoupon(draft, { customerId, couponCode });
   const priced = { customerId, currency, lines, services: chosen, couponCode };
   const now = fingerprint(priced);
   // the draft's amounts are used until something changes that affects the price
@@ -78,6 +79,8 @@ export function useOrder({ cartStore, retail, customerId, edits: { services: cho
     selectionsOf,
     /** The first line with services that can't be ordered as they were chosen. */
     toReview: needReview[0],
+    /** A product was sold out since the customer opened the checkout. */
+    isBlocked: summarizeCart(lines).isBlocked,
 
     couponCode,
     /** An order that may exist already keeps its coupon. */

@@ -36,7 +36,7 @@ export function CheckoutNotification({ message, tone = 'error', bottom = 106, on
           style={[styles.toast, styles[tone]]}
         >
           <Image source={checkoutNotificationIcons[tone]} style={styles.icon} />
-          <Text numberOfLines={Math.ceil(2 * fontScale)} style={[styles.message, tone === 'error' && styles.errorMessage]}>
+          <Text numberOfLines={Math.ceil(3 * fontScale)} style={[styles.message, tone === 'error' && styles.errorMessage]}>
             {message}
           </Text>
         </Pressable>
@@ -80,7 +80,13 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     borderRadius: 2,
   },
-  error: { borderWidth: 1, borderColor: commerceColors.danger, backgroundColor: '#FACCCC' },
+  error: {
+    paddingHorizontal: 15,
+    paddingVertical: 7,
+    borderWidth: 1,
+    borderColor: commerceColors.danger,
+    backgroundColor: '#FACCCC',
+  },
   success: { backgroundColor: 'rgba(0,0,0,0.8)' },
   icon: { width: 18, height: 18 },
   message: { flex: 1, ...commerceFonts.regular, fontSize: 12, lineHeight: 16, color: commerceColors.surface },
