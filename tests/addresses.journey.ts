@@ -80,31 +80,40 @@ const WORLD = [
   ['australia', 'Australia', 'Sydney', '2000', '0412 345 678'],
 ] as const;
 
-journey('takes typed addresses from ten countries, and orders to one without a state', { customer }, async (app) => {
-  const { open, press, sees, sandbox, page } = app;
-  const type = (field: string, text: string) => page.getByRole('textbox', { name: field, exact: true }).pressSequentially(text);
-  await open('/shipping-addresses');
-  for (const [typed, country, city, postalCode, phone] of WORLD) {
-    await press('button', 'Add a New Address');
-    await press('button', 'Country / region');
-    await type('Search country or region', typed);
-    await press('button', country);
-    await type('Street address', '1 Main Street');
-    await type('City', city);
-    await type('ZIP code', postalCode);
-    await type('Full name', `Ann ${city}`);
-    await type('Phone number', phone);
-    await press('button', 'Save address');
-    await sees(`Ann ${city}`);
-  }
+const type = ({ page }: App, field: string, text: string) =>
+  page.getByRole('textbox', { name: field, exact: true }).pressSequentially(text);
 
+async function typeAddress(app: App, [typed, country, city, postalCode, phone]: (typeof WORLD)[number]) {
+  const { press, sees } = app;
+  await press('button', 'Add a New Address');
+  await press('button', 'Country / region');
+  await type(app, 'Search country or region', typed);
+  await press('button', country);
+  await type(app, 'Street address', '1 Main Street');
+  await type(app, 'City', city);
+  await type(app, 'ZIP code', postalCode);
+  await type(app, 'Full name', `Ann ${city}`);
+  await type(app, 'Phone number', phone);
+  await press('button', 'Save address');
+  await sees(`Ann ${city}`);
+}
+
+journey('takes typed addresses from ten countries', { customer }, async (app) => {
+  await app.open('/shipping-addresses');
+  for (const place of WORLD) await typeAddress(app, place);
+});
+
+journey('orders to an address without a state', { customer }, async (app) => {
+  const { open, press, sees, sandbox, page } = app;
+  await open('/shipping-addresses');
+  await typeAddress(app, WORLD[0]);
   await sandbox.seed('cart', { customerId: customer.id, count: 1 });
   await open('/checkout');
   await sees('Ann Kowloon');
   await press('checkbox', 'I have reviewed and agree to the purchase rules');
   await press('button', 'Submit Order');
   await sees('Enter a valid contact email before submitting your order.');
-  await type('Email', 'ann@example.com');
+  await type(app, 'Email', 'ann@example.com');
   await press('button', 'Submit Order');
   await page.waitForURL(/\/orders\/\d+\?confirmed=1$/);
   const [order] = await sandbox.requests('POST /client/retail-orders');

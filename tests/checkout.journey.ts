@@ -128,8 +128,8 @@ journey('says after a refusal what has changed, and can then place the order', {
   await sandbox.seed('changed-option', { catalogSkuId: '6001', stockQuantity: 0 });
   await press('button', 'Submit Order');
   await press('button', 'Return to cart');
-  await press('checkbox', `Select ${sneakers}`);
-  await press('button', 'Checkout (1)');
+  await press('checkbox', /^Select Classic Canvas Sneakers/);
+  await press('button', 'Checkout (2)');
   await press('checkbox', 'I have reviewed and agree to the purchase rules');
   await press('button', 'Submit Order');
   await page.waitForURL(/\/orders\/\d+\?confirmed=1$/);

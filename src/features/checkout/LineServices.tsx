@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native';
 import type { ServiceSelection } from '@/core/contracts/checkout';
 import type { RetailServiceDefinition } from '@/core/contracts/retail';
 import { retailServiceRules } from '@/core/rules/retailServices';
@@ -29,6 +29,7 @@ let usualHeight = 414;
 export function LineServices({ title, services, loading, chosen, onOpen }: Props) {
   const text = useTexts(TEXTS);
   const language = useLanguage();
+  const isWaiting = loading && services.length === 0;
   const listed = services.map((service) => ({
     service,
     rules: retailServiceRules(service),
@@ -56,12 +57,13 @@ export function LineServices({ title, services, loading, chosen, onOpen }: Props
       onLayout={({ nativeEvent }) => {
         if (services.length > 0) usualHeight = nativeEvent.layout.height;
       }}
-      style={[styles.block, loading && services.length === 0 && { minHeight: usualHeight }]}
+      style={[styles.block, isWaiting && { minHeight: usualHeight }]}
     >
       <View style={styles.heading}>
         <Text style={[ui.body, styles.strong]}>{text.services}</Text>
         <LinkButton label={text.viewAll} accessibilityLabel={`${text.viewFor} ${title}`} onPress={() => onOpen()} />
       </View>
+      {isWaiting && <ActivityIndicator color={commerceColors.muted} style={styles.loading} />}
       <Section title={text.included}>{included.map(row)}</Section>
       <Section title={text.selected}>{selected.map(row)}</Section>
       <Section title={text.priority}>
@@ -147,6 +149,7 @@ const styles = StyleSheet.create({
   block: { marginHorizontal: 16, padding: 12, gap: 12, borderRadius: 8, backgroundColor: field },
   heading: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
   strong: commerceFonts.semibold,
+  loading: { flex: 1 },
   section: { gap: 4 },
   row: { minHeight: 36, flexDirection: 'row', alignItems: 'center', gap: 8 },
   name: { flex: 1 },
