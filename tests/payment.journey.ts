@@ -40,7 +40,9 @@ journey('pays from the wallet once, although the answer is lost', { customer: de
   await sandbox.seed('wallet-balance', { customerId: '1', currency: 'USD', balanceMinor: 14_900 });
   await press('button', '刷新余额');
   await press('radio', '使用钱包余额');
-  await press('button', '核对付款');
+  // "Pay" appears under the finger
+  await page.getByRole('button', { name: '核对付款', exact: true }).dblclick();
+  assert.equal((await sandbox.requests(attempts)).length, 0);
   await sandbox.fault({ request: attempts, drop: true });
   await press('button', '支付');
   await sees('本次付款已收到');
