@@ -151,7 +151,15 @@ const row = { flexDirection: 'row', alignItems: 'center' } as const;
 const styles = StyleSheet.create({
   grow: { flex: 1 },
   shrink: { flexShrink: 1 },
-  status: { ...row, minHeight: 44, paddingHorizontal: 12, gap: 8, borderRadius: 8, backgroundColor: warehouseColors.canvas },
+  status: {
+    ...row,
+    minHeight: 44,
+    paddingVertical: 8,
+    paddingHorizontal: 12,
+    gap: 8,
+    borderRadius: 8,
+    backgroundColor: warehouseColors.canvas,
+  },
   // as high as with photos, so that the row doesn't grow when they arrive
   tools: { ...row, minHeight: 46, gap: 12, justifyContent: 'space-between' },
   photos: { flexDirection: 'row', gap: 8 },
