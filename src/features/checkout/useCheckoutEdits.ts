@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import type { SessionStore } from '@/core/state/session';
 import type { KeyValueStorage } from '@/core/state/storage';
 import { type CheckoutEdits, loadCheckoutEdits, saveCheckoutEdits } from '@/features/checkout/edits';
@@ -11,8 +10,8 @@ const NONE: Choices = { services: {}, notes: {} };
 /** The customer's services and notes at checkout, stored on the phone. */
 export function useCheckoutEdits(storage: KeyValueStorage, sessionStore: SessionStore, customerId: string) {
   const kept = useLoad(['checkout-edits'], () => loadCheckoutEdits(storage, customerId));
-  const [changed, setChanged] = useState<Choices>();
-  const { services, notes } = changed ?? kept.data ?? NONE;
+  const { services, notes } = kept.data ?? NONE;
+  const show = (choices: Choices) => kept.replace({ ownerCustomerId: customerId, ...choices });
 
   function requireOwner() {
     if (sessionStore.getState().customerId !== customerId) throw new Error('CHECKOUT_OWNER_CHANGED');
@@ -21,13 +20,13 @@ export function useCheckoutEdits(storage: KeyValueStorage, sessionStore: Session
   return {
     services,
     notes,
-    loading: kept.loading && !changed,
-    failed: kept.failed && !changed,
+    loading: kept.loading,
+    failed: kept.failed,
 
     /** Invalid data stays invalid, so the customer starts without choices. A failed read is tried again. */
     retry() {
       const isDamaged = kept.error instanceof Error && kept.error.message === 'INVALID_CHECKOUT_EDITS';
-      if (isDamaged) setChanged(NONE);
+      if (isDamaged) show(NONE);
       else kept.retry();
     },
 
@@ -37,7 +36,7 @@ export function useCheckoutEdits(storage: KeyValueStorage, sessionStore: Session
       requireOwner();
       await saveCheckoutEdits(storage, customerId, next);
       requireOwner();
-      setChanged(next);
+      show(next);
     },
   };
 }

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { CartLine } from '@/core/contracts/cart';
 import type { CheckoutAddress, CheckoutSnapshot } from '@/core/contracts/checkout';
-import type { CheckoutCouponOption, RetailOrderRepository } from '@/core/contracts/retail';
+import type { RetailOrderRepository } from '@/core/contracts/retail';
 import { checkoutLineKey, checkoutLines } from '@/core/rules/checkoutLines';
 import { mayExist } from '@/core/rules/checkoutOrder';
 import { includedServiceSelections } from '@/core/rules/retailServices';
@@ -109,18 +109,15 @@ const loadServices = (retail: RetailSource, currency: string) =>
 function useCoupons(retail: CouponSource, currency: string, lines: CartLine[]) {
   const load = () => loadCoupons(retail, currency, lines);
   const loaded = useLoad(['checkout-coupons', currency, lines], load, { clearOnReload: true, enabled: lines.length > 0 });
-  const [checked, setChecked] = useState<{ goods: string; coupons: CheckoutCouponOption[] }>();
-  const goods = JSON.stringify(lines);
-  const newer = checked?.goods === goods ? checked.coupons : undefined;
   return {
-    list: newer ?? loaded.data ?? [],
+    list: loaded.data ?? [],
     loading: loaded.loading,
-    failed: loaded.failed && !newer,
+    failed: loaded.failed,
     retry: loaded.retry,
     /** Loads the coupons again and keeps showing the old list until then. */
     async check() {
       const coupons = await load();
-      setChecked({ goods, coupons });
+      loaded.replace(coupons);
       return coupons;
     },
   };
