@@ -31,7 +31,11 @@ import { warehouseRoutes } from './domains/warehouse';
 
 // These modules have no endpoints, only texts and scenarios.
 import './chineseServices';
-import './scenes';
+import './scenes/account';
+import './scenes/orders';
+import './scenes/past';
+import './scenes/shipments';
+import './scenes/warehouse';
 
 export const domains = [
   accountRoutes,

@@ -134,13 +134,13 @@ export function sendParcel(customerId: string, parcelName: string, state?: strin
 }
 
 /** Creates a shipment with a price, but doesn't pay it. */
-export function quoteShipment(customerId: string, parcels: string[]): string {
+export function quoteShipment(customerId: string, parcels: string[], routeCode = 'standard'): string {
   const address = { ...HOME, recipientName: HOME.recipient, state: HOME.region };
-  return createShipment(customerId, { parcels, address, category: 'general', routeCode: 'standard' }).order.id;
+  return createShipment(customerId, { parcels, address, category: 'general', routeCode }).order.id;
 }
 
-export function ship(customerId: string, parcels: string[]): string {
-  const id = quoteShipment(customerId, parcels);
+export function ship(customerId: string, parcels: string[], routeCode?: string): string {
+  const id = quoteShipment(customerId, parcels, routeCode);
   const shipment = shipmentOf(customerId, id);
   setStatus(shipment, 'UNPAID');
   shipment.payment = openShipmentPayment(shipment);
@@ -159,4 +159,5 @@ export function moveShipment(customerId: string, id: string, state: string): voi
   moveOn(customerId, id, state);
 }
 
-const shipmentOf = (customerId: string, id: string) => shipmentsOf(customerId).find((shipment) => shipment.order.id === id)!;
+export const shipmentOf = (customerId: string, id: string) =>
+  shipmentsOf(customerId).find((shipment) => shipment.order.id === id)!;

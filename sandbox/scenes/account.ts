@@ -1,0 +1,75 @@
+// The pages behind "Me".
+import { accountOf } from '../customers';
+import { becomeMember } from '../domains/member';
+import { membershipOf } from '../domains/membership';
+import { notify, readAll, talk } from '../domains/messages';
+import { writeReview } from '../domains/reviews';
+import { follow } from '../domains/stores';
+import { withdraw } from '../domains/wallet';
+import { goods } from '../goods';
+import { both } from '../languages';
+import { moveOn } from '../lifeCycle';
+import { daysAgo } from '../retail';
+import { moveShipment, sendParcel, ship } from '../shopping';
+import { book } from '../wallet';
+import { scene } from './scene';
+
+const RECHARGE = { businessType: 'WALLET_RECHARGE', currency: 'USD' };
+
+/** Followed shops, reviews, viewed products and commissions. */
+export function showInterest(customerId: string): void {
+  becomeMember(customerId);
+  for (const { id } of goods().slice(3, 9)) follow(customerId, id);
+  const customer = { id: customerId, displayName: accountOf(customerId)?.displayName ?? 'Demo Customer' };
+  const reviews: [days: number, rating: number, content: string][] = [
+    [60, 5, 'Lighter than I thought, and the colour is exactly as on the photo.'],
+    [31, 3, 'Good, but it took three weeks to get here.'],
+    [8, 4, '质量很好，包装也很仔细。'],
+  ];
+  for (const [index, [days, rating, content]] of reviews.entries())
+    daysAgo(days, () => writeReview(customer, goods()[index * 4]!.id, { rating, content }));
+}
+
+/** What the pages behind "Me" show: a level, followed shops, reviews, viewed products, commissions and withdrawals. */
+scene('me', (customerId) => {
+  Object.assign(membershipOf(customerId), { level: both('Silver', '银卡'), points: 640 });
+  showInterest(customerId);
+  daysAgo(40, () => book(customerId, { ...RECHARGE, businessReference: 'WR2207', amountMinor: 30_000 }));
+  const sent = (days: number, amount: string, state?: string) =>
+    daysAgo(days, () => {
+      const { id } = withdraw(customerId, { businessReference: `bank-${days}`, amount, currency: 'USD' });
+      if (state) moveOn(customerId, id, state);
+      return id;
+    });
+  return { paidOut: sent(30, '80.00', 'PAID'), refused: sent(12, '45.00', 'REJECTED'), pending: sent(1, '60.00') };
+});
+
+/** Read and unread messages, and conversations with the support. */
+scene('messages', (customerId) => {
+  const parcel = daysAgo(9, () => sendParcel(customerId, 'Tent lamp', 'IN_STOCK'));
+  const box = daysAgo(6, () => ship(customerId, [parcel]));
+  daysAgo(4, () => moveShipment(customerId, box, 'IN_TRANSIT'));
+  readAll(customerId);
+  const news: [days: number, title: string, summary: string][] = [
+    [
+      3,
+      both('Five days without freight fees', '五天免附加费'),
+      both('The surcharge for fuel is gone until Sunday.', '燃油附加费截至周日免收。'),
+    ],
+    [
+      2,
+      both('Your coupon ends soon', '优惠券即将到期'),
+      both('WELCOME5 is worth 5 dollars until the end of the month.', 'WELCOME5 可减 5 美元，月底到期。'),
+    ],
+    [
+      0.2,
+      both('New sign-in', '新设备登录'),
+      both('Somebody signed in from Los Angeles. Was it you?', '有人在洛杉矶登录了您的账户，是您本人吗？'),
+    ],
+  ];
+  for (const [days, title, summary] of news) daysAgo(days, () => notify(customerId, title, summary));
+  return {
+    older: daysAgo(5, () => talk(customerId, 'Can I return a pair of shoes?', 'How long does the refund take?')),
+    latest: daysAgo(0.1, () => talk(customerId, 'Where is my parcel?', `It is SH${box}.`, 'Thank you!')),
+  };
+});

@@ -1,0 +1,114 @@
+// Orders of products and from links, and their returns.
+import { askRefund } from '../domains/afterSales';
+import { cancelPurchase } from '../domains/purchasing';
+import { cancel, refund } from '../domains/retailOrders';
+import { moveOn } from '../lifeCycle';
+import { daysAgo } from '../retail';
+import { moveItems, buy, buyFromLink, orderFromLink, moveShipment, returnItems, order, parcelsIn, ship } from '../shopping';
+import { scene } from './scene';
+
+/** An order in each state, newest first. */
+scene('orders', (customerId) => {
+  const shipped = (days: number, state: string, ...slugs: string[]) =>
+    daysAgo(days, () => {
+      const placed = buy(customerId, ...slugs);
+      moveItems(placed, 'READY_FOR_CONSOLIDATION');
+      moveShipment(customerId, ship(customerId, parcelsIn(placed)), state);
+      return placed;
+    });
+  const bought = (days: number, state: string, ...slugs: string[]) =>
+    daysAgo(days, () => {
+      const placed = buy(customerId, ...slugs);
+      if (state) moveItems(placed, state);
+      return placed;
+    });
+
+  const completed = shipped(60, 'DELIVERED', 'velmora-pocket-camera');
+  daysAgo(40, () => moveItems(completed, 'COMPLETED'));
+  const refunded = bought(35, 'AWAITING_USER_DECISION', 'relaxed-tapered-trousers');
+  daysAgo(30, () => returnItems(refunded, 'Too long for me'));
+  daysAgo(28, () => moveItems(refunded, 'WALLET_REFUNDED'));
+  const placed = {
+    completed,
+    refunded,
+    delivered: shipped(24, 'DELIVERED', 'insulated-trail-bottle', 'insulated-trail-bottle'),
+    shipped: shipped(18, 'IN_TRANSIT', 'smart-desk-light', 'minimal-wall-clock'),
+    returning: bought(14, 'AWAITING_USER_DECISION', 'everyday-overshirt'),
+    stored: bought(6, 'AWAITING_USER_DECISION', 'utility-crossbody-bag', 'recycled-knit-cap', 'heavyweight-boxy-tee'),
+    dented: bought(5, 'AWAITING_USER_DECISION', 'ceramic-pour-over-set'),
+    travelling: bought(4, 'TO_WAREHOUSE', 'linen-cushion-cover-pair'),
+    refunding: bought(3, 'PROCURED', 'compact-picnic-blanket'),
+    paid: bought(2, '', 'classic-canvas-sneakers'),
+    cancelled: daysAgo(2, () => order(customerId, 'solar-camp-lantern')),
+    unpaid: daysAgo(1, () => order(customerId, 'compact-mechanical-keyboard', 'portable-gan-charger')),
+  };
+  daysAgo(10, () => returnItems(placed.returning, 'Changed my mind'));
+  daysAgo(2, () => refund(placed.refunding, 'Ordered twice'));
+  daysAgo(1, () => cancel(placed.cancelled, 'Found it at home'));
+  return Object.fromEntries(Object.entries(placed).map(([name, { order: made }]) => [name, made.id]));
+});
+
+/** An order from a link in each state. */
+scene('purchases', (customerId) => {
+  const linked = (days: number, state: string, ...products: Parameters<typeof orderFromLink>[1][]) =>
+    daysAgo(days, () => {
+      const id = buyFromLink(customerId, ...products);
+      if (state) moveOn(customerId, id, state);
+      return id;
+    });
+  const lamp = { title: '复古台灯 床头卧室', slug: 'smart-desk-light', unitPrice: 129, specification: '暖光 / 原木' };
+  const cups = { title: '手工陶瓷杯 一对', slug: 'ceramic-pour-over-set', unitPrice: 58.5, quantity: 2 };
+  return {
+    arrived: linked(16, 'INBOUND', { title: '复古跑鞋 透气轻便', slug: 'classic-canvas-sneakers', unitPrice: 168 }),
+    travelling: linked(6, 'PENDING_INBOUND', lamp, cups),
+    soldOut: linked(5, 'ABNORMAL', { title: '限量针织帽', slug: 'recycled-knit-cap', unitPrice: 45 }),
+    bought: linked(3, 'PURCHASED', {
+      title: '露营折叠凳 工厂批发',
+      slug: 'folding-camp-stool',
+      unitPrice: 36,
+      quantity: 4,
+      platform: '1688',
+    }),
+    paid: linked(1, '', cups),
+    cancelled: daysAgo(4, () => {
+      const id = orderFromLink(customerId, lamp);
+      cancelPurchase(customerId, id);
+      return id;
+    }),
+    unpaid: daysAgo(0.1, () => orderFromLink(customerId, { ...lamp, title: '学生护眼台灯', quantity: 2 })),
+  };
+});
+
+/** A request for a refund in each state, for things from the shop and from links. */
+scene('returns', (customerId) => {
+  const asked = (days: number, title: string, reasonCode: string, state?: string) =>
+    daysAgo(days, () => {
+      const orderId = buyFromLink(customerId, { title, slug: 'ceramic-pour-over-set', unitPrice: 88 });
+      const evidenceJson = JSON.stringify({ lineTitle: title, description: 'See the pictures, please.' });
+      const { id } = askRefund(customerId, {
+        orderId,
+        reasonCode,
+        resolutionType: 'REFUND',
+        requestedAmount: '88.00',
+        evidenceJson,
+      });
+      if (state) moveOn(customerId, id, state);
+      return id;
+    });
+  const returned = (days: number, reason: string, slug: string, state?: string) =>
+    daysAgo(days, () => {
+      const placed = buy(customerId, slug);
+      moveItems(placed, 'AWAITING_USER_DECISION');
+      returnItems(placed, reason);
+      if (state) moveItems(placed, state);
+      return placed.order.id;
+    });
+  return {
+    refunded: asked(25, '手工陶瓷杯', 'DAMAGED', 'COMPLETED'),
+    rejected: asked(14, '复古花瓶', 'OTHER', 'REJECTED'),
+    approved: asked(6, '茶具套装', 'MISSING_ITEM', 'PROCESSING'),
+    requested: asked(1, '咖啡滤杯', 'WRONG_ITEM'),
+    sentBack: returned(9, 'quality: The seam is open.', 'heavyweight-boxy-tee', 'RETURNED'),
+    returning: returned(2, 'wrong_item: I ordered size L.', 'relaxed-tapered-trousers'),
+  };
+});

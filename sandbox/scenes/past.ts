@@ -1,0 +1,47 @@
+// The history with which the demo customer starts.
+import { readAll } from '../domains/messages';
+import { withdraw } from '../domains/wallet';
+import { moveOn } from '../lifeCycle';
+import { daysAgo } from '../retail';
+import { moveItems, buy, buyFromLink, moveShipment, returnItems, order, parcelsIn, ship } from '../shopping';
+import { runScenario } from '../state';
+import { book } from '../wallet';
+import { showInterest } from './account';
+import { scene } from './scene';
+
+const RECHARGE = { businessType: 'WALLET_RECHARGE', currency: 'USD' };
+
+/** Three months of orders, with which the demo customer starts. */
+scene('past', (customerId) => {
+  const first = daysAgo(88, () => buy(customerId, 'classic-canvas-sneakers', 'recycled-knit-cap'));
+  daysAgo(81, () => moveItems(first, 'READY_FOR_CONSOLIDATION'));
+  const firstBox = daysAgo(80, () => ship(customerId, parcelsIn(first)));
+  daysAgo(66, () => moveShipment(customerId, firstBox, 'DELIVERED'));
+  daysAgo(65, () => moveItems(first, 'COMPLETED'));
+
+  const trousers = daysAgo(50, () => buy(customerId, 'relaxed-tapered-trousers'));
+  daysAgo(44, () => moveItems(trousers, 'AWAITING_USER_DECISION'));
+  daysAgo(43, () => returnItems(trousers, 'Too long for me'));
+  daysAgo(40, () => moveItems(trousers, 'WALLET_REFUNDED'));
+
+  daysAgo(30, () => book(customerId, { ...RECHARGE, businessReference: 'WR2201', amountMinor: 60_000 }));
+  const desk = daysAgo(24, () => buy(customerId, 'smart-desk-light', 'modular-desk-organizer'));
+  daysAgo(17, () => moveItems(desk, 'READY_FOR_CONSOLIDATION'));
+  const bank = { businessReference: 'bank-account', amount: '80.00', currency: 'USD' };
+  const { id: withdrawal } = daysAgo(17, () => withdraw(customerId, bank));
+  const deskBox = daysAgo(16, () => ship(customerId, parcelsIn(desk)));
+  const linked = daysAgo(12, () =>
+    buyFromLink(customerId, { title: '复古跑鞋 透气轻便', slug: 'classic-canvas-sneakers', unitPrice: 168 }),
+  );
+  daysAgo(9, () => moveShipment(customerId, deskBox, 'IN_TRANSIT'));
+  daysAgo(15, () => moveOn(customerId, withdrawal, 'PAID'));
+  showInterest(customerId);
+  readAll(customerId);
+
+  const coffee = daysAgo(7, () => buy(customerId, 'ceramic-pour-over-set', 'linen-cushion-cover-pair'));
+  daysAgo(1, () => moveItems(coffee, 'AWAITING_USER_DECISION'));
+  const camera = daysAgo(2, () => buy(customerId, 'velmora-pocket-camera'));
+  runScenario('cart', { customerId, count: 3 });
+  const unpaid = daysAgo(0.2, () => order(customerId, 'packable-rain-shell'));
+  return { first: first.order.id, linked, camera: camera.order.id, unpaid: unpaid.order.id, firstBox, deskBox };
+});
