@@ -1,0 +1,220 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { mobileRepositories } from '@/backend/app/repositories';
+import type { ForwardingRepository, ForwardingWarehouseAddress } from '@/core/contracts/forwarding';
+import { text } from '@/features/procurement/request/requestParts';
+import { writeClipboard } from '@/platform/clipboard';
+import { Image } from '@/platform/image';
+import { FORWARDING_SOURCE } from '@/ui/assets/parcels';
+import { VelmoraCard } from '@/ui/brand/controls';
+import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
+import { VelmoraHeader } from '@/ui/brand/VelmoraHeader';
+import { VelmoraScreen } from '@/ui/brand/VelmoraScreen';
+import { useLoad } from '@/ui/hooks/useLoad';
+import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
+import { openPage } from '@/ui/navigation/openPage';
+import { Pressable } from '@/ui/Pressable';
+
+type Props = { copyText?(address: string): Promise<void>; repository?: Pick<ForwardingRepository, 'getWarehouseAddress'> };
+
+/** The address of our warehouse, for customers who order from a Chinese shop themselves. */
+export function ForwardingScreen({ copyText = writeClipboard, repository = mobileRepositories.forwarding }: Props) {
+  const address = useLoad(['warehouse address'], () => repository.getWarehouseAddress()).data;
+  return (
+    <VelmoraScreen>
+      <VelmoraHeader />
+      <View style={styles.hero}>
+        <View style={styles.grow}>
+          <Text role="heading" style={styles.title}>
+            {'Shop yourself.\nWe ship it\nworldwide.'}
+          </Text>
+          <Text style={text.body}>Buy from any Chinese store. We receive, inspect and ship to you.</Text>
+          <Pressable
+            role="button"
+            aria-label="Pre-declare package"
+            onPress={() => openPage('/forwarding/new')}
+            style={styles.declare}
+          >
+            <Text style={styles.declareText}>Pre-declare package</Text>
+            <MaterialIcon name="chevron-right" size={20} color={colors.surface} />
+          </Pressable>
+        </View>
+        <Image aria-hidden source={FORWARDING_SOURCE} contentFit="contain" style={styles.art} />
+      </View>
+      <VelmoraCard>
+        <View style={styles.steps}>
+          {STEPS.map(([icon, title, line], index) => (
+            <View key={title} style={styles.step}>
+              <MaterialIcon name={icon} size={26} color={colors.ink} />
+              <Text style={[text.strong, styles.centred]}>{`${index + 1}. ${title}`}</Text>
+              <Text style={[text.muted, styles.centred]}>{line}</Text>
+            </View>
+          ))}
+        </View>
+      </VelmoraCard>
+      <AddressCard address={address} copyText={copyText} />
+      <Facts title="Supported parcel types" link="View all ›" path="/categories" facts={TYPES} />
+      <Facts title="Included warehouse services" link="Learn more ›" path="/help-center" facts={SERVICES} />
+      <View style={styles.banner}>
+        <MaterialIcon name="block" size={22} color={colors.danger} />
+        <View style={styles.grow}>
+          <Text style={text.strong}>Prohibited & restricted items</Text>
+          <Text style={text.muted}>
+            Dangerous goods, liquids, powders, batteries, counterfeit items, cash, weapons, and other restricted goods are not
+            accepted.
+          </Text>
+          <Link label="View details ›" path="/terms/prohibited" />
+        </View>
+      </View>
+      <View style={styles.links}>
+        {LINKS.map(([icon, label, path]) => (
+          <Pressable key={label} role="link" aria-label={label} onPress={() => openPage(path)} style={styles.quickLink}>
+            <MaterialIcon name={icon} size={24} color={colors.ink} />
+            <Text style={[text.muted, styles.centred]}>{label}</Text>
+          </Pressable>
+        ))}
+      </View>
+    </VelmoraScreen>
+  );
+}
+
+type AddressProps = { address?: ForwardingWarehouseAddress; copyText(address: string): Promise<void> };
+
+function AddressCard({ address, copyText }: AddressProps) {
+  const copy = (
+    <Pressable
+      role="button"
+      aria-label="Copy warehouse address"
+      aria-disabled={!address}
+      disabled={!address}
+      onPress={() => address && void copyText(address.fullAddress).catch(() => {})}
+      style={styles.copy}
+    >
+      <MaterialIcon name="content-copy" size={16} color={address ? colors.ink : colors.muted} />
+      <Text style={text.strong}>Copy</Text>
+    </Pressable>
+  );
+  return (
+    <VelmoraCard title="Velmora China Warehouse" action={copy}>
+      <View style={styles.row}>
+        <MaterialIcon name="place" size={22} color={colors.ink} />
+        <View style={styles.grow}>
+          <Text style={text.strong}>Velmora Logistics (Shenzhen) Co., Ltd.</Text>
+          <Text style={text.muted}>{address ? shortWarehouseAddress(address) : 'Loading address…'}</Text>
+        </View>
+      </View>
+      <View style={styles.band}>
+        <View style={styles.grow}>
+          <Text style={text.muted}>Recipient Name</Text>
+          <Text style={text.strong}>{address?.recipient ?? '—'}</Text>
+        </View>
+        <View style={styles.grow}>
+          <Text style={text.muted}>Phone Number</Text>
+          <Text style={text.strong}>{address?.phone ?? '—'}</Text>
+        </View>
+      </View>
+      <View style={styles.row}>
+        <MaterialIcon name="info-outline" size={18} color={colors.secondary} />
+        <Text style={[text.muted, styles.grow]}>Add your Velmora Member ID after the recipient name (e.g., Velmora123456).</Text>
+      </View>
+    </VelmoraCard>
+  );
+}
+
+const shortWarehouseAddress = ({ line1, city, region, postalCode, country }: ForwardingWarehouseAddress) =>
+  `${line1}, ${city}, ${region} ${postalCode}, ${country}`;
+
+type Fact = [icon: MaterialIconName, title: string, line: string];
+type FactsProps = { title: string; link: string; path: string; facts: Fact[] };
+
+const Facts = ({ title, link, path, facts }: FactsProps) => (
+  <VelmoraCard title={title} action={<Link label={link} path={path} />}>
+    {facts.map(([icon, name, line]) => (
+      <View key={name} style={styles.row}>
+        <MaterialIcon name={icon} size={20} color={icon === 'check' ? colors.success : colors.ink} />
+        <View style={styles.grow}>
+          <Text style={text.strong}>{name}</Text>
+          <Text style={text.muted}>{line}</Text>
+        </View>
+      </View>
+    ))}
+  </VelmoraCard>
+);
+
+const Link = ({ label, path }: { label: string; path: string }) => (
+  <Pressable role="link" aria-label={label} onPress={() => openPage(path)} style={styles.link}>
+    <Text style={[text.body, styles.linkText]}>{label}</Text>
+  </Pressable>
+);
+
+const STEPS: Fact[] = [
+  ['shopping-cart', 'Buy', 'Shop on any Chinese store and pay.'],
+  ['warehouse', 'Send to warehouse', 'Provide our warehouse address at checkout.'],
+  ['public', 'Consolidate and ship', 'We inspect, consolidate and ship to you.'],
+];
+
+const TYPES: Fact[] = [
+  ['checkroom', 'General goods', 'Clothes, shoes, bags, toys, daily items'],
+  ['smartphone', 'Electronics', 'Phones, tablets, accessories'],
+  ['eco', 'Beauty & personal care', 'Skincare, makeup, toiletries'],
+  ['sports-basketball', 'Sports & outdoor', 'Equipment, gear, accessories'],
+];
+
+const SERVICES: Fact[] = [
+  ['check', 'Parcel receipt & photo', 'We confirm and photograph your items'],
+  ['check', 'Quality check', 'Visual inspection and condition check'],
+  ['check', 'Storage (Free up to 30 days)', 'Longer storage available for a fee'],
+  ['check', 'Consolidation', 'Repack and combine to save on shipping'],
+  ['check', 'Repackaging', 'Remove original packaging, protect items'],
+];
+
+const LINKS: [MaterialIconName, label: string, path: string][] = [
+  ['calculate', 'Freight estimate', '/freight-estimate'],
+  ['place', 'Track package', '/parcels'],
+  ['help-outline', 'Help center', '/help-center'],
+];
+
+const styles = StyleSheet.create({
+  grow: { flex: 1 },
+  centred: { textAlign: 'center' },
+  hero: {
+    padding: 16,
+    gap: 8,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderRadius: velmoraRadius.hero,
+    backgroundColor: colors.accent,
+  },
+  title: { ...velmoraTypography.heading, color: colors.ink },
+  art: { width: 132, height: 110 },
+  declare: {
+    minHeight: 44,
+    marginTop: 12,
+    paddingLeft: 16,
+    paddingRight: 8,
+    gap: 4,
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'flex-start',
+    borderRadius: velmoraRadius.full,
+    backgroundColor: colors.ink,
+  },
+  declareText: { ...velmoraTypography.body, fontWeight: '700', color: colors.surface },
+  steps: { gap: 8, flexDirection: 'row' },
+  step: { flex: 1, gap: 4, alignItems: 'center' },
+  copy: { minHeight: 44, gap: 6, flexDirection: 'row', alignItems: 'center' },
+  row: { minHeight: 40, gap: 10, flexDirection: 'row', alignItems: 'center' },
+  band: { padding: 12, gap: 12, flexDirection: 'row', borderRadius: velmoraRadius.lg, backgroundColor: colors.accentSoft },
+  banner: { padding: 14, gap: 12, flexDirection: 'row', borderRadius: velmoraRadius.card, backgroundColor: colors.dangerSoft },
+  link: { minHeight: 44, justifyContent: 'center' },
+  linkText: { fontWeight: '700' },
+  links: { gap: 8, flexDirection: 'row' },
+  quickLink: {
+    flex: 1,
+    minHeight: 72,
+    gap: 4,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: velmoraRadius.card,
+    backgroundColor: colors.surface,
+  },
+});

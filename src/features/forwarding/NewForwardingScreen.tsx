@@ -1,0 +1,233 @@
+import { type ReactNode, useRef, useState } from 'react';
+import { StyleSheet, Text, type TextInputInstance, View } from 'react-native';
+import { mobileRepositories } from '@/backend/app/repositories';
+import type { ForwardingRepository, ForwardingWarehouseAddress, IncomingParcel } from '@/core/contracts/forwarding';
+import { createKeyRing } from '@/core/state/keyRing';
+import { ParcelForm } from '@/features/forwarding/ParcelForm';
+import { EMPTY_PRE_ALERT, isComplete, preAlertFailure, preAlertInput } from '@/features/forwarding/preAlert';
+import { text } from '@/features/procurement/request/requestParts';
+import { allowCamera } from '@/platform/camera';
+import { writeClipboard } from '@/platform/clipboard';
+import { VelmoraButton, VelmoraCard, VelmoraFormError } from '@/ui/brand/controls';
+import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
+import { VelmoraScreen } from '@/ui/brand/VelmoraScreen';
+import { VelmoraSubHeader } from '@/ui/brand/VelmoraSubHeader';
+import { Choice } from '@/ui/Choice';
+import { useCommand } from '@/ui/hooks/useCommand';
+import { useLoad } from '@/ui/hooks/useLoad';
+import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
+import { leaveTo } from '@/ui/navigation/openPage';
+import { Pressable } from '@/ui/Pressable';
+
+type Props = {
+  repository?: Pick<ForwardingRepository, 'getWarehouseAddress' | 'createPreAlert'>;
+  requestCameraPermission?(): Promise<boolean>;
+};
+
+/** Tells the warehouse that a parcel is coming, so that it finds its customer. */
+export function NewForwardingScreen({
+  repository = mobileRepositories.forwarding,
+  requestCameraPermission = allowCamera,
+}: Props) {
+  const address = useLoad(['warehouse address'], () => repository.getWarehouseAddress()).data;
+  const [form, setForm] = useState(EMPTY_PRE_ALERT);
+  const [hasConfirmed, setConfirmed] = useState(false);
+  const [created, setCreated] = useState<IncomingParcel>();
+  const [isIncomplete, setIncomplete] = useState(false);
+  // another parcel is another announcement, also on the same page
+  const [keys] = useState(() => createKeyRing('mobile_forwarding_'));
+  const announcing = useCommand(async () => {
+    const input = preAlertInput(form);
+    setCreated(await repository.createPreAlert({ ...input, idempotencyKey: keys.keyFor(input) }));
+  });
+  const trackingField = useRef<TextInputInstance>(null);
+
+  const submit = () => {
+    const canSend = hasConfirmed && isComplete(form);
+    setIncomplete(!canSend);
+    if (canSend) void announcing.run();
+  };
+  const error = isIncomplete
+    ? 'Complete the parcel information and confirm the policy.'
+    : announcing.failure && preAlertFailure(announcing.failure.error);
+
+  return (
+    <VelmoraScreen>
+      <VelmoraSubHeader />
+      <Text role="heading" style={styles.title}>
+        Pre-declare Package
+      </Text>
+      <Text style={text.muted}>Pre-declare your package before it arrives at our China warehouse to speed up processing.</Text>
+      <Steps />
+      <VelmoraCard>
+        <StepHeading
+          number="1"
+          title="Copy warehouse address"
+          copy="Use the address below as the shipping address when buying from Chinese stores."
+          icon="assignment"
+        />
+        <AddressTable address={address} />
+        <Text style={text.muted}>
+          {`Include your recipient code (${address?.recipient ?? 'your member code'}) on the package or invoice.`}
+        </Text>
+      </VelmoraCard>
+      <VelmoraCard>
+        <StepHeading
+          number="2"
+          title="Enter parcel information"
+          copy="Fill in the details of the package you are sending."
+          icon="inventory-2"
+        />
+        <ParcelForm
+          form={form}
+          trackingField={trackingField}
+          requestCameraPermission={requestCameraPermission}
+          onChange={(changes) => setForm((before) => ({ ...before, ...changes }))}
+        />
+      </VelmoraCard>
+      <VelmoraCard>
+        <StepHeading
+          number="3"
+          title="Submit declaration"
+          copy="Confirm and submit your declaration so we can prepare for your package."
+          icon="send"
+        />
+        <View style={styles.warning}>
+          {WARNINGS.map((warning) => (
+            <Text key={warning} style={text.muted}>{`• ${warning}`}</Text>
+          ))}
+        </View>
+        <Choice
+          role="checkbox"
+          label={CONFIRMATION}
+          chosen={hasConfirmed}
+          onPress={() => setConfirmed(!hasConfirmed)}
+          style={styles.confirmation}
+        >
+          <MaterialIcon name={hasConfirmed ? 'check-box' : 'check-box-outline-blank'} size={22} color={colors.ink} />
+          <Text style={[text.body, styles.grow]}>{CONFIRMATION}</Text>
+        </Choice>
+        <VelmoraFormError>{error}</VelmoraFormError>
+        <VelmoraButton disabled={announcing.busy} onPress={submit}>
+          {announcing.busy ? 'Submitting…' : 'Submit pre-declaration'}
+        </VelmoraButton>
+      </VelmoraCard>
+      {created && (
+        <View role="alert" aria-live="polite" style={styles.result}>
+          <MaterialIcon name="check-circle" size={32} color={colors.success} />
+          <Text style={text.strong}>Package pre-declared</Text>
+          <Text selectable style={text.muted}>{`${created.preAlertNo} · ${created.trackingNo}`}</Text>
+          <VelmoraButton secondary onPress={() => leaveTo('/warehouse')}>
+            View warehouse
+          </VelmoraButton>
+        </View>
+      )}
+    </VelmoraScreen>
+  );
+}
+
+const CONFIRMATION =
+  "I confirm the information is accurate and I have read and agree to follow Velmora's terms and prohibited items policy.";
+
+const WARNINGS = [
+  'Please ensure the tracking number is correct and trackable.',
+  'False or inaccurate declaration may cause delays or additional fees.',
+  'Do not send prohibited items.',
+];
+
+const Steps = () => (
+  <View style={styles.steps}>
+    {['Copy warehouse\naddress', 'Enter parcel\ninformation', 'Submit declaration'].map((label, index) => (
+      <View key={label} style={styles.step}>
+        {index > 0 && <View style={[styles.line, index === 1 && styles.current]} />}
+        <Text maxFontSizeMultiplier={1} style={[styles.number, index === 0 && styles.current]}>
+          {index + 1}
+        </Text>
+        <Text style={[text.muted, styles.centred]}>{label}</Text>
+      </View>
+    ))}
+  </View>
+);
+
+type HeadingProps = { number: string; title: string; copy: string; icon: MaterialIconName };
+
+const StepHeading = ({ number, title, copy, icon }: HeadingProps) => (
+  <View style={styles.heading}>
+    <View style={styles.tile}>
+      <MaterialIcon name={icon} size={22} color={colors.ink} />
+    </View>
+    <View style={styles.grow}>
+      <Text role="heading" style={text.strong}>{`${number}. ${title}`}</Text>
+      <Text style={text.muted}>{copy}</Text>
+    </View>
+  </View>
+);
+
+function AddressTable({ address }: { address?: ForwardingWarehouseAddress }): ReactNode {
+  const rows = [
+    ['Recipient', address?.recipient],
+    ['Phone', address?.phone],
+    ['Postal code', address?.postalCode],
+    ['Address', address?.fullAddress],
+  ] as const;
+  return rows.map(([label, value]) => (
+    <View key={label} style={styles.addressRow}>
+      <Text style={[text.muted, styles.addressLabel]}>{label}</Text>
+      <Text style={[text.body, styles.grow]}>{value ?? 'Loading…'}</Text>
+      <Pressable
+        role="button"
+        aria-label={`Copy ${label}`}
+        aria-disabled={!value}
+        disabled={!value}
+        onPress={() => value && void writeClipboard(value).catch(() => {})}
+        style={styles.copy}
+      >
+        <MaterialIcon name="content-copy" size={18} color={value ? colors.ink : colors.muted} />
+      </Pressable>
+    </View>
+  ));
+}
+
+const styles = StyleSheet.create({
+  grow: { flex: 1 },
+  centred: { textAlign: 'center' },
+  title: { ...velmoraTypography.heading, color: colors.ink },
+  steps: { paddingVertical: 8, flexDirection: 'row' },
+  step: { flex: 1, gap: 4, alignItems: 'center' },
+  line: { position: 'absolute', top: 12, right: '66%', width: '68%', height: 2, backgroundColor: colors.borderStrong },
+  number: {
+    width: 26,
+    height: 26,
+    overflow: 'hidden',
+    fontSize: 13,
+    lineHeight: 26,
+    fontWeight: '700',
+    color: colors.ink,
+    textAlign: 'center',
+    borderRadius: 13,
+    backgroundColor: colors.borderStrong,
+  },
+  current: { backgroundColor: colors.accent },
+  heading: { gap: 12, flexDirection: 'row', alignItems: 'center' },
+  tile: {
+    width: 44,
+    height: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: velmoraRadius.xl,
+    backgroundColor: colors.accent,
+  },
+  addressRow: {
+    minHeight: 44,
+    gap: 8,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderBottomWidth: 1,
+    borderBottomColor: colors.border,
+  },
+  addressLabel: { width: 76 },
+  copy: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  warning: { padding: 12, gap: 4, borderRadius: velmoraRadius.lg, backgroundColor: colors.warningSoft },
+  confirmation: { minHeight: 44, gap: 10, flexDirection: 'row', alignItems: 'center' },
+  result: { padding: 16, gap: 8, alignItems: 'center', borderRadius: velmoraRadius.card, backgroundColor: colors.successSoft },
+});

@@ -1,0 +1,158 @@
+import { type ComponentProps, type RefObject, useState } from 'react';
+import { StyleSheet, Text, TextInput, type TextInputInstance, type TextInputProps, View } from 'react-native';
+import type { ForwardingCategory } from '@/core/contracts/forwarding';
+import type { PreAlertForm } from '@/features/forwarding/preAlert';
+import { Field, text } from '@/features/procurement/request/requestParts';
+import { BarcodeCamera } from '@/platform/camera';
+import { VelmoraButton } from '@/ui/brand/controls';
+import { velmoraColors as colors, velmoraRadius } from '@/ui/brand/tokens';
+import { ChoiceRow } from '@/ui/ChoiceRow';
+import { MaterialIcon } from '@/ui/MaterialIcon';
+import { Pressable } from '@/ui/Pressable';
+
+type Props = {
+  form: PreAlertForm;
+  trackingField: RefObject<TextInputInstance | null>;
+  requestCameraPermission(): Promise<boolean>;
+  onChange(changes: Partial<PreAlertForm>): void;
+};
+
+export function ParcelForm({ form, trackingField, requestCameraPermission, onChange }: Props) {
+  const [isScanning, setScanning] = useState(false);
+  const [cameraMessage, setCameraMessage] = useState('');
+
+  const typeInstead = () => {
+    setScanning(false);
+    setCameraMessage('Camera unavailable. Enter tracking manually.');
+    trackingField.current?.focus();
+  };
+  const scan = async () => {
+    const isAllowed = await requestCameraPermission().catch(() => undefined);
+    if (isAllowed === undefined) return;
+    if (!isAllowed) return typeInstead();
+    setCameraMessage('Point the camera at the carrier barcode.');
+    setScanning(true);
+  };
+  const take = (trackingNo: string) => {
+    onChange({ trackingNo });
+    setCameraMessage('Tracking number scanned. Review it before submitting.');
+    setScanning(false);
+    trackingField.current?.focus();
+  };
+
+  return (
+    <View style={styles.form}>
+      <Field label="Domestic tracking number *">
+        <View>
+          <Input
+            ref={trackingField}
+            label="Tracking number"
+            placeholder="Enter tracking number"
+            autoCapitalize="characters"
+            autoCorrect={false}
+            value={form.trackingNo}
+            onChangeText={(trackingNo) => onChange({ trackingNo })}
+            style={styles.tracking}
+          />
+          <Pressable role="button" aria-label="Scan tracking number" onPress={() => void scan()} style={styles.scan}>
+            <MaterialIcon name="qr-code-scanner" size={22} color={colors.ink} />
+          </Pressable>
+        </View>
+        {cameraMessage !== '' && (
+          <Text accessibilityLiveRegion="polite" style={text.muted}>
+            {cameraMessage}
+          </Text>
+        )}
+      </Field>
+      {isScanning && (
+        <View style={styles.scanner}>
+          <BarcodeCamera types={BARCODES} onRead={take} onFailure={typeInstead} style={styles.camera} />
+          <VelmoraButton secondary onPress={() => setScanning(false)}>
+            Close scanner
+          </VelmoraButton>
+        </View>
+      )}
+      <Field label="Parcel name *">
+        <Input
+          label="Parcel name"
+          placeholder="e.g., Nike Air Force 1"
+          maxLength={80}
+          value={form.parcelName}
+          onChangeText={(parcelName) => onChange({ parcelName })}
+        />
+      </Field>
+      <View style={styles.pair}>
+        <View style={styles.half}>
+          <Field label="Category *">
+            <View style={[text.input, styles.category]}>
+              <Text numberOfLines={1} style={form.category ? text.body : text.muted}>
+                {form.category ? CATEGORIES[form.category] : 'Select category'}
+              </Text>
+              <MaterialIcon name="expand-more" size={18} color={colors.secondary} />
+            </View>
+          </Field>
+        </View>
+        <View style={styles.half}>
+          <Field label="Declared value (CNY) *">
+            <View>
+              <Input
+                label="Declared value CNY"
+                placeholder="Enter value"
+                inputMode="decimal"
+                value={form.declaredValueCny}
+                onChangeText={(declaredValueCny) => onChange({ declaredValueCny })}
+                style={styles.tracking}
+              />
+              <Text style={[text.muted, styles.unit]}>CNY</Text>
+            </View>
+          </Field>
+        </View>
+      </View>
+      <ChoiceRow
+        role="radio"
+        label="Category"
+        wraps
+        options={CATEGORIES}
+        chosen={form.category || undefined}
+        onChoose={(category) => onChange({ category })}
+      />
+      <Field label="Notes (optional)">
+        <Input
+          label="Note"
+          placeholder="Add any notes for this package (e.g., color, size, remark)"
+          multiline
+          maxLength={500}
+          value={form.note}
+          onChangeText={(note) => onChange({ note })}
+          style={styles.note}
+        />
+      </Field>
+    </View>
+  );
+}
+
+const Input = ({ label, style, ...input }: TextInputProps & { label: string; ref?: RefObject<TextInputInstance | null> }) => (
+  <TextInput aria-label={label} placeholderTextColor={colors.muted} {...input} style={[text.input, style]} />
+);
+
+const BARCODES: ComponentProps<typeof BarcodeCamera>['types'] = ['code128', 'code39', 'ean13', 'qr'];
+
+const CATEGORIES: Record<ForwardingCategory, string> = {
+  general: 'General',
+  electronics: 'Electronics',
+  fashion: 'Fashion',
+  restricted: 'Restricted',
+};
+
+const styles = StyleSheet.create({
+  form: { gap: 14 },
+  pair: { gap: 12, flexDirection: 'row' },
+  half: { flex: 1 },
+  category: { gap: 4, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  tracking: { paddingRight: 52 },
+  scan: { position: 'absolute', right: 0, width: 48, height: 48, alignItems: 'center', justifyContent: 'center' },
+  unit: { position: 'absolute', right: 12, top: 15 },
+  scanner: { gap: 8 },
+  camera: { height: 220, overflow: 'hidden', borderRadius: velmoraRadius.xl },
+  note: { minHeight: 96, paddingTop: 12, textAlignVertical: 'top' },
+});

@@ -1,0 +1,139 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { mobileRepositories } from '@/backend/app/repositories';
+import type { PurchaseOrder, PurchaseProduct, PurchasingRepository } from '@/core/contracts/purchasing';
+import { texts } from '@/core/rules/texts';
+import { OrderItemExecutionList } from '@/features/orders/items/OrderItemExecutionList';
+import { MobilePaymentOptions } from '@/features/payments/MobilePaymentOptions';
+import { paymentCopy } from '@/features/payments/paymentCopy';
+import { totalText, usePurchaseActions } from '@/features/procurement/orders/usePurchaseActions';
+import { text as look } from '@/features/procurement/request/requestParts';
+import { VelmoraButton, VelmoraCard, VelmoraFormError } from '@/ui/brand/controls';
+import { VelmoraEmpty, VelmoraLoading } from '@/ui/brand/status';
+import { velmoraColors as colors, velmoraTypography } from '@/ui/brand/tokens';
+import { VelmoraHeader } from '@/ui/brand/VelmoraHeader';
+import { VelmoraScreen } from '@/ui/brand/VelmoraScreen';
+import { useLoad } from '@/ui/hooks/useLoad';
+import { useParams } from '@/ui/hooks/useParams';
+import { useTexts } from '@/ui/hooks/useTexts';
+import { Loaded } from '@/ui/Loaded';
+import { MaterialIcon } from '@/ui/MaterialIcon';
+import { goBack, leaveTo } from '@/ui/navigation/openPage';
+import { Pressable } from '@/ui/Pressable';
+
+type Repository = Pick<PurchasingRepository, 'get' | 'applyAction'>;
+
+/** One order from a link: what we buy, how far it is, and its payment. */
+export function PurchaseOrderDetailScreen({ repository = mobileRepositories.purchasing }: { repository?: Repository }) {
+  const { id = '' } = useParams('id');
+  const order = useLoad(['purchase order', id], () => repository.get(id), { enabled: id !== '' });
+  if (id === '') return <NotFound />;
+  return (
+    <Loaded
+      of={order}
+      loading={
+        <VelmoraScreen>
+          <VelmoraHeader />
+          <VelmoraLoading label="Loading product order…" />
+        </VelmoraScreen>
+      }
+      failure={<NotFound onRetry={order.retry} />}
+    >
+      {(loaded) => <Detail key={loaded.id} order={loaded} repository={repository} onChanged={order.replace} />}
+    </Loaded>
+  );
+}
+
+const NotFound = ({ onRetry }: { onRetry?: () => void }) => (
+  <VelmoraScreen>
+    <VelmoraHeader />
+    <VelmoraEmpty
+      icon="error-outline"
+      title="Product order not found"
+      description="The order may have been removed or the link is invalid."
+      action={{ label: 'Back to Product Orders', onPress: () => leaveTo('/buy-for-me/orders') }}
+    />
+    {/* a lost connection looks the same */}
+    {onRetry && (
+      <VelmoraButton secondary onPress={onRetry}>
+        Try again
+      </VelmoraButton>
+    )}
+  </VelmoraScreen>
+);
+
+type Props = { order: PurchaseOrder; repository: Repository; onChanged(order: PurchaseOrder): void };
+
+function Detail({ order, repository, onChanged }: Props) {
+  const text = useTexts(TEXTS);
+  const { failedSubtitle } = useTexts(paymentCopy);
+  const { options, canPay, isReady, busy, failure, run } = usePurchaseActions(order, repository, onChanged);
+  const { id, orderNo, status, title, items = [], orderItemId } = order;
+  const tracked = items.length > 0 ? items : orderItemId ? [{ id: orderItemId, title }] : [];
+  return (
+    <VelmoraScreen>
+      <View style={styles.header}>
+        <Pressable role="button" aria-label="Back from product order" onPress={goBack} style={styles.back}>
+          <MaterialIcon name="arrow-back" size={22} color={colors.ink} />
+        </Pressable>
+        <Text role="heading" style={look.strong}>
+          PRODUCT ORDER
+        </Text>
+      </View>
+      <Text style={look.muted}>{`${orderNo} / ${status.toUpperCase()}`}</Text>
+      <Text style={styles.title}>{items.length > 1 ? text.items(items.length) : title}</Text>
+      <Text style={styles.title}>{totalText(order)}</Text>
+      {items.map((item) => (
+        <VelmoraCard key={item.id} title={item.title}>
+          <Text style={look.muted}>
+            {`${item.platform.toUpperCase()} · ${item.specification} · ${text.quantity} ${item.quantity}`}
+          </Text>
+          <ProductLink of={item} />
+        </VelmoraCard>
+      ))}
+      {items.length === 0 && (
+        <>
+          <VelmoraCard title="SOURCE">
+            <Text style={look.body}>{order.platform.toUpperCase()}</Text>
+            <ProductLink of={order} />
+          </VelmoraCard>
+          <VelmoraCard title="SPECIFICATION">
+            <Text style={look.body}>{order.specification}</Text>
+            <Text style={look.muted}>{`Quantity ${order.quantity}`}</Text>
+          </VelmoraCard>
+        </>
+      )}
+      <OrderItemExecutionList
+        orderId={id}
+        items={tracked.map((item) => ({ id: item.id, title: item.title }))}
+        repository={mobileRepositories.retail}
+      />
+      {canPay && (
+        <>
+          <MobilePaymentOptions {...options} />
+          <VelmoraFormError>{failure && failedSubtitle}</VelmoraFormError>
+          <VelmoraButton disabled={busy || !isReady} onPress={() => void run('pay')}>
+            {text.pay}
+          </VelmoraButton>
+        </>
+      )}
+    </VelmoraScreen>
+  );
+}
+
+const ProductLink = ({ of }: { of: Pick<PurchaseProduct, 'productUrl'> }) => (
+  <Text selectable style={look.muted}>
+    {of.productUrl}
+  </Text>
+);
+
+const TEXTS = texts({
+  items: [(count: number) => `${count} items`, (count) => `${count} 个商品`],
+  quantity: ['Qty', '数量'],
+  pay: ['Pay order', '支付订单'],
+});
+
+const styles = StyleSheet.create({
+  header: { minHeight: 48, marginLeft: -8, gap: 4, flexDirection: 'row', alignItems: 'center' },
+  back: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  title: { ...velmoraTypography.title, color: colors.ink },
+});

@@ -1,0 +1,131 @@
+import { useState } from 'react';
+import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { mobileRepositories } from '@/backend/app/repositories';
+import type { PurchaseOrder, PurchasingRepository } from '@/core/contracts/purchasing';
+import { filterPurchases, PURCHASE_FILTERS, type PurchaseFilter } from '@/features/procurement/orders/purchaseOrders';
+import { totalText } from '@/features/procurement/orders/usePurchaseActions';
+import { text } from '@/features/procurement/request/requestParts';
+import { Image } from '@/platform/image';
+import { VelmoraEmpty, VelmoraError } from '@/ui/brand/status';
+import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
+import { VelmoraHeader } from '@/ui/brand/VelmoraHeader';
+import { VelmoraList } from '@/ui/brand/VelmoraList';
+import { ChoiceRow } from '@/ui/ChoiceRow';
+import { useLoad } from '@/ui/hooks/useLoad';
+import { MaterialIcon } from '@/ui/MaterialIcon';
+import { openPage } from '@/ui/navigation/openPage';
+import { Pressable } from '@/ui/Pressable';
+import { resolveMediaSource } from '@/ui/productImages';
+
+/** The orders from links that we buy for the customer. */
+export function PurchaseOrderListScreen({
+  repository = mobileRepositories.purchasing,
+}: {
+  repository?: Pick<PurchasingRepository, 'list'>;
+}) {
+  const orders = useLoad(['purchase orders'], () => repository.list(), { on: 'focus' });
+  const [filter, setFilter] = useState<PurchaseFilter>('all');
+  const [typed, setTyped] = useState('');
+  const failed = Boolean(orders.error);
+  return (
+    <VelmoraList
+      isWholePage
+      of={{ ...orders, failed, data: failed ? undefined : orders.data && filterPurchases(orders.data, filter, typed) }}
+      keyOf={({ id }) => id}
+      renderItem={(order) => <OrderCard order={order} />}
+      header={
+        <View style={styles.header}>
+          <VelmoraHeader />
+          <Text role="heading" style={styles.title}>
+            Product orders
+          </Text>
+          <View style={styles.search}>
+            <MaterialIcon name="search" size={20} color={colors.secondary} />
+            <TextInput
+              aria-label="Search product orders"
+              placeholder="Search by order no., product or link"
+              placeholderTextColor={colors.muted}
+              autoCapitalize="none"
+              value={typed}
+              onChangeText={setTyped}
+              returnKeyType="search"
+              style={styles.input}
+            />
+          </View>
+          <ChoiceRow role="radio" label="Status" options={PURCHASE_FILTERS} chosen={filter} onChoose={setFilter} />
+        </View>
+      }
+      loading="Loading product orders…"
+      failure={<VelmoraError description="Unable to load product orders." onRetry={orders.retry} />}
+      empty={
+        <VelmoraEmpty
+          icon="inventory-2"
+          title="No product orders yet"
+          action={{ label: 'Start a Pomrel Shop order', onPress: () => openPage('/buy-for-me') }}
+        />
+      }
+    />
+  );
+}
+
+const OrderCard = ({ order }: { order: PurchaseOrder }) => (
+  <Pressable
+    role="button"
+    aria-label={`Open ${order.orderNo}`}
+    onPress={() => openPage({ pathname: '/purchase-orders/[id]', params: { id: order.id } })}
+    style={styles.card}
+  >
+    <View style={styles.row}>
+      <Text style={[text.strong, styles.grow]}>{order.orderNo}</Text>
+      <Text style={text.muted}>{order.platform.toUpperCase()}</Text>
+      <Text style={styles.pill}>{order.status.replaceAll('_', ' ').toUpperCase()}</Text>
+    </View>
+    <View style={styles.row}>
+      <Image aria-hidden source={resolveMediaSource(order.imageUrl)} contentFit="cover" style={styles.picture} />
+      <View style={styles.grow}>
+        <Text numberOfLines={2} style={text.body}>
+          {order.title}
+        </Text>
+        <Text style={text.muted}>{`${order.specification || 'No specification'} · Qty ${order.quantity}`}</Text>
+        <Text style={text.strong}>{totalText(order)}</Text>
+      </View>
+    </View>
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  header: { gap: 12 },
+  title: { ...velmoraTypography.heading, color: colors.ink },
+  search: {
+    minHeight: 48,
+    paddingHorizontal: 12,
+    gap: 8,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderWidth: 1,
+    borderColor: colors.borderStrong,
+    borderRadius: velmoraRadius.lg,
+    backgroundColor: colors.surface,
+  },
+  input: { ...text.body, flex: 1, minWidth: 0, minHeight: 48, padding: 0 },
+  card: {
+    padding: 14,
+    gap: 12,
+    borderWidth: 1,
+    borderColor: colors.border,
+    borderRadius: velmoraRadius.card,
+    backgroundColor: colors.surface,
+  },
+  row: { gap: 12, flexDirection: 'row', alignItems: 'center' },
+  grow: { flex: 1 },
+  pill: {
+    ...velmoraTypography.label,
+    paddingVertical: 4,
+    paddingHorizontal: 8,
+    overflow: 'hidden',
+    color: colors.ink,
+    borderRadius: velmoraRadius.full,
+    backgroundColor: colors.accentSoft,
+  },
+  picture: { width: 72, height: 72, borderRadius: velmoraRadius.lg, backgroundColor: colors.surfaceMuted },
+});

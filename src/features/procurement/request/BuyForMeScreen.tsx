@@ -1,0 +1,201 @@
+import { useEffect, useRef, useState } from 'react';
+import { ScrollView, type ScrollViewInstance, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useStore } from 'zustand';
+import { mobileRepositories } from '@/backend/app/repositories';
+import { mobileSessionStore } from '@/backend/app/session';
+import type { PurchasingRepository } from '@/core/contracts/purchasing';
+import { mobileStorage } from '@/core/state/privacy';
+import { PurchaseOrderPanel } from '@/features/procurement/request/PurchaseOrderPanel';
+import { canSubmit, estimatePurchase } from '@/features/procurement/request/purchaseForm';
+import { createPurchasePage } from '@/features/procurement/request/purchasePage';
+import { OrderSummary, yuan } from '@/features/procurement/request/OrderSummary';
+import { ProductForm } from '@/features/procurement/request/ProductForm';
+import { Notice, text } from '@/features/procurement/request/requestParts';
+import { readClipboard } from '@/platform/clipboard';
+import { VelmoraButton, VelmoraFormError } from '@/ui/brand/controls';
+import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
+import { VelmoraSubHeader } from '@/ui/brand/VelmoraSubHeader';
+import { Choice } from '@/ui/Choice';
+import { useFixedFooterSpace } from '@/ui/hooks/useBottomBarSpace';
+import { useKeyboardSpace } from '@/ui/hooks/useKeyboardHeight';
+import { MaterialIcon } from '@/ui/MaterialIcon';
+import { Pressable } from '@/ui/Pressable';
+
+type Props = {
+  readClipboard?(): Promise<string>;
+  repository?: Pick<PurchasingRepository, 'create' | 'applyAction'>;
+  storage?: typeof mobileStorage;
+};
+
+/** Orders a product by its link on a Chinese marketplace: we buy it for the customer. */
+export function BuyForMeScreen({
+  readClipboard: readText = readClipboard,
+  repository = mobileRepositories.purchasing,
+  storage = mobileStorage,
+}: Props) {
+  const { top } = useSafeAreaInsets();
+  const footerSpace = useFixedFooterSpace();
+  const keyboardSpace = useKeyboardSpace();
+  const isWide = useWindowDimensions().width >= 600;
+  const [page] = useState(() =>
+    createPurchasePage({ customerId: mobileSessionStore.getState().customerId ?? '', storage, repository }),
+  );
+  useEffect(() => void page.restore(), [page]);
+  const { form, order, busy, isSaved, error } = useStore(page.store);
+  const [hasAgreed, setAgreed] = useState(false);
+  const scroll = useRef<ScrollViewInstance>(null);
+  /** Where the form begins on the page, and the summary in the form. */
+  const [workTop, setWorkTop] = useState(0);
+  const [summaryTop, setSummaryTop] = useState(0);
+  const { total } = estimatePurchase(form);
+
+  return (
+    <View style={[styles.page, { paddingTop: top, marginBottom: keyboardSpace }]}>
+      <View style={styles.header}>
+        <VelmoraSubHeader />
+      </View>
+      <ScrollView ref={scroll} keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+        <Intro />
+        {order ? (
+          <PurchaseOrderPanel order={order} repository={repository} onChanged={(changed) => page.show({ order: changed })} />
+        ) : (
+          <>
+            <View
+              onLayout={({ nativeEvent }) => setWorkTop(nativeEvent.layout.y)}
+              style={[styles.work, isWide && styles.columns]}
+            >
+              <ProductForm form={form} disabled={busy} onChange={page.edit} readClipboard={readText} />
+              <View onLayout={({ nativeEvent }) => setSummaryTop(nativeEvent.layout.y)} style={isWide && styles.column}>
+                <OrderSummary form={form} />
+              </View>
+            </View>
+            <Notice danger icon="block" title="Prohibited items">
+              Dangerous goods, weapons, drugs, and counterfeit items are not allowed.
+            </Notice>
+            <Notice icon="info-outline" title="Important notice">
+              Velmora purchases on your behalf. Seller confirmation, warehouse inspection and international shipping follow the
+              published service policies.
+            </Notice>
+            <Choice
+              role="checkbox"
+              label="I have read and agree to the Marketplace Purchase Terms and Prohibited Items."
+              chosen={hasAgreed}
+              onPress={() => setAgreed(!hasAgreed)}
+              style={styles.agreement}
+            >
+              <MaterialIcon name={hasAgreed ? 'check-box' : 'check-box-outline-blank'} size={22} color={colors.ink} />
+              <Text style={[text.body, styles.grow]}>
+                {'I have read and agree to the '}
+                <Text style={styles.document}>Marketplace Purchase Terms</Text>
+                {' and '}
+                <Text style={styles.document}>Prohibited Items</Text>.
+              </Text>
+            </Choice>
+            {isSaved && <Text style={text.muted}>Draft saved. Resume anytime from this device.</Text>}
+            <VelmoraFormError>{error}</VelmoraFormError>
+          </>
+        )}
+      </ScrollView>
+      {!order && (
+        <View style={[styles.footer, { paddingBottom: 12 + footerSpace }]}>
+          <View style={styles.row}>
+            <Text style={[text.body, styles.grow]}>Estimated total</Text>
+            <Text style={styles.total}>{yuan(total)}</Text>
+          </View>
+          <View style={styles.row}>
+            <FooterLink
+              label="Fee details"
+              onPress={() => scroll.current?.scrollTo({ y: workTop + summaryTop - 16, animated: true })}
+            />
+            <FooterLink label="Save draft" disabled={busy} onPress={() => void page.save()} />
+            <View style={styles.grow}>
+              <VelmoraButton disabled={busy || !hasAgreed || !canSubmit(form)} onPress={() => void page.submit()}>
+                {busy ? 'Submitting…' : 'Submit order'}
+              </VelmoraButton>
+            </View>
+          </View>
+        </View>
+      )}
+    </View>
+  );
+}
+
+const FooterLink = ({ label, disabled = false, onPress }: { label: string; disabled?: boolean; onPress(): void }) => (
+  <Pressable role="button" aria-label={label} aria-disabled={disabled} disabled={disabled} onPress={onPress} style={styles.link}>
+    <Text style={text.strong}>{label}</Text>
+  </Pressable>
+);
+
+const STEPS = [
+  ['Product', 'Add item details'],
+  ['Quote', 'Confirm price'],
+  ['Submit', 'Place order'],
+] as const;
+
+const Intro = () => (
+  <View style={styles.intro}>
+    <Text role="heading" style={styles.title}>
+      Pomrel Shop
+    </Text>
+    <Text style={text.muted}>Shop products from Chinese marketplaces with international delivery.</Text>
+    <View style={[styles.row, styles.badge]}>
+      <MaterialIcon name="verified-user" size={18} color={colors.success} />
+      <Text style={text.strong}>Secure & Reliable</Text>
+      <Text style={text.muted}>Your items, our care</Text>
+    </View>
+    <View style={styles.steps}>
+      {STEPS.map(([title, line], index) => (
+        <View key={title} style={styles.step}>
+          <Text maxFontSizeMultiplier={1} style={[styles.number, index === 0 && styles.current]}>
+            {index + 1}
+          </Text>
+          <Text style={text.strong}>{title}</Text>
+          <Text style={[text.muted, styles.centred]}>{line}</Text>
+        </View>
+      ))}
+    </View>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colors.canvas },
+  header: { paddingHorizontal: 16 },
+  content: { padding: 16, gap: 16 },
+  grow: { flex: 1 },
+  row: { gap: 10, flexDirection: 'row', alignItems: 'center' },
+  centred: { textAlign: 'center' },
+  intro: { gap: 8 },
+  title: { ...velmoraTypography.heading, color: colors.ink },
+  badge: {
+    minHeight: 36,
+    paddingHorizontal: 12,
+    alignSelf: 'flex-start',
+    flexWrap: 'wrap',
+    borderRadius: velmoraRadius.full,
+    backgroundColor: colors.successSoft,
+  },
+  steps: { paddingVertical: 8, flexDirection: 'row' },
+  step: { flex: 1, gap: 2, alignItems: 'center' },
+  number: {
+    width: 24,
+    height: 24,
+    overflow: 'hidden',
+    fontSize: 13,
+    lineHeight: 24,
+    fontWeight: '700',
+    color: colors.secondary,
+    textAlign: 'center',
+    borderRadius: 12,
+    backgroundColor: colors.borderStrong,
+  },
+  current: { color: colors.ink, backgroundColor: colors.accent },
+  work: { gap: 16 },
+  columns: { flexDirection: 'row', alignItems: 'flex-start' },
+  column: { width: 280 },
+  agreement: { minHeight: 44, gap: 10, flexDirection: 'row', alignItems: 'center' },
+  document: { fontWeight: '700', textDecorationLine: 'underline' },
+  footer: { padding: 12, gap: 8, borderTopWidth: 1, borderTopColor: colors.border, backgroundColor: colors.surface },
+  total: { ...velmoraTypography.title, color: colors.price },
+  link: { minHeight: 44, justifyContent: 'center' },
+});

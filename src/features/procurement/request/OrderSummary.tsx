@@ -1,0 +1,57 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { minorToDecimal } from '@/core/rules/money';
+import { estimatePurchase, type PurchaseForm } from '@/features/procurement/request/purchaseForm';
+import { text } from '@/features/procurement/request/requestParts';
+import { VelmoraCard } from '@/ui/brand/controls';
+import { velmoraColors as colors, velmoraTypography } from '@/ui/brand/tokens';
+import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
+
+export const yuan = (minor: bigint): string => `¥${minorToDecimal(minor)}`;
+
+/** What the order will probably cost, fee included. */
+export function OrderSummary({ form }: { form: PurchaseForm }) {
+  const { unit, subtotal, shipping, fee, total } = estimatePurchase(form);
+  const rows = [
+    ['Quantity', `${form.quantity} PCS`],
+    ['Unit price', yuan(unit)],
+    ['Item subtotal', yuan(subtotal)],
+    ['Domestic shipping', yuan(shipping)],
+    ['Order service fee (5%)', yuan(fee)],
+  ];
+  return (
+    <VelmoraCard title="Order summary">
+      {rows.map(([label, value]) => (
+        <View key={label} style={styles.row}>
+          <Text style={text.muted}>{label}</Text>
+          <Text style={text.body}>{value}</Text>
+        </View>
+      ))}
+      <View style={[styles.row, styles.total]}>
+        <Text style={text.strong}>Estimated total</Text>
+        <Text style={styles.amount}>{yuan(total)}</Text>
+      </View>
+      <Text style={text.muted}>Final amount may change based on seller price, taxes and exchange rate.</Text>
+      {PROMISES.map(([icon, promise]) => (
+        <View key={promise} style={styles.promise}>
+          <MaterialIcon name={icon} size={16} color={colors.success} />
+          <Text style={[text.muted, styles.grow]}>{promise}</Text>
+        </View>
+      ))}
+    </VelmoraCard>
+  );
+}
+
+const PROMISES: [MaterialIconName, string][] = [
+  ['local-shipping', 'Domestic delivery to our warehouse in China'],
+  ['fact-check', 'QC inspection before shipping'],
+  ['inventory-2', 'Consolidation available to save on shipping'],
+  ['public', 'Global shipping with tracking'],
+];
+
+const styles = StyleSheet.create({
+  row: { minHeight: 32, gap: 12, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  total: { paddingTop: 8, borderTopWidth: 1, borderTopColor: colors.border },
+  amount: { ...velmoraTypography.title, color: colors.price },
+  promise: { gap: 8, flexDirection: 'row', alignItems: 'center' },
+  grow: { flex: 1 },
+});

@@ -1,0 +1,195 @@
+import { StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
+import { isFilled } from '@/core/rules/values';
+import { MOST_PIECES, type PurchaseForm, type PurchaseSpecs } from '@/features/procurement/request/purchaseForm';
+import { Field, text } from '@/features/procurement/request/requestParts';
+import { velmoraColors as colors, velmoraRadius } from '@/ui/brand/tokens';
+import { Quantity } from '@/ui/commerce/Quantity';
+import { MaterialIcon } from '@/ui/MaterialIcon';
+import { Pressable } from '@/ui/Pressable';
+
+type Props = {
+  form: PurchaseForm;
+  disabled: boolean;
+  onChange(changes: Partial<PurchaseForm>): void;
+  readClipboard(): Promise<string>;
+};
+
+/** What we should buy. */
+export function ProductForm({ form, disabled, onChange, readClipboard }: Props) {
+  const { specs } = form;
+  const paste = async () => {
+    const copied = await readClipboard().catch(() => '');
+    if (isFilled(copied)) onChange({ productUrl: copied });
+  };
+  return (
+    <View style={styles.form}>
+      <Field label="1. Product link (China marketplace URL)">
+        <View style={styles.link}>
+          <MaterialIcon name="link" size={20} color={colors.secondary} />
+          <TextInput
+            aria-label="Product link"
+            autoCapitalize="none"
+            autoCorrect={false}
+            inputMode="url"
+            placeholder="Paste product link from Taobao, 1688, JD, etc."
+            placeholderTextColor={colors.muted}
+            value={form.productUrl}
+            readOnly={disabled}
+            onChangeText={(productUrl) => onChange({ productUrl })}
+            style={styles.linkInput}
+          />
+          <Pressable role="button" aria-label="Paste product link" onPress={() => void paste()} style={styles.paste}>
+            <MaterialIcon name="content-paste" size={20} color={colors.ink} />
+          </Pressable>
+        </View>
+      </Field>
+      <Field label="2. Product title">
+        <CompactInput
+          label="Product title"
+          placeholder="Enter product title"
+          value={form.title}
+          readOnly={disabled}
+          onChangeText={(title) => onChange({ title })}
+        />
+      </Field>
+      <Field label="3. Product images">
+        <View style={styles.reference}>
+          <MaterialIcon name="image" size={24} color={colors.muted} />
+          <View style={styles.grow}>
+            <Text style={text.strong}>Product reference</Text>
+            <Text style={text.muted}>Product images are confirmed from the seller link during sourcing.</Text>
+          </View>
+        </View>
+      </Field>
+      <Field label="4. Specifications">
+        <View style={styles.specs}>
+          {SPECS.map(([name, label, placeholder]) => (
+            <View key={name} style={styles.spec}>
+              <Text style={text.body}>{label}</Text>
+              <TextInput
+                aria-label={label}
+                placeholder={placeholder}
+                placeholderTextColor={colors.muted}
+                maxLength={200}
+                readOnly={disabled}
+                value={specs[name]}
+                onChangeText={(typed) => onChange({ specs: { ...specs, [name]: typed } })}
+                style={styles.specInput}
+              />
+            </View>
+          ))}
+        </View>
+      </Field>
+      <Field label="5. Quantity">
+        <View style={styles.quantity}>
+          <Quantity
+            value={form.quantity}
+            label="Product"
+            maximum={MOST_PIECES}
+            disabled={disabled}
+            onChange={(quantity) => onChange({ quantity })}
+          />
+          <Text style={text.body}>PCS</Text>
+        </View>
+      </Field>
+      <View style={styles.pair}>
+        <View style={styles.grow}>
+          <Field label="6. Unit price (CNY)">
+            <MoneyInput
+              label="Unit price"
+              placeholder="Enter unit price"
+              value={form.unitPriceCny}
+              readOnly={disabled}
+              onChangeText={(unitPriceCny) => onChange({ unitPriceCny })}
+            />
+          </Field>
+        </View>
+        <View style={styles.grow}>
+          <Field label="7. Domestic shipping (CNY)">
+            <MoneyInput
+              label="Domestic shipping"
+              placeholder="Enter shipping fee"
+              value={form.domesticShippingCny}
+              readOnly={disabled}
+              onChangeText={(domesticShippingCny) => onChange({ domesticShippingCny })}
+            />
+          </Field>
+        </View>
+      </View>
+      <Field label="8. Customer note (optional)">
+        <CompactInput
+          label="Customer note"
+          placeholder="Add order notes"
+          multiline
+          maxLength={200}
+          value={form.note}
+          readOnly={disabled}
+          onChangeText={(note) => onChange({ note })}
+          style={styles.note}
+        />
+        <Text style={[text.muted, styles.counter]}>{`${form.note.length}/200`}</Text>
+      </Field>
+    </View>
+  );
+}
+
+const CompactInput = ({ label, style, ...input }: TextInputProps & { label: string }) => (
+  <TextInput aria-label={label} placeholderTextColor={colors.muted} {...input} style={[text.input, style]} />
+);
+
+const MoneyInput = (props: TextInputProps & { label: string }) => (
+  <View>
+    <CompactInput {...props} inputMode="decimal" maxLength={16} style={styles.money} />
+    <Text style={[text.body, styles.sign]}>¥</Text>
+  </View>
+);
+
+const SPECS: [keyof PurchaseSpecs, label: string, placeholder: string][] = [
+  ['color', 'Color', 'Please select'],
+  ['size', 'Size', 'Please select'],
+  ['material', 'Material', 'Please select'],
+  ['style', 'Style / Model', 'Please enter'],
+  ['other', 'Other details', 'Please enter'],
+];
+
+const styles = StyleSheet.create({
+  form: { flexShrink: 1, flexGrow: 1, gap: 16 },
+  grow: { flex: 1 },
+  link: {
+    minHeight: 48,
+    paddingLeft: 12,
+    gap: 8,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderWidth: 1,
+    borderColor: colors.borderStrong,
+    borderRadius: velmoraRadius.lg,
+    backgroundColor: colors.surface,
+  },
+  linkInput: { ...text.body, flex: 1, minWidth: 0, minHeight: 48, padding: 0 },
+  paste: { width: 48, height: 48, alignItems: 'center', justifyContent: 'center' },
+  reference: {
+    padding: 12,
+    gap: 12,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderRadius: velmoraRadius.lg,
+    backgroundColor: colors.surfaceMuted,
+  },
+  specs: { paddingHorizontal: 12, borderRadius: velmoraRadius.lg, backgroundColor: colors.surface },
+  spec: {
+    minHeight: 48,
+    gap: 12,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderBottomWidth: 1,
+    borderBottomColor: colors.border,
+  },
+  specInput: { ...text.body, flex: 1, minWidth: 0, minHeight: 48, padding: 0, textAlign: 'right' },
+  quantity: { gap: 12, flexDirection: 'row', alignItems: 'center' },
+  pair: { gap: 12, flexDirection: 'row' },
+  money: { paddingLeft: 28 },
+  sign: { position: 'absolute', left: 12, top: 14 },
+  note: { minHeight: 96, paddingTop: 12, textAlignVertical: 'top' },
+  counter: { textAlign: 'right' },
+});

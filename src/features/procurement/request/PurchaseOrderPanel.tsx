@@ -1,0 +1,65 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { PurchaseOrder, PurchasingRepository } from '@/core/contracts/purchasing';
+import { MobilePaymentOptions } from '@/features/payments/MobilePaymentOptions';
+import { totalText, usePurchaseActions } from '@/features/procurement/orders/usePurchaseActions';
+import { text } from '@/features/procurement/request/requestParts';
+import { Image } from '@/platform/image';
+import { VelmoraButton, VelmoraCard, VelmoraFormError } from '@/ui/brand/controls';
+import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
+import { MaterialIcon } from '@/ui/MaterialIcon';
+import { openPage } from '@/ui/navigation/openPage';
+import { resolveMediaSource } from '@/ui/productImages';
+
+type Props = {
+  order: PurchaseOrder;
+  repository: Pick<PurchasingRepository, 'applyAction'>;
+  onChanged(order: PurchaseOrder): void;
+};
+
+/** The new order, which can be paid or cancelled at once. */
+export function PurchaseOrderPanel({ order, repository, onChanged }: Props) {
+  const { options, canPay, canCancel, isReady, busy, due, failure, run } = usePurchaseActions(order, repository, onChanged);
+  return (
+    <VelmoraCard>
+      <View style={styles.created}>
+        <MaterialIcon name="check-circle" size={40} color={colors.success} />
+        <Text role="heading" style={styles.title}>
+          Product order created
+        </Text>
+        <Text selectable style={text.muted}>
+          {order.orderNo}
+        </Text>
+      </View>
+      {order.imageUrl !== '' && (
+        <Image
+          accessibilityLabel="Purchase product image"
+          source={resolveMediaSource(order.imageUrl)}
+          contentFit="contain"
+          style={styles.picture}
+        />
+      )}
+      <Text style={text.strong}>{order.title}</Text>
+      <Text style={text.muted}>{order.specification}</Text>
+      <Text style={styles.title}>{totalText(order)}</Text>
+      {canPay && <MobilePaymentOptions {...options} />}
+      <VelmoraFormError>
+        {failure && 'No successful payment or cancellation has been confirmed. Check the order before trying again.'}
+      </VelmoraFormError>
+      {canPay && <VelmoraButton disabled={busy || !isReady} onPress={() => void run('pay')}>{`Pay ${due}`}</VelmoraButton>}
+      {canCancel && (
+        <VelmoraButton secondary disabled={busy} onPress={() => void run('cancel')}>
+          Cancel order
+        </VelmoraButton>
+      )}
+      <VelmoraButton secondary onPress={() => openPage({ pathname: '/purchase-orders/[id]', params: { id: order.id } })}>
+        View order details
+      </VelmoraButton>
+    </VelmoraCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  created: { gap: 4, alignItems: 'center' },
+  title: { ...velmoraTypography.title, color: colors.ink },
+  picture: { width: '100%', aspectRatio: 4 / 3, borderRadius: velmoraRadius.xl, backgroundColor: colors.surfaceMuted },
+});

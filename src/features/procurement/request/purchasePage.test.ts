@@ -1,0 +1,82 @@
+import type { PurchaseOrder, PurchaseOrderRequest } from '@/core/contracts/purchasing';
+import { minorToDecimal } from '@/core/rules/money';
+import { createMemoryStorage } from '@/core/state/storage';
+import { canSubmit, EMPTY_FORM, estimatePurchase, specificationText } from '@/features/procurement/request/purchaseForm';
+import { createPurchasePage } from '@/features/procurement/request/purchasePage';
+
+const filled = { productUrl: 'https://item.taobao.com/item.htm?id=1', title: 'Lamp', unitPriceCny: '12.5' };
+
+test.each([
+  [{ unitPriceCny: '12.5', quantity: 3, domesticShippingCny: '8' }, ['37.50', '1.88', '47.38']],
+  [{ unitPriceCny: '0.10' }, ['0.10', '0.01', '0.11']],
+  [{ unitPriceCny: '0.09' }, ['0.09', '0.00', '0.09']],
+  [{ unitPriceCny: '12.340' }, ['12.34', '0.62', '12.96']],
+  [{ unitPriceCny: '12.345' }, ['0.00', '0.00', '0.00']],
+  [{ unitPriceCny: '1,5', domesticShippingCny: '-3' }, ['0.00', '0.00', '0.00']],
+])('%j costs %j', (typed, expected) => {
+  const { subtotal, fee, total } = estimatePurchase({ ...EMPTY_FORM, ...typed });
+  expect([subtotal, fee, total].map(minorToDecimal)).toEqual(expected);
+});
+
+test('needs a link, a title and a price', () => {
+  const form = { ...EMPTY_FORM, ...filled };
+  expect(canSubmit(form)).toBe(true);
+  expect([{ title: ' ' }, { productUrl: '' }, { unitPriceCny: '1,5' }].map((typed) => canSubmit({ ...form, ...typed }))).toEqual([
+    false,
+    false,
+    false,
+  ]);
+  expect(specificationText({ ...EMPTY_FORM.specs, size: 'XL', color: ' red ' })).toBe('color: red / size: XL');
+});
+
+/** The backend answers the first request too late. */
+function open(storage = createMemoryStorage()) {
+  const sent: PurchaseOrderRequest[] = [];
+  const create = async (request: PurchaseOrderRequest) => {
+    if (sent.push(request) === 1) throw new Error('offline');
+    return { id: 'p1' } as PurchaseOrder;
+  };
+  const page = createPurchasePage({ customerId: 'c', storage, repository: { create } });
+  return { page, sent, storage };
+}
+
+test('after a lost answer and a restart, the same form is the same order', async () => {
+  const first = open();
+  first.page.edit(filled);
+  await Promise.all([first.page.submit(), first.page.submit()]);
+  expect(first.sent).toHaveLength(1);
+  expect(first.page.store.getState().error).toContain("couldn't create this product order");
+
+  const second = open(first.storage);
+  await second.page.restore();
+  await second.page.submit();
+  expect(second.sent[0]).toEqual(first.sent[0]);
+  await second.page.submit();
+  expect(second.page.store.getState().order).toBeDefined();
+  expect(await first.storage.getItem('velmora.purchase-draft.c')).toBeNull();
+});
+
+test('a changed form is another order', async () => {
+  const { page, sent } = open();
+  page.edit(filled);
+  await page.submit();
+  page.edit({ quantity: 2 });
+  await page.submit();
+  expect(sent[1]!.idempotencyKey).not.toBe(sent[0]!.idempotencyKey);
+});
+
+test('a draft never replaces what the customer is typing, and a damaged one stays stored', async () => {
+  const storage = createMemoryStorage();
+  await storage.setItem('velmora.purchase-draft.c', '{"version":2}');
+  const { page } = open(storage);
+  await page.restore();
+  expect(page.store.getState()).toMatchObject({ form: EMPTY_FORM, error: expect.stringContaining('could not be restored') });
+  expect(await storage.getItem('velmora.purchase-draft.c')).toBe('{"version":2}');
+  page.edit(filled);
+  await page.save();
+  const typing = open(storage).page;
+  const restoring = typing.restore();
+  typing.edit({ title: 'Vase' });
+  await restoring;
+  expect(typing.store.getState().form).toMatchObject({ title: 'Vase', productUrl: '' });
+});

@@ -1,0 +1,92 @@
+import { createStore } from 'zustand/vanilla';
+import type { PurchaseOrder, PurchasingRepository } from '@/core/contracts/purchasing';
+import type { KeyValueStorage } from '@/core/state/storage';
+import { safeUuid } from '@/core/state/uuid';
+import {
+  loadPurchaseDraft,
+  type PurchaseDraft,
+  removePurchaseDraft,
+  savePurchaseDraft,
+} from '@/features/procurement/request/purchaseDraft';
+import { canSubmit, EMPTY_FORM, type PurchaseForm, purchaseRequest } from '@/features/procurement/request/purchaseForm';
+
+type State = PurchaseDraft & {
+  busy: boolean;
+  isSaved: boolean;
+  error?: string;
+  /** The order, as soon as it exists. */
+  order?: PurchaseOrder;
+};
+
+type Sources = { customerId: string; storage: KeyValueStorage; repository: Pick<PurchasingRepository, 'create'> };
+
+export type PurchasePage = ReturnType<typeof createPurchasePage>;
+
+/** The form for an order from a link. It is created again for every customer. */
+export function createPurchasePage({ customerId, storage, repository }: Sources) {
+  const store = createStore<State>(() => ({ form: EMPTY_FORM, attemptKey: null, busy: false, isSaved: false }));
+  const show = (state: Partial<State>) => store.setState(state);
+  let isEdited = false;
+
+  /** Runs one action at a time, so that an older form never replaces a newer draft. */
+  async function perform(action: () => Promise<void>, failureText: (error: unknown) => string) {
+    if (store.getState().busy) return;
+    show({ busy: true, error: undefined });
+    try {
+      await action();
+    } catch (error) {
+      show({ error: failureText(error) });
+    }
+    show({ busy: false });
+  }
+
+  return {
+    store,
+    show,
+
+    async restore() {
+      try {
+        const draft = await loadPurchaseDraft(storage, customerId);
+        if (draft && !isEdited) show(draft);
+      } catch {
+        show({ error: 'The saved draft could not be restored. Enter your product details again.' });
+      }
+    },
+
+    /** Another content is another order, so it needs another key. */
+    edit(changes: Partial<PurchaseForm>) {
+      if (store.getState().busy) return;
+      isEdited = true;
+      show({ form: { ...store.getState().form, ...changes }, attemptKey: null, isSaved: false });
+    },
+
+    save: () =>
+      perform(
+        async () => {
+          await savePurchaseDraft(storage, customerId, store.getState());
+          show({ isSaved: true });
+        },
+        () => 'The draft could not be saved. Please retry.',
+      ),
+
+    /** Stores the key first. After a lost answer or a restart, the same key then finds the order that exists already. */
+    submit: () =>
+      perform(async () => {
+        const { form, attemptKey } = store.getState();
+        if (!canSubmit(form)) return;
+        const idempotencyKey = attemptKey ?? `mobile_purchase_${safeUuid()}`;
+        show({ attemptKey: idempotencyKey });
+        await savePurchaseDraft(storage, customerId, { form, attemptKey: idempotencyKey });
+        show({ order: await repository.create({ ...purchaseRequest(form), idempotencyKey }) });
+        // the draft is harmless: its key belongs to this order
+        await removePurchaseDraft(storage, customerId).catch(() => {});
+      }, errorMessage),
+  };
+}
+
+export function errorMessage(error: unknown): string {
+  const code = error instanceof Error ? error.message : '';
+  if (code === 'UNSUPPORTED_PLATFORM') return 'Only 1688 and Taobao HTTPS product links are supported.';
+  if (code === 'INVALID_LINK') return 'Enter a complete HTTPS product link without credentials.';
+  return "We couldn't create this product order. Review the fields and try again.";
+}
