@@ -1,5 +1,6 @@
 // Records contain English texts. Who reads Chinese gets the Chinese ones.
 import type { SandboxRequest } from './router';
+import { keep } from './state';
 import { Answer } from './wire';
 
 const chinese = new Map<string, string>();
@@ -13,10 +14,24 @@ export function both(english: string, inChinese: string): string {
 /** The Chinese text, or the same one if there is none. */
 export const inChinese = (english: string) => chinese.get(english) ?? english;
 
-export const readsChinese = ({ headers }: Pick<SandboxRequest, 'headers'>) => /^zh/i.test(headers['accept-language'] ?? '');
+/** The language of each app. Most requests don't name it, and phones send no `Accept-Language`. */
+const apps = keep(() => ({ languages: new Map<string, string>() }));
+
+type Headers = Pick<SandboxRequest, 'headers'>;
+
+const appOf = ({ headers }: Headers) => `${headers['user-agent']} ${headers['accept-language']}`;
+
+/** Remembers the language in which an app asked for the texts of the storefront. */
+export function noteLanguage(request: Pick<SandboxRequest, 'headers' | 'path' | 'query'>): void {
+  const language = request.query.get('language');
+  if (language && request.path.startsWith('/public/storefront/')) apps.languages.set(appOf(request), language);
+}
+
+export const readsChinese = (request: Headers) =>
+  /^zh/i.test(apps.languages.get(appOf(request)) ?? request.headers['accept-language'] ?? '');
 
 /** Replaces every text of the answer that exists in Chinese. A field such as `titleEn` stays as it is. */
-export function inLanguageOf(request: Pick<SandboxRequest, 'headers'>, answer: Answer): Answer {
+export function inLanguageOf(request: Headers, answer: Answer): Answer {
   const isJson = answer.headers['Content-Type']?.startsWith('application/json');
   return isJson && readsChinese(request) ? new Answer(answer.status, translated(String(answer.body)), answer.headers) : answer;
 }

@@ -6,7 +6,7 @@ import { checkoutRoutes } from './checkout';
 import { controlRoutes, record } from './control';
 import { domains as allDomains } from './domains';
 import { runWith, sendWith, takeFault } from './faults';
-import { inLanguageOf } from './languages';
+import { inLanguageOf, noteLanguage } from './languages';
 import { createRouter, type Route, type SandboxRequest } from './router';
 import { partOf, webFile } from './web';
 import { type Answer, json, Refusal, refuse, toAnswer } from './wire';
@@ -49,6 +49,7 @@ export async function startSandbox({ port = 0, host = '127.0.0.1', web, domains 
 
   async function answerTo(request: SandboxRequest): Promise<Answer> {
     const { method, path, headers } = request;
+    noteLanguage(request);
     const route = findRoute(method, path);
     if (route) return inLanguageOf(request, toAnswer(await route.run({ ...request, params: route.params })));
 
