@@ -121,7 +121,8 @@ journey(
 journey('says after a refusal what has changed, and can then place the order', { customer }, async (app) => {
   const { open, press, page, sandbox } = app;
   await sandbox.seed('cart', { customerId: customer.id, count: 2 });
-  await open('/checkout');
+  await open('/cart');
+  await press('button', 'Checkout (3)');
   await press('button', 'Change');
   await enterAddress(app);
   await press('checkbox', 'I have reviewed and agree to the purchase rules');

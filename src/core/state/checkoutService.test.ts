@@ -365,6 +365,10 @@ test('a lost order that was paid on another phone is not ordered again', async (
   shop.payments.add('o1');
   expect(await app.finish(app.service.start(wrapped))).toEqual({ failed: 'CHECKOUT_ITEMS_CHANGED' });
   expect([standing(shop), app.cart.getState().lines]).toEqual([['o1'], [lamp]]);
+
+  await app.cart.getState().toggleSelected('lamp', 'blue');
+  await app.finish(app.service.start({ address }));
+  expect(await app.finish(app.service.confirm())).toEqual({ orderId: 'o2', priceChanged: false });
 });
 
 test.each(['orders', 'only looks'])('finds a lost order again, although another customer %s in between', async (deed) => {

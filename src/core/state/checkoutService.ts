@@ -1,4 +1,3 @@
-import { createQueue } from '@/core/async/queue';
 import { singleFlight } from '@/core/async/singleFlight';
 import type { CheckoutSnapshot } from '@/core/contracts/checkout';
 import type { PaymentNextAction } from '@/core/contracts/payments';
@@ -23,6 +22,7 @@ import { isFilled } from '@/core/rules/values';
 import type { CartStore } from '@/core/state/cart';
 import { beginAttempt, type CheckoutAttempt } from '@/core/state/checkoutAttempt';
 import type { CheckoutDraft, CheckoutStore } from '@/core/state/checkoutDraft';
+import { createGoodsRemoval } from '@/core/state/checkoutGoods';
 import { quoteCheckout, requireValidOptions, type CheckoutPricing, type CheckoutStartOptions } from '@/core/state/checkoutQuote';
 import { retryUnreadStores } from '@/core/state/persistedStore';
 import { withdrawUnseenOrder } from '@/core/state/checkoutUnseenOrder';
@@ -57,7 +57,7 @@ export function createCheckoutService({
   let isOrdering = false;
   /** The amount that the customer saw when they pressed. */
   let shownMinor: number | undefined;
-  const inCartQueue = createQueue();
+  const goods = createGoodsRemoval(cart, checkoutStore);
   /** A limit, because some orders can never be removed from the cart, and this runs at every change of it. */
   let attemptsLeft = 3;
   /** Keys that were not sent yet. For any other key, the backend returns the order as it was when it was created. */
@@ -81,8 +81,7 @@ export function createCheckoutService({
     if (unsettled.some((draft) => draft.ownerCustomerId === ownerCustomerId)) {
       await checkoutStore.getState().resetDraft(ownerCustomerId);
     }
-    // wait until the lines of the last order have left the cart, or they would be ordered again
-    await inCartQueue(async () => {});
+    await goods.hasEnded();
 
     const currency = settlementCurrency(asked, sessionStore.getState(), address.country);
     const { lines, couponCode } = cart.getState();
@@ -123,7 +122,7 @@ export function createCheckoutService({
   const confirm = singleFlight(() =>
     ordering(async (attempt, draft) => {
       const { order, priceChanged } = await place(attempt, draft, 'confirmed');
-      await emptyCartIfPossible(attempt);
+      await goods.removeIfPossible(attempt);
       const isShown = shownMinor === undefined || shownMinor === order.payableTotalMinor;
       return { orderId: order.id, priceChanged: priceChanged || !isShown };
     }),
@@ -133,7 +132,7 @@ export function createCheckoutService({
   const submit = singleFlight((paymentMethod?: string) =>
     ordering(async (attempt, draft): Promise<StartedPayment> => {
       if (draft.orderId && draft.paymentId) {
-        await emptyCartIfPossible(attempt);
+        await goods.removeIfPossible(attempt);
         return { orderId: draft.orderId, paymentId: draft.paymentId, nextAction: { kind: 'poll' } };
       }
 
@@ -147,7 +146,7 @@ export function createCheckoutService({
       const paid = paidDraft(ordered, order, payment, now());
       await attempt.whileCurrent(change(paid));
 
-      await emptyCartIfPossible(attempt);
+      await goods.removeIfPossible(attempt);
       return { orderId: paid.orderId, paymentId: payment.paymentId, nextAction: payment.nextAction };
     }),
   );
@@ -157,14 +156,13 @@ export function createCheckoutService({
     ordering(async (attempt, draft) => {
       const { whileCurrent } = attempt;
       const currency = currencyOf(draft);
-      if (!(await withdrawUnseenOrder(draft, { retail, currency, whileCurrent, change }))) {
-        await whileCurrent(change({ step: 'confirmed' }));
-        await emptyCartIfPossible(attempt);
-        throw new Error('CHECKOUT_ITEMS_CHANGED');
-      }
+      const isWithdrawn = await withdrawUnseenOrder(draft, { retail, currency, whileCurrent, change });
+      if (!isWithdrawn) await goods.remove(attempt);
       const idempotencyKey = newKey();
       attempt.changeKey(idempotencyKey);
       await change({ ...NO_ORDER, idempotencyKey });
+      // its goods have left the cart, so the customer must look at the rest first
+      if (!isWithdrawn) throw new Error('CHECKOUT_ITEMS_CHANGED');
     });
 
   /** Creates the order, or reads it if it exists, and copies its prices to the draft. */
@@ -196,24 +194,6 @@ export function createCheckoutService({
     return { order, ordered: { ...draft, ...prices }, priceChanged: hasOtherPrices(draft, prices) };
   }
 
-  /** Removes the lines of an order from the cart, once for each order. */
-  const emptyCart = (attempt: CheckoutAttempt) =>
-    inCartQueue(async () => {
-      attempt.requireCurrent();
-      const { lines, repositoryOrderId, cartConsumedOrderId } = checkoutStore.getState();
-      if (!repositoryOrderId || cartConsumedOrderId === repositoryOrderId) return;
-      await attempt.whileCurrent(cart.getState().clearPurchased(lines, repositoryOrderId));
-      await attempt.whileCurrent(change({ cartConsumedOrderId: repositoryOrderId }));
-    });
-
-  /** The order is valid even if the cart can't be emptied. */
-  async function emptyCartIfPossible(attempt: CheckoutAttempt) {
-    await emptyCart(attempt)
-      .catch(() => emptyCart(attempt))
-      .catch(() => {});
-    attempt.requireCurrent();
-  }
-
   /** If the lines could not be removed at once, tries again whenever the cart changes. */
   const emptyCartLater = singleFlight(async () => {
     const draft = checkoutStore.getState();
@@ -221,7 +201,7 @@ export function createCheckoutService({
     if (isOrdering || !isOwner || !hasGoodsInCart(draft) || attemptsLeft === 0) return;
     attemptsLeft--;
     const attempt = beginAttempt(checkoutStore, sessionStore);
-    await emptyCart(attempt).catch(() => {});
+    await goods.remove(attempt).catch(() => {});
     attempt.end();
   });
 
