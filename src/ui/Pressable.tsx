@@ -14,7 +14,9 @@ export const OpenedAt = createContext({ current: 0 });
 /**
  * Everything that can be pressed. It ignores the second tap of somebody who has just pressed another button at the same
  * place, until half a second after this one has appeared there or changed its text. So a double tap on "Review payment"
- * doesn't also press "Pay". In a dialog, it ignores every tap of the first half second. Keyboards and screen readers aren't affected, because they choose the button and not the place.
+ * doesn't also press "Pay". In a dialog, it ignores every tap of the first half second.
+ *
+ * Keyboards and screen readers aren't affected, because they choose the button and not the place.
  */
 export function Pressable({ onPressIn, onPress, onLongPress, ...props }: ComponentProps<typeof PlainPressable>) {
   const name = props['aria-label'] ?? textIn(props.children);
