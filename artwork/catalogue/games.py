@@ -15,7 +15,7 @@ def kuaiban_bamboo_clappers():
 def face(u, v):
     """The front of a head: u from ear to ear, v from chin to forehead."""
     side, up = (u - .5) * 2, v * 2 - 1
-    wide = np.interp(v, [0, .15, .45, .8, 1], [.52, .92, 1.2, 1.2, .78])
+    wide = np.interp(v, [0, .06, .18, .35, .55, .75, .9, .97, 1], [.3, .56, .84, 1.05, 1.16, 1.12, .86, .55, .3])
     bulge = np.clip(1 - side ** 2, 0, 1) ** .5
     nose = .42 * np.exp(-(side / .12) ** 2) * np.clip((v - .32) / .12, 0, 1) * np.clip((.62 - v) / .3, 0, 1)
     brow = .1 * np.exp(-((v - .66) / .05) ** 2) * (np.abs(side) < .8)

@@ -80,7 +80,7 @@ def tassel(at, length=1.2, look=None, wide=.16):
 
 def flat_tassel(at, length=1.2, look=None, wide=.16, turn=0):
     """The same, lying on the table towards -y."""
-    return group(*tassel((0, 0, 0), length, look, wide), at=(at[0], at[1], at[2] + wide * .6), turn=(-90, 0, turn), scale=(1, 1, 1))
+    return [group(*tassel((0, 0, 0), length, look, wide), at=(at[0], at[1], at[2] + wide * .6), turn=(-90, 0, turn))]
 
 
 def knot(at, size=1.0, look=None):
