@@ -1,5 +1,1 @@
-import { PasswordResetScreen } from '@/features/auth/reset/PasswordResetScreen';
-
-export default function Route() {
-  return <PasswordResetScreen />;
-}
+export { default } from './forgot-password';

@@ -1,1 +1,1 @@
-export { FreightEstimateScreen as default } from '@/features/parcels/estimate/FreightEstimateScreen';
+export { default } from './freight-estimate';

@@ -1,5 +1,1 @@
-import { AuthScreen } from '@/features/auth/AuthScreen';
-
-export default function Route() {
-  return <AuthScreen />;
-}
+export { default } from './login';

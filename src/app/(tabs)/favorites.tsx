@@ -1,1 +1,1 @@
-export { WishlistScreen as default } from '@/features/catalog/wishlist/WishlistScreen';
+export { default } from '../wishlist';

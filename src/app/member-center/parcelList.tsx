@@ -1,4 +1,1 @@
-import { gated } from '@/features/auth/gated';
-import { WarehouseShipmentsScreen } from '@/features/parcels/list/WarehouseShipmentsScreen';
-
-export default gated('/member-center/packageList', WarehouseShipmentsScreen);
+export { default } from './packageList';

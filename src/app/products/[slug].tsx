@@ -1,1 +1,1 @@
-export { ProductScreen as default } from '@/features/catalog/product/ProductScreen';
+export { default } from '../product/[slug]';
