@@ -26,6 +26,7 @@ import { createGoodsRemoval } from '@/core/state/checkoutGoods';
 import { quoteCheckout, requireValidOptions, type CheckoutPricing, type CheckoutStartOptions } from '@/core/state/checkoutQuote';
 import { retryUnreadStores } from '@/core/state/persistedStore';
 import { withdrawUnseenOrder } from '@/core/state/checkoutUnseenOrder';
+import { isUnclear } from '@/core/state/cloudCart';
 import type { SessionStore } from '@/core/state/session';
 import { safeUuid } from '@/core/state/uuid';
 
@@ -94,7 +95,10 @@ export function createCheckoutService({
     shownMinor = expectedPayableMinor;
     if (isAskedAgain) return;
     const last: CheckoutSnapshot = checkoutStore.getState();
-    if (last.ownerCustomerId === ownerCustomerId && isUnseen(last)) await withdraw();
+    if (last.ownerCustomerId === ownerCustomerId) {
+      if (isUnseen(last)) await withdraw();
+      else if (hasGoodsInCart(last)) await removeGoods();
+    }
 
     const { isPreviewed, ...quote } = await quoteCheckout({
       retail,
@@ -150,6 +154,19 @@ export function createCheckoutService({
       return { orderId: paid.orderId, paymentId: payment.paymentId, nextAction: payment.nextAction };
     }),
   );
+
+  /** The last order is valid, but its goods are still in the cart. With another note, they would be ordered twice. */
+  async function removeGoods() {
+    const attempt = beginAttempt(checkoutStore, sessionStore);
+    try {
+      await goods.remove(attempt);
+    } catch (error) {
+      // a refusal would be repeated for ever, and must not stop the customer
+      if (isUnclear(error)) throw error;
+    } finally {
+      attempt.end();
+    }
+  }
 
   /** The customer now wants something else than in their last order, which may exist although they have never seen it. */
   const withdraw = () =>

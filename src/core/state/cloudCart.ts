@@ -207,7 +207,7 @@ function isSignedIn(session: SessionStore): boolean {
 }
 
 /** Whether the backend may have applied the change although no valid answer arrived. */
-function isUnclear(error: unknown): boolean {
+export function isUnclear(error: unknown): boolean {
   if (!(error instanceof Error)) return false;
   const { code, retryable } = error as { code?: unknown; retryable?: unknown };
   return retryable === true || code === undefined || code === 'network_error' || code === 'request_failed';
