@@ -13,6 +13,7 @@ import { freight } from './storm/freight';
 import { order } from './storm/order';
 import { payment } from './storm/payment';
 import { services } from './storm/services';
+import { shipment } from './storm/shipment';
 import { storage } from './storm/storage';
 import { createChance, createWeather, type Chance } from './storm/weather';
 
@@ -28,7 +29,18 @@ export type Day = {
   log(event: string): void;
 };
 
-const STORMS: Record<string, Storm> = { addresses, cart, checkout, freight, inspection, order, payment, services, storage };
+const STORMS: Record<string, Storm> = {
+  addresses,
+  cart,
+  checkout,
+  freight,
+  inspection,
+  order,
+  payment,
+  services,
+  shipment,
+  storage,
+};
 
 const { values } = readOptions({
   options: {

@@ -1,0 +1,169 @@
+import assert from 'node:assert/strict';
+
+import { createHttpClient } from '@/backend/client/http';
+import { createShippingRepository } from '@/backend/repositories/shipping';
+import { createWalletRepository } from '@/backend/repositories/wallet';
+import { createWarehouseRepository } from '@/backend/repositories/warehouse';
+import type { Consolidation } from '@/core/contracts/shipping';
+import { createMemoryStorage } from '@/core/state/storage';
+import { shipmentTotal } from '@/features/shipment/checkout/charges';
+import {
+  chosenQuote,
+  customsStatus,
+  selectedParcels,
+  type ShipmentCheckoutState,
+} from '@/features/shipment/checkout/checkoutState';
+import { createShipmentCheckout, type ShipmentCheckout } from '@/features/shipment/checkout/shipmentCheckout';
+import { customsKey, lineKeyOf } from '@/features/shipment/customs/customsDeclaration';
+import { changeLine, declarationToSave, openEditor } from '@/features/shipment/customs/declarationEditor';
+import { declarationCurrencyOf } from '@/features/shipment/rules/validation';
+
+import { createSteering } from '../../tests/support/steering';
+import type { Day } from '../storm';
+import { connectShop } from './shop';
+import { pause, runningLate } from './late';
+
+/** A payment that the customer has started, with the amount that the checkout showed at this moment. */
+type Handed = { id: string; version: number; shownMinor: number };
+
+/**
+ * Ships parcels from the warehouse, sometimes on two phones at once. Prices change, buttons are pressed twice, and
+ * answers are lost. Each press must create at most one shipment, each parcel may leave only once, and the customer pays
+ * what the checkout showed.
+ */
+export async function shipment(day: Day): Promise<void> {
+  const { chance, session, log } = day;
+  const late = runningLate(day.transport, day);
+  const { customerId } = session;
+  const steering = createSteering(day.url);
+  const backend = connect(day, fetch);
+  const scene = (await steering.seed('shipment', { customerId })) as { parcels: string; bought: string };
+  const source = chance.pick(['parcel', 'retail'] as const);
+  const requestedIds = JSON.parse(decodeURIComponent(source === 'parcel' ? scene.parcels : scene.bought)) as string[];
+  await steering.seed('wallet-balance', { customerId, currency: 'USD', balanceMinor: 1_000_000 });
+  const { availableMinor: before } = await backend.wallet.getSummary('USD');
+  let presses = 0;
+
+  /** Uses the checkout until the payment opens. Returns undefined when the customer leaves. */
+  async function ship(phone: string): Promise<Handed | undefined> {
+    let handed: Handed | undefined;
+    let hasLeft = false;
+    const leave = () => void (hasLeft = true);
+    const page: ShipmentCheckout = createShipmentCheckout({
+      customerId,
+      source,
+      requestedIds,
+      ...connect(day, late),
+      draftStorage: createMemoryStorage(),
+      openPayment(id) {
+        const state = page.store.getState();
+        handed = { id, version: state.draft!.version, shownMinor: shipmentTotal(state)!.amountMinor };
+      },
+      leaveForShipment: leave,
+      leave,
+    });
+    page.open();
+    for (let tries = 0; !handed && !hasLeft; tries += 1) {
+      const state = page.store.getState();
+      assert(tries < 400, `The checkout is stuck: ${state.message?.en ?? `step ${state.step}`}`);
+      if (state.loading || state.restoring || state.quoting || state.busy) {
+        await pause(1);
+        continue;
+      }
+      log(`-- ${phone}: step ${state.step}, ${state.message?.en ?? 'no message'}`);
+      if (chance.happens(0.02)) await steering.seed('new-rates');
+      // another phone can have shipped the parcels in the meantime
+      const isGone = state.message?.en.startsWith('Inventory changed') && chance.happens(0.1);
+      if (isGone || chance.happens(0.01)) break;
+      await use(page, state);
+    }
+    page.close();
+    return handed;
+  }
+
+  /** Does the next thing that a customer would do. */
+  async function use(page: ShipmentCheckout, state: ShipmentCheckoutState): Promise<void> {
+    const { step, choice, unconfirmed, message } = state;
+    if (message) page.show({ message: undefined });
+    // some routes need a tax number, or don't take goods of this value
+    if (step === 2 && message && chance.happens(0.5)) page.dropRoute();
+    if (step === 3 && message && chance.happens(0.1)) return page.back();
+    if (state.loadFailed) return page.reload();
+    if (!unconfirmed && step < 4 && chance.happens(0.05)) return page.back();
+    if (step === 4 && chance.happens(0.1)) return page.cancelDraft();
+    if (step === 4 && chance.happens(0.2)) return void (await page.useCoupon(chance.pick(['9101', '9102', null])));
+    if (step === 2 && !chosenQuote(page.store.getState())) {
+      const open = state.routes.flatMap((route) => (route.eligible ? [route.quote] : []));
+      return open.length > 0 ? page.chooseRoute(chance.pick(open)) : page.retryQuotes();
+    }
+    if (step === 2 && choice.packagingType === '')
+      page.choose({ ...choice, packagingType: chosenQuote(state)!.packagingTypes![0]! });
+    if (step === 2 && source === 'parcel' && customsStatus(state) !== 'confirmed') return declare(page);
+    if (step === 3 && chosenQuote(state)) page.choose({ ...choice, insuranceCode: '' });
+    if (step === 3 && !unconfirmed && chosenQuote(state)) presses += 1;
+    await Promise.all(Array.from({ length: chance.happens(0.3) ? 2 : 1 }, () => page.next()));
+  }
+
+  /** Pays from the wallet, over a good connection: the payment page has a storm of its own. */
+  async function pay({ id, version, shownMinor }: Handed): Promise<void> {
+    const due = await backend.shipping.getConsolidation(id);
+    if (due.status !== 'awaiting_payment') return;
+    // a late command can still change the shipment, and the payment page then shows it again
+    if (due.version === version)
+      assert.equal(priceOf(due), shownMinor, 'The payment asks for another amount than the checkout showed');
+    await backend.shipping
+      .payFreight(id, due.version, { paymentMethod: 'WALLET' })
+      .catch((error: Error) => log(`-- ${error.message}`));
+  }
+
+  const phones = chance.happens(0.2) ? ['one phone', 'another phone'] : ['the phone'];
+  await Promise.all(
+    phones.map(async (phone) => {
+      const handed = await ship(phone);
+      if (handed) await pay(handed);
+    }),
+  );
+
+  const shipments = await backend.shipping.listConsolidations();
+  assert(shipments.length <= presses, `${presses} presses have created ${shipments.length} shipments`);
+  const paid = await Promise.all(
+    shipments
+      .filter(({ status }) => !['quoted', 'awaiting_payment', 'cancelled'].includes(status))
+      .map(({ id }) => backend.shipping.getConsolidation(id)),
+  );
+  const shipped = paid.flatMap(({ itemIds }) => itemIds);
+  assert.equal(new Set(shipped).size, shipped.length, 'A parcel is in two paid shipments');
+  const { availableMinor: after } = await backend.wallet.getSummary('USD');
+  const total = paid.reduce((sum, each) => sum + priceOf(each), 0);
+  assert.equal(before - after, total, 'The customer has paid another amount than the shipments cost');
+}
+
+/** Declares ten dollars for each parcel, because the warehouse doesn't know what forwarded goods are worth. */
+async function declare(page: ShipmentCheckout): Promise<void> {
+  page.setCustomsMode('SELF');
+  const state = page.store.getState();
+  const [parcels, currency] = [selectedParcels(state), declarationCurrencyOf(chosenQuote(state)!)];
+  const opened = openEditor({ value: state.customs, parcels, currency, details: new Map(), readOnly: false });
+  const lines = opened.declaration.items.map(lineKeyOf);
+  const editor = lines.reduce((edited, key) => changeLine(edited, key, { unitValue: '10' }), opened);
+  const { items } = editor.declaration;
+  await page.saveCustoms({ ...declarationToSave(editor, parcels), confirmedKey: customsKey(parcels, currency, items) });
+}
+
+function priceOf({ routes, selectedRouteId }: Consolidation): number {
+  const route = routes.find(({ routeId }) => routeId === selectedRouteId);
+  assert(route?.eligible);
+  return route.quote.payableMinor;
+}
+
+function connect(day: Day, fetchImpl: typeof fetch) {
+  const client = createHttpClient({ baseUrl: day.url, fetchImpl, getToken: () => day.session.accessToken });
+  const { retail, account } = connectShop(day, fetchImpl);
+  return {
+    retail,
+    account,
+    warehouse: createWarehouseRepository(client),
+    shipping: createShippingRepository(client),
+    wallet: createWalletRepository(client, () => 'USD'),
+  };
+}
