@@ -39,7 +39,7 @@ export async function shipment(day: Day): Promise<void> {
   const backend = connect(day, fetch);
   const scene = (await steering.seed('shipment', { customerId })) as { parcels: string; bought: string };
   const source = chance.pick(['parcel', 'retail'] as const);
-  const requestedIds = JSON.parse(decodeURIComponent(source === 'parcel' ? scene.parcels : scene.bought)) as string[];
+  const initialSelectedIds = JSON.parse(decodeURIComponent(source === 'parcel' ? scene.parcels : scene.bought)) as string[];
   await steering.seed('wallet-balance', { customerId, currency: 'USD', balanceMinor: 1_000_000 });
   const { availableMinor: before } = await backend.wallet.getSummary('USD');
   let presses = 0;
@@ -52,9 +52,10 @@ export async function shipment(day: Day): Promise<void> {
     const page: ShipmentCheckout = createShipmentCheckout({
       customerId,
       source,
-      requestedIds,
+      initialSelectedIds,
       ...connect(day, late),
       draftStorage: createMemoryStorage(),
+      nowIso: new Date().toISOString(),
       openPayment(id) {
         const state = page.store.getState();
         handed = { id, version: state.draft!.version, shownMinor: shipmentTotal(state)!.amountMinor };
@@ -63,6 +64,7 @@ export async function shipment(day: Day): Promise<void> {
       leave,
     });
     page.open();
+    void page.load();
     for (let tries = 0; !handed && !hasLeft; tries += 1) {
       const state = page.store.getState();
       assert(tries < 400, `The checkout is stuck: ${state.message?.en ?? `step ${state.step}`}`);
@@ -75,20 +77,20 @@ export async function shipment(day: Day): Promise<void> {
       // another phone can have shipped the parcels in the meantime
       const isGone = state.message?.en.startsWith('Inventory changed') && chance.happens(0.1);
       if (isGone || chance.happens(0.01)) break;
-      await use(page, state);
+      await goOn(page, state);
     }
     page.close();
     return handed;
   }
 
   /** Does the next thing that a customer would do. */
-  async function use(page: ShipmentCheckout, state: ShipmentCheckoutState): Promise<void> {
+  async function goOn(page: ShipmentCheckout, state: ShipmentCheckoutState): Promise<void> {
     const { step, choice, unconfirmed, message } = state;
     if (message) page.show({ message: undefined });
     // some routes need a tax number, or don't take goods of this value
     if (step === 2 && message && chance.happens(0.5)) page.dropRoute();
     if (step === 3 && message && chance.happens(0.1)) return page.back();
-    if (state.loadFailed) return page.reload();
+    if (state.loadFailed) return page.load();
     if (!unconfirmed && step < 4 && chance.happens(0.05)) return page.back();
     if (step === 4 && chance.happens(0.1)) return page.cancelDraft();
     if (step === 4 && chance.happens(0.2)) return void (await page.useCoupon(chance.pick(['9101', '9102', null])));

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { texts } from '@/core/rules/texts';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { Pressable } from '@/ui/Pressable';
@@ -21,8 +22,9 @@ type Props = {
 
 /** The bottom bar of a checkout step, with its button and, if `showTotal` is set, the amount to pay. */
 export function ShipmentDock({ showTotal = false, error, children, ...summary }: Props) {
+  const { bottom } = useSafeAreaInsets();
   return (
-    <View style={styles.dock}>
+    <View style={[styles.dock, { paddingBottom: 8 + bottom }]}>
       {error && !showTotal ? (
         <Text role="alert" accessibilityLiveRegion="polite" style={s.error}>
           {error}
@@ -68,7 +70,7 @@ const TEXTS = texts({
 const styles = StyleSheet.create({
   dock: {
     paddingHorizontal: 16,
-    paddingVertical: 8,
+    paddingTop: 8,
     gap: 8,
     borderTopWidth: 1,
     borderTopColor: colors.border,

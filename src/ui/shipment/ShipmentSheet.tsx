@@ -20,8 +20,8 @@ type Props = {
   hideCloseButton?: boolean;
   headerMinHeight?: number;
   bodyGap?: number;
-  /** Set to false when the children have their own margins. */
-  padded?: boolean;
+  /** Set to false when the children scroll themselves. */
+  scroll?: boolean;
 };
 
 /** It is open as long as it is rendered. */
@@ -36,7 +36,7 @@ export function ShipmentSheet({
   hideCloseButton = false,
   headerMinHeight = 44,
   bodyGap = 16,
-  padded = true,
+  scroll = true,
 }: Props) {
   const { top, bottom } = useSafeAreaInsets();
   const window = useWindowDimensions();
@@ -77,13 +77,17 @@ export function ShipmentSheet({
             <HeaderButton icon="close" label={closeLabel} onPress={onClose} />
           )}
         </View>
-        <ScrollView
-          keyboardShouldPersistTaps="handled"
-          style={styles.scroll}
-          contentContainerStyle={[padded && styles.body, { gap: bodyGap }]}
-        >
-          {children}
-        </ScrollView>
+        {scroll ? (
+          <ScrollView
+            keyboardShouldPersistTaps="handled"
+            style={styles.scroll}
+            contentContainerStyle={[styles.body, { gap: bodyGap }]}
+          >
+            {children}
+          </ScrollView>
+        ) : (
+          children
+        )}
         {footer && <View style={styles.footer}>{footer}</View>}
       </View>
     </ModalSurface>

@@ -2,38 +2,33 @@ import type { ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { CarrierStep } from '@/features/shipment/checkout/CarrierStep';
-import { CheckoutCard } from '@/features/shipment/checkout/CheckoutCard';
 import { selectedRows, type ShipmentCheckoutState } from '@/features/shipment/checkout/checkoutState';
 import { InsuranceStep } from '@/features/shipment/checkout/InsuranceStep';
+import { ItemList } from '@/features/shipment/checkout/ItemList';
 import { ItemsNote } from '@/features/shipment/checkout/ItemsNote';
 import { PackagingStep, ParcelCard, ParcelInstructions } from '@/features/shipment/checkout/PackagingStep';
 import { ReviewStep } from '@/features/shipment/checkout/ReviewStep';
 import type { ShipmentCheckout } from '@/features/shipment/checkout/shipmentCheckout';
-import type { WarehouseRecord } from '@/features/warehouse/records';
-import { VelmoraList } from '@/ui/brand/VelmoraList';
-import type { Loadable } from '@/ui/hooks/useLoad';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { ShipmentButton, ShipmentSection } from '@/ui/shipment/controls';
-import { warehouseColors as colors } from '@/ui/warehouse/tokens';
 
 export type StepProps = { page: ShipmentCheckout; state: ShipmentCheckoutState };
 
 type Props = StepProps & { measurementCaption?: string };
 
-/** The scrolling part of a step. Items are the rows of a list, because a customer can ship a thousand of them. */
+/** The scrolling part of a step. */
 export function CheckoutBody({ page, state, measurementCaption }: Props) {
   const { step, areItemsOpen } = state;
   const shown = step === 0 ? state.rows : step === 1 && areItemsOpen ? selectedRows(state) : [];
   const { before, after } = partsOf(step, { page, state });
   return (
-    <VelmoraList
+    <ItemList
       // every step starts at its top
       key={step}
-      of={loaded(shown)}
-      keyOf={keyOf}
-      renderItem={(row) => <CheckoutCard page={page} row={row} isEditable={step === 0} measurementCaption={measurementCaption} />}
-      refreshes={false}
-      look={LOOK}
+      page={page}
+      rows={shown}
+      isEditable={step === 0}
+      measurementCaption={measurementCaption}
       header={
         <View>
           {state.restoreFailed && <RestoreSection page={page} />}
@@ -79,19 +74,6 @@ function RestoreSection({ page }: Pick<StepProps, 'page'>) {
     </ShipmentSection>
   );
 }
-
-/** The page has loaded its items itself. */
-const loaded = (rows: WarehouseRecord[]): Loadable<WarehouseRecord[]> => ({
-  data: rows,
-  error: undefined,
-  failed: false,
-  loading: false,
-  retry() {},
-  reload: async () => undefined,
-});
-
-const keyOf = ({ key }: WarehouseRecord) => key;
-const LOOK = { background: colors.surface, padding: 0, gap: 0 };
 
 const TEXTS = texts({ retryDeclaration: ['Retry saved declaration', '重试读取申报草稿'] });
 

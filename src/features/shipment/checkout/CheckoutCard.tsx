@@ -33,7 +33,7 @@ export function CheckoutCard({ page, row, isEditable, measurementCaption }: Prop
     <View style={{ paddingHorizontal: 16 }}>
       <WarehouseHomeCard
         row={row}
-        nowIso={page.openedAt}
+        nowIso={page.sources.nowIso}
         selected={selected}
         disabled={disabled}
         revision={0}

@@ -1,14 +1,13 @@
 import { Text, View } from 'react-native';
-import { mobileRepositories } from '@/backend/app/repositories';
 import { texts } from '@/core/rules/texts';
 import { ShipmentAddressSheet } from '@/features/addresses/ShipmentAddressSheet';
 import { isRoutePending, packagingCharge, referenceQuote, shipmentTotal } from '@/features/shipment/checkout/charges';
 import type { StepProps } from '@/features/shipment/checkout/CheckoutBody';
 import { CheckoutBreakdown } from '@/features/shipment/checkout/CheckoutBreakdown';
-import { CheckoutCard } from '@/features/shipment/checkout/CheckoutCard';
 import { chosenQuote, draftQuoteOf, isLocked, selectedRows } from '@/features/shipment/checkout/checkoutState';
 import { CouponSheet } from '@/features/shipment/checkout/CouponSheet';
 import { CustomsSheet } from '@/features/shipment/checkout/CustomsSheet';
+import { ItemList } from '@/features/shipment/checkout/ItemList';
 import { ShipmentPackaging } from '@/features/shipment/packaging/ShipmentPackaging';
 import { ShipmentBreakdownFooter } from '@/features/shipment/review/ShipmentBreakdownFooter';
 import { ShipmentPackingInstructionsPage } from '@/features/shipment/review/ShipmentPackingInstructions';
@@ -36,7 +35,7 @@ export function CheckoutSheets(props: Props) {
         <ShipmentAddressSheet
           addresses={state.addresses}
           selectedId={state.addressId}
-          repository={mobileRepositories.account}
+          repository={page.sources.account}
           requireTaxNo={chosenQuote(state)?.tax?.requireTaxNo}
           defaultCountryCode={state.lastCountry}
           onSelect={({ id }) => page.chooseAddress(id)}
@@ -94,10 +93,8 @@ function PackagingSheet({ page, state, onClose }: SheetProps) {
 function ItemsSheet({ page, state, measurementCaption, onClose }: SheetProps) {
   const text = useTexts(TEXTS);
   return (
-    <ShipmentSheet title={text.items} onClose={onClose} padded={false}>
-      {selectedRows(state).map((row) => (
-        <CheckoutCard key={row.key} page={page} row={row} isEditable={false} measurementCaption={measurementCaption} />
-      ))}
+    <ShipmentSheet title={text.items} onClose={onClose} scroll={false}>
+      <ItemList page={page} rows={selectedRows(state)} measurementCaption={measurementCaption} />
     </ShipmentSheet>
   );
 }
@@ -183,6 +180,11 @@ function CancelSheet({ page, state: { busy }, onClose }: SheetProps) {
 
 function ExitSheet({ page, state: { draft, busy }, onClose }: SheetProps) {
   const text = useTexts(TEXTS);
+  const showDetails = (id: string) => {
+    // a sheet would cover the other page
+    onClose();
+    openPage({ pathname: '/parcels/[id]', params: { id } });
+  };
   const isUnpaid = draft?.status === 'quoted' || draft?.status === 'awaiting_payment';
   return (
     <ShipmentSheet
@@ -194,11 +196,7 @@ function ExitSheet({ page, state: { draft, busy }, onClose }: SheetProps) {
       {draft && (
         <View style={{ gap: 12 }}>
           <Text style={s.strong}>{draft.consolidationNo}</Text>
-          <ShipmentButton
-            secondary
-            disabled={busy}
-            onPress={() => openPage({ pathname: '/parcels/[id]', params: { id: draft.id } })}
-          >
+          <ShipmentButton secondary disabled={busy} onPress={() => showDetails(draft.id)}>
             {text.details}
           </ShipmentButton>
           {page.canCancel && isUnpaid && (

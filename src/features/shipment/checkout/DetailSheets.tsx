@@ -1,5 +1,4 @@
 import { Text } from 'react-native';
-import { mobileRepositories } from '@/backend/app/repositories';
 import { texts } from '@/core/rules/texts';
 import type { StepProps } from '@/features/shipment/checkout/CheckoutBody';
 import { isLocked, selectedParcels } from '@/features/shipment/checkout/checkoutState';
@@ -24,7 +23,7 @@ export function DetailSheets({ page, state }: StepProps) {
   const { detail, routeId, choice, selectedIds, itemNotes } = state;
   const close = () => page.show({ detail: undefined });
   const locked = isLocked(state);
-  const { retail } = mobileRepositories;
+  const { retail } = page.sources;
   switch (detail?.of) {
     case undefined:
       return null;
@@ -42,7 +41,7 @@ export function DetailSheets({ page, state }: StepProps) {
       return (
         <WarehouseStorageSheet
           row={row}
-          nowIso={page.openedAt}
+          nowIso={page.sources.nowIso}
           quantitySelected={selectedIds.has(detail.row.id)}
           loadStorage={row.retail && loadStorage}
           onClose={close}

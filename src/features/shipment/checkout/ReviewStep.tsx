@@ -1,10 +1,9 @@
 import { Text, View } from 'react-native';
 import type { Consolidation, ShipmentQuote } from '@/core/contracts/shipping';
 import { texts } from '@/core/rules/texts';
-import { referenceQuote } from '@/features/shipment/checkout/charges';
+import { purchaseOf, referenceQuote } from '@/features/shipment/checkout/charges';
 import type { StepProps } from '@/features/shipment/checkout/CheckoutBody';
 import { CheckoutBreakdown } from '@/features/shipment/checkout/CheckoutBreakdown';
-import { purchaseOf } from '@/features/shipment/checkout/charges';
 import { draftQuoteOf } from '@/features/shipment/checkout/checkoutState';
 import { ShipmentCustomsModes } from '@/features/shipment/customs/ShipmentCustomsModes';
 import { ShipmentCostPromise } from '@/features/shipment/review/ShipmentCostPromise';
@@ -14,6 +13,7 @@ import { chosenOffer } from '@/features/shipment/rules/fees';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { ShipmentButton, ShipmentLink, ShipmentSection } from '@/ui/shipment/controls';
 import { ShipmentErrorDialog } from '@/ui/shipment/ShipmentErrorDialog';
+import { s } from '@/ui/shipment/styles';
 
 /** The shipment as the backend has stored it. */
 export function ReviewStep({ page, state }: StepProps) {
@@ -70,8 +70,8 @@ function Charges({ page, state }: StepProps) {
     return <CheckoutBreakdown page={page} state={state} quote={reference} variant="sheet" pendingRoute />;
   }
   return (
-    <View>
-      <Text>{text.notReady}</Text>
+    <View style={{ gap: 12 }}>
+      <Text style={s.body}>{text.notReady}</Text>
       <ShipmentErrorDialog message={text.notReady} />
       <ShipmentButton secondary onPress={() => void page.refreshDraft()}>
         {text.refresh}

@@ -8,12 +8,13 @@ import { DetailSheets } from '@/features/shipment/checkout/DetailSheets';
 import { type CheckoutProps, useShipmentCheckout } from '@/features/shipment/checkout/useShipmentCheckout';
 import { parseWarehouseSelection } from '@/features/warehouse/selection';
 import { useBackLayers } from '@/ui/hooks/useBackLayers';
+import { useKeyboardSpace } from '@/ui/hooks/useKeyboardHeight';
 import { useParams } from '@/ui/hooks/useParams';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { Pressable } from '@/ui/Pressable';
 import { ShipmentButton } from '@/ui/shipment/controls';
-import { ShipmentErrorDialog } from '@/ui/shipment/ShipmentErrorDialog';
+import { ShipmentErrorDialog, ShipmentErrorProvider } from '@/ui/shipment/ShipmentErrorDialog';
 import { ShipmentProgress } from '@/ui/shipment/ShipmentProgress';
 import { s } from '@/ui/shipment/styles';
 import { warehouseColors as colors } from '@/ui/warehouse/tokens';
@@ -22,7 +23,10 @@ import { warehouseColors as colors } from '@/ui/warehouse/tokens';
 export function ConsolidationScreen() {
   const { source, items } = useParams('source', 'items');
   return (
-    <ShipmentCheckoutScreen source={source === 'retail' ? 'retail' : 'parcel'} requestedIds={parseWarehouseSelection(items)} />
+    <ShipmentCheckoutScreen
+      source={source === 'retail' ? 'retail' : 'parcel'}
+      initialSelectedIds={parseWarehouseSelection(items)}
+    />
   );
 }
 
@@ -32,7 +36,13 @@ type Props = CheckoutProps & {
 };
 
 /** Turns things in the warehouse into one parcel, in five steps. */
-export function ShipmentCheckoutScreen({ measurementCaption, ...props }: Props) {
+export const ShipmentCheckoutScreen = (props: Props) => (
+  <ShipmentErrorProvider>
+    <Checkout {...props} />
+  </ShipmentErrorProvider>
+);
+
+function Checkout({ measurementCaption, ...props }: Props) {
   const text = useTexts(TEXTS);
   const language = useLanguage();
   const { top } = useSafeAreaInsets();
@@ -40,6 +50,8 @@ export function ShipmentCheckoutScreen({ measurementCaption, ...props }: Props) 
   const { step, loading, restoring, loadFailed, busy } = state;
   useBackLayers([{ open: true, close: page.back }]);
   const isReady = !loading && !restoring && !loadFailed;
+  // on small phones, the keyboard, the field and the dock don't fit together
+  const isTyping = useKeyboardSpace() > 0 && !state.sheet && !state.detail;
   return (
     <View style={[s.screen, { paddingTop: top }]}>
       <View style={s.header}>
@@ -63,7 +75,7 @@ export function ShipmentCheckoutScreen({ measurementCaption, ...props }: Props) 
       {!isReady && (
         <View style={s.center}>
           {loadFailed && !loading ? (
-            <ShipmentButton onPress={() => void page.reload()}>{text.retry}</ShipmentButton>
+            <ShipmentButton onPress={() => void page.load()}>{text.retry}</ShipmentButton>
           ) : (
             <>
               <ActivityIndicator color={colors.ink} />
@@ -72,7 +84,7 @@ export function ShipmentCheckoutScreen({ measurementCaption, ...props }: Props) 
           )}
         </View>
       )}
-      {isReady && <CheckoutDock page={page} state={state} />}
+      {isReady && !isTyping && <CheckoutDock page={page} state={state} />}
       <CheckoutSheets page={page} state={state} measurementCaption={measurementCaption} />
       <DetailSheets page={page} state={state} />
       <ShipmentErrorDialog message={state.message?.[language]} onClose={() => page.show({ message: undefined })} />

@@ -24,6 +24,10 @@ const TEXTS = texts({
   notLoaded: ['Warehouse items or addresses could not be loaded.', '无法加载仓库商品或地址。'],
   notReady: ['Some items are no longer ready to ship. Review your selection.', '部分商品状态已变化，请重新选择。'],
   noRoutes: ['Shipping options could not be loaded.', '运输方案加载失败。'],
+  tooManyParcels: [
+    'One shipment can contain up to 100 parcels. Take some out and ship them separately.',
+    '一次最多可合并发货 100 个包裹，请取消选择部分包裹后分批发货。',
+  ],
   inventoryChanged: [
     'Inventory changed or could not be verified. Return to the warehouse and refresh your items.',
     '库存已变化或核验失败，请返回仓库刷新商品。',

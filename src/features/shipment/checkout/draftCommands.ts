@@ -19,14 +19,14 @@ import { shipmentValidation } from '@/features/shipment/rules/validation';
 type Tools = {
   sources: CheckoutSources;
   store: StoreApi<ShipmentCheckoutState>;
-  show(changes: Partial<ShipmentCheckoutState>): void;
+  show(changes: Partial<ShipmentCheckoutState>): boolean;
   perform(command: () => Promise<void>): Promise<void>;
   watch(): () => boolean;
-  reload(): Promise<void>;
+  load(): Promise<void>;
 };
 
 /** Creates the shipment and changes it until it is paid. */
-export function createDraftCommands({ sources, store, show, perform, watch, reload }: Tools) {
+export function createDraftCommands({ sources, store, show, perform, watch, load }: Tools) {
   const { warehouse, shipping } = sources;
   const couponLoads = createLatest();
   /** Sent again unchanged until the backend has answered it, so that one press can't create two shipments. */
@@ -104,7 +104,11 @@ export function createDraftCommands({ sources, store, show, perform, watch, relo
     const { draft } = store.getState();
     if (!draft) return;
     try {
-      show({ draft: await shipping.getConsolidation(draft.id) });
+      const newer = await shipping.getConsolidation(draft.id);
+      const known = store.getState().draft;
+      // in the meantime, the customer can have changed or cancelled it
+      if (known?.id !== newer.id || known.version > newer.version) return;
+      show({ draft: newer });
       await loadCoupons();
     } catch {
       show({ message: messageOf('notRefreshed') });
@@ -146,8 +150,9 @@ export function createDraftCommands({ sources, store, show, perform, watch, relo
         if (store.getState().draft?.status !== 'cancelled') return;
       }
       pending = undefined;
+      couponLoads.close();
       show({ draft: undefined, coupons: { loading: false, failed: false }, sheet: undefined, step: 0, message: undefined });
-      void reload();
+      void load();
     });
 
   const pay = () =>
@@ -159,8 +164,7 @@ export function createDraftCommands({ sources, store, show, perform, watch, relo
       if (!quote.currency) return;
       try {
         const opened = await openForPayment(draft, quote.routeId);
-        show({ draft: opened });
-        if (store.getState().draft !== opened) return;
+        if (!show({ draft: opened })) return;
         if (opened.status === 'awaiting_payment') sources.openPayment(opened.id);
         else sources.leaveForShipment(opened.id);
       } catch {

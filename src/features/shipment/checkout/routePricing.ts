@@ -71,7 +71,10 @@ export function createRoutePricing(
 
   return {
     follow,
-    close: latest.close,
+    close() {
+      priced = undefined;
+      latest.close();
+    },
 
     /** Returns a function that tells whether the parcels, the address and the chosen route are still the same. */
     watch() {

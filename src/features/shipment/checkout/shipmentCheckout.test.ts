@@ -1,4 +1,5 @@
 import { mapHttpFailure } from '@/backend/client/errors';
+import type { AccountRepository } from '@/core/contracts/account';
 import type { RetailOrderRepository } from '@/core/contracts/retail';
 import type { Consolidation, ConsolidationRequest, ShipmentRoute, ShippingRepository } from '@/core/contracts/shipping';
 import type { WarehouseRepository } from '@/core/contracts/warehouse';
@@ -15,19 +16,21 @@ const draft = (fields: Partial<Consolidation> = {}) =>
   ({ id: 's1', version: 1, status: 'quoted', routes: [route('air')], selectedRouteId: 'air', ...fields }) as Consolidation;
 
 /** Two parcels in one warehouse, two addresses and two routes. */
-async function open(shipping: Partial<ShippingRepository> = {}, requestedIds = ['1', '2']) {
+async function open(shipping: Partial<ShippingRepository> = {}, initialSelectedIds = ['1', '2']) {
   const parcels = [readyItem(), readyItem({ id: '2' }), readyItem({ id: '3', status: 'qc_pending' })];
   const sent: ConsolidationRequest[] = [];
   const went: string[] = [];
   const page = createShipmentCheckout({
     customerId: 'c',
     source: 'parcel',
-    requestedIds,
+    initialSelectedIds,
     warehouse: {
       list: async () => parcels,
       prepareSelection: async (selection) => parcels.filter(({ id }) => selection.some((entry) => entry.id === id)),
     } as WarehouseRepository,
-    account: { listAddresses: async () => [germanAddress(), germanAddress({ id: 'b', defaultAddress: false })] },
+    account: {
+      listAddresses: async () => [germanAddress(), germanAddress({ id: 'b', defaultAddress: false })],
+    } as AccountRepository,
     retail: {} as RetailOrderRepository,
     shipping: {
       estimate: async () => [route('air'), route('sea')],
@@ -40,11 +43,13 @@ async function open(shipping: Partial<ShippingRepository> = {}, requestedIds = [
       ...shipping,
     } as ShippingRepository,
     draftStorage: createMemoryStorage(),
+    nowIso: '2026-07-01T00:00:00Z',
     openPayment: (id) => went.push(`pay ${id}`),
     leaveForShipment: (id) => went.push(`shipment ${id}`),
     leave: () => went.push('back'),
   });
   page.open();
+  void page.load();
   await settle();
   const state = () => page.store.getState();
   return { page, state, sent, went };

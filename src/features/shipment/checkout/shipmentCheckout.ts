@@ -27,18 +27,24 @@ import { shipmentValidation } from '@/features/shipment/rules/validation';
 import { estimateRows } from '@/features/warehouse/estimate/estimateRows';
 import { createRowMedia } from '@/features/warehouse/media';
 
+/** The backend checks a route for at most this many parcels, so no route could be chosen for more. */
+const MOST_PARCELS = 100;
+
+const UNDER_REVIEW = 'WAREHOUSE_LOGISTICS_REVIEW_REQUIRED';
+
 export type ShipmentCheckout = ReturnType<typeof createShipmentCheckout>;
 
 /** The state and the commands of the shipment checkout. It is created again for every customer and session. */
 export function createShipmentCheckout(sources: CheckoutSources) {
-  const { customerId, source, requestedIds, warehouse, shipping, draftStorage } = sources;
+  const { customerId, source, initialSelectedIds, warehouse, shipping, draftStorage } = sources;
   const store = createStore<ShipmentCheckoutState>(() => INITIAL_STATE);
   const [loads, restores] = [createLatest(), createLatest()];
   let isClosed = false;
 
-  /** After the page has closed, late answers change nothing. */
-  function show(changes: Partial<ShipmentCheckoutState>) {
+  /** After the page has closed, late answers change nothing. Then this returns false. */
+  function show(changes: Partial<ShipmentCheckoutState>): boolean {
     if (!isClosed) store.setState(changes);
+    return !isClosed;
   }
 
   /** Runs one command at a time. Presses during a command are ignored. */
@@ -71,18 +77,20 @@ export function createShipmentCheckout(sources: CheckoutSources) {
     const ticket = loads.begin();
     show({ loading: true, loadFailed: false });
     try {
-      const loaded = await ticket.whileCurrent(loadShipment(sources, source, requestedIds));
+      const loaded = await ticket.whileCurrent(loadShipment(sources, source, initialSelectedIds));
       const { readyIds, isIncomplete, addresses, ...goods } = loaded;
-      const { addressId, lastCountry } = store.getState();
+      const state = store.getState();
+      const { addressId, lastCountry } = state;
       const address = addresses.find(({ id }) => id === addressId) ?? usualAddress(addresses);
       show({
         ...goods,
-        selectedIds: new Set(readyIds),
+        // what was sent stays selected when the customer changes the language
+        selectedIds: isSubmitted(state) ? state.selectedIds : new Set(readyIds),
         addresses,
         addressId: address?.id ?? '',
         lastCountry: address?.countryCode || lastCountry,
         loading: false,
-        ...(isIncomplete && { message: messageOf('notReady') }),
+        ...(isIncomplete && !isSubmitted(state) && { message: messageOf('notReady') }),
       });
     } catch {
       if (ticket.isCurrent()) show({ loading: false, loadFailed: true, message: messageOf('notLoaded') });
@@ -104,18 +112,17 @@ export function createShipmentCheckout(sources: CheckoutSources) {
   const confirmItems = (parcels = selectedParcels(store.getState())) =>
     perform(async () => {
       if (parcels.length === 0) return;
+      if (parcels.length > MOST_PARCELS && shipping.diagnoseRoute) return void show({ message: messageOf('tooManyParcels') });
       try {
         const checked = await warehouse.prepareSelection(parcels.map(({ id, version }) => ({ id, expectedVersion: version })));
-        if (checked.some(({ attributeCodesResolved }) => attributeCodesResolved === false)) {
-          return show({ message: unavailableMessage('ATTRIBUTES_UNAVAILABLE') });
-        }
-        if (!canTravelTogether(checked, parcels.length)) return show({ message: messageOf('inventoryChanged') });
+        if (!canTravelTogether(checked, parcels.length)) throw new Error('INVENTORY_CHANGED');
+        if (checked.some(({ attributeCodesResolved }) => attributeCodesResolved === false)) throw new Error(UNDER_REVIEW);
         const current = new Map(checked.map((parcel) => [parcel.id, parcel]));
         const { parcels: known, bought } = store.getState();
         const updated = known.map((parcel) => current.get(parcel.id) ?? parcel);
         show({ parcels: updated, rows: shipmentRows(updated, bought), step: 1 });
       } catch (error) {
-        const isUnderReview = error instanceof Error && error.message === 'WAREHOUSE_LOGISTICS_REVIEW_REQUIRED';
+        const isUnderReview = error instanceof Error && error.message === UNDER_REVIEW;
         show({ message: isUnderReview ? unavailableMessage('ATTRIBUTES_UNAVAILABLE') : messageOf('inventoryChanged') });
       }
     });
@@ -161,27 +168,25 @@ export function createShipmentCheckout(sources: CheckoutSources) {
     });
   }
 
-  const draft = createDraftCommands({ sources, store, show, perform, watch, reload: load });
+  const draft = createDraftCommands({ sources, store, show, perform, watch, load });
 
   return {
     store,
     show,
     media: createRowMedia(sources),
-    /** The storage times on the cards are those of this moment. */
-    openedAt: new Date().toISOString(),
+    sources,
     estimatePackage: () => estimateRows(selectedRows(store.getState()), warehouse, sources.retail),
     diagnose,
     canDiagnose: shipping.diagnoseRoute !== undefined,
     canCancel: shipping.cancelUnpaid !== undefined,
     hasCoupons: shipping.getCouponOptions !== undefined,
-    reload: load,
+    load,
     restoreCustoms,
     confirmItems,
     ...draft,
 
     open() {
       isClosed = false;
-      void load();
       void restoreCustoms();
     },
     close() {

@@ -17,19 +17,21 @@ export function useShipmentCheckout(props: CheckoutProps) {
     createShipmentCheckout({
       customerId: mobileSessionStore.getState().customerId ?? '',
       source: 'parcel',
-      requestedIds: [],
+      initialSelectedIds: [],
       ...mobileRepositories,
       draftStorage: mobileStorage,
+      nowIso: new Date().toISOString(),
       ...props,
       openPayment: (id) => openPage({ pathname: '/payments/transport', params: { id } }),
       leaveForShipment: (id) => leaveTo({ pathname: '/parcels/[id]', params: { id } }),
       leave: goBack,
     }),
   );
-  // the backend sends the names of the goods in one language only
   useEffect(() => {
     page.open();
     return page.close;
-  }, [page, language]);
+  }, [page]);
+  // the backend sends the names of the goods in one language only
+  useEffect(() => void page.load(), [page, language]);
   return { page, state: useStore(page.store) };
 }

@@ -38,8 +38,8 @@ export function ShipmentInsurance({ quote, choice, readOnly = false, pendingRout
       title: text.declineTitle,
       message: `${text.declineBody}\n\n${text.declineAdvice}`,
       actions: [
-        { label: text.keep, value: false, role: 'cancel' },
-        { label: text.continue, value: true },
+        { label: text.continue, value: true, role: 'destructive' },
+        { label: text.keep, value: false },
       ],
     });
     if (isSure) onChange({ ...choice, insuranceCode: '', insuranceTypes: [], insuredValue: '' });

@@ -137,7 +137,7 @@ function VideoTile({ detail, onPlay }: { detail: PackagingDetail; onPlay(): void
       <View style={[styles.picture, styles.centred]}>
         {poster && <Image aria-hidden source={poster} contentFit="cover" style={StyleSheet.absoluteFill} />}
         <View style={styles.play}>
-          <WarehouseIcon name="play" />
+          <WarehouseIcon name="play" tintColor={colors.surface} />
           <Text style={styles.playText}>{text.play}</Text>
         </View>
       </View>

@@ -87,7 +87,7 @@ export function ShipmentRouteIssues({ route, items, load, ...props }: Props) {
         </View>
         <Text style={s.muted}>{text.explanation}</Text>
         {busy && <ActivityIndicator accessibilityLabel={text.checking} color={colors.ink} />}
-        <View style={s.notice}>
+        <View style={[s.notice, styles.notice]}>
           <Text style={s.body}>{isEligible ? text.eligible : explanation}</Text>
           {isSettled && !isAddress && !hasFailed && <Text style={s.muted}>{text.chooseAnother}</Text>}
           {isAddress && <TextLink text={text.address} label={text.addressLabel} onPress={props.onEditAddress} />}
@@ -213,6 +213,7 @@ const TEXTS = texts({
 
 const styles = StyleSheet.create({
   page: { padding: 16, gap: 16 },
+  notice: { borderRadius: 10 },
   group: { gap: 12 },
   row: { gap: 12, flexDirection: 'row' },
   picture: { width: 64, height: 64, borderRadius: 8, backgroundColor: colors.canvas },
