@@ -79,7 +79,7 @@ const styles = StyleSheet.create({
   row: { gap: 16, flexDirection: 'row', alignItems: 'center' },
   halfAction: { width: '49%', flexShrink: 0 },
   summary: { flex: 1, minWidth: 0, gap: 2 },
-  amountRow: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'space-between' },
+  amountRow: { columnGap: 8, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'space-between' },
   labelRow: { gap: 12, flexDirection: 'row', alignItems: 'center' },
   small: { ...fonts.regular, fontSize: 10, lineHeight: 14, color: colors.muted },
   amount: { ...fonts.semibold, fontSize: 12, lineHeight: 20, color: colors.ink },

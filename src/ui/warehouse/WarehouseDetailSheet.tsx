@@ -25,7 +25,7 @@ type Props = {
   compact?: boolean;
   /** In points, or a percentage of the window. */
   height?: number | `${number}%`;
-  /** Scrolls when it is too long. */
+  /** Put it into a `SheetBody`, so that it scrolls when it is too long. */
   children?: ReactNode;
   footer?: ReactNode;
   footerStyle?: StyleProp<ViewStyle>;
@@ -93,6 +93,7 @@ const styles = StyleSheet.create({
     borderTopLeftRadius: 20,
     borderTopRightRadius: 20,
     backgroundColor: warehouseColors.surface,
+    boxShadow: '0 0 24px rgba(34,34,34,0.16)',
   },
   header: {
     paddingTop: 16,

@@ -2,13 +2,13 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 import type { ShipmentInsuranceOffer, ShipmentQuote } from '@/core/contracts/shipping';
 import { texts } from '@/core/rules/texts';
+import { DeclineDialog } from '@/features/shipment/insurance/DeclineDialog';
 import { InsuranceOffer } from '@/features/shipment/insurance/InsuranceOffer';
 import { isForeign } from '@/features/shipment/insurance/offerFacts';
 import { ShipmentInsuranceDetail } from '@/features/shipment/insurance/ShipmentInsuranceDetail';
 import type { ShipmentChoice } from '@/features/shipment/rules/choice';
 import { chosenOffer } from '@/features/shipment/rules/fees';
 import { useTexts } from '@/ui/hooks/useTexts';
-import { ask } from '@/ui/QuestionDialog';
 import { ShipmentChoiceRow, ShipmentField, ShipmentSection } from '@/ui/shipment/controls';
 import { s } from '@/ui/shipment/styles';
 
@@ -25,6 +25,7 @@ type Props = {
 export function ShipmentInsurance({ quote, choice, readOnly = false, pendingRoute = false, onChange }: Props) {
   const text = useTexts(TEXTS);
   const [opened, setOpened] = useState<ShipmentInsuranceOffer>();
+  const [isDeclining, setDeclining] = useState(false);
   const { insurance: offers = [] } = quote;
   const platform = offers.filter(({ providerKind }) => providerKind === 'platform');
   const others = offers.filter(({ providerKind }) => providerKind !== 'platform');
@@ -33,22 +34,15 @@ export function ShipmentInsurance({ quote, choice, readOnly = false, pendingRout
 
   const take = ({ code, types }: ShipmentInsuranceOffer) => onChange({ ...choice, insuranceCode: code, insuranceTypes: types });
 
-  async function decline() {
-    const isSure = await ask({
-      title: text.declineTitle,
-      message: `${text.declineBody}\n\n${text.declineAdvice}`,
-      actions: [
-        { label: text.continue, value: true, role: 'destructive' },
-        { label: text.keep, value: false },
-      ],
-    });
-    if (isSure) onChange({ ...choice, insuranceCode: '', insuranceTypes: [], insuredValue: '' });
+  function decline() {
+    setDeclining(false);
+    onChange({ ...choice, insuranceCode: '', insuranceTypes: [], insuredValue: '' });
   }
 
   function applyDetail(offer: ShipmentInsuranceOffer, isTaken: boolean) {
     if (readOnly || isForeign(offer, quote)) return;
     if (isTaken) take(offer);
-    else if (offer.code === choice.insuranceCode) void decline();
+    else if (offer.code === choice.insuranceCode) setDeclining(true);
   }
 
   const cards = (group: ShipmentInsuranceOffer[]) =>
@@ -90,7 +84,7 @@ export function ShipmentInsurance({ quote, choice, readOnly = false, pendingRout
             description={text.withoutNote}
             selected={choice.insuranceCode === ''}
             disabled={readOnly}
-            onPress={() => void decline()}
+            onPress={() => setDeclining(true)}
           />
         </View>
       </ShipmentSection>
@@ -105,6 +99,7 @@ export function ShipmentInsurance({ quote, choice, readOnly = false, pendingRout
           onConfirm={(isTaken) => applyDetail(opened, isTaken)}
         />
       )}
+      {isDeclining && <DeclineDialog onClose={() => setDeclining(false)} onDecline={decline} />}
     </>
   );
 }
@@ -118,15 +113,4 @@ const TEXTS = texts({
   none: ['No Insurance', '不购买保险'],
   without: ['Ship without insurance', '不购买保险'],
   withoutNote: ['No compensation for shipment incidents', '运输事故不提供额外赔付'],
-  declineTitle: ['Ship without insurance?', '不购买保险发货？'],
-  declineBody: [
-    'Without insurance, Velmora will not compensate you for customs detention, package loss, damage, or any other shipment incident.',
-    '不购买保险时，Velmora 不会赔偿海关扣留、包裹丢失、损坏或任何其他运输事故。',
-  ],
-  declineAdvice: [
-    'We recommend insuring your package. You can still choose to continue without insurance.',
-    '我们建议为包裹投保。你仍可选择不购买保险并继续。',
-  ],
-  keep: ['Choose insurance', '选择保险'],
-  continue: ['Continue without insurance', '不购买保险并继续'],
 });

@@ -5,6 +5,7 @@ import { texts } from '@/core/rules/texts';
 import { coverageLabels, isForeign, offerTexts, premiumText } from '@/features/shipment/insurance/offerFacts';
 import { ratePercent } from '@/features/shipment/review/breakdownFigures';
 import type { ShipmentChoice } from '@/features/shipment/rules/choice';
+import { SheetBody } from '@/features/warehouse/sheets/sheetParts';
 import { openLink } from '@/platform/browser';
 import { Choice } from '@/ui/Choice';
 import { useCommand } from '@/ui/hooks/useCommand';
@@ -65,7 +66,7 @@ export function ShipmentInsuranceDetail({ option, quote, choice, readOnly = fals
         </View>
       }
     >
-      <View testID="shipment-insurance-details" style={styles.body}>
+      <SheetBody testID="shipment-insurance-details" style={styles.body}>
         <Heading>{name}</Heading>
         <Text style={s.body}>{coverage}</Text>
         <Text style={s.body}>{`${text.rate}: ${ratePercent(rate)}`}</Text>
@@ -82,7 +83,7 @@ export function ShipmentInsuranceDetail({ option, quote, choice, readOnly = fals
         <Heading>{text.premium}</Heading>
         <Text style={s.body}>{[ratePercent(rate), basisLabel].filter(Boolean).join(' · ')}</Text>
         <Text style={s.muted}>{isForeign(option, quote) ? shared.noRate : note}</Text>
-      </View>
+      </SheetBody>
     </WarehouseDetailSheet>
   );
 }

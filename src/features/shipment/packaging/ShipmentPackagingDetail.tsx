@@ -4,6 +4,7 @@ import { texts } from '@/core/rules/texts';
 import { ServiceVideoPreview } from '@/features/checkout/ServiceVideoPreview';
 import type { PackagingDetail } from '@/features/shipment/packaging/packagingDetail';
 import { splitPricing } from '@/features/shipment/packaging/splitPricing';
+import { SheetBody } from '@/features/warehouse/sheets/sheetParts';
 import { Image } from '@/platform/image';
 import { Choice } from '@/ui/Choice';
 import { useTexts } from '@/ui/hooks/useTexts';
@@ -55,7 +56,7 @@ export function ShipmentPackagingDetail({ detail, readOnly = false, onClose, onC
       onClose={onClose}
       footer={selection || undefined}
     >
-      <View style={styles.body}>
+      <SheetBody style={styles.body}>
         <Section title={text.introduction}>
           <Text style={s.body}>{introduction || description || text.nothing}</Text>
         </Section>
@@ -78,7 +79,7 @@ export function ShipmentPackagingDetail({ detail, readOnly = false, onClose, onC
           <Text style={s.muted}>{weightNote || text.finalWeight}</Text>
           {pricingNote ? <Text style={s.muted}>{pricingNote}</Text> : null}
         </Section>
-      </View>
+      </SheetBody>
       {isPlaying && detail.videoUrl && (
         <ServiceVideoPreview url={detail.videoUrl} title={title} onClose={() => setPlaying(false)} />
       )}

@@ -42,8 +42,8 @@ export function ShipmentCarrierCard({
       isHighlighted={selected}
       moreDetails={
         <>
-          {fees.map(({ code, amountMinor }) => (
-            <View key={code} style={s.compactFact}>
+          {fees.map(({ code, amountMinor }, index) => (
+            <View key={`${index} ${code}`} style={s.compactFact}>
               <Text style={s.muted}>{code}</Text>
               <Text style={s.smallBody}>{money(amountMinor)}</Text>
             </View>

@@ -5,6 +5,7 @@ import { texts } from '@/core/rules/texts';
 import { factsOf, packagingLabel, routeNameOf, routeTexts, routeTitle, transitDays } from '@/features/shipment/routes/routeTexts';
 import { shipmentFreightMinor } from '@/features/shipment/rules/fees';
 import { canBeChosen } from '@/features/shipment/rules/validation';
+import { SheetBody } from '@/features/warehouse/sheets/sheetParts';
 import { Choice } from '@/ui/Choice';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { ShipmentButton } from '@/ui/shipment/controls';
@@ -70,7 +71,7 @@ export function ShipmentRouteDetail({ route, selected, packagingType, readOnly =
         </View>
       }
     >
-      <View testID="shipment-route-details">
+      <SheetBody testID="shipment-route-details" style={styles.body}>
         <View style={styles.section}>
           <Text role="heading" style={s.title}>
             {routeTitle(route)}
@@ -92,7 +93,7 @@ export function ShipmentRouteDetail({ route, selected, packagingType, readOnly =
             </Text>
           ))}
         </View>
-      </View>
+      </SheetBody>
     </WarehouseDetailSheet>
   );
 }
@@ -123,6 +124,7 @@ const TEXTS = texts({
 });
 
 const styles = StyleSheet.create({
+  body: { padding: 0, gap: 0 },
   section: { padding: 16, gap: 10, borderBottomWidth: 8, borderBottomColor: colors.canvas },
   footer: { flexDirection: 'row', alignItems: 'center' },
   choice: { flex: 1, minHeight: 48, gap: 4, alignItems: 'center', justifyContent: 'center' },

@@ -53,9 +53,9 @@ export function ShipmentRouteFilterResults({ filters, count, selectedRoute, hidd
       </View>
       {chips.length > 0 && (
         <View style={styles.chips}>
-          {chips.map(([label, without]) => (
+          {chips.map(([label, without], index) => (
             <Pressable
-              key={label}
+              key={`${index} ${label}`}
               role="button"
               aria-label={text.remove(label)}
               hitSlop={6}
