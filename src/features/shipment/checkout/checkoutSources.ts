@@ -2,7 +2,7 @@ import type { RetailOrderRepository } from '@/core/contracts/retail';
 import type { ShippingRepository } from '@/core/contracts/shipping';
 import type { WarehouseRepository } from '@/core/contracts/warehouse';
 import type { KeyValueStorage } from '@/core/state/storage';
-import type { AddressRepository } from '@/features/addresses/useAddressBook';
+import type { AddressRepository } from '@/features/addresses/addressChanges';
 import type { ShipmentSource } from '@/features/shipment/checkout/loadShipment';
 
 export type CheckoutSources = {
