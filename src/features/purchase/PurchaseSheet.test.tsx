@@ -91,8 +91,8 @@ test('adds the option with a note to the cart once, after the terms were accepte
 
   const { onClick: tap } = add().props;
   await act(async () => {
-    tap({});
-    tap({});
+    tap({ nativeEvent: {} });
+    tap({ nativeEvent: {} });
   });
   expect(screen.getByText('The sheet is done')).toBeOnTheScreen();
   expect(lines()).toEqual([['White', 2, 'A gift']]);
