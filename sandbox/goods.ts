@@ -28,6 +28,12 @@ export function shortName(title: string, inChinese = false): string {
 
 export const pricing = DEFAULT_RETAIL_PRICING;
 
+/** The value of an amount in US dollars, in which freight is paid. */
+export function inDollars(minor: number, currency: string): number {
+  const rateOf = (code: string) => pricing.unitsPerEur.get(code) ?? 1;
+  return Math.round((minor / rateOf(currency)) * rateOf('USD'));
+}
+
 export function findOption(catalogSkuId: unknown) {
   for (const product of shop.products) {
     const option = product.variants.find((variant) => variant.catalogSkuId === catalogSkuId);

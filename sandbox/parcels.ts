@@ -17,7 +17,7 @@ export interface Content {
   /** For purchases from the app, the id of the order's item. */
   sourceItemReference: string;
   purchaseOrderId?: string;
-  /** What the customer paid, if known. */
+  /** What the customer paid, if known, in the currency of the freight. */
   paidMinor?: number;
 }
 
@@ -123,6 +123,16 @@ export function startParcel(parcel: Parcel, onStep?: (status: string) => void): 
   });
   return parcel;
 }
+
+both('Retro running shoes', '复古跑鞋');
+both('Compact street camera', '小型街拍相机');
+both('Arc desk lamp', '弧形台灯');
+both('Utility field jacket', '工装夹克');
+both('Rechargeable battery set', '充电电池套装');
+both('Trail shelter tent', '徒步帐篷');
+both('Modular storage organizer', '模块收纳盒');
+both('All-weather daypack', '全天候背包');
+both('One of two ordered jackets is missing.', '订购两件夹克，缺少一件。');
 
 /** The first customer has parcels in every state. */
 function seeded({ sourceNo, label, imageUrl, qc, status, ...seed }: (typeof WAREHOUSE_SEED)[number]): Parcel {

@@ -2,8 +2,11 @@ import { checkoutServicesIn } from '@/backend/mock/retailCheckout';
 
 import { addService, itemsOf } from './domains/retailItems';
 import { moveOn } from './lifeCycle';
+import { parcelsOf } from './parcels';
+import { daysAgo } from './retail';
 import { buyService } from './services';
-import { buy, moveItems, parcelsIn, ship } from './shopping';
+import { buy, buyFromLink, moveItems, parcelsIn, quoteShipment, ship } from './shopping';
+import { shipmentsOf } from './shipments';
 
 /** Without this, the service could never be done, because the item is gone. */
 test('a shipment is packed only after a service that was bought at the last moment', () => {
@@ -18,4 +21,13 @@ test('a shipment is packed only after a service that was bought at the last mome
   expect(moveOn('2', shipment, 'PACKING')).toBe('PAID');
   expect(moveOn('2', wire.id, 'COMPLETED')).toBe('COMPLETED');
   expect(moveOn('2', shipment, 'PACKING')).toBe('PACKING');
+});
+
+test('storage is charged in the currency of the freight, also for goods that were paid in yuan', () => {
+  const id = daysAgo(40, () => buyFromLink('2', { title: '台灯', slug: 'smart-desk-light', unitPrice: 700 }));
+  daysAgo(40, () => moveOn('2', id, 'INBOUND'));
+  const parcel = parcelsOf('2').find(({ contents }) => contents[0]?.purchaseOrderId === id)!;
+  quoteShipment('2', [parcel.id]);
+  // ten days, each 1 % of about 100 dollars
+  expect(Math.round(shipmentsOf('2')[0]!.storageMinor / 100)).toBe(10);
 });

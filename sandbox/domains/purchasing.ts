@@ -2,7 +2,7 @@
 import { calculateRetailServiceFeeMinor } from '@/core/rules/cartTotals';
 import { classifyPurchaseUrl } from '@/core/rules/purchaseLinks';
 
-import { goods } from '../goods';
+import { goods, inDollars } from '../goods';
 import { startLifeCycle } from '../lifeCycle';
 import { change, inspectParcel, expectParcel, type Parcel, receive } from '../parcels';
 import { updateRecord, inDays, now, records } from '../retail';
@@ -174,7 +174,7 @@ function announce({ customerId, order }: Purchase): Parcel {
     trackingNo: `SF${order.id}`,
     contents: order.items.map(({ id, title, quantity, unitPrice, imageUrl }) => {
       const names = { sourceItemReference: id, purchaseOrderId: order.id };
-      return { title, quantity, imageUrl, paidMinor: paid(unitPrice, quantity), ...names };
+      return { title, quantity, imageUrl, paidMinor: inDollars(paid(unitPrice, quantity), order.currency), ...names };
     }),
     onMove: (to) => {
       change(parcel, { status: to === 'READY_FOR_CONSOLIDATION' ? 'IN_STOCK' : 'OUTBOUND' });

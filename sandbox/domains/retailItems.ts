@@ -2,7 +2,9 @@
 import { paidRetailItemValueMinor, retailItemAllowedActions } from '@/backend/mock/retailState';
 import type { RetailItemAction, RetailItemStatus } from '@/core/contracts/retail';
 
+import { inDollars } from '../goods';
 import { isDecided } from '../inspections';
+import { both } from '../languages';
 import { startLifeCycle } from '../lifeCycle';
 import { change, inspectParcel, expectParcel, receive } from '../parcels';
 import { updateRecord, inDays, now, refuseOrder } from '../retail';
@@ -89,6 +91,7 @@ function purchasedItem(customerId: string, order: PaidOrder, item: Item, onStep:
   const nothing = null as string | null;
   const paidMinor = paidFor(order, item.id);
   const { title, quantity, imageUrl } = item;
+  const known = { title, quantity, imageUrl, sourceItemReference: item.id };
   return {
     customerId,
     onStep,
@@ -112,7 +115,7 @@ function purchasedItem(customerId: string, order: PaidOrder, item: Item, onStep:
       sourceReference: order.id,
       trackingNo: `SF${item.id}`,
       recordId: item.id,
-      contents: [{ title, quantity, imageUrl, paidMinor, sourceItemReference: item.id, purchaseOrderId: order.id }],
+      contents: [{ ...known, paidMinor: inDollars(paidMinor, item.currency), purchaseOrderId: order.id }],
       onMove: (to) => followParcel(customerId, item.id, to),
       isBusy: () => hasUnfinishedService(customerId, item.id),
     }),
@@ -150,7 +153,10 @@ const IN_WAREHOUSE = new Set(['WAREHOUSE_RECEIVED', 'INSPECTING', ...IN_STOCK]);
 
 /** This product always arrives in a damaged box, so that the customer has a decision to make. */
 const DENTED = /ceramic-pour-over-set/;
-const DENT = { reasonCode: 'A01', note: 'One corner of the box is dented. What is in it looks fine.' };
+const DENT = {
+  reasonCode: 'A01',
+  note: both('One corner of the box is dented. What is in it looks fine.', '外盒一角有凹痕，里面的商品看起来完好。'),
+};
 
 function enter(bought: PurchasedItem, status: string) {
   updateRecord(bought.fulfillment, { status, ...applyState(bought, status) });
