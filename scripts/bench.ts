@@ -3,22 +3,26 @@
 import { startSandbox } from '../sandbox/server';
 import { launchBrowser } from '../tests/support/browser';
 import { createSteering } from '../tests/support/steering';
-import { compare } from './bench/figures';
+import { compare, missed } from './bench/figures';
 import { measureFirstProduct, measureOpening } from './bench/opening';
 import { buildPlainApp } from './bench/plainApp';
-import { measureScrolling } from './bench/scrolling';
+import { type List, measureScrolling } from './bench/scrolling';
 import { SLOWDOWN } from './bench/slowPage';
 import { ensureWebBuild, WEB_BUILD } from './web-build.mjs';
 
 const ROUNDS = 5;
-const [only] = process.argv.slice(2);
-const isWanted = (part: string) => !only || part === only;
+const PARTS = ['opening', 'products', 'scrolling'];
+const asked = process.argv.slice(2);
+const isWanted = (part: string) => asked.length === 0 || asked.includes(part);
 
 async function bench(): Promise<void> {
+  const unknown = asked.find((part) => !PARTS.includes(part));
+  if (unknown) throw new Error(`There is no part "${unknown}". The parts are ${PARTS.join(', ')}.`);
   ensureWebBuild();
   const [plain, ours] = await Promise.all([startSandbox({ web: buildPlainApp() }), startSandbox({ web: WEB_BUILD })]);
+  const sandbox = createSteering(ours.url);
   // both apps show the same products, because the sandboxes of one process share their data
-  await createSteering(ours.url).seed('large-catalog');
+  await sandbox.seed('large-catalog');
   const browser = await launchBrowser();
 
   if (isWanted('opening'))
@@ -27,9 +31,9 @@ async function bench(): Promise<void> {
       ROUNDS,
       [
         { name: 'compressed script', unit: 'KB' },
-        { name: 'work until the first screen', unit: 'ms' },
-        { name: 'first screen', unit: 'ms' },
-        { name: 'first press to its answer', unit: 'ms' },
+        { name: 'work until the first screen', unit: 'ms', most: 1.5 },
+        { name: 'first screen', unit: 'ms', most: 1.5 },
+        { name: 'first press to its answer', unit: 'ms', most: 1.5 },
       ],
       () => measureOpening(browser, plain.url, { control: '[aria-label="Press"]', answer: '[aria-label="Pressed"]' }),
       () =>
@@ -42,30 +46,39 @@ async function bench(): Promise<void> {
     await compare(
       'Products',
       ROUNDS,
-      [{ name: 'first picture', unit: 'ms' }],
+      [{ name: 'first picture', unit: 'ms', most: 1.5 }],
       () => measureFirstProduct(browser, `${plain.url}/grid`, 'img'),
       () => measureFirstProduct(browser, ours.url, 'img[alt$="product image"]'),
     );
-  if (isWanted('scrolling'))
-    await compare(
-      'Scrolling',
-      3,
-      [
-        { name: 'frames a second', unit: '' },
-        { name: 'frames over 50 ms', unit: '' },
-        { name: 'frames with a blank row', unit: '%' },
-        { name: 'heap', unit: 'MB', digits: 1 },
-      ],
-      () => measureScrolling(browser, `${plain.url}/grid`, '[data-testid="row"]'),
-      () => measureScrolling(browser, ours.url, '[data-testid^="home-recommendation-"]'),
-    );
-  console.log(
-    `\nMedians, with the processor slowed ${SLOWDOWN} times. Ours should open and answer within 1.5 times the plain app.`,
-  );
+  if (isWanted('scrolling')) {
+    await sandbox.seed('cart', { customerId: '1', count: 200 });
+    await sandbox.seed('warehouse', { customerId: '1', count: 1000 });
+    const visitor = { session: await sandbox.signIn('1', 'Demo Customer') };
+    const lists: Record<string, List> = {
+      'the shop': { url: ours.url, firstRow: '[data-testid^="home-recommendation-"]' },
+      'the cart': { url: `${ours.url}/cart`, visitor },
+      'the warehouse': { url: `${ours.url}/warehouse`, visitor },
+    };
+    for (const [name, list] of Object.entries(lists))
+      await compare(
+        `Scrolling ${name}`,
+        3,
+        [
+          { name: 'frames a second', unit: '', least: 0.8 },
+          { name: 'frames over 50 ms', unit: '' },
+          { name: 'frames with a blank row', unit: '%' },
+          { name: 'heap', unit: 'MB', digits: 1 },
+        ],
+        () => measureScrolling(browser, { url: `${plain.url}/grid` }),
+        () => measureScrolling(browser, list),
+      );
+  }
+  console.log(`\nMedians, with the processor slowed ${SLOWDOWN} times.`);
   await Promise.all([browser.close(), plain.close(), ours.close()]);
+  if (missed.length > 0) throw new Error(`These missed their limit: ${missed.join(', ')}.`);
 }
 
-bench().catch((error: unknown) => {
-  console.error(error);
+bench().catch((error: Error) => {
+  console.error(error.message);
   process.exit(1);
 });

@@ -1,4 +1,15 @@
-type Figure = { name: string; unit: string; digits?: number };
+type Figure = {
+  name: string;
+  unit: string;
+  digits?: number;
+  /** The highest allowed value, as a multiple of the plain app's. */
+  most?: number;
+  /** The lowest allowed value, as a multiple of the plain app's. */
+  least?: number;
+};
+
+/** The figures that missed their limit. */
+export const missed: string[] = [];
 
 /**
  * Measures both apps in turns, so that other work on the machine
@@ -17,10 +28,12 @@ export async function compare(
     runs.ours.push(await ours());
   }
   printLine(title, 'plain', 'Velmora', 'ratio');
-  for (const [index, { name, unit, digits = 0 }] of figures.entries()) {
+  for (const [index, { name, unit, digits = 0, most = Infinity, least = 0 }] of figures.entries()) {
     const [base, own] = [median(runs.plain, index), median(runs.ours, index)];
     const write = (value: number) => `${value.toFixed(digits)} ${unit}`;
-    printLine(`  ${name}`, write(base), write(own), base > 0 ? (own / base).toFixed(2) : '');
+    const isMissed = own > base * most || own < base * least;
+    if (isMissed) missed.push(`${title}: ${name}`);
+    printLine(`  ${name}`, write(base), write(own), base > 0 ? (own / base).toFixed(2) : '', isMissed ? 'too slow' : '');
   }
 }
 

@@ -1,21 +1,28 @@
 import type { Browser, Page } from 'playwright-core';
 
-import { settle } from '../../tests/support/browser';
+import { settle, type Visitor } from '../../tests/support/browser';
 import { openSlowPage } from './slowPage';
 
 const DISTANCE = 20_000;
 const SPEED = 2500;
 
-/** Scrolls through a long list of products. `row` is the selector of its rows, `before` what lies above them. */
-export async function measureScrolling(browser: Browser, url: string, row: string): Promise<number[]> {
-  const { page, devtools } = await openSlowPage(browser, url);
+export type List = {
+  url: string;
+  visitor?: Visitor;
+  /** What the customer scrolls past before the list. Without it, the list begins at the top. */
+  firstRow?: string;
+};
+
+/** Scrolls through a long list. */
+export async function measureScrolling(browser: Browser, { url, visitor, firstRow }: List): Promise<number[]> {
+  const { page, devtools } = await openSlowPage(browser, url, visitor);
   await page.goto(url);
   await settle(page);
   const scroll = (distance: number) =>
     devtools.send('Input.synthesizeScrollGesture', { x: 200, y: 600, yDistance: -distance, speed: SPEED, preventFling: true });
 
-  await scroll(await distanceTo(page, row));
-  await page.evaluate(watchFrames, row);
+  if (firstRow) await scroll(await distanceTo(page, firstRow));
+  await page.evaluate(watchFrames);
   await scroll(DISTANCE);
   const { seconds, frames, long, blank } = await page.evaluate(() => (globalThis as unknown as { frames(): Frames }).frames());
   await devtools.send('HeapProfiler.collectGarbage');
@@ -35,7 +42,7 @@ const distanceTo = (page: Page, row: string) =>
 type Frames = { seconds: number; frames: number; long: number; blank: number };
 
 /** Runs in the page. Counts all frames, slow frames, and frames where a row is missing. */
-function watchFrames(row: string): void {
+function watchFrames(): void {
   const startedAt = performance.now();
   let last = startedAt;
   const seen = { frames: 0, long: 0, blank: 0 };
@@ -43,7 +50,9 @@ function watchFrames(row: string): void {
     seen.frames += 1;
     if (now - last > 50) seen.long += 1;
     last = now;
-    const isBlank = [0.3, 0.5, 0.7].some((part) => !document.elementFromPoint(innerWidth / 4, innerHeight * part)?.closest(row));
+    // where no row is, the list itself is, and it is much higher than the screen
+    const at = (part: number) => document.elementFromPoint(innerWidth / 4, innerHeight * part) as HTMLElement | null;
+    const isBlank = [0.3, 0.5, 0.7].some((part) => (at(part)?.offsetHeight ?? 0) > innerHeight);
     if (isBlank) seen.blank += 1;
     requestAnimationFrame(look);
   };

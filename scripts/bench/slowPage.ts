@@ -1,13 +1,13 @@
 import type { Browser, CDPSession, Page } from 'playwright-core';
 
-import { openPage } from '../../tests/support/browser';
+import { openPage, type Visitor } from '../../tests/support/browser';
 
 /** A phone is this much slower than this machine. */
 export const SLOWDOWN = 4;
 
 /** Opens a page with a processor as slow as a phone's. `work` returns how long the page's own thread has worked. */
-export async function openSlowPage(browser: Browser, url: string) {
-  const page = await openPage(browser, url);
+export async function openSlowPage(browser: Browser, url: string, visitor?: Visitor) {
+  const page = await openPage(browser, new URL(url).origin, visitor);
   // tsx adds calls of this helper to functions, and the page doesn't have it
   await page.addInitScript('globalThis.__name = (named) => named');
   const devtools = await page.context().newCDPSession(page);
