@@ -1,4 +1,5 @@
-// Tests run without a phone: storage is in memory, random numbers come from Node, and the screen has no notch.
+// Tests run without a phone: storage is in memory, random numbers come from Node, the phone is online, and the screen has
+// no notch.
 jest.mock('@react-native-async-storage/async-storage', () =>
   jest.requireActual('@react-native-async-storage/async-storage/jest/async-storage-mock'),
 );
@@ -17,6 +18,11 @@ jest.mock('expo-crypto', () => {
   const crypto = jest.requireActual<typeof import('node:crypto')>('node:crypto');
   return { randomUUID: () => crypto.randomUUID(), getRandomBytes: (count: number) => new Uint8Array(crypto.randomBytes(count)) };
 });
+
+jest.mock('expo-network', () => ({
+  getNetworkStateAsync: async () => ({ isInternetReachable: true }),
+  addNetworkStateListener: () => ({ remove() {} }),
+}));
 
 jest.mock('react-native-safe-area-context', () => jest.requireActual('react-native-safe-area-context/jest/mock').default);
 
