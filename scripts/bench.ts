@@ -11,6 +11,8 @@ import { SLOWDOWN } from './bench/slowPage';
 import { ensureWebBuild, WEB_BUILD } from './web-build.mjs';
 
 const ROUNDS = 5;
+/** How many times slower than the plain app ours may be. */
+const LIMIT = 1.5;
 const PARTS = ['opening', 'products', 'scrolling'];
 const asked = process.argv.slice(2);
 const isWanted = (part: string) => asked.length === 0 || asked.includes(part);
@@ -31,9 +33,9 @@ async function bench(): Promise<void> {
       ROUNDS,
       [
         { name: 'compressed script', unit: 'KB' },
-        { name: 'work until the first screen', unit: 'ms', most: 1.5 },
-        { name: 'first screen', unit: 'ms', most: 1.5 },
-        { name: 'first press to its answer', unit: 'ms', most: 1.5 },
+        { name: 'work until the first screen', unit: 'ms', most: LIMIT },
+        { name: 'first screen', unit: 'ms', most: LIMIT },
+        { name: 'first press to its answer', unit: 'ms', most: LIMIT },
       ],
       () => measureOpening(browser, plain.url, { control: '[aria-label="Press"]', answer: '[aria-label="Pressed"]' }),
       () =>
@@ -46,7 +48,7 @@ async function bench(): Promise<void> {
     await compare(
       'Products',
       ROUNDS,
-      [{ name: 'first picture', unit: 'ms', most: 1.5 }],
+      [{ name: 'first picture', unit: 'ms', most: LIMIT }],
       () => measureFirstProduct(browser, `${plain.url}/grid`, 'img'),
       () => measureFirstProduct(browser, ours.url, 'img[alt$="product image"]'),
     );
@@ -64,7 +66,7 @@ async function bench(): Promise<void> {
         `Scrolling ${name}`,
         3,
         [
-          { name: 'frames a second', unit: '', least: 0.8 },
+          { name: 'frames a second', unit: '', least: 1 / LIMIT },
           { name: 'frames over 50 ms', unit: '' },
           { name: 'frames with a blank row', unit: '%' },
           { name: 'heap', unit: 'MB', digits: 1 },

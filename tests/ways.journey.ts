@@ -26,6 +26,7 @@ journey('links that lead in a circle open no page twice', { customer }, async (a
   for (let round = 0; round < 3; round++) {
     await pressFirst(/^Open Modular Desk Organizer/);
     await pressFirst(/^Cart, /);
+    await page.waitForURL('**/cart');
   }
   assert.deepEqual(await wayBack(app), ['/cart']);
 
@@ -33,6 +34,7 @@ journey('links that lead in a circle open no page twice', { customer }, async (a
   for (let round = 0; round < 3; round++) {
     await press('button', 'Enter Store');
     await pressFirst(/^Modular Desk Organizer/);
+    await page.waitForURL('**/product/*');
   }
   assert.deepEqual(await wayBack(app), ['/product/item-5009']);
 });

@@ -14,6 +14,9 @@ async function open(storage = createMemoryStorage()) {
   return { storage, session, edits: () => result.current };
 }
 
+// useLoad forgets the data of the previous test a moment later
+beforeEach(() => new Promise((done) => setTimeout(done, 20)));
+
 test('invalid data does not block the checkout: a retry starts without choices', async () => {
   const storage = createMemoryStorage();
   await storage.setItem(KEY, '{"services":');
