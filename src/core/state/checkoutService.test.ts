@@ -357,6 +357,16 @@ test('a note that is changed after a lost answer does not make a second order', 
   expect(app.asked.at(-2)).toMatchObject(['create', { lines: [{ note: 'Wrap it' }] }]);
 });
 
+test('goods that could not leave the cart are not ordered again with another note', async () => {
+  const shop = createShop();
+  const app = await reviewed(shop);
+  shop.failures.set('empty', [refusal, refusal]);
+  await app.finish(app.service.confirm());
+  expect(app.cart.getState().lines).toEqual([mug, lamp]);
+  expect(await app.finish(app.service.start(wrapped))).toEqual({ failed: 'EMPTY_ORDER' });
+  expect([standing(shop), app.cart.getState().lines]).toEqual([['o1'], [lamp]]);
+});
+
 test('a lost order that was paid on another phone is not ordered again', async () => {
   const shop = createShop();
   const app = await reviewed(shop);
