@@ -10,13 +10,15 @@ import { answerInspection, readParcel } from '@/features/warehouse/parcel/readPa
 
 import { createSteering } from '../../tests/support/steering';
 import type { Day } from '../storm';
+import { arrivingLate } from './weather';
 
 /**
  * Writes to the warehouse about a damaged item, sometimes the same words again, and accepts the item. In the end the
  * warehouse must have each message once, and the page must offer the next step.
  */
 export async function inspection(day: Day): Promise<void> {
-  const { chance, url, session, transport, log } = day;
+  const { chance, url, session, log } = day;
+  const { transport, allArrived } = arrivingLate(day.transport, day);
   const { customerId } = session;
   const backend = connect(day, fetch);
   const app = connect(day, transport);
@@ -55,6 +57,7 @@ export async function inspection(day: Day): Promise<void> {
       await press((review, send) => drafts.write(roundId, review, send));
     }
   }
+  await allArrived();
   const { workflow } = (await backend.warehouse.getQcReview!(dented))!;
   const received = workflow.messages.filter(({ kind }) => kind === 'CUSTOMER').map(({ body }) => body);
   assert.deepEqual(received, written, 'The warehouse has other messages');

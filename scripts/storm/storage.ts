@@ -6,13 +6,15 @@ import { createFulfilment, isMoving } from '@/features/warehouse/retail/fulfilme
 import { createSteering } from '../../tests/support/steering';
 import type { Day } from '../storm';
 import { connectShop } from './shop';
+import { arrivingLate } from './weather';
 
 /**
  * Pays for some months of storage and then ends it or returns the item. Every press must pay for exactly one month, and
  * what the page says must be true. The app can end, and another phone can pay for a month too.
  */
 export async function storage(day: Day): Promise<void> {
-  const { chance, session, transport, log } = day;
+  const { chance, session, log } = day;
+  const { transport, allArrived } = arrivingLate(day.transport, day);
   const steering = createSteering(day.url);
   const backend = connectShop(day, fetch).retail;
   const { customerId } = session;
@@ -50,13 +52,16 @@ export async function storage(day: Day): Promise<void> {
   for (let wishes = 1 + chance.below(4); wishes > 0; wishes -= 1) {
     if (chance.happens(0.2)) await payOnOtherPhone();
     wanted += 1;
+    let isNew = false;
     for (let tries = 0; !(await press('store')); tries += 1) {
       assert(tries < 200, 'The month can not be paid');
       if (chance.happens(0.1)) await endInstead();
-      if (!chance.happens(0.1)) continue;
-      page = await open();
+      if (chance.happens(0.1)) {
+        page = await open();
+        isNew = true;
+      }
       // after a new start, the customer counts the months
-      if (shown().storageCycles.length >= wanted) break;
+      if (isNew && shown().storageCycles.length >= wanted) break;
     }
     const { storageCycles } = await inBackend();
     assert.equal(storageCycles.length, wanted, 'The months differ from what the customer wanted');
@@ -78,6 +83,7 @@ export async function storage(day: Day): Promise<void> {
 
   const action = chance.pick(['end_storage', 'return'] as const);
   for (let tries = 0; !(await press(action)); tries += 1) assert(tries < 200, `"${action}" never works`);
+  await allArrived();
   const { fulfillment, storageCycles } = await inBackend();
   assert.equal(storageCycles.length, wanted);
   assert.equal(fulfillment.status, action === 'return' ? 'returning' : 'ready_for_consolidation');

@@ -61,5 +61,19 @@ export function alwaysRefusingSome(transport: typeof fetch, { chance, log }: Pic
   }) as typeof fetch;
 }
 
+/** Some commands reach the backend only after the app has given up on them, and after it has sent others. */
+export function arrivingLate(transport: typeof fetch, { chance, log }: Pick<Day, 'chance' | 'log'>) {
+  const onTheWay = new Set<Promise<unknown>>();
+  const late = async (url: unknown, init: RequestInit = {}) => {
+    if (!init.body || !chance.happens(0.1)) return transport(String(url), init);
+    log(`${nameOf(url, init)}: arrives late`);
+    const wait = chance.below(20);
+    const arrival = new Promise((resolve) => setTimeout(resolve, wait)).then(() => fetch(String(url), init));
+    onTheWay.add(arrival);
+    throw new TypeError('Network request failed');
+  };
+  return { transport: late as typeof fetch, allArrived: () => Promise.allSettled(onTheWay) };
+}
+
 const nameOf = (url: unknown, { method, body }: RequestInit) =>
   `${method} ${new URL(String(url)).pathname} ${typeof body === 'string' ? body : ''}`;

@@ -69,15 +69,16 @@ export function createFulfilment(retail: RetailOrderRepository) {
     await settleWith(answer);
   }
 
+  /** The command can also arrive at the backend later, so every load looks again until it was found. */
   async function settleWith(answer: FulfilmentData): Promise<void> {
     const asked = settle;
     try {
       const notice = await asked?.(answer);
-      if (settle !== asked) return;
+      if (!notice || settle !== asked) return;
       settle = undefined;
-      if (notice) store.setState({ notice });
+      store.setState({ notice });
     } catch {
-      // still unknown, so the next load asks again
+      // still unknown, so the page loads again soon
       if (settle === asked) store.setState({ isOutdated: true });
     }
   }
