@@ -1,9 +1,7 @@
 // The published policies, as short versions with the format of the real ones.
 import { createHash } from 'node:crypto';
 
-import { AGREEMENTS } from '@/backend/mock/seeds/agreements';
-import type { Language } from '@/core/rules/texts';
-
+import { LEGAL_POLICIES } from './legalPolicies';
 import { SHIPPING_POLICIES } from './shippingPolicies';
 
 type Texts = { en: string; zh?: string };
@@ -117,46 +115,6 @@ Refunds go back the way the money came, or into your wallet if you prefer.`,
   },
   ...SHIPPING_POLICIES,
   {
-    code: 'VLM-RET-026',
-    title: { en: 'Returns and Refunds', zh: '退货与退款' },
-    body: {
-      en: `## Before Shipping
-
-Goods in our warehouse can go back to their seller within seven days.
-
-## After Delivery
-
-Tell us about damaged or missing goods within 48 hours, with pictures.`,
-      zh: `## 发货前
-
-仓库中的商品可在七天内退回卖家。
-
-## 签收后
-
-如有损坏或缺失，请在 48 小时内告知我们并附上照片。`,
-    },
-  },
-  {
-    code: 'VLM-CAN-024',
-    title: { en: 'Cancellation', zh: '取消订单' },
-    body: {
-      en: `## Until We Have Bought
-
-Cancel in your order, and the whole amount comes back.
-
-## Afterwards
-
-Ask for a return instead: the seller decides.`,
-      zh: `## 采购完成前
-
-在订单中取消即可全额退款。
-
-## 采购完成后
-
-请申请退货，由卖家决定是否接受。`,
-    },
-  },
-  {
     code: 'VLM-PAY-018',
     title: { en: 'Payment and Fees' },
     body: {
@@ -174,19 +132,8 @@ It is 5% of the goods, and the checkout shows it.`,
     title: { en: 'About Velmora', zh: '关于 Velmora' },
     body: { en: 'Velmora buys in China for customers all over the world.', zh: 'Velmora 为全球客户在中国采购商品。' },
   },
-  { code: 'VLM-GEN-002', ...ofShop('MASTER_TERMS') },
-  { code: 'VLM-PRV-033', ...ofShop('PRIVACY_POLICY') },
-  { code: 'VLM-PRO-105', ...ofShop('RETAIL_SALE_SCHEDULE') },
-  { code: 'VLM-RST-017', ...ofShop('PROHIBITED_ITEMS') },
+  ...LEGAL_POLICIES,
 ];
-
-/** Texts that the in-memory shop of the app contains too. */
-function ofShop(code: string) {
-  const text = (language: Language, part: 'title' | 'body') =>
-    AGREEMENTS.find((agreement) => agreement.code === code && agreement.language === language)?.[part] ?? '';
-  const both = (part: 'title' | 'body') => ({ en: text('en', part), zh: text('zh', part) });
-  return { title: both('title'), body: both('body') };
-}
 
 export const policies = (): Policy[] => ROWS.map((row, index) => ({ ...row, id: String(7101 + index), versionNo: 1 }));
 

@@ -12,6 +12,7 @@ import { buyService, serviceToWire } from '../services';
 import { book } from '../wallet';
 import { webFile } from '../web';
 import { refuse } from '../wire';
+import { findPurchase } from './purchasing';
 import { addService, IN_STOCK, itemsOf, requireItem } from './retailItems';
 import { requireOrder } from './retailOrders';
 
@@ -37,6 +38,8 @@ export const retailServiceRoutes = routes({
   },
 
   'GET /client/retail-orders/:id/service-deliveries': (request) => {
+    // orders from a link have no services, but the app asks for them too
+    if (findPurchase(requireCustomer(request).id, request.params.id)) return [];
     const { order, customerId } = requireOrder(request);
     const bought = itemsOf(customerId).filter(({ fulfillment }) => fulfillment.orderId === order.id);
     const results = bought.flatMap(({ services }) => services.map(({ result }) => result));
