@@ -15,18 +15,27 @@ export function installedBrowser(): string {
   if (found) return found;
 
   console.log('There is no Chrome or Chromium on this machine. Installing one …');
-  if (process.getuid?.() === 0 && isProgram('/usr/bin/apt-get')) {
-    const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' };
-    const install = (...parameters: string[]) =>
-      execFileSync('apt-get', ['-qq', ...parameters], { env, stdio: ['ignore', 'ignore', 'inherit'] });
-    install('update');
-    install('install', '--yes', '--no-install-recommends', ...DEBIAN_PACKAGES);
-  } else {
-    execFileSync('playwright-core', ['install', 'chromium', '--no-progress'], { stdio: ['ignore', 'ignore', 'inherit'] });
+  try {
+    install();
+  } catch {
+    // the command has printed the reason
   }
   const installed = findBrowser();
   if (!installed) throw new Error('That failed. Install Chrome or Chromium, or set CHROMIUM to the path of yours.');
   return installed;
+}
+
+function install(): void {
+  const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' };
+  const run = (program: string, ...parameters: string[]) =>
+    execFileSync(program, parameters, { env, stdio: ['ignore', 'ignore', 'inherit'] });
+
+  if (process.getuid?.() === 0 && isProgram('/usr/bin/apt-get')) {
+    run('apt-get', '-qq', 'update');
+    run('apt-get', '-qq', 'install', '--yes', '--no-install-recommends', ...DEBIAN_PACKAGES);
+  } else {
+    run('playwright-core', 'install', 'chromium', '--no-progress');
+  }
 }
 
 function findBrowser(): string | undefined {
