@@ -54,6 +54,8 @@ export const retailServiceRoutes = routes({
   },
 
   'GET /client/retail-orders/:id/items/:itemId/service-purchases': (request) => {
+    const purchase = findPurchase(requireCustomer(request).id, request.params.id);
+    if (purchase) return { eligible: false, currency: purchase.order.currency, version: 1, offers: [], purchases: [] };
     const { item, fulfillment, services } = requireItem(request, request.params.itemId);
     return {
       eligible: ELIGIBLE.includes(fulfillment.status),
