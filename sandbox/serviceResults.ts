@@ -22,13 +22,16 @@ interface Goods {
   imageUrl: string;
   /** Whether the item is in the warehouse, so that the staff can start. */
   isHere: () => boolean;
+  /** Called when the service begins and ends. */
+  onStep: () => void;
 }
 
-export function beginService(service: BoughtService, { customerId, imageUrl, isHere }: Goods) {
+export function beginService(service: BoughtService, { customerId, imageUrl, isHere, onStep }: Goods) {
   const result = waitingResult(service, 'PENDING');
   const enter = (status: string) => {
     const outcome = status === 'COMPLETED' ? outcomeOf(service, imageUrl) : {};
     Object.assign(result, { status, ...outcome, version: result.version + 1, updatedAt: now() });
+    onStep();
   };
   startLifeCycle({ kind: 'service', id: service.id, customerId, state: () => result.status, enter, isHeld: () => !isHere() });
   return { service, result, enter };

@@ -9,7 +9,7 @@ import { buy, buyFromLink, moveItems, parcelsIn, quoteShipment, ship } from './s
 import { shipmentsOf } from './shipments';
 
 /** Without this, the service could never be done, because the item is gone. */
-test('a shipment is packed only after a service that was bought at the last moment', () => {
+test('goods can be shipped only after a service that was bought at the last moment', () => {
   const placed = buy('2', 'heavyweight-boxy-tee');
   moveItems(placed, 'READY_FOR_CONSOLIDATION');
   const [bought] = itemsOf('2');
@@ -17,10 +17,9 @@ test('a shipment is packed only after a service that was bought at the last mome
   const { wire } = buyService(film, { quantity: 1 }, bought!.item.id, 1);
   addService(bought!, wire);
 
-  const shipment = ship('2', parcelsIn(placed));
-  expect(moveOn('2', shipment, 'PACKING')).toBe('PAID');
+  expect(() => ship('2', parcelsIn(placed))).toThrow('can’t be shipped');
   expect(moveOn('2', wire.id, 'COMPLETED')).toBe('COMPLETED');
-  expect(moveOn('2', shipment, 'PACKING')).toBe('PACKING');
+  expect(moveOn('2', ship('2', parcelsIn(placed)), 'PACKING')).toBe('PACKING');
 });
 
 test('storage is charged in the currency of the freight, also for goods that were paid in yuan', () => {

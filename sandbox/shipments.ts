@@ -191,7 +191,7 @@ export function settle({ freightSettlement, supplement: payment }: Shipment): vo
 export function openShipmentPayment(shipment: Shipment): Payment {
   const { order, parcels, latestQuote } = shipment;
   const payment = openFreightPayment(shipment, latestQuote.payableTotal, () => {
-    if (!parcels.every(canLeave)) {
+    if (!parcels.every((parcel) => canLeave(parcel) || parcel.isBusy?.())) {
       giveBack(payment, payment.amountMinor, order.shippingNo);
       return void setStatus(shipment, 'CANCELLED');
     }

@@ -144,8 +144,16 @@ function followParcel(customerId: string, itemId: string, to: string): void {
 export function addService(bought: PurchasedItem, service: BoughtService, isExtra = true): void {
   // a shipment waits until the services are done, so the item is still here after the freight is paid
   const isHere = () => ['INSPECTING', ...IN_STOCK, 'INTERNATIONAL_SHIPPING'].includes(bought.fulfillment.status);
-  const goods = { customerId: bought.customerId, imageUrl: bought.item.imageUrl, isHere };
+  const goods = { customerId: bought.customerId, imageUrl: bought.item.imageUrl, isHere, onStep: () => keepBack(bought) };
   bought.services.push({ ...beginService(service, goods), isExtra });
+  keepBack(bought);
+}
+
+/** An item that is ready can't be shipped while the staff still work on it. */
+function keepBack({ fulfillment, parcel, services }: PurchasedItem): void {
+  const isBusy = services.some(({ result }) => isUnfinished(result));
+  const [from, to] = isBusy ? ['IN_STOCK', 'RECEIVED'] : ['RECEIVED', 'IN_STOCK'];
+  if (fulfillment.status === 'READY_FOR_CONSOLIDATION' && parcel.status === from) change(parcel, { status: to });
 }
 
 export const IN_STOCK = ['AWAITING_USER_DECISION', 'READY_FOR_CONSOLIDATION', 'STORAGE_ACTIVE'];
@@ -160,6 +168,7 @@ const DENT = {
 
 function enter(bought: PurchasedItem, status: string) {
   updateRecord(bought.fulfillment, { status, ...applyState(bought, status) });
+  keepBack(bought);
   bought.onStep();
   return toWire(bought);
 }
