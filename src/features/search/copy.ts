@@ -21,7 +21,6 @@ export const SEARCH_COPY = texts({
   popular: ['Popular Searches', '热门搜索'],
   deals: ['Hot Deals', '热门优惠'],
   noPopular: ['Popular searches are coming soon.', '热门搜索即将上线。'],
-  noDeals: ['No deals are available right now.', '暂无优惠商品。'],
   discoveryError: ['Couldn’t load recommendations.', '推荐内容加载失败。'],
   suggestionsError: ['Suggestions couldn’t load. You can still submit your search.', '联想加载失败，仍可直接提交搜索。'],
   ask: [(query: string) => `Ask AI about ${query}`, (query) => `向 AI 咨询${query}`],

@@ -1,0 +1,26 @@
+import { journey } from './support/app';
+
+const customer = { id: '1', name: 'Demo Customer' };
+
+journey('finds a product by words and by its link, and adds it to the cart', { customer }, async (app) => {
+  const { open, press, fill, sees, page, sandbox } = app;
+  await open('/search');
+  await fill('Search products or paste a link', '  tea   cup ');
+  await press('button', 'Search tea cup');
+  await press('button', 'Choose options for Plain Tea Aroma Cup, for Home and Tea House, Simple to Use');
+  await press('radio', 'Version: Plus · Quantity: 1 piece');
+  await press('button', 'Add to cart');
+  await press('button', 'Added to cart · Done');
+
+  // back leads to an empty field, which now offers the last search
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Search tea cup', exact: true }).waitFor();
+
+  await fill('Search products or paste a link', 'https://item.taobao.com/item.htm?id=68001260');
+  await sandbox.fault({ request: 'POST /public/catalog/link-search', status: 503 });
+  await press('button', 'Submit search');
+  await sees('Couldn’t load products. Please try again.');
+  await press('button', 'Try again');
+  await page.getByRole('button', { name: /^Choose options for/ }).click();
+  await sees('Choose an option');
+});
