@@ -13,7 +13,7 @@ export const hasPhoto = (subject: string) => taken.has(`${subject}.webp`);
 /** The part of the picture to show: where it starts in the 800 × 800 points, and how large it is. */
 const VIEWS = new Map([
   ['front', [0, 0, 800, 800]],
-  ['near', [220, 220, 360, 360]],
+  ['near', [210, 100, 400, 400]],
   ['wide', [0, 180, 800, 480]],
   ['edge', [90, 330, 400, 300]],
 ]);

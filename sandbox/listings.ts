@@ -1,6 +1,5 @@
 // The products of the marketplaces: photographed ones, similar ones, and some in every category.
 import { CATALOG_SEED } from '@/backend/mock/seeds/catalog';
-import type { CatalogCategory } from '@/core/contracts/catalog';
 
 import { LEAVES } from './categories';
 import { hasPhoto } from './drawings';
@@ -26,12 +25,6 @@ export interface Listing {
   kinds: Kind[];
 }
 
-/** A category without a photograph borrows one from its group or, if there is none, from anywhere. */
-function similar({ parentId }: CatalogCategory): string {
-  const withPhoto = LEAVES.filter(({ category }) => hasPhoto(category.slug));
-  return (withPhoto.find(({ category }) => category.parentId === parentId) ?? withPhoto[0])!.category.slug;
-}
-
 /** The prices of other sellers of the same product, in percent. */
 const PRICES = [84, 155, 62, 112, 138, 55, 76, 104];
 
@@ -51,7 +44,7 @@ const drawn: Listing[] = LEAVES.filter(({ nameEn }) => !photographed.some(({ cat
     name: singular(nameEn),
     nameZh,
     category: nameEn,
-    subject: hasPhoto(category.slug) ? category.slug : similar(category),
+    subject: category.slug,
     // most things are cheap
     priceMinor: 190 + Math.round(((index * 37) % 90) ** 2 * 1.1),
     rating: 4 + (index % 10) / 10,

@@ -2,8 +2,6 @@
 from festivals import pouch
 from kit import *
 
-JADE = dict(color=(.20, .42, .28), rough=.12, deep=.25, coat=.8)
-
 
 def jade(color=(.20, .42, .28)):
     return paint(color, .12, deep=.25, coat=.8)
@@ -43,7 +41,7 @@ def chinese_hair_sticks():
 
 
 def traditional_hair_crowns():
-    silver = metal((.78, .78, .80), .2)
+    silver = metal((.78, .78, .80), .5)
     surface('crown', lambda u, v: ((1.0 - .25 * v) * np.cos(u * 2 * math.pi), (.75 - .15 * v) * np.sin(u * 2 * math.pi), v * (1.25 + .45 * np.sin(u * 2 * math.pi))), 96, 30, silver, around=True, thick=.06)
     lathe('rim', [(.98, -.04), (1.07, 0), (.98, .1)], metal()).scale = (1, .76, 1)
     stone((0, -.72, .55), (.2, .1, .26), 1, jade((.03, .25, .40)))

@@ -166,7 +166,7 @@ def calligraphy_painting_felt_mats():
     spiral = [((.24 + .028 * t) * math.cos(t), 1.9, .66 + (.24 + .028 * t) * math.sin(t)) for t in np.linspace(0, 7.5 * math.pi, 150)]
     path = spiral + [(spiral[-1][0] - s, 1.9, .04) for s in np.linspace(.05, 5.0, 40)]
     sweep('mat', path, [(-1.6, -.035), (1.6, -.035), (1.6, .035), (-1.6, .035)], felt, up=lambda t: (0, 0, 1) if t > .79 else (math.cos(t / .79 * 7.5 * math.pi), 0, math.sin(t / .79 * 7.5 * math.pi)))
-    sheet(printed(500, 340, PRINT_PAPER, ('书画', 170, (250, 160), PRINT_INK)), (2.0, 1.4), (-3.0, 1.9, .09), (0, 0, 8))
+    sheet(printed(340, 500, PRINT_PAPER, ('书\n画', 170, (170, 240), PRINT_INK)), (1.4, 2.0), (-3.0, 1.9, .09), (0, 0, 8))
     return dict(turn=22, tilt=36, ground=SAND)
 
 
