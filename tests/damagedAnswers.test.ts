@@ -133,7 +133,7 @@ const visits: Record<string, (r: Opened['repositories'], steering: Opened['steer
   async 'the wallet'({ wallet }) {
     await wallet.recharge({ amountMinor: 2500, idempotencyKey, method: 'CARD' });
     await wallet.withdraw({ amountMinor: 1000, destination: 'bank-account:1', idempotencyKey });
-    for (const read of [wallet.listWithdrawals, wallet.listTransactions, wallet.listCoupons, wallet.getAvailableCouponCount!])
+    for (const read of [wallet.listWithdrawals, wallet.listTransactions, wallet.listCoupons, wallet.getAvailableCouponCount])
       await read();
     await wallet.listPaymentTargets('shopping');
   },

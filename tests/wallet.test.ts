@@ -59,5 +59,5 @@ test('counts only the coupons that can be used', async () => {
     ['SHIP5', 'available'],
     ['STORE2', 'available'],
   ]);
-  expect(await wallet.getAvailableCouponCount?.()).toBe(4);
+  expect(await wallet.getAvailableCouponCount()).toBe(4);
 });

@@ -92,7 +92,7 @@ describe('coupons', () => {
   ])('at %s, %i can be used', async (now, count) => {
     jest.setSystemTime(Date.parse(now));
     const { wallet } = open();
-    expect(await wallet.getAvailableCouponCount?.()).toBe(count);
+    expect(await wallet.getAvailableCouponCount()).toBe(count);
     expect(await wallet.listCoupons('available')).toHaveLength(1);
   });
 });

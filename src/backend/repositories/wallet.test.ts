@@ -64,7 +64,7 @@ describe('counting coupons', () => {
   const count = (issued: object[], total = issued.length, released: object[] = []) =>
     over({
       'GET /client/coupons': ({ query }: Sent) => (query.status === 'ISSUED' ? pageOf(issued, total) : pageOf(released)),
-    }).wallet.getAvailableCouponCount?.();
+    }).wallet.getAvailableCouponCount();
 
   test('leaves out used and expired ones', async () => {
     const expired = { ...coupon, id: 'c2', expiresAt: '2026-01-01T00:00:00Z' };

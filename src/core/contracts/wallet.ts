@@ -89,7 +89,7 @@ export type WalletPaymentRequest = PaymentStartOptions & { targetId: string; exp
 export type WalletRepository = {
   getSummary(currency?: string): Promise<WalletSummary>;
   listTransactions(filter?: WalletTransactionFilter): Promise<WalletTransaction[]>;
-  getAvailableCouponCount?(): Promise<number>;
+  getAvailableCouponCount(): Promise<number>;
   listCoupons(status?: WalletCouponStatus): Promise<WalletCoupon[]>;
   listPaymentTargets(kind: PaymentTargetKind): Promise<PaymentTarget[]>;
   recharge(request: WalletRechargeRequest): Promise<WalletRechargeResult>;

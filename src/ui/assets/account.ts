@@ -34,6 +34,8 @@ export const accountAssets = {
     help: { source: require('@assets/icons/circle-question-mark-24.webp'), size: 24 },
     plus: { source: require('@assets/icons/plus-12.webp'), size: 24 },
     invite: { source: require('@assets/icons/user-plus-12.webp'), size: 12 },
+    buyForMe: { source: require('@assets/icons/shopping-cart-24.webp'), size: 24 },
+    forwarding: { source: require('@assets/icons/package-24.webp'), size: 24 },
   }),
 };
 

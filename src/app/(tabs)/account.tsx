@@ -1,0 +1,1 @@
+export { AccountHomeScreen as default } from '@/features/account/home/AccountHomeScreen';

@@ -1,0 +1,54 @@
+import { mobileSessionStore } from '@/backend/app/session';
+import type { AccountHomeRepository } from '@/core/contracts/accountHome';
+import type { RepositorySet } from '@/core/contracts/repositorySet';
+import { useAccountStore } from '@/core/state/useStore';
+import { useFocused } from '@/ui/hooks/useFocused';
+import { useLoad } from '@/ui/hooks/useLoad';
+
+export type AccountRepositories = Pick<RepositorySet, 'account' | 'wallet' | 'memberActivity'>;
+export type AccountHomeData = ReturnType<typeof useAccountHome>['data'];
+
+/** Loads everything on the "Me" tab again on each visit. Each value appears as soon as it arrives. */
+export function useAccountHome(repositories: AccountRepositories, home: AccountHomeRepository) {
+  const { account, wallet: purse, memberActivity } = repositories;
+  const profile = useValue('profile', () => account.getProfile());
+  const wallet = useValue('wallet', () => purse.getSummary());
+  const affiliate = useValue('affiliate', () => home.affiliate());
+  const membership = useValue('membership', () => home.membership());
+  const domestic = useValue('domestic', () => home.domestic());
+  const international = useValue('international', () => home.international());
+  const coupons = useValue('coupons', () => purse.getAvailableCouponCount());
+  const history = useValue('history', () => memberActivity.listViews());
+  const activity = useValue('activity', () => home.activityCounts());
+  const unread = useValue('unread', () => home.unread());
+  const all = [profile, wallet, affiliate, membership, domestic, international, coupons, history, activity, unread];
+  return {
+    data: {
+      profile: profile.value,
+      wallet: wallet.value,
+      affiliate: affiliate.value,
+      membership: membership.value,
+      domestic: domestic.value,
+      international: international.value,
+      coupons: coupons.value,
+      views: history.value?.length,
+      activity: activity.value,
+      unread: unread.value,
+    },
+    loading: all.some((one) => one.loading),
+    failed: all.some((one) => one.failed),
+    reload: () => all.forEach((one) => void one.reload()),
+  };
+}
+
+function useValue<T>(name: string, load: () => Promise<T>) {
+  // the backend converts amounts to the customer's currency
+  const currency = useAccountStore(mobileSessionStore, (state) => `${state.currency} ${state.currencyPreferenceSet}`);
+  const isSignedIn = useAccountStore(mobileSessionStore, (state) => state.hasHydrated && !!state.customerId);
+  // after a change in the settings, this waits until the customer comes back
+  const enabled = useFocused() && isSignedIn;
+  const options = { on: 'focus', clearOnReload: true, enabled } as const;
+  const { data, error, loading, reload } = useLoad(['account home', name, currency], load, options);
+  // after a failure, an old amount would look like a new one
+  return { value: error ? undefined : data, failed: !!error, loading, reload };
+}
