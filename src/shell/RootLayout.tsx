@@ -11,6 +11,7 @@ import { GestureRoot } from '@/platform/gestureRoot';
 import { IconFontGate } from '@/shell/IconFontGate';
 import { finishStart } from '@/shell/startingPath';
 import { velmoraColors } from '@/ui/brand/tokens';
+import { useIsStatusBarLight } from '@/ui/LightStatusBar';
 import { VelmoraPersistentBottomNav } from '@/ui/navigation/VelmoraPersistentBottomNav';
 import { QuestionHost } from '@/ui/QuestionDialog';
 
@@ -57,7 +58,8 @@ function PictureRetries() {
 /** The system's status bar is transparent, so this draws its background. */
 function StatusBarBackground() {
   const { top } = useSafeAreaInsets();
-  const backgroundColor = STATUS_BAR_COLORS.get(usePathname()) ?? velmoraColors.surface;
+  const color = STATUS_BAR_COLORS.get(usePathname()) ?? velmoraColors.surface;
+  const backgroundColor = useIsStatusBarLight() ? 'transparent' : color;
   return <View style={[styles.statusBar, { height: top, backgroundColor }]} />;
 }
 

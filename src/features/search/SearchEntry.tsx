@@ -73,7 +73,11 @@ function Header({ search, onBack }: { search: EntryProps['search']; onBack(): vo
           onSubmitEditing={() => search.submit()}
           style={styles.input}
         />
-        {search.query !== '' && <SearchIconButton icon={searchAssets.clear} label={text.clear} onPress={clear} />}
+        {search.query === '' ? (
+          <SearchIconButton icon={searchAssets.camera} label={text.photo} onPress={search.openPhoto} />
+        ) : (
+          <SearchIconButton icon={searchAssets.clear} label={text.clear} onPress={clear} />
+        )}
       </View>
       <Pressable role="button" aria-label={text.submit} onPress={() => search.submit()} style={styles.submit}>
         <Image source={searchAssets.submit} style={styles.submitIcon} />

@@ -11,14 +11,20 @@ import { platformIcon } from '@/ui/commerce/homeTables';
 import { useLanguage } from '@/ui/hooks/useTexts';
 import { Pressable } from '@/ui/Pressable';
 
-type Props = { product: Product; onOpen(): void; onAdd(): void };
+type Props = {
+  product: Product;
+  /** Without it, the title is in the customer's language. */
+  title?: string;
+  onOpen(): void;
+  onAdd(): void;
+};
 
 const TALLEST_PHOTO = 132;
 
 /** A product as a row. Search results and the store page have this as their list view. */
-export function SearchProductListItem({ product, onOpen, onAdd }: Props) {
+export function SearchProductListItem({ product, title: givenTitle, onOpen, onAdd }: Props) {
   const language = useLanguage();
-  const title = displayProductTitle(product, language);
+  const title = givenTitle ?? displayProductTitle(product, language);
   const { width, fontScale } = useWindowDimensions();
   const photo = Math.min(TALLEST_PHOTO, (width - 32) * 0.36);
   const minHeight = Math.max(photo, TALLEST_PHOTO * fontScale);

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { lazy, Suspense, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { mobileRepositories } from '@/backend/app/repositories';
@@ -19,15 +19,19 @@ import { useBackLayers } from '@/ui/hooks/useBackLayers';
 import { useParams } from '@/ui/hooks/useParams';
 import { goBack, openPage } from '@/ui/navigation/openPage';
 
+const PhotoSearchScreen = lazy(async () => ({
+  default: (await import('@/features/photoSearch/PhotoSearchScreen')).PhotoSearchScreen,
+}));
+
 type Props = { catalog?: typeof mobileRepositories.catalog; content?: typeof mobileRepositories.content };
 
-/** Finds products by words or by a link from a marketplace. */
+/** Finds products by words, by a link from a marketplace or by a photo. */
 export function SearchScreen({ catalog = mobileRepositories.catalog, content = mobileRepositories.content }: Props) {
-  const { q, query, platform } = useParams('q', 'query', 'platform');
+  const { q, query, platform, mode } = useParams('q', 'query', 'platform', 'mode');
   const { top } = useSafeAreaInsets();
   const owner = useAccountStore(mobileSessionStore, (state) => state.customerId) ?? 'guest';
   const history = useSearchHistory(owner);
-  const search = useSearch({ text: q ?? query, platform }, (text) => void history.remember(text));
+  const search = useSearch({ text: q ?? query, platform, mode }, (text) => void history.remember(text));
   const discovery = useHomeDiscovery(catalog);
 
   const [isFiltering, setFiltering] = useState(false);
@@ -36,10 +40,29 @@ export function SearchScreen({ catalog = mobileRepositories.catalog, content = m
   const platforms = useHomePlatforms(catalog, isFiltering);
 
   const layers = [{ open: isFiltering, close: () => setFiltering(false) }, ...search.layers];
-  useBackLayers(layers);
+  useBackLayers(search.isPhoto ? [] : layers);
   const back = () => (layers.find(({ open }) => open)?.close ?? goBack)();
   const open = ({ slug }: Product) => openPage({ pathname: '/product/[slug]', params: { slug } });
 
+  const add = ({ slug }: Product) => setAdding(slug);
+  const sheet = adding && <AiProductSheet key={adding} id={adding} onClose={() => setAdding(undefined)} />;
+
+  if (search.isPhoto) {
+    return (
+      <View testID="search-screen" style={[styles.page, styles.photoPage]}>
+        <Suspense>
+          <PhotoSearchScreen
+            catalog={catalog}
+            onClose={search.closePhoto}
+            onOpen={open}
+            onAdd={add}
+            onPrivacy={() => openPage('/privacy')}
+          />
+        </Suspense>
+        {sheet}
+      </View>
+    );
+  }
   return (
     <View testID="search-screen" style={[styles.page, { paddingTop: top }]}>
       {search.isEntry ? (
@@ -62,14 +85,7 @@ export function SearchScreen({ catalog = mobileRepositories.catalog, content = m
             onLayout={setList}
             onBack={back}
           />
-          <SearchResultList
-            search={search}
-            discovery={discovery}
-            catalog={catalog}
-            isList={isList}
-            onOpen={open}
-            onAdd={({ slug }) => setAdding(slug)}
-          />
+          <SearchResultList search={search} discovery={discovery} catalog={catalog} isList={isList} onOpen={open} onAdd={add} />
           {isFiltering && (
             <SearchFilterPanel
               filters={search.filters}
@@ -91,9 +107,12 @@ export function SearchScreen({ catalog = mobileRepositories.catalog, content = m
           )}
         </>
       )}
-      {adding && <AiProductSheet key={adding} id={adding} onClose={() => setAdding(undefined)} />}
+      {sheet}
     </View>
   );
 }
 
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: searchColors.surface } });
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: searchColors.surface },
+  photoPage: { backgroundColor: searchColors.dark },
+});

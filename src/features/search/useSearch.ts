@@ -4,7 +4,7 @@ import { emptySearchFilters, type SearchFilters } from '@/features/search/search
 import { normalizeSearch } from '@/features/search/searchText';
 
 /** What the link to the search page contains. */
-type Route = { text?: string; platform?: string };
+type Route = { text?: string; platform?: string; mode?: string };
 
 type Search = {
   /** The text in the field. */
@@ -13,6 +13,8 @@ type Search = {
   submitted: string | null;
   /** Shows the field with suggestions instead of the results. */
   isEntry: boolean;
+  /** The customer searches with a photo. Photo search then covers the page, and has its own steps for the back button. */
+  isPhoto: boolean;
   filters: SearchFilters;
 };
 
@@ -20,7 +22,7 @@ type Search = {
 export function useSearch(route: Route, remember: (query: string) => void) {
   const [opened, setOpened] = useState(route);
   const [search, setSearch] = useState(() => searchOf(route));
-  if (opened.text !== route.text || opened.platform !== route.platform) {
+  if (opened.text !== route.text || opened.platform !== route.platform || opened.mode !== route.mode) {
     setOpened(route);
     setSearch(searchOf(route));
   }
@@ -36,6 +38,11 @@ export function useSearch(route: Route, remember: (query: string) => void) {
     startAgain,
     type: (text: string) => change({ typed: text }),
     edit: () => change({ isEntry: true }),
+    openPhoto() {
+      Keyboard.dismiss();
+      change({ isPhoto: true });
+    },
+    closePhoto: () => change({ isPhoto: false }),
     filter: (filters: SearchFilters) => change({ filters }),
     submit(text = typed) {
       const next = normalizeSearch(text);
@@ -64,9 +71,10 @@ export function useSearch(route: Route, remember: (query: string) => void) {
   };
 }
 
-const searchOf = ({ text, platform }: Route): Search => ({
+const searchOf = ({ text, platform, mode }: Route): Search => ({
   typed: text ?? '',
   submitted: text === undefined ? null : normalizeSearch(text),
   isEntry: text === undefined,
+  isPhoto: mode === 'photo',
   filters: { ...emptySearchFilters(), platforms: platform && platform !== 'VELMORA' ? [platform] : [] },
 });
