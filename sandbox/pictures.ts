@@ -18,22 +18,25 @@ export const productPhoto = (imageUrl: string) => imageUrl.replace('/images/prod
 
 /** A photograph of the product in the warehouse. Pictures such as "carton" have their own names. */
 export const warehousePhoto = (imageUrl: string, view = 0) =>
-  `/public/warehouse/media/${pictureSubject(imageUrl) || 'carton'}${view > 0 ? `.view${view}` : ''}.jpg`;
+  `/public/warehouse/media/${nameOf(imageUrl) || 'carton'}${view > 0 ? `.view${view}` : ''}.jpg`;
 
 export const warehouseFilm = (imageUrl: string) => `/public/warehouse/media/${pictureSubject(imageUrl) || 'carton'}.mp4`;
 
-/** The product in a path: "/public/catalog/pictures/smart-desk-light.black.svg" shows a "smart-desk-light". */
-export const pictureSubject = (imageUrl: string) => imageUrl.slice(imageUrl.lastIndexOf('/') + 1).replace(/\..*$/, '');
+/** What a path shows: "smart-desk-light.silver" for "/public/catalog/pictures/smart-desk-light.silver.webp". */
+const nameOf = (imageUrl: string) => imageUrl.slice(imageUrl.lastIndexOf('/') + 1).replace(/\.\w+$/, '');
+
+/** The product on a picture, whatever its colour. */
+export const pictureSubject = (imageUrl: string) => nameOf(imageUrl).replace(/\..*$/, '');
 
 /**
- * If there is no photograph, puts the product on a picture of the warehouse's table. Close-ups are cut out of the larger picture. A
- * product without a film is shown in its box.
+ * If there is no photograph, puts the product on a picture of the warehouse's table. Close-ups are cut out of the larger
+ * picture. A product without a film is shown in its box.
  */
 export async function warehousePicture(file: string): Promise<Answer> {
   const photo = await inMedia(file);
   if (photo) return photo;
   if (file.endsWith('.mp4')) return (await inMedia('carton.mp4')) ?? refuse(404, 404, 'No such film');
-  const [subject = ''] = file.split('.');
+  const subject = file.replace(/(\.view\d+)?\.jpg$/, '');
   const taken = await inMedia(`${subject}.jpg`);
   const [table, thing] = await Promise.all([inMedia('table.jpg'), draw(`${subject}.icon.webp`)]);
   const content = taken ? embed(taken) : embed(table!) + (thing ? embed(thing, [130, 70, 560]) : '');

@@ -46,7 +46,7 @@ def model():
 
 
 job = studio.job
-job.size, job.samples, job.path = (160, 6, os.path.join(work, 'photo.png')) if rest else (360, 8, os.path.join(work, 'photo.png'))
+job.size, job.samples, job.path = (160, 6, os.path.join(work, 'photo.png')) if rest else (480, 12, os.path.join(work, 'photo.png'))
 if name in PRODUCTS:
     job.size, job.samples = 64, 2
     runpy.run_path(os.path.join(here, '../products', PRODUCTS[name] + '.py'))
@@ -59,8 +59,5 @@ if name not in PRODUCTS:
     Image.open(job.path).convert('RGB').save(os.path.join(folder, name + '.webp'), quality=80, method=6)
 
 if not rest:
-    job.cutout, job.size, job.samples, job.path = True, 200, 5, os.path.join(work, 'alone.png')
-    studio.scene.objects['backdrop'].is_shadow_catcher = True
-    studio.scene.camera.data.dof.use_dof = False
-    studio._render()
+    studio.shoot_alone(os.path.join(work, 'alone.png'))
     alone(Image.open(job.path).convert('RGBA')).save(os.path.join(folder, name + '.icon.webp'), quality=80, method=6)

@@ -11,11 +11,6 @@ def card(words, size, at=(0, 0, 0), turn=(0, 0, 0), color=PRINT_RED, ink=PRINT_G
     return sheet(image, size, at, turn, thick, .55, corner)
 
 
-def diamond(side, at, turn=0, word='福', thick=.03):
-    image = printed(600, 600, PRINT_RED, (word, 360, (300, 290), PRINT_GOLD), frame=PRINT_GOLD)
-    return sheet(image, (side, side), at, (0, 0, 45 + turn), thick), image
-
-
 def upright(word, wide, at, turn=(0, 0, 0), square=False, thick=.03):
     """A diamond whose sign stands upright."""
     image = blank(800, 800, PRINT_RED)

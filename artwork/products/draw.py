@@ -17,7 +17,9 @@ import tempfile
 here = os.path.dirname(os.path.abspath(__file__))
 sys.path.insert(0, here)
 import looks
+import studio
 from colors import COLORS
+from cutouts import alone
 from PIL import Image
 from studio import job
 
@@ -45,7 +47,10 @@ if color:
     job.size, job.samples = 440, 14
 runpy.run_path(os.path.join(here, name + '.py'))
 if color:
-    Image.open(job.path).convert('RGB').save(os.path.join(here, '../../sandbox/media/catalog', f'{name}.{color[0]}.webp'), quality=80, method=6)
+    file = os.path.join(here, '../../sandbox/media/catalog', f'{name}.{color[0]}')
+    Image.open(job.path).convert('RGB').save(file + '.webp', quality=80, method=6)
+    studio.shoot_alone(job.path, 240)
+    alone(Image.open(job.path).convert('RGBA')).save(file + '.icon.webp', quality=80, method=6)
 elif not job.cutout:
     photo = Image.open(job.path).convert('RGB')
     save(photo if rest and job.size < 400 else photo.resize((800, 800), Image.LANCZOS), os.path.join(folder, name + '.jpg'))

@@ -43,6 +43,14 @@ def shoot(turn=0, tilt=14, fill=.8, ground=WARM, wall=False, lens=80, blur=1.0, 
     _render()
 
 
+def shoot_alone(path, size=200, samples=6):
+    """Photographs the same scene once more, without its backdrop."""
+    job.cutout, job.size, job.samples, job.path = True, size, samples, path
+    scene.objects['backdrop'].is_shadow_catcher = True
+    scene.camera.data.dof.use_dof = False
+    _render()
+
+
 def prop(thing):
     thing['prop'] = True
     return thing
