@@ -40,6 +40,7 @@ export const walletRoutes = routes({
     const forProducts = couponsFor(customerId, 'USD', LARGE_ORDER_MINOR).map((coupon) => ({
       id: coupon.id,
       couponCode: coupon.code,
+      currency: coupon.currency,
       discountType: coupon.discountType,
       discountValue: coupon.discountValue,
       maxDiscountAmount: coupon.discount,
@@ -50,6 +51,7 @@ export const walletRoutes = routes({
     const forShipments = SHIPPING_COUPONS.map(({ id, code, valueMinor }) => ({
       id,
       couponCode: code,
+      currency: 'USD',
       discountType: 'FIXED',
       discountValue: decimal(valueMinor),
       maxDiscountAmount: decimal(valueMinor),

@@ -55,7 +55,7 @@ export function createWalletRepository(client: HttpClient, getCurrency: () => st
       return targets.flatMap((target) => (target?.kind === kind ? [target] : []));
     },
 
-    async recharge({ amountMinor, idempotencyKey, expectedCurrency, method, confirmedQuote, ...request }) {
+    async recharge({ amountMinor, idempotencyKey, expectedCurrency, method, confirmedQuote, onPayment, ...request }) {
       const step = guarded(client);
       const chosen = currencyCode(request.currency);
       const currency = chosen || (await step(agreedCurrency(expectedCurrency)));
@@ -74,9 +74,11 @@ export function createWalletRepository(client: HttpClient, getCurrency: () => st
       await requireAgreed();
       const recharge = record(answer.recharge);
       const rechargeId = requireDurableId(recharge.id, 'recharge.id');
+      const paymentId = requireDurableId(answer.financePaymentId, 'financePaymentId');
+      await step(onPayment?.(paymentId));
 
       const options = { idempotencyKey: `recharge:${idempotencyKey}`, paymentMethod: method, confirmedQuote };
-      const payment = await step(startFinancePayment(client, answer.financePaymentId, options, step));
+      const payment = await step(startFinancePayment(client, paymentId, options, step));
       return {
         ...summary,
         payment,

@@ -69,6 +69,7 @@ export const walletCoupon = (value: unknown): WalletCoupon => {
   return {
     id: idText(r.id),
     title: text(r.couponCode),
+    currency: currencyCode(r.currency) || undefined,
     discountMinor: majorToMinor(upper(r.discountType) === 'FIXED' ? r.discountValue : r.maxDiscountAmount),
     minimumMinor: majorToMinor(r.minSpend),
     status: pick(upper(r.status), COUPON_STATUSES, 'available'),

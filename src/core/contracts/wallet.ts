@@ -28,6 +28,7 @@ export type WalletCouponStatus = 'available' | 'used' | 'expired';
 export type WalletCoupon = {
   id: string;
   title: string;
+  currency?: string;
   discountMinor: number;
   minimumMinor: number;
   status: WalletCouponStatus;
@@ -67,6 +68,8 @@ export type WalletRechargeRequest = {
   expectedCurrency?: string;
   method?: string;
   confirmedQuote?: PaymentQuote;
+  /** Called before the payment starts. With its id, the caller can find out the result when the answer is lost. */
+  onPayment?(paymentId: string): Promise<void>;
 };
 
 /** The balance is from before the recharge. */

@@ -42,5 +42,8 @@ test.each([
   expect(writeDate(text, form, 'zh', 'UTC')).toBe(chinese);
 });
 
+test('writes the time of China', () =>
+  expect(writeDate(afternoon, 'Jul 6 2026, 16:05', 'en', 'UTC+8')).toBe('Jul 7 2026, 00:05'));
+
 test('reads a time without a zone in the zone of the phone', () =>
   expect(writeDate('2026-01-31 23:59:00', 'Jul 6 2026, 16:05', 'en')).toBe('Jan 31 2026, 23:59'));

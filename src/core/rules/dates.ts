@@ -30,20 +30,26 @@ const FORMS = {
   'Jul 6, 2026, 04:05 PM': ['MMM d, yyyy, hh:mm a', 'yyyy年M月d日 HH:mm'],
   'Jul 6 2026, 16:05': ['MMM d yyyy, HH:mm', 'yyyy年M月d日 HH:mm'],
   '07/06/2026, 04:05 PM': ['MM/dd/yyyy, hh:mm a', 'yyyy/MM/dd HH:mm'],
+  '16:05': ['HH:mm', 'HH:mm'],
   '4:05:09 PM': ['h:mm:ss a', 'HH:mm:ss'],
   '7/6/2026, 4:05:09 PM': ['M/d/yyyy, h:mm:ss a', 'yyyy/M/d HH:mm:ss'],
   '06/07/2026, 16:05:09': ['dd/MM/yyyy, HH:mm:ss', 'yyyy/MM/dd HH:mm:ss'],
 } as const;
 
 /**
- * Writes a date from the backend for the customer, in the phone's zone or in UTC. Returns an empty text when it can't
+ * Writes a date from the backend for the customer, in the phone's zone, in UTC or in the zone of China. Returns an empty text when it can't
  * be read, so that the screen can choose a replacement: `writeDate(…) || '—'`.
  */
-export function writeDate(text: string, form: keyof typeof FORMS, language: Language, zone: 'phone' | 'UTC' = 'phone'): string {
+export function writeDate(
+  text: string,
+  form: keyof typeof FORMS,
+  language: Language,
+  zone: 'phone' | 'UTC' | 'UTC+8' = 'phone',
+): string {
   const moment = readDate(text);
   if (Number.isNaN(moment)) return '';
-  const shift = zone === 'phone' ? new Date(moment).getTimezoneOffset() * 60_000 : 0;
-  const [yyyy = '', MM, dd, HH, mm, ss] = new Date(moment - shift).toISOString().split(/\D/);
+  const minutes = zone === 'phone' ? new Date(moment).getTimezoneOffset() : zone === 'UTC+8' ? -480 : 0;
+  const [yyyy = '', MM, dd, HH, mm, ss] = new Date(moment - minutes * 60_000).toISOString().split(/\D/);
   const h = Number(HH) % 12 || 12;
   const month = MONTHS[Number(MM) - 1] ?? '';
   const parts = new Map<string, unknown>([

@@ -1,0 +1,4 @@
+import { WalletHomeScreen } from '@/features/account/wallet/WalletHomeScreen';
+import { gated } from '@/features/auth/gated';
+
+export default gated('/wallet', WalletHomeScreen);

@@ -1,0 +1,165 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { mobileRepositories } from '@/backend/app/repositories';
+import type { WalletRepository, WalletTransaction } from '@/core/contracts/wallet';
+import { writeDate } from '@/core/rules/dates';
+import { money } from '@/features/account/wallet/money';
+import { useWalletCurrency, useWalletSummary } from '@/features/account/wallet/useWalletSummary';
+import { text, TransactionRow } from '@/features/account/wallet/walletParts';
+import { FittedText } from '@/platform/fittedText';
+import { VelmoraButton, VelmoraCard } from '@/ui/brand/controls';
+import { velmoraColors as colors, velmoraRadius, velmoraSpacing } from '@/ui/brand/tokens';
+import { VelmoraHeader } from '@/ui/brand/VelmoraHeader';
+import { VelmoraScreen } from '@/ui/brand/VelmoraScreen';
+import { type Loadable, useLoad } from '@/ui/hooks/useLoad';
+import { Loaded } from '@/ui/Loaded';
+import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
+import { openPage } from '@/ui/navigation/openPage';
+import { Pressable } from '@/ui/Pressable';
+
+type Props = { repository?: Pick<WalletRepository, 'getSummary' | 'listTransactions'> };
+
+export function WalletHomeScreen({ repository = mobileRepositories.wallet }: Props) {
+  const currency = useWalletCurrency();
+  const summary = useWalletSummary(repository, currency);
+  const entries = useLoad(['wallet-recent'], () => repository.listTransactions(), { on: 'focus' });
+  return (
+    <VelmoraScreen>
+      <VelmoraHeader />
+      <Loaded of={summary} loading="Loading wallet…" failure="Unable to load your wallet right now.">
+        {(balance) => (
+          <>
+            <View style={styles.heading}>
+              <Text role="heading" style={text.title}>
+                Wallet Overview
+              </Text>
+              <Text style={text.muted}>Manage your balance, payments and transactions</Text>
+            </View>
+            <Balance {...balance} />
+            <View style={styles.shortcuts}>
+              {SHORTCUTS.map((shortcut) => (
+                <Shortcut key={shortcut.label} {...shortcut} />
+              ))}
+            </View>
+            <VelmoraCard title="Recent Transactions" action={<ViewAll />}>
+              <Recent entries={entries} />
+              <View style={styles.note}>
+                <MaterialIcon name="verified-user" size={16} color={colors.secondary} />
+                <Text style={[text.muted, styles.grow]}>
+                  Funds are secured by Velmora. Your balance can only be used for payments within the Velmora platform.
+                </Text>
+              </View>
+            </VelmoraCard>
+          </>
+        )}
+      </Loaded>
+    </VelmoraScreen>
+  );
+}
+
+type BalanceProps = { availableMinor: number; frozenMinor: number; currency: string; readAt: string };
+
+const Balance = ({ availableMinor, frozenMinor, currency, readAt }: BalanceProps) => (
+  <View style={styles.balance}>
+    <View style={styles.line}>
+      <Text style={styles.label}>{`Total Balance (${currency})`}</Text>
+      <MaterialIcon name="visibility" size={16} color={colors.muted} />
+      <Text style={[styles.label, styles.end]}>{`Last updated: ${writeDate(readAt, '16:05', 'en')}`}</Text>
+    </View>
+    <FittedText role="heading" style={styles.total}>
+      {money(availableMinor + frozenMinor, currency)}
+    </FittedText>
+    <View style={styles.line}>
+      <Part label="Available Balance" value={money(availableMinor, currency)} />
+      <Part label="Frozen Balance" value={money(frozenMinor, currency)} />
+    </View>
+    <View style={styles.line}>
+      <View style={styles.grow}>
+        <VelmoraButton onPress={() => openPage('/wallet/recharge')}>Top up</VelmoraButton>
+      </View>
+      <View style={styles.grow}>
+        <VelmoraButton secondary onPress={() => openPage('/wallet/withdraw')}>
+          Withdraw
+        </VelmoraButton>
+      </View>
+    </View>
+  </View>
+);
+
+const Part = ({ label, value }: { label: string; value: string }) => (
+  <View style={styles.grow}>
+    <Text style={styles.label}>{label}</Text>
+    <FittedText style={styles.part}>{value}</FittedText>
+  </View>
+);
+
+type ShortcutProps = { label: string; icon: MaterialIconName; path: string };
+
+const SHORTCUTS: ShortcutProps[] = [
+  { label: 'Transactions', icon: 'receipt-long', path: '/wallet/records' },
+  { label: 'Coupons', icon: 'confirmation-number', path: '/wallet/coupons' },
+  { label: 'Shopping payments', icon: 'shopping-bag', path: '/orders' },
+  { label: 'Shipping payments', icon: 'inventory-2', path: '/parcels' },
+];
+
+const Shortcut = ({ label, icon, path }: ShortcutProps) => (
+  <Pressable
+    role="button"
+    aria-label={label}
+    onPress={() => openPage(path)}
+    style={({ pressed }) => [styles.shortcut, pressed && styles.pressed]}
+  >
+    <MaterialIcon name={icon} size={24} color={colors.ink} />
+    <Text maxFontSizeMultiplier={1.3} style={styles.shortcutLabel}>
+      {label}
+    </Text>
+  </Pressable>
+);
+
+const ViewAll = () => (
+  <Pressable role="button" hitSlop={12} onPress={() => openPage('/wallet/records')} style={styles.viewAll}>
+    <Text style={text.muted}>View all</Text>
+    <MaterialIcon name="chevron-right" size={18} color={colors.secondary} />
+  </Pressable>
+);
+
+const Recent = ({ entries }: { entries: Loadable<WalletTransaction[]> }) => {
+  if (entries.failed) {
+    return (
+      <View role="alert" aria-live="polite" style={styles.failure}>
+        <Text style={text.muted}>Unable to load transaction records.</Text>
+        <VelmoraButton secondary onPress={entries.retry}>
+          Retry
+        </VelmoraButton>
+      </View>
+    );
+  }
+  if (!entries.data) return <Text style={text.muted}>Loading transactions…</Text>;
+  if (entries.data.length === 0) return <Text style={text.muted}>No transactions yet. Top up to get started.</Text>;
+  return entries.data
+    .slice(0, 5)
+    .map((entry) => <TransactionRow key={entry.id} entry={entry} note={writeDate(entry.createdAt, '7/6/2026', 'en') || '—'} />);
+};
+
+const styles = StyleSheet.create({
+  heading: { paddingVertical: velmoraSpacing[2], gap: 2 },
+  balance: { padding: velmoraSpacing[5], gap: velmoraSpacing[4], borderRadius: velmoraRadius.hero, backgroundColor: colors.ink },
+  line: { gap: velmoraSpacing[2], flexDirection: 'row', alignItems: 'center' },
+  label: { fontSize: 12, lineHeight: 18, color: colors.borderStrong },
+  end: { flex: 1, textAlign: 'right' },
+  total: { fontSize: 34, lineHeight: 42, fontWeight: '800', color: colors.surface },
+  part: { fontSize: 16, lineHeight: 24, fontWeight: '700', color: colors.surface },
+  grow: { flex: 1 },
+  shortcuts: { paddingVertical: velmoraSpacing[2], flexDirection: 'row' },
+  shortcut: { flex: 1, minHeight: 72, paddingVertical: 8, paddingHorizontal: 4, gap: 6, alignItems: 'center' },
+  pressed: { opacity: 0.6 },
+  shortcutLabel: { fontSize: 12, lineHeight: 16, color: colors.ink, textAlign: 'center' },
+  viewAll: { flexDirection: 'row', alignItems: 'center' },
+  failure: { gap: velmoraSpacing[3], alignItems: 'flex-start' },
+  note: {
+    paddingTop: velmoraSpacing[3],
+    gap: velmoraSpacing[2],
+    flexDirection: 'row',
+    borderTopWidth: 1,
+    borderTopColor: colors.border,
+  },
+});

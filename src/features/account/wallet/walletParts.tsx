@@ -1,0 +1,63 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { WalletTransaction, WalletTransactionType } from '@/core/contracts/wallet';
+import { money } from '@/features/account/wallet/money';
+import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
+import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
+
+const ICONS = new Map<WalletTransactionType, MaterialIconName>([
+  ['recharge', 'add-card'],
+  ['withdrawal', 'account-balance'],
+  ['refund', 'replay'],
+]);
+
+export const transactionIcon = (type: WalletTransactionType): MaterialIconName => ICONS.get(type) ?? 'shopping-bag';
+
+/** `note` is the line below the title, such as the date. */
+export const TransactionRow = ({ entry, note }: { entry: WalletTransaction; note: string }) => (
+  <View style={styles.row}>
+    <View style={styles.disc}>
+      <MaterialIcon name={transactionIcon(entry.type)} size={20} color={colors.ink} />
+    </View>
+    <View style={styles.grow}>
+      <Text numberOfLines={2} style={text.strong}>
+        {entry.detail}
+      </Text>
+      <Text style={text.muted}>{note}</Text>
+    </View>
+    <Text style={[text.strong, entry.amountMinor > 0 && styles.credit]}>
+      {`${entry.amountMinor > 0 ? '+' : ''}${money(entry.amountMinor, entry.currency)}`}
+    </Text>
+  </View>
+);
+
+/** Strong for a total. */
+export const DetailAmountRow = ({ label, value, strong = false }: { label: string; value: string; strong?: boolean }) => (
+  <View style={styles.amountRow}>
+    <Text style={[styles.grow, strong ? text.strong : text.body]}>{label}</Text>
+    <Text style={[styles.amount, strong ? styles.total : text.body]}>{value}</Text>
+  </View>
+);
+
+export const text = StyleSheet.create({
+  title: { ...velmoraTypography.heading, lineHeight: 30, color: colors.ink },
+  body: { ...velmoraTypography.body, color: colors.ink },
+  strong: { ...velmoraTypography.body, fontWeight: '700', color: colors.ink },
+  muted: { fontSize: 12, lineHeight: 18, color: colors.secondary },
+});
+
+const styles = StyleSheet.create({
+  row: { minHeight: 48, gap: 12, flexDirection: 'row', alignItems: 'center' },
+  disc: {
+    width: 40,
+    height: 40,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: velmoraRadius.full,
+    backgroundColor: colors.accentSoft,
+  },
+  grow: { flex: 1 },
+  credit: { color: colors.success },
+  amountRow: { gap: 12, flexDirection: 'row', alignItems: 'baseline' },
+  amount: { maxWidth: '60%', textAlign: 'right' },
+  total: { ...velmoraTypography.title, color: colors.ink },
+});
