@@ -56,6 +56,7 @@ export function VelmoraList<T>(props: Props<T>) {
   const side = columns > 1 ? gap / 2 : 0;
   const cell = { flexGrow: 1, paddingHorizontal: side, paddingBottom: gap };
   const rows = of.failed ? undefined : of.data;
+  const sentence = typeof props.failure === 'string' ? props.failure : undefined;
   const atEnd = loadsAtEnd && of.hasMore ? of.loadMore : undefined;
   return (
     <View style={[styles.page, { backgroundColor: background }, aboveKeyboard]}>
@@ -70,7 +71,7 @@ export function VelmoraList<T>(props: Props<T>) {
         ListHeaderComponent={
           <View style={{ gap, paddingHorizontal: side, paddingBottom: header ? gap : 0 }}>
             {header}
-            {rows && rows.length > 0 && !!of.error && !of.moreFailed && <Failure onRetry={of.retry} />}
+            {rows && rows.length > 0 && !!of.error && !of.moreFailed && <Failure text={sentence} onRetry={of.retry} />}
           </View>
         }
         ListEmptyComponent={
@@ -80,7 +81,7 @@ export function VelmoraList<T>(props: Props<T>) {
         }
         ListFooterComponent={
           <>
-            {rows && rows.length > 0 && <ListEnd of={of} retryLabel={props.retryLabel} />}
+            {rows && rows.length > 0 && <ListEnd of={of} failure={sentence} retryLabel={props.retryLabel} />}
             {props.footer}
           </>
         }
@@ -105,10 +106,10 @@ export function VelmoraList<T>(props: Props<T>) {
   );
 }
 
-function ListEnd<T>({ of, retryLabel }: Pick<Props<T>, 'of' | 'retryLabel'>) {
+function ListEnd<T>({ of, failure, retryLabel }: Pick<Props<T>, 'of' | 'retryLabel'> & { failure?: string }) {
   const { more } = useTexts(TEXTS);
   if (of.loadingMore) return <ActivityIndicator color={velmoraColors.accentPressed} style={styles.end} />;
-  if (of.moreFailed) return <Failure onRetry={of.retry} retryLabel={retryLabel} />;
+  if (of.moreFailed) return <Failure text={failure} onRetry={of.retry} retryLabel={retryLabel} />;
   if (!of.hasMore) return null;
   return (
     <View style={styles.end}>
@@ -119,11 +120,11 @@ function ListEnd<T>({ of, retryLabel }: Pick<Props<T>, 'of' | 'retryLabel'>) {
   );
 }
 
-function Failure({ onRetry, retryLabel }: { onRetry(): void; retryLabel?: string }) {
+function Failure({ text, onRetry, retryLabel }: { text?: string; onRetry(): void; retryLabel?: string }) {
   const { failed, retry } = useTexts(TEXTS);
   return (
     <View aria-live="polite" style={styles.end}>
-      <Text style={styles.failed}>{failed}</Text>
+      <Text style={styles.failed}>{text ?? failed}</Text>
       <VelmoraButton secondary onPress={onRetry}>
         {retryLabel ?? retry}
       </VelmoraButton>
