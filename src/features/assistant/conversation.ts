@@ -1,0 +1,261 @@
+import { createStore } from 'zustand/vanilla';
+import { createLatest, type Ticket } from '@/core/async/latest';
+import type {
+  AiCapabilities,
+  AiConversation,
+  AiFeedback,
+  AiFile,
+  AiMode,
+  AiRepository,
+  AiTurnRequest,
+} from '@/core/contracts/assistant';
+import { safeUuid } from '@/core/state/uuid';
+import { assistantOf } from '@/features/assistant/assistants';
+import { aiErrorMessage } from '@/features/assistant/errors';
+import { followReply, isGenerating } from '@/features/assistant/followReply';
+
+/** A file that is sent with the next message. */
+export type AiAttachment = AiFile & {
+  key: string;
+  uri: string;
+  /** In bytes. */
+  size: number;
+  /** The uploaded file, so that another attempt doesn't upload it again. */
+  remote?: { id: string };
+};
+
+/** What the customer finds again when they return to the assistant. */
+type Kept = {
+  /** Missing until the first message was sent. */
+  conversation?: AiConversation;
+  draft: string;
+  agent: string;
+  mode: AiMode;
+  files: AiAttachment[];
+};
+
+export type ConversationState = Kept & {
+  capabilities?: AiCapabilities;
+  capabilitiesFailed: boolean;
+  checkingCapabilities: boolean;
+  /** A sentence for the customer, or an empty text. */
+  error: string;
+  /** Something is being sent, stopped or loaded. */
+  busy: boolean;
+  /** The running reply could not be read, so nobody follows it any more. */
+  pollFailed: boolean;
+};
+
+const NOTHING: Kept = { conversation: undefined, draft: '', agent: 'shopping', mode: 'quick', files: [] };
+export const MOST_FILES = 4;
+export const SIGN_IN = 'Sign in to use the AI assistant and save your conversations.';
+
+/** Only in memory, and only for one customer: nobody sees the draft of another one. */
+let kept: { owner: string; content: Kept } | undefined;
+let newest: unknown;
+
+type Sources = { repository: AiRepository; /** The customer and the session. */ owner: string; authenticated: boolean };
+
+export type Conversation = ReturnType<typeof createConversation>;
+
+/** The state and the commands of one open assistant page. No command throws: it shows its `error`. */
+export function createConversation({ repository, owner, authenticated }: Sources) {
+  const initial = { capabilitiesFailed: false, checkingCapabilities: false, error: '', busy: false, pollFailed: false };
+  const store = createStore<ConversationState>()(() => ({ ...(kept?.owner === owner ? kept.content : NOTHING), ...initial }));
+  const show = (changes: Partial<ConversationState>) => store.setState(changes);
+
+  const latest = createLatest();
+  /** Ends when the page closes or opens another conversation. Later answers are ignored. */
+  let visit = latest.begin();
+  let isLocked = false;
+  let unanswered: { id: string; signature: string; turn: AiTurnRequest } | undefined;
+  let capabilityError = '';
+
+  /** Sending, stopping, loading and rating exclude each other. */
+  async function alone(command: (visit: Ticket) => Promise<void>, busy = true): Promise<boolean> {
+    if (isLocked) return false;
+    isLocked = true;
+    show({ busy });
+    const mine = visit;
+    try {
+      await command(mine);
+      return mine.isCurrent();
+    } catch (error) {
+      if (mine.isCurrent()) show({ error: aiErrorMessage(error) });
+      return false;
+    } finally {
+      isLocked = false;
+      show({ busy: false });
+    }
+  }
+
+  /** Shows a copy from the backend, unless a newer one has arrived before it. */
+  function accept(copy: AiConversation, changes: Partial<ConversationState> = {}): void {
+    const { conversation } = store.getState();
+    const isOlder = conversation?.id === copy.id && conversation.version > copy.version;
+    show(isOlder ? changes : { conversation: copy, ...changes });
+  }
+
+  async function checkCapabilities(): Promise<void> {
+    if (store.getState().checkingCapabilities) return;
+    show({ checkingCapabilities: true });
+    try {
+      const capabilities = await repository.capabilities();
+      const { error } = store.getState();
+      show({ capabilities, capabilitiesFailed: false, error: error === capabilityError ? '' : error });
+      capabilityError = '';
+    } catch (error) {
+      capabilityError = aiErrorMessage(error);
+      show({ capabilitiesFailed: true, error: capabilityError });
+    }
+    show({ checkingCapabilities: false });
+  }
+
+  /** A repeated attempt to send the same message is the same request, so that the backend answers it only once. */
+  function turnFor({ id, version }: AiConversation, regenerateMessageId?: string) {
+    const { draft, agent, mode, files } = store.getState();
+    const attachmentIds = regenerateMessageId ? [] : files.flatMap(({ remote }) => remote?.id ?? []);
+    const signature = JSON.stringify([draft, agent, mode, attachmentIds, regenerateMessageId ?? null]);
+    if (unanswered?.id !== id || unanswered.signature !== signature) {
+      const content = { text: draft.trim(), agent, mode, attachmentIds, expectedVersion: version, regenerateMessageId };
+      unanswered = { id, signature, turn: { requestId: safeUuid(), ...content } };
+    }
+    return unanswered.turn;
+  }
+
+  async function upload({ isCurrent, whileCurrent }: Ticket): Promise<void> {
+    for (const file of store.getState().files) {
+      if (file.remote || !isCurrent()) continue;
+      const { name, mime, base64 } = file;
+      const remote = await whileCurrent(repository.upload({ name, mime, base64 }));
+      const { files } = store.getState();
+      show({ files: files.map((held) => (held.key === file.key ? { ...held, remote } : held)) });
+    }
+  }
+
+  /** Sends the draft, or has a reply written again. Returns whether the assistant has accepted it. */
+  async function send(regenerateMessageId?: string): Promise<boolean> {
+    const { conversation, capabilities, agent, draft, files } = store.getState();
+    if (isLocked || isGenerating(conversation)) return false;
+    const refusal = authenticated ? refusalOf(capabilities, agent) : SIGN_IN;
+    if (refusal) {
+      show({ error: refusal });
+      return false;
+    }
+    if (!regenerateMessageId && !draft.trim() && files.length === 0) return false;
+    return alone(async (mine) => {
+      show({ error: '' });
+      if (!conversation) accept(await mine.whileCurrent(repository.create()));
+      if (!regenerateMessageId) await upload(mine);
+      const current = store.getState().conversation!;
+      try {
+        const answer = await mine.whileCurrent(repository.send(current.id, turnFor(current, regenerateMessageId)));
+        unanswered = undefined;
+        accept(answer, { pollFailed: false, ...(!regenerateMessageId && { draft: '', files: [] }) });
+      } catch (error) {
+        // only then it is certain that the assistant has not answered this message
+        if (codeOf(error) === 'conversation_changed') unanswered = undefined;
+        throw error;
+      }
+    });
+  }
+
+  async function reload(): Promise<void> {
+    const { conversation } = store.getState();
+    if (!conversation) return checkCapabilities();
+    const mine = visit;
+    try {
+      const copy = await mine.whileCurrent(repository.get(conversation.id));
+      unanswered = undefined;
+      accept(copy, { error: '', pollFailed: false });
+    } catch (error) {
+      if (mine.isCurrent()) show({ error: aiErrorMessage(error) });
+    }
+  }
+
+  return {
+    store,
+    show,
+    accept,
+    send,
+    reload,
+    checkCapabilities,
+    authenticated,
+
+    /** Call it when the page opens. Returns a function that closes it. */
+    open() {
+      newest = store;
+      visit = latest.begin();
+      const keep = ({ conversation, draft, agent, mode, files }: ConversationState) => {
+        // when the assistant is open twice, the upper page decides
+        if (newest === store) kept = { owner, content: { conversation, draft, agent, mode, files } };
+      };
+      keep(store.getState());
+      const forget = store.subscribe(keep);
+      const endFollowing = followReply(store, repository.get, {
+        onCopy: accept,
+        onFailure: (error) => show({ error: aiErrorMessage(error), pollFailed: true }),
+      });
+      return () => {
+        forget();
+        endFollowing();
+        latest.close();
+      };
+    },
+
+    stop: () =>
+      alone(async ({ whileCurrent }) => {
+        const { conversation } = store.getState();
+        const reply = conversation?.messages.at(-1);
+        if (!conversation || !reply) return;
+        accept(await whileCurrent(repository.stop(conversation.id, reply.id)), { error: '', pollFailed: false });
+      }),
+
+    rate: (messageId: string, value: AiFeedback) =>
+      alone(async ({ whileCurrent }) => {
+        const { conversation } = store.getState();
+        if (!conversation) return;
+        accept(await whileCurrent(repository.feedback(conversation.id, messageId, value, conversation.version)));
+      }, false),
+
+    /** Opens a conversation of the history. Returns whether that worked. */
+    async load(id: string): Promise<boolean> {
+      if (isLocked) return false;
+      if (!authenticated) {
+        show({ error: SIGN_IN });
+        return false;
+      }
+      visit = latest.begin();
+      return alone(async ({ whileCurrent }) => {
+        show({ error: '' });
+        const copy = await whileCurrent(repository.get(id));
+        unanswered = undefined;
+        accept(copy, { agent: copy.agent, mode: copy.mode, draft: '', files: [], pollFailed: false });
+      });
+    },
+
+    newChat(): void {
+      if (isLocked) return;
+      visit = latest.begin();
+      unanswered = undefined;
+      show({ conversation: undefined, draft: '', files: [], error: '', pollFailed: false });
+    },
+
+    addFiles(files: AiAttachment[]): void {
+      const all = [...store.getState().files, ...files];
+      show(all.length > MOST_FILES ? { error: 'You can attach up to four files.' } : { files: all, error: '' });
+    },
+  };
+}
+
+/** Why this assistant can't answer now. */
+function refusalOf(capabilities: AiCapabilities | undefined, agent: string): string | undefined {
+  if (!capabilities?.chat) {
+    return capabilities?.unavailableReason || 'The AI service is unavailable. Please try again later.';
+  }
+  return assistantOf(capabilities, agent)?.enabled === false
+    ? 'This assistant is currently disabled. Please choose another assistant.'
+    : undefined;
+}
+
+const codeOf = (error: unknown): unknown => (error instanceof Error && 'code' in error ? error.code : undefined);

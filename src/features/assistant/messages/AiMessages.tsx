@@ -1,0 +1,102 @@
+import { FlashList, type FlashListRef } from '@shopify/flash-list';
+import { type Ref, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import type { AiFeedback, AiMessage, AiSuggestedProduct } from '@/core/contracts/assistant';
+import { AiIcon } from '@/features/assistant/AiIcon';
+import { AiReply } from '@/features/assistant/messages/AiReply';
+import { aiColors, aiFonts } from '@/features/assistant/tokens';
+import { writeClipboard } from '@/platform/clipboard';
+import { ListCell } from '@/ui/ListCell';
+
+export type MessageActions = {
+  /** Has a reply written again. */
+  onRetry(messageId: string): void;
+  onFeedback(messageId: string, value: AiFeedback): void;
+  onProduct(product: AiSuggestedProduct): void;
+  onAddProduct(product: AiSuggestedProduct): void;
+  /** The customer wants to describe their wish again. */
+  onAdjust(): void;
+};
+
+type Props = MessageActions & { ref: Ref<FlashListRef<AiMessage>>; messages: AiMessage[] };
+
+/** A conversation. It opens at its end, and stays there while a reply grows. */
+export function AiMessages({ ref, messages, ...actions }: Props) {
+  const [copied, setCopied] = useState<string>();
+  const [copyFailed, setCopyFailed] = useState(false);
+  const copy = async ({ id, text }: AiMessage) => {
+    try {
+      await writeClipboard(text);
+      setCopied(id);
+      setCopyFailed(false);
+    } catch {
+      setCopyFailed(true);
+    }
+  };
+  return (
+    <FlashList
+      ref={ref}
+      CellRendererComponent={ListCell}
+      data={messages}
+      extraData={[copied, copyFailed]}
+      keyExtractor={({ id }) => id}
+      getItemType={({ role }) => role}
+      renderItem={({ item, index }) =>
+        item.role === 'user' ? (
+          <Question message={item} />
+        ) : (
+          <AiReply
+            {...actions}
+            message={item}
+            isLast={index === messages.length - 1}
+            isCopied={item.id === copied}
+            copyFailed={copyFailed}
+            onCopy={() => void copy(item)}
+          />
+        )
+      }
+      maintainVisibleContentPosition={OPENS_AT_END}
+      keyboardShouldPersistTaps="handled"
+      showsVerticalScrollIndicator={false}
+      contentContainerStyle={styles.list}
+    />
+  );
+}
+
+const OPENS_AT_END = { startRenderingFromBottom: true, autoscrollToBottomThreshold: 0.2 };
+
+const Question = ({ message: { attachments, text } }: { message: AiMessage }) => (
+  <View style={styles.question}>
+    {attachments.map(({ id, name, mime }) => (
+      <View key={id} style={styles.file}>
+        <AiIcon name={mime.startsWith('image/') ? 'photos' : 'file'} size={18} />
+        <Text numberOfLines={1} style={styles.fileName}>
+          {name}
+        </Text>
+      </View>
+    ))}
+    {text !== '' && (
+      <Text selectable style={styles.text}>
+        {text}
+      </Text>
+    )}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  list: { paddingTop: 8, paddingBottom: 24, paddingHorizontal: 16 },
+  question: {
+    maxWidth: '85%',
+    marginVertical: 12,
+    paddingVertical: 10,
+    paddingHorizontal: 14,
+    gap: 6,
+    alignSelf: 'flex-end',
+    borderRadius: 16,
+    borderBottomRightRadius: 4,
+    backgroundColor: aiColors.soft,
+  },
+  file: { gap: 8, flexDirection: 'row', alignItems: 'center' },
+  fileName: { flexShrink: 1, ...aiFonts.medium, fontSize: 13, lineHeight: 18, color: aiColors.ink },
+  text: { ...aiFonts.regular, fontSize: 15, lineHeight: 22, color: aiColors.ink },
+});
