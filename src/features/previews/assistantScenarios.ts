@@ -8,6 +8,6 @@ export const AI_QA_SCENARIOS: readonly string[] = [
 ];
 
 /** There is no invented data for the assistant: it always talks to a backend. */
-export function createAiQaRepository(_scenario: string): never {
+export const createAiQaRepository: (scenario: string) => never = () => {
   throw new Error('Visual fixtures are disabled outside development.');
-}
+};
