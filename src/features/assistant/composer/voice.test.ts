@@ -46,7 +46,7 @@ test('a recording ends after a minute', async () => {
 });
 
 test('cancelling drops the late text and frees the microphone at once', async () => {
-  let answer = (_: { text: string }) => {};
+  let answer: (transcript: { text: string }) => void = () => {};
   const { voice, store, stop, phase } = speak({ transcribe: () => new Promise((resolve) => (answer = resolve)) });
   await voice.start();
   void voice.confirm();
