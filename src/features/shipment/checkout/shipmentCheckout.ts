@@ -1,8 +1,8 @@
 import { createStore } from 'zustand/vanilla';
 import { createLatest } from '@/core/async/latest';
 import type { CustomerAddress } from '@/core/contracts/account';
-import type { ShipmentQuote } from '@/core/contracts/shipping';
 import type { WarehouseItem } from '@/core/contracts/warehouse';
+import { createChoices, type Edit } from '@/features/shipment/checkout/choices';
 import type { CheckoutSources } from '@/features/shipment/checkout/checkoutSources';
 import { messageOf, unavailableMessage, validationText } from '@/features/shipment/checkout/checkoutMessages';
 import {
@@ -19,10 +19,7 @@ import {
 import { createDraftCommands } from '@/features/shipment/checkout/draftCommands';
 import { loadShipment, shipmentRows } from '@/features/shipment/checkout/loadShipment';
 import { createRoutePricing } from '@/features/shipment/checkout/routePricing';
-import type { CustomsDeclaration } from '@/features/shipment/customs/customsDeclaration';
-import { loadCustomsDraft, saveCustomsDraft } from '@/features/shipment/customs/customsDraft';
-import type { PackagingDetail } from '@/features/shipment/packaging/packagingDetail';
-import { initialShipmentChoice, type ShipmentChoice, withoutInsurance } from '@/features/shipment/rules/choice';
+import { loadCustomsDraft } from '@/features/shipment/customs/customsDraft';
 import { shipmentValidation } from '@/features/shipment/rules/validation';
 import { estimateRows } from '@/features/warehouse/estimate/estimateRows';
 import { createRowMedia } from '@/features/warehouse/media';
@@ -55,8 +52,7 @@ export function createShipmentCheckout(sources: CheckoutSources) {
     show({ busy: false });
   }
 
-  /** Changes something that belongs to the shipment, unless it has been sent. */
-  const edit = (changes: (state: ShipmentCheckoutState) => Partial<ShipmentCheckoutState>) => {
+  const edit: Edit = (changes) => {
     const state = store.getState();
     if (!isLocked(state)) show(changes(state));
   };
@@ -184,6 +180,7 @@ export function createShipmentCheckout(sources: CheckoutSources) {
     restoreCustoms,
     confirmItems,
     ...draft,
+    ...createChoices(store, edit, sources),
 
     open() {
       isClosed = false;
@@ -217,101 +214,12 @@ export function createShipmentCheckout(sources: CheckoutSources) {
       return draft.pay();
     },
 
-    toggle: (parcelId: string) =>
-      edit(({ selectedIds }) => {
-        const ids = new Set(selectedIds);
-        if (!ids.delete(parcelId)) ids.add(parcelId);
-        return { selectedIds: ids, message: undefined };
-      }),
-
-    /** Takes out an item that the chosen route can't carry. */
-    removeItem: (parcelId: string) =>
-      edit(({ selectedIds }) => ({
-        selectedIds: new Set([...selectedIds].filter((id) => id !== parcelId)),
-        message: undefined,
-      })),
-    /** Brings back an item that the customer took out because of a route. */
-    restoreItem: (parcelId: string) =>
-      edit(({ rows, selectedIds }) => {
-        const isReady = rows.some(({ id, selectable }) => id === parcelId && selectable);
-        return isReady ? { selectedIds: new Set([...selectedIds, parcelId]), message: undefined } : {};
-      }),
-
     /** Ships the selected items, or this one alone if it isn't selected. */
     chooseServicesFor(parcel: WarehouseItem) {
       const { selectedIds } = store.getState();
       if (!selectedIds.has(parcel.id)) edit(() => ({ selectedIds: new Set([parcel.id]) }));
       return confirmItems();
     },
-
-    chooseAddress: (addressId: string, addresses = store.getState().addresses) =>
-      edit(({ lastCountry }) => ({
-        addresses,
-        addressId,
-        lastCountry: addresses.find(({ id }) => id === addressId)?.countryCode || lastCountry,
-        sheet: undefined,
-      })),
-
-    /** Keeps the earlier choices that the new route offers too. */
-    chooseRoute: (quote: ShipmentQuote) =>
-      edit(({ routeId, choice }) => {
-        if (routeId === quote.routeId) return {};
-        const base = initialShipmentChoice(quote);
-        const offered = new Set(quote.services?.map(({ code }) => code));
-        const kept = choice.serviceCodes.filter((code) => offered.has(code));
-        return {
-          routeId: quote.routeId,
-          message: undefined,
-          choice: {
-            ...base,
-            packagingType: quote.packagingTypes?.includes(choice.packagingType) ? choice.packagingType : base.packagingType,
-            serviceCodes: [...new Set([...base.serviceCodes, ...kept])],
-            declaredValue: choice.declaredValue,
-          },
-        };
-      }),
-    dropRoute: () => edit(({ choice }) => ({ routeId: '', choice: withoutInsurance(choice) })),
-
-    choose: (choice: ShipmentChoice) => edit(() => ({ choice, message: undefined })),
-
-    /** Takes or leaves one packaging or service. */
-    choosePackaging: ({ packagingType, code }: PackagingDetail, isChosen: boolean) =>
-      edit(({ choice }) => {
-        if (packagingType) {
-          const isCurrent = choice.packagingType === packagingType;
-          return { choice: { ...choice, packagingType: isChosen ? packagingType : isCurrent ? '' : choice.packagingType } };
-        }
-        const others = choice.serviceCodes.filter((each) => each !== code);
-        const isNew = others.length === choice.serviceCodes.length;
-        if (isChosen && !isNew) return {};
-        return { choice: { ...choice, serviceCodes: isChosen && code ? [...others, code] : others } };
-      }),
-
-    setCustomsMode: (mode: CustomsDeclaration['mode']) =>
-      edit(({ customs }) => {
-        const { confirmedKey: _, ...unconfirmed } = customs;
-        return {
-          customs: mode === customs.mode ? customs : { ...unconfirmed, mode },
-          ...(mode === 'SELF' && { sheet: 'customs' }),
-        };
-      }),
-
-    /** Throws when the declaration can't be stored, so that the sheet stays open with what was typed. */
-    async saveCustoms(customs: CustomsDeclaration) {
-      const state = store.getState();
-      if (isLocked(state)) return;
-      if (state.restoreFailed) throw new Error('CUSTOMS_RESTORE_REQUIRED');
-      await saveCustomsDraft(draftStorage, customerId, customs);
-      edit(({ choice }) => ({
-        customs,
-        choice: customs.mode === 'SELF' && customs.confirmedKey ? { ...choice, declaredValue: valueOf(customs) } : choice,
-        sheet: undefined,
-      }));
-    },
-
-    setInstructions: (instructions: string) => edit(() => ({ instructions, sheet: undefined })),
-    setItemNote: (parcelId: string, note: string) =>
-      edit(({ itemNotes }) => ({ itemNotes: new Map(itemNotes).set(parcelId, note) })),
   };
 }
 
@@ -324,7 +232,3 @@ const canTravelTogether = (parcels: WarehouseItem[], count: number) =>
   parcels.length === count &&
   parcels.every(({ status }) => status === 'ready_to_pack') &&
   new Set(parcels.map(({ warehouseId }) => warehouseId)).size === 1;
-
-/** The value of all lines, such as "120.5". */
-const valueOf = ({ items }: CustomsDeclaration): string =>
-  String(Number(items.reduce((sum, { quantity, unitValue }) => sum + quantity * Number(unitValue), 0).toFixed(4)));
