@@ -161,6 +161,28 @@ test('a cancellation whose answer was lost is a cancellation', async () => {
   expect(state()).toMatchObject({ draft: undefined, step: 0, message: undefined });
 });
 
+test('an answer that is older than the cancellation doesn’t bring the shipment back', async () => {
+  let answer: (found: Consolidation) => void = () => {};
+  const checkout = await open({
+    cancelUnpaid: async () => draft({ status: 'cancelled' }),
+    getConsolidation: () => new Promise((resolve) => (answer = resolve)),
+  });
+  await chooseEverything(checkout);
+  const { page, state } = checkout;
+  await page.next();
+  const refreshed = page.refreshDraft();
+  await page.cancelDraft();
+  answer(draft());
+  await refreshed;
+  expect(state()).toMatchObject({ draft: undefined, step: 0 });
+});
+
+test('more parcels than a route can be checked for are refused before the customer chooses one', async () => {
+  const { page, state } = await open({ diagnoseRoute: jest.fn() });
+  await page.confirmItems(Array.from({ length: 101 }, (_, index) => readyItem({ id: String(index) })));
+  expect(state()).toMatchObject({ step: 0, message: { en: expect.stringContaining('up to 100 parcels') } });
+});
+
 test('what can’t be shipped is not selected, and the customer learns it', async () => {
   const { state } = await open({}, ['1', '3', 'unknown']);
   expect([...state().selectedIds]).toEqual(['1']);
