@@ -23,8 +23,9 @@ export async function captureShareImage(view: HostInstance | null): Promise<stri
   return requireNativeModule<AppPictures>('AppPictures').takeView(handle, 'Velmora-invitation');
 }
 
+/** Never fails: the phone empties its cache by itself, so nobody has to know about a file that is left. */
 export async function disposeCapture(uri: string | null | undefined): Promise<void> {
-  if (uri) await deleteFile(uri);
+  if (uri) await deleteFile(uri).catch(() => {});
 }
 
 /**
