@@ -56,7 +56,8 @@ function openAssistant() {
     upload: jest.fn(async () => ({ id: 'a1' })),
     send: jest.fn(async () => conversation()),
     get: jest.fn(async () => conversation()),
-    stop: jest.fn(async () => conversation()),
+    stop: jest.fn(async () => ({ ...conversation(), version: 5 })),
+    change: jest.fn(async () => conversation()),
   };
   const signal = new AbortController();
   const recognition = () =>
@@ -81,6 +82,7 @@ describe('a recognition', () => {
     expect(assistant.send).toHaveBeenCalledWith('c1', expect.objectContaining({ expectedVersion: 4, attachmentIds: ['a1'] }));
     expect(assistant.get).toHaveBeenCalledTimes(2);
     expect(assistant.stop).not.toHaveBeenCalled();
+    expect(assistant.change).toHaveBeenCalledWith('c1', { title: 'Photo search', expectedVersion: 4 });
   });
 
   test.each<[string, Partial<AiMessage>, string]>([
@@ -102,6 +104,7 @@ describe('a recognition', () => {
     await jest.advanceTimersByTimeAsync(61_000);
     expect(await outcome).toBe('timeout');
     expect(assistant.stop).toHaveBeenCalledWith('c1', 'r1');
+    expect(assistant.change).toHaveBeenCalledWith('c1', { title: 'Photo search', expectedVersion: 5 });
   });
 
   test('can be cancelled during a wait, and stops the assistant', async () => {

@@ -82,9 +82,15 @@ export async function recognizeProductPhoto(
   } finally {
     const last = conversation?.messages.at(-1);
     if (conversation && replyId && last && WRITING.includes(last.status)) {
-      await assistant.stop(conversation.id, replyId).catch(() => {});
+      conversation = await assistant.stop(conversation.id, replyId).catch(() => undefined);
     }
+    if (conversation) nameInHistory(assistant, conversation);
   }
+}
+
+/** Otherwise the customer would find our question to the assistant in their list of conversations. */
+function nameInHistory(assistant: AiRepository, { id, version }: AiConversation): void {
+  assistant.change(id, { title: 'Photo search', expectedVersion: version }).catch(() => {});
 }
 
 /** The result in the assistant's reply, or undefined while it is being written. */

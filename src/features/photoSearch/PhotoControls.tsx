@@ -31,15 +31,19 @@ function Review({ search, onClose }: { search: PhotoSearch; onClose(): void }) {
       </Text>
       <Text style={styles.text}>{text.explanation}</Text>
       <View style={styles.actions}>
-        <Action
-          secondary
-          label={mode === 'scan' ? text.scanAgain : text.retake}
-          disabled={isBusy}
-          onPress={search.reset}
-          style={[styles.action, styles.again]}
-        />
-        {mode === 'search' && (
-          <Action label={text.find} disabled={isBusy} onPress={() => void search.findProducts()} style={styles.action} />
+        {mode === 'scan' ? (
+          <Action label={text.scanAgain} disabled={isBusy} onPress={search.reset} style={styles.action} />
+        ) : (
+          <>
+            <Action
+              secondary
+              label={text.retake}
+              disabled={isBusy}
+              onPress={search.reset}
+              style={[styles.action, styles.retake]}
+            />
+            <Action label={text.find} disabled={isBusy} onPress={() => void search.findProducts()} style={styles.action} />
+          </>
         )}
       </View>
       <Pressable role="button" aria-label={text.byName} onPress={onClose} style={styles.byName}>
@@ -56,7 +60,7 @@ function Capture({ search }: { search: PhotoSearch }) {
   return (
     <>
       <Text style={styles.text}>{mode === 'scan' ? text.scanTip : text.photoTip}</Text>
-      {mode === 'scan' && notice && <Action secondary label={text.scanAgain} onPress={search.reset} style={styles.again} />}
+      {mode === 'scan' && notice && <Action label={text.scanAgain} onPress={search.reset} />}
       <View style={styles.row}>
         <Tool icon={searchAssets.library} label={text.library} disabled={!hasAgreed || isBusy} onPress={search.pickPhoto} />
         {mode === 'search' && (
@@ -136,11 +140,11 @@ const styles = StyleSheet.create({
   text: { ...searchFonts.regular, fontSize: 14, lineHeight: 20, textAlign: 'center', color: iconOnDark },
   actions: { paddingTop: 4, gap: 12, flexDirection: 'row' },
   action: { flex: 1 },
-  again: { backgroundColor: 'rgba(255,255,255,0.2)' },
+  retake: { backgroundColor: 'rgba(255,255,255,0.2)' },
   byName: { minHeight: 44, justifyContent: 'center' },
   link: { textDecorationLine: 'underline' },
-  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-around' },
-  tool: { width: 96, minHeight: 64, gap: 6, alignItems: 'center', justifyContent: 'center' },
+  row: { flexDirection: 'row', justifyContent: 'space-around' },
+  tool: { width: 96, minHeight: 64, paddingTop: 4, gap: 6, alignItems: 'center' },
   icon: { width: 24, height: 24 },
   caption: { ...searchFonts.regular, fontSize: 12, lineHeight: 16, textAlign: 'center', color: iconOnDark },
   shutter: { width: 64, height: 64 },

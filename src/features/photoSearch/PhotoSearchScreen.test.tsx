@@ -1,0 +1,154 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import type { CameraViewProps } from 'expo-camera';
+import { IsFocusedContext } from 'expo-router/build/react-navigation/core/useIsFocused';
+import { type Ref, useEffect, useImperativeHandle } from 'react';
+import { mobileSessionStore } from '@/backend/app/session';
+import { PhotoRecognitionError } from '@/features/attachments/photoRecognition';
+import { PhotoSearchScreen } from '@/features/photoSearch/PhotoSearchScreen';
+import { PHOTO_CONSENT_KEY, type Recognize } from '@/features/photoSearch/usePhotoSearch';
+import { press, settle } from '@/ui/testing';
+
+/** The camera on the page. It is missing while the page doesn't use the camera. */
+let mockCamera: CameraViewProps | undefined;
+const mockPhone = { canAskAgain: true, granted: true };
+
+jest.mock('expo-camera', () => ({
+  CameraView: MockCameraView,
+  useCameraPermissions: () => [mockPhone, async () => mockPhone, async () => mockPhone],
+}));
+
+function MockCameraView({ ref, ...props }: CameraViewProps & { ref: Ref<unknown> }) {
+  useImperativeHandle(ref, () => ({ takePictureAsync: async () => ({ uri: 'file:///shoe.jpg', base64: '/9j/AA' }) }));
+  useEffect(() => {
+    mockCamera = props;
+    return () => void (mockCamera = undefined);
+  });
+  return null;
+}
+
+const noProduct = async () => {
+  throw new PhotoRecognitionError('no_product');
+};
+
+async function open(recognize: Recognize = noProduct) {
+  const onClose = jest.fn();
+  const page = (isInView: boolean) => (
+    <IsFocusedContext value={isInView}>
+      <PhotoSearchScreen
+        catalog={{ list: async () => ({ items: [], total: 0, page: 1, size: 24 }) }}
+        recognize={recognize}
+        onClose={onClose}
+        onOpen={() => {}}
+        onAdd={() => {}}
+        onPrivacy={() => {}}
+      />
+    </IsFocusedContext>
+  );
+  const { rerender } = await render(page(true));
+  await settle();
+  return { onClose, showPage: (isInView: boolean) => rerender(page(isInView)) };
+}
+
+const startCamera = () => act(async () => mockCamera?.onCameraReady?.());
+
+beforeEach(async () => {
+  await mobileSessionStore.getState().setPreferences({ locale: 'en-US' });
+  jest.useFakeTimers();
+  await AsyncStorage.setItem(PHOTO_CONSENT_KEY, '1');
+});
+afterEach(() => void jest.useRealTimers());
+
+test('scanning takes a photo after 1.8 seconds without a change, and after a message only when asked', async () => {
+  const recognize = jest.fn(noProduct);
+  await open(recognize);
+  await press('Scan product', 'tab');
+  await startCamera();
+  await settle(1700);
+  await press('Toggle flash');
+  await settle(1700);
+  expect(recognize).not.toHaveBeenCalled();
+  await settle(100);
+  expect(recognize).toHaveBeenCalledTimes(1);
+  screen.getByText('No clear product was found. Place one product in the frame and try again.');
+  expect(mockCamera).toBeUndefined();
+
+  await settle(10_000);
+  await press('Scan again');
+  await startCamera();
+  await settle(1790);
+  expect(recognize).toHaveBeenCalledTimes(1);
+  await settle(10);
+  expect(recognize).toHaveBeenCalledTimes(2);
+});
+
+test('a paused recognition shows nothing when its answer arrives late', async () => {
+  let answer = (_: { query: string; description: string }) => {};
+  await open(() => new Promise((resolve) => (answer = resolve)));
+  await startCamera();
+  await press('Take photo');
+  await press('Find products');
+  await press('Cancel recognition');
+  screen.getByText('Recognition paused.');
+  await act(async () => answer({ query: '鞋', description: 'A shoe.' }));
+  expect(screen.queryByTestId('photo-results-screen')).toBeNull();
+
+  await press('Find products');
+  await act(async () => answer({ query: '鞋', description: 'A shoe.' }));
+  await settle();
+  screen.getByText(/^No matching products were found/);
+});
+
+test('leaving the page stops the camera and the recognition, but keeps the photo', async () => {
+  const signals: AbortSignal[] = [];
+  const { showPage } = await open((_photo, _locale, signal) => {
+    signals.push(signal);
+    return new Promise(() => {});
+  });
+  await startCamera();
+  await showPage(false);
+  expect(mockCamera).toBeUndefined();
+  await showPage(true);
+  await startCamera();
+
+  await press('Take photo');
+  await press('Find products');
+  await showPage(false);
+  expect(signals.map(({ aborted }) => aborted)).toEqual([true]);
+  await showPage(true);
+  screen.getByRole('button', { name: 'Find products' });
+  expect(screen.queryByRole('alert')).toBeNull();
+});
+
+test('a camera that does not start can be started again', async () => {
+  await open();
+  await settle(9900);
+  expect(screen.queryByText('Restart camera')).toBeNull();
+  await settle(100);
+  expect(mockCamera).toBeUndefined();
+  await press('Restart camera');
+  await startCamera();
+  await press('Switch camera');
+  expect(mockCamera?.facing).toBe('front');
+  await settle(10_000);
+  screen.getByText('The camera couldn’t start. Please try again.');
+});
+
+test('without consent, nothing happens until the customer has agreed and the phone has stored it', async () => {
+  await AsyncStorage.removeItem(PHOTO_CONSENT_KEY);
+  await open();
+  await settle(600);
+  expect(mockCamera).toBeUndefined();
+  await press('Continue');
+  expect(await AsyncStorage.getItem(PHOTO_CONSENT_KEY)).toBeNull();
+
+  await press('Agree to the Privacy Policy', 'checkbox');
+  jest.mocked(AsyncStorage.setItem).mockRejectedValueOnce(new Error('The storage is full'));
+  await press('Continue');
+  screen.getByText('Your choice couldn’t be saved. Please try again.');
+  expect(mockCamera).toBeUndefined();
+
+  await press('Continue');
+  expect(await AsyncStorage.getItem(PHOTO_CONSENT_KEY)).toBe('1');
+  expect(mockCamera).toBeDefined();
+});

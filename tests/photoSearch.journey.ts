@@ -1,0 +1,35 @@
+import { journey } from './support/app';
+
+const customer = { id: '1', name: 'Demo Customer' };
+
+journey('finds a product by its photo, and adds it to the cart', { customer }, async (app) => {
+  const { open, press, sees, page, sandbox } = app;
+  await open('/search');
+  await press('button', 'Photo search');
+  await press('checkbox', 'Agree to the Privacy Policy');
+  await press('button', 'Continue');
+  await press('button', 'Take photo');
+  await press('button', 'Retake');
+
+  const chooser = page.waitForEvent('filechooser');
+  await press('button', 'Upload from Library');
+  await (await chooser).setFiles('assets/products/compact-mechanical-keyboard.jpg');
+  await sandbox.fault({ request: 'POST /client/ai/attachments', status: 503 });
+  await press('button', 'Find products');
+  await sees('The product couldn’t be identified. Please try another photo.');
+  await press('button', 'Find products');
+  await page
+    .getByRole('button', { name: /^Choose options for .*机械键盘/ })
+    .first()
+    .click();
+  await sees('Choose an option');
+  await page.getByRole('radio').first().click();
+  await press('button', 'Add to cart');
+  await press('button', 'Added to cart · Done');
+
+  // back leads to the camera, then to the search field
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Take photo' }).waitFor();
+  await page.keyboard.press('Escape');
+  await page.getByRole('textbox', { name: 'Search products or paste a link' }).waitFor();
+});
