@@ -1,16 +1,17 @@
-import AsyncStorage from '@react-native-async-storage/async-storage';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import type { CameraViewProps } from 'expo-camera';
+import { act, render, screen } from '@testing-library/react-native';
 import { IsFocusedContext } from 'expo-router/build/react-navigation/core/useIsFocused';
 import { type Ref, useEffect, useImperativeHandle } from 'react';
 import { mobileSessionStore } from '@/backend/app/session';
-import { PhotoRecognitionError } from '@/features/attachments/photoRecognition';
+import { mobileStorage } from '@/core/state/privacy';
+import { PhotoRecognitionError, type ProductRecognition } from '@/features/attachments/photoRecognition';
 import { PhotoSearchScreen } from '@/features/photoSearch/PhotoSearchScreen';
 import { PHOTO_CONSENT_KEY, type Recognize } from '@/features/photoSearch/usePhotoSearch';
 import { press, settle } from '@/ui/testing';
 
+type CameraProps = { ref: Ref<unknown>; facing: string; onCameraReady(): void };
+
 /** The camera on the page. It is missing while the page doesn't use the camera. */
-let mockCamera: CameraViewProps | undefined;
+let mockCamera: Omit<CameraProps, 'ref'> | undefined;
 const mockPhone = { canAskAgain: true, granted: true };
 
 jest.mock('expo-camera', () => ({
@@ -18,7 +19,7 @@ jest.mock('expo-camera', () => ({
   useCameraPermissions: () => [mockPhone, async () => mockPhone, async () => mockPhone],
 }));
 
-function MockCameraView({ ref, ...props }: CameraViewProps & { ref: Ref<unknown> }) {
+function MockCameraView({ ref, ...props }: CameraProps) {
   useImperativeHandle(ref, () => ({ takePictureAsync: async () => ({ uri: 'file:///shoe.jpg', base64: '/9j/AA' }) }));
   useEffect(() => {
     mockCamera = props;
@@ -50,12 +51,12 @@ async function open(recognize: Recognize = noProduct) {
   return { onClose, showPage: (isInView: boolean) => rerender(page(isInView)) };
 }
 
-const startCamera = () => act(async () => mockCamera?.onCameraReady?.());
+const startCamera = () => act(async () => mockCamera?.onCameraReady());
 
 beforeEach(async () => {
   await mobileSessionStore.getState().setPreferences({ locale: 'en-US' });
   jest.useFakeTimers();
-  await AsyncStorage.setItem(PHOTO_CONSENT_KEY, '1');
+  await mobileStorage.setItem(PHOTO_CONSENT_KEY, '1');
 });
 afterEach(() => void jest.useRealTimers());
 
@@ -83,18 +84,19 @@ test('scanning takes a photo after 1.8 seconds without a change, and after a mes
 });
 
 test('a paused recognition shows nothing when its answer arrives late', async () => {
-  let answer = (_: { query: string; description: string }) => {};
-  await open(() => new Promise((resolve) => (answer = resolve)));
+  const answers: ((found: ProductRecognition) => void)[] = [];
+  const answer = () => act(async () => answers.shift()?.({ query: '鞋', description: 'A shoe.' }));
+  await open(() => new Promise((resolve) => answers.push(resolve)));
   await startCamera();
   await press('Take photo');
   await press('Find products');
   await press('Cancel recognition');
   screen.getByText('Recognition paused.');
-  await act(async () => answer({ query: '鞋', description: 'A shoe.' }));
+  await answer();
   expect(screen.queryByTestId('photo-results-screen')).toBeNull();
 
   await press('Find products');
-  await act(async () => answer({ query: '鞋', description: 'A shoe.' }));
+  await answer();
   await settle();
   screen.getByText(/^No matching products were found/);
 });
@@ -135,20 +137,20 @@ test('a camera that does not start can be started again', async () => {
 });
 
 test('without consent, nothing happens until the customer has agreed and the phone has stored it', async () => {
-  await AsyncStorage.removeItem(PHOTO_CONSENT_KEY);
+  await mobileStorage.removeItem(PHOTO_CONSENT_KEY);
   await open();
   await settle(600);
   expect(mockCamera).toBeUndefined();
   await press('Continue');
-  expect(await AsyncStorage.getItem(PHOTO_CONSENT_KEY)).toBeNull();
+  expect(await mobileStorage.getItem(PHOTO_CONSENT_KEY)).toBeNull();
 
   await press('Agree to the Privacy Policy', 'checkbox');
-  jest.mocked(AsyncStorage.setItem).mockRejectedValueOnce(new Error('The storage is full'));
+  jest.spyOn(mobileStorage, 'setItem').mockRejectedValueOnce(new Error('The storage is full'));
   await press('Continue');
   screen.getByText('Your choice couldn’t be saved. Please try again.');
   expect(mockCamera).toBeUndefined();
 
   await press('Continue');
-  expect(await AsyncStorage.getItem(PHOTO_CONSENT_KEY)).toBe('1');
+  expect(await mobileStorage.getItem(PHOTO_CONSENT_KEY)).toBe('1');
   expect(mockCamera).toBeDefined();
 });

@@ -1,3 +1,4 @@
+import { router } from 'expo-router';
 import { lazy, Suspense, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -45,6 +46,11 @@ export function SearchScreen({ catalog = mobileRepositories.catalog, content = m
   const open = ({ slug }: Product) => openPage({ pathname: '/product/[slug]', params: { slug } });
 
   const add = ({ slug }: Product) => setAdding(slug);
+  const closePhoto = () => {
+    search.closePhoto();
+    // otherwise the same link couldn't open photo search again
+    if (mode) router.setParams({ mode: undefined });
+  };
   const sheet = adding && <AiProductSheet key={adding} id={adding} onClose={() => setAdding(undefined)} />;
 
   if (search.isPhoto) {
@@ -53,7 +59,7 @@ export function SearchScreen({ catalog = mobileRepositories.catalog, content = m
         <Suspense>
           <PhotoSearchScreen
             catalog={catalog}
-            onClose={search.closePhoto}
+            onClose={closePhoto}
             onOpen={open}
             onAdd={add}
             onPrivacy={() => openPage('/privacy')}
