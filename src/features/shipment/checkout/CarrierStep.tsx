@@ -34,6 +34,7 @@ export function CarrierStep({ page, state }: StepProps) {
       />
       <ShipmentCarriers
         routes={routes}
+        isPending={quoting || quoteFailed}
         packagingType={choice.packagingType}
         selected={routeId}
         issueItems={selectedRows(state).map(({ id, title, spec, image, quantity }) => ({ id, title, spec, image, quantity }))}

@@ -16,6 +16,8 @@ import { warehouseColors as colors } from '@/ui/warehouse/tokens';
 type Props = {
   /** In the order in which the backend recommends them. */
   routes: readonly ShipmentRoute[];
+  /** The routes are loading, or could not be loaded. So an empty list doesn't mean that there are none. */
+  isPending: boolean;
   /** The id of the chosen route, or an empty text. */
   selected: string;
   packagingType: string;
@@ -31,7 +33,7 @@ type Props = {
 };
 
 /** All routes for the parcel, with filters. A chosen route stays chosen when a filter hides it. */
-export function ShipmentCarriers({ routes, selected, packagingType, onSelect, onDetails, ...props }: Props) {
+export function ShipmentCarriers({ routes, isPending, selected, packagingType, onSelect, onDetails, ...props }: Props) {
   const text = useTexts(TEXTS);
   const [filters, setFilters] = useState(DEFAULT_ROUTE_FILTERS);
   const [isFiltering, setFiltering] = useState(false);
@@ -45,16 +47,18 @@ export function ShipmentCarriers({ routes, selected, packagingType, onSelect, on
   };
   return (
     <View>
-      <ShipmentRouteFilterResults
-        filters={filters}
-        count={shown.length}
-        selectedRoute={chosen}
-        hiddenSelection={isHidden}
-        onOpen={() => setFiltering(true)}
-        onChange={setFilters}
-      />
+      {!isPending && (
+        <ShipmentRouteFilterResults
+          filters={filters}
+          count={shown.length}
+          selectedRoute={chosen}
+          hiddenSelection={isHidden}
+          onOpen={() => setFiltering(true)}
+          onChange={setFilters}
+        />
+      )}
       {routeFilterCount(filters) === 0 && !isHidden && <CostPromise route={chosen} />}
-      {routes.length === 0 && <Text style={[s.muted, styles.none]}>{text.noRoutes}</Text>}
+      {!isPending && routes.length === 0 && <Text style={[s.muted, styles.none]}>{text.noRoutes}</Text>}
       {routes.length > 0 && shown.length === 0 && <ShipmentRouteFilterEmpty onClear={() => setFilters(DEFAULT_ROUTE_FILTERS)} />}
       <View style={styles.cards}>
         {shown.map((route) => {
