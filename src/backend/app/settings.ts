@@ -19,3 +19,19 @@ export const PAYMENT_CHECKOUT_HOSTS = (process.env.EXPO_PUBLIC_CHECKOUT_HOSTS ??
   .toLowerCase()
   .split(/[\s,]+/)
   .filter(Boolean);
+
+/** Opens a chat in WhatsApp. The digits of a phone number follow. */
+export const WHATSAPP_CHAT_BASE_URL = (process.env.EXPO_PUBLIC_WHATSAPP_CHAT_URL ?? '').trim() || 'https://wa.me/';
+
+/**
+ * The content hashes of the policies about storage, consolidation and shipping (in this order) that the page about
+ * shipping summarises. Replace them when the summary was compared with a new version.
+ */
+export const SHIPPING_POLICY_HASHES = (
+  process.env.EXPO_PUBLIC_SHIPPING_POLICY_HASHES ||
+  '79d447cd3512649045098aefff3c0eefbfb9283ad7d19d3e2d0d87ca32e693b9,' +
+    '4a5fb9c34fb47f27a6b324aadd38cb3ca7ef1b080e7472f8661bee3f72d14b12,' +
+    'a9e493109bf593190c3af8d611e0c1fa46c2a03c48d243291b485090e9c47fd8'
+)
+  .toLowerCase()
+  .split(',');

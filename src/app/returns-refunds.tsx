@@ -1,0 +1,3 @@
+import { policyRoute } from '@/features/help/policies/PublishedPolicyScreen';
+
+export default policyRoute('returns');

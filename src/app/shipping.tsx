@@ -1,0 +1,1 @@
+export { ShippingServiceScreen as default } from '@/features/help/shipping/ShippingServiceScreen';
