@@ -15,15 +15,15 @@ const policy = {
   publishedAt: '',
 } as Agreement;
 
-async function open(answers: Record<string, Agreement | null>) {
+async function open(code: string, answers: Record<string, Agreement | null>) {
   const getAgreement = async ({ locale }: { locale: string }) => answers[locale] ?? null;
-  await renderRouter({ index: () => <PublishedPolicyScreen code="VLM-GEN-002" repository={{ getAgreement }} /> });
+  await renderRouter({ index: () => <PublishedPolicyScreen code={code} repository={{ getAgreement }} /> });
   await settle();
 }
 
 test('a policy without a translation can be read in English', async () => {
   await act(() => mobileSessionStore.getState().setPreferences({ locale: 'zh-CN' }));
-  await open({ 'en-US': policy });
+  await open(policy.code, { 'en-US': policy });
   screen.getByText('暂无此语言的已发布政策。');
   await press('查看英文原文');
   screen.getByText('Pay first.');
@@ -37,8 +37,9 @@ test.each([
   ['another document', { code: 'VLM-PRV-033' }],
   ['no text', { body: ' \n' }],
   ['no hash', { contentHash: '' }],
-])('a policy with %s is not shown', async (_, wrong) => {
+])('a policy with %s is not shown', async (name, wrong) => {
   await act(() => mobileSessionStore.getState().setPreferences({ locale: 'en-US' }));
-  await open({ 'en-US': { ...policy, ...wrong } });
-  screen.getByText('Could not load the published policy. Try again.');
+  const code = `VLM ${name}`;
+  await open(code, { 'en-US': { ...policy, code, ...wrong } });
+  expect(screen.getByText('Could not load the published policy. Try again.')).toBeTruthy();
 });
