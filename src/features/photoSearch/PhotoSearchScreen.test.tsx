@@ -12,6 +12,7 @@ type CameraProps = { ref: Ref<unknown>; facing: string; onCameraReady(): void };
 
 /** The camera on the page. It is missing while the page doesn't use the camera. */
 let mockCamera: Omit<CameraProps, 'ref'> | undefined;
+const mockTakePicture = jest.fn(async () => ({ uri: 'file:///shoe.jpg', base64: '/9j/AA' }));
 const mockPhone = { canAskAgain: true, granted: true };
 
 jest.mock('expo-camera', () => ({
@@ -20,7 +21,7 @@ jest.mock('expo-camera', () => ({
 }));
 
 function MockCameraView({ ref, ...props }: CameraProps) {
-  useImperativeHandle(ref, () => ({ takePictureAsync: async () => ({ uri: 'file:///shoe.jpg', base64: '/9j/AA' }) }));
+  useImperativeHandle(ref, () => ({ takePictureAsync: mockTakePicture }));
   useEffect(() => {
     mockCamera = props;
     return () => void (mockCamera = undefined);
@@ -61,26 +62,24 @@ beforeEach(async () => {
 afterEach(() => void jest.useRealTimers());
 
 test('scanning takes a photo after 1.8 seconds without a change, and after a message only when asked', async () => {
-  const recognize = jest.fn(noProduct);
-  await open(recognize);
+  await open();
+  mockTakePicture.mockClear();
+  mockTakePicture.mockRejectedValueOnce(new Error('The camera is busy'));
   await press('Scan product', 'tab');
   await startCamera();
   await settle(1700);
   await press('Toggle flash');
   await settle(1700);
-  expect(recognize).not.toHaveBeenCalled();
+  expect(mockTakePicture).not.toHaveBeenCalled();
   await settle(100);
-  expect(recognize).toHaveBeenCalledTimes(1);
-  screen.getByText('No clear product was found. Place one product in the frame and try again.');
-  expect(mockCamera).toBeUndefined();
+  screen.getByText('This photo couldn’t be opened. Choose a JPG or PNG under 5 MB and try again.');
 
   await settle(10_000);
+  expect(mockTakePicture).toHaveBeenCalledTimes(1);
   await press('Scan again');
-  await startCamera();
-  await settle(1790);
-  expect(recognize).toHaveBeenCalledTimes(1);
-  await settle(10);
-  expect(recognize).toHaveBeenCalledTimes(2);
+  await settle(1800);
+  expect(mockTakePicture).toHaveBeenCalledTimes(2);
+  screen.getByText('No clear product was found. Place one product in the frame and try again.');
 });
 
 test('a paused recognition shows nothing when its answer arrives late', async () => {

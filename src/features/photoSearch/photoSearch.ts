@@ -62,11 +62,15 @@ export function createPhotoSearch(recognize: Recognize) {
     stop,
 
     /** `getPhoto` returns undefined when the customer has chosen none. */
-    capture: (source: 'camera' | 'library', getPhoto: () => Promise<PhotoPayload | undefined>) =>
+    capture: (
+      source: 'camera' | 'library',
+      getPhoto: () => Promise<PhotoPayload | undefined>,
+      failure: PhotoNotice = 'photoFailed',
+    ) =>
       perform(source, async (signal) => {
         const photo = await getPhoto().catch(() => 'failed' as const);
         if (signal.aborted || !photo) return;
-        if (photo === 'failed') return show({ notice: 'photoFailed' });
+        if (photo === 'failed') return show({ notice: failure });
         show({ photo });
         if (store.getState().mode === 'scan') await findProduct(photo, signal);
       }),

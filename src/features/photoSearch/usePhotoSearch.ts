@@ -10,6 +10,7 @@ import {
   recognizeProductPhoto,
 } from '@/features/attachments/photoRecognition';
 import { createPhotoSearch } from '@/features/photoSearch/photoSearch';
+import { checked, type TakeScreenshot, useBroughtPhoto } from '@/features/photoSearch/useBroughtPhoto';
 import { useCameraPreview } from '@/features/photoSearch/useCameraPreview';
 import { openSettings } from '@/platform/browser';
 import { type CameraHandle, useCameraPermission } from '@/platform/camera';
@@ -27,10 +28,14 @@ export type Recognize = (photo: PhotoPayload, locale: string, signal: AbortSigna
 
 const askAssistant: Recognize = (...question) => recognizeProductPhoto(mobileAiRepository, ...question);
 
+const LIBRARY_PURPOSE = 'photo search';
+
+type Options = { onClose(): void; recognize?: Recognize; takeScreenshot?: TakeScreenshot };
+
 export type PhotoSearch = ReturnType<typeof usePhotoSearch>;
 
 /** Connects photo search with the camera, the photo library and the customer's consent. */
-export function usePhotoSearch({ onClose, recognize = askAssistant }: { onClose(): void; recognize?: Recognize }) {
+export function usePhotoSearch({ onClose, recognize = askAssistant, takeScreenshot }: Options) {
   const [search] = useState(() =>
     createPhotoSearch((photo, signal) => recognize(photo, mobileSessionStore.getState().locale, signal)),
   );
@@ -43,6 +48,8 @@ export function usePhotoSearch({ onClose, recognize = askAssistant }: { onClose(
   const permission = useCameraPermission();
   const preview = useCameraPreview(hasAgreed && permission.isAllowed && !photo && !isPicking);
   const camera = useRef<CameraHandle>(null);
+
+  useBroughtPhoto({ search, hasAgreed, purpose: LIBRARY_PURPOSE, takeScreenshot });
 
   // While the system shows the photo library, this page isn't in view.
   const mayWork = preview.active || isPicking;
@@ -99,8 +106,8 @@ export function usePhotoSearch({ onClose, recognize = askAssistant }: { onClose(
 
     pickPhoto: () =>
       void search.capture('library', async () => {
-        const [picked] = await pickPhotos('photo search', { quality: 0.8 });
-        return picked && productPhoto(picked.uri, picked.base64);
+        const [picked = null] = await pickPhotos(LIBRARY_PURPOSE, { quality: 0.8 });
+        return checked(picked);
       }),
   };
 }
