@@ -33,6 +33,13 @@ const estimate = {
   transitDaysMax: '8',
 };
 
+test('only web addresses of pictures and videos are opened', () => {
+  const services = [{ code: 'WRAP', price: '1.00', imageUrl: 'file:///data/a.png', videoUrl: 'https://a.example/wrap.mp4' }];
+  expect(routeFromEstimate({ ...estimate, services })).toMatchObject({
+    quote: { services: [{ imageUrl: undefined, videoUrl: 'https://a.example/wrap.mp4' }] },
+  });
+});
+
 test('an available route costs the final price', () =>
   expect(routeFromEstimate(estimate)).toMatchObject({
     eligible: true,

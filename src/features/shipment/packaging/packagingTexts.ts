@@ -17,7 +17,7 @@ export function packagingImage(name: string): Picture | undefined {
 export const isFiveLayer = (name: string): boolean => /5[\s_-]*layer/i.test(name);
 
 export const serviceImage = ({ name, imageUrl }: ShipmentService): Picture | undefined =>
-  imageUrl && /^https?:/i.test(imageUrl) ? { uri: imageUrl } : SERVICE_PICTURES.get(name.trim().toLowerCase());
+  imageUrl ? { uri: imageUrl } : SERVICE_PICTURES.get(name.trim().toLowerCase());
 
 const SERVICE_PICTURES = new Map([
   ['parcel bubble cushioning', packagingAssets['bubble-wrap']],
