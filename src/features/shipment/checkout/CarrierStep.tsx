@@ -35,6 +35,7 @@ export function CarrierStep({ page, state }: StepProps) {
       <ShipmentCarriers
         routes={routes}
         isPending={quoting || quoteFailed}
+        costPromisePlacement={page.sources.costPromisePlacement}
         packagingType={choice.packagingType}
         selected={routeId}
         issueItems={selectedRows(state).map(({ id, title, spec, image, quantity }) => ({ id, title, spec, image, quantity }))}

@@ -19,6 +19,8 @@ export type CheckoutSources = {
   draftStorage: KeyValueStorage;
   /** The storage times on the cards are those of this moment. */
   nowIso: string;
+  /** Where the list of carriers says that the freight can still change. */
+  costPromisePlacement?: 'before-routes' | 'after-routes';
   /** Opens the payment of the shipment's freight. The checkout stays open below it. */
   openPayment(shipmentId: string): void;
   /** Replaces the checkout by the shipment's page. */

@@ -10,6 +10,7 @@ import { ShipmentRouteFilterSheet } from '@/features/shipment/routes/ShipmentRou
 import { type RouteIssueItem, ShipmentRouteIssues } from '@/features/shipment/routes/ShipmentRouteIssues';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
+import { ShipmentSection } from '@/ui/shipment/controls';
 import { NOTICE_BACKGROUND, s } from '@/ui/shipment/styles';
 import { warehouseColors as colors } from '@/ui/warehouse/tokens';
 
@@ -21,6 +22,7 @@ type Props = {
   /** The id of the chosen route, or an empty text. */
   selected: string;
   packagingType: string;
+  costPromisePlacement?: 'before-routes' | 'after-routes';
   issueItems: RouteIssueItem[];
   /** Missing while there is no address, because only then a route can be checked. */
   loadRouteIssues?(routeId: string): Promise<ShipmentRouteDiagnosis>;
@@ -36,11 +38,15 @@ type Props = {
 export function ShipmentCarriers({ routes, isPending, selected, packagingType, onSelect, onDetails, ...props }: Props) {
   const text = useTexts(TEXTS);
   const [filters, setFilters] = useState(DEFAULT_ROUTE_FILTERS);
+  const { costPromisePlacement: placement = 'before-routes' } = props;
   const [isFiltering, setFiltering] = useState(false);
   const [troubled, setTroubled] = useState<ShipmentRoute>();
   const shown = filterShipmentRoutes(routes, filters);
   const chosen = routes.find(({ routeId }) => routeId === selected);
   const isHidden = selected !== '' && !shown.some(({ routeId }) => routeId === selected);
+  const promise = routeFilterCount(filters) === 0 && !isHidden && (
+    <CostPromise route={chosen} isSection={placement === 'after-routes'} />
+  );
   const leaveFor = (go: () => void) => () => {
     setTroubled(undefined);
     go();
@@ -57,7 +63,7 @@ export function ShipmentCarriers({ routes, isPending, selected, packagingType, o
           onChange={setFilters}
         />
       )}
-      {routeFilterCount(filters) === 0 && !isHidden && <CostPromise route={chosen} />}
+      {placement === 'before-routes' && promise}
       {!isPending && routes.length === 0 && <Text style={[s.muted, styles.none]}>{text.noRoutes}</Text>}
       {routes.length > 0 && shown.length === 0 && <ShipmentRouteFilterEmpty onClear={() => setFilters(DEFAULT_ROUTE_FILTERS)} />}
       <View style={styles.cards}>
@@ -77,6 +83,7 @@ export function ShipmentCarriers({ routes, isPending, selected, packagingType, o
           );
         })}
       </View>
+      {placement === 'after-routes' && promise}
       {troubled && (
         <ShipmentRouteIssues
           route={troubled}
@@ -104,19 +111,19 @@ export function ShipmentCarriers({ routes, isPending, selected, packagingType, o
   );
 }
 
-function CostPromise({ route }: { route?: ShipmentRoute }) {
+function CostPromise({ route, isSection }: { route?: ShipmentRoute; isSection: boolean }) {
   const text = useTexts(costPromiseTexts);
   const promise = route?.eligible ? route.quote.channelDetails?.costPromise : undefined;
   if (!promise?.coverWeightOverage && !promise?.refundSavingsToBalance) return null;
+  const body = [promise.coverWeightOverage && text.more, promise.refundSavingsToBalance && text.less].filter(Boolean).join(' ');
+  if (isSection) return <ShipmentSection title={text.title} subtitle={body} />;
   return (
     <View accessible aria-label={text.title} style={styles.promise}>
       <View style={styles.promiseTitle}>
         <MaterialIcon name="verified-user" size={18} color={colors.ink} />
         <Text style={s.strong}>{text.title}</Text>
       </View>
-      <Text style={s.smallBody}>
-        {[promise.coverWeightOverage && text.more, promise.refundSavingsToBalance && text.less].filter(Boolean).join(' ')}
-      </Text>
+      <Text style={s.smallBody}>{body}</Text>
     </View>
   );
 }
