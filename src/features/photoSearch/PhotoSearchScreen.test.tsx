@@ -6,6 +6,7 @@ import { mobileStorage } from '@/core/state/privacy';
 import { PhotoRecognitionError, type ProductRecognition } from '@/features/attachments/photoRecognition';
 import { PhotoSearchScreen } from '@/features/photoSearch/PhotoSearchScreen';
 import { PHOTO_CONSENT_KEY, type Recognize } from '@/features/photoSearch/usePhotoSearch';
+import { keepScreenshot, screenshotOwner } from '@/features/sharing/screenshotHandoff';
 import { press, settle } from '@/ui/testing';
 
 type CameraProps = { ref: Ref<unknown>; facing: string; onCameraReady(): void };
@@ -18,6 +19,18 @@ const mockPhone = { canAskAgain: true, granted: true };
 jest.mock('expo-camera', () => ({
   CameraView: MockCameraView,
   useCameraPermissions: () => [mockPhone, async () => mockPhone, async () => mockPhone],
+}));
+
+/** The file of a shared screenshot. */
+let mockScreenshot: string | undefined;
+
+jest.mock('expo-file-system', () => ({
+  File: class {
+    size = 3;
+    exists = true;
+    base64 = async () => mockScreenshot;
+    delete = () => void (mockScreenshot = undefined);
+  },
 }));
 
 function MockCameraView({ ref, ...props }: CameraProps) {
@@ -34,22 +47,21 @@ const noProduct = async () => {
 };
 
 async function open(recognize: Recognize = noProduct) {
-  const onClose = jest.fn();
   const page = (isInView: boolean) => (
     <IsFocusedContext value={isInView}>
       <PhotoSearchScreen
         catalog={{ list: async () => ({ items: [], total: 0, page: 1, size: 24 }) }}
         recognize={recognize}
-        onClose={onClose}
+        onClose={() => {}}
         onOpen={() => {}}
         onAdd={() => {}}
         onPrivacy={() => {}}
       />
     </IsFocusedContext>
   );
-  const { rerender } = await render(page(true));
+  const { rerender, unmount } = await render(page(true));
   await settle();
-  return { onClose, showPage: (isInView: boolean) => rerender(page(isInView)) };
+  return { unmount, showPage: (isInView: boolean) => rerender(page(isInView)) };
 }
 
 const startCamera = () => act(async () => mockCamera?.onCameraReady());
@@ -152,4 +164,19 @@ test('without consent, nothing happens until the customer has agreed and the pho
   await press('Continue');
   expect(await mobileStorage.getItem(PHOTO_CONSENT_KEY)).toBe('1');
   expect(mockCamera).toBeDefined();
+});
+
+test.each([
+  ['is shown, but not sent before the customer asks', 'iVBORw0KGgo', 'Find products'],
+  ['that is damaged leaves a message', '', 'The screenshot could not be opened. Please choose it again.'],
+])('a shared screenshot %s', async (_, content, text) => {
+  mockScreenshot = content;
+  keepScreenshot({ uri: 'file:///shared.png', owner: screenshotOwner(), purpose: 'search' });
+  const recognize = jest.fn(noProduct);
+  const { unmount } = await open(recognize);
+  screen.getByText(text);
+  expect(recognize).not.toHaveBeenCalled();
+  await unmount();
+  await settle();
+  expect(mockScreenshot).toBeUndefined();
 });

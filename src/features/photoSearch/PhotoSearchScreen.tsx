@@ -8,7 +8,6 @@ import { PhotoResultsSheet } from '@/features/photoSearch/PhotoResultsSheet';
 import type { PhotoNotice } from '@/features/photoSearch/photoSearch';
 import { PhotoStage } from '@/features/photoSearch/PhotoStage';
 import { type PhotoSearch, type Recognize, usePhotoSearch } from '@/features/photoSearch/usePhotoSearch';
-import type { TakeScreenshot } from '@/features/photoSearch/useBroughtPhoto';
 import type { SearchCatalog } from '@/features/search/searchPage';
 import { searchColors, searchFonts } from '@/features/search/tokens';
 import { Camera } from '@/platform/camera';
@@ -27,12 +26,11 @@ type Props = {
   onAdd(product: Product): void;
   onPrivacy(): void;
   recognize?: Recognize;
-  takeScreenshot?: TakeScreenshot;
 };
 
 /** Finds products that look like the one on a photo. */
-export function PhotoSearchScreen({ catalog, onClose, onOpen, onAdd, onPrivacy, ...sources }: Props) {
-  const search = usePhotoSearch({ onClose, ...sources });
+export function PhotoSearchScreen({ catalog, onClose, onOpen, onAdd, onPrivacy, recognize }: Props) {
+  const search = usePhotoSearch({ onClose, recognize });
   const { photo, query } = search;
   return (
     <>

@@ -1,40 +1,31 @@
-import { useEffect, useEffectEvent } from 'react';
-import { ownerStore } from '@/core/state/owner';
+import { useEffect } from 'react';
 import { productPhoto } from '@/features/attachments/photoRecognition';
 import type { createPhotoSearch } from '@/features/photoSearch/photoSearch';
+import { type ScreenshotHandoff, screenshotOwner, takeScreenshot } from '@/features/sharing/screenshotHandoff';
 import { readBase64 } from '@/platform/files';
 import { type PickedPhoto, takeLostPhoto } from '@/platform/photos';
 import { disposeCapture } from '@/platform/screenshots';
 
-/** Returns the screenshot that the customer has shared with photo search, but only once. */
-export type TakeScreenshot = () => { uri: string } | null;
+/** For the photo library. Android may end the app while it is open, and then needs this to find the photo. */
+export const LIBRARY_PURPOSE = 'photo search';
 
-type Options = {
-  search: ReturnType<typeof createPhotoSearch>;
-  hasAgreed: boolean;
-  purpose: string;
-  takeScreenshot?: TakeScreenshot;
-};
-
-/** Shows the photo that the customer brings along: a screenshot, or a choice during which Android has ended the app. */
-export function useBroughtPhoto({ search, hasAgreed, purpose, takeScreenshot }: Options): void {
-  const take = useEffectEvent(() => takeScreenshot?.()?.uri);
+/** Shows the photo that the customer brings along: a shared screenshot, or a choice during which Android ended the app. */
+export function useBroughtPhoto(search: ReturnType<typeof createPhotoSearch>, hasAgreed: boolean): void {
   useEffect(() => {
     if (!hasAgreed) return undefined;
-    const screenshot = take();
+    const screenshot = takeScreenshot(screenshotOwner(), 'search');
     if (!screenshot) {
-      void search.capture('library', async () => checked(await takeLostPhoto(purpose)));
+      void search.capture('library', async () => checked(await takeLostPhoto(LIBRARY_PURPOSE)));
       return undefined;
     }
-    void search.capture('library', () => readScreenshot(screenshot), 'screenshotFailed');
-    return () => void disposeCapture(screenshot);
-  }, [hasAgreed, purpose, search]);
+    void search.capture('library', () => read(screenshot), 'screenshotFailed');
+    return () => void disposeCapture(screenshot.uri);
+  }, [hasAgreed, search]);
 }
 
 export const checked = (photo: PickedPhoto | null) => (photo ? productPhoto(photo.uri, photo.base64) : undefined);
 
-async function readScreenshot(uri: string) {
-  const { owner } = ownerStore.getState();
+async function read({ uri, owner }: ScreenshotHandoff) {
   const photo = productPhoto(uri, await readBase64(uri));
-  return owner === ownerStore.getState().owner ? photo : undefined;
+  return owner === screenshotOwner() ? photo : undefined;
 }

@@ -10,7 +10,7 @@ import {
   recognizeProductPhoto,
 } from '@/features/attachments/photoRecognition';
 import { createPhotoSearch } from '@/features/photoSearch/photoSearch';
-import { checked, type TakeScreenshot, useBroughtPhoto } from '@/features/photoSearch/useBroughtPhoto';
+import { checked, LIBRARY_PURPOSE, useBroughtPhoto } from '@/features/photoSearch/useBroughtPhoto';
 import { useCameraPreview } from '@/features/photoSearch/useCameraPreview';
 import { openSettings } from '@/platform/browser';
 import { type CameraHandle, useCameraPermission } from '@/platform/camera';
@@ -28,14 +28,10 @@ export type Recognize = (photo: PhotoPayload, locale: string, signal: AbortSigna
 
 const askAssistant: Recognize = (...question) => recognizeProductPhoto(mobileAiRepository, ...question);
 
-const LIBRARY_PURPOSE = 'photo search';
-
-type Options = { onClose(): void; recognize?: Recognize; takeScreenshot?: TakeScreenshot };
-
 export type PhotoSearch = ReturnType<typeof usePhotoSearch>;
 
 /** Connects photo search with the camera, the photo library and the customer's consent. */
-export function usePhotoSearch({ onClose, recognize = askAssistant, takeScreenshot }: Options) {
+export function usePhotoSearch({ onClose, recognize = askAssistant }: { onClose(): void; recognize?: Recognize }) {
   const [search] = useState(() =>
     createPhotoSearch((photo, signal) => recognize(photo, mobileSessionStore.getState().locale, signal)),
   );
@@ -49,7 +45,7 @@ export function usePhotoSearch({ onClose, recognize = askAssistant, takeScreensh
   const preview = useCameraPreview(hasAgreed && permission.isAllowed && !photo && !isPicking);
   const camera = useRef<CameraHandle>(null);
 
-  useBroughtPhoto({ search, hasAgreed, purpose: LIBRARY_PURPOSE, takeScreenshot });
+  useBroughtPhoto(search, hasAgreed);
 
   // While the system shows the photo library, this page isn't in view.
   const mayWork = preview.active || isPicking;
