@@ -32,6 +32,11 @@ type Props<T> = LoadedBlocks & {
   refreshes?: boolean;
   /** Set when there is no header above the list: then the list leaves space for the status bar. */
   isWholePage?: boolean;
+  /**
+   * For a conversation: a field that stays below the list and above the keyboard. The list then opens at its end, and
+   * stays there when a message is added.
+   */
+  dock?: ReactElement;
   /** Replaces "Try again" below the rows. */
   retryLabel?: string;
   look?: { background?: string; padding?: number; gap?: number };
@@ -43,7 +48,7 @@ type Props<T> = LoadedBlocks & {
  * for loading, failed and empty. Place a fixed header above it.
  */
 export function VelmoraList<T>(props: Props<T>) {
-  const { of, keyOf, renderItem, header, columns = 1, loadsAtEnd = false, refreshes = true, isWholePage = false } = props;
+  const { of, keyOf, renderItem, header, columns = 1, loadsAtEnd = false, refreshes = true, isWholePage = false, dock } = props;
   const { background = velmoraColors.canvas, padding = velmoraSpacing[4], gap = velmoraSpacing[2] } = props.look ?? {};
   const list = useRef<FlashListRef<T>>(null);
   const offset = useRef(0);
@@ -61,6 +66,8 @@ export function VelmoraList<T>(props: Props<T>) {
   return (
     <View style={[styles.page, { backgroundColor: background }, aboveKeyboard]}>
       <FlashList
+        // a conversation can open at its end only when its messages are there
+        key={dock && rows ? 'read' : 'open'}
         CellRendererComponent={ListCell}
         ref={list}
         testID={props.testID}
@@ -93,15 +100,16 @@ export function VelmoraList<T>(props: Props<T>) {
         }}
         onEndReached={atEnd}
         onEndReachedThreshold={0.3}
-        maintainVisibleContentPosition={NO_SCROLL_CORRECTION}
+        maintainVisibleContentPosition={dock ? OPENS_AT_END : NO_SCROLL_CORRECTION}
         keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
         contentContainerStyle={{
           paddingTop: isWholePage ? Math.max(top, velmoraSpacing[2]) : velmoraSpacing[2],
-          paddingBottom: barRoom || bottomEdge + velmoraSpacing[4],
+          paddingBottom: dock ? velmoraSpacing[2] : barRoom || bottomEdge + velmoraSpacing[4],
           paddingHorizontal: padding - side,
         }}
       />
+      {dock && <View style={[styles.dock, { paddingBottom: velmoraSpacing[2] + bottomEdge }]}>{dock}</View>}
     </View>
   );
 }
@@ -141,8 +149,17 @@ const TEXTS = texts({
 /** Otherwise the list would scroll down when a refresh adds new rows at the top. */
 const NO_SCROLL_CORRECTION = { disabled: true };
 
+const OPENS_AT_END = { startRenderingFromBottom: true, autoscrollToBottomThreshold: 0.2 };
+
 const styles = StyleSheet.create({
   page: { flex: 1 },
+  dock: {
+    paddingTop: velmoraSpacing[2],
+    paddingHorizontal: velmoraSpacing[4],
+    borderTopWidth: 1,
+    borderTopColor: velmoraColors.border,
+    backgroundColor: velmoraColors.surface,
+  },
   end: { padding: velmoraSpacing[4], gap: velmoraSpacing[2], alignItems: 'center' },
   failed: { fontSize: 13, lineHeight: 19, color: velmoraColors.secondary },
 });
