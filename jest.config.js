@@ -12,7 +12,7 @@ module.exports = {
       resolver: 'react-native-reanimated/jest/resolver',
       setupFiles: ['./scripts/jest-setup.ts', '@shopify/flash-list/jestSetup', 'react-native-gesture-handler/jestSetup'],
       setupFilesAfterEnv: ['./scripts/jest-patience.ts'],
-      transformIgnorePatterns: ['/node_modules/(?!(react-native|@react-native|expo|@expo|@shopify|standard-navigation))'],
+      transformIgnorePatterns: ['/node_modules/(?!(react-native|@react-native|expo|@expo|@shopify|standard-navigation|@noble))'],
     },
     // The sandbox runs in Node and uses Node's fetch, like the tests that use it without a browser.
     { preset: 'jest-expo/node', testMatch: [`<rootDir>/{${['sandbox', 'tests', ...plain]}}/**/*.test.ts`] },

@@ -9,6 +9,7 @@ import { OnboardingGate } from '@/features/auth/onboarding/OnboardingGate';
 import { retryFailedPictures } from '@/platform/failedPictures';
 import { GestureRoot } from '@/platform/gestureRoot';
 import { IconFontGate } from '@/shell/IconFontGate';
+import { LateOverlays } from '@/shell/LateOverlays';
 import { finishStart } from '@/shell/startingPath';
 import { velmoraColors } from '@/ui/brand/tokens';
 import { useIsStatusBarLight } from '@/ui/LightStatusBar';
@@ -41,6 +42,7 @@ export function RootLayout() {
           <OnboardingGate />
           <VelmoraPersistentBottomNav />
           <AuthSuccessMessage />
+          <LateOverlays />
           <QuestionHost />
         </ThemeProvider>
       </IconFontGate>

@@ -1,0 +1,22 @@
+import { type ComponentType, lazy, Suspense, useEffect, useState } from 'react';
+
+/** What lies over every page. It is loaded after the first screen, so that this one appears sooner. */
+const OVERLAYS: ComponentType[] = [
+  lazy(async () => ({ default: (await import('@/features/update/AppUpdateOverlay')).AppUpdateOverlay })),
+];
+
+const PAUSE_MS = 1200;
+
+export function LateOverlays() {
+  const [isDue, setDue] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setDue(true), PAUSE_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  if (!isDue) return null;
+  return OVERLAYS.map((Overlay, index) => (
+    <Suspense key={index} fallback={null}>
+      <Overlay />
+    </Suspense>
+  ));
+}
