@@ -12,9 +12,11 @@ import { inspection } from './storm/inspection';
 import { freight } from './storm/freight';
 import { order } from './storm/order';
 import { payment } from './storm/payment';
+import { recharge } from './storm/recharge';
 import { services } from './storm/services';
 import { shipment } from './storm/shipment';
 import { storage } from './storm/storage';
+import { withdrawal } from './storm/withdrawal';
 import { createChance, createWeather, type Chance } from './storm/weather';
 
 /** Simulates one customer, and throws when the result is wrong. `log` records what they do, to find the cause. */
@@ -37,9 +39,11 @@ const STORMS: Record<string, Storm> = {
   inspection,
   order,
   payment,
+  recharge,
   services,
   shipment,
   storage,
+  withdrawal,
 };
 
 const { values } = readOptions({

@@ -21,7 +21,7 @@ test('a recharge is in the wallet after the provider has confirmed it', async ()
   await fetch(`${page.replace('https:', 'http:')}/pay`, { method: 'POST' });
   expect(await wallet.getSummary()).toMatchObject({ availableMinor: availableMinor + 2500 });
   expect(await wallet.listTransactions({ type: 'recharge' })).toMatchObject([{ amountMinor: 2500 }]);
-  expect(await wallet.listPaymentTargets('shopping')).toMatchObject([{ id: payment.paymentId, status: 'paid' }]);
+  expect(await wallet.listPaymentTargets('shopping')).toEqual([]);
 });
 
 test('a withdrawal is reserved, and a repeated request returns the same one', async () => {

@@ -51,8 +51,10 @@ export function createWalletRepository(client: HttpClient, getCurrency: () => st
     },
 
     async listPaymentTargets(kind) {
-      const targets = await firstPage(client, '/client/payments', paymentTarget);
-      return targets.flatMap((target) => (target?.kind === kind ? [target] : []));
+      const payments = await firstPage(client, '/client/payments', record);
+      // the wallet can't pay for its own top-up
+      const others = payments.filter(({ businessType }) => businessType !== 'WALLET_RECHARGE');
+      return others.map(paymentTarget).flatMap((target) => (target?.kind === kind ? [target] : []));
     },
 
     async recharge({ amountMinor, idempotencyKey, expectedCurrency, method, confirmedQuote, onPayment, ...request }) {

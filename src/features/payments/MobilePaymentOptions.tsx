@@ -7,6 +7,7 @@ import type { RepositorySet } from '@/core/contracts/repositorySet';
 import { texts } from '@/core/rules/texts';
 import { isUsable, isWallet, type PaymentMethodChoice } from '@/features/payments/paymentChoice';
 import { paymentCopy } from '@/features/payments/paymentCopy';
+import { paymentMethodLabel } from '@/features/payments/paymentMoney';
 import { useWalletBalance } from '@/features/payments/useWalletBalance';
 import { WalletPaymentOption } from '@/features/payments/WalletPaymentOption';
 import { velmoraColors } from '@/ui/brand/tokens';
@@ -14,7 +15,7 @@ import { Choice } from '@/ui/Choice';
 import { LinkButton } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
 import { useLoad } from '@/ui/hooks/useLoad';
-import { useTexts } from '@/ui/hooks/useTexts';
+import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 
 /** The customer can pay with the current choice only when the status is "ready". */
 export type PaymentOptionsAvailability = {
@@ -44,6 +45,7 @@ export function MobilePaymentOptions(props: Props) {
   const { payments, account, wallet: walletRepository } = props.repositories ?? mobileRepositories;
   const t = useTexts(TEXTS);
   const copy = useTexts(paymentCopy);
+  const language = useLanguage();
   const offer = usePaymentMethods(payments, businessType, amount, currency);
   const { methods, status } = offer;
   const offersWallet = methods.some(isWallet);
@@ -85,7 +87,13 @@ export function MobilePaymentOptions(props: Props) {
         <Row label={copy.automaticMethod} chosen={!value.paymentMethod} disabled={disabled} onPress={() => choose('')} />
       )}
       {providers.map(({ code, name }) => (
-        <Row key={code} label={name} chosen={value.paymentMethod === code} disabled={disabled} onPress={() => choose(code)} />
+        <Row
+          key={code}
+          label={paymentMethodLabel(name, language)}
+          chosen={value.paymentMethod === code}
+          disabled={disabled}
+          onPress={() => choose(code)}
+        />
       ))}
       {purchase && (
         <AddressChoice

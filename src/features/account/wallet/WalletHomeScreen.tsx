@@ -60,7 +60,7 @@ type BalanceProps = { availableMinor: number; frozenMinor: number; currency: str
 
 const Balance = ({ availableMinor, frozenMinor, currency, readAt }: BalanceProps) => (
   <View style={styles.balance}>
-    <View style={styles.line}>
+    <View style={[styles.line, styles.wrapping]}>
       <Text style={styles.label}>{`Total Balance (${currency})`}</Text>
       <MaterialIcon name="visibility" size={16} color={colors.muted} />
       <Text style={[styles.label, styles.end]}>{`Last updated: ${writeDate(readAt, '16:05', 'en')}`}</Text>
@@ -109,7 +109,7 @@ const Shortcut = ({ label, icon, path }: ShortcutProps) => (
     style={({ pressed }) => [styles.shortcut, pressed && styles.pressed]}
   >
     <MaterialIcon name={icon} size={24} color={colors.ink} />
-    <Text maxFontSizeMultiplier={1.3} style={styles.shortcutLabel}>
+    <Text maxFontSizeMultiplier={1.1} style={styles.shortcutLabel}>
       {label}
     </Text>
   </Pressable>
@@ -145,12 +145,13 @@ const styles = StyleSheet.create({
   balance: { padding: velmoraSpacing[5], gap: velmoraSpacing[4], borderRadius: velmoraRadius.hero, backgroundColor: colors.ink },
   line: { gap: velmoraSpacing[2], flexDirection: 'row', alignItems: 'center' },
   label: { fontSize: 12, lineHeight: 18, color: colors.borderStrong },
-  end: { flex: 1, textAlign: 'right' },
+  wrapping: { flexWrap: 'wrap' },
+  end: { marginLeft: 'auto' },
   total: { fontSize: 34, lineHeight: 42, fontWeight: '800', color: colors.surface },
   part: { fontSize: 16, lineHeight: 24, fontWeight: '700', color: colors.surface },
   grow: { flex: 1 },
   shortcuts: { paddingVertical: velmoraSpacing[2], flexDirection: 'row' },
-  shortcut: { flex: 1, minHeight: 72, paddingVertical: 8, paddingHorizontal: 4, gap: 6, alignItems: 'center' },
+  shortcut: { flex: 1, minHeight: 72, paddingVertical: 8, gap: 6, alignItems: 'center' },
   pressed: { opacity: 0.6 },
   shortcutLabel: { fontSize: 12, lineHeight: 16, color: colors.ink, textAlign: 'center' },
   viewAll: { flexDirection: 'row', alignItems: 'center' },

@@ -1,0 +1,96 @@
+import assert from 'node:assert/strict';
+
+import { createHttpClient } from '@/backend/client/http';
+import { createPaymentsRepository } from '@/backend/repositories/payments';
+import { createWalletRepository } from '@/backend/repositories/wallet';
+import { createMemoryStorage } from '@/core/state/storage';
+import { createRecharge } from '@/features/account/wallet/recharge';
+import { createUnsettled } from '@/features/account/wallet/unsettled';
+import { createPaymentGuard } from '@/features/payments/paymentGuard';
+import { continueAtProvider, stateOf } from '@/features/payments/paymentStatus';
+
+import { createSteering } from '../../tests/support/steering';
+import type { Day } from '../storm';
+import { pause, runningLate } from './late';
+import { createProvider } from './provider';
+
+/**
+ * Tops up the wallet a few times. Fees change, buttons are pressed twice, payment pages are declined or closed, and the app
+ * ends. For each wish, the customer must pay exactly once, and the wallet must get what they have confirmed.
+ */
+export async function recharge(day: Day): Promise<void> {
+  const { chance, session, url, log } = day;
+  const steering = createSteering(url);
+  const { customerId } = session;
+  await steering.seed('wallet-balance', { customerId, currency: 'USD', balanceMinor: 0 });
+  const connect = (fetchImpl: typeof fetch) => {
+    const client = createHttpClient({ baseUrl: url, fetchImpl, getToken: () => session.accessToken });
+    return { payments: createPaymentsRepository(client), wallet: createWalletRepository(client, () => 'USD') };
+  };
+  const late = runningLate(day.transport, day);
+  const backend = connect(fetch);
+  const phone = createMemoryStorage();
+  const { openCheckout, charges } = createProvider(day);
+  let app = connect(late);
+
+  /** Uses the page until it opens the one with the result. Undefined when the app ends. */
+  async function topUp(): Promise<string | undefined> {
+    let left: string | undefined;
+    const { guard, close } = createPaymentGuard();
+    const unsettled = createUnsettled('recharge', customerId, phone);
+    const page = createRecharge({ ...app, guard, unsettled, openCheckout, leave: (paymentId) => (left = paymentId) });
+    page.agree(true);
+    for (let tries = 0; !left; tries += 1) {
+      assert(tries < 100, `The page is stuck: ${JSON.stringify(page.store.getState())}`);
+      if (chance.happens(0.1)) {
+        close();
+        return undefined;
+      }
+      const { amount, quote, offer } = page.store.getState();
+      if (!quote) {
+        if (!amount || chance.happens(0.3)) page.edit(String(1 + chance.below(9)));
+        const methods = await app.payments
+          .methods({ amount: page.store.getState().amount, currency: 'USD' })
+          .catch(() => offer.methods);
+        page.offer({ status: 'ready', methods: methods.filter(({ code }) => code !== 'WALLET') });
+        page.choose(chance.pick(['CARD', 'EASYPAY']));
+        page.review('USD');
+        if (chance.happens(0.1)) await steering.seed('payment-fees', { cardShare: chance.below(5) / 100 });
+      } else if (chance.happens(0.1)) page.closeReview();
+      await Promise.all(Array.from({ length: chance.happens(0.3) ? 2 : 1 }, () => page.confirm()));
+      log(`-- pressed "Confirm and pay": ${left ? 'left' : page.store.getState().message}`);
+    }
+    return left;
+  }
+
+  /** Looks at the result until it is known. */
+  async function isReceived(paymentId: string): Promise<boolean> {
+    for (let looks = 0; ; looks += 1) {
+      assert(looks < 300, 'The result never arrives');
+      const payment = await app.payments.getCheckout!(paymentId).catch(() => undefined);
+      if (!payment) continue;
+      const state = stateOf(payment);
+      log(`-- the payment is shown as ${state}`);
+      if (state !== 'processing') return state === 'received';
+      if (chance.happens(0.1)) await steering.seed('payment', { customerId, id: paymentId, status: 'EXPIRED' });
+      await continueAtProvider(paymentId, undefined, { ...app, openCheckout, isCurrent: () => true }).catch(() => {});
+    }
+  }
+
+  const received = new Set<string>();
+  for (let wishes = 1 + chance.below(3), tries = 0; received.size < wishes; tries += 1) {
+    assert(tries < 200, 'The wallet can not be topped up');
+    const paymentId = await topUp();
+    if (!paymentId) app = connect(late);
+    else if (await isReceived(paymentId)) received.add(paymentId);
+  }
+
+  await pause(60);
+  assert.equal(charges(), received.size, 'The customer has paid another number of times than the app has shown');
+  const paid = await Promise.all([...received].map((id) => backend.payments.get(id)));
+  const { availableMinor } = await backend.wallet.getSummary('USD');
+  assert.equal(
+    availableMinor,
+    paid.reduce((sum, { amount }) => sum + Number(amount) * 100, 0),
+  );
+}

@@ -1,0 +1,115 @@
+import { useState } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import { useStore } from 'zustand';
+import { mobileRepositories } from '@/backend/app/repositories';
+import { mobileSessionStore } from '@/backend/app/session';
+import type { WalletRepository } from '@/core/contracts/wallet';
+import { minorFromInput } from '@/features/account/wallet/money';
+import { createRecharge, isReady, typedAmount } from '@/features/account/wallet/recharge';
+import { AmountCard, BalanceCard, SecurityCard, SummaryCards } from '@/features/account/wallet/rechargeCards';
+import { RECHARGE_MESSAGES, RechargeSheet } from '@/features/account/wallet/RechargeSheet';
+import { createUnsettled } from '@/features/account/wallet/unsettled';
+import { useWalletCurrency, useWalletSummary } from '@/features/account/wallet/useWalletSummary';
+import { text } from '@/features/account/wallet/walletParts';
+import { openMobilePayment } from '@/features/payments/hostedCheckout';
+import { MobilePaymentOptions } from '@/features/payments/MobilePaymentOptions';
+import { usePaymentGuard } from '@/features/payments/usePaymentGuard';
+import { VelmoraButton, VelmoraCard, VelmoraFormError } from '@/ui/brand/controls';
+import { velmoraColors as colors } from '@/ui/brand/tokens';
+import { VelmoraScreen } from '@/ui/brand/VelmoraScreen';
+import { VelmoraSubHeader } from '@/ui/brand/VelmoraSubHeader';
+import { Choice } from '@/ui/Choice';
+import { LinkButton } from '@/ui/commerce/controls';
+import { useUniqueParams } from '@/ui/hooks/useParams';
+import { MaterialIcon } from '@/ui/MaterialIcon';
+import { leaveTo, openPage } from '@/ui/navigation/openPage';
+
+type Props = { repository?: Pick<WalletRepository, 'getSummary' | 'recharge'> };
+
+/** Tops up the wallet. A link can name the currency, and the order to return to. */
+export function WalletRechargeScreen({ repository = mobileRepositories.wallet }: Props) {
+  const { currency: asked = '', returnTo = '' } = useUniqueParams('currency', 'returnTo');
+  const linkedCurrency = /^[A-Z]{3}$/.test(asked) ? asked : undefined;
+  const currency = useWalletCurrency(linkedCurrency);
+  const order = /^\/payment\?orderId=[a-zA-Z0-9_-]+$/.test(returnTo) ? { returnTo } : {};
+  // in another currency the page begins again, because the amount and the fee are others
+  return <RechargePage key={currency} {...{ repository, linkedCurrency, currency, order }} />;
+}
+
+type PageProps = Required<Props> & { linkedCurrency?: string; currency: string; order: { returnTo?: string } };
+
+function RechargePage({ repository, linkedCurrency, currency, order }: PageProps) {
+  const balance = useWalletSummary(repository, currency).data;
+  const guard = usePaymentGuard(repository, currency);
+  const [recharge] = useState(() =>
+    createRecharge({
+      linkedCurrency,
+      wallet: repository,
+      payments: mobileRepositories.payments,
+      guard,
+      unsettled: createUnsettled('recharge', mobileSessionStore.getState().customerId),
+      openCheckout: openMobilePayment,
+      leave: (paymentId) => leaveTo({ pathname: '/payment-success', params: { paymentId, ...order } }),
+    }),
+  );
+  const state = useStore(recharge.store);
+  const { amount, hasAgreed, method, offer, busy, message } = state;
+  const hasNoMethods = offer.status === 'error' || (offer.status === 'unavailable' && offer.methods.length === 0);
+
+  return (
+    <VelmoraScreen>
+      <VelmoraSubHeader title="Wallet Recharge" />
+      <BalanceCard balance={balance} />
+      <AmountCard recharge={recharge} currency={balance?.currency} />
+      <SummaryCards state={state} currency={balance?.currency} />
+      <SecurityCard />
+      <VelmoraCard>
+        <MobilePaymentOptions
+          requireSelection
+          businessType="WALLET_RECHARGE"
+          value={{ paymentMethod: method }}
+          onChange={({ paymentMethod = '' }) => recharge.choose(paymentMethod)}
+          amount={minorFromInput(amount) ? typedAmount(state) : '0'}
+          currency={balance?.currency}
+          disabled={busy}
+          onAvailabilityChange={recharge.offer}
+        />
+        {hasNoMethods && <Text style={text.muted}>Online recharge is temporarily unavailable.</Text>}
+      </VelmoraCard>
+      <Choice
+        role="checkbox"
+        label={AGREEMENT}
+        chosen={hasAgreed}
+        disabled={busy}
+        onPress={() => recharge.agree(!hasAgreed)}
+        style={styles.agreement}
+      >
+        <MaterialIcon name={hasAgreed ? 'check-box' : 'check-box-outline-blank'} size={22} color={colors.ink} />
+        <Text style={[text.body, styles.grow]}>{AGREEMENT}</Text>
+      </Choice>
+      <LinkButton
+        label="Read payment terms and refund policy"
+        onPress={() => openPage('/payment-guarantee')}
+        style={styles.link}
+      />
+      <VelmoraFormError>{message && RECHARGE_MESSAGES[message]}</VelmoraFormError>
+      <VelmoraButton
+        large
+        disabled={!isReady(state, balance?.currency)}
+        onPress={() => balance && recharge.review(balance.currency)}
+      >
+        {busy ? 'Processing…' : 'Review recharge'}
+      </VelmoraButton>
+      {balance && <LinkButton label="Back to wallet" onPress={() => leaveTo('/wallet')} style={styles.link} />}
+      <RechargeSheet recharge={recharge} />
+    </VelmoraScreen>
+  );
+}
+
+const AGREEMENT = 'I confirm that I have read and agree to the Wallet Top-up Agreement.';
+
+const styles = StyleSheet.create({
+  agreement: { minHeight: 48, gap: 10, flexDirection: 'row', alignItems: 'center' },
+  grow: { flex: 1 },
+  link: { minHeight: 40, justifyContent: 'center', alignSelf: 'center' },
+});

@@ -1,0 +1,102 @@
+import type { PaymentCheckout, PaymentMethodOption } from '@/core/contracts/payments';
+import type { WalletRechargeRequest, WalletRechargeResult } from '@/core/contracts/wallet';
+import { createMemoryStorage } from '@/core/state/storage';
+import { createRecharge, isReady, rechargeQuote } from '@/features/account/wallet/recharge';
+import { createUnsettled } from '@/features/account/wallet/unsettled';
+import { createPaymentGuard } from '@/features/payments/paymentGuard';
+
+const card = (serviceFee = '3.00', totalAmount = '103.00'): PaymentMethodOption => ({
+  code: 'CARD',
+  name: 'Card',
+  currency: 'CNY',
+  serviceFee,
+  totalAmount,
+});
+
+const offline = (): Promise<PaymentCheckout> => Promise.reject(new Error('offline'));
+const answering = (status: PaymentCheckout['status']) => async () => ({ status }) as PaymentCheckout;
+
+const lostAnswer = async ({ onPayment }: WalletRechargeRequest): Promise<never> => {
+  await onPayment?.('p1');
+  throw new Error('offline');
+};
+
+function setUp() {
+  const phone = createMemoryStorage();
+  const recharge = jest.fn<Promise<WalletRechargeResult>, [WalletRechargeRequest]>();
+  recharge.mockResolvedValue({ payment: { paymentId: 'p2' } } as WalletRechargeResult);
+  const backend = { methods: [card()], readPayment: offline };
+  const leave = jest.fn();
+
+  /** Opens the page and the question about a top-up of 100.00. */
+  function open() {
+    const page = createRecharge({
+      wallet: { recharge },
+      payments: { methods: async () => backend.methods, get: () => backend.readPayment() },
+      guard: createPaymentGuard().guard,
+      unsettled: createUnsettled('recharge', '1', phone),
+      openCheckout: async () => {},
+      leave,
+    });
+    page.edit('100');
+    page.agree(true);
+    page.choose('CARD');
+    page.offer({ status: 'ready', methods: backend.methods });
+    page.review('CNY');
+    return page;
+  }
+  const keys = () => recharge.mock.calls.map(([{ idempotencyKey }]) => idempotencyKey);
+  return { open, recharge, backend, leave, keys };
+}
+
+test('a changed fee sends nothing, and is shown for a new confirmation', async () => {
+  const { open, recharge, backend, leave } = setUp();
+  const page = open();
+  backend.methods = [card('4.00', '104.00')];
+  await page.confirm();
+  expect(page.store.getState()).toMatchObject({ message: 'changed', quote: undefined });
+  expect(recharge).not.toHaveBeenCalled();
+  page.review('CNY');
+  await Promise.all([page.confirm(), page.confirm()]);
+  expect(recharge.mock.calls).toMatchObject([[{ amountMinor: 10_000, confirmedQuote: { totalAmount: '104.00' } }]]);
+  expect(leave.mock.calls).toEqual([['p2']]);
+});
+
+test('a top-up whose answer was lost is settled before another one, also after a restart of the app', async () => {
+  const { open, recharge, backend, leave } = setUp();
+  recharge.mockImplementationOnce(lostAnswer);
+  const page = open();
+  await page.confirm();
+  expect(page.store.getState().message).toBe('unclear');
+
+  backend.readPayment = answering('SUCCEEDED');
+  await open().confirm();
+  expect(leave.mock.calls).toEqual([['p1']]);
+  expect(recharge).toHaveBeenCalledTimes(1);
+  await open().confirm();
+  expect(leave.mock.calls).toEqual([['p1'], ['p2']]);
+});
+
+test.each([
+  ['CREATED', 1],
+  ['EXPIRED', 2],
+] as const)('tries again after a payment that is %s, with %d keys in total', async (status, count) => {
+  const { open, recharge, backend, keys } = setUp();
+  recharge.mockImplementationOnce(lostAnswer);
+  backend.readPayment = answering(status);
+  const page = open();
+  await page.confirm();
+  expect(page.store.getState().message).toBe('failed');
+  await page.confirm();
+  expect(keys()).toHaveLength(2);
+  expect(new Set(keys()).size).toBe(count);
+});
+
+test('can only be reviewed with a price that adds up, in the currency of the wallet', () => {
+  const page = setUp().open();
+  const ready = (currency?: string) => isReady(page.store.getState(), currency);
+  expect([ready('CNY'), ready('USD'), ready()]).toEqual([true, false, false]);
+  page.edit('100.555');
+  expect(ready('CNY')).toBe(false);
+  expect(rechargeQuote(card('3.00', '104.00'), '100.00', 'CNY')).toBeUndefined();
+});
