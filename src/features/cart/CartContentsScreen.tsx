@@ -33,16 +33,19 @@ type Props = PurchaseTools & {
 /** The cart, grouped by marketplace and shop. */
 export function CartContentsScreen({
   cartStore = mobileCartStore,
-  connection = cartStore === mobileCartStore ? (mobileCloudCart ?? null) : null,
+  connection: given,
   statusStore = cloudCartStatus,
   catalog = mobileRepositories.catalog,
   ...tools
 }: Props) {
+  const serverCart = cartStore === mobileCartStore ? mobileCloudCart : undefined;
+  const connection = given === undefined ? (serverCart ?? null) : given;
+  const { page, state, purchase } = useCartPage({ cartStore, link: connection, catalog });
   const [keep] = useState(createStableLines);
-  const kept = useAccountStore(cartStore, (cart) => keep(cart.lines));
+  // a choice is already visible, so the page isn't drawn again for each of its lines that the server confirms
+  const kept = useAccountStore(cartStore, (cart) => keep(cart.lines, state.choice !== undefined));
   const legacyItems = useAccountStore(cartStore, (cart) => cart.legacyItems);
   const { loading, error } = useStore(statusStore);
-  const { page, state, purchase } = useCartPage({ cartStore, link: connection, catalog });
   const lines = withChoice(kept, state.choice);
   const isEmpty = lines.length === 0;
   // most actions take a moment only, and the page must not turn grey for them
@@ -69,7 +72,7 @@ export function CartContentsScreen({
           <CartList
             lines={lines}
             disabled={disabled}
-            loading={loading}
+            loading={loading && isEmpty}
             refreshing={loading && !state.busy}
             onRefresh={connection ? reload : undefined}
             page={page}

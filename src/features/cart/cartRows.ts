@@ -37,13 +37,13 @@ export const withChoice = (lines: CartLine[], choice?: CartChoice): CartLine[] =
 
 /**
  * The server returns the whole cart after every change. This keeps the old objects for unchanged lines, so that their
- * rows aren't drawn again. With hundreds of lines, that makes a tap much faster.
+ * rows aren't drawn again. With hundreds of lines, that makes a tap much faster. `isFrozen` keeps all old lines.
  */
 export function createStableLines() {
   let given: CartLine[] = [];
   let kept: CartLine[] = [];
-  return (lines: CartLine[]): CartLine[] => {
-    if (lines !== given) {
+  return (lines: CartLine[], isFrozen = false): CartLine[] => {
+    if (lines !== given && !isFrozen) {
       const known = new Map(kept.map((line) => [JSON.stringify(line), line]));
       kept = lines.map((line) => known.get(JSON.stringify(line)) ?? line);
       given = lines;

@@ -25,9 +25,7 @@ export function PurchaseSheetLoader(props: Props) {
   const { purchase } = props;
   const { item, isOpen, close } = purchase;
   const copy = useTexts(TEXTS);
-  // Loaded at the first press, because the first screen doesn't need it.
-  const load = () => import('@/features/purchase/ProductPurchaseSheet');
-  const script = useLoad(['purchase-sheet'], load, { enabled: item !== null, isPublic: true });
+  const script = useLoad(['purchase-sheet'], loadSheet, { enabled: item !== null, isPublic: true });
   const PurchaseSheet = script.data?.ProductPurchaseSheet;
   const failed = purchase.failed || script.failed;
   const retry = () => {
@@ -50,6 +48,9 @@ export function PurchaseSheetLoader(props: Props) {
     </>
   );
 }
+
+/** Called at the first press, because the first screen doesn't need it. */
+const loadSheet = () => import('@/features/purchase/ProductPurchaseSheet');
 
 const styles = StyleSheet.create({
   body: { minHeight: 160 },

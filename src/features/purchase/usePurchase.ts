@@ -52,7 +52,7 @@ export function usePurchase({
   onRefresh,
   initialLine,
   onSave,
-  loginReturnTo = `/product/${product.slug}`,
+  loginReturnTo,
   cartStore = mobileCartStore,
   sessionStore = mobileSessionStore,
   repository = mobileProductCommerce,
@@ -178,8 +178,7 @@ export function usePurchase({
 
     signIn() {
       onClose();
-      // `navigate`, because with `push` a double tap would open the page twice
-      openPage({ pathname: '/login', params: { next: loginReturnTo } });
+      openPage({ pathname: '/login', params: { next: loginReturnTo ?? `/product/${product.slug}` } });
     },
   };
 }

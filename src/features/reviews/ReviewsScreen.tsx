@@ -75,18 +75,19 @@ function Reviews({
   /** The id of the review that gets a follow-up. An empty text means a new review. */
   const [target, setTarget] = useState<string>();
 
-  const signedIn = (next = detail ? `/review/${id}` : `/reviews/${productId}`) => {
+  const here = detail ? `/review/${id}` : `/reviews/${productId}`;
+  const signedIn = (next: string) => {
     if (!customer) openPage({ pathname: '/login', params: { next } });
     return Boolean(customer);
   };
   const startWriting = (reviewId = '') => {
-    if (signedIn(detail ? undefined : `/reviews/${productId}?write=1`)) setTarget(reviewId);
+    if (signedIn(detail ? here : `${here}?write=1`)) setTarget(reviewId);
   };
   useWriteRequest(!detail && isRestored && write === '1', startWriting);
 
   const votes = useVotes(repository, reviews.replace);
   const vote = (review: ProductReview, value: ReviewVote) => {
-    if (signedIn()) void votes.vote(review, value);
+    if (signedIn(here)) void votes.vote(review, value);
   };
   const retry = () => {
     votes.clearFailure();

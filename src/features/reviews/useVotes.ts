@@ -16,9 +16,8 @@ export function useVotes(repository: Pick<ProductCommerceRepository, 'vote'>, sh
         show(await repository.vote(id, value));
       } catch (error) {
         setFailure(error);
-      } finally {
-        underWay.current.delete(id);
       }
+      underWay.current.delete(id);
     },
   };
 }

@@ -21,15 +21,15 @@ export function useCommand<A extends unknown[], R>(run: (...args: A) => Promise<
     locked.current = true;
     setBusy(true);
     setFailed(undefined);
+    let result: R | undefined;
     try {
-      return await run(...args);
+      result = await run(...args);
     } catch (error) {
       setFailed({ error, args, owner: startedBy });
-      return undefined;
-    } finally {
-      locked.current = false;
-      setBusy(false);
     }
+    locked.current = false;
+    setBusy(false);
+    return result;
   }
   const retry = () => void (failed && start(...failed.args));
   const failure = failed?.owner === owner ? { error: failed.error, retry } : undefined;

@@ -35,7 +35,7 @@ export function CategoryDirectoryScreen({ catalog }: Props) {
   const state = useCategories(catalog);
   const directory = buildCategoryDirectory(state.categories);
   const browsing = useBrowsing(directory.roots);
-  const { root, card, layout, group, isExpanded, chooseRoot, chooseGroup, expand } = browsing;
+  const { root, card, layout, group, isExpanded, chooseRoot, chooseGroup, expand, menu, list, passGroup, land } = browsing;
   useBackLayers([{ open: isExpanded, close: () => expand(false) }]);
 
   const open = ({ slug }: CategoryDirectoryNode) => openPage({ pathname: '/category/[category]', params: { category: slug } });
@@ -60,7 +60,7 @@ export function CategoryDirectoryScreen({ catalog }: Props) {
       </View>
       <View style={styles.body}>
         <View aria-hidden={isExpanded} style={styles.columns}>
-          <CategoryMenu ref={browsing.menu} roots={directory.roots} chosen={root} onChoose={chooseRoot} />
+          <CategoryMenu ref={menu} roots={directory.roots} chosen={root} onChoose={chooseRoot} />
           <View style={[styles.shelves, { paddingBottom: bottom }]}>
             {root && layout ? (
               <>
@@ -74,12 +74,12 @@ export function CategoryDirectoryScreen({ catalog }: Props) {
                 />
                 <GroupList
                   key={`${root.id} ${card.columns} ${card.height}`}
-                  ref={browsing.list}
+                  ref={list}
                   layout={layout}
                   card={card}
                   onOpen={open}
-                  onPass={browsing.passGroup}
-                  onReady={browsing.land}
+                  onPass={passGroup}
+                  onReady={land}
                 />
               </>
             ) : (

@@ -60,16 +60,9 @@ export function ProductPage({ newest, onNewer, catalog, commerce, activity, cont
   const { say, bar } = useMessageBar(4500);
   const share = () => shareText(`${product.title} ${productUrl(product.slug)}`).catch(() => say(text.notShared));
 
-  const toggleFavorite = async () => {
-    try {
-      // otherwise this product could replace the saved ones
-      await whenRestored(wishlistStore);
-      const wasFavorite = wishlistStore.getState().has(id);
-      await wishlistStore.getState().toggle(id);
-      say(wasFavorite ? text.removed : text.added);
-    } catch {
-      say(text.notSaved);
-    }
+  const toggleFavorite = () => {
+    const tell = (isFavorite: boolean) => say(isFavorite ? text.added : text.removed);
+    toggleSaved(wishlistStore, id).then(tell, () => say(text.notSaved));
   };
 
   const quickAdd = (chosen: Product) => {
@@ -99,7 +92,7 @@ export function ProductPage({ newest, onNewer, catalog, commerce, activity, cont
         closeViewer();
         sections.goTo('store');
       }}
-      onFavorite={() => void toggleFavorite()}
+      onFavorite={toggleFavorite}
       onCart={() => {
         closeViewer();
         openPage('/cart');
@@ -192,6 +185,14 @@ export function ProductPage({ newest, onNewer, catalog, commerce, activity, cont
       />
     </View>
   );
+}
+
+/** Returns whether the product is saved now. */
+async function toggleSaved(wishlist: ProductTools['wishlistStore'], id: string): Promise<boolean> {
+  // otherwise this product could replace the saved ones
+  await whenRestored(wishlist);
+  await wishlist.getState().toggle(id);
+  return wishlist.getState().has(id);
 }
 
 const TEXTS = texts({
