@@ -4,10 +4,18 @@ type Variant = Pick<ProductVariant, 'sku' | 'name' | 'value' | 'attributes' | 's
 export type VariantDimension = { name: string; values: string[] };
 
 /** The variant's options, such as Color → Red. A variant without options is identified by its own name. */
-export function productVariantAttributes({ attributes = {}, name, value }: Variant): Map<string, string> {
+export function productVariantAttributes(variant: Variant): ReadonlyMap<string, string> {
+  const known = read.get(variant);
+  if (known) return known;
+  const { attributes = {}, name, value } = variant;
   const options = Object.entries(attributes).filter((option) => option.every((text) => text.trim()));
-  return new Map(options.length > 0 ? options : [[name, value]]);
+  const result = new Map(options.length > 0 ? options : [[name, value]]);
+  read.set(variant, result);
+  return result;
 }
+
+/** Products can have hundreds of variants, and a screen asks for the options of each one many times. */
+const read = new WeakMap<Variant, ReadonlyMap<string, string>>();
 
 export const productVariantValue = (variant: Variant | undefined, name: string): string | undefined =>
   variant && productVariantAttributes(variant).get(name);

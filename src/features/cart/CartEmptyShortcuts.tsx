@@ -26,7 +26,7 @@ export function CartEmptyShortcuts({ visible, page, state }: Props) {
     <ModalSurface label={t.title} visible={visible} onClose={close} enter="slide" place="full" backdrop={commerceColors.surface}>
       <View style={ui.page}>
         <CommerceHeader title={t.title} titleStyle={styles.title} onBack={close} />
-        {failure && <FailureNotice failure={failure} onRetry={removed && (() => void page.undo())} />}
+        {failure && <FailureNotice failure={failure} onRetry={failure.retry} />}
         <Text style={[ui.muted, styles.hint]}>{t.hint}</Text>
         {SHORTCUTS.map(({ name, href }) => (
           <Pressable

@@ -69,6 +69,20 @@ test('undo restores the last line of an empty cart', async () => {
   expect(lines()).toEqual([mug]);
 });
 
+test('a failed undo can be tried again after the offer has ended', async () => {
+  const { page, cartStore, state, lines } = await setUp();
+  const { add } = cartStore.getState();
+  await page.remove(mug);
+  cartStore.setState({ add: fail });
+  await page.undo();
+  page.show({ removed: undefined });
+
+  cartStore.setState({ add });
+  state().failure?.retry();
+  await Promise.resolve();
+  expect(lines()).toEqual([mug]);
+});
+
 test('opens nothing while another page is open', async () => {
   const { page, openSheet, openCheckout, answer, state } = await setUp();
   const edit = page.changeOption(mug);

@@ -124,12 +124,15 @@ export function createCartPage({ cartStore, link, catalog, openSheet, openChecko
         show({ removed: line, isEmptied: cartStore.getState().lines.length === 0 });
       }),
 
-    undo: () =>
-      perform(async () => {
-        const { removed } = store.getState();
-        if (removed) await cartStore.getState().add(removed);
+    async undo() {
+      // read at the press, because "Try again" can follow when the offer to undo has ended
+      const { removed } = store.getState();
+      if (!removed) return;
+      await perform(async () => {
+        await cartStore.getState().add(removed);
         show({ removed: undefined, isEmptied: false });
-      }),
+      });
+    },
 
     changeOption: (line: CartLine) => perform(() => openOptions(line.productId, line)),
     replace: changes.replace,

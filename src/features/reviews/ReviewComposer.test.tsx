@@ -18,7 +18,7 @@ async function open(storage: KeyValueStorage = createMemoryStorage(), reviewId?:
   const answers: (() => Promise<unknown>)[] = [];
   const publish = async (_: string, review: ReviewAddition) => {
     sent.push(review);
-    return (answers.shift() ?? (async () => review))();
+    return (answers.shift() ?? (async () => ({ ...review, imageUrls: review.mediaIds, followups: [] })))();
   };
   const attachment = async () => ({ mime: 'image/png', base64: 'AA==' });
   const repository = { publish, followup: publish, attachment } as unknown as ProductCommerceRepository;
@@ -70,6 +70,24 @@ test('all attempts to send a review have the same id, and a second tap is ignore
   expect(sent).toHaveLength(2);
   expect(sent[1]).toEqual(sent[0]);
   expect(onSaved).toHaveBeenCalledTimes(1);
+});
+
+test('tells when an earlier version was published, and keeps the changes for a follow-up', async () => {
+  const { answers, onSaved, storage } = await open();
+  const first = { id: '8', rating: 5, content: 'Light shoes.', imageUrls: [], followups: [] };
+  answers.push(
+    () => Promise.reject(new Error('The connection broke.')),
+    () => Promise.resolve(first),
+  );
+  await rate(5);
+  await write('Light shoes.');
+  await press('Submit Review');
+  await write('Light shoes, but the sole came off.');
+  await press('Submit Review');
+  expect(onSaved).toHaveBeenCalledWith(first, true);
+
+  await open(storage, '8');
+  expect(screen.getByDisplayValue('Light shoes, but the sole came off.')).toBeOnTheScreen();
 });
 
 test('saves a draft only on request, and publishes it with the same id', async () => {

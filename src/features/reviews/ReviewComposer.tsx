@@ -31,7 +31,7 @@ type Props = {
   storage?: KeyValueStorage;
   /** Called when the customer leaves without publishing. */
   onClose: () => void;
-  onSaved: (review: ProductReview) => void;
+  onSaved: (review: ProductReview, isEarlier: boolean) => void;
 };
 
 /** Lets a customer write a review or a follow-up. Give it a new `key` for another customer, product or review. */

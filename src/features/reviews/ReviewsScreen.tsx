@@ -94,8 +94,8 @@ function Reviews({
     void reviews.reload();
   };
 
-  const saved = (review: ProductReview) => {
-    message.say(target ? text.followUpSaved : text.saved);
+  const saved = (review: ProductReview, isEarlier: boolean) => {
+    message.say(isEarlier ? text.earlierSaved : target ? text.followUpSaved : text.saved);
     setTarget(undefined);
     reviews.replace(review);
     void reviews.reload();
@@ -168,6 +168,10 @@ const TEXTS = texts({
   detail: ['Review', '评价详情'],
   saved: ['Your review is published.', '评价已发布。'],
   followUpSaved: ['Your follow-up is published.', '追评已发布。'],
+  earlierSaved: [
+    'An earlier version was already published. Press "Add a follow-up" to publish your changes.',
+    '较早的版本已经发布。点击“追加评价”即可发布你的修改。',
+  ],
   notVoted: ['Could not save your reaction.', '操作失败，请重试。'],
   notLoaded: ['Could not load reviews.', '暂时无法加载评价。'],
 });

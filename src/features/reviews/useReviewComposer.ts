@@ -1,10 +1,11 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import type { ProductCommerceRepository, ProductReview } from '@/core/contracts/productCommerce';
 import { texts } from '@/core/rules/texts';
 import type { KeyValueStorage } from '@/core/state/storage';
 import { safeUuid } from '@/core/state/uuid';
 import { useCommerceAttachments } from '@/features/attachments/commerceAttachments';
+import { isEarlierVersion, type SentReview } from '@/features/reviews/earlierVersion';
 import {
   dropPublishedDraft,
   MAX_PHOTOS,
@@ -26,7 +27,8 @@ type Options = {
   repository: ProductCommerceRepository;
   storage: KeyValueStorage;
   onClose: () => void;
-  onSaved: (review: ProductReview) => void;
+  /** `isEarlier` says that the backend had received an earlier version. The last one is then the draft of a follow-up. */
+  onSaved: (review: ProductReview, isEarlier: boolean) => void;
 };
 
 /** The customer's review, with the actions to publish it, to save it as a draft and to discard it. */
@@ -63,13 +65,21 @@ export function useReviewComposer({ productId, customerId, reviewId, repository,
       .then((draft) => isCurrent() && restore(draft));
   }, [storage, key, latest]);
 
+  const earlier = useRef<SentReview[]>([]);
   const publish = async () => {
-    const review = { content: content.trim(), mediaIds: attachments.ids, mutationId };
-    const published = reviewId
-      ? await repository.followup(reviewId, review)
-      : await repository.publish(productId, { ...review, rating });
+    const addition = { content: content.trim(), mediaIds: attachments.ids, mutationId };
+    const review = { ...addition, rating };
+    const sent = reviewId ? addition : review;
+    const attempts = earlier.current;
+    earlier.current = [...attempts, sent];
+    const published = reviewId ? await repository.followup(reviewId, addition) : await repository.publish(productId, review);
     await dropPublishedDraft(storage, key, mutationId);
-    onSaved(published);
+    const isEarlier = isEarlierVersion(published, attempts, sent);
+    if (isEarlier) {
+      const followup = reviewDraftKey(customerId, productId, published.id);
+      await saveReviewDraft(storage, followup, { ...review, rating: 0, mutationId: safeUuid() }).catch(() => {});
+    }
+    onSaved(published, isEarlier);
   };
 
   const save = async () => {
