@@ -1,6 +1,9 @@
 import type { NewCartLine } from '@/core/contracts/cart';
 import type { Product } from '@/core/contracts/catalog';
 
+/** How many pieces a customer can buy when the stock is unknown. */
+export const UNKNOWN_STOCK = 999;
+
 /** Makes a cart line from a product and the chosen variant. All screens use this. */
 export function productCartLine(product: Product, sku: string, quantity = 1): NewCartLine {
   const variant = product.variants.find((option) => option.sku === sku) ?? product.variants[0];
@@ -22,7 +25,7 @@ export function productCartLine(product: Product, sku: string, quantity = 1): Ne
     referencePriceCnyMinor: variant.referencePriceCnyMinor ?? product.referencePriceCnyMinor,
     currency: product.currency,
     quantity,
-    available: stock ?? 999,
+    available: stock ?? UNKNOWN_STOCK,
   };
 }
 

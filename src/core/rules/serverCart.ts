@@ -1,5 +1,6 @@
 import type { CartLine, CartUpsert, NewCartLine, ServerCart } from '@/core/contracts/cart';
 import { hasLineFields } from '@/core/rules/cartEntries';
+import { UNKNOWN_STOCK } from '@/core/rules/productCartLine';
 import { isFlag, isListOf, isOptional, isText } from '@/core/rules/values';
 
 /** Converts the backend's cart for the store. Sold-out lines are allowed; one invalid line makes it throw. */
@@ -15,7 +16,8 @@ const SHOWN = { title: '', imageUrl: '', imageKey: '', variantName: '', variantV
 /** The backend sends null for missing fields. */
 function withoutNulls(line: unknown): unknown {
   const given = Object.entries(Object(line)).filter(([, value]) => value !== null && value !== undefined);
-  return { ...SHOWN, ...Object.fromEntries(given) };
+  const fields: Record<string, unknown> = { ...SHOWN, ...Object.fromEntries(given) };
+  return 'available' in fields ? fields : { ...fields, available: UNKNOWN_STOCK, stockKnown: false };
 }
 
 function isServerLine(value: unknown): value is CartLine {

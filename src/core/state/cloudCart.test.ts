@@ -308,6 +308,11 @@ test('accepts sold-out lines, null and missing display fields', async () => {
   expect(cart.getState().lines).toStrictEqual([{ ...mug, available: 0, imageUrl: '', variantName: '' }]);
 });
 
+test('a line with an unknown stock can be bought', async () => {
+  const { cart } = await setUp({ ...mug, available: null });
+  expect(cart.getState().lines).toEqual([{ ...mug, available: 999, stockKnown: false }]);
+});
+
 test.each([
   ['a line without its option', cartAt(8, mug, { ...mug, sku: undefined })],
   ['a price as a text', cartAt(8, { ...mug, unitPriceMinor: '5.00' })],

@@ -1,4 +1,5 @@
 import type { ProductDetail, ProductVariant } from '@/core/contracts/catalog';
+import { UNKNOWN_STOCK } from '@/core/rules/productCartLine';
 import { productVariantAttributes } from '@/core/rules/variants';
 
 /** The product has changed since the customer saw it. Nothing was bought. */
@@ -29,7 +30,7 @@ export function syncPurchaseOption(
   if (shown.currency !== fresh.currency || before !== now) {
     throw new PurchaseConflict('price_changed', 'The price changed. Review the latest price before adding this item.');
   }
-  if (quantity > (found.stockQuantity ?? fresh.stockQuantity ?? 999)) {
+  if (quantity > (found.stockQuantity ?? fresh.stockQuantity ?? UNKNOWN_STOCK)) {
     throw new PurchaseConflict('stock_changed', 'The available quantity changed. Review this option and try again.');
   }
   return found;

@@ -5,7 +5,7 @@ import { mobileRepositories } from '@/backend/app/repositories';
 import { mobileSessionStore } from '@/backend/app/session';
 import type { CartLine, NewCartLine } from '@/core/contracts/cart';
 import type { ProductDetail } from '@/core/contracts/catalog';
-import { productCartLine } from '@/core/rules/productCartLine';
+import { productCartLine, UNKNOWN_STOCK } from '@/core/rules/productCartLine';
 import { texts } from '@/core/rules/texts';
 import { productVariantAttributes } from '@/core/rules/variants';
 import { useAccountStore } from '@/core/state/useStore';
@@ -73,7 +73,7 @@ export function usePurchase({
     return variant ? productVariantAttributes(variant) : new Map();
   });
   const variant = chosenVariant(variants, dimensions, selection);
-  const maximum = variant?.stockQuantity ?? product.stockQuantity ?? 999;
+  const maximum = variant?.stockQuantity ?? product.stockQuantity ?? UNKNOWN_STOCK;
   const [quantity, setQuantity] = useState(initialLine?.quantity ?? 1);
   const [note, setNote] = useState(initialLine?.note ?? '');
   const [isGrid, setGrid] = useState(true);
