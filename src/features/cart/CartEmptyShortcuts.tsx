@@ -20,7 +20,7 @@ type Props = { visible: boolean; page: CartPage; state: CartPageState };
 export function CartEmptyShortcuts({ visible, page, state }: Props) {
   const t = useTexts(TEXTS);
   const { bottom } = useSafeAreaInsets();
-  const { failure, removed } = state;
+  const { failure } = state;
   const close = () => page.show({ isEmptied: false });
   return (
     <ModalSurface label={t.title} visible={visible} onClose={close} enter="slide" place="full" backdrop={commerceColors.surface}>
