@@ -7,6 +7,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AuthSuccessMessage } from '@/features/auth/AuthSuccessMessage';
 import { OnboardingGate } from '@/features/auth/onboarding/OnboardingGate';
 import { retryFailedPictures } from '@/platform/failedPictures';
+import { StateVariantOverlay } from '@/features/states/StateVariantOverlay';
 import { GestureRoot } from '@/platform/gestureRoot';
 import { IconFontGate } from '@/shell/IconFontGate';
 import { LateOverlays } from '@/shell/LateOverlays';
@@ -44,6 +45,7 @@ export function RootLayout() {
           <AuthSuccessMessage />
           <LateOverlays />
           <QuestionHost />
+          <StateVariantOverlay />
         </ThemeProvider>
       </IconFontGate>
     </GestureRoot>

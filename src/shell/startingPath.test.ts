@@ -40,3 +40,13 @@ test('a link that was already opened isn’t opened again', async () => {
   mockPhone.newestLink = RETURN;
   expect(await ask()).toBe(HOME);
 });
+
+test.each([
+  ['velmora-native://orders?state=G11-S04', 'velmora-native://orders'],
+  ['/orders?status=paid&st%61te=G11-S04&state=x#top', '/orders?status=paid#top'],
+  [RETURN, RETURN],
+  [PRODUCT, PRODUCT],
+])('%s never draws a designed state', (link, expected) => {
+  const { withoutDesignedState } = require('./startingPath') as typeof import('./startingPath');
+  expect(withoutDesignedState(link)).toBe(expected);
+});

@@ -32,3 +32,16 @@ async function withoutUsedLink(link: string): Promise<string> {
   }
   return link;
 }
+
+/**
+ * `?state=…` covers a page with a designed state, such as "Payment completed". Only our own links may do that, not those
+ * from outside. A sign-in has a `state` of its own.
+ */
+export function withoutDesignedState(link: string): string {
+  const [, path = link, query, rest = ''] = /^([^?#]*)\?([^#]*)(.*)$/.exec(link) ?? [];
+  if (query === undefined || /(^|\/)auth\/callback$/.test(path)) return link;
+  const kept = query.split('&').filter((part) => nameOf(part) !== 'state');
+  return path + (kept.length > 0 ? `?${kept.join('&')}` : '') + rest;
+}
+
+const nameOf = (part: string) => new URLSearchParams(part).keys().next().value;

@@ -1,0 +1,3 @@
+import { redirectTo } from '@/ui/navigation/redirectTo';
+
+export default redirectTo('/');

@@ -1,0 +1,1 @@
+export { StateScenarioIndexScreen as default } from '@/features/states/StateScenarioIndexScreen';
