@@ -7,6 +7,7 @@ import type { CartPage } from '@/features/cart/cartPage';
 import { CartRow, type CartRowActions } from '@/features/cart/CartRow';
 import { type CartListRow, cartRows, type CartShop, isShop, shopKey } from '@/features/cart/cartRows';
 import { PaymentGuaranteeCard } from '@/features/payments/PaymentGuaranteeCard';
+import { BuyForMeLink } from '@/features/procurement/BuyForMeLink';
 import { Image } from '@/platform/image';
 import { emptyCartAssets } from '@/ui/assets/cart';
 import { commerceAssets } from '@/ui/assets/commerce';
@@ -102,6 +103,7 @@ function EmptyCart({ loading }: { loading: boolean }) {
           </View>
           <Text style={styles.emptyTitle}>{t.emptyTitle}</Text>
           <Text style={[ui.body, styles.emptyText]}>{t.emptyText}</Text>
+          <BuyForMeLink />
         </>
       )}
     </View>

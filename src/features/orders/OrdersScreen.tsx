@@ -6,6 +6,7 @@ import { OrderCard } from '@/features/orders/OrderCard';
 import { OrdersHeader } from '@/features/orders/OrdersHeader';
 import { type OrderTab, ordersIn, searchOrders } from '@/features/orders/ordersList';
 import { asPaid, useReceivedOrders } from '@/features/payments/receivedOrders';
+import { BuyForMeLink } from '@/features/procurement/BuyForMeLink';
 import { VelmoraEmpty } from '@/ui/brand/status';
 import { velmoraColors } from '@/ui/brand/tokens';
 import { VelmoraList } from '@/ui/brand/VelmoraList';
@@ -34,7 +35,11 @@ export function OrdersScreen({ repository = mobileRepositories.retail }) {
   const known = failed ? undefined : orders.data?.map((order) => asPaid(order, received.has(order.id)));
 
   if (known?.length === 0) {
-    return <FlowFeedback page={text.title} {...text.noOrders} onAction={toCart} onBack={toCart} />;
+    return (
+      <FlowFeedback page={text.title} {...text.noOrders} onAction={toCart} onBack={toCart}>
+        <BuyForMeLink to="orders" />
+      </FlowFeedback>
+    );
   }
   if (checkoutOrderId && known?.some((order) => order.id === checkoutOrderId && order.status === 'unpaid')) {
     const params = { id: checkoutOrderId, confirmed: '1' };

@@ -2,6 +2,7 @@ import { ActivityIndicator, StyleSheet, Text, useWindowDimensions, View } from '
 import type { mobileRepositories } from '@/backend/app/repositories';
 import type { Product } from '@/core/contracts/catalog';
 import type { useHomeDiscovery } from '@/features/home/useHomeDiscovery';
+import { BuyForMeLink } from '@/features/procurement/BuyForMeLink';
 import { HomeProductCard } from '@/features/products/ProductCard';
 import { displayProductTitle } from '@/features/products/productTitle';
 import { SEARCH_COPY } from '@/features/search/copy';
@@ -83,6 +84,9 @@ export function SearchResultList({ search, discovery, catalog, isList, onOpen, o
           ) : (
             <Action label={text.search} onPress={search.startAgain} />
           )}
+          <View style={styles.other}>
+            <BuyForMeLink />
+          </View>
         </View>
       }
       footer={
@@ -100,5 +104,6 @@ const styles = StyleSheet.create({
   spinner: { margin: 48 },
   nothing: { padding: 32, gap: 16 },
   nothingText: { textAlign: 'center' },
+  other: { alignItems: 'center' },
   end: { padding: 16, textAlign: 'center' },
 });

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { ActivityIndicator, StyleSheet } from 'react-native';
 import { FlowPage } from '@/ui/commerce/FlowPage';
 import { commerceColors } from '@/ui/commerce/tokens';
@@ -12,10 +13,12 @@ type Props = {
   /** Adds a second button that goes back. The arrow in the header does the same then. */
   onBack?: () => void;
   busy?: boolean;
+  /** Shown below the description. */
+  children?: ReactNode;
 };
 
 /** Replaces the page while a step of a purchase is loading, has failed or needs attention. */
-export function FlowFeedback({ action = 'Back', onAction, onBack, busy = false, ...texts }: Props) {
+export function FlowFeedback({ action = 'Back', onAction, onBack, busy = false, children, ...texts }: Props) {
   return (
     <FlowPage
       {...texts}
@@ -25,6 +28,7 @@ export function FlowFeedback({ action = 'Back', onAction, onBack, busy = false, 
       main={{ label: action, onPress: onAction, disabled: busy && action !== 'Back' }}
     >
       {busy && <ActivityIndicator color={commerceColors.ink} style={styles.spinner} />}
+      {children}
     </FlowPage>
   );
 }

@@ -1,5 +1,6 @@
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
+import { BuyForMeLink } from '@/features/procurement/BuyForMeLink';
 import { warehouseGalleryEntries } from '@/features/warehouse/gallery/entries';
 import { useGallery } from '@/features/warehouse/gallery/useGallery';
 import { WarehouseGalleryViewer } from '@/features/warehouse/gallery/WarehouseGalleryViewer';
@@ -139,6 +140,7 @@ function Empty({ loading, failed, query, stage, onClearStage, onDeclare }: Empty
       </Text>
       {!stage && <Text style={[sheet.quiet, styles.centred]}>{copy.emptyBody}</Text>}
       <Action label={stage ? copy.clear : copy.declare} onPress={stage ? onClearStage : onDeclare} />
+      {!stage && <BuyForMeLink />}
     </View>
   );
 }
