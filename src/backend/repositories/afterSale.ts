@@ -76,6 +76,7 @@ export const afterSale = (value: unknown): AfterSaleRequest => {
     reason: knownInAnyCase(r.reasonCode, REASONS) ?? 'other',
     description: typeof evidence.description === 'string' ? evidence.description : text(r.resolutionReason),
     refundMinor: majorToMinor(r.approvedAmount ?? r.requestedAmount),
+    currency: optionalText(r.currency),
     status: statusOf(r),
     createdAt: isoDateTime(r.createdAt),
     updatedAt: isoDateTime(r.updatedAt),

@@ -79,6 +79,8 @@ describe('the list', () => {
         reason: 'damaged',
         description: 'The sole is torn.',
         refundMinor: 10890,
+        currency: 'USD',
+        unitPriceMinor: order.items[0]!.unitPriceMinor,
         status: 'approved',
         createdAt: '2026-07-02T00:00:00Z',
         updatedAt: '2026-07-03T00:00:00Z',
@@ -146,12 +148,49 @@ describe('a new request', () => {
     expect(requestItemReturn).not.toHaveBeenCalled();
   });
 
+  const theirs = { reason: 'Too small' };
+  const mine = { reason: 'damaged: Sneakers' };
+
+  test.each([
+    ['is there after a lost answer', mapHttpFailure({ kind: 'timeout' }), mine, 'retail-return:9'],
+    [
+      'is there after another attempt',
+      mapHttpFailure({ kind: 'http', status: 409, body: null, requestId: '' }),
+      mine,
+      'retail-return:9',
+    ],
+    ['is refused when there is another one', mapHttpFailure({ kind: 'timeout' }), theirs, 'RETAIL_RETURN_EXISTS'],
+    [
+      'is refused when the item is on its way',
+      mapHttpFailure({ kind: 'http', status: 409, body: null, requestId: '' }),
+      undefined,
+      'RETAIL_RETURN_NOT_ALLOWED',
+    ],
+  ])('a return %s', async (_, failure, itemReturned, outcome) => {
+    const { order, item, returned } = await open();
+    const now = itemReturned ? returned(itemReturned) : { ...item, allowedActions: [] };
+    const get = async () => ({ order, allowedActions: [], payments: [], operations: [] });
+    const { repository } = await open(
+      {},
+      { get, getFulfillmentItem: async () => now, requestItemReturn: () => Promise.reject(failure) },
+    );
+    const created = repository.create({ ...request, orderId: order.id, items: asked(item.item.id) });
+    expect(
+      await created.then(
+        ({ id }) => id,
+        ({ message }) => message,
+      ),
+    ).toBe(outcome);
+  });
+
   const http = (status: number) => mapHttpFailure({ kind: 'http', status, body: null, requestId: '' });
   const envelope = (code: number) => mapHttpFailure({ kind: 'business', code, message: '', body: null, requestId: '' });
 
   test.each([
     ['goes to the purchases', 'an order that is not found', http(404)],
-    ['goes to the purchases', 'an order that is refused', envelope(500)],
+    ['goes to the purchases', 'an order that is not found, in an envelope', envelope(404)],
+    ['waits for another try', 'an order that could not be read', envelope(500)],
+    ['waits for another try', 'an order of somebody else', http(403)],
     ['waits for another try', 'a time-out', mapHttpFailure({ kind: 'timeout' })],
     ['waits for another try', 'a broken service', http(503)],
     ['waits for another try', 'a session that ended', http(401)],

@@ -1,4 +1,4 @@
-import { isAppError, isRefused } from '@/backend/client/errors';
+import { isAppError, isNotFound, isRefused } from '@/backend/client/errors';
 import type { AfterSaleReason, AfterSaleRepository, AfterSaleRequest } from '@/core/contracts/afterSale';
 import type { RetailFulfillmentDetail, RetailItemReturn, RetailOrder, RetailOrderRepository } from '@/core/contracts/retail';
 import { newestFirst } from '@/core/rules/newestFirst';
@@ -21,13 +21,27 @@ export function createCustomerAfterSaleRepository(afterSale: AfterSaleRepository
     });
   }
 
-  /** Returns nothing only when the backend clearly says that the order belongs to another service, not after a time-out. */
+  /** Returns nothing only when the retail service doesn't know the order. After any other failure, nobody knows whose it is. */
   async function findOrder(orderId: string): Promise<RetailOrder | undefined> {
     try {
       return (await retail.get(orderId)).order;
     } catch (error) {
       if (isOtherOrder(error)) return undefined;
       throw error;
+    }
+  }
+
+  async function returnItem(orderItemId: string, reason: string): Promise<RetailFulfillmentDetail> {
+    const { fulfillment } = await retail.getFulfillmentItem(orderItemId);
+    try {
+      return await retail.requestItemReturn({ orderItemId, expectedVersion: fulfillment.version, reason });
+    } catch (error) {
+      const now = await retail.getFulfillmentItem(orderItemId).catch(() => undefined);
+      // the answer was lost, or this is another attempt after that
+      if (now?.itemReturn?.reason === reason) return now;
+      if (now?.itemReturn) throw new Error('RETAIL_RETURN_EXISTS');
+      const isClosed = isRefused(error) && now && !now.allowedActions.includes('request_return');
+      throw isClosed ? new Error('RETAIL_RETURN_NOT_ALLOWED') : error;
     }
   }
 
@@ -56,12 +70,7 @@ export function createCustomerAfterSaleRepository(afterSale: AfterSaleRepository
       const item = order.items.find(({ id }) => id === asked?.orderItemId);
       if (!item) throw new Error('RETAIL_ORDER_ITEM_NOT_FOUND');
 
-      const { fulfillment } = await retail.getFulfillmentItem(item.id);
-      const returned = await retail.requestItemReturn({
-        orderItemId: item.id,
-        expectedVersion: fulfillment.version,
-        reason: `${reason}: ${request.description.trim() || lineTitle}`,
-      });
+      const returned = await returnItem(item.id, `${reason}: ${request.description.trim() || lineTitle}`);
       if (!returned.itemReturn) throw new Error('RETAIL_RETURN_NOT_CREATED');
       return asRequest(returned, returned.itemReturn, order.orderNo);
     },
@@ -74,10 +83,10 @@ export function createCustomerAfterSaleRepository(afterSale: AfterSaleRepository
 }
 
 /** An order from a link belongs to another service. */
-function isOtherOrder(error: unknown): boolean {
-  if (!isAppError(error)) return error instanceof Error && error.message === 'RETAIL_ORDER_NOT_FOUND';
-  return isRefused(error) && error.messageKey !== 'errors.http.unauthorized' && error.details.businessCode !== 401;
-}
+const isOtherOrder = (error: unknown): boolean =>
+  isNotFound(error) ||
+  (isAppError(error) && error.details.businessCode === 404) ||
+  (error instanceof Error && error.message === 'RETAIL_ORDER_NOT_FOUND');
 
 const asRequest = ({ item }: RetailFulfillmentDetail, itemReturn: RetailItemReturn, orderNo: string): AfterSaleRequest => ({
   id: RETAIL_ID + itemReturn.id,
@@ -87,6 +96,8 @@ const asRequest = ({ item }: RetailFulfillmentDetail, itemReturn: RetailItemRetu
   reason: reasonIn(itemReturn.reason.toLowerCase()),
   description: itemReturn.reason.replace(/^(quality|damaged|wrong_item|missing_item|other):\s*/i, ''),
   refundMinor: itemReturn.goodsRefundAmountMinor,
+  currency: itemReturn.currency,
+  unitPriceMinor: item.unitPriceMinor,
   status: STATUSES[itemReturn.status],
   createdAt: itemReturn.createdAt,
   updatedAt: itemReturn.updatedAt,

@@ -11,6 +11,10 @@ export type AfterSaleRequest = {
   reason: AfterSaleReason;
   description: string;
   refundMinor: number;
+  /** Missing when the backend doesn't name it: then it is yuan. */
+  currency?: string;
+  /** What one piece has cost. Known only for products of the shop. */
+  unitPriceMinor?: number;
   status: AfterSaleStatus;
   createdAt: string;
   updatedAt: string;

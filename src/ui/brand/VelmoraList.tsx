@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { texts } from '@/core/rules/texts';
 import { VelmoraButton } from '@/ui/brand/controls';
 import { velmoraColors, velmoraSpacing } from '@/ui/brand/tokens';
+import { VelmoraDock } from '@/ui/brand/VelmoraDock';
 import { VelmoraRefresh } from '@/ui/brand/VelmoraRefresh';
 import { useBottomBarSpace, useFixedFooterSpace } from '@/ui/hooks/useBottomBarSpace';
 import { useKeyboardSpace } from '@/ui/hooks/useKeyboardHeight';
@@ -109,7 +110,7 @@ export function VelmoraList<T>(props: Props<T>) {
           paddingHorizontal: padding - side,
         }}
       />
-      {dock && <View style={[styles.dock, { paddingBottom: velmoraSpacing[2] + bottomEdge }]}>{dock}</View>}
+      {dock && <VelmoraDock>{dock}</VelmoraDock>}
     </View>
   );
 }
@@ -153,13 +154,6 @@ const OPENS_AT_END = { startRenderingFromBottom: true, autoscrollToBottomThresho
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  dock: {
-    paddingTop: velmoraSpacing[2],
-    paddingHorizontal: velmoraSpacing[4],
-    borderTopWidth: 1,
-    borderTopColor: velmoraColors.border,
-    backgroundColor: velmoraColors.surface,
-  },
   end: { padding: velmoraSpacing[4], gap: velmoraSpacing[2], alignItems: 'center' },
   failed: { fontSize: 13, lineHeight: 19, color: velmoraColors.secondary },
 });

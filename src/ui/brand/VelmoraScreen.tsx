@@ -2,19 +2,22 @@ import type { ReactElement, ReactNode } from 'react';
 import { type RefreshControlProps, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { velmoraColors, velmoraSpacing } from '@/ui/brand/tokens';
+import { VelmoraDock } from '@/ui/brand/VelmoraDock';
 import { useBottomBarSpace } from '@/ui/hooks/useBottomBarSpace';
 import { useKeyboardSpace } from '@/ui/hooks/useKeyboardHeight';
 
 type Props = {
   children: ReactNode;
   scroll?: boolean;
+  /** Buttons that stay below the scrolling page. */
+  dock?: ReactNode;
   refreshControl?: ReactElement<RefreshControlProps>;
   style?: StyleProp<ViewStyle>;
   contentContainerStyle?: StyleProp<ViewStyle>;
 };
 
 /** The body of an ordinary page. Its styles can be changed, but it always leaves space for the bottom bar. */
-export function VelmoraScreen({ children, scroll = true, refreshControl, style, contentContainerStyle }: Props) {
+export function VelmoraScreen({ children, scroll = true, dock, refreshControl, style, contentContainerStyle }: Props) {
   const { top } = useSafeAreaInsets();
   const barRoom = useBottomBarSpace();
   const aboveKeyboard = { marginBottom: useKeyboardSpace() };
@@ -22,13 +25,13 @@ export function VelmoraScreen({ children, scroll = true, refreshControl, style, 
     styles.content,
     { paddingTop: Math.max(top, velmoraSpacing[2]) },
     contentContainerStyle,
-    barRoom > 0 && { paddingBottom: barRoom },
+    barRoom > 0 && !dock && { paddingBottom: barRoom },
   ];
 
   if (!scroll) return <View style={[styles.page, content, style, aboveKeyboard]}>{children}</View>;
-  return (
+  const body = (
     <ScrollView
-      style={[styles.page, style, aboveKeyboard]}
+      style={[styles.page, style, !dock && aboveKeyboard]}
       contentContainerStyle={content}
       showsVerticalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
@@ -36,6 +39,13 @@ export function VelmoraScreen({ children, scroll = true, refreshControl, style, 
     >
       {children}
     </ScrollView>
+  );
+  if (!dock) return body;
+  return (
+    <View style={[styles.page, aboveKeyboard]}>
+      {body}
+      <VelmoraDock>{dock}</VelmoraDock>
+    </View>
   );
 }
 

@@ -1,0 +1,78 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import { renderRouter } from 'expo-router/testing-library';
+import type { AfterSaleRequest, CreateAfterSaleRequest } from '@/core/contracts/afterSale';
+import type { RetailOrder } from '@/core/contracts/retail';
+import { CreateAfterSaleScreen } from '@/features/account/afterSales/CreateAfterSaleScreen';
+import { refundMinor } from '@/features/account/afterSales/newRequest';
+import { press, settle } from '@/ui/testing';
+
+const order = (id: string, status: RetailOrder['status'], ...prices: number[]) =>
+  ({
+    id,
+    orderNo: `RO${id}`,
+    status,
+    currency: 'USD',
+    payableTotalMinor: 9000,
+    items: prices.map((totalPriceMinor, index) => ({
+      id: `${id}${index}`,
+      title: `Cup ${id}${index}`,
+      quantity: 2,
+      totalPriceMinor,
+    })),
+  }) as unknown as RetailOrder;
+
+async function open(...orders: RetailOrder[]) {
+  const create = jest.fn<Promise<AfterSaleRequest>, [CreateAfterSaleRequest]>();
+  const New = () => <CreateAfterSaleScreen afterSale={{ create }} retail={{ listOrders: async () => orders }} />;
+  const pages = { 'after-sales/new': New, 'after-sales/[id]': () => null };
+  const app = renderRouter(pages, { initialUrl: '/after-sales/new' });
+  await settle();
+  return { create, app: await app };
+}
+
+const type = (field: string, text: string) => fireEvent.changeText(screen.getByLabelText(field), text);
+
+test('a refused request says why, and can be changed and sent again', async () => {
+  const { create, app } = await open(order('1', 'unpaid', 100), order('2', 'shipped', 1250, 4000), order('3', 'paid', 5000));
+  expect(screen.queryByText('RO1')).toBeNull();
+  await press(/^Cup 21/, 'radio');
+  await type('REFUND AMOUNT (USD)', '99.999');
+  await press('Submit request');
+  screen.getByText('Select an order and describe the issue.');
+  expect(create).not.toHaveBeenCalled();
+
+  await type('DESCRIPTION', ' Cracked ');
+  create.mockRejectedValueOnce(new Error('RETAIL_RETURN_EXISTS'));
+  await press('Submit request');
+  screen.getByText(/^You have already asked to return this item/);
+  await press('Damaged', 'radio');
+  create.mockResolvedValueOnce({ id: 'retail-return:9' } as AfterSaleRequest);
+  await press('Submit request');
+  expect(app.getPathname()).toBe('/after-sales/retail-return:9');
+
+  const [first, second] = create.mock.calls.flat();
+  expect(second).toEqual({ ...first, reason: 'damaged' });
+  expect(second).toMatchObject({
+    orderId: '2',
+    items: [{ orderItemId: '21', quantity: 2 }],
+    description: 'Cracked',
+    refundMinor: 4000,
+  });
+});
+
+test('only paid orders can be returned', async () => {
+  await open(order('1', 'refunding', 100));
+  expect(screen.getByText('No eligible orders')).toBeTruthy();
+});
+
+test.each([
+  ['129.90', 12990],
+  [' 12.345 ', 1235],
+  ['1.005', 101],
+  ['.5', 50],
+  ['', 0],
+  ['0.004', 0],
+  ['-3', 0],
+  ['1e3', 0],
+  ['1,000', 0],
+])('reads the amount "%s" as %d', (typed, minor) => expect(refundMinor(typed)).toBe(minor));

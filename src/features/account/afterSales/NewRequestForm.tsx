@@ -1,0 +1,167 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import type { AfterSaleReason, AfterSaleRepository } from '@/core/contracts/afterSale';
+import type { RetailOrder } from '@/core/contracts/retail';
+import { decimalOf } from '@/core/rules/money';
+import { safeUuid } from '@/core/state/uuid';
+import { afterSaleMoney } from '@/features/account/afterSales/afterSaleParts';
+import { chooseItem, chooseOrder, chosenIn, refundMinor, type RequestForm } from '@/features/account/afterSales/newRequest';
+import { OrderChoice } from '@/features/account/afterSales/OrderChoice';
+import { VelmoraButton, VelmoraCard, VelmoraField, VelmoraFormError } from '@/ui/brand/controls';
+import { velmoraColors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
+import { ChoiceRow } from '@/ui/ChoiceRow';
+import { failureText } from '@/ui/failureText';
+import { useForm } from '@/ui/hooks/useForm';
+import { useLatest } from '@/ui/hooks/useLatest';
+import { leaveTo } from '@/ui/navigation/openPage';
+
+type Props = { orders: RetailOrder[]; repository: Pick<AfterSaleRepository, 'create'> };
+
+export function NewRequestForm({ orders, repository }: Props) {
+  const visit = useLatest();
+  // one request for each visit of the page, also after changes
+  const [idempotencyKey] = useState(() => `after_sale_${safeUuid()}`);
+  const form = useForm<RequestForm>({
+    initial: { reason: 'quality', description: '', ...firstChoice(orders) },
+    order: ['itemId', 'amount', 'description'],
+    check: (values) => ({
+      itemId: chosenIn(orders, values).item ? undefined : INCOMPLETE,
+      amount: refundMinor(values.amount) > 0 ? undefined : INCOMPLETE,
+      description: values.description.trim() ? undefined : INCOMPLETE,
+    }),
+    submit: async (values) => {
+      const { order, item } = chosenIn(orders, values);
+      if (!order || !item) return;
+      const request = repository.create({
+        orderId: order.id,
+        orderNo: order.orderNo,
+        items: [{ orderItemId: item.id, quantity: item.quantity }],
+        lineTitle: item.title,
+        reason: values.reason,
+        description: values.description.trim(),
+        refundMinor: Math.min(refundMinor(values.amount), item.totalPriceMinor),
+        idempotencyKey,
+      });
+      const { id } = await visit.begin().whileCurrent(request);
+      leaveTo({ pathname: '/after-sales/[id]', params: { id } });
+    },
+  });
+  const { order } = chosenIn(orders, form.values);
+  const errors = [form.field('itemId').error, form.field('amount').error, form.field('description').error];
+  const problem = errors.find(Boolean) ?? (form.failure && whyNot(form.failure.error));
+  return (
+    <>
+      <VelmoraCard title="1. Select order">
+        <OrderChoice
+          label="Order"
+          options={orders.map((each) => ({
+            id: each.id,
+            title: each.orderNo,
+            detail: `${each.items.length} item(s) · ${afterSaleMoney(each.payableTotalMinor, each.currency)}`,
+            choose: () => form.set(chooseOrder(each)),
+          }))}
+          chosen={form.values.orderId}
+          disabled={form.busy}
+        />
+      </VelmoraCard>
+      <VelmoraCard title="2. Select item">
+        <OrderChoice
+          label="Item"
+          options={(order?.items ?? []).map((item) => ({
+            id: item.id,
+            title: item.title,
+            detail: `Qty ${item.quantity} · ${afterSaleMoney(item.totalPriceMinor, order?.currency)}`,
+            choose: () => form.set(chooseItem(item)),
+          }))}
+          chosen={form.values.itemId}
+          disabled={form.busy}
+        />
+      </VelmoraCard>
+      <VelmoraCard title="3. Tell us what happened">
+        <Text style={styles.label}>REASON</Text>
+        <ChoiceRow
+          wraps
+          role="radio"
+          label="Reason"
+          options={REASONS}
+          chosen={form.values.reason}
+          onChoose={(reason) => form.set({ reason })}
+          disabled={form.busy}
+          look={chips}
+        />
+        <VelmoraField
+          {...form.text('amount')}
+          label={`REFUND AMOUNT (${order?.currency || 'CNY'})`}
+          inputMode="decimal"
+          error={undefined}
+        />
+        <VelmoraField
+          {...form.text('description')}
+          label="DESCRIPTION"
+          placeholder="Describe the problem and the outcome you expect"
+          multiline
+          submitBehavior="newline"
+          error={undefined}
+          style={styles.description}
+        />
+        {problem && (
+          <View style={styles.problem}>
+            <VelmoraFormError>{problem}</VelmoraFormError>
+          </View>
+        )}
+        <VelmoraButton disabled={form.busy} onPress={() => void form.submit()}>
+          {form.busy ? 'Submitting…' : 'Submit request'}
+        </VelmoraButton>
+      </VelmoraCard>
+    </>
+  );
+}
+
+const INCOMPLETE = 'Select an order and describe the issue.';
+
+const REASONS: Record<AfterSaleReason, string> = {
+  quality: 'Quality',
+  damaged: 'Damaged',
+  wrong_item: 'Wrong Item',
+  missing_item: 'Missing Item',
+  other: 'Other',
+};
+
+/** An order without items proposes its whole price. */
+function firstChoice([order]: RetailOrder[]) {
+  if (!order) return { orderId: '', itemId: '', amount: '' };
+  const choice = chooseOrder(order);
+  return choice.itemId ? choice : { ...choice, amount: decimalOf(order.payableTotalMinor) };
+}
+
+const REFUSALS = new Map([
+  ['RETAIL_RETURN_EXISTS', 'You have already asked to return this item. You find the request under After-sales.'],
+  [
+    'RETAIL_RETURN_NOT_ALLOWED',
+    'This item can’t be returned now. You can return it while it waits in our warehouse, or soon after its delivery.',
+  ],
+]);
+
+const whyNot = (failure: unknown): string =>
+  (failure instanceof Error && REFUSALS.get(failure.message)) ||
+  failureText(failure, 'The after-sales request could not be created.', 'en');
+
+const styles = StyleSheet.create({
+  label: { fontSize: 11, fontWeight: '700', color: velmoraColors.secondary },
+  description: { minHeight: 100, textAlignVertical: 'top' },
+  problem: { padding: 12, borderRadius: velmoraRadius.lg, backgroundColor: velmoraColors.dangerSoft },
+});
+
+const chips = StyleSheet.create({
+  row: { gap: 8 },
+  option: {
+    minHeight: 36,
+    paddingHorizontal: 14,
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: velmoraColors.borderStrong,
+    borderRadius: velmoraRadius.full,
+  },
+  chosenOption: { borderColor: velmoraColors.accent, backgroundColor: velmoraColors.accent },
+  text: { ...velmoraTypography.label, color: velmoraColors.ink },
+});
