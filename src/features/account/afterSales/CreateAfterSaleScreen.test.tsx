@@ -25,9 +25,9 @@ async function open(...orders: RetailOrder[]) {
   const create = jest.fn<Promise<AfterSaleRequest>, [CreateAfterSaleRequest]>();
   const New = () => <CreateAfterSaleScreen afterSale={{ create }} retail={{ listOrders: async () => orders }} />;
   const pages = { 'after-sales/new': New, 'after-sales/[id]': () => null };
-  const app = renderRouter(pages, { initialUrl: '/after-sales/new' });
+  const app = await renderRouter(pages, { initialUrl: '/after-sales/new' });
   await settle();
-  return { create, app: await app };
+  return { create, app };
 }
 
 const type = (field: string, text: string) => fireEvent.changeText(screen.getByLabelText(field), text);
