@@ -19,7 +19,9 @@ export async function observeScreenshots(listener: () => void): Promise<() => vo
 
 async function draw(element: HTMLElement): Promise<string> {
   const { default: html2canvas } = await import('html2canvas-pro');
-  const canvas = await html2canvas(element, { useCORS: true, logging: false });
+  // a view that is shown smaller is drawn in its own size, as on a phone
+  const onclone = (_page: Document, copy: HTMLElement) => copy.style.setProperty('transform', 'none');
+  const canvas = await html2canvas(element, { useCORS: true, logging: false, onclone });
   const picture = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/png'));
   if (!picture) throw new Error('The page could not be drawn');
   return URL.createObjectURL(picture);

@@ -3,6 +3,7 @@ import { type ComponentType, lazy, Suspense, useEffect, useState } from 'react';
 /** What lies over every page. It is loaded after the first screen, so that this one appears sooner. */
 const OVERLAYS: ComponentType[] = [
   lazy(async () => ({ default: (await import('@/features/update/AppUpdateOverlay')).AppUpdateOverlay })),
+  lazy(async () => ({ default: (await import('@/features/sharing/ScreenshotSharing')).ScreenshotSharing })),
 ];
 
 const PAUSE_MS = 1200;

@@ -6,6 +6,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AuthSuccessMessage } from '@/features/auth/AuthSuccessMessage';
 import { OnboardingGate } from '@/features/auth/onboarding/OnboardingGate';
+import { ScreenshotShareProvider } from '@/features/sharing/ScreenshotShareProvider';
 import { retryFailedPictures } from '@/platform/failedPictures';
 import { StateVariantOverlay } from '@/features/states/StateVariantOverlay';
 import { GestureRoot } from '@/platform/gestureRoot';
@@ -37,7 +38,9 @@ export function RootLayout() {
       <IconFontGate key={attempt} attempt={attempt} onRetry={() => setAttempt(attempt + 1)}>
         <ThemeProvider value={theme}>
           <StatusBar style="dark" />
-          <Stack screenOptions={({ route }) => ({ headerShown: false, animation: TRANSITIONS.get(route.name) })} />
+          <ScreenshotShareProvider>
+            <Stack screenOptions={({ route }) => ({ headerShown: false, animation: TRANSITIONS.get(route.name) })} />
+          </ScreenshotShareProvider>
           <StatusBarBackground />
           <PictureRetries />
           <OnboardingGate />

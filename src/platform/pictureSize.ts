@@ -1,0 +1,7 @@
+import { Image } from 'react-native';
+
+/** The width and height of a picture in pixels. */
+export const pictureSize = (uri: string) =>
+  new Promise<{ width: number; height: number }>((resolve, reject) => {
+    Image.getSize(uri, (width, height) => resolve({ width, height }), reject);
+  });
