@@ -1,17 +1,29 @@
 import { useEffect } from 'react';
 import { readAttachment } from '@/features/assistant/attachments/readAttachment';
 import type { Conversation } from '@/features/assistant/conversation';
+import { type ScreenshotHandoff, screenshotOwner, takeScreenshot } from '@/features/sharing/screenshotHandoff';
 import { takeLostPhotos } from '@/platform/photos';
+import { disposeCapture } from '@/platform/screenshots';
 import { useParams } from '@/ui/hooks/useParams';
 
-/** Takes over what the customer brings along: a search text, or photos chosen before Android has ended the app. */
-export function useEntry({ store, show, addFiles }: Conversation): void {
-  const { entry, query } = useParams('entry', 'query');
+/**
+ * Takes over what the customer brings along: a search text, a screenshot, or photos chosen before Android has ended the
+ * app.
+ */
+export function useEntry(conversation: Conversation): void {
+  const { store, show, addFiles, authenticated } = conversation;
+  const { entry, query, purpose } = useParams('entry', 'query', 'purpose');
   useEffect(() => {
     const { draft } = store.getState();
     // after a way back to the search and here again, it is there already
     if (entry === 'search' && query && !draft.endsWith(query)) show({ draft: draft ? `${draft}\n${query}` : query });
   }, [entry, query, store, show]);
+
+  useEffect(() => {
+    if (entry !== 'screenshot' || !authenticated) return;
+    const screenshot = takeScreenshot(screenshotOwner(), purpose === 'feedback' ? 'feedback' : 'support');
+    if (screenshot) void attachScreenshot(screenshot, conversation);
+  }, [entry, purpose, authenticated, conversation]);
 
   useEffect(() => {
     const restore = async () => {
@@ -22,3 +34,17 @@ export function useEntry({ store, show, addFiles }: Conversation): void {
     restore().catch(() => {});
   }, [addFiles]);
 }
+
+async function attachScreenshot({ uri, purpose }: ScreenshotHandoff, { show, addFiles }: Conversation): Promise<void> {
+  try {
+    const file = await readAttachment({ uri, name: 'Velmora-screenshot.png', mime: 'image/png' });
+    show({ agent: 'support', ...(purpose === 'feedback' && { draft: FEEDBACK }) });
+    // The customer can leave and come back to the draft later. So it keeps the picture itself and not the file.
+    addFiles([{ ...file, uri: `data:${file.mime};base64,${file.base64}` }]);
+  } catch {
+    show({ error: 'The screenshot could not be attached. Please choose it again.' });
+  }
+  void disposeCapture(uri);
+}
+
+const FEEDBACK = "I'd like to share feedback about this screen: ";
