@@ -39,7 +39,7 @@ export async function warehousePicture(file: string): Promise<Answer> {
   const subject = file.replace(/(\.view\d+)?\.jpg$/, '');
   const taken = await inMedia(`${subject}.jpg`);
   const [table, thing] = await Promise.all([inMedia('table.jpg'), draw(`${subject}.icon.webp`)]);
-  const content = taken ? embed(taken) : embed(table!) + (thing ? embed(thing, [130, 70, 560]) : '');
+  const content = taken ? embed(taken) : embed(table!) + (thing ? embed(thing, [60, 0, 680]) : '');
   const viewBox = part(Number(/\.view(\d+)/.exec(file)?.[1] ?? 0));
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" viewBox="${viewBox}">${content}</svg>`;
   return new Answer(200, svg, { 'Content-Type': 'image/svg+xml' });

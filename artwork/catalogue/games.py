@@ -15,7 +15,7 @@ def kuaiban_bamboo_clappers():
 def face(u, v):
     """The front of a head: u from ear to ear, v from chin to forehead."""
     side, up = (u - .5) * 2, v * 2 - 1
-    wide = np.interp(v, [0, .06, .18, .35, .55, .75, .9, .97, 1], [.3, .56, .84, 1.05, 1.16, 1.12, .86, .55, .3])
+    wide = 1.2 * np.clip(1 - np.abs(2 * v ** .86 - 1) ** 2.5, .02, 1) ** .5
     bulge = np.clip(1 - side ** 2, 0, 1) ** .5
     nose = .42 * np.exp(-(side / .12) ** 2) * np.clip((v - .32) / .12, 0, 1) * np.clip((.62 - v) / .3, 0, 1)
     brow = .1 * np.exp(-((v - .66) / .05) ** 2) * (np.abs(side) < .8)
@@ -29,7 +29,7 @@ def painted_face(base, *marks):
     pen = ImageDraw.Draw(image)
     for color, points in marks:
         for side in (1, -1):
-            pen.polygon([(400 + side * x, y) for x, y in points], fill=color)
+            pen.polygon([(400 + side * x, y) for x, y, _ in curve([(x, y, 0) for x, y in points], 8, closed=True)], fill=color)
     return image
 
 
@@ -45,7 +45,7 @@ BROWS = (BLACK, [(30, 330), (120, 250), (290, 210), (250, 290), (90, 350)])
 EYES = (BLACK, [(60, 340), (150, 310), (270, 330), (250, 390), (150, 400), (80, 380)])
 WHITES = (WHITE, [(110, 350), (160, 335), (215, 352), (160, 375)])
 PUPILS = (BLACK, [(145, 340), (175, 340), (175, 372), (145, 372)])
-MOUTH = ((150, 14, 16), [(0, 610), (70, 600), (120, 625), (70, 660), (0, 670)])
+MOUTH = ((52, 8, 12), [(0, 610), (70, 600), (120, 625), (70, 660), (0, 670)])
 CHEEKS = (WHITE, [(40, 420), (150, 420), (250, 460), (210, 560), (80, 520)])
 FLAME = ((226, 170, 40), [(0, 60), (30, 130), (14, 240), (0, 270)])
 
@@ -82,11 +82,13 @@ def lion_dance_heads():
     ball('nose', (.42, .38, .32), (0, -1.5, 2.0), gold)
     ball('jaw', (1.15, .8, .32), (0, -.75, .95), red)
     ball('mouth', (1.0, .72, .36), (0, -.78, 1.3), paint((.12, .005, .008), .6))
-    strap('teeth', [(-.95, -1.1, 1.55), (-.5, -1.5, 1.55), (0, -1.6, 1.55), (.5, -1.5, 1.55), (.95, -1.1, 1.55)], .05, .22, white, up=(0, 0, 1))
+    for k in range(-4, 5):
+        box('tooth', (.17, .1, .24), (k * .2, -1.6 + .035 * k * k, 1.52), white, .04, (0, 0, k * 8))
     for side in (-1, 1):
         ball('eye', (.4, .34, .4), (side * .68, -1.18, 2.38), white)
         ball('pupil', (.2, .12, .2), (side * .7, -1.47, 2.36), black)
-        ear = slab('ear', [(0, 0), (.9, .25), (.75, .9), (.1, .6)], .14, gold, (side * 1.15, -.1, 2.7), (70, 0, 0 if side > 0 else 180), round=.05)
+        for size, look, y in (((.36, .14, .52), gold, 0), ((.22, .1, .36), red, -.1)):
+            ball('ear', size, (side * 1.3, -.15 + y, 3.15), look).rotation_euler = (0, side * .6, 0)
     rng = np.random.default_rng(5)
     for center, count, spread in (((0, -.85, 3.05), 90, 1.2), ((0, -1.0, .95), 80, 1.15)):
         for _ in range(count):
