@@ -4,7 +4,7 @@ import { AccountIcon } from '@/features/account/kit';
 import { accountColors, accountFonts } from '@/features/account/tokens';
 import { oneLineTitle } from '@/ui/brand/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
-import { goBack, leaveTo, openPaths } from '@/ui/navigation/openPage';
+import { goBack } from '@/ui/navigation/openPage';
 import { Pressable } from '@/ui/Pressable';
 
 /** The header of the small pages that "Me" opens. */
@@ -12,7 +12,7 @@ export function EntryHeader({ title }: { title: string }) {
   const text = useTexts(TEXTS);
   return (
     <View style={styles.row}>
-      <Pressable role="button" aria-label={text.back} onPress={backToAccount} style={styles.back}>
+      <Pressable role="button" aria-label={text.back} onPress={goBack} style={styles.back}>
         <View style={styles.toLeft}>
           <AccountIcon name="chevron" />
         </View>
@@ -24,9 +24,6 @@ export function EntryHeader({ title }: { title: string }) {
     </View>
   );
 }
-
-/** A page that was opened by a link has nothing below it. */
-const backToAccount = () => (openPaths().length > 1 ? goBack() : leaveTo('/account'));
 
 const TEXTS = texts({ back: ['Back', '返回'] });
 

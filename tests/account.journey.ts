@@ -1,0 +1,50 @@
+import assert from 'node:assert/strict';
+
+import { journey } from './support/app';
+
+const customer = { id: '1', name: 'Demo Customer' };
+
+journey('a customer changes name, language and currency, and the next one sees nothing of them', { customer }, async (app) => {
+  const { open, press, fill, sees, page, sandbox } = app;
+  const wallet = page.getByTestId('account-wallet');
+  await sandbox.seed('wallet-balance', { customerId: '1', currency: 'USD', balanceMinor: 4200 });
+  await open('/');
+  await press('tab', 'Me');
+  await wallet.getByText('$42.00').first().waitFor();
+  await page.getByRole('button', { name: 'Personal information' }).last().click();
+  await fill('Display name', ' Robin ');
+  await press('button', 'Save');
+  await page.getByRole('button', { name: 'Save', disabled: true }).waitFor();
+  await press('button', 'Back');
+  await sees('Robin');
+
+  await press('button', 'Settings');
+  await press('radio', '简体中文');
+  await press('radio', 'CNY — Chinese Yuan');
+  await press('button', 'Back');
+  await sees('国内物流');
+  await wallet.getByText(/^¥/).first().waitFor();
+  assert.equal(await page.getByText('$42.00').count(), 0);
+
+  await page.getByRole('button', { name: '个人资料' }).last().click();
+  await press('button', '退出登录');
+  await sees('欢迎来到 Velmora');
+  assert.equal(new URL(page.url()).pathname, '/account');
+  assert.equal(await page.getByText('Robin').count(), 0);
+
+  await press('button', '设置');
+  await press('radio', 'English');
+  await press('button', 'Back');
+  await press('button', 'Browsing History');
+  await fill('Email', 'lin@velmora.example');
+  await press('button', 'Next');
+  await press('button', 'I Fully Agree & Accept');
+  await press('button', 'Next');
+  await fill('Password', 'velmora2026');
+  await press('button', 'Next');
+  await sees('No browsing history');
+  await press('button', 'Back to account');
+  await sees('Lin Demo');
+  await page.getByRole('button', { name: 'To Pay 0' }).waitFor();
+  assert.equal(await page.getByText('Robin').count(), 0);
+});
