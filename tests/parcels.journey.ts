@@ -1,0 +1,25 @@
+import { journey } from './support/app';
+
+const customer = { id: '1', name: 'Demo Customer' };
+
+journey('pays the rest for a heavier parcel, and cancels another one although the answer is lost', { customer }, async (app) => {
+  const { open, press, sees, page, sandbox } = app;
+  const parcels = (await sandbox.seed('shipments')) as Record<string, string>;
+  await sandbox.seed('wallet');
+  await open(`/parcels/${parcels.heavier}`);
+  await sees('Additional payment required');
+  await press('button', 'Pay additional freight');
+  await page.getByRole('radio', { name: /^Use Wallet Credit/ }).click();
+  // the price of the method appears under the finger
+  await page.waitForTimeout(600);
+  await page.getByRole('button', { name: /^Pay/ }).click();
+  await sees('Payment received');
+  await open(`/parcels/${parcels.heavier}`);
+  await sees('Settled');
+
+  await open('/parcels');
+  await sandbox.fault({ request: 'POST /client/shipping/orders/:id/cancel', cut: true });
+  await page.getByRole('button', { name: /^Cancel / }).click();
+  await press('button', 'Confirm');
+  await page.getByRole('button', { name: /^Cancel / }).waitFor({ state: 'detached' });
+});
