@@ -16,6 +16,7 @@ import { recharge } from './storm/recharge';
 import { services } from './storm/services';
 import { shipment } from './storm/shipment';
 import { storage } from './storm/storage';
+import { walletPayment } from './storm/walletPayment';
 import { withdrawal } from './storm/withdrawal';
 import { createChance, createWeather, type Chance } from './storm/weather';
 
@@ -43,6 +44,7 @@ const STORMS: Record<string, Storm> = {
   services,
   shipment,
   storage,
+  walletPayment,
   withdrawal,
 };
 
