@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { IsFocusedContext } from 'expo-router/build/react-navigation/core/useIsFocused';
 import { DeviceEventEmitter, StyleSheet, Text } from 'react-native';
 import { ModalSurface } from './ModalSurface';
 
@@ -21,6 +22,21 @@ test('a press beside the panel and the back button close it, and it disappears',
   await screen.rerender(draw(false));
   expect(screen.queryByText('Panel')).toBeNull();
   expect(onClosed).toHaveBeenCalledTimes(1);
+});
+
+test('an open sheet is hidden while another page covers its own', async () => {
+  const draw = (isPageInView: boolean) => (
+    <IsFocusedContext value={isPageInView}>
+      <ModalSurface label="Sizes" {...sheet} visible onClose={jest.fn()}>
+        <Text>Panel</Text>
+      </ModalSurface>
+    </IsFocusedContext>
+  );
+  await render(draw(true));
+  await screen.rerender(draw(false));
+  expect(screen.queryByText('Panel')).toBeNull();
+  await screen.rerender(draw(true));
+  expect(screen.getByText('Panel')).toBeTruthy();
 });
 
 test('the panel moves above the keyboard only with `liftWithKeyboard`', async () => {

@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Animated, Modal, Platform, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useFocused } from '@/ui/hooks/useFocused';
 import { useKeyboardSpace } from '@/ui/hooks/useKeyboardHeight';
 import { useReducedMotion } from '@/ui/hooks/useReducedMotion';
 import { OpenedAt, Pressable } from '@/ui/Pressable';
@@ -26,8 +27,9 @@ type Props = {
   children: ReactNode;
 };
 
-/** The base of every sheet and dialog. */
+/** The base of every sheet and dialog. While another page covers its own, it is hidden. */
 export function ModalSurface({ onClosed, ...props }: Props) {
+  const isPageInView = useFocused();
   const [mounted, setMounted] = useState(props.visible);
   if (props.visible && !mounted) setMounted(true);
   const leave = () => {
@@ -35,7 +37,7 @@ export function ModalSurface({ onClosed, ...props }: Props) {
     onClosed?.();
   };
   // Mounted again at each opening, so that it lies above everything that is already open.
-  return mounted && <Surface {...props} onClosed={leave} />;
+  return mounted && (isPageInView || !props.visible) && <Surface {...props} onClosed={leave} />;
 }
 
 function Surface({ visible, onClose, onClosed, enter, place, backdrop, ...props }: Props & { onClosed(): void }) {

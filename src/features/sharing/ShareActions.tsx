@@ -1,7 +1,8 @@
 import type { ReactNode, RefObject } from 'react';
-import { type HostInstance, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { type HostInstance, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { sharing } from '@/features/sharing/sharing';
 import { shareColors, shareFonts } from '@/features/sharing/tokens';
+import { FittedText } from '@/platform/fittedText';
 import { Image } from '@/platform/image';
 import { shareAssets, shareChannels } from '@/ui/assets/share';
 import { Pressable } from '@/ui/Pressable';
@@ -62,9 +63,9 @@ function Action({ label, disabled, onPress, children }: ActionProps) {
       style={[styles.action, { width }, disabled && styles.disabled]}
     >
       {children}
-      <Text numberOfLines={1} maxFontSizeMultiplier={1.1} style={styles.label}>
+      <FittedText maxFontSizeMultiplier={1.1} style={styles.label}>
         {label}
-      </Text>
+      </FittedText>
     </Pressable>
   );
 }
@@ -88,5 +89,5 @@ const styles = StyleSheet.create({
   smallMark: { width: 45, height: 45 },
   tool: { ...badge, borderRadius: 32, backgroundColor: tab },
   icon: { width: 28, height: 28 },
-  label: { ...shareFonts.regular, fontSize: 12, lineHeight: 18, color: ink },
+  label: { maxWidth: '100%', paddingHorizontal: 3, ...shareFonts.regular, fontSize: 12, lineHeight: 18, color: ink },
 });

@@ -70,11 +70,13 @@ function Status({ state: { isLoading, error, capture } }: { state: SharingState 
 }
 
 const { surface, accent, ink } = shareColors;
+/** Makes text readable on every page. */
+const shade = 'rgba(0,0,0,0.6)';
 
 const styles = StyleSheet.create({
   frame: { overflow: 'hidden', borderRadius: 8, pointerEvents: 'none' },
   picture: { width: FOOTER.width, transformOrigin: 'top left', backgroundColor: surface },
-  // as high as CAPTION_HEIGHT with its margins, and readable on every page
+  // with its margins as high as CAPTION_HEIGHT
   caption: {
     marginTop: 10,
     marginBottom: 4,
@@ -86,9 +88,17 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     borderRadius: 10,
     color: surface,
-    backgroundColor: 'rgba(0,0,0,0.6)',
+    backgroundColor: shade,
   },
-  status: { paddingHorizontal: 32, paddingBottom: CAPTION_HEIGHT, gap: 16, alignItems: 'center' },
+  status: {
+    marginHorizontal: 32,
+    marginBottom: CAPTION_HEIGHT,
+    padding: 20,
+    gap: 16,
+    alignItems: 'center',
+    borderRadius: 16,
+    backgroundColor: shade,
+  },
   message: { ...shareFonts.medium, fontSize: 15, lineHeight: 22, textAlign: 'center', color: surface },
   retry: { minHeight: 44, paddingHorizontal: 24, justifyContent: 'center', borderRadius: 22, backgroundColor: accent },
   retryLabel: { ...shareFonts.medium, fontSize: 15, lineHeight: 22, color: ink },
