@@ -2,9 +2,9 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, Text, View } from 'react-native';
 import { mobileSessionStore } from '@/backend/app/session';
 import { useAccountStore } from '@/core/state/useStore';
-import type { OpenDestination } from '@/features/account/home/AccountHomeScreen';
 import { accountCopy } from '@/features/account/home/copy';
 import type { AccountHomeData } from '@/features/account/home/useAccountHome';
+import { useOpenDestination } from '@/features/account/home/useOpenDestination';
 import { WalletCard } from '@/features/account/home/WalletCard';
 import { AccountIcon } from '@/features/account/kit';
 import { accountColors, accountFonts } from '@/features/account/tokens';
@@ -14,10 +14,11 @@ import { useTexts } from '@/ui/hooks/useTexts';
 import { Pressable } from '@/ui/Pressable';
 import { RecoverableAssetImage } from '@/ui/RecoverableAssetImage';
 
-type Props = { data: AccountHomeData; isSignedIn: boolean; open: OpenDestination };
+type Props = { data: AccountHomeData; isSignedIn: boolean };
 
-export function AccountHero({ data, isSignedIn, open }: Props) {
+export function AccountHero({ data, isSignedIn }: Props) {
   const text = useTexts(accountCopy);
+  const open = useOpenDestination();
   const hasNews = (data.unread ?? 0) > 0;
   return (
     <LinearGradient colors={[accountColors.accent, accountColors.surface]} locations={[0.2, 1]} style={styles.hero}>
@@ -31,8 +32,8 @@ export function AccountHero({ data, isSignedIn, open }: Props) {
         <Shortcut label={text.support} icon="headset" onPress={() => open('/member-center/consult')} />
         <Shortcut label={text.settings} icon="settings" onPress={() => open('/settings', { forGuests: true })} />
       </View>
-      <Identity data={data} isSignedIn={isSignedIn} open={open} />
-      <WalletCard wallet={data.wallet} affiliate={data.affiliate} open={open} />
+      <Identity data={data} isSignedIn={isSignedIn} />
+      <WalletCard wallet={data.wallet} affiliate={data.affiliate} />
     </LinearGradient>
   );
 }
@@ -45,8 +46,9 @@ const Shortcut = ({ label, icon, size = 22, onPress }: ShortcutProps) => (
   </Pressable>
 );
 
-function Identity({ data, isSignedIn, open }: Props) {
+function Identity({ data, isSignedIn }: Props) {
   const text = useTexts(accountCopy);
+  const open = useOpenDestination();
   const sessionName = useAccountStore(mobileSessionStore, (state) => state.displayName);
   const name = isSignedIn ? data.profile?.displayName || sessionName || text.member : text.guest;
   const label = isSignedIn ? text.profile : text.signIn;

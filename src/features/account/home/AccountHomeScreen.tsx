@@ -13,7 +13,6 @@ import { type AccountRepositories, useAccountHome } from '@/features/account/hom
 import { accountColors, accountFonts } from '@/features/account/tokens';
 import { VelmoraRefresh } from '@/ui/brand/VelmoraRefresh';
 import { useTexts } from '@/ui/hooks/useTexts';
-import { openPage } from '@/ui/navigation/openPage';
 import { Pressable } from '@/ui/Pressable';
 
 type Props = { repository?: AccountHomeRepository; repositories?: AccountRepositories };
@@ -25,11 +24,6 @@ export function AccountHomeScreen({ repository = mobileAccountHome, repositories
   const isRestored = useAccountStore(mobileSessionStore, (state) => state.hasHydrated);
   const isSignedIn = useAccountStore(mobileSessionStore, (state) => !!state.customerId) && isRestored;
   const { data, loading, failed, reload } = useAccountHome(repositories, repository);
-
-  const open = (path: string, { forGuests = false } = {}) => {
-    if (!isRestored) return;
-    openPage(isSignedIn || forGuests ? path : { pathname: '/login', params: { next: path } });
-  };
   return (
     <View testID="account-home" style={styles.page}>
       <View style={[styles.statusBar, { height: top }]} />
@@ -39,11 +33,11 @@ export function AccountHomeScreen({ repository = mobileAccountHome, repositories
         refreshControl={<VelmoraRefresh colors={[accountColors.ink]} refreshing={loading} onRefresh={reload} />}
         contentContainerStyle={styles.content}
       >
-        <AccountHero data={data} isSignedIn={isSignedIn} open={open} />
-        <DomesticLogistics counts={data.domestic} open={open} />
-        <InternationalLogistics counts={data.international} open={open} />
-        <ToolRows data={data} open={open} />
-        <HelpRows open={open} />
+        <AccountHero data={data} isSignedIn={isSignedIn} />
+        <DomesticLogistics counts={data.domestic} />
+        <InternationalLogistics counts={data.international} />
+        <ToolRows data={data} />
+        <HelpRows />
         {failed && (
           <View aria-live="polite" style={styles.notice}>
             <Text style={styles.muted}>{text.error}</Text>
@@ -61,9 +55,6 @@ export function AccountHomeScreen({ repository = mobileAccountHome, repositories
     </View>
   );
 }
-
-/** Opens a page. A guest signs in first, except for pages that everyone can use. */
-export type OpenDestination = (path: string, options?: { forGuests?: boolean }) => void;
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: accountColors.canvas },

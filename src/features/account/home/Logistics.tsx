@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { DomesticOrderCounts, InternationalOrderCounts } from '@/core/contracts/accountHome';
-import type { OpenDestination } from '@/features/account/home/AccountHomeScreen';
 import { accountCopy } from '@/features/account/home/copy';
 import { Section } from '@/features/account/home/Section';
+import { useOpenDestination } from '@/features/account/home/useOpenDestination';
 import { AccountIcon } from '@/features/account/kit';
 import { accountColors, accountFonts } from '@/features/account/tokens';
 import type { AccountIconName } from '@/ui/assets/account';
@@ -11,10 +11,9 @@ import { velmoraRadius } from '@/ui/brand/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { Pressable } from '@/ui/Pressable';
 
-type Props<Counts> = { counts?: Counts; open: OpenDestination };
-
-export function DomesticLogistics({ counts, open }: Props<DomesticOrderCounts>) {
+export function DomesticLogistics({ counts }: { counts?: DomesticOrderCounts }) {
   const text = useTexts(accountCopy);
+  const open = useOpenDestination();
   return (
     <Logistics title={text.domestic} onAll={() => open('/orders')}>
       <Tile icon="wallet" label={text.toPay} count={counts?.toPay} onPress={() => open('/orders?status=toPay')} />
@@ -25,8 +24,9 @@ export function DomesticLogistics({ counts, open }: Props<DomesticOrderCounts>) 
   );
 }
 
-export function InternationalLogistics({ counts, open }: Props<InternationalOrderCounts>) {
+export function InternationalLogistics({ counts }: { counts?: InternationalOrderCounts }) {
   const text = useTexts(accountCopy);
+  const open = useOpenDestination();
   const openParcels = (status: string) => () => open(`/parcels?status=${status}`);
   return (
     <Logistics title={text.international} onAll={() => open('/parcels')}>

@@ -1,13 +1,14 @@
-import type { OpenDestination } from '@/features/account/home/AccountHomeScreen';
 import { accountCopy } from '@/features/account/home/copy';
 import { Section } from '@/features/account/home/Section';
 import type { AccountHomeData } from '@/features/account/home/useAccountHome';
+import { useOpenDestination } from '@/features/account/home/useOpenDestination';
 import { AccountRow } from '@/features/account/kit';
 import { mobileWishlistStore, useCommerceStore } from '@/core/state/commerceStores';
 import { useTexts } from '@/ui/hooks/useTexts';
 
-export function ToolRows({ data, open }: { data: AccountHomeData; open: OpenDestination }) {
+export function ToolRows({ data }: { data: AccountHomeData }) {
   const text = useTexts(accountCopy);
+  const open = useOpenDestination();
   // the phone keeps the wishlist, also for guests
   const favorites = useCommerceStore(mobileWishlistStore, (state) => state.productIds.length);
   const { coupons, views, activity } = data;
@@ -25,8 +26,9 @@ export function ToolRows({ data, open }: { data: AccountHomeData; open: OpenDest
   );
 }
 
-export function HelpRows({ open }: { open: OpenDestination }) {
+export function HelpRows() {
   const text = useTexts(accountCopy);
+  const open = useOpenDestination();
   return (
     <Section title={text.helpSupport}>
       <AccountRow icon="help" label={text.help} onPress={() => open('/help-center', { forGuests: true })} />

@@ -1,9 +1,9 @@
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { AvailableCommission } from '@/core/contracts/accountHome';
 import type { WalletSummary } from '@/core/contracts/wallet';
-import type { OpenDestination } from '@/features/account/home/AccountHomeScreen';
 import { balanceTexts } from '@/features/account/home/balances';
 import { accountCopy } from '@/features/account/home/copy';
+import { useOpenDestination } from '@/features/account/home/useOpenDestination';
 import { AccountIcon, WalletAction } from '@/features/account/kit';
 import { accountColors, accountFonts } from '@/features/account/tokens';
 import { FittedText } from '@/platform/fittedText';
@@ -13,10 +13,11 @@ import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { Pressable } from '@/ui/Pressable';
 import { RecoverableAssetImage } from '@/ui/RecoverableAssetImage';
 
-type Props = { wallet?: WalletSummary; affiliate?: AvailableCommission; open: OpenDestination };
+type Props = { wallet?: WalletSummary; affiliate?: AvailableCommission };
 
-export function WalletCard({ wallet, affiliate, open }: Props) {
+export function WalletCard({ wallet, affiliate }: Props) {
   const text = useTexts(accountCopy);
+  const open = useOpenDestination();
   const shown = balanceTexts(wallet, affiliate, useLanguage());
   const { width } = useWindowDimensions();
   const isCompact = width < 360 || Math.max(shown.wallet.length, shown.affiliate.length) > LONG_AMOUNT;

@@ -37,7 +37,7 @@ export function useAccountHome(repositories: AccountRepositories, home: AccountH
     },
     loading: all.some((one) => one.loading),
     failed: all.some((one) => one.failed),
-    reload: () => all.forEach((one) => void one.reload()),
+    reload: () => all.forEach((one) => one.reload()),
   };
 }
 
@@ -50,5 +50,5 @@ function useValue<T>(name: string, load: () => Promise<T>) {
   const options = { on: 'focus', clearOnReload: true, enabled } as const;
   const { data, error, loading, reload } = useLoad(['account home', name, currency], load, options);
   // after a failure, an old amount would look like a new one
-  return { value: error ? undefined : data, failed: !!error, loading, reload };
+  return { value: error ? undefined : data, failed: !!error, loading, reload: () => void (enabled && reload()) };
 }
