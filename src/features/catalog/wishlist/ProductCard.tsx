@@ -5,19 +5,27 @@ import type { Product } from '@/core/contracts/catalog';
 import { moneyText } from '@/core/rules/moneyText';
 import { productCartLine } from '@/core/rules/productCartLine';
 import { mobileWishlistStore, useCommerceStore } from '@/core/state/commerceStores';
+import { whenRestored } from '@/core/state/useStore';
 import { averageText } from '@/features/reviews/ratings';
 import { FittedText } from '@/platform/fittedText';
 import { Image } from '@/platform/image';
 import { velmoraColors, velmoraRadius, velmoraShadow } from '@/ui/brand/tokens';
+import { failureText } from '@/ui/failureText';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { openPage } from '@/ui/navigation/openPage';
 import { Pressable } from '@/ui/Pressable';
 import { resolveProductImageSource } from '@/ui/productImages';
 
-type Props = { product: Product; cartStore?: typeof mobileCartStore; wishlistStore?: typeof mobileWishlistStore };
+type Props = {
+  product: Product;
+  cartStore?: typeof mobileCartStore;
+  wishlistStore?: typeof mobileWishlistStore;
+  /** Shows what has become of "ADD TO CART". */
+  say(message: string): void;
+};
 
 /** A product in the wishlist. */
-export function ProductCard({ product, cartStore = mobileCartStore, wishlistStore = mobileWishlistStore }: Props) {
+export function ProductCard({ product, cartStore = mobileCartStore, wishlistStore = mobileWishlistStore, say }: Props) {
   const { slug, title, imageUrl, imageKey, primaryCategory, rating, priceMinor, currency } = product;
   return (
     <View style={styles.card}>
@@ -53,12 +61,12 @@ export function ProductCard({ product, cartStore = mobileCartStore, wishlistStor
         </View>
       </Pressable>
       <Heart product={product} wishlistStore={wishlistStore} />
-      <AddToCart product={product} cartStore={cartStore} />
+      <AddToCart product={product} cartStore={cartStore} say={say} />
     </View>
   );
 }
 
-function Heart({ product: { id, title }, wishlistStore }: Required<Omit<Props, 'cartStore'>>) {
+function Heart({ product: { id, title }, wishlistStore }: Required<Pick<Props, 'product' | 'wishlistStore'>>) {
   const isSaved = useCommerceStore(wishlistStore, ({ productIds }) => productIds.includes(id));
   return (
     <Pressable
@@ -78,16 +86,19 @@ function Heart({ product: { id, title }, wishlistStore }: Required<Omit<Props, '
 }
 
 /** Adds the product with its first option. */
-function AddToCart({ product, cartStore }: Required<Omit<Props, 'wishlistStore'>>) {
+function AddToCart({ product, cartStore, say }: Required<Omit<Props, 'wishlistStore'>>) {
   const sku = product.variants[0]?.sku;
   const add = async () => {
     if (!sku) return;
+    // until then, every customer seems to be a guest
+    await whenRestored(mobileSessionStore);
     try {
       await cartStore.getState().add(productCartLine(product, sku));
-    } catch {
-      // the cart shows all other errors itself
+      say('Added to cart');
+    } catch (error) {
       const isGuest = !mobileSessionStore.getState().customerId;
       if (isGuest) openPage({ pathname: '/login', params: { next: '/wishlist' } });
+      else say(failureText(error, 'Could not add this item to your cart. Try again.', 'en'));
     }
   };
   return (

@@ -1,5 +1,6 @@
 import { screen } from '@testing-library/react-native';
 import { renderRouter } from 'expo-router/testing-library';
+import { mobileSessionStore } from '@/backend/app/session';
 import type { ProductDetail } from '@/core/contracts/catalog';
 import { createCartStore } from '@/core/state/cart';
 import { createWishlistStore } from '@/core/state/wishlist';
@@ -44,10 +45,19 @@ test('a saved product can be added to the cart with its first option, or removed
   await press('Add Mug to cart');
   await press('Add Lamp to cart');
   expect(cartStore.getState().lines).toMatchObject([{ productId: '1', sku: 'red', quantity: 2 }]);
+  screen.getByText('Added to cart');
 
   await press('Remove Mug from wishlist');
   await press('Remove Lamp from wishlist');
   screen.getByText('Your wishlist is empty');
+});
+
+test('tells why a product could not be added to the cart', async () => {
+  mobileSessionStore.setState({ customerId: '1' });
+  const { cartStore } = await open('1');
+  cartStore.setState({ add: () => Promise.reject(new Error('Only 1 left.')) });
+  await press('Add Mug to cart');
+  screen.getByText('Only 1 left.');
 });
 
 test('a product that cannot be loaded stays saved, and the customer can try again', async () => {

@@ -13,6 +13,8 @@ import { VelmoraError, VelmoraLoading } from '@/ui/brand/status';
 import { velmoraColors, velmoraRadius } from '@/ui/brand/tokens';
 import { VelmoraHeader } from '@/ui/brand/VelmoraHeader';
 import { VelmoraScreen } from '@/ui/brand/VelmoraScreen';
+import { useMessageBar } from '@/ui/commerce/useMessageBar';
+import { useFixedFooterSpace } from '@/ui/hooks/useBottomBarSpace';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { openPage } from '@/ui/navigation/openPage';
@@ -32,6 +34,8 @@ export function WishlistScreen({
   const saved = useLoad(['wishlist', savedIds], load, { isPublic: true, clearOnReload: true });
   const [typed, setTyped] = useState('');
   const [sort, setSort] = useState<WishlistSort>('recent');
+  const { say, bar } = useMessageBar(4500);
+  const below = useFixedFooterSpace();
 
   if (!saved.data) {
     return (
@@ -50,14 +54,17 @@ export function WishlistScreen({
     sort,
   );
   return (
-    <VelmoraScreen contentContainerStyle={styles.page}>
-      <VelmoraHeader />
-      <WishlistSearch typed={typed} onType={setTyped} />
-      <PageHead count={visible.length} sort={sort} onSort={setSort} />
-      {isPartial && <VelmoraError description={PARTIAL} onRetry={saved.retry} />}
-      {visible.length > 0 && <Grid products={visible} cartStore={cartStore} wishlistStore={wishlistStore} />}
-      {visible.length === 0 && !isPartial && <Empty />}
-    </VelmoraScreen>
+    <>
+      <VelmoraScreen contentContainerStyle={styles.page}>
+        <VelmoraHeader />
+        <WishlistSearch typed={typed} onType={setTyped} />
+        <PageHead count={visible.length} sort={sort} onSort={setSort} />
+        {isPartial && <VelmoraError description={PARTIAL} onRetry={saved.retry} />}
+        {visible.length > 0 && <Grid products={visible} cartStore={cartStore} wishlistStore={wishlistStore} say={say} />}
+        {visible.length === 0 && !isPartial && <Empty />}
+      </VelmoraScreen>
+      <View style={[styles.message, { bottom: below }]}>{bar}</View>
+    </>
   );
 }
 
@@ -89,12 +96,12 @@ const SORT_LABELS: Record<WishlistSort, string> = {
   priceDesc: 'Price: high to low',
 };
 
-const Grid = ({ products, ...stores }: Stores & { products: Product[] }) => (
+const Grid = ({ products, ...tools }: Stores & { products: Product[]; say(message: string): void }) => (
   <>
     <View style={styles.grid}>
       {products.map((product) => (
         <View key={product.id} style={styles.cell}>
-          <ProductCard {...stores} product={product} />
+          <ProductCard {...tools} product={product} />
         </View>
       ))}
     </View>
@@ -127,6 +134,7 @@ const { accent, accentSoft, border, borderStrong, ink, secondary, surface } = ve
 
 const styles = StyleSheet.create({
   page: { gap: 16 },
+  message: { position: 'absolute', left: 0, right: 0, pointerEvents: 'none' },
   head: { gap: 8, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'space-between' },
   title: { fontSize: 24, fontWeight: '900', color: ink },
   count: { fontSize: 11, color: secondary },
