@@ -59,17 +59,17 @@ const TEXTS = texts({
 const { surface, ink, accent, border } = commerceColors;
 
 const styles = StyleSheet.create({
-  header: { position: 'absolute', top: 0, left: 0, right: 0, pointerEvents: 'box-none' },
+  header: { position: 'absolute', top: 0, left: 0, right: 0, zIndex: 1, pointerEvents: 'box-none' },
   solid: { borderBottomWidth: 1, borderColor: border, backgroundColor: surface, pointerEvents: 'auto' },
   buttons: { height: 44, paddingRight: 8, flexDirection: 'row', alignItems: 'center', pointerEvents: 'box-none' },
   spacer: { flex: 1 },
-  mark: { position: 'absolute', left: 0, right: 0, bottom: 2, height: 6, zIndex: -1, backgroundColor: accent },
+  mark: { position: 'absolute', left: 0, right: 0, top: '50%', marginTop: 6, height: 6, zIndex: -1, backgroundColor: accent },
 });
 
 const look = StyleSheet.create({
   // with very large text, the tabs are wider than the screen and scroll
-  row: { height: 54, paddingHorizontal: 16, gap: 16, flexGrow: 1, alignItems: 'center', justifyContent: 'space-between' },
-  option: { minHeight: 28, justifyContent: 'center' },
+  row: { height: 54, paddingHorizontal: 16, gap: 16, flexGrow: 1, justifyContent: 'space-between' },
+  option: { justifyContent: 'center' },
   text: { ...commerceFonts.regular, fontSize: 14, lineHeight: 24, color: ink },
   chosenText: { ...commerceFonts.semibold },
 });

@@ -106,6 +106,14 @@ export function ProductPage({ newest, onNewer, catalog, commerce, activity, cont
 
   return (
     <View style={ui.page}>
+      {/* Before the page, so that keyboards and screen readers reach "Back" first. */}
+      <ProductHeader
+        isSolid={sections.isSolid}
+        active={sections.active}
+        onSection={sections.goTo}
+        onSearch={openSearch}
+        onShare={() => void share()}
+      />
       <ScrollView {...sections.scroller} contentContainerStyle={styles.content}>
         <ProductGallery
           product={product}
@@ -145,13 +153,6 @@ export function ProductPage({ newest, onNewer, catalog, commerce, activity, cont
         </View>
       </ScrollView>
       {dock}
-      <ProductHeader
-        isSolid={sections.isSolid}
-        active={sections.active}
-        onSection={sections.goTo}
-        onSearch={openSearch}
-        onShare={() => void share()}
-      />
       <View style={[styles.message, { bottom: bottom + 80 }]}>{!viewer && bar}</View>
       {viewer && (
         <MediaViewer

@@ -76,6 +76,23 @@ export function HomeFeed({ card, isComplete, sources, tab, onTab, width, covered
 
   return (
     <View onLayout={({ nativeEvent }) => window.setState({ height: nativeEvent.layout.height })} style={styles.viewport}>
+      {/* Before the list, so that keyboards and screen readers reach the search first. */}
+      <Animated.View
+        testID="home-sticky-chrome"
+        aria-hidden={tabsStick}
+        style={[
+          styles.chrome,
+          tabsStick && styles.untouchable,
+          { transform: [{ translateY: scroll.interpolate({ ...homeChromeRange(headerHeight), extrapolate: 'clamp' }) }] },
+        ]}
+      >
+        {chrome}
+      </Animated.View>
+      {isComplete && (
+        <View {...swipe} aria-hidden={!tabsStick} style={[styles.tabs, styles.stuckTabs, panStyle, !tabsStick && styles.away]}>
+          {tabs}
+        </View>
+      )}
       <FlashList
         CellRendererComponent={ListCell}
         ref={list}
@@ -133,22 +150,6 @@ export function HomeFeed({ card, isComplete, sources, tab, onTab, width, covered
           </Animated.View>
         </View>
       )}
-      <Animated.View
-        testID="home-sticky-chrome"
-        aria-hidden={tabsStick}
-        style={[
-          styles.chrome,
-          tabsStick && styles.untouchable,
-          { transform: [{ translateY: scroll.interpolate({ ...homeChromeRange(headerHeight), extrapolate: 'clamp' }) }] },
-        ]}
-      >
-        {chrome}
-      </Animated.View>
-      {isComplete && (
-        <View {...swipe} aria-hidden={!tabsStick} style={[styles.tabs, styles.stuckTabs, panStyle, !tabsStick && styles.away]}>
-          {tabs}
-        </View>
-      )}
     </View>
   );
 }
@@ -162,7 +163,7 @@ const styles = StyleSheet.create({
   viewport: { flex: 1, overflow: 'hidden' },
   content: { paddingTop: CHROME_HEIGHT, paddingBottom: 38 },
   tabs: { height: TABS_HEIGHT, paddingHorizontal: 8, justifyContent: 'center', backgroundColor: homeColors.surface },
-  stuckTabs: { position: 'absolute', top: 0, right: 0, left: 0 },
+  stuckTabs: { position: 'absolute', top: 0, right: 0, left: 0, zIndex: 1 },
   away: { opacity: 0, pointerEvents: 'none' },
   untouchable: { pointerEvents: 'none' },
   outgoing: {
@@ -174,5 +175,5 @@ const styles = StyleSheet.create({
     pointerEvents: 'none',
   },
   leaving: { flex: 1, backgroundColor: homeColors.surface },
-  chrome: { position: 'absolute', top: 0, right: 0, left: 0, height: CHROME_HEIGHT },
+  chrome: { position: 'absolute', top: 0, right: 0, left: 0, zIndex: 1, height: CHROME_HEIGHT },
 });
