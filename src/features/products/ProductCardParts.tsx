@@ -1,7 +1,8 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
 import type { Product } from '@/core/contracts/catalog';
 import { moneyText } from '@/core/rules/moneyText';
 import { discountPercent, isOnSale, shopDisplayName } from '@/features/products/productLabels';
+import { FittedText } from '@/platform/fittedText';
 import { Image } from '@/platform/image';
 import type { Picture } from '@/ui/assets/picture';
 import { platformIcon } from '@/ui/commerce/homeTables';
@@ -69,20 +70,22 @@ export function Prices({ product, compact, merchant, currencyFirst = false }: Pa
   const struck = isOnSale(product) && !merchant ? moneyText(product.originalPriceMinor, currency) : '';
   return (
     <View style={[styles.prices, compact && styles.compactPrices]}>
-      <Text {...ONE_LINE} style={[styles.struck, compact && styles.compactStruck]}>
-        {struck}
-      </Text>
-      <Text {...ONE_LINE} style={[styles.price, compact && styles.compactPrice]}>
-        {ownFirst ? own : chinese}
-      </Text>
-      <Text {...ONE_LINE} style={[styles.second, (currencyFirst || merchant) && styles.strongSecond]}>
-        {ownFirst ? chinese : own}
-      </Text>
+      <Amount text={struck} style={[styles.struck, compact && styles.compactStruck]} />
+      <Amount text={ownFirst ? own : chinese} style={[styles.price, compact && styles.compactPrice]} />
+      <Amount text={ownFirst ? chinese : own} style={[styles.second, (currencyFirst || merchant) && styles.strongSecond]} />
     </View>
   );
 }
 
-const ONE_LINE = { numberOfLines: 1, maxFontSizeMultiplier: 1 };
+/** Short amounts always fit. Measuring them all would make long lists slow. */
+function Amount({ text, style }: { text: string; style: StyleProp<TextStyle> }) {
+  const OneLine = text.length > 10 ? FittedText : Text;
+  return (
+    <OneLine maxFontSizeMultiplier={1} style={style}>
+      {text}
+    </OneLine>
+  );
+}
 
 const discountOf = (product: Product) =>
   isOnSale(product) ? discountPercent(product.originalPriceMinor, product.priceMinor) : undefined;
