@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { CategoryDirectoryNode } from '@/features/catalog/directory/categoryDirectory';
 import { DIRECTORY_TEXTS, label } from '@/features/catalog/directory/categoryNames';
 import { categoryColors, categoryFonts } from '@/features/catalog/directory/tokens';
-import { MENU_WIDTH } from '@/features/catalog/directory/useCardSize';
+import { MENU_FONT_SCALE, useMenuWidth } from '@/features/catalog/directory/useCardSize';
 import { Choice } from '@/ui/Choice';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 
@@ -23,8 +23,9 @@ export function CategoryMenu({ ref, roots, chosen, onChoose }: Props) {
   const text = useTexts(DIRECTORY_TEXTS);
   const language = useLanguage();
   const { bottom } = useSafeAreaInsets();
+  const width = useMenuWidth();
   return (
-    <View testID="category-primary-menu" role="tablist" style={styles.menu}>
+    <View testID="category-primary-menu" role="tablist" style={[styles.menu, { width }]}>
       <ScrollView ref={ref} showsVerticalScrollIndicator={false} contentContainerStyle={{ paddingBottom: bottom + 16 }}>
         <Entry title={text.popular} chosen={!chosen} onPress={() => onChoose()} />
         {roots.map((root) => (
@@ -38,14 +39,14 @@ export function CategoryMenu({ ref, roots, chosen, onChoose }: Props) {
 const Entry = ({ title, chosen, onPress }: { title: string; chosen: boolean; onPress(): void }) => (
   <Choice role="tab" label={title} chosen={chosen} onPress={onPress} style={[styles.entry, chosen && styles.chosenEntry]}>
     {chosen && <View style={styles.mark} />}
-    <Text numberOfLines={3} maxFontSizeMultiplier={1.3} style={[styles.title, chosen && styles.chosenTitle]}>
+    <Text numberOfLines={3} maxFontSizeMultiplier={MENU_FONT_SCALE} style={[styles.title, chosen && styles.chosenTitle]}>
       {title}
     </Text>
   </Choice>
 );
 
 const styles = StyleSheet.create({
-  menu: { width: MENU_WIDTH, backgroundColor: categoryColors.field },
+  menu: { backgroundColor: categoryColors.field },
   entry: { minHeight: ENTRY_HEIGHT, paddingVertical: 8, paddingLeft: 12, paddingRight: 8, justifyContent: 'center' },
   chosenEntry: { backgroundColor: categoryColors.surface },
   mark: { position: 'absolute', top: 0, bottom: 0, left: 0, width: 4, backgroundColor: categoryColors.accent },

@@ -3,7 +3,7 @@ import { ScrollView, type ScrollViewInstance, StyleSheet, useWindowDimensions, V
 import type { CategoryDirectoryNode } from '@/features/catalog/directory/categoryDirectory';
 import { DIRECTORY_TEXTS, label } from '@/features/catalog/directory/categoryNames';
 import { CategoryTag } from '@/features/catalog/directory/categoryParts';
-import { GAP, MARGIN, MENU_WIDTH } from '@/features/catalog/directory/useCardSize';
+import { GAP, MARGIN, useMenuWidth } from '@/features/catalog/directory/useCardSize';
 import { Image } from '@/platform/image';
 import { categoryAssets } from '@/ui/assets/categories';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
@@ -25,7 +25,7 @@ export function GroupBar({ groups, active, isExpanded, onChoose, onExpand }: Pro
   const language = useLanguage();
   const rail = useRef<ScrollViewInstance>(null);
   const chips = useRef(new Map<string, { x: number; width: number }>());
-  const room = useWindowDimensions().width - MENU_WIDTH - 2 * MARGIN - EXPAND_SIZE - GAP;
+  const room = useWindowDimensions().width - useMenuWidth() - 2 * MARGIN - EXPAND_SIZE - GAP;
   // useCallback, because the effect below depends on it
   const center = useCallback(
     (id: string | undefined) => {

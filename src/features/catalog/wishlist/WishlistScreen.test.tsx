@@ -57,7 +57,7 @@ test('tells why a product could not be added to the cart', async () => {
   const { cartStore } = await open('1');
   cartStore.setState({ add: () => Promise.reject(new Error('Only 1 left.')) });
   await press('Add Mug to cart');
-  screen.getByText('Only 1 left.');
+  expect(screen.getByText('Only 1 left.')).toBeOnTheScreen();
 });
 
 test('a product that cannot be loaded stays saved, and the customer can try again', async () => {

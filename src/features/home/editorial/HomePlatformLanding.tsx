@@ -1,8 +1,9 @@
-import { ActivityIndicator, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import type { Product } from '@/core/contracts/catalog';
 import { moneyText } from '@/core/rules/moneyText';
 import { homeModuleStyles } from '@/features/home/editorial/styles';
 import { useTranslated } from '@/features/products/productTitle';
+import { FittedText } from '@/platform/fittedText';
 import { Image } from '@/platform/image';
 import { homeAssets } from '@/ui/assets/home';
 import type { HomePlatform, recommendationTabs } from '@/ui/commerce/homeTables';
@@ -75,7 +76,7 @@ function Curation({ title, tab, caption, empty, onOpen, onBrowse, ...props }: Cu
         <Text style={styles.title}>{title}</Text>
         <RecoverableAssetImage source={homeAssets.curationChevron} style={styles.chevron} />
       </Pressable>
-      <Text numberOfLines={1} style={styles.caption}>
+      <Text numberOfLines={2} style={styles.caption}>
         {caption}
       </Text>
       {products.length === 0 ? (
@@ -94,18 +95,15 @@ function Curation({ title, tab, caption, empty, onOpen, onBrowse, ...props }: Cu
 function Pick({ product, column, onPress }: { product: Product; column: string; onPress(): void }) {
   const { title, imageUrl, imageKey, priceMinor, referencePriceCnyMinor, currency } = product;
   const price = referencePriceCnyMinor === undefined ? moneyText(priceMinor, currency) : moneyText(referencePriceCnyMinor, 'CNY');
-  // Four prices share the width of the screen, so a long one gets a smaller font and isn't cut off.
-  const room = (useWindowDimensions().width - 72) / 4;
-  const fontSize = Math.min(16, room / (0.53 * price.length));
   return (
     <Pressable role="button" aria-label={`${column}: ${title}`} onPress={onPress} style={styles.pick}>
       <Image source={resolveProductImageSource(imageUrl, imageKey)} contentFit="cover" style={styles.photo} />
       <Text numberOfLines={2} style={styles.name}>
         {title}
       </Text>
-      <Text numberOfLines={1} maxFontSizeMultiplier={1} style={[styles.price, { fontSize }]}>
+      <FittedText maxFontSizeMultiplier={1} style={styles.price}>
         {price}
-      </Text>
+      </FittedText>
     </Pressable>
   );
 }
