@@ -17,7 +17,10 @@ class Bitmap {
 
 class Canvas(bitmap: Bitmap) {
   fun drawPicture(picture: Picture): Unit = TODO()
+  fun drawBitmap(bitmap: Bitmap, left: Float, top: Float, paint: Paint?): Unit = TODO()
 }
+
+class Paint
 
 class Picture {
   fun beginRecording(width: Int, height: Int): Canvas = TODO()

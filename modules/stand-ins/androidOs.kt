@@ -11,6 +11,7 @@ class Build {
     companion object {
       val O: Int = TODO()
       val P: Int = TODO()
+      val Q: Int = TODO()
     }
   }
 }

@@ -7,8 +7,10 @@ import android.os.Handler
 open class View {
   val width: Int = TODO()
   val height: Int = TODO()
+  val isShown: Boolean = TODO()
 
   fun draw(canvas: Canvas): Unit = TODO()
+  fun getLocationOnScreen(place: IntArray): Unit = TODO()
 }
 
 class Window {

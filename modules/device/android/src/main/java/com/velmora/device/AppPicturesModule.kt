@@ -9,6 +9,7 @@ import android.os.Handler
 import android.os.Looper
 import android.view.PixelCopy
 import android.view.View
+import android.view.inspector.WindowInspector
 import expo.modules.kotlin.Promise
 import expo.modules.kotlin.functions.Queues
 import expo.modules.kotlin.modules.Module
@@ -27,13 +28,16 @@ class AppPicturesModule : Module() {
     AsyncFunction("takeScreen") { name: String, promise: Promise ->
       val window = appContext.throwingActivity.window
       val page = window.decorView
+      val dialogs = drawDialogs(page)
       if (Build.VERSION.SDK_INT < Build.VERSION_CODES.O) {
-        save(name, promise) { draw(page) }
+        val drawn = draw(page)
+        save(name, promise) { drawn }
       } else {
         val copy = Bitmap.createBitmap(page.width, page.height, Bitmap.Config.ARGB_8888)
         PixelCopy.request(window, copy, { result ->
           save(name, promise) {
             check(result == PixelCopy.SUCCESS) { "The screen could not be copied: $result" }
+            for ((drawn, left, top) in dialogs) Canvas(copy).drawBitmap(drawn, left, top, null)
             copy
           }
         }, Handler(Looper.getMainLooper()))
@@ -45,6 +49,18 @@ class AppPicturesModule : Module() {
       save(name, promise) { drawn }
     }.runOnQueue(Queues.MAIN)
   }
+
+  /** Dialogs and sheets have windows of their own, which a copy of the page doesn't contain. */
+  private fun drawDialogs(page: View): List<Triple<Bitmap, Float, Float>> {
+    if (Build.VERSION.SDK_INT < Build.VERSION_CODES.Q) return emptyList()
+    val (pageLeft, pageTop) = placeOf(page)
+    return WindowInspector.getGlobalWindowViews().filter { it !== page && it.isShown && it.width > 0 && it.height > 0 }.map {
+      val (left, top) = placeOf(it)
+      Triple(draw(it), (left - pageLeft).toFloat(), (top - pageTop).toFloat())
+    }
+  }
+
+  private fun placeOf(view: View) = IntArray(2).also { view.getLocationOnScreen(it) }
 
   private fun draw(view: View): Bitmap {
     val picture = Picture()
