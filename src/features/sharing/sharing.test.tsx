@@ -4,6 +4,7 @@ import { renderRouter } from 'expo-router/testing-library';
 import { Image } from 'react-native';
 import { mobileScreenshotSharing } from '@/backend/app/screenshotSharing';
 import { mobileSessionStore } from '@/backend/app/session';
+import { whenRestored } from '@/core/state/useStore';
 import { ScreenshotSharing } from '@/features/sharing/ScreenshotSharing';
 import { screenshotOwner, takeScreenshot } from '@/features/sharing/screenshotHandoff';
 import { sharing } from '@/features/sharing/sharing';
@@ -64,7 +65,8 @@ async function draw() {
   await settle(300);
 }
 
-beforeEach(() => {
+beforeEach(async () => {
+  await whenRestored(mobileSessionStore);
   mockFiles.clear();
   jest
     .spyOn(Image, 'getSize')

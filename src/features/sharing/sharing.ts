@@ -5,6 +5,7 @@ import { mobileSessionStore } from '@/backend/app/session';
 import { createLatest } from '@/core/async/latest';
 import { singleFlight } from '@/core/async/singleFlight';
 import type { ScreenshotShareProfile } from '@/core/contracts/screenshotSharing';
+import { whenRestored } from '@/core/state/useStore';
 import { keepScreenshot, type ScreenshotHandoff, screenshotOwner } from '@/features/sharing/screenshotHandoff';
 import { isForeground } from '@/platform/foreground';
 import { pictureSize } from '@/platform/pictureSize';
@@ -50,6 +51,7 @@ function createSharing() {
   let invitation: string | undefined;
 
   const start = singleFlight(async () => {
+    await whenRestored(mobileSessionStore);
     const { isOpen, capture } = store.getState();
     const path = currentPath();
     if (isOpen || capture || !canOfferScreenshotSharing(path) || !isForeground()) return;
