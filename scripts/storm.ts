@@ -8,11 +8,13 @@ import { readOptions } from './options';
 import { addresses } from './storm/addresses';
 import { cart } from './storm/cart';
 import { checkout } from './storm/checkout';
+import { commission } from './storm/commission';
 import { inspection } from './storm/inspection';
 import { freight } from './storm/freight';
 import { order } from './storm/order';
 import { payment } from './storm/payment';
 import { recharge } from './storm/recharge';
+import { returns } from './storm/returns';
 import { services } from './storm/services';
 import { shipment } from './storm/shipment';
 import { storage } from './storm/storage';
@@ -36,11 +38,13 @@ const STORMS: Record<string, Storm> = {
   addresses,
   cart,
   checkout,
+  commission,
   freight,
   inspection,
   order,
   payment,
   recharge,
+  returns,
   services,
   shipment,
   storage,

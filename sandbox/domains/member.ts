@@ -78,7 +78,7 @@ export const memberRoutes = routes({
   },
   'POST /client/referral-codes': (request) => {
     const code = accountOf(requireCustomer(request).id)?.invitationCode ?? refuse(404, 404, 'No such customer');
-    return { code, referralUrl: `https://www.velmora.example/register?ref=${code}` };
+    return { code, referralUrl: `https://www.velmora.example/register?invitationCode=${code}` };
   },
 
   'GET /client/agent/overview': (request) => {

@@ -1,3 +1,4 @@
+import { isRefused } from '@/backend/client/errors';
 import { envelope, pageOf, refusal, type Script, scriptedClient } from '@/backend/client/scripted';
 import { createAffiliateRepository } from '@/backend/repositories/affiliate';
 
@@ -49,6 +50,24 @@ test.each([
 ])('refuses a dashboard with %j', async (answer, failure) =>
   expect(over(answer).affiliate.getDashboard()).rejects.toMatchObject(failure),
 );
+
+test('a requested withdrawal never looks refused, although the dashboard can’t be read', async () => {
+  const { affiliate } = over({
+    'POST /client/agent/withdrawals': envelope(null),
+    'POST /client/referral-codes': refusal(404),
+  });
+  const failure: unknown = await affiliate
+    .requestWithdrawal({ amountMinor: 400, expectedVersion: 0, idempotencyKey: 'k' })
+    .catch((error: unknown) => error);
+  expect(isRefused(failure)).toBe(false);
+});
+
+test('the link to share has the code that the sign-up reads', async () => {
+  const { affiliate } = over({
+    'POST /client/referral-codes': envelope({ code: 'VELM88', referralUrl: 'https://a.example/register?ref=1' }),
+  });
+  expect((await affiliate.getDashboard()).referralUrl).toBe('https://a.example/register?ref=1&invitationCode=VELM88');
+});
 
 test('withdraws a commission in its currency, and reads the dashboard again', async () => {
   const { affiliate, sent } = over({

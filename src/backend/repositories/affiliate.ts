@@ -1,4 +1,4 @@
-import { createNotAvailableError, createUnavailableError, isNotFound } from '@/backend/client/errors';
+import { createNotAvailableError, createUnavailableError, isAppError, isNotFound } from '@/backend/client/errors';
 import type { HttpClient } from '@/backend/client/http';
 import { firstPage } from '@/backend/client/pages';
 import {
@@ -49,11 +49,16 @@ export function createAffiliateRepository(client: HttpClient): AffiliateReposito
     },
 
     async requestWithdrawal({ amountMinor, idempotencyKey }) {
-      const { currency } = await readOverview();
+      const { currency } = await readOverview().catch((error: unknown) => {
+        throw isAppError(error) ? { ...error, details: { ...error.details, notSent: true } } : error;
+      });
       const headers = { 'Idempotency-Key': idempotencyKey };
       const body = { amount: minorToMajor(amountMinor), currency: optionalText(currency) ?? 'CNY' };
       await client.requestDetail('/client/agent/withdrawals', { method: 'POST', headers, body });
-      return getDashboard();
+      // the money is on its way, so no later failure may look like a refusal
+      return getDashboard().catch(() => {
+        throw createUnavailableError({ method: 'affiliate.requestWithdrawal' });
+      });
     },
   };
 }
@@ -82,9 +87,11 @@ function commissions(overview: Wire) {
 function referralCode(value: unknown) {
   const { code, referralUrl } = record(value);
   const isCode = typeof code === 'string' && /^[A-Z0-9]{6}$/.test(code);
-  const isLink = referralUrl === null || (typeof referralUrl === 'string' && secureUrl(referralUrl));
-  if (!isCode || !isLink) throw createUnavailableError({ method: 'affiliate.getReferralCode' });
-  return { referralCode: code, referralUrl: text(referralUrl) };
+  const link = typeof referralUrl === 'string' ? secureUrl(referralUrl) : undefined;
+  if (!isCode || (!link && referralUrl !== null)) throw createUnavailableError({ method: 'affiliate.getReferralCode' });
+  // the sign-up reads the code from this parameter
+  link?.searchParams.set('invitationCode', code);
+  return { referralCode: code, referralUrl: link?.href ?? '' };
 }
 
 const STATUSES: Readonly<Record<string, AffiliateCommission['status']>> = {

@@ -8,7 +8,7 @@ export type Unsettled = ReturnType<typeof createUnsettled>;
  * end the app before the answer arrives.
  */
 export function createUnsettled(
-  command: 'recharge' | 'withdrawal',
+  command: 'recharge' | 'withdrawal' | 'commission',
   customerId: string | null,
   storage: KeyValueStorage = mobileStorage,
 ) {

@@ -1,0 +1,49 @@
+import { isAppError, isRefused } from '@/backend/client/errors';
+import type { AffiliateDashboard, AffiliateRepository } from '@/core/contracts/affiliate';
+import { decimalToSafeMinor } from '@/core/rules/money';
+import { safeUuid } from '@/core/state/uuid';
+import type { Unsettled } from '@/features/account/wallet/unsettled';
+
+type Request = { amountMinor: number; idempotencyKey: string };
+
+type Tools = { affiliate: Pick<AffiliateRepository, 'requestWithdrawal'>; unsettled: Unsettled };
+
+/**
+ * Withdraws commission. The backend has no list of these withdrawals. So after an unclear answer, the same request is
+ * repeated until its result is known, and only then can there be another one.
+ */
+export function createCommissionWithdrawal({ affiliate, unsettled }: Tools) {
+  /** The request whose result isn't known. */
+  async function open(): Promise<Request | undefined> {
+    const [amount, idempotencyKey] = (await unsettled.read())?.split(' ') ?? [];
+    return amount && idempotencyKey ? { amountMinor: Number(amount), idempotencyKey } : undefined;
+  }
+
+  /** Throws when the withdrawal was refused, or when its result is unclear: then `open()` has it. */
+  async function submit(amountMinor: number, expectedVersion: number): Promise<AffiliateDashboard> {
+    const earlier = await open();
+    const request = earlier ?? { amountMinor, idempotencyKey: `mobile-affiliate-${safeUuid()}` };
+    if (!earlier) await unsettled.write(`${request.amountMinor} ${request.idempotencyKey}`);
+    try {
+      const dashboard = await affiliate.requestWithdrawal({ ...request, expectedVersion });
+      await unsettled.clear();
+      return dashboard;
+    } catch (error) {
+      const wasSent = !isAppError(error) || !error.details.notSent;
+      if (wasSent ? isRefused(error) : !earlier) await unsettled.clear();
+      throw error;
+    }
+  }
+
+  return { open, submit };
+}
+
+/** The typed amount in minor units, or undefined unless it is above zero. Taken exactly as typed, without any blank. */
+export function decimalInputToSafeMinor(typed: string): number | undefined {
+  try {
+    const minor = decimalToSafeMinor(typed);
+    return minor > 0 ? minor : undefined;
+  } catch {
+    return undefined;
+  }
+}
