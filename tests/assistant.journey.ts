@@ -1,3 +1,5 @@
+import assert from 'node:assert/strict';
+
 import { journey } from './support/app';
 
 const customer = { id: '1', name: 'Demo Customer' };
@@ -31,4 +33,18 @@ journey('asks the assistant by voice, adds its find to the cart, and finds the c
   await fill('Message', 'Cheaper ones');
   await press('button', 'Send message');
   await sees('Cheaper ones');
+});
+
+journey('opens a long conversation at its end', { customer }, async ({ open, press, page, sandbox }) => {
+  await sandbox.seed('conversations', { customerId: '1', questions: 200 });
+  await open('/ai');
+  await press('button', 'Open history');
+  await press('button', 'Open Help me check my order status');
+  // only the last reply has this button
+  const last = page.getByRole('button', { name: 'Regenerate response' });
+  await last.waitFor();
+  // a wrong place would show after the rows have their sizes
+  await page.waitForTimeout(500);
+  const { y } = (await last.boundingBox())!;
+  assert.ok(y > 0 && y < 800, `The end of the last reply is at ${y}`);
 });

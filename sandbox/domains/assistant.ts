@@ -152,18 +152,24 @@ const ASKED: [days: number, agent: string, text: string][] = [
   [0, 'support', 'Help me check my order status'],
 ];
 
-/** Earlier conversations of a customer, one of them pinned. */
-scenario('conversations', ({ customerId = '1' }) =>
-  ASKED.map(([days, agent, text]) =>
+/** Earlier conversations of a customer, one of them pinned. The newest one has more `questions`: those of the others. */
+scenario('conversations', ({ customerId = '1', questions = 1 }) =>
+  ASKED.map(([days, agent, title], index) =>
     daysAgo(days, () => {
-      const asked = { customerId: String(customerId), text, agent, mode: 'quick' as const, pictures: [], shown: [] };
-      const messages = [message('user', { text }), message('assistant', answerTo(asked))];
-      const conversation = { ...newConversation(), agent, messages, title: text, pinned: days === 21 };
+      const length = days === 0 ? Number(questions) : 1;
+      const messages = Array.from({ length }, (_, turn) => askedAndAnswered(String(customerId), index + turn)).flat();
+      const conversation = { ...newConversation(), agent, messages, title, pinned: days === 21 };
       deskOf(String(customerId)).conversations.push(conversation);
       return conversation.id;
     }),
   ),
 );
+
+function askedAndAnswered(customerId: string, index: number) {
+  const [, agent, text] = ASKED[index % ASKED.length]!;
+  const reply = answerTo({ customerId, text, agent, mode: 'quick', pictures: [], shown: [] });
+  return [message('user', { text }), message('assistant', reply)];
+}
 
 function open(request: SandboxRequest<'/:id'>): Kept {
   const { conversations } = deskOf(requireCustomer(request).id);

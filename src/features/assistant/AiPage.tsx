@@ -69,7 +69,7 @@ export function AiPage({ repository, owner, authenticated }: Props) {
     closeLayers();
     if (!(await conversation.send())) return;
     setExpanded(false);
-    list.current?.scrollToEnd({ animated: true });
+    list.current?.scrollToTop({ animated: true });
   };
   const startChat = () => {
     conversation.newChat();
@@ -104,7 +104,7 @@ export function AiPage({ repository, owner, authenticated }: Props) {
         <View style={styles.body}>
           {messages.length > 0 ? (
             <AiMessages
-              ref={list}
+              list={list}
               messages={messages}
               onRetry={(id) => void conversation.send(id)}
               onFeedback={(id, value) => void conversation.rate(id, value)}

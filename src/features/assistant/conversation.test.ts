@@ -75,6 +75,18 @@ test.each([
   expect(turns[1]?.requestId).not.toBe(turns[0]?.requestId);
 });
 
+test('a message whose answer came after the page had closed is the same request on the next page', async () => {
+  let close = () => {};
+  const visit = await open({ send: () => close() }, 'lin:2');
+  ({ close } = visit);
+  visit.page.show({ draft: 'cup' });
+  expect(await visit.page.send()).toBe(false);
+  const next = await open({}, 'lin:2');
+  expect(await next.page.send()).toBe(true);
+  expect(next.turns).toEqual(visit.turns);
+  expect(next.state()).toMatchObject({ draft: '', unanswered: undefined });
+});
+
 test('an older copy never replaces a newer one', async () => {
   const { page, state } = await open({});
   page.accept(copy(5));

@@ -32,6 +32,8 @@ type Kept = {
   agent: string;
   mode: AiMode;
   files: AiAttachment[];
+  /** The message that was sent last, until its answer is here. The customer may have left the page before. */
+  unanswered?: { id: string; signature: string; turn: AiTurnRequest };
 };
 
 export type ConversationState = Kept & {
@@ -46,7 +48,7 @@ export type ConversationState = Kept & {
   pollFailed: boolean;
 };
 
-const NOTHING: Kept = { conversation: undefined, draft: '', agent: 'shopping', mode: 'quick', files: [] };
+const NOTHING: Kept = { draft: '', agent: 'shopping', mode: 'quick', files: [] };
 export const MOST_FILES = 4;
 export const SIGN_IN = 'Sign in to use the AI assistant and save your conversations.';
 
@@ -68,7 +70,6 @@ export function createConversation({ repository, owner, authenticated }: Sources
   /** Ends when the page closes or opens another conversation. Later answers are ignored. */
   let visit = latest.begin();
   let isLocked = false;
-  let unanswered: { id: string; signature: string; turn: AiTurnRequest } | undefined;
   let capabilityError = '';
 
   /** Sending, stopping, loading and rating exclude each other. */
@@ -113,14 +114,14 @@ export function createConversation({ repository, owner, authenticated }: Sources
 
   /** A repeated attempt to send the same message is the same request, so that the backend answers it only once. */
   function turnFor({ id, version }: AiConversation, regenerateMessageId?: string) {
-    const { draft, agent, mode, files } = store.getState();
+    const { draft, agent, mode, files, unanswered } = store.getState();
     const attachmentIds = regenerateMessageId ? [] : files.flatMap(({ remote }) => remote?.id ?? []);
     const signature = JSON.stringify([draft, agent, mode, attachmentIds, regenerateMessageId ?? null]);
-    if (unanswered?.id !== id || unanswered.signature !== signature) {
-      const content = { text: draft.trim(), agent, mode, attachmentIds, expectedVersion: version, regenerateMessageId };
-      unanswered = { id, signature, turn: { requestId: safeUuid(), ...content } };
-    }
-    return unanswered.turn;
+    if (unanswered?.id === id && unanswered.signature === signature) return unanswered.turn;
+    const content = { text: draft.trim(), agent, mode, attachmentIds, expectedVersion: version, regenerateMessageId };
+    const turn = { requestId: safeUuid(), ...content };
+    show({ unanswered: { id, signature, turn } });
+    return turn;
   }
 
   async function upload({ isCurrent, whileCurrent }: Ticket): Promise<void> {
@@ -150,11 +151,10 @@ export function createConversation({ repository, owner, authenticated }: Sources
       const current = store.getState().conversation!;
       try {
         const answer = await mine.whileCurrent(repository.send(current.id, turnFor(current, regenerateMessageId)));
-        unanswered = undefined;
-        accept(answer, { pollFailed: false, ...(!regenerateMessageId && { draft: '', files: [] }) });
+        accept(answer, { pollFailed: false, unanswered: undefined, ...(!regenerateMessageId && { draft: '', files: [] }) });
       } catch (error) {
         // only then it is certain that the assistant has not answered this message
-        if (codeOf(error) === 'conversation_changed') unanswered = undefined;
+        if (codeOf(error) === 'conversation_changed') show({ unanswered: undefined });
         throw error;
       }
     });
@@ -166,8 +166,7 @@ export function createConversation({ repository, owner, authenticated }: Sources
     const mine = visit;
     try {
       const copy = await mine.whileCurrent(repository.get(conversation.id));
-      unanswered = undefined;
-      accept(copy, { error: '', pollFailed: false });
+      accept(copy, { error: '', pollFailed: false, unanswered: undefined });
     } catch (error) {
       if (mine.isCurrent()) show({ error: aiErrorMessage(error) });
     }
@@ -186,9 +185,9 @@ export function createConversation({ repository, owner, authenticated }: Sources
     open() {
       newest = store;
       visit = latest.begin();
-      const keep = ({ conversation, draft, agent, mode, files }: ConversationState) => {
+      const keep = ({ conversation, draft, agent, mode, files, unanswered }: ConversationState) => {
         // when the assistant is open twice, the upper page decides
-        if (newest === store) kept = { owner, content: { conversation, draft, agent, mode, files } };
+        if (newest === store) kept = { owner, content: { conversation, draft, agent, mode, files, unanswered } };
       };
       keep(store.getState());
       const forget = store.subscribe(keep);
@@ -229,16 +228,15 @@ export function createConversation({ repository, owner, authenticated }: Sources
       return alone(async ({ whileCurrent }) => {
         show({ error: '' });
         const copy = await whileCurrent(repository.get(id));
-        unanswered = undefined;
-        accept(copy, { agent: copy.agent, mode: copy.mode, draft: '', files: [], pollFailed: false });
+        const { agent, mode } = copy;
+        accept(copy, { agent, mode, draft: '', files: [], pollFailed: false, unanswered: undefined });
       });
     },
 
     newChat(): void {
       if (isLocked) return;
       visit = latest.begin();
-      unanswered = undefined;
-      show({ conversation: undefined, draft: '', files: [], error: '', pollFailed: false });
+      show({ conversation: undefined, unanswered: undefined, draft: '', files: [], error: '', pollFailed: false });
     },
 
     addFiles(files: AiAttachment[]): void {

@@ -1,6 +1,6 @@
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
-import { type Ref, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { type RefObject, useEffect, useState } from 'react';
+import { Platform, StyleSheet, Text, View } from 'react-native';
 import type { AiFeedback, AiMessage, AiSuggestedProduct } from '@/core/contracts/assistant';
 import { AiIcon } from '@/features/assistant/AiIcon';
 import { AiReply } from '@/features/assistant/messages/AiReply';
@@ -18,10 +18,15 @@ export type MessageActions = {
   onAdjust(): void;
 };
 
-type Props = MessageActions & { ref: Ref<FlashListRef<AiMessage>>; messages: AiMessage[] };
+type List = RefObject<FlashListRef<AiMessage> | null>;
 
-/** A conversation. It opens at its end, and stays there while a reply grows. */
-export function AiMessages({ ref, messages, ...actions }: Props) {
+type Props = MessageActions & { /** Its top is the newest message. */ list: List; messages: AiMessage[] };
+
+/**
+ * A conversation. It begins at its end, so that it opens there whatever its length, and stays there while a reply grows.
+ */
+export function AiMessages({ list, messages, ...actions }: Props) {
+  useTurnedWheel(list);
   const [copied, setCopied] = useState<string>();
   const [copyFailed, setCopyFailed] = useState(false);
   const copy = async ({ id, text }: AiMessage) => {
@@ -35,9 +40,10 @@ export function AiMessages({ ref, messages, ...actions }: Props) {
   };
   return (
     <FlashList
-      ref={ref}
+      ref={list}
       CellRendererComponent={ListCell}
-      data={messages}
+      data={[...messages].reverse()}
+      inverted
       extraData={[copied, copyFailed]}
       keyExtractor={({ id }) => id}
       getItemType={({ role }) => role}
@@ -48,14 +54,14 @@ export function AiMessages({ ref, messages, ...actions }: Props) {
           <AiReply
             {...actions}
             message={item}
-            isLast={index === messages.length - 1}
+            isLast={index === 0}
             isCopied={item.id === copied}
             copyFailed={copyFailed}
             onCopy={() => void copy(item)}
           />
         )
       }
-      maintainVisibleContentPosition={OPENS_AT_END}
+      maintainVisibleContentPosition={FOLLOWS_NEWEST}
       keyboardShouldPersistTaps="handled"
       showsVerticalScrollIndicator={false}
       contentContainerStyle={styles.list}
@@ -63,7 +69,21 @@ export function AiMessages({ ref, messages, ...actions }: Props) {
   );
 }
 
-const OPENS_AT_END = { startRenderingFromBottom: true, autoscrollToBottomThreshold: 0.2 };
+const FOLLOWS_NEWEST = { autoscrollToTopThreshold: 100 };
+
+/** An inverted list turns the mouse wheel of a browser around, but not fingers. */
+function useTurnedWheel(list: List): void {
+  useEffect(() => {
+    if (Platform.OS !== 'web') return undefined;
+    const element: HTMLElement = list.current?.getScrollableNode();
+    const scroll = (event: WheelEvent) => {
+      event.preventDefault();
+      element.scrollTop -= event.deltaY;
+    };
+    element.addEventListener('wheel', scroll, { passive: false });
+    return () => element.removeEventListener('wheel', scroll);
+  }, [list]);
+}
 
 const Question = ({ message: { attachments, text } }: { message: AiMessage }) => (
   <View style={styles.question}>
