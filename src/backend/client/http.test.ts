@@ -58,17 +58,17 @@ test('equal reads at the same time share one request, but not across a write or 
     { 'GET /orders': envelope([]), 'POST /orders': envelope({}) },
     { getToken: () => token },
   );
-  const read = (page: number) => client.requestDetail('/orders', { query: { page } });
-  const reads = [read(1), read(1), read(2)];
+  const read = (page: number, signal?: AbortSignal) => client.requestDetail('/orders', { query: { page }, signal });
+  const reads = [read(1), read(2, new AbortController().signal), read(1), read(3)];
   const order = client.requestDetail('/orders', { method: 'POST' });
   reads.push(read(1), read(1));
   token = 'ben';
   reads.push(read(1));
   await Promise.all([...reads, order]);
-  expect(sent.map(({ method }) => method)).toEqual(['GET', 'GET', 'POST', 'GET', 'GET']);
+  expect(sent.map(({ method }) => method)).toEqual(['GET', 'GET', 'GET', 'POST', 'GET', 'GET']);
 
   await read(1);
-  expect(sent).toHaveLength(6);
+  expect(sent).toHaveLength(7);
 });
 
 describe('a refused session', () => {

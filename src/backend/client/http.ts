@@ -64,9 +64,8 @@ export function createHttpClient(options: HttpClientOptions): HttpClient {
     const ask = () => send(path, headers, request);
     const { method = 'GET', query, timeoutMs, signal } = request;
     // a read that can be cancelled belongs to its caller
-    const isShared = method === 'GET' && !signal;
-    const sent = isShared ? read([epoch, path, query, headers, timeoutMs], ask) : write(ask);
-    const { status, requestId, body } = await sent;
+    const askOnce = () => (signal ? ask() : read([epoch, path, query, headers, timeoutMs], ask));
+    const { status, requestId, body } = await (method === 'GET' ? askOnce() : write(ask));
 
     // a late refusal for an earlier session must not sign out the next customer
     const signOutIfCurrent = () => {

@@ -121,7 +121,7 @@ export function toCurrency(value: unknown): string {
 
 export const toGrams = (kilograms: unknown): number => Math.round(toNumber(kilograms) * 1000);
 
-/** An https address of a picture, or undefined. */
+/** The web address of a picture or video, or undefined. */
 export function pictureUrl(value: unknown): string | undefined {
   const url = text(value).trim();
   return url.length <= 2048 && /^https?:\/\/\S+$/i.test(url) ? url : undefined;

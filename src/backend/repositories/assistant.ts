@@ -65,7 +65,7 @@ export function createAiRepository(client: Pick<HttpClient, 'requestDetail' | 'c
         body,
         timeoutMs: 30_000,
       }),
-    attachment: (attachmentId) => ask(['attachments', attachmentId], file),
+    attachment: (attachmentId) => ask(['attachments', attachmentId], file, { timeoutMs: 60_000 }),
     transcribe: (body) =>
       ask(['transcriptions'], (answer) => ({ text: requiredText(record(answer).text, 'INVALID_TRANSCRIPTION') }), {
         method: 'POST',

@@ -61,7 +61,7 @@ export function createProductCommerceRepository(
 
     upload: (body) =>
       ask(['media'], (answer) => ({ id: id(record(answer).id, 'media.id') }), { method: 'POST', body, timeoutMs: 30_000 }),
-    attachment: (mediaId) => ask(['media', mediaId], media),
+    attachment: (mediaId) => ask(['media', mediaId], media, { timeoutMs: 60_000 }),
   };
 }
 

@@ -37,8 +37,8 @@ const FORMS = {
 } as const;
 
 /**
- * Writes a date from the backend for the customer, in the phone's zone, in UTC or in the zone of China. Returns an empty text when it can't
- * be read, so that the screen can choose a replacement: `writeDate(…) || '—'`.
+ * Writes a date from the backend for the customer, in the phone's zone, in UTC or in the zone of China. Returns an empty
+ * text when it can't be read, so that the screen can choose a replacement: `writeDate(…) || '—'`.
  */
 export function writeDate(
   text: string,
