@@ -50,7 +50,7 @@ export function createHttpClient(options: HttpClientOptions): HttpClient {
   const { clientId = VELMORA_CLIENT_ID, tenantId, getToken, getSessionEpoch, onUnauthorized } = options;
   const read = createSharedReads();
 
-  async function perform(path: string, { auth = true, ...request }: RequestOptions): Promise<unknown> {
+  async function requestRaw(path: string, { auth = true, ...request }: RequestOptions): Promise<unknown> {
     const token = auth ? getToken?.() : undefined;
     const epoch = getSessionEpoch?.();
     const headers: Record<string, string> = {
@@ -110,9 +110,9 @@ export function createHttpClient(options: HttpClientOptions): HttpClient {
   }
 
   return {
-    requestDetail: async (path, request = {}) => unwrapDetail(await perform(path, request)),
+    requestDetail: async (path, request = {}) => unwrapDetail(await requestRaw(path, request)),
     async requestPage(path, request = {}) {
-      const body = await perform(path, request);
+      const body = await requestRaw(path, request);
       const page = unwrapPage(body, request.page ?? 1, request.size ?? 0, request.requireTotal);
       requireList(body);
       return page;

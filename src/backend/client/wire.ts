@@ -102,7 +102,7 @@ export function requiredText(value: unknown, code: string): string {
 /**
  * Converts a decimal text to whole minor units. Refuses a number, which may not be
  * exact. Some amounts are smaller than a cent and have their own functions: `toMinor`
- * for freight, `storageMinor` for storage fees, `ledgerMinor` for the wallet.
+ * for freight, `storageAmountMinor` for storage fees, `ledgerMinor` for the wallet.
  */
 export function majorToMinor(value: unknown): number {
   if (typeof value !== 'string') throw new TypeError('Expected DECIMAL string payload');

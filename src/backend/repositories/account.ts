@@ -25,27 +25,28 @@ export function createAccountRepository(client: HttpClient): AccountRepository {
   const addressPath = (addressId: string) => `${ME}/addresses/${segment(addressId, 'customerAddress.id')}`;
 
   return {
-    getProfile: async () => profile(await client.requestDetail(ME)),
+    getProfile: async () => toProfile(await client.requestDetail(ME)),
 
     async updateProfile({ expectedVersion, displayName, email, phone, locale, timezone }) {
-      return profileSummary(await send('PUT', ME, { expectedVersion, displayName, email, phone, locale, timezone }));
+      return toProfileSummary(await send('PUT', ME, { expectedVersion, displayName, email, phone, locale, timezone }));
     },
 
-    listAddresses: async () => requiredList(await client.requestDetail(`${ME}/addresses`), address, 'INVALID_ADDRESSES_RESPONSE'),
-    getAddress: async (addressId) => address(await client.requestDetail(addressPath(addressId))),
+    listAddresses: async () =>
+      requiredList(await client.requestDetail(`${ME}/addresses`), toAddress, 'INVALID_ADDRESSES_RESPONSE'),
+    getAddress: async (addressId) => toAddress(await client.requestDetail(addressPath(addressId))),
 
-    createAddress: async (draft) => addressSummary(await send('POST', `${ME}/addresses`, addressBody(draft, 0))),
+    createAddress: async (draft) => toAddressSummary(await send('POST', `${ME}/addresses`, addressBody(draft, 0))),
 
     async updateAddress({ addressId, address: draft, expectedVersion }) {
-      return addressSummary(await send('PUT', addressPath(addressId), addressBody(draft, expectedVersion)));
+      return toAddressSummary(await send('PUT', addressPath(addressId), addressBody(draft, expectedVersion)));
     },
 
     async setDefaultAddress({ addressId, expectedVersion }) {
-      return addressSummary(await send('POST', `${addressPath(addressId)}/actions/set-default`, { expectedVersion }));
+      return toAddressSummary(await send('POST', `${addressPath(addressId)}/actions/set-default`, { expectedVersion }));
     },
 
     async deleteAddress({ addressId, expectedVersion, reason = 'Removed by customer' }) {
-      return addressSummary(await send('DELETE', addressPath(addressId), { expectedVersion, reason }));
+      return toAddressSummary(await send('DELETE', addressPath(addressId), { expectedVersion, reason }));
     },
 
     async startVerification({ channel, target }) {
@@ -53,7 +54,7 @@ export function createAccountRepository(client: HttpClient): AccountRepository {
       const r = record(await send('POST', `${ME}/verifications`, body));
       return {
         id: requireDurableId(r.id, 'verificationChallenge.id'),
-        channel: verificationChannel(r.channel),
+        channel: toVerificationChannel(r.channel),
         expiresAt: isoDateTime(r.expiresAt),
       };
     },
@@ -61,11 +62,11 @@ export function createAccountRepository(client: HttpClient): AccountRepository {
     async confirmVerification({ channel, code }) {
       const body = { channel: channel.toUpperCase(), code };
       const r = record(await send('POST', `${ME}/verifications/confirm`, body));
-      return { channel: verificationChannel(r.channel), verifiedAt: isoDateTime(r.verifiedAt) };
+      return { channel: toVerificationChannel(r.channel), verifiedAt: isoDateTime(r.verifiedAt) };
     },
 
     async bindIdentity({ provider, externalId, providerSubject }) {
-      const bound = identity(await send('POST', `${ME}/identities`, { provider, externalId, providerSubject }));
+      const bound = toIdentity(await send('POST', `${ME}/identities`, { provider, externalId, providerSubject }));
       return { ...bound, provider: bound.provider || provider };
     },
 
@@ -77,18 +78,18 @@ export function createAccountRepository(client: HttpClient): AccountRepository {
 
     async getCancellation() {
       try {
-        return cancellation(await client.requestDetail(CANCELLATION));
+        return toCancellation(await client.requestDetail(CANCELLATION));
       } catch (error) {
         if (isNotFound(error)) return null;
         throw error;
       }
     },
 
-    requestCancellation: async ({ reason }) => cancellation(await send('POST', CANCELLATION, { reason })),
+    requestCancellation: async ({ reason }) => toCancellation(await send('POST', CANCELLATION, { reason })),
 
     async abortCancellation({ requestId, expectedVersion }) {
       const path = `${CANCELLATION}/${segment(requestId, 'cancellationRequest.id')}/cancel`;
-      return cancellation(await send('POST', path, { expectedVersion }));
+      return toCancellation(await send('POST', path, { expectedVersion }));
     },
   };
 }
@@ -100,7 +101,7 @@ const CUSTOMER_STATUSES: Readonly<Record<string, CustomerStatus>> = {
   CANCELLED: 'cancelled',
 };
 
-const profileSummary = (value: unknown): CustomerProfileSummary => {
+const toProfileSummary = (value: unknown): CustomerProfileSummary => {
   const r = record(value);
   return {
     id: requireDurableId(r.id, 'customer.id'),
@@ -113,12 +114,12 @@ const profileSummary = (value: unknown): CustomerProfileSummary => {
   };
 };
 
-const profile = (value: unknown): CustomerProfile => {
+const toProfile = (value: unknown): CustomerProfile => {
   const { email, phone } = record(value);
-  return { ...profileSummary(value), email: text(email), phone: text(phone) };
+  return { ...toProfileSummary(value), email: text(email), phone: text(phone) };
 };
 
-const addressSummary = (value: unknown): CustomerAddressSummary => {
+const toAddressSummary = (value: unknown): CustomerAddressSummary => {
   const r = record(value);
   return {
     id: requireDurableId(r.id, 'customerAddress.id'),
@@ -128,10 +129,10 @@ const addressSummary = (value: unknown): CustomerAddressSummary => {
   };
 };
 
-const address = (value: unknown): CustomerAddress => {
+const toAddress = (value: unknown): CustomerAddress => {
   const r = record(value);
   return {
-    ...addressSummary(value),
+    ...toAddressSummary(value),
     addressLabel: text(r.addressLabel),
     receiver: text(r.receiver),
     contact: text(r.contact),
@@ -167,9 +168,10 @@ const addressBody = (draft: AddressDraft, expectedVersion: number) => ({
   defaultAddress: draft.defaultAddress ?? false,
 });
 
-const verificationChannel = (value: unknown): VerificationChannel => (value === 'PHONE' || value === 'phone' ? 'phone' : 'email');
+const toVerificationChannel = (value: unknown): VerificationChannel =>
+  value === 'PHONE' || value === 'phone' ? 'phone' : 'email';
 
-const identity = (value: unknown): IdentityBinding => {
+const toIdentity = (value: unknown): IdentityBinding => {
   const r = record(value);
   return { id: requireDurableId(r.id, 'identityBinding.id'), provider: text(r.provider), status: text(r.status) };
 };
@@ -184,7 +186,7 @@ const CANCELLATION_STATUSES: Readonly<Record<string, CancellationStatus>> = {
   CANCELLED: 'cancelled',
 };
 
-const cancellation = (value: unknown): AccountCancellation => {
+const toCancellation = (value: unknown): AccountCancellation => {
   const r = record(value);
   return {
     id: requireDurableId(r.id, 'cancellationRequest.id'),

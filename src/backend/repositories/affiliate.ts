@@ -25,7 +25,7 @@ export function createAffiliateRepository(client: HttpClient): AffiliateReposito
     if (overview && Object.keys(overview).length === 0) throw createUnavailableError({ method: 'affiliate.getDashboard' });
     const earned = overview ? commissions(overview) : NO_COMMISSIONS;
     const { invited, qualified } = record(await client.requestDetail('/client/referrals/progress'));
-    const referral = referralCode(await client.requestDetail('/client/referral-codes', { method: 'POST' }));
+    const referral = parseReferral(await client.requestDetail('/client/referral-codes', { method: 'POST' }));
     return {
       ...referral,
       level: 'starter',
@@ -84,7 +84,7 @@ function commissions(overview: Wire) {
 }
 
 /** Customers share this code, so it must be valid: six characters, with a link that is safe to open. */
-function referralCode(value: unknown) {
+function parseReferral(value: unknown) {
   const { code, referralUrl } = record(value);
   const isCode = typeof code === 'string' && /^[A-Z0-9]{6}$/.test(code);
   const link = typeof referralUrl === 'string' ? secureUrl(referralUrl) : undefined;

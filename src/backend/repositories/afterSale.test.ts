@@ -1,5 +1,5 @@
 import { envelope, scriptedClient } from '@/backend/client/scripted';
-import { afterSale, createAfterSaleRepository } from '@/backend/repositories/afterSale';
+import { toAfterSale, createAfterSaleRepository } from '@/backend/repositories/afterSale';
 
 const refund = { id: 'a1', orderId: 'o1', requestedAmount: '20', status: 'PENDING_REVIEW' };
 
@@ -22,7 +22,7 @@ test.each([
     { evidenceJson: '{"lineTitle":"Cup","description":""}', resolutionReason: 'Broken' },
     { lineTitle: 'Cup', description: '' },
   ],
-])('a refund with %j reads %j', (change, shown) => expect(afterSale({ ...refund, ...change })).toMatchObject(shown));
+])('a refund with %j reads %j', (change, shown) => expect(toAfterSale({ ...refund, ...change })).toMatchObject(shown));
 
 describe('requesting a refund', () => {
   const request = {

@@ -22,8 +22,8 @@ const AFTER_SALES = '/client/purchase-after-sales';
 /** Refund requests for orders that were made with a product link. */
 export function createAfterSaleRepository(client: HttpClient): AfterSaleRepository {
   return {
-    list: () => firstPage(client, AFTER_SALES, afterSale),
-    get: async (id) => afterSale(await client.requestDetail(`${AFTER_SALES}/${segment(id, 'afterSale.id')}`)),
+    list: () => firstPage(client, AFTER_SALES, toAfterSale),
+    get: async (id) => toAfterSale(await client.requestDetail(`${AFTER_SALES}/${segment(id, 'afterSale.id')}`)),
 
     async create({ orderId, items = [], reason, refundMinor, description, lineTitle, idempotencyKey }) {
       if (!orderId || orderId !== orderId.trim()) throw notOffered('create', { reason: 'missing_real_order' });
@@ -42,7 +42,7 @@ export function createAfterSaleRepository(client: HttpClient): AfterSaleReposito
         evidenceJson: JSON.stringify({ description, lineTitle }),
       };
       const headers = { 'Idempotency-Key': idempotencyKey };
-      return afterSale(await client.requestDetail(AFTER_SALES, { method: 'POST', headers, body }));
+      return toAfterSale(await client.requestDetail(AFTER_SALES, { method: 'POST', headers, body }));
     },
 
     transition: async () => {
@@ -65,7 +65,7 @@ const STATUSES: Readonly<Record<string, AfterSaleStatus>> = {
   WAITING_FINANCE: 'approved',
 };
 
-export const afterSale = (value: unknown): AfterSaleRequest => {
+export const toAfterSale = (value: unknown): AfterSaleRequest => {
   const r = record(value);
   const evidence = record(parseJsonBody(text(r.evidenceJson)));
   return {

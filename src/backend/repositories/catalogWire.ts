@@ -55,7 +55,7 @@ export function product(value: unknown, quote: CatalogQuote): Product {
   const channels = texts(r.channelCodes).filter((code) => code.trim());
   return {
     id: productId,
-    slug: `${slugOf(r.title)}-${productId}`,
+    slug: `${deriveSlug(r.title)}-${productId}`,
     title: r.title,
     titleEn: trimmedText(r.titleEn),
     imageUrl: trimmedText(r.primaryImageUrl) ?? '/images/products/generic.svg',
@@ -171,7 +171,7 @@ export function parseSnapshotId(slugOrId: string): string | undefined {
   return digits && /[1-9]/.test(digits) ? digits : undefined;
 }
 
-const slugOf = (title: string) =>
+const deriveSlug = (title: string) =>
   title
     .toLowerCase()
     .replace(/[^a-z0-9]+/g, '-')

@@ -21,7 +21,7 @@ import type { ContentDocument, ContentRepository, HelpArticle } from '@/core/con
 import type { Language } from '@/core/rules/texts';
 import { isCount, isFilled } from '@/core/rules/values';
 
-const LANGUAGES = new Map<Language, string>([
+const CONTENT_LANGUAGES = new Map<Language, string>([
   ['en', 'en-US'],
   ['zh', 'zh-CN'],
 ]);
@@ -36,7 +36,7 @@ export function createContentRepository(client: HttpClient): ContentRepository {
 
   async function readHelp(locale: Language) {
     const page = { page: 1, size: 50 };
-    const options = { ...published({ language: LANGUAGES.get(locale), ...page }), ...page };
+    const options = { ...published({ language: CONTENT_LANGUAGES.get(locale), ...page }), ...page };
     const answers = ['help', 'articles'].map((name) => client.requestPage(`/public/storefront/${name}`, options));
     const [help = [], articles = []] = (await Promise.all(answers)).map(({ items }) => items.map(helpArticle));
     return { help, articles };
@@ -61,21 +61,21 @@ export function createContentRepository(client: HttpClient): ContentRepository {
     getArticleBySlug: (wanted, locale) => findArticle(locale, ({ slug }) => slug === wanted),
 
     async getBanners({ locale, position }) {
-      const query = { position: position || undefined, language: LANGUAGES.get(locale) };
+      const query = { position: position || undefined, language: CONTENT_LANGUAGES.get(locale) };
       return list(await storefront('banners', query), banner).sort(bySortIndex);
     },
     async getAnnouncements({ locale }) {
-      const found = list(await storefront('announcements', { language: LANGUAGES.get(locale) }), announcement);
+      const found = list(await storefront('announcements', { language: CONTENT_LANGUAGES.get(locale) }), announcement);
       return found.sort((a, b) => b.priority - a.priority);
     },
     async getRecommendations({ locale, slot }) {
-      const query = { slot: slot || undefined, language: LANGUAGES.get(locale) };
+      const query = { slot: slot || undefined, language: CONTENT_LANGUAGES.get(locale) };
       return list(await storefront('recommendations', query), recommendation).sort(bySortIndex);
     },
     getSupportChannels: async () => list(await storefront('support-channels'), supportChannel).sort(bySortIndex),
     getBranding: async () => orNull(await storefront('branding'), branding),
     async getShippingShowcases(locale) {
-      const query = { language: LANGUAGES.get(locale) };
+      const query = { language: CONTENT_LANGUAGES.get(locale) };
       return list(await storefront('shipping-showcases', query), shippingShowcase).sort(bySortIndex);
     },
     getTrustMetrics: async () => trustMetrics(requireContent(await storefront('trust-metrics'), 'getTrustMetrics')),
@@ -86,7 +86,7 @@ export function createContentRepository(client: HttpClient): ContentRepository {
     },
 
     async getContentDirectory({ locale, search }) {
-      const language = LANGUAGES.get(locale);
+      const language = CONTENT_LANGUAGES.get(locale);
       const answer = await read('/public/content-center/directory', { language, search: search?.trim() || undefined });
       const r = requireContent(answer, 'getContentDirectory');
       return {
@@ -99,7 +99,7 @@ export function createContentRepository(client: HttpClient): ContentRepository {
     },
 
     async getContentDocument({ documentId, locale }) {
-      const language = LANGUAGES.get(locale);
+      const language = CONTENT_LANGUAGES.get(locale);
       const path = `/public/content-center/documents/${segment(documentId, 'contentDocument.id')}`;
       const r = record(await read(path, { language }));
       return isRecord(r.metadata) ? contentDocument(r, language) : null;

@@ -77,7 +77,7 @@ export const recommendation = (value: unknown): StorefrontRecommendation => {
   };
 };
 
-const CHANNEL_TYPES: Readonly<Record<string, SupportChannelType>> = {
+const SUPPORT_CHANNEL_TYPES: Readonly<Record<string, SupportChannelType>> = {
   WHATSAPP: 'whatsapp',
   WECHAT: 'wechat',
   TELEGRAM: 'telegram',
@@ -93,7 +93,7 @@ export const supportChannel = (value: unknown): SupportChannel => {
   const r = record(value);
   return {
     id: idText(r.id),
-    channelType: pick(text(r.channelType).toUpperCase(), CHANNEL_TYPES, 'website'),
+    channelType: pick(text(r.channelType).toUpperCase(), SUPPORT_CHANNEL_TYPES, 'website'),
     label: text(r.label),
     value: text(r.value),
     iconUrl: text(r.iconUrl),

@@ -5,7 +5,7 @@ import { isDateTime } from '@/core/rules/dates';
 import { isCount, isCurrency, isOptional } from '@/core/rules/values';
 
 /** The customer's data that the backend stored with an order. Invalid fields are left out. */
-export function customerSnapshot(order: Wire): ShipmentCustomerSnapshot | undefined {
+export function capturedCustomerSnapshot(order: Wire): ShipmentCustomerSnapshot | undefined {
   const address = objectOf(order.addressSnapshot);
   if (!address) return undefined;
   const snapshot = {

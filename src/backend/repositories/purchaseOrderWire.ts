@@ -3,7 +3,7 @@ import { pick, record, records, text, type Wire } from '@/backend/client/wire';
 import type { PurchaseOrderAction, PurchaseOrderStatus, PurchasePlatform } from '@/core/contracts/purchasing';
 import { purchaseAllowedActionsFor } from '@/core/rules/purchaseOrders';
 
-const STATUSES: Readonly<Record<string, PurchaseOrderStatus>> = {
+const PURCHASE_ORDER_STATUS_MAP: Readonly<Record<string, PurchaseOrderStatus>> = {
   DRAFT: 'draft',
   REVIEW: 'draft',
   UNPAID: 'awaiting_payment',
@@ -27,7 +27,7 @@ const ACTIONS: Readonly<Record<string, PurchaseOrderAction>> = {
   MARK_ABNORMAL: 'mark_out_of_stock',
 };
 
-export const mapPurchaseOrderStatus = (value: unknown): PurchaseOrderStatus => pick(value, STATUSES, 'draft');
+export const mapPurchaseOrderStatus = (value: unknown): PurchaseOrderStatus => pick(value, PURCHASE_ORDER_STATUS_MAP, 'draft');
 
 /** The actions that the backend allows. If it doesn't say, those that the status allows. */
 export function purchaseAllowedActions(answer: unknown, status: PurchaseOrderStatus): PurchaseOrderAction[] {

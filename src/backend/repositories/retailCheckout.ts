@@ -3,8 +3,8 @@ import { guarded } from '@/backend/client/guarded';
 import type { HttpClient } from '@/backend/client/http';
 import { list, minorToMajor, record, requiredList, text } from '@/backend/client/wire';
 import { checkoutCoupon, checkoutPreview, couponOption, withMediaOf } from '@/backend/repositories/retailCheckoutWire';
-import { currentProduct, itemRequest, type RetailItemRequest } from '@/backend/repositories/retailLines';
-import { retailOrder, serviceDefinition } from '@/backend/repositories/retailWire';
+import { currentProduct, toRetailItemRequest, type RetailItemRequest } from '@/backend/repositories/retailLines';
+import { mapOrder, mapServiceDefinition } from '@/backend/repositories/retailWire';
 import type { CheckoutPreviewRequest, RetailCheckoutLine, RetailOrderItem, RetailOrderRepository } from '@/core/contracts/retail';
 import { isCurrency } from '@/core/rules/values';
 
@@ -14,7 +14,7 @@ export function createRetailCheckout(client: HttpClient, baseUrl: string) {
     client.requestDetail(path, { method: 'POST', headers, body });
 
   const itemRequests = (lines: RetailCheckoutLine[]) =>
-    Promise.all(lines.map(async (line) => itemRequest(line, await currentProduct(client, line))));
+    Promise.all(lines.map(async (line) => toRetailItemRequest(line, await currentProduct(client, line))));
 
   return {
     async previewCheckout({ currency, couponCode, lines }: CheckoutPreviewRequest) {
@@ -34,7 +34,7 @@ export function createRetailCheckout(client: HttpClient, baseUrl: string) {
 
     async listCheckoutServices(query) {
       const answer = await client.requestDetail('/client/retail-services/checkout', { query });
-      const service = (value: unknown) => withMediaOf(baseUrl, serviceDefinition(value));
+      const service = (value: unknown) => withMediaOf(baseUrl, mapServiceDefinition(value));
       return requiredList(answer, service, 'INVALID_SERVICE_RESPONSE');
     },
 
@@ -45,7 +45,7 @@ export function createRetailCheckout(client: HttpClient, baseUrl: string) {
 
     async listServices({ type, currency }) {
       const query = { type: type.toUpperCase(), currency: currency?.toUpperCase() };
-      return list(await client.requestDetail('/client/retail-services', { query }), serviceDefinition);
+      return list(await client.requestDetail('/client/retail-services', { query }), mapServiceDefinition);
     },
 
     async createOrder({ lines, idempotencyKey, expectedPayableMinor, ...request }) {
@@ -60,7 +60,7 @@ export function createRetailCheckout(client: HttpClient, baseUrl: string) {
         items,
       };
       const placed = post('/client/retail-orders', body, { 'Idempotency-Key': idempotencyKey }).catch(asAmountChanged);
-      const order = retailOrder(await placed);
+      const order = mapOrder(await placed);
       const lineOf = ({ catalogSnapshotId, catalogSkuId }: RetailOrderItem) =>
         lines[items.findIndex((sent) => sent.snapshotId === catalogSnapshotId && sent.skuId === catalogSkuId)];
       return { ...order, items: order.items.map((item) => ({ ...item, requestedSku: lineOf(item)?.sku })) };
@@ -82,7 +82,7 @@ async function orderedItems(client: HttpClient, lines: RetailCheckoutLine[]): Pr
     const currency = catalogCurrency(record(answer.value.sourceSnapshot).currency);
     orderCurrency ??= currency;
     if (currency !== orderCurrency) throw new Error('MIXED_ORDER_CURRENCY');
-    return itemRequest(line, answer.value);
+    return toRetailItemRequest(line, answer.value);
   });
 }
 

@@ -36,20 +36,20 @@ export function createRetailConsolidations(client: HttpClient) {
   return {
     // an item that is in none of them may be shipped, so a missing list must not count as an empty one
     listRetailConsolidations: async () =>
-      requiredList(await client.requestDetail(CONSOLIDATIONS), consolidation, 'INVALID_SHIPMENTS_RESPONSE'),
+      requiredList(await client.requestDetail(CONSOLIDATIONS), mapConsolidation, 'INVALID_SHIPMENTS_RESPONSE'),
 
-    getRetailConsolidation: async (consolidationId) => consolidation(await client.requestDetail(pathOf(consolidationId))),
+    getRetailConsolidation: async (consolidationId) => mapConsolidation(await client.requestDetail(pathOf(consolidationId))),
 
     getRetailConsolidationCoupons: async (consolidationId) =>
       shipmentCoupons(await client.requestDetail(`${pathOf(consolidationId)}/coupons`)),
 
     async selectRetailConsolidationCoupon(consolidationId, expectedVersion, couponId) {
       const path = `${pathOf(consolidationId)}/quote-coupon`;
-      return consolidation(await post(path, { expectedVersion, couponId: requireCouponId(couponId) }));
+      return mapConsolidation(await post(path, { expectedVersion, couponId: requireCouponId(couponId) }));
     },
 
     cancelRetailConsolidation: async (consolidationId, expectedVersion) =>
-      consolidation(await post(`${pathOf(consolidationId)}/cancel`, { expectedVersion })),
+      mapConsolidation(await post(`${pathOf(consolidationId)}/cancel`, { expectedVersion })),
 
     async resolveShippingParcels(orderItemIds) {
       const answer = await post(`${CONSOLIDATIONS}/shipping-parcels`, { orderItemIds: requireItemIds(orderItemIds) });
@@ -64,19 +64,19 @@ export function createRetailConsolidations(client: HttpClient) {
         ),
         shippingAddressJson,
       };
-      return consolidation(await post(CONSOLIDATIONS, body));
+      return mapConsolidation(await post(CONSOLIDATIONS, body));
     },
 
     async payRetailConsolidation({ consolidationId, expectedVersion, idempotencyKey }) {
       const headers = { 'Idempotency-Key': idempotencyKey };
-      return consolidation(await post(`${pathOf(consolidationId)}/pay`, { expectedVersion }, headers));
+      return mapConsolidation(await post(`${pathOf(consolidationId)}/pay`, { expectedVersion }, headers));
     },
   } satisfies Partial<RetailOrderRepository>;
 }
 
 const STATUSES = ['awaiting_freight_payment', 'packing', 'in_transit', 'delivered', 'completed', 'cancelled'] as const;
 
-const consolidation = (value: unknown): RetailConsolidation => {
+const mapConsolidation = (value: unknown): RetailConsolidation => {
   const r = record(value);
   return {
     couponId: idOrNull(r.couponId, 'retail.consolidation.couponId'),
@@ -97,15 +97,15 @@ const consolidation = (value: unknown): RetailConsolidation => {
     paymentDeadlineAt: isoDateTime(r.paymentDeadlineAt),
     deliveredAt: dateOrNull(r.deliveredAt),
     confirmDeadlineAt: dateOrNull(r.confirmDeadlineAt),
-    items: requiredList(r.items, consolidationItem, 'INVALID_SHIPMENT'),
-    services: list(r.services, consolidationService),
+    items: requiredList(r.items, mapConsolidationItem, 'INVALID_SHIPMENT'),
+    services: list(r.services, mapConsolidationService),
     createdAt: isoDateTime(r.createdAt),
     updatedAt: isoDateTime(r.updatedAt),
     version: toWhole(r.version),
   };
 };
 
-const consolidationItem = (value: unknown): RetailConsolidationItem => {
+const mapConsolidationItem = (value: unknown): RetailConsolidationItem => {
   const r = record(value);
   return {
     orderId: requireDurableId(r.orderId, 'retail.consolidation.item.orderId'),
@@ -113,7 +113,7 @@ const consolidationItem = (value: unknown): RetailConsolidationItem => {
   };
 };
 
-const consolidationService = (value: unknown): RetailConsolidationService => {
+const mapConsolidationService = (value: unknown): RetailConsolidationService => {
   const r = record(value);
   return {
     id: requireDurableId(r.id, 'retail.consolidation.service.id'),

@@ -11,8 +11,8 @@ import {
   toCurrency,
   toWhole,
 } from '@/backend/client/wire';
-import { dailyStorage, storageMinor } from '@/backend/repositories/retailStorage';
-import { idOrNull, itemService, knownActions, orderItem } from '@/backend/repositories/retailWire';
+import { mapDailyStorage, storageAmountMinor } from '@/backend/repositories/retailStorage';
+import { idOrNull, mapItemService, knownActions, mapItem } from '@/backend/repositories/retailWire';
 import type {
   RetailFulfillmentDetail,
   RetailItemFulfillment,
@@ -58,23 +58,23 @@ const ACTIONS = [
   'confirm_receipt',
 ] as const;
 
-export const fulfillmentDetail = (value: unknown): RetailFulfillmentDetail => {
+export const mapFulfillmentDetail = (value: unknown): RetailFulfillmentDetail => {
   const r = record(value);
   const inspections = r.inspectionService == null ? [] : [r.inspectionService];
   return {
-    storage: r.storage == null ? undefined : dailyStorage(r.storage),
-    services: list(Array.isArray(r.services) ? r.services : inspections, itemService),
-    fulfillment: fulfillment(r.fulfillment),
-    item: orderItem(r.item),
-    inspectionService: r.inspectionService == null ? null : itemService(r.inspectionService),
+    storage: r.storage == null ? undefined : mapDailyStorage(r.storage),
+    services: list(Array.isArray(r.services) ? r.services : inspections, mapItemService),
+    fulfillment: mapFulfillment(r.fulfillment),
+    item: mapItem(r.item),
+    inspectionService: r.inspectionService == null ? null : mapItemService(r.inspectionService),
     allowedActions: knownActions(r.allowedActions, ACTIONS),
-    storageCycles: list(r.storageCycles, storageCycle),
-    storageReminders: list(r.storageReminders, storageReminder),
-    itemReturn: r.itemReturn == null ? null : itemReturn(r.itemReturn),
+    storageCycles: list(r.storageCycles, mapStorageCycle),
+    storageReminders: list(r.storageReminders, mapStorageReminder),
+    itemReturn: r.itemReturn == null ? null : mapItemReturn(r.itemReturn),
   };
 };
 
-const fulfillment = (value: unknown): RetailItemFulfillment => {
+const mapFulfillment = (value: unknown): RetailItemFulfillment => {
   const r = record(value);
   return {
     orderItemId: requireDurableId(r.orderItemId, 'retail.fulfillment.orderItemId'),
@@ -89,7 +89,7 @@ const fulfillment = (value: unknown): RetailItemFulfillment => {
   };
 };
 
-const storageCycle = (value: unknown): RetailStorageCycle => {
+const mapStorageCycle = (value: unknown): RetailStorageCycle => {
   const r = record(value);
   return {
     id: requireDurableId(r.id, 'retail.storage.id'),
@@ -98,7 +98,7 @@ const storageCycle = (value: unknown): RetailStorageCycle => {
     cycleNo: toWhole(r.cycleNo),
     itemValueMinor: majorToMinor(r.itemValue),
     monthlyRate: textOrNull(r.monthlyRate) ?? '0.0000',
-    feeAmountMinor: storageMinor(r.feeAmount, 'feeAmount'),
+    feeAmountMinor: storageAmountMinor(r.feeAmount, 'feeAmount'),
     currency: toCurrency(r.currency),
     status: knownInAnyCase(r.status, ['active', 'consumed']) ?? 'paid',
     paymentReference: text(r.paymentReference),
@@ -111,7 +111,7 @@ const storageCycle = (value: unknown): RetailStorageCycle => {
   };
 };
 
-const storageReminder = (value: unknown): RetailStorageReminder => {
+const mapStorageReminder = (value: unknown): RetailStorageReminder => {
   const r = record(value);
   const reminderDays = ([7, 3, 1] as const).find((days) => days === toWhole(r.reminderDays));
   if (!reminderDays) throw new Error('retail.storageReminder.reminderDays is invalid');
@@ -125,7 +125,7 @@ const storageReminder = (value: unknown): RetailStorageReminder => {
   };
 };
 
-const itemReturn = (value: unknown): RetailItemReturn => {
+const mapItemReturn = (value: unknown): RetailItemReturn => {
   const r = record(value);
   return {
     id: requireDurableId(r.id, 'retail.return.id'),

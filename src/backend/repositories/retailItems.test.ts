@@ -1,6 +1,6 @@
 import { envelope, refusal, type Script, scriptedClient } from '@/backend/client/scripted';
 import { createRetailOrderRepository } from '@/backend/repositories/retail';
-import { storageMinor } from '@/backend/repositories/retailStorage';
+import { storageAmountMinor } from '@/backend/repositories/retailStorage';
 
 const retailOver = (script: Script) => {
   const { client, sent } = scriptedClient(script);
@@ -125,10 +125,10 @@ describe('a purchased item', () => {
 test.each([
   ['2.6428', 264.28],
   ['90071992547.4099', 9007199254740.99],
-])('%s is %s minor units', (text, minor) => expect(storageMinor(text, 'fee')).toBe(minor));
+])('%s is %s minor units', (text, minor) => expect(storageAmountMinor(text, 'fee')).toBe(minor));
 
 test.each(['1.23456', '.5', '900719925474.0992', 1])('refuses %s as a storage fee', (value) =>
-  expect(() => storageMinor(value, 'fee')).toThrow('Invalid storage fee'),
+  expect(() => storageAmountMinor(value, 'fee')).toThrow('Invalid storage fee'),
 );
 
 test('sends a key for storage, but not for a return', async () => {

@@ -1,7 +1,7 @@
 import { segment } from '@/backend/client/durableId';
 import type { HttpClient } from '@/backend/client/http';
 import { requiredList } from '@/backend/client/wire';
-import { fulfillmentDetail } from '@/backend/repositories/retailItemWire';
+import { mapFulfillmentDetail } from '@/backend/repositories/retailItemWire';
 import type { RetailFulfillmentDetail, RetailItemCommand, RetailOrderRepository } from '@/core/contracts/retail';
 
 const ITEMS = '/client/retail-items';
@@ -17,14 +17,14 @@ export function createRetailItems(client: HttpClient) {
       const headers = idempotencyKey ? { 'Idempotency-Key': idempotencyKey } : undefined;
       const body = { expectedVersion, reason };
       const path = `${itemPath(orderItemId)}/${name}`;
-      return fulfillmentDetail(await client.requestDetail(path, { method: 'POST', headers, body }));
+      return mapFulfillmentDetail(await client.requestDetail(path, { method: 'POST', headers, body }));
     };
 
   return {
     listFulfillmentItems: async () =>
-      requiredList(await client.requestDetail(ITEMS), fulfillmentDetail, 'INVALID_FULFILLMENT_RESPONSE'),
+      requiredList(await client.requestDetail(ITEMS), mapFulfillmentDetail, 'INVALID_FULFILLMENT_RESPONSE'),
 
-    getFulfillmentItem: async (orderItemId) => fulfillmentDetail(await client.requestDetail(itemPath(orderItemId))),
+    getFulfillmentItem: async (orderItemId) => mapFulfillmentDetail(await client.requestDetail(itemPath(orderItemId))),
 
     chooseItemConsolidation: command('consolidation', 'Customer chose international shipping'),
     startItemStorage: command('storage', 'Customer purchased warehouse storage'),

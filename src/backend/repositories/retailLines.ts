@@ -8,7 +8,7 @@ export const currentProduct = async (client: HttpClient, { productId }: RetailCh
   record(await client.requestDetail(`/client/catalog/items/${segment(productId, 'retail.productId')}/effective`));
 
 /** An order line for the backend, with the shop's own ids. It has no price, because only the backend sets prices. */
-export function itemRequest(line: RetailCheckoutLine, product: Wire) {
+export function toRetailItemRequest(line: RetailCheckoutLine, product: Wire) {
   const sku = chosenSku(line, product.skus);
   const snapshot = record(product.sourceSnapshot);
   const { quantity, inspectionServiceId, services, note, mediaIds } = line;
@@ -31,7 +31,7 @@ export function itemRequest(line: RetailCheckoutLine, product: Wire) {
   };
 }
 
-export type RetailItemRequest = ReturnType<typeof itemRequest>;
+export type RetailItemRequest = ReturnType<typeof toRetailItemRequest>;
 
 /** The cart may have an old id of the option. Then the option's name must match exactly one option. */
 function chosenSku({ catalogSkuId, sku }: RetailCheckoutLine, skus: unknown): Wire {

@@ -10,7 +10,7 @@ import {
   serviceDelivery,
   servicePurchaseOptions,
 } from '@/backend/repositories/retailOrderExtras';
-import { orderDetail, retailOrder } from '@/backend/repositories/retailWire';
+import { mapOrderDetail, mapOrder } from '@/backend/repositories/retailWire';
 import type { RetailOrderRepository } from '@/core/contracts/retail';
 
 /** Reads, pays and cancels orders. */
@@ -23,17 +23,17 @@ export function createRetailOrders(client: HttpClient) {
     (name: string, usualReason: string): RetailOrderRepository['cancel'] =>
     async ({ orderId, expectedVersion, reason = usualReason }) => {
       const body = { expectedVersion, reason };
-      return retailOrder(await client.requestDetail(`${orderPath(orderId)}/${name}`, { method: 'POST', body }));
+      return mapOrder(await client.requestDetail(`${orderPath(orderId)}/${name}`, { method: 'POST', body }));
     };
 
   return {
     async listOrders({ page = 1, size = 100, status } = {}) {
       const query = { page, size, status: status?.toUpperCase() };
       const { items } = await client.requestPage('/client/retail-orders', { query, page, size });
-      return items.map(retailOrder);
+      return items.map(mapOrder);
     },
 
-    get: async (orderId) => orderDetail(await client.requestDetail(orderPath(orderId))),
+    get: async (orderId) => mapOrderDetail(await client.requestDetail(orderPath(orderId))),
 
     async listItemExecutions(orderId) {
       const path = `/client/purchase-orders/${segment(orderId, 'retail.orderId')}/item-executions`;

@@ -7,11 +7,11 @@ import { isAmount, isCurrency } from '@/core/rules/values';
 const DAY_MS = 86_400_000;
 
 /** The backend calculates days, dates and fees. They are shown only if they match each other. */
-export function dailyStorage(value: unknown): RetailDailyStorage {
+export function mapDailyStorage(value: unknown): RetailDailyStorage {
   if (!isRecord(value)) throw new TypeError('Invalid daily warehouse storage snapshot');
   const whole = (name: string) => (isAmount(value[name]) ? value[name] : refuseField(name));
   const moment = (name: string) => (isDateTime(value[name]) ? value[name] : refuseField(name));
-  const minor = (name: string) => storageMinor(value[name], name);
+  const minor = (name: string) => storageAmountMinor(value[name], name);
   const storage: RetailDailyStorage = {
     policyCode: String(value.policyCode ?? ''),
     valueBasis: 'NET_PURCHASE_VALUE',
@@ -67,7 +67,7 @@ function hasValidDays(storage: RetailDailyStorage): boolean {
 }
 
 /** Storage fees can be smaller than a cent, so the result can have two decimals. */
-export function storageMinor(value: unknown, name: string): number {
+export function storageAmountMinor(value: unknown, name: string): number {
   const [, whole, fraction = ''] = /^(\d+)(?:\.(\d{1,4}))?$/.exec(text(value)) ?? [];
   if (whole === undefined) refuseField(name);
   const units = Number(whole + fraction.padEnd(4, '0'));

@@ -45,20 +45,20 @@ const PAYMENT_STATUSES: Readonly<Record<string, RetailPaymentStatus>> = {
   failed: 'failed',
 };
 
-const orderStatus = (value: unknown): RetailOrderStatus => knownInAnyCase(value, STATUSES) ?? 'unpaid';
-const serviceType = (value: unknown): RetailServiceType => knownInAnyCase(value, ['packaging']) ?? 'inspection';
-const pricingMode = (value: unknown): RetailPricingMode => knownInAnyCase(value, PRICING_MODES) ?? 'per_line';
-const paymentStatus = (value: unknown) => pick(text(value).toLowerCase(), PAYMENT_STATUSES, 'pending');
+const mapRetailStatus = (value: unknown): RetailOrderStatus => knownInAnyCase(value, STATUSES) ?? 'unpaid';
+const mapServiceType = (value: unknown): RetailServiceType => knownInAnyCase(value, ['packaging']) ?? 'inspection';
+const mapPricingMode = (value: unknown): RetailPricingMode => knownInAnyCase(value, PRICING_MODES) ?? 'per_line';
+const mapPaymentStatus = (value: unknown) => pick(text(value).toLowerCase(), PAYMENT_STATUSES, 'pending');
 
-export const serviceDefinition = (value: unknown): RetailServiceDefinition => {
+export const mapServiceDefinition = (value: unknown): RetailServiceDefinition => {
   const r = record(value);
   return {
     id: requireDurableId(r.id, 'retail.service.id'),
     code: text(r.code),
-    type: serviceType(r.type),
+    type: mapServiceType(r.type),
     name: text(r.name),
     description: text(r.description),
-    pricingMode: pricingMode(r.pricingMode),
+    pricingMode: mapPricingMode(r.pricingMode),
     unitPriceMinor: majorToMinor(r.unitPrice),
     currency: toCurrency(r.currency),
     requiresQuote: flag(r.requiresQuote),
@@ -67,7 +67,7 @@ export const serviceDefinition = (value: unknown): RetailServiceDefinition => {
   };
 };
 
-export const orderItem = (value: unknown): RetailOrderItem => {
+export const mapItem = (value: unknown): RetailOrderItem => {
   const r = record(value);
   return {
     id: requireDurableId(r.id, 'retail.item.id'),
@@ -83,13 +83,13 @@ export const orderItem = (value: unknown): RetailOrderItem => {
   };
 };
 
-export const itemService = (value: unknown): RetailItemService => {
+export const mapItemService = (value: unknown): RetailItemService => {
   const r = record(value);
   return {
     id: requireDurableId(r.id, 'retail.itemService.id'),
     orderItemId: requireDurableId(r.orderItemId, 'retail.itemService.orderItemId'),
     serviceDefinitionId: requireDurableId(r.serviceDefinitionId, 'retail.itemService.serviceDefinitionId'),
-    serviceType: serviceType(r.serviceType),
+    serviceType: mapServiceType(r.serviceType),
     ...serviceCharge(r),
   };
 };
@@ -98,7 +98,7 @@ export const itemService = (value: unknown): RetailItemService => {
 export const serviceCharge = (r: Wire) => ({
   serviceCode: text(r.serviceCode),
   serviceName: text(r.serviceName),
-  pricingMode: pricingMode(r.pricingMode),
+  pricingMode: mapPricingMode(r.pricingMode),
   unitPriceMinor: majorToMinor(r.unitPrice),
   chargedQuantity: toWhole(r.chargedQuantity),
   totalPriceMinor: majorToMinor(r.totalPrice),
@@ -107,12 +107,12 @@ export const serviceCharge = (r: Wire) => ({
   metadataJson: textOrNull(r.metadataJson),
 });
 
-export const retailOrder = (value: unknown): RetailOrder => {
+export const mapOrder = (value: unknown): RetailOrder => {
   const r = record(value);
   return {
     id: requireDurableId(r.id, 'retail.order.id'),
     orderNo: text(r.orderNo),
-    status: orderStatus(r.status),
+    status: mapRetailStatus(r.status),
     currency: toCurrency(r.currency),
     merchandiseTotalMinor: majorToMinor(r.merchandiseTotal),
     serviceFeeTotalMinor: majorToMinor(r.serviceFeeTotal ?? '0'),
@@ -125,44 +125,44 @@ export const retailOrder = (value: unknown): RetailOrder => {
     refundedTotalMinor: majorToMinor(r.refundedTotal),
     shippingAddressJson: text(r.shippingAddressJson),
     couponCode: optionalText(r.couponCode) ?? null,
-    items: list(r.items, orderItem),
-    itemServices: list(r.itemServices, itemService),
+    items: list(r.items, mapItem),
+    itemServices: list(r.itemServices, mapItemService),
     createdAt: isoDateTime(r.createdAt),
     updatedAt: isoDateTime(r.updatedAt),
     version: toWhole(r.version),
   };
 };
 
-export const orderDetail = (answer: unknown): RetailOrderDetail => {
+export const mapOrderDetail = (answer: unknown): RetailOrderDetail => {
   const r = record(answer);
   return {
-    order: retailOrder(pickOrder(answer)),
+    order: mapOrder(pickOrder(answer)),
     allowedActions: knownActions(r.allowedActions, ACTIONS),
-    payments: list(r.payments, orderPayment),
-    operations: list(r.operations, orderOperation),
+    payments: list(r.payments, mapPayment),
+    operations: list(r.operations, mapOperation),
   };
 };
 
-const orderPayment = (value: unknown): RetailOrderPayment => {
+const mapPayment = (value: unknown): RetailOrderPayment => {
   const r = record(value);
   return {
     id: requireDurableId(r.id, 'retail.payment.id'),
     paymentReference: text(r.paymentReference),
     financePaymentId: requireDurableId(r.financePaymentId, 'retail.payment.financePaymentId'),
-    status: paymentStatus(r.status),
+    status: mapPaymentStatus(r.status),
     allocatedAmountMinor: majorToMinor(r.allocatedAmount),
     currency: toCurrency(r.currency),
     createdAt: isoDateTime(r.createdAt),
   };
 };
 
-const orderOperation = (value: unknown): RetailOrderOperation => {
+const mapOperation = (value: unknown): RetailOrderOperation => {
   const r = record(value);
   return {
     id: requireDurableId(r.id, 'retail.operation.id'),
     action: text(r.command),
-    priorStatus: orderStatus(r.priorStatus),
-    nextStatus: orderStatus(r.nextStatus),
+    priorStatus: mapRetailStatus(r.priorStatus),
+    nextStatus: mapRetailStatus(r.nextStatus),
     reason: text(r.reason),
     createdAt: isoDateTime(r.createdAt),
   };

@@ -1,7 +1,7 @@
 import { requireDurableId } from '@/backend/client/durableId';
 import { isRecord } from '@/backend/client/json';
 import { idText, list, optionalText, pick, record, records, text, toGrams, toNumber, type Wire } from '@/backend/client/wire';
-import { customerSnapshot, destinationCountry } from '@/backend/repositories/customsDeclaration';
+import { capturedCustomerSnapshot, destinationCountry } from '@/backend/repositories/customsDeclaration';
 import { routeFromQuote } from '@/backend/repositories/shipmentRoutes';
 import type { Consolidation, ConsolidationStatus, FreightSettlement } from '@/core/contracts/shipping';
 import { isDateTime, readDate } from '@/core/rules/dates';
@@ -35,7 +35,7 @@ export function mapOrder(value: unknown, detail: Wire = {}): Consolidation {
   const routeCodes = [text(order.routeCode), text(quote?.routeCode)].filter(Boolean);
   if (quote && new Set(routeCodes).size > 1) throw new TypeError('Shipping order and quote routes do not match');
   return {
-    customerSnapshot: customerSnapshot(order),
+    customerSnapshot: capturedCustomerSnapshot(order),
     freightSettlement: isRecord(detail.freightSettlement) ? settlement(detail.freightSettlement) : undefined,
     warehouseStage: warehouseStage(order, detail),
     id: requireDurableId(order.id, 'shipping.order.id'),

@@ -44,7 +44,7 @@ export function mapParcel(value: unknown): WarehouseItem {
   const items = list(r.items, record).map((item) => ({ ...item, attributes: attributesOf(item) }));
   const [first, another] = items;
   return {
-    disposition: disposition(r),
+    disposition: mapDisposition(r),
     retailItemReferences: r.sourceType === 'PURCHASE' ? retailReferences(items) : undefined,
     packagingDescription: first && !another ? packagingDescription(first.attributes) : undefined,
     id: idText(r.id),
@@ -86,7 +86,7 @@ export function withQcTask(item: WarehouseItem, value: unknown): WarehouseItem {
 }
 
 /** Customers see why an item was destroyed, so the record must be complete. */
-function disposition(r: Wire): WarehouseItem['disposition'] {
+function mapDisposition(r: Wire): WarehouseItem['disposition'] {
   const { kind, occurredAt, reason } = record(r.disposition);
   if (kind !== 'DESTROYED') return undefined;
   const why = text(reason);

@@ -8,7 +8,7 @@ export type MutationReservation = {
 
 export type HydrationTicket = { revision: number; token: number };
 
-type Entry = {
+type WriteQueueEntry = {
   /** Missing until the reservation is committed. */
   operation?: () => Promise<void>;
   revision?: number;
@@ -23,12 +23,12 @@ type Entry = {
  * one reports its result.
  */
 export function createPersistenceCoordinator(report: (error: 'PERSISTENCE_WRITE_FAILED' | null) => void) {
-  const queue: Entry[] = [];
+  const queue: WriteQueueEntry[] = [];
   let pumping = false;
   let revision = 0;
   let hydrationToken = 0;
 
-  function append(entry: Pick<Entry, 'operation' | 'revision' | 'skipIfStale'>): Entry {
+  function append(entry: Pick<WriteQueueEntry, 'operation' | 'revision' | 'skipIfStale'>): WriteQueueEntry {
     let finish = () => {};
     const done = new Promise<void>((resolve) => (finish = resolve));
     const added = { ...entry, cancelled: false, done, finish };

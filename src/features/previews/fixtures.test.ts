@@ -1,4 +1,4 @@
-import { dailyStorage } from '@/backend/repositories/retailStorage';
+import { mapDailyStorage } from '@/backend/repositories/retailStorage';
 import { packageEstimate } from '@/backend/repositories/warehouseWire';
 import type { RetailDailyStorage } from '@/core/contracts/retail';
 import type { QcReview } from '@/core/contracts/warehouse';
@@ -38,7 +38,7 @@ test('the app would accept the storage fees and estimates if they came from the 
   const { retailRepository, repository } = open();
   const accounts = (await retailRepository.listFulfillmentItems()).flatMap(({ storage }) => storage ?? []);
   expect(accounts).toHaveLength(2);
-  for (const account of accounts) expect(dailyStorage(sent(account))).toEqual(account);
+  for (const account of accounts) expect(mapDailyStorage(sent(account))).toEqual(account);
 
   const two = await repository.estimatePackage(select('design-walkman', 'design-sony'));
   expect(packageEstimate(two, 2).packedWeightGrams).toBe(1950);
