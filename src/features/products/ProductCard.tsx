@@ -6,6 +6,7 @@ import { Image } from '@/platform/image';
 import { homeAssets } from '@/ui/assets/home';
 import type { Picture } from '@/ui/assets/picture';
 import { homeColors, homeFonts } from '@/ui/commerce/tokens';
+import { usePictureLimit } from '@/ui/hooks/usePictureLimit';
 import { Pressable } from '@/ui/Pressable';
 import { resolveProductImageSource } from '@/ui/productImages';
 
@@ -62,14 +63,15 @@ export function HomeProductCard({ product, width, onOpen, onAdd, ...look }: Card
 
 export function ProductPhoto({ product, size }: { product: Product; size: number }) {
   const { id, imageUrl, imageKey, title } = product;
+  const { maxHeight, contentFit } = usePictureLimit();
   return (
     <Image
       source={resolveProductImageSource(imageUrl, imageKey)}
       recyclingKey={id}
       cachePolicy="memory-disk"
-      contentFit="cover"
+      contentFit={contentFit}
       accessibilityLabel={`${title} product image`}
-      style={[styles.photo, { width: size, height: size }]}
+      style={[styles.photo, { width: size, height: Math.min(size, maxHeight) }]}
     />
   );
 }
@@ -100,7 +102,7 @@ const INFO_GAP = 8;
 const INFO_HEIGHT = 166;
 
 /** The height of a card in a list, for a given width. */
-export const productCardHeight = (width: number) => width + INFO_GAP + INFO_HEIGHT;
+export const useProductCardHeight = (width: number) => Math.min(width, usePictureLimit().maxHeight) + INFO_GAP + INFO_HEIGHT;
 
 const { ink, accent, placeholder } = homeColors;
 const { regular, medium } = homeFonts;

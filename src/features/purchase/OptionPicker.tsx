@@ -6,6 +6,7 @@ import { Choice } from '@/ui/Choice';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { FeatherIcon } from '@/ui/FeatherIcon';
+import { usePictureLimit } from '@/ui/hooks/usePictureLimit';
 import { Pressable } from '@/ui/Pressable';
 import { resolveProductImageSource } from '@/ui/productImages';
 
@@ -25,6 +26,7 @@ export function OptionPicker({ product, dimensions, selection, disabled, onChoos
   const { width } = useWindowDimensions();
   const thirdOfRow = { width: Math.floor((width - 2 * MARGIN - 2 * GAP) / 3) };
   const { variants, imageKey } = product;
+  const { maxHeight, contentFit } = usePictureLimit();
 
   return dimensions.map(({ name, values, pictures }, index) => (
     <View key={name} style={styles.option}>
@@ -58,7 +60,11 @@ export function OptionPicker({ product, dimensions, selection, disabled, onChoos
               style={[styles.tile, picture ? thirdOfRow : styles.plain, chosen && styles.chosen, soldOut && styles.soldOut]}
             >
               {picture && (
-                <Image source={resolveProductImageSource(picture, imageKey)} contentFit="cover" style={styles.picture} />
+                <Image
+                  source={resolveProductImageSource(picture, imageKey)}
+                  contentFit={contentFit}
+                  style={[styles.picture, { maxHeight: maxHeight / 3 }]}
+                />
               )}
               <Text numberOfLines={3} style={[ui.muted, styles.value]}>
                 {value}

@@ -84,6 +84,7 @@ export function MediaViewer({ images, index, onIndex, onClose, footer, onSearch 
             style={{
               width: window.width,
               height: isGallery ? window.width : window.height - top - bottom - 140,
+              maxHeight: '100%',
               transform: [{ translateX: x }, { translateY: y }, { scale }],
             }}
           />

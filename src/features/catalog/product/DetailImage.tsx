@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { Image } from '@/platform/image';
 import { ui } from '@/ui/commerce/styles';
@@ -14,6 +14,8 @@ type Props = { uri: string; onOutcome(failed: boolean): void; onPress(): void };
 /** A picture from the seller's description. Its height is unknown until it has loaded. */
 export function DetailImage({ uri, onOutcome, onPress }: Props) {
   const text = useTexts(TEXTS);
+  // on a tablet, a picture as wide as the screen would be much higher than it
+  const { height } = useWindowDimensions();
   const [ratio, setRatio] = useState<number>();
   const { attempt, failed, setFailed, retry } = useImageAttempts();
   const isLoading = !failed && ratio === undefined;
@@ -51,7 +53,7 @@ export function DetailImage({ uri, onOutcome, onPress }: Props) {
           loading="eager"
           onLoad={({ source }) => settle(ratioOf(source))}
           onError={() => settle()}
-          style={ratio === undefined ? styles.waiting : { width: '100%', aspectRatio: ratio }}
+          style={ratio === undefined ? styles.waiting : [styles.picture, { maxWidth: height, aspectRatio: ratio }]}
         />
       )}
       {isLoading && (
@@ -83,6 +85,7 @@ const { divider } = commerceColors;
 
 const styles = StyleSheet.create({
   block: { marginTop: 12 },
+  picture: { width: '100%', alignSelf: 'center' },
   waiting: { width: '100%', height: 120 },
   cover: {
     ...StyleSheet.absoluteFill,

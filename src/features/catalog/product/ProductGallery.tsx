@@ -1,9 +1,10 @@
-import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import type { ProductDetail } from '@/core/contracts/catalog';
 import { texts } from '@/core/rules/texts';
 import { Image } from '@/platform/image';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
+import { usePictureLimit } from '@/ui/hooks/usePictureLimit';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { useImageAttempts } from '@/ui/media/useImageAttempts';
 import { Pressable } from '@/ui/Pressable';
@@ -18,13 +19,12 @@ type Props = { product: ProductDetail; images: string[]; index: number; onIndex(
 
 /** A large picture, and small ones below it to choose from. */
 export function ProductGallery({ product, images, index, onIndex, onOpen }: Props) {
-  const { width } = useWindowDimensions();
   const { imageKey, imageUrl, title } = product;
   const shown = images[index] ?? imageUrl;
   return (
     <View>
       <Pressable role="button" aria-label="Open product gallery" onPress={onOpen}>
-        <LargePicture key={shown} source={resolveProductImageSource(shown, imageKey)} title={title} size={width} />
+        <LargePicture key={shown} source={resolveProductImageSource(shown, imageKey)} title={title} />
       </Pressable>
       <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.strip}>
         {images.map((image, position) => (
@@ -44,13 +44,14 @@ export function ProductGallery({ product, images, index, onIndex, onOpen }: Prop
   );
 }
 
-type LargeProps = { source: ReturnType<typeof resolveProductImageSource>; title: string; size: number };
+type LargeProps = { source: ReturnType<typeof resolveProductImageSource>; title: string };
 
-function LargePicture({ source, title, size }: LargeProps) {
+function LargePicture({ source, title }: LargeProps) {
   const text = useTexts(TEXTS);
+  const { maxHeight } = usePictureLimit();
   const { attempt, failed, setFailed, retry } = useImageAttempts();
   return (
-    <View style={[styles.square, { width: size, height: size }]}>
+    <View style={[styles.square, { maxHeight }]}>
       <Image
         key={attempt}
         source={source}
@@ -76,7 +77,7 @@ const TEXTS = texts({ retry: ['Retry image', '重试图片'] });
 const { divider, surface, accent, border } = commerceColors;
 
 const styles = StyleSheet.create({
-  square: { backgroundColor: divider },
+  square: { width: '100%', aspectRatio: 1, backgroundColor: divider },
   retry: {
     position: 'absolute',
     left: 16,

@@ -20,5 +20,5 @@ export const sectionAt = (offset: number, anchors: Anchors, top: number): Sectio
 export const placeOf = (section: Section, anchors: Anchors, top: number): number =>
   section === 'overview' ? 0 : Math.max(0, anchors[section] + SPACE_ABOVE[section] - top - BUTTONS - TABS);
 
-/** Whether the picture is no longer behind the header. The picture is as high as the window is wide. */
-export const isPastPicture = (offset: number, width: number, top: number): boolean => offset > width - top - BUTTONS;
+/** Whether the picture is no longer behind the header. */
+export const isPastPicture = (offset: number, height: number, top: number): boolean => offset > height - top - BUTTONS;

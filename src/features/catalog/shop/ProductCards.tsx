@@ -8,6 +8,7 @@ import { inLanguage } from '@/features/products/productTitle';
 import { FittedText } from '@/platform/fittedText';
 import { Image } from '@/platform/image';
 import { velmoraColors, velmoraFonts, velmoraRadius, velmoraShadow } from '@/ui/brand/tokens';
+import { usePictureLimit } from '@/ui/hooks/usePictureLimit';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { Pressable } from '@/ui/Pressable';
@@ -73,6 +74,7 @@ type CardProps = Props & { title: string; children: ReactNode; action?: ReactNod
 
 function Card({ product, title, onOpen, children, action }: CardProps) {
   const text = useTexts(SHOP_COPY);
+  const { maxHeight, contentFit } = usePictureLimit();
   return (
     <View style={styles.card}>
       <Pressable role="button" aria-label={title} onPress={() => onOpen(product)} style={styles.open}>
@@ -80,9 +82,9 @@ function Card({ product, title, onOpen, children, action }: CardProps) {
           source={resolveProductImageSource(product.imageUrl, product.imageKey)}
           recyclingKey={product.id}
           cachePolicy="memory-disk"
-          contentFit="cover"
+          contentFit={contentFit}
           accessibilityLabel={`${title} product image`}
-          style={styles.photo}
+          style={[styles.photo, { maxHeight }]}
         />
         <Text numberOfLines={2} style={styles.title}>
           {title}

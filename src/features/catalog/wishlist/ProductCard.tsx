@@ -11,6 +11,7 @@ import { FittedText } from '@/platform/fittedText';
 import { Image } from '@/platform/image';
 import { velmoraColors, velmoraRadius, velmoraShadow } from '@/ui/brand/tokens';
 import { failureText } from '@/ui/failureText';
+import { usePictureLimit } from '@/ui/hooks/usePictureLimit';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { openPage } from '@/ui/navigation/openPage';
 import { Pressable } from '@/ui/Pressable';
@@ -27,6 +28,7 @@ type Props = {
 /** A product in the wishlist. */
 export function ProductCard({ product, cartStore = mobileCartStore, wishlistStore = mobileWishlistStore, say }: Props) {
   const { slug, title, imageUrl, imageKey, primaryCategory, rating, priceMinor, currency } = product;
+  const { maxHeight, contentFit } = usePictureLimit();
   return (
     <View style={styles.card}>
       <Pressable
@@ -35,10 +37,10 @@ export function ProductCard({ product, cartStore = mobileCartStore, wishlistStor
         onPress={() => openPage({ pathname: '/product/[slug]', params: { slug } })}
         style={({ pressed }) => pressed && styles.pressed}
       >
-        <View style={styles.photoFrame}>
+        <View style={[styles.photoFrame, { maxHeight }]}>
           <Image
             source={resolveProductImageSource(imageUrl, imageKey)}
-            contentFit="cover"
+            contentFit={contentFit}
             accessibilityLabel={`${title} product image`}
             accessibilityIgnoresInvertColors
             style={styles.photo}

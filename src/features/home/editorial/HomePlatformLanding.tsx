@@ -8,6 +8,7 @@ import { Image } from '@/platform/image';
 import { homeAssets } from '@/ui/assets/home';
 import type { HomePlatform, recommendationTabs } from '@/ui/commerce/homeTables';
 import { homeColors, homeFonts } from '@/ui/commerce/tokens';
+import { usePictureLimit } from '@/ui/hooks/usePictureLimit';
 import { Pressable } from '@/ui/Pressable';
 import { resolveProductImageSource } from '@/ui/productImages';
 import { RecoverableAssetImage } from '@/ui/RecoverableAssetImage';
@@ -27,6 +28,7 @@ type Props = {
 /** The sections above the tabs for one marketplace. */
 export function HomePlatformLanding({ platform, topPicks, bestSellers, onOpen, onBrowse, ...best }: Props) {
   const column = { onOpen, onBrowse };
+  const { maxHeight } = usePictureLimit();
   return (
     <View style={styles.landing}>
       {platform.banner && (
@@ -35,7 +37,7 @@ export function HomePlatformLanding({ platform, topPicks, bestSellers, onOpen, o
           source={platform.banner}
           contentFit="cover"
           accessibilityLabel={`${platform.label} banner`}
-          style={styles.banner}
+          style={[styles.banner, { maxHeight }]}
         />
       )}
       <View style={styles.columns}>

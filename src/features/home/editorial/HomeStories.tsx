@@ -7,6 +7,7 @@ import { homeContentSlots, useHomeEditorial } from '@/features/home/editorial/us
 import { HomeSectionTitle } from '@/features/products/ProductCard';
 import { homeAssets } from '@/ui/assets/home';
 import { homeColors, homeFonts } from '@/ui/commerce/tokens';
+import { usePictureLimit } from '@/ui/hooks/usePictureLimit';
 import { Pressable } from '@/ui/Pressable';
 import { RecoverableAssetImage } from '@/ui/RecoverableAssetImage';
 
@@ -35,8 +36,9 @@ export function HomeStories({ content, onOpen, width }: Props) {
 function Story({ story, size, onPress }: { story: StorefrontRecommendation; size: number; onPress(): void }) {
   const { title, subtitle, imageUrl } = story;
   const spoken = title.replace(/\r?\n/, ' ');
+  const height = Math.min(size, usePictureLimit().maxHeight);
   return (
-    <Pressable role="button" aria-label={spoken} onPress={onPress} style={[styles.tile, { width: size, height: size }]}>
+    <Pressable role="button" aria-label={spoken} onPress={onPress} style={[styles.tile, { width: size, height }]}>
       <EditorialImage uri={imageUrl} title={spoken} style={StyleSheet.absoluteFill} />
       <LinearGradient colors={SHADE} style={StyleSheet.absoluteFill} />
       <View style={styles.caption}>

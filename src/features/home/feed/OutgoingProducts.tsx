@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { FeedStatus, statusPlace } from '@/features/home/feed/FeedStatus';
-import { type CardActions, ProductRow, rowPitch } from '@/features/home/feed/ProductRow';
+import { type CardActions, ProductRow, useRowPitch } from '@/features/home/feed/ProductRow';
 import { type HomeSources, useRecommendationFeed } from '@/features/home/feed/recommendationFeed';
 import type { RecommendationTab } from '@/features/home/feed/recommendationSwipe';
 
@@ -17,7 +17,7 @@ type Props = CardActions & {
 export function OutgoingProducts({ tab, sources, cardWidth, firstRow, windowHeight, ...card }: Props) {
   const feed = useRecommendationFeed(tab, sources);
   const { products } = feed;
-  const pitch = rowPitch(cardWidth);
+  const pitch = useRowPitch(cardWidth);
   const { skip, count } = rowsInView(firstRow, windowHeight, pitch);
   const rows = Array.from({ length: count }, (_, row) => products.slice(2 * (skip + row), 2 * (skip + row + 1)));
   return (

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { Animated, type GestureResponderHandlers, StyleSheet, View } from 'react-native';
 import type { Product } from '@/core/contracts/catalog';
-import { HomeProductCard, productCardHeight } from '@/features/products/ProductCard';
+import { HomeProductCard, useProductCardHeight } from '@/features/products/ProductCard';
 import { inLanguage } from '@/features/products/productTitle';
 import { panStyle } from '@/ui/hooks/usePan';
 import { useLanguage } from '@/ui/hooks/useTexts';
@@ -50,7 +50,7 @@ export function ProductRow({ first, second, cardWidth, onOpen, onAdd }: RowProps
 export const ROW_GAP = 8;
 
 /** The distance from the top of one row to the top of the next. */
-export const rowPitch = (cardWidth: number) => productCardHeight(cardWidth) + ROW_GAP;
+export const useRowPitch = (cardWidth: number) => useProductCardHeight(cardWidth) + ROW_GAP;
 
 const styles = StyleSheet.create({
   row: { paddingHorizontal: 8, paddingBottom: ROW_GAP, flexDirection: 'row', gap: ROW_GAP },
