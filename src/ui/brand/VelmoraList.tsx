@@ -1,5 +1,5 @@
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
-import { type ReactElement, useRef } from 'react';
+import { type ReactElement, useEffect, useRef } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { texts } from '@/core/rules/texts';
@@ -35,7 +35,7 @@ type Props<T> = LoadedBlocks & {
   isWholePage?: boolean;
   /**
    * For a conversation: a field that stays below the list and above the keyboard. The list then opens at its end, and
-   * stays there when a message is added.
+   * scrolls there when a message is added.
    */
   dock?: ReactElement;
   /** Replaces "Try again" below the rows. */
@@ -63,6 +63,10 @@ export function VelmoraList<T>(props: Props<T>) {
   const cell = { flexGrow: 1, paddingHorizontal: side, paddingBottom: gap };
   const rows = of.failed ? undefined : of.data;
   const sentence = typeof props.failure === 'string' ? props.failure : undefined;
+  const messages = dock ? (rows?.length ?? 0) : 0;
+  useEffect(() => {
+    if (messages > 0) void list.current?.scrollToEnd({ animated: true });
+  }, [messages]);
   const atEnd = loadsAtEnd && of.hasMore ? of.loadMore : undefined;
   return (
     <View style={[styles.page, { backgroundColor: background }, aboveKeyboard]}>

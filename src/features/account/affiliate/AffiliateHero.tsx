@@ -50,7 +50,9 @@ export function AffiliateHero({ dashboard, commissions, onWithdraw }: Props) {
 
 const HeroMetric = ({ label, value, divided = false }: { label: string; value: string; divided?: boolean }) => (
   <View style={[styles.metric, divided && styles.divided]}>
-    <FittedText style={styles.metricLabel}>{label}</FittedText>
+    <FittedText maxFontSizeMultiplier={1} style={styles.metricLabel}>
+      {label}
+    </FittedText>
     <FittedText style={styles.metricValue}>{value}</FittedText>
   </View>
 );
@@ -63,7 +65,7 @@ const styles = StyleSheet.create({
   subtitle: { fontSize: 13, lineHeight: 19, color: velmoraColors.secondary },
   mascot: { width: 84, height: 84 },
   metrics: { paddingVertical: 12, flexDirection: 'row', borderRadius: velmoraRadius.xl, backgroundColor: velmoraColors.surface },
-  metric: { flex: 1, paddingHorizontal: 8, gap: 4, alignItems: 'center' },
+  metric: { flex: 1, paddingHorizontal: 4, gap: 4, alignItems: 'center' },
   divided: { borderLeftWidth: 1, borderLeftColor: velmoraColors.borderStrong },
   metricLabel: { fontSize: 10, lineHeight: 16, color: velmoraColors.secondary },
   metricValue: { fontSize: 17, lineHeight: 23, fontWeight: '800', color: velmoraColors.ink },

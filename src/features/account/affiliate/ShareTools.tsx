@@ -1,5 +1,6 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { affiliateCopy } from '@/features/account/affiliate/affiliateCopy';
+import { FittedText } from '@/platform/fittedText';
 import { velmoraColors, velmoraRadius } from '@/ui/brand/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
@@ -27,9 +28,9 @@ export function ShareTools({ disabled, onPress }: { disabled: boolean; onPress()
               color={color === velmoraColors.accent ? velmoraColors.ink : velmoraColors.surface}
             />
           </View>
-          <Text maxFontSizeMultiplier={1} style={styles.label}>
+          <FittedText maxFontSizeMultiplier={1} style={styles.label}>
             {shareTools[key]}
-          </Text>
+          </FittedText>
         </Pressable>
       ))}
     </View>
@@ -51,8 +52,8 @@ const AFFILIATE_SHARE_TOOLS: Tool[] = [
 const styles = StyleSheet.create({
   // seven names need nearly the whole width of a small phone
   tools: { marginHorizontal: -10, flexDirection: 'row' },
-  tool: { flex: 1, minHeight: 64, gap: 6, alignItems: 'center' },
+  tool: { flex: 1, gap: 6, alignItems: 'center' },
   faded: { opacity: 0.4 },
   tile: { width: 36, height: 36, alignItems: 'center', justifyContent: 'center', borderRadius: velmoraRadius.xl },
-  label: { fontSize: 9, lineHeight: 12, color: velmoraColors.secondary, textAlign: 'center' },
+  label: { alignSelf: 'stretch', fontSize: 9, lineHeight: 12, color: velmoraColors.secondary, textAlign: 'center' },
 });

@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { StyleSheet, TextInput, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
 import type { AfterSaleRepository, AfterSaleRequest, AfterSaleStatus } from '@/core/contracts/afterSale';
 import { NewRequestButton } from '@/features/account/afterSales/afterSaleParts';
 import { RequestCard } from '@/features/account/afterSales/RequestCard';
+import { FittedText } from '@/platform/fittedText';
 import { VelmoraEmpty } from '@/ui/brand/status';
 import { velmoraColors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
 import { VelmoraHeader } from '@/ui/brand/VelmoraHeader';
@@ -25,9 +26,9 @@ export function AfterSaleListScreen({ repository = mobileRepositories.afterSale 
     <View style={styles.header}>
       <VelmoraHeader />
       <View style={styles.heading}>
-        <Text role="heading" style={styles.title}>
+        <FittedText role="heading" style={styles.title}>
           After-sales
-        </Text>
+        </FittedText>
         <NewRequestButton />
       </View>
       <View style={styles.search}>

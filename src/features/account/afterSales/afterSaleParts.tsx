@@ -16,7 +16,10 @@ export const words = (code: string): string => code.replaceAll('_', ' ');
 export const title = (code: string): string => words(code).replace(/\b[a-z]/g, (first) => first.toUpperCase());
 
 export const StatusBadge = ({ status }: { status: AfterSaleStatus }) => (
-  <Text maxFontSizeMultiplier={1.3} style={[styles.badge, { backgroundColor: BADGE_COLORS.get(status) }]}>
+  <Text
+    maxFontSizeMultiplier={1.3}
+    style={[styles.badge, { backgroundColor: BADGE_COLORS.get(status) ?? velmoraColors.accentSoft }]}
+  >
     {words(status)}
   </Text>
 );
@@ -49,7 +52,6 @@ const styles = StyleSheet.create({
     fontWeight: '800',
     color: velmoraColors.ink,
     textTransform: 'uppercase',
-    backgroundColor: velmoraColors.accentSoft,
   },
   button: {
     minHeight: 40,
