@@ -52,11 +52,11 @@ export function CartContentsScreen({
   const disabled = useLongerThan(state.busy || loading, 300);
 
   // `status` shows the error
-  const reload = () => void connection?.refresh().catch(() => {});
+  const reload = () => void connection?.refresh().then(page.markLoaded, () => {});
   const isInView = useFocused();
   useEffect(() => {
-    if (isInView) void connection?.refresh().catch(() => {});
-  }, [isInView, connection]);
+    if (isInView) void connection?.refresh().then(page.markLoaded, () => {});
+  }, [isInView, connection, page]);
 
   const endReview = () => page.show({ needsReview: false });
   useBackLayers([{ open: state.needsReview, close: endReview }]);

@@ -28,14 +28,16 @@ async function setUp() {
 
 const fail = () => Promise.reject(new Error('The connection broke.'));
 
-test('a message about a limit offers no retry', async () => {
+test('an old failure goes when something else works, and a message about a limit offers no retry', async () => {
   const { page, cartStore, state, lines } = await setUp();
   const { remove, setQuantity } = cartStore.getState();
   cartStore.setState({ remove: fail, setQuantity: fail });
   await page.setQuantity(mug, 3);
   expect(state()).toMatchObject({ quantityResult: 'failed', isUpdating: false });
   await page.remove(mug);
-  expect(state().quantityResult).toBeUndefined();
+  expect(state()).toMatchObject({ quantityResult: undefined, failure: { error: new Error('The connection broke.') } });
+  page.markLoaded();
+  expect(state().failure).toBeUndefined();
   page.show({ quantityResult: 'minimum' });
 
   cartStore.setState({ remove, setQuantity });

@@ -94,6 +94,12 @@ export function createCartPage({ cartStore, link, catalog, openSheet, openChecko
     say,
     show,
 
+    /** The cart has been loaded again, so an older failure is no longer true. */
+    markLoaded() {
+      const { busy, quantityResult } = store.getState();
+      if (!busy) show({ failure: undefined, quantityResult: quantityResult === 'failed' ? undefined : quantityResult });
+    },
+
     /** While another page is open, a late answer must not open anything. */
     setInView(inView: boolean) {
       isInView = inView;

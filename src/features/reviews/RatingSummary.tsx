@@ -55,5 +55,5 @@ const styles = StyleSheet.create({
   track: { flex: 1, height: 6, overflow: 'hidden', borderRadius: 3, backgroundColor: commerceColors.placeholder },
   bar: { height: 6, borderRadius: 3, backgroundColor: commerceColors.ink },
   percent: { minWidth: 32, textAlign: 'right' },
-  write: { height: 48 },
+  write: { minHeight: 48 },
 });

@@ -56,8 +56,13 @@ test('shows a vote when it is counted, and sends it once', async () => {
   vote.mockRejectedValueOnce(new Error('INVALID_REVIEW'));
   await press('Helpful');
   screen.getByText('Could not save your reaction.');
+  vote.mockResolvedValueOnce(review('1', { myVote: 0, likes: 3 }));
+  await press('Try again');
+  screen.getByText('3');
+  expect(screen.queryByText('Could not save your reaction.')).toBeNull();
   expect(vote.mock.calls).toEqual([
     ['1', 1],
+    ['1', 0],
     ['1', 0],
   ]);
 });

@@ -60,9 +60,12 @@ function Reviews({
   const language = useLanguage();
   const { productId = '', id = '', write } = useParams('productId', 'id', 'write');
 
+  const votes = useVotes(repository);
   const [filter, setFilter] = useState<ReviewFilter>('all');
-  const load = async (page: number): Promise<ReviewsAnswer> =>
-    detail ? { items: [await repository.review(id)], total: 1 } : repository.reviews(productId, filter, page);
+  const load = async (page: number): Promise<ReviewsAnswer> => {
+    if (page === 1) votes.clearFailure();
+    return detail ? { items: [await repository.review(id)], total: 1 } : repository.reviews(productId, filter, page);
+  };
   const reviews = usePagedList(['reviews', id, productId, filter], load, { keyOf, on: 'focus', enabled: isRestored });
 
   // the summary is about all reviews, so it stays while a filtered list loads
@@ -85,13 +88,8 @@ function Reviews({
   };
   useWriteRequest(!detail && isRestored && write === '1', startWriting);
 
-  const votes = useVotes(repository, reviews.replace);
   const vote = (review: ProductReview, value: ReviewVote) => {
-    if (signedIn(here)) void votes.vote(review, value);
-  };
-  const retry = () => {
-    votes.clearFailure();
-    void reviews.reload();
+    if (signedIn(here)) void votes.vote(review.id, value, reviews.replace);
   };
 
   const saved = (review: ProductReview, isEarlier: boolean) => {
@@ -105,13 +103,15 @@ function Reviews({
     <>
       {summary && <RatingSummary value={summary} onWrite={() => startWriting()} />}
       {!detail && <ReviewFilters chosen={filter} onChoose={setFilter} />}
-      {votes.failure !== undefined && <Notice message={failureText(votes.failure, text.notVoted, language)} onRetry={retry} />}
     </>
   );
   return (
     <View style={ui.page}>
       <CommerceHeader title={detail ? text.detail : text.title} />
       {message.bar}
+      {votes.failure && (
+        <Notice message={failureText(votes.failure.error, text.notVoted, language)} onRetry={votes.failure.retry} />
+      )}
       <VelmoraList
         of={reviews}
         keyOf={keyOf}
@@ -129,7 +129,7 @@ function Reviews({
           />
         )}
         loading={<ActivityIndicator accessibilityLabel="Loading reviews" color={commerceColors.ink} style={styles.spinner} />}
-        failure={<Notice message={failureText(reviews.error, text.notLoaded, language)} onRetry={retry} />}
+        failure={<Notice message={failureText(reviews.error, text.notLoaded, language)} onRetry={() => void reviews.reload()} />}
         empty={<NoReviews filter={filter} onAll={() => setFilter('all')} onWrite={() => startWriting()} />}
       />
       {target !== undefined && customer && (

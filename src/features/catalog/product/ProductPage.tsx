@@ -166,10 +166,10 @@ export function ProductPage({ newest, onNewer, catalog, commerce, activity, cont
           onSearch={openSearch}
           footer={
             viewer.isGallery && (
-              <>
-                {bar}
+              <View>
+                <View style={[styles.message, { bottom: '100%' }]}>{bar}</View>
                 {dock}
-              </>
+              </View>
             )
           }
         />
