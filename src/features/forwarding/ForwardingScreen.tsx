@@ -1,15 +1,16 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
 import type { ForwardingRepository, ForwardingWarehouseAddress } from '@/core/contracts/forwarding';
-import { text } from '@/features/procurement/request/requestParts';
-import { writeClipboard } from '@/platform/clipboard';
+import { AddressFailure } from '@/features/forwarding/AddressFailure';
+import { StepNumber, text } from '@/features/procurement/request/requestParts';
 import { Image } from '@/platform/image';
 import { FORWARDING_SOURCE } from '@/ui/assets/parcels';
 import { VelmoraCard } from '@/ui/brand/controls';
 import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
 import { VelmoraHeader } from '@/ui/brand/VelmoraHeader';
 import { VelmoraScreen } from '@/ui/brand/VelmoraScreen';
-import { useLoad } from '@/ui/hooks/useLoad';
+import { useCopy } from '@/ui/hooks/useCopy';
+import { type Loadable, useLoad } from '@/ui/hooks/useLoad';
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
 import { openPage } from '@/ui/navigation/openPage';
 import { Pressable } from '@/ui/Pressable';
@@ -17,35 +18,42 @@ import { Pressable } from '@/ui/Pressable';
 type Props = { copyText?(address: string): Promise<void>; repository?: Pick<ForwardingRepository, 'getWarehouseAddress'> };
 
 /** The address of our warehouse, for customers who order from a Chinese shop themselves. */
-export function ForwardingScreen({ copyText = writeClipboard, repository = mobileRepositories.forwarding }: Props) {
-  const address = useLoad(['warehouse address'], () => repository.getWarehouseAddress()).data;
+export function ForwardingScreen({ copyText, repository = mobileRepositories.forwarding }: Props) {
+  const address = useLoad(['warehouse address'], () => repository.getWarehouseAddress());
   return (
     <VelmoraScreen>
       <VelmoraHeader />
       <View style={styles.hero}>
-        <View style={styles.grow}>
-          <Text role="heading" style={styles.title}>
-            {'Shop yourself.\nWe ship it\nworldwide.'}
-          </Text>
-          <Text style={text.body}>Buy from any Chinese store. We receive, inspect and ship to you.</Text>
-          <Pressable
-            role="button"
-            aria-label="Pre-declare package"
-            onPress={() => openPage('/forwarding/new')}
-            style={styles.declare}
-          >
-            <Text style={styles.declareText}>Pre-declare package</Text>
-            <MaterialIcon name="chevron-right" size={20} color={colors.surface} />
-          </Pressable>
+        <View style={styles.row}>
+          <View style={[styles.grow, styles.promise]}>
+            <Text role="heading" maxFontSizeMultiplier={1.2} style={styles.title}>
+              {'Shop yourself.\nWe ship it\nworldwide.'}
+            </Text>
+            <Text style={text.body}>Buy from any Chinese store. We receive, inspect and ship to you.</Text>
+          </View>
+          <Image aria-hidden source={FORWARDING_SOURCE} contentFit="contain" style={styles.art} />
         </View>
-        <Image aria-hidden source={FORWARDING_SOURCE} contentFit="contain" style={styles.art} />
+        <Pressable
+          role="button"
+          aria-label="Pre-declare package"
+          onPress={() => openPage('/forwarding/new')}
+          style={styles.declare}
+        >
+          <Text style={styles.declareText}>Pre-declare package</Text>
+          <MaterialIcon name="chevron-right" size={20} color={colors.surface} />
+        </Pressable>
       </View>
       <VelmoraCard>
         <View style={styles.steps}>
           {STEPS.map(([icon, title, line], index) => (
             <View key={title} style={styles.step}>
-              <MaterialIcon name={icon} size={26} color={colors.ink} />
-              <Text style={[text.strong, styles.centred]}>{`${index + 1}. ${title}`}</Text>
+              <View style={styles.stepIcon}>
+                <StepNumber of={index + 1} isCurrent />
+                <MaterialIcon name={icon} size={26} color={colors.ink} />
+              </View>
+              <Text maxFontSizeMultiplier={1.2} style={styles.stepTitle}>
+                {title}
+              </Text>
               <Text style={[text.muted, styles.centred]}>{line}</Text>
             </View>
           ))}
@@ -77,37 +85,43 @@ export function ForwardingScreen({ copyText = writeClipboard, repository = mobil
   );
 }
 
-type AddressProps = { address?: ForwardingWarehouseAddress; copyText(address: string): Promise<void> };
+type AddressProps = { address: Loadable<ForwardingWarehouseAddress>; copyText?(address: string): Promise<void> };
 
-function AddressCard({ address, copyText }: AddressProps) {
-  const copy = (
+function AddressCard({ address: { data: address, failed, loading, retry }, copyText }: AddressProps) {
+  const { copy, isCopied } = useCopy(copyText);
+  const hasCopied = address !== undefined && isCopied(address.fullAddress);
+  const copyButton = (
     <Pressable
       role="button"
       aria-label="Copy warehouse address"
       aria-disabled={!address}
       disabled={!address}
-      onPress={() => address && void copyText(address.fullAddress).catch(() => {})}
+      onPress={() => address && copy(address.fullAddress)}
       style={styles.copy}
     >
-      <MaterialIcon name="content-copy" size={16} color={address ? colors.ink : colors.muted} />
-      <Text style={text.strong}>Copy</Text>
+      <MaterialIcon name={hasCopied ? 'check' : 'content-copy'} size={16} color={address ? colors.ink : colors.muted} />
+      <Text style={[text.strong, !address && styles.inactive]}>Copy</Text>
     </Pressable>
   );
   return (
-    <VelmoraCard title="Velmora China Warehouse" action={copy}>
+    <VelmoraCard title="Velmora China Warehouse" action={copyButton}>
       <View style={styles.row}>
         <MaterialIcon name="place" size={22} color={colors.ink} />
         <View style={styles.grow}>
           <Text style={text.strong}>Velmora Logistics (Shenzhen) Co., Ltd.</Text>
-          <Text style={text.muted}>{address ? shortWarehouseAddress(address) : 'Loading address…'}</Text>
+          {failed && !loading ? (
+            <AddressFailure onRetry={retry} />
+          ) : (
+            <Text style={text.muted}>{address ? shortWarehouseAddress(address) : 'Loading address…'}</Text>
+          )}
         </View>
       </View>
       <View style={styles.band}>
-        <View style={styles.grow}>
+        <View style={styles.cell}>
           <Text style={text.muted}>Recipient Name</Text>
           <Text style={text.strong}>{address?.recipient ?? '—'}</Text>
         </View>
-        <View style={styles.grow}>
+        <View style={styles.cell}>
           <Text style={text.muted}>Phone Number</Text>
           <Text style={text.strong}>{address?.phone ?? '—'}</Text>
         </View>
@@ -176,19 +190,12 @@ const LINKS: [MaterialIconName, label: string, path: string][] = [
 const styles = StyleSheet.create({
   grow: { flex: 1 },
   centred: { textAlign: 'center' },
-  hero: {
-    padding: 16,
-    gap: 8,
-    flexDirection: 'row',
-    alignItems: 'center',
-    borderRadius: velmoraRadius.hero,
-    backgroundColor: colors.accent,
-  },
+  hero: { padding: 16, gap: 12, borderRadius: velmoraRadius.hero, backgroundColor: colors.accent },
+  promise: { gap: 8 },
   title: { ...velmoraTypography.heading, color: colors.ink },
-  art: { width: 132, height: 110 },
+  art: { width: 116, height: 100 },
   declare: {
     minHeight: 44,
-    marginTop: 12,
     paddingLeft: 16,
     paddingRight: 8,
     gap: 4,
@@ -201,6 +208,10 @@ const styles = StyleSheet.create({
   declareText: { ...velmoraTypography.body, fontWeight: '700', color: colors.surface },
   steps: { gap: 8, flexDirection: 'row' },
   step: { flex: 1, gap: 4, alignItems: 'center' },
+  stepTitle: { ...velmoraTypography.label, fontWeight: '700', color: colors.ink, textAlign: 'center' },
+  stepIcon: { marginBottom: 4, gap: 6, flexDirection: 'row', alignItems: 'center' },
+  inactive: { color: colors.muted },
+  cell: { flexGrow: 1, flexShrink: 1 },
   copy: { minHeight: 44, gap: 6, flexDirection: 'row', alignItems: 'center' },
   row: { minHeight: 40, gap: 10, flexDirection: 'row', alignItems: 'center' },
   band: { padding: 12, gap: 12, flexDirection: 'row', borderRadius: velmoraRadius.lg, backgroundColor: colors.accentSoft },

@@ -1,19 +1,20 @@
-import { type ReactNode, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet, Text, type TextInputInstance, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
 import type { ForwardingRepository, ForwardingWarehouseAddress, IncomingParcel } from '@/core/contracts/forwarding';
 import { createKeyRing } from '@/core/state/keyRing';
+import { AddressFailure } from '@/features/forwarding/AddressFailure';
 import { ParcelForm } from '@/features/forwarding/ParcelForm';
 import { EMPTY_PRE_ALERT, isComplete, preAlertFailure, preAlertInput } from '@/features/forwarding/preAlert';
-import { text } from '@/features/procurement/request/requestParts';
+import { StepNumber, text } from '@/features/procurement/request/requestParts';
 import { allowCamera } from '@/platform/camera';
-import { writeClipboard } from '@/platform/clipboard';
 import { VelmoraButton, VelmoraCard, VelmoraFormError } from '@/ui/brand/controls';
 import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
 import { VelmoraScreen } from '@/ui/brand/VelmoraScreen';
 import { VelmoraSubHeader } from '@/ui/brand/VelmoraSubHeader';
 import { Choice } from '@/ui/Choice';
 import { useCommand } from '@/ui/hooks/useCommand';
+import { useCopy } from '@/ui/hooks/useCopy';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
 import { leaveTo } from '@/ui/navigation/openPage';
@@ -29,7 +30,8 @@ export function NewForwardingScreen({
   repository = mobileRepositories.forwarding,
   requestCameraPermission = allowCamera,
 }: Props) {
-  const address = useLoad(['warehouse address'], () => repository.getWarehouseAddress()).data;
+  const loading = useLoad(['warehouse address'], () => repository.getWarehouseAddress());
+  const address = loading.data;
   const [form, setForm] = useState(EMPTY_PRE_ALERT);
   const [hasConfirmed, setConfirmed] = useState(false);
   const [created, setCreated] = useState<IncomingParcel>();
@@ -66,7 +68,7 @@ export function NewForwardingScreen({
           copy="Use the address below as the shipping address when buying from Chinese stores."
           icon="assignment"
         />
-        <AddressTable address={address} />
+        {loading.failed && !loading.loading ? <AddressFailure onRetry={loading.retry} /> : <AddressTable address={address} />}
         <Text style={text.muted}>
           {`Include your recipient code (${address?.recipient ?? 'your member code'}) on the package or invoice.`}
         </Text>
@@ -140,9 +142,7 @@ const Steps = () => (
     {['Copy warehouse\naddress', 'Enter parcel\ninformation', 'Submit declaration'].map((label, index) => (
       <View key={label} style={styles.step}>
         {index > 0 && <View style={[styles.line, index === 1 && styles.current]} />}
-        <Text maxFontSizeMultiplier={1} style={[styles.number, index === 0 && styles.current]}>
-          {index + 1}
-        </Text>
+        <StepNumber of={index + 1} isCurrent={index === 0} />
         <Text style={[text.muted, styles.centred]}>{label}</Text>
       </View>
     ))}
@@ -163,14 +163,15 @@ const StepHeading = ({ number, title, copy, icon }: HeadingProps) => (
   </View>
 );
 
-function AddressTable({ address }: { address?: ForwardingWarehouseAddress }): ReactNode {
+function AddressTable({ address }: { address?: ForwardingWarehouseAddress }) {
+  const { copy, isCopied } = useCopy();
   const rows = [
     ['Recipient', address?.recipient],
     ['Phone', address?.phone],
     ['Postal code', address?.postalCode],
     ['Address', address?.fullAddress],
   ] as const;
-  return rows.map(([label, value]) => (
+  const lines = rows.map(([label, value]) => (
     <View key={label} style={styles.addressRow}>
       <Text style={[text.muted, styles.addressLabel]}>{label}</Text>
       <Text style={[text.body, styles.grow]}>{value ?? 'Loading…'}</Text>
@@ -179,13 +180,18 @@ function AddressTable({ address }: { address?: ForwardingWarehouseAddress }): Re
         aria-label={`Copy ${label}`}
         aria-disabled={!value}
         disabled={!value}
-        onPress={() => value && void writeClipboard(value).catch(() => {})}
+        onPress={() => value && copy(value)}
         style={styles.copy}
       >
-        <MaterialIcon name="content-copy" size={18} color={value ? colors.ink : colors.muted} />
+        <MaterialIcon
+          name={value && isCopied(value) ? 'check' : 'content-copy'}
+          size={18}
+          color={value ? colors.ink : colors.muted}
+        />
       </Pressable>
     </View>
   ));
+  return <View>{lines}</View>;
 }
 
 const styles = StyleSheet.create({
@@ -194,19 +200,7 @@ const styles = StyleSheet.create({
   title: { ...velmoraTypography.heading, color: colors.ink },
   steps: { paddingVertical: 8, flexDirection: 'row' },
   step: { flex: 1, gap: 4, alignItems: 'center' },
-  line: { position: 'absolute', top: 12, right: '66%', width: '68%', height: 2, backgroundColor: colors.borderStrong },
-  number: {
-    width: 26,
-    height: 26,
-    overflow: 'hidden',
-    fontSize: 13,
-    lineHeight: 26,
-    fontWeight: '700',
-    color: colors.ink,
-    textAlign: 'center',
-    borderRadius: 13,
-    backgroundColor: colors.borderStrong,
-  },
+  line: { position: 'absolute', top: 11, right: '66%', width: '68%', height: 2, backgroundColor: colors.borderStrong },
   current: { backgroundColor: colors.accent },
   heading: { gap: 12, flexDirection: 'row', alignItems: 'center' },
   tile: {
@@ -219,6 +213,7 @@ const styles = StyleSheet.create({
   },
   addressRow: {
     minHeight: 44,
+    paddingVertical: 4,
     gap: 8,
     flexDirection: 'row',
     alignItems: 'center',

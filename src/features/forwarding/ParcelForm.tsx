@@ -2,7 +2,7 @@ import { type ComponentProps, type RefObject, useState } from 'react';
 import { StyleSheet, Text, TextInput, type TextInputInstance, type TextInputProps, View } from 'react-native';
 import type { ForwardingCategory } from '@/core/contracts/forwarding';
 import type { PreAlertForm } from '@/features/forwarding/preAlert';
-import { Field, text } from '@/features/procurement/request/requestParts';
+import { Field, FieldPair, text } from '@/features/procurement/request/requestParts';
 import { BarcodeCamera } from '@/platform/camera';
 import { VelmoraButton } from '@/ui/brand/controls';
 import { velmoraColors as colors, velmoraRadius } from '@/ui/brand/tokens';
@@ -81,33 +81,31 @@ export function ParcelForm({ form, trackingField, requestCameraPermission, onCha
           onChangeText={(parcelName) => onChange({ parcelName })}
         />
       </Field>
-      <View style={styles.pair}>
-        <View style={styles.half}>
-          <Field label="Category *">
-            <View style={[text.input, styles.category]}>
-              <Text numberOfLines={1} style={form.category ? text.body : text.muted}>
-                {form.category ? CATEGORIES[form.category] : 'Select category'}
-              </Text>
-              <MaterialIcon name="expand-more" size={18} color={colors.secondary} />
+      <FieldPair>
+        <Field label="Category *">
+          <View style={[text.input, styles.category]}>
+            <Text numberOfLines={1} style={[text.body, styles.grow, !form.category && styles.placeholder]}>
+              {form.category ? CATEGORIES[form.category] : 'Select category'}
+            </Text>
+            <MaterialIcon name="expand-more" size={18} color={colors.secondary} />
+          </View>
+        </Field>
+        <Field label="Declared value (CNY) *">
+          <View>
+            <Input
+              label="Declared value CNY"
+              placeholder="Enter value"
+              inputMode="decimal"
+              value={form.declaredValueCny}
+              onChangeText={(declaredValueCny) => onChange({ declaredValueCny })}
+              style={styles.tracking}
+            />
+            <View style={styles.unit}>
+              <Text style={text.muted}>CNY</Text>
             </View>
-          </Field>
-        </View>
-        <View style={styles.half}>
-          <Field label="Declared value (CNY) *">
-            <View>
-              <Input
-                label="Declared value CNY"
-                placeholder="Enter value"
-                inputMode="decimal"
-                value={form.declaredValueCny}
-                onChangeText={(declaredValueCny) => onChange({ declaredValueCny })}
-                style={styles.tracking}
-              />
-              <Text style={[text.muted, styles.unit]}>CNY</Text>
-            </View>
-          </Field>
-        </View>
-      </View>
+          </View>
+        </Field>
+      </FieldPair>
       <ChoiceRow
         role="radio"
         label="Category"
@@ -146,12 +144,12 @@ const CATEGORIES: Record<ForwardingCategory, string> = {
 
 const styles = StyleSheet.create({
   form: { gap: 14 },
-  pair: { gap: 12, flexDirection: 'row' },
-  half: { flex: 1 },
+  grow: { flex: 1 },
+  placeholder: { color: colors.muted },
   category: { gap: 4, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   tracking: { paddingRight: 52 },
-  scan: { position: 'absolute', right: 0, width: 48, height: 48, alignItems: 'center', justifyContent: 'center' },
-  unit: { position: 'absolute', right: 12, top: 15 },
+  scan: { position: 'absolute', right: 0, top: 0, bottom: 0, width: 48, alignItems: 'center', justifyContent: 'center' },
+  unit: { position: 'absolute', right: 12, top: 0, bottom: 0, justifyContent: 'center', pointerEvents: 'none' },
   scanner: { gap: 8 },
   camera: { height: 220, overflow: 'hidden', borderRadius: velmoraRadius.xl },
   note: { minHeight: 96, paddingTop: 12, textAlignVertical: 'top' },

@@ -28,7 +28,7 @@ export function ParcelDetailScreen({ repository = mobileRepositories.shipping }:
   const error = (
     <VelmoraScreen>
       {hasHeader && <VelmoraSubHeader />}
-      <VelmoraError description="This parcel could not be found." onRetry={shipment.retry} />
+      <VelmoraError description="This parcel could not be found." retryLabel="Try again" onRetry={shipment.retry} />
     </VelmoraScreen>
   );
   if (id === '') return error;
@@ -99,6 +99,7 @@ function Shipment({ shipment, repository, onChanged, onReload }: Props) {
             <FreightRouteCard route={route} />
           </Choice>
         ))}
+        {status === 'quoted' && <Text style={styles.muted}>Press a route to confirm it. Then you can pay.</Text>}
         <VelmoraFormError>
           {choosing.failure && 'This route could not be confirmed. Review the current shipment and try again.'}
         </VelmoraFormError>

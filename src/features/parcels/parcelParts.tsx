@@ -92,7 +92,7 @@ const styles = StyleSheet.create({
     fontWeight: '700',
     borderRadius: velmoraRadius.full,
   },
-  detail: { minHeight: 36, gap: 16, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  detail: { minHeight: 24, gap: 16, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   value: { flexShrink: 1, textAlign: 'right' },
   chips: { gap: 8, flexDirection: 'row', flexWrap: 'wrap' },
   chip: {

@@ -13,7 +13,7 @@ import { velmoraColors, velmoraRadius, velmoraShadow, velmoraSpacing, velmoraTyp
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
 import { Pressable } from '@/ui/Pressable';
 
-type CardProps = { title?: string; action?: ReactNode; style?: StyleProp<ViewStyle>; children?: ReactNode };
+type CardProps = { title?: ReactNode; action?: ReactNode; style?: StyleProp<ViewStyle>; children?: ReactNode };
 
 export function VelmoraCard({ title, action, style, children }: CardProps) {
   return (
@@ -21,7 +21,7 @@ export function VelmoraCard({ title, action, style, children }: CardProps) {
       {(title || action) && (
         <View style={styles.cardHeader}>
           <Text style={styles.cardTitle}>{title}</Text>
-          {action}
+          {action && <View style={styles.cardAction}>{action}</View>}
         </View>
       )}
       <View style={styles.cardBody}>{children}</View>
@@ -111,6 +111,8 @@ const styles = StyleSheet.create({
     borderBottomColor: velmoraColors.border,
   },
   cardTitle: { ...velmoraTypography.label, flex: 1, fontSize: 15, fontWeight: '800', color: velmoraColors.ink },
+  // a link is higher than the title, and must not make the header higher
+  cardAction: { marginVertical: -velmoraSpacing[2] },
   cardBody: { gap: velmoraSpacing[3], padding: 14 },
   button: {
     minHeight: 44,

@@ -14,8 +14,10 @@ export function VelmoraLoading({ label = 'Loading…' }) {
   );
 }
 
+type ErrorProps = { description?: string; retryLabel?: string; onRetry?: () => void };
+
 /** Its own words are in the language of the description, because some pages exist only in English. */
-export function VelmoraError({ description = '', onRetry }: { description?: string; onRetry?: () => void }) {
+export function VelmoraError({ description = '', retryLabel, onRetry }: ErrorProps) {
   const text = ERROR_TEXTS[/[\u4e00-\u9fff]/.test(description) ? 'zh' : 'en'];
   return (
     <View role="alert" aria-live="polite" style={styles.block}>
@@ -24,7 +26,7 @@ export function VelmoraError({ description = '', onRetry }: { description?: stri
       </View>
       <Text style={styles.title}>{text.title}</Text>
       {description !== '' && <Text style={styles.description}>{description}</Text>}
-      <VelmoraButton onPress={() => onRetry?.()}>{text.retry}</VelmoraButton>
+      <VelmoraButton onPress={() => onRetry?.()}>{retryLabel ?? text.retry}</VelmoraButton>
     </View>
   );
 }

@@ -18,6 +18,8 @@ type Props = {
   onAttributes(): void;
   onReset(): void;
   onCompare(): void;
+  /** Present when the countries and attributes could not be loaded. */
+  onRetryChoices?(): void;
 };
 
 /** What the parcel weighs and measures, and where it goes. */
@@ -70,6 +72,11 @@ export function EstimateForm({ input, choices, error, isComparing, disabled, onC
         <SwitchTrack on={remoteArea} />
       </Choice>
       <VelmoraFormError>{error}</VelmoraFormError>
+      {actions.onRetryChoices && (
+        <VelmoraButton secondary onPress={actions.onRetryChoices}>
+          Retry shipping choices
+        </VelmoraButton>
+      )}
       <View style={styles.row}>
         <VelmoraButton secondary onPress={actions.onReset}>
           Reset

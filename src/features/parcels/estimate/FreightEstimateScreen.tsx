@@ -8,7 +8,7 @@ import { EstimateForm } from '@/features/parcels/estimate/EstimateForm';
 import { DEFAULT_INPUT, type EstimateChoices, type EstimateInput, withChoices } from '@/features/parcels/estimate/estimateInput';
 import { useRouteComparison } from '@/features/parcels/estimate/useRouteComparison';
 import { FreightRouteCard } from '@/features/parcels/parcelParts';
-import { VelmoraButton, VelmoraCard, VelmoraFormError } from '@/ui/brand/controls';
+import { VelmoraCard } from '@/ui/brand/controls';
 import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
 import { VelmoraHeader } from '@/ui/brand/VelmoraHeader';
 import { VelmoraScreen } from '@/ui/brand/VelmoraScreen';
@@ -34,7 +34,7 @@ export function FreightEstimateScreen({ repository = mobileRepositories.shipping
   const [sheet, setSheet] = useState<'country' | 'attributes'>();
   const [attributeSearch, setAttributeSearch] = useState('');
   const isComparing = state === 'comparing';
-  const failed = Boolean(loading.error);
+  const failed = Boolean(loading.error) && !loading.loading;
 
   return (
     <VelmoraScreen>
@@ -55,7 +55,8 @@ export function FreightEstimateScreen({ repository = mobileRepositories.shipping
       <EstimateForm
         input={input}
         choices={choices}
-        error={state ? ERRORS.get(state) : undefined}
+        error={failed ? 'Shipping choices could not be loaded.' : ERRORS.get(state)}
+        onRetryChoices={failed ? loading.retry : undefined}
         isComparing={isComparing}
         disabled={isComparing || loading.loading || failed}
         onChange={change}
@@ -64,7 +65,14 @@ export function FreightEstimateScreen({ repository = mobileRepositories.shipping
         onReset={() => change(DEFAULT_INPUT)}
         onCompare={() => compare(input, choices.countries)}
       />
-      <VelmoraCard title="2. Available routes (estimates)">
+      <VelmoraCard
+        title={
+          <>
+            {'2. Available routes '}
+            <Text style={styles.light}>(estimates)</Text>
+          </>
+        }
+      >
         {routes.map((route) => (
           <View key={route.routeId} style={styles.route}>
             <FreightRouteCard route={route} />
@@ -73,23 +81,17 @@ export function FreightEstimateScreen({ repository = mobileRepositories.shipping
         {routes.length === 0 && (
           <View aria-live="polite" style={styles.hint}>
             <MaterialIcon name="flight-takeoff" size={28} color={colors.muted} />
-            <Text style={[styles.muted, styles.centred]}>{(state && HINTS.get(state)) ?? START}</Text>
+            <Text style={[styles.muted, styles.centred]}>{HINTS.get(state) ?? START}</Text>
           </View>
         )}
       </VelmoraCard>
       <VelmoraCard title="3. Before you ship" action={<HelpLink label="View all" />}>
-        {QUESTIONS.map((question) => (
-          <HelpLink key={question} label={question} />
-        ))}
+        <View style={styles.chips}>
+          {QUESTIONS.map((question) => (
+            <HelpLink key={question} isChip label={question} />
+          ))}
+        </View>
       </VelmoraCard>
-      {failed && (
-        <>
-          <VelmoraFormError>Shipping choices could not be loaded.</VelmoraFormError>
-          <VelmoraButton secondary disabled={loading.loading} onPress={loading.retry}>
-            Retry shipping choices
-          </VelmoraButton>
-        </>
-      )}
       {sheet === 'country' && (
         <CountrySheet
           countries={choices.countries}
@@ -114,10 +116,15 @@ export function FreightEstimateScreen({ repository = mobileRepositories.shipping
   );
 }
 
-const HelpLink = ({ label }: { label: string }) => (
-  <Pressable role="link" aria-label={label} onPress={() => openPage('/help-center')} style={[styles.row, styles.link]}>
+const HelpLink = ({ label, isChip = false }: { label: string; isChip?: boolean }) => (
+  <Pressable
+    role="link"
+    aria-label={label}
+    onPress={() => openPage('/help-center')}
+    style={[styles.row, styles.link, isChip && styles.chip]}
+  >
     <MaterialIcon name="help-outline" size={16} color={colors.secondary} />
-    <Text style={styles.text}>{label}</Text>
+    <Text style={[styles.text, styles.linkText]}>{label}</Text>
   </Pressable>
 );
 
@@ -135,12 +142,12 @@ const NO_CHOICES: EstimateChoices = { countries: [], groups: [] };
 
 const START = 'Enter your parcel details and compare routes to see live estimates.';
 
-const HINTS = new Map([
+const HINTS = new Map<string | undefined, string>([
   ['comparing', 'Comparing shipping routes…'],
   ['done', 'No shipping routes match these parcel details. Try another destination, weight, dimensions or product attributes.'],
 ]);
 
-const ERRORS = new Map([
+const ERRORS = new Map<string | undefined, string>([
   ['invalid', 'Enter a valid destination, weight, and parcel dimensions.'],
   ['failed', 'Freight quotes are temporarily unavailable.'],
 ]);
@@ -149,9 +156,13 @@ const styles = StyleSheet.create({
   title: { ...velmoraTypography.heading, color: colors.ink },
   row: { gap: 8, flexDirection: 'row', alignItems: 'center' },
   link: { minHeight: 44 },
+  linkText: { flexShrink: 1 },
+  chips: { gap: 8, flexDirection: 'row', flexWrap: 'wrap' },
+  chip: { paddingHorizontal: 12, borderWidth: 1, borderColor: colors.borderStrong, borderRadius: velmoraRadius.full },
   grow: { flex: 1 },
   text: { ...velmoraTypography.body, color: colors.ink },
   bold: { fontWeight: '700' },
+  light: { fontWeight: '400', color: colors.secondary },
   muted: { ...velmoraTypography.body, color: colors.secondary },
   centred: { textAlign: 'center' },
   notice: { padding: 12, gap: 8, flexDirection: 'row', borderRadius: velmoraRadius.xl, backgroundColor: colors.accentSoft },

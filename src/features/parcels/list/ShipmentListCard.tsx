@@ -10,7 +10,7 @@ import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { Pressable } from '@/ui/Pressable';
 import { shipmentMoney } from '@/ui/shipment/money';
 import { s } from '@/ui/shipment/styles';
-import { warehouseColors as colors, warehouseFonts as fonts } from '@/ui/warehouse/tokens';
+import { warehouseColors as colors } from '@/ui/warehouse/tokens';
 
 type Props = {
   parcel: Consolidation;
@@ -161,7 +161,7 @@ const Action = ({ label, isMain = false, disabled, onPress, children }: ActionPr
     onPress={onPress}
     style={[styles.action, isMain && styles.main, isMain && disabled && styles.faded]}
   >
-    <Text style={s.body}>{children}</Text>
+    <Text style={isMain ? s.strong : s.body}>{children}</Text>
   </Pressable>
 );
 
@@ -257,6 +257,6 @@ const styles = StyleSheet.create({
     borderColor: colors.border,
     borderRadius: 22,
   },
-  main: { ...fonts.semibold, borderColor: colors.accent, backgroundColor: colors.accent },
+  main: { borderColor: colors.accent, backgroundColor: colors.accent },
   faded: { opacity: 0.5 },
 });

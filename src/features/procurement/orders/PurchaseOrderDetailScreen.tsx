@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
 import type { PurchaseOrder, PurchaseProduct, PurchasingRepository } from '@/core/contracts/purchasing';
 import { texts } from '@/core/rules/texts';
+import { isFilled } from '@/core/rules/values';
 import { OrderItemExecutionList } from '@/features/orders/items/OrderItemExecutionList';
 import { MobilePaymentOptions } from '@/features/payments/MobilePaymentOptions';
 import { paymentCopy } from '@/features/payments/paymentCopy';
@@ -9,7 +10,7 @@ import { totalText, usePurchaseActions } from '@/features/procurement/orders/use
 import { text as look } from '@/features/procurement/request/requestParts';
 import { VelmoraButton, VelmoraCard, VelmoraFormError } from '@/ui/brand/controls';
 import { VelmoraEmpty, VelmoraLoading } from '@/ui/brand/status';
-import { velmoraColors as colors, velmoraTypography } from '@/ui/brand/tokens';
+import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
 import { VelmoraHeader } from '@/ui/brand/VelmoraHeader';
 import { VelmoraScreen } from '@/ui/brand/VelmoraScreen';
 import { useLoad } from '@/ui/hooks/useLoad';
@@ -25,7 +26,7 @@ type Repository = Pick<PurchasingRepository, 'get' | 'applyAction'>;
 /** One order from a link: what we buy, how far it is, and its payment. */
 export function PurchaseOrderDetailScreen({ repository = mobileRepositories.purchasing }: { repository?: Repository }) {
   const { id = '' } = useParams('id');
-  const order = useLoad(['purchase order', id], () => repository.get(id), { enabled: id !== '' });
+  const order = useLoad(['purchase order', id], () => repository.get(id), { on: 'focus', enabled: id !== '' });
   if (id === '') return <NotFound />;
   return (
     <Loaded
@@ -85,7 +86,7 @@ function Detail({ order, repository, onChanged }: Props) {
       {items.map((item) => (
         <VelmoraCard key={item.id} title={item.title}>
           <Text style={look.muted}>
-            {`${item.platform.toUpperCase()} · ${item.specification} · ${text.quantity} ${item.quantity}`}
+            {[item.platform.toUpperCase(), item.specification, `${text.quantity} ${item.quantity}`].filter(isFilled).join(' · ')}
           </Text>
           <ProductLink of={item} />
         </VelmoraCard>
@@ -102,11 +103,13 @@ function Detail({ order, repository, onChanged }: Props) {
           </VelmoraCard>
         </>
       )}
-      <OrderItemExecutionList
-        orderId={id}
-        items={tracked.map((item) => ({ id: item.id, title: item.title }))}
-        repository={mobileRepositories.retail}
-      />
+      <View style={styles.progress}>
+        <OrderItemExecutionList
+          orderId={id}
+          items={tracked.map((item) => ({ id: item.id, title: item.title }))}
+          repository={mobileRepositories.retail}
+        />
+      </View>
       {canPay && (
         <>
           <MobilePaymentOptions {...options} />
@@ -136,4 +139,5 @@ const styles = StyleSheet.create({
   header: { minHeight: 48, marginLeft: -8, gap: 4, flexDirection: 'row', alignItems: 'center' },
   back: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   title: { ...velmoraTypography.title, color: colors.ink },
+  progress: { overflow: 'hidden', borderRadius: velmoraRadius.card },
 });

@@ -11,7 +11,7 @@ import { canSubmit, estimatePurchase } from '@/features/procurement/request/purc
 import { createPurchasePage } from '@/features/procurement/request/purchasePage';
 import { OrderSummary, yuan } from '@/features/procurement/request/OrderSummary';
 import { ProductForm } from '@/features/procurement/request/ProductForm';
-import { Notice, text } from '@/features/procurement/request/requestParts';
+import { Notice, StepNumber, text } from '@/features/procurement/request/requestParts';
 import { readClipboard } from '@/platform/clipboard';
 import { VelmoraButton, VelmoraFormError } from '@/ui/brand/controls';
 import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
@@ -92,24 +92,28 @@ export function BuyForMeScreen({
                 <Text style={styles.document}>Prohibited Items</Text>.
               </Text>
             </Choice>
-            {isSaved && <Text style={text.muted}>Draft saved. Resume anytime from this device.</Text>}
-            <VelmoraFormError>{error}</VelmoraFormError>
           </>
         )}
       </ScrollView>
       {!order && (
         <View style={[styles.footer, { paddingBottom: 12 + footerSpace }]}>
+          {isSaved && (
+            <Text role="status" accessibilityLiveRegion="polite" style={text.muted}>
+              Draft saved. Resume anytime from this device.
+            </Text>
+          )}
+          <VelmoraFormError>{error}</VelmoraFormError>
           <View style={styles.row}>
             <Text style={[text.body, styles.grow]}>Estimated total</Text>
             <Text style={styles.total}>{yuan(total)}</Text>
           </View>
-          <View style={styles.row}>
+          <View style={[styles.row, styles.actions]}>
             <FooterLink
               label="Fee details"
               onPress={() => scroll.current?.scrollTo({ y: workTop + summaryTop - 16, animated: true })}
             />
             <FooterLink label="Save draft" disabled={busy} onPress={() => void page.save()} />
-            <View style={styles.grow}>
+            <View style={styles.submit}>
               <VelmoraButton disabled={busy || !hasAgreed || !canSubmit(form)} onPress={() => void page.submit()}>
                 {busy ? 'Submitting…' : 'Submit order'}
               </VelmoraButton>
@@ -147,9 +151,7 @@ const Intro = () => (
     <View style={styles.steps}>
       {STEPS.map(([title, line], index) => (
         <View key={title} style={styles.step}>
-          <Text maxFontSizeMultiplier={1} style={[styles.number, index === 0 && styles.current]}>
-            {index + 1}
-          </Text>
+          <StepNumber of={index + 1} isCurrent={index === 0} />
           <Text style={text.strong}>{title}</Text>
           <Text style={[text.muted, styles.centred]}>{line}</Text>
         </View>
@@ -169,27 +171,16 @@ const styles = StyleSheet.create({
   title: { ...velmoraTypography.heading, color: colors.ink },
   badge: {
     minHeight: 36,
+    paddingVertical: 8,
     paddingHorizontal: 12,
+    rowGap: 0,
     alignSelf: 'flex-start',
     flexWrap: 'wrap',
-    borderRadius: velmoraRadius.full,
+    borderRadius: velmoraRadius.hero,
     backgroundColor: colors.successSoft,
   },
   steps: { paddingVertical: 8, flexDirection: 'row' },
   step: { flex: 1, gap: 2, alignItems: 'center' },
-  number: {
-    width: 24,
-    height: 24,
-    overflow: 'hidden',
-    fontSize: 13,
-    lineHeight: 24,
-    fontWeight: '700',
-    color: colors.secondary,
-    textAlign: 'center',
-    borderRadius: 12,
-    backgroundColor: colors.borderStrong,
-  },
-  current: { color: colors.ink, backgroundColor: colors.accent },
   work: { gap: 16 },
   columns: { flexDirection: 'row', alignItems: 'flex-start' },
   column: { width: 280 },
@@ -197,5 +188,8 @@ const styles = StyleSheet.create({
   document: { fontWeight: '700', textDecorationLine: 'underline' },
   footer: { padding: 12, gap: 8, borderTopWidth: 1, borderTopColor: colors.border, backgroundColor: colors.surface },
   total: { ...velmoraTypography.title, color: colors.price },
+  // with large text, the button moves below the links
+  actions: { columnGap: 16, rowGap: 4, flexWrap: 'wrap' },
+  submit: { minWidth: 130, flexGrow: 1 },
   link: { minHeight: 44, justifyContent: 'center' },
 });

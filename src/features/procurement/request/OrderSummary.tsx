@@ -49,7 +49,7 @@ const PROMISES: [MaterialIconName, string][] = [
 ];
 
 const styles = StyleSheet.create({
-  row: { minHeight: 32, gap: 12, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  row: { minHeight: 24, gap: 12, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   total: { paddingTop: 8, borderTopWidth: 1, borderTopColor: colors.border },
   amount: { ...velmoraTypography.title, color: colors.price },
   promise: { gap: 8, flexDirection: 'row', alignItems: 'center' },

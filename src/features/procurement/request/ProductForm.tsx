@@ -1,7 +1,7 @@
 import { StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
 import { isFilled } from '@/core/rules/values';
 import { MOST_PIECES, type PurchaseForm, type PurchaseSpecs } from '@/features/procurement/request/purchaseForm';
-import { Field, text } from '@/features/procurement/request/requestParts';
+import { Field, FieldPair, text } from '@/features/procurement/request/requestParts';
 import { velmoraColors as colors, velmoraRadius } from '@/ui/brand/tokens';
 import { Quantity } from '@/ui/commerce/Quantity';
 import { MaterialIcon } from '@/ui/MaterialIcon';
@@ -89,33 +89,29 @@ export function ProductForm({ form, disabled, onChange, readClipboard }: Props) 
             disabled={disabled}
             onChange={(quantity) => onChange({ quantity })}
           />
-          <Text style={text.body}>PCS</Text>
+          <Text style={[text.body, styles.unit]}>PCS</Text>
         </View>
       </Field>
-      <View style={styles.pair}>
-        <View style={styles.grow}>
-          <Field label="6. Unit price (CNY)">
-            <MoneyInput
-              label="Unit price"
-              placeholder="Enter unit price"
-              value={form.unitPriceCny}
-              readOnly={disabled}
-              onChangeText={(unitPriceCny) => onChange({ unitPriceCny })}
-            />
-          </Field>
-        </View>
-        <View style={styles.grow}>
-          <Field label="7. Domestic shipping (CNY)">
-            <MoneyInput
-              label="Domestic shipping"
-              placeholder="Enter shipping fee"
-              value={form.domesticShippingCny}
-              readOnly={disabled}
-              onChangeText={(domesticShippingCny) => onChange({ domesticShippingCny })}
-            />
-          </Field>
-        </View>
-      </View>
+      <FieldPair>
+        <Field label="6. Unit price (CNY)">
+          <MoneyInput
+            label="Unit price"
+            placeholder="Enter unit price"
+            value={form.unitPriceCny}
+            readOnly={disabled}
+            onChangeText={(unitPriceCny) => onChange({ unitPriceCny })}
+          />
+        </Field>
+        <Field label="7. Domestic shipping (CNY)">
+          <MoneyInput
+            label="Domestic shipping"
+            placeholder="Enter shipping fee"
+            value={form.domesticShippingCny}
+            readOnly={disabled}
+            onChangeText={(domesticShippingCny) => onChange({ domesticShippingCny })}
+          />
+        </Field>
+      </FieldPair>
       <Field label="8. Customer note (optional)">
         <CompactInput
           label="Customer note"
@@ -140,7 +136,9 @@ const CompactInput = ({ label, style, ...input }: TextInputProps & { label: stri
 const MoneyInput = (props: TextInputProps & { label: string }) => (
   <View>
     <CompactInput {...props} inputMode="decimal" maxLength={16} style={styles.money} />
-    <Text style={[text.body, styles.sign]}>¥</Text>
+    <View style={styles.sign}>
+      <Text style={text.body}>¥</Text>
+    </View>
   </View>
 );
 
@@ -186,10 +184,11 @@ const styles = StyleSheet.create({
     borderBottomColor: colors.border,
   },
   specInput: { ...text.body, flex: 1, minWidth: 0, minHeight: 48, padding: 0, textAlign: 'right' },
-  quantity: { gap: 12, flexDirection: 'row', alignItems: 'center' },
-  pair: { gap: 12, flexDirection: 'row' },
+  // the stepper has a line for hints below it
+  quantity: { gap: 12, flexDirection: 'row' },
+  unit: { paddingTop: 8 },
   money: { paddingLeft: 28 },
-  sign: { position: 'absolute', left: 12, top: 14 },
+  sign: { position: 'absolute', left: 12, top: 0, bottom: 0, justifyContent: 'center', pointerEvents: 'none' },
   note: { minHeight: 96, paddingTop: 12, textAlignVertical: 'top' },
   counter: { textAlign: 'right' },
 });

@@ -1,3 +1,4 @@
+import { createAppError } from '@/backend/client/errors';
 import type { PurchaseOrder, PurchaseOrderRequest } from '@/core/contracts/purchasing';
 import { minorToDecimal } from '@/core/rules/money';
 import { createMemoryStorage } from '@/core/state/storage';
@@ -79,4 +80,13 @@ test('a draft never replaces what the customer is typing, and a damaged one stay
   typing.edit({ title: 'Vase' });
   await restoring;
   expect(typing.store.getState().form).toMatchObject({ title: 'Vase', productUrl: '' });
+});
+
+test('tells from which shops we can buy when the backend refuses a link', async () => {
+  const refused = createAppError('STATE_CONFLICT', 'errors.http.badRequest', false, '', { status: 400 });
+  const create = () => Promise.reject(refused);
+  const page = createPurchasePage({ customerId: 'c', storage: createMemoryStorage(), repository: { create } });
+  page.edit({ ...filled, productUrl: 'https://item.jd.com/1.html' });
+  await page.submit();
+  expect(page.store.getState().error).toBe('Only 1688 and Taobao HTTPS product links are supported.');
 });

@@ -1,5 +1,7 @@
 import { createStore } from 'zustand/vanilla';
+import { isRefused } from '@/backend/client/errors';
 import type { PurchaseOrder, PurchasingRepository } from '@/core/contracts/purchasing';
+import { classifyPurchaseUrl } from '@/core/rules/purchaseLinks';
 import type { KeyValueStorage } from '@/core/state/storage';
 import { safeUuid } from '@/core/state/uuid';
 import {
@@ -71,17 +73,30 @@ export function createPurchasePage({ customerId, storage, repository }: Sources)
 
     /** Stores the key first. After a lost answer or a restart, the same key then finds the order that exists already. */
     submit: () =>
-      perform(async () => {
-        const { form, attemptKey } = store.getState();
-        if (!canSubmit(form)) return;
-        const idempotencyKey = attemptKey ?? `mobile_purchase_${safeUuid()}`;
-        show({ attemptKey: idempotencyKey });
-        await savePurchaseDraft(storage, customerId, { form, attemptKey: idempotencyKey });
-        show({ order: await repository.create({ ...purchaseRequest(form), idempotencyKey }) });
-        // the draft is harmless: its key belongs to this order
-        await removePurchaseDraft(storage, customerId).catch(() => {});
-      }, errorMessage),
+      perform(
+        async () => {
+          const { form, attemptKey } = store.getState();
+          if (!canSubmit(form)) return;
+          const idempotencyKey = attemptKey ?? `mobile_purchase_${safeUuid()}`;
+          show({ attemptKey: idempotencyKey });
+          await savePurchaseDraft(storage, customerId, { form, attemptKey: idempotencyKey });
+          show({ order: await repository.create({ ...purchaseRequest(form), idempotencyKey }) });
+          // the draft is harmless: its key belongs to this order
+          await removePurchaseDraft(storage, customerId).catch(() => {});
+        },
+        (error) => errorMessage((isRefused(error) && linkError(store.getState().form.productUrl)) || error),
+      ),
   };
+}
+
+/** Why we can't buy from a link. The backend refuses it without a reason. */
+function linkError(link: string): unknown {
+  try {
+    classifyPurchaseUrl(link);
+    return undefined;
+  } catch (error) {
+    return error;
+  }
 }
 
 export function errorMessage(error: unknown): string {

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
 
@@ -15,12 +15,32 @@ export const Notice = ({ icon, title, danger = false, children }: NoticeProps) =
   </View>
 );
 
+/** The number of a step. The current one is yellow. */
+export const StepNumber = ({ of, isCurrent = false }: { of: number; isCurrent?: boolean }) => (
+  <Text maxFontSizeMultiplier={1} style={[styles.number, isCurrent && styles.current]}>
+    {of}
+  </Text>
+);
+
 export const Field = ({ label, children }: { label: string; children: ReactNode }) => (
   <View style={styles.field}>
     <Text style={text.strong}>{label}</Text>
     {children}
   </View>
 );
+
+/** Two fields next to each other, or below each other if the phone's text is too large for that. */
+export function FieldPair({ children }: { children: [ReactNode, ReactNode] }) {
+  const { width, fontScale } = useWindowDimensions();
+  const half = [styles.half, width < 340 * fontScale && styles.whole];
+  const [first, second] = children;
+  return (
+    <View style={styles.pair}>
+      <View style={half}>{first}</View>
+      <View style={half}>{second}</View>
+    </View>
+  );
+}
 
 /** The texts of the pages about orders from a link and about forwarding. */
 export const text = StyleSheet.create({
@@ -44,4 +64,21 @@ const styles = StyleSheet.create({
   danger: { backgroundColor: colors.dangerSoft },
   grow: { flex: 1 },
   field: { gap: 6 },
+  // one label can have more lines than the other
+  pair: { gap: 12, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end' },
+  half: { flexGrow: 1, flexShrink: 1, flexBasis: '40%' },
+  whole: { flexBasis: '100%' },
+  number: {
+    width: 24,
+    height: 24,
+    overflow: 'hidden',
+    fontSize: 13,
+    lineHeight: 24,
+    fontWeight: '700',
+    color: colors.secondary,
+    textAlign: 'center',
+    borderRadius: 12,
+    backgroundColor: colors.borderStrong,
+  },
+  current: { color: colors.ink, backgroundColor: colors.accent },
 });
