@@ -21,7 +21,7 @@ export const AboutScreen = () => (
           <Image aria-hidden source={VELMORA_LOGO_SOURCE} contentFit="contain" style={styles.logo} />
           <Text style={styles.name}>Velmora</Text>
         </View>
-        <Text role="heading" style={styles.title}>
+        <Text role="heading" maxFontSizeMultiplier={1} style={styles.title}>
           {'China\nshopping,\nmade\nglobal'}
         </Text>
       </View>
@@ -132,7 +132,7 @@ const styles = StyleSheet.create({
   logo: { width: 32, height: 32 },
   name: { fontSize: 18, fontWeight: '900', fontStyle: 'italic', color: ink },
   title: { marginTop: 12, fontSize: 34, lineHeight: 38, fontWeight: '900', color: ink },
-  mascot: { width: 168, height: 200 },
+  mascot: { width: '42%', maxWidth: 168, height: 200 },
 
   columns: { rowGap: 16, flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
   column: { paddingHorizontal: 4, gap: 6, alignItems: 'center' },

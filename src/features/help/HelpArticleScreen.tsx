@@ -87,6 +87,7 @@ const Related = ({ articles }: { articles: HelpArticle[] }) =>
           key={id}
           icon="description"
           title={title}
+          numberOfLines={2}
           onPress={() => openPage({ pathname: '/blog/[slug]', params: { slug } })}
         />
       ))}

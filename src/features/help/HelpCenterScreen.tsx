@@ -1,5 +1,6 @@
-import { useState } from 'react';
-import { StyleSheet, Text, TextInput, useWindowDimensions, View } from 'react-native';
+import { useRef, useState } from 'react';
+import { type ScrollViewInstance, StyleSheet, Text, TextInput, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { mobileRepositories } from '@/backend/app/repositories';
 import type { ContentRepository, HelpArticle, SupportChannel } from '@/core/contracts/content';
 import { HelpRow, helpStyles, openSupport } from '@/features/help/helpParts';
@@ -29,19 +30,30 @@ export function HelpCenterScreen({ repository = mobileRepositories.content }: Pr
   const load = () => repository.listArticles({ locale, ...(search && { search }) });
   const articles = useLoad(['help articles', locale, search], load, { keepOnNewKey: true, isPublic: true });
   const channels = useLoad(['support channels'], () => repository.getSupportChannels(), { isPublic: true });
+  const page = useRef<ScrollViewInstance>(null);
+  const resultsTop = useRef(0);
+  const { top } = useSafeAreaInsets();
+  const showResults = () => page.current?.scrollTo({ y: resultsTop.current - top - 8, animated: true });
   return (
-    <VelmoraScreen contentContainerStyle={styles.page}>
+    <VelmoraScreen scroller={page} contentContainerStyle={styles.page}>
       <VelmoraHeader />
-      <Hero typed={typed} onType={setTyped} />
+      <Hero typed={typed} onType={setTyped} onSearch={showResults} />
       <Text role="heading" style={helpStyles.heading}>
         Browse help by topic
       </Text>
       <View style={styles.topics}>
         {TOPICS.map((topic) => (
-          <TopicCard key={topic.title} {...topic} onPress={() => setTyped(topic.query)} />
+          <TopicCard
+            key={topic.title}
+            {...topic}
+            onPress={() => {
+              setTyped(topic.query);
+              showResults();
+            }}
+          />
         ))}
       </View>
-      <View style={styles.listHead}>
+      <View onLayout={({ nativeEvent }) => (resultsTop.current = nativeEvent.layout.y)} style={styles.line}>
         <Text role="heading" style={[helpStyles.heading, styles.grow]}>
           {typed ? 'Search results' : 'Popular articles'}
         </Text>
@@ -65,7 +77,9 @@ export function HelpCenterScreen({ repository = mobileRepositories.content }: Pr
   );
 }
 
-const Hero = ({ typed, onType }: { typed: string; onType(text: string): void }) => (
+type HeroProps = { typed: string; onType(text: string): void; onSearch(): void };
+
+const Hero = ({ typed, onType, onSearch }: HeroProps) => (
   <View style={styles.hero}>
     <View style={styles.welcome}>
       <View style={styles.grow}>
@@ -86,6 +100,7 @@ const Hero = ({ typed, onType }: { typed: string; onType(text: string): void }) 
         enterKeyHint="search"
         value={typed}
         onChangeText={onType}
+        onSubmitEditing={onSearch}
         style={styles.input}
       />
     </View>
@@ -102,7 +117,10 @@ function TopicCard({ title, text, icon, onPress }: Topic & { onPress(): void }) 
     <Pressable role="button" aria-label={title} onPress={onPress} style={[styles.topic, { flexBasis }]}>
       <MaterialIcon name={icon} size={24} color={velmoraColors.ink} />
       <View style={styles.grow}>
-        <Text style={styles.topicTitle}>{title}</Text>
+        <View style={styles.line}>
+          <Text style={[styles.topicTitle, styles.grow]}>{title}</Text>
+          <MaterialIcon name="chevron-right" size={16} color={velmoraColors.muted} />
+        </View>
         <Text style={styles.topicText}>{text}</Text>
       </View>
     </Pressable>
@@ -215,6 +233,6 @@ const styles = StyleSheet.create({
   },
   topicTitle: { fontSize: 14, lineHeight: 19, fontWeight: '700', color: ink },
   topicText: { fontSize: 12, lineHeight: 16, color: secondary },
-  listHead: { flexDirection: 'row', alignItems: 'center' },
+  line: { flexDirection: 'row', alignItems: 'center' },
   closing: { padding: 16, fontSize: 12, lineHeight: 18, color: muted, textAlign: 'center' },
 });

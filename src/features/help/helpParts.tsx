@@ -7,13 +7,13 @@ import { Pressable } from '@/ui/Pressable';
 /** Opens the conversation with the support. */
 export const openSupport = () => openPage({ pathname: '/messages', params: { channel: 'consult' } });
 
-type RowProps = { icon: MaterialIconName; title: string; label?: string; onPress(): void };
+type RowProps = { icon: MaterialIconName; title: string; label?: string; numberOfLines?: number; onPress(): void };
 
 /** A link to another page. */
-export const HelpRow = ({ icon, title, label = title, onPress }: RowProps) => (
+export const HelpRow = ({ icon, title, label = title, numberOfLines, onPress }: RowProps) => (
   <Pressable role="button" aria-label={label} onPress={onPress} style={styles.row}>
     <MaterialIcon name={icon} size={20} color={velmoraColors.secondary} />
-    <Text numberOfLines={2} style={styles.title}>
+    <Text numberOfLines={numberOfLines} style={styles.title}>
       {title}
     </Text>
     <MaterialIcon name="chevron-right" size={20} color={velmoraColors.muted} />

@@ -1,5 +1,13 @@
-import type { ReactElement, ReactNode } from 'react';
-import { type RefreshControlProps, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import type { ReactElement, ReactNode, Ref } from 'react';
+import {
+  type RefreshControlProps,
+  ScrollView,
+  type ScrollViewInstance,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { velmoraColors, velmoraSpacing } from '@/ui/brand/tokens';
 import { VelmoraDock } from '@/ui/brand/VelmoraDock';
@@ -9,6 +17,7 @@ import { useKeyboardSpace } from '@/ui/hooks/useKeyboardHeight';
 type Props = {
   children: ReactNode;
   scroll?: boolean;
+  scroller?: Ref<ScrollViewInstance>;
   /** Buttons that stay below the scrolling page. */
   dock?: ReactNode;
   refreshControl?: ReactElement<RefreshControlProps>;
@@ -17,7 +26,7 @@ type Props = {
 };
 
 /** The body of an ordinary page. Its styles can be changed, but it always leaves space for the bottom bar. */
-export function VelmoraScreen({ children, scroll = true, dock, refreshControl, style, contentContainerStyle }: Props) {
+export function VelmoraScreen({ children, scroll = true, scroller, dock, refreshControl, style, contentContainerStyle }: Props) {
   const { top } = useSafeAreaInsets();
   const barRoom = useBottomBarSpace();
   const aboveKeyboard = { marginBottom: useKeyboardSpace() };
@@ -31,6 +40,7 @@ export function VelmoraScreen({ children, scroll = true, dock, refreshControl, s
   if (!scroll) return <View style={[styles.page, content, style, aboveKeyboard]}>{children}</View>;
   const body = (
     <ScrollView
+      ref={scroller}
       style={[styles.page, style, !dock && aboveKeyboard]}
       contentContainerStyle={content}
       showsVerticalScrollIndicator={false}

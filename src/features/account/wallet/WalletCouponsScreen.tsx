@@ -65,7 +65,9 @@ const Coupon = ({ coupon }: { coupon: WalletCoupon }) => {
       <View style={styles.facts}>
         <View style={styles.line}>
           <Text style={[text.strong, styles.grow]}>{title}</Text>
-          <Text style={styles.scope}>All routes</Text>
+          <Text maxFontSizeMultiplier={1} style={styles.scope}>
+            All routes
+          </Text>
         </View>
         <Text style={text.muted}>{`Min. spend ${money(minimumMinor, currency)}`}</Text>
         <Fact icon="sell">Applicable at eligible Velmora services</Fact>
