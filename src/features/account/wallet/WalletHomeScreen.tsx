@@ -4,7 +4,7 @@ import type { WalletRepository, WalletTransaction } from '@/core/contracts/walle
 import { writeDate } from '@/core/rules/dates';
 import { money } from '@/features/account/wallet/money';
 import { useWalletCurrency, useWalletSummary } from '@/features/account/wallet/useWalletSummary';
-import { text, TransactionRow } from '@/features/account/wallet/walletParts';
+import { NO_BALANCE, text, TransactionRow, WalletFailure } from '@/features/account/wallet/walletParts';
 import { FittedText } from '@/platform/fittedText';
 import { VelmoraButton, VelmoraCard } from '@/ui/brand/controls';
 import { velmoraColors as colors, velmoraRadius, velmoraSpacing } from '@/ui/brand/tokens';
@@ -25,7 +25,7 @@ export function WalletHomeScreen({ repository = mobileRepositories.wallet }: Pro
   return (
     <VelmoraScreen>
       <VelmoraHeader />
-      <Loaded of={summary} loading="Loading wallet…" failure="Unable to load your wallet right now.">
+      <Loaded of={summary} loading="Loading wallet…" failure={NO_BALANCE}>
         {(balance) => (
           <>
             <View style={styles.heading}>
@@ -123,16 +123,7 @@ const ViewAll = () => (
 );
 
 const Recent = ({ entries }: { entries: Loadable<WalletTransaction[]> }) => {
-  if (entries.failed) {
-    return (
-      <View role="alert" aria-live="polite" style={styles.failure}>
-        <Text style={text.muted}>Unable to load transaction records.</Text>
-        <VelmoraButton secondary onPress={entries.retry}>
-          Retry
-        </VelmoraButton>
-      </View>
-    );
-  }
+  if (entries.failed) return <WalletFailure message="Unable to load transaction records." onRetry={entries.retry} />;
   if (!entries.data) return <Text style={text.muted}>Loading transactions…</Text>;
   if (entries.data.length === 0) return <Text style={text.muted}>No transactions yet. Top up to get started.</Text>;
   return entries.data
@@ -155,7 +146,6 @@ const styles = StyleSheet.create({
   pressed: { opacity: 0.6 },
   shortcutLabel: { fontSize: 12, lineHeight: 16, color: colors.ink, textAlign: 'center' },
   viewAll: { flexDirection: 'row', alignItems: 'center' },
-  failure: { gap: velmoraSpacing[3], alignItems: 'flex-start' },
   note: {
     paddingTop: velmoraSpacing[3],
     gap: velmoraSpacing[2],

@@ -39,7 +39,8 @@ export function WalletRechargeScreen({ repository = mobileRepositories.wallet }:
 type PageProps = Required<Props> & { linkedCurrency?: string; currency: string; order: { returnTo?: string } };
 
 function RechargePage({ repository, linkedCurrency, currency, order }: PageProps) {
-  const balance = useWalletSummary(repository, currency).data;
+  const summary = useWalletSummary(repository, currency);
+  const balance = summary.data;
   const guard = usePaymentGuard(repository, currency);
   const [recharge] = useState(() =>
     createRecharge({
@@ -59,7 +60,7 @@ function RechargePage({ repository, linkedCurrency, currency, order }: PageProps
   return (
     <VelmoraScreen>
       <VelmoraSubHeader title="Wallet Recharge" />
-      <BalanceCard balance={balance} />
+      <BalanceCard of={summary} />
       <AmountCard recharge={recharge} currency={balance?.currency} />
       <SummaryCards state={state} currency={balance?.currency} />
       <SecurityCard />

@@ -7,7 +7,7 @@ import type { WalletRepository, WalletWithdrawal } from '@/core/contracts/wallet
 import { minorFromInput, money } from '@/features/account/wallet/money';
 import { createUnsettled } from '@/features/account/wallet/unsettled';
 import { readNow, useWalletCurrency, useWalletSummary } from '@/features/account/wallet/useWalletSummary';
-import { text } from '@/features/account/wallet/walletParts';
+import { NO_BALANCE, text, WalletFailure } from '@/features/account/wallet/walletParts';
 import { createWithdrawal } from '@/features/account/wallet/withdrawal';
 import { VelmoraButton, VelmoraCard, VelmoraField, VelmoraFormError } from '@/ui/brand/controls';
 import { velmoraColors as colors, velmoraRadius, velmoraSpacing } from '@/ui/brand/tokens';
@@ -73,6 +73,7 @@ function WithdrawPage({ currency, repository }: Required<Props> & { currency: st
       <VelmoraSubHeader title="Wallet Withdrawal" />
       <VelmoraCard title={done ? 'Withdrawal submitted' : 'Withdraw funds'}>
         <Text style={text.strong}>{`Available ${available === undefined ? '—' : money(available, currency)}`}</Text>
+        {summary.failed && <WalletFailure message={NO_BALANCE} onRetry={summary.retry} />}
         {done ? (
           <View aria-live="polite" style={styles.done}>
             <MaterialIcon name="check-circle" size={48} color={colors.success} />

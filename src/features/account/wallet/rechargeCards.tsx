@@ -4,14 +4,15 @@ import type { WalletSummary } from '@/core/contracts/wallet';
 import { decimalOf } from '@/core/rules/money';
 import { grouped } from '@/core/rules/moneyText';
 import { currentQuote, type Recharge, type RechargeState, typedAmount } from '@/features/account/wallet/recharge';
-import { DetailAmountRow, text } from '@/features/account/wallet/walletParts';
+import { DetailAmountRow, NO_BALANCE, text, WalletFailure } from '@/features/account/wallet/walletParts';
 import { FittedText } from '@/platform/fittedText';
 import { VelmoraCard } from '@/ui/brand/controls';
 import { velmoraColors as colors, velmoraRadius, velmoraSpacing, velmoraTypography } from '@/ui/brand/tokens';
 import { ChoiceRow } from '@/ui/ChoiceRow';
+import type { Loadable } from '@/ui/hooks/useLoad';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 
-export const BalanceCard = ({ balance }: { balance?: WalletSummary }) => {
+export const BalanceCard = ({ of: { data: balance, failed, retry } }: { of: Loadable<WalletSummary> }) => {
   const part = (label: string, minor?: number) => (
     <View style={styles.grow}>
       <Text style={text.muted}>{label}</Text>
@@ -26,6 +27,7 @@ export const BalanceCard = ({ balance }: { balance?: WalletSummary }) => {
         {part('Available balance', balance?.availableMinor)}
         {part('Frozen balance', balance?.frozenMinor)}
       </View>
+      {failed && <WalletFailure message={NO_BALANCE} onRetry={retry} />}
       <Text style={[text.muted, styles.banner]}>Top up your wallet to pay for orders, shipping and services.</Text>
     </VelmoraCard>
   );

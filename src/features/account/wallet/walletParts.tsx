@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { WalletTransaction, WalletTransactionType } from '@/core/contracts/wallet';
 import { money } from '@/features/account/wallet/money';
+import { VelmoraButton } from '@/ui/brand/controls';
 import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
 
@@ -30,6 +31,17 @@ export const TransactionRow = ({ entry, note }: { entry: WalletTransaction; note
   </View>
 );
 
+export const WalletFailure = ({ message, onRetry }: { message: string; onRetry(): void }) => (
+  <View role="alert" aria-live="polite" style={styles.failure}>
+    <Text style={text.muted}>{message}</Text>
+    <VelmoraButton secondary onPress={onRetry}>
+      Retry
+    </VelmoraButton>
+  </View>
+);
+
+export const NO_BALANCE = 'Unable to load your wallet right now.';
+
 /** Strong for a total. */
 export const DetailAmountRow = ({ label, value, strong = false }: { label: string; value: string; strong?: boolean }) => (
   <View style={styles.amountRow}>
@@ -57,6 +69,7 @@ const styles = StyleSheet.create({
   },
   grow: { flex: 1 },
   credit: { color: colors.success },
+  failure: { gap: 12, alignItems: 'flex-start' },
   amountRow: { gap: 12, flexDirection: 'row', alignItems: 'baseline' },
   amount: { maxWidth: '60%', textAlign: 'right' },
   total: { ...velmoraTypography.title, color: colors.ink },
