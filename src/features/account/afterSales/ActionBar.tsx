@@ -1,4 +1,5 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { FittedText } from '@/platform/fittedText';
 import { velmoraColors, velmoraRadius } from '@/ui/brand/tokens';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { openPage } from '@/ui/navigation/openPage';
@@ -10,7 +11,7 @@ export const ActionBar = () => (
     {/* the backend can't receive evidence yet */}
     <Pressable role="button" aria-label="Add evidence" aria-disabled disabled style={[styles.button, styles.plain]}>
       <MaterialIcon name="upload-file" size={18} color={velmoraColors.muted} />
-      <Text style={[styles.label, styles.off]}>Add evidence</Text>
+      <FittedText style={[styles.label, styles.off]}>Add evidence</FittedText>
     </Pressable>
     <Pressable
       role="button"
@@ -19,7 +20,7 @@ export const ActionBar = () => (
       style={({ pressed }) => [styles.button, pressed && styles.pressed]}
     >
       <MaterialIcon name="headset-mic" size={18} color={velmoraColors.ink} />
-      <Text style={styles.label}>Contact support</Text>
+      <FittedText style={styles.label}>Contact support</FittedText>
     </Pressable>
   </View>
 );
