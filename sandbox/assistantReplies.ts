@@ -12,6 +12,8 @@ export type Answer = Pick<AiMessage, 'text'> & Partial<AiMessage>;
 export interface Question {
   customerId: string;
   text: string;
+  /** What the customer asked before, if this refines it: "Cheaper ones". */
+  before?: string;
   agent: string;
   mode: AiMode;
   /** The attached pictures, in base64. */

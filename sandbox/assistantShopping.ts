@@ -10,7 +10,7 @@ import { decimal } from './wire';
 const MOST = 3;
 
 export function shoppingAnswer(question: Question): Answer {
-  const { customerId, text, mode, shown } = question;
+  const { customerId, text, before = '', mode, shown } = question;
   const isChinese = /[\u4E00-\u9FFF]/.test(text);
   const say = (english: string, chinese: string) => (isChinese ? chinese : english);
   const currency = usualCurrency(customerId);
@@ -29,7 +29,9 @@ export function shoppingAnswer(question: Question): Answer {
     };
   }
 
-  const all = matches(text);
+  const named = matches(text);
+  const all = named.length > 0 ? named : matches(before);
+  if (/cheap|便宜/i.test(text)) all.sort((a, b) => a.priceMinor - b.priceMinor);
   const limit = limitIn(text, currency);
   const cheap = all.filter((good) => Number(priceIn(good, limit.currency)) <= limit.amount);
   const found = (cheap.length > 0 ? cheap : all).slice(0, MOST);
@@ -88,7 +90,12 @@ const choice = (text: string, say: Say) =>
       )
     : say('It depends on where you will use it. For every day, take the lighter one.', '看使用场景。日常使用建议选更轻便的。');
 
-const STOP_WORDS = /^(find|help|choose|under|below|looking|want|need|with|that|this|these|them|some|products?|summer|mini|midi)$/;
+/** Words that name no product. */
+const STOP_WORDS = new Set(
+  `
+  the and for are can you get any one ones find help choose under below looking want need with that this these them some
+  cheap cheaper product products summer mini midi`.split(/\s+/),
+);
 
 /** The products that share the most words with the question. Different ones come first, then other sellers of the same. */
 function matches(question: string): Good[] {
@@ -96,10 +103,10 @@ function matches(question: string): Good[] {
   const pairs = [...chinese].flatMap((sign, index) =>
     `${sign}${chinese[index + 1]}`.includes(' ') ? [] : [sign + chinese[index + 1]],
   );
-  const english = question.toLowerCase().match(/[a-z]{4,}/g) ?? [];
-  const words = [...english.filter((word) => !STOP_WORDS.test(word)).map((word) => word.replace(/s$/, '')), ...pairs];
+  const english = (question.toLowerCase().match(/[a-z]{3,}/g) ?? []).filter((word) => !STOP_WORDS.has(word));
+  const words = [...english.map((word) => new RegExp(`\\b${word.replace(/s$/, '')}`)), ...pairs.map((pair) => new RegExp(pair))];
   const score = ({ name, nameZh, words: all }: Good) =>
-    words.reduce((sum, word) => sum + (`${name} ${nameZh}`.toLowerCase().includes(word) ? 3 : all.includes(word) ? 1 : 0), 0);
+    words.reduce((sum, word) => sum + (word.test(`${name} ${nameZh}`.toLowerCase()) ? 3 : word.test(all) ? 1 : 0), 0);
   const found = goods()
     .filter((good) => good.status === 'ACTIVE' && score(good) > 0)
     .sort((a, b) => score(b) - score(a));

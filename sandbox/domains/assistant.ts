@@ -28,6 +28,8 @@ const assistant = keep(() => ({
   speech: true,
   vision: true,
   unavailableReason: undefined as string | undefined,
+  /** The text of every recording. */
+  heard: 'I am looking for canvas sneakers',
 }));
 
 scenario('assistant', (changes) => void Object.assign(assistant, changes));
@@ -123,11 +125,10 @@ export const assistantRoutes = routes({
   },
   'GET /client/ai/attachments/:id': (request) => deskOf(requireCustomer(request).id).files.get(request.params.id) ?? missing(),
 
-  /** Returns the same text for every recording. */
   'POST /client/ai/transcriptions': (request) => {
     requireCustomer(request);
     requireText(request.body, 'base64');
-    return { text: 'I am looking for canvas sneakers' };
+    return { text: assistant.heard };
   },
 });
 
@@ -211,7 +212,9 @@ function takeTurn(conversation: Kept, request: SandboxRequest<'/:id'>) {
     title: questions.length === 1 && first ? first.slice(0, 60) : conversation.title,
     writing: {
       since: Date.now(),
-      answer: assistant.answer ?? answerTo({ customerId, text: question.text, agent, mode, pictures, shown }),
+      answer:
+        assistant.answer ??
+        answerTo({ customerId, text: question.text, before: questions.at(-2)?.text, agent, mode, pictures, shown }),
     },
   });
 }

@@ -15,6 +15,7 @@ import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useCommand } from '@/ui/hooks/useCommand';
 import { useLoad } from '@/ui/hooks/useLoad';
+import { useLanguage } from '@/ui/hooks/useTexts';
 import { openPage } from '@/ui/navigation/openPage';
 import { Pressable } from '@/ui/Pressable';
 import { resolveProductImageSource } from '@/ui/productImages';
@@ -29,6 +30,7 @@ type Props = {
 
 /** Puts one piece of a product into the cart, from a list of products. The page of the product offers more. */
 export function AiProductSheet({ id, onClose, catalog = mobileRepositories.catalog, cartStore = mobileCartStore }: Props) {
+  const language = useLanguage();
   const [open, setOpen] = useState(true);
   const [chosen, setChosen] = useState<string>();
   const [added, setAdded] = useState(false);
@@ -62,7 +64,7 @@ export function AiProductSheet({ id, onClose, catalog = mobileRepositories.catal
     >
       <View style={styles.content}>
         {!product && !failed && <ActivityIndicator accessibilityLabel="Loading product" color={commerceColors.ink} />}
-        {product && <Facts product={inLanguage(product, 'en')} option={option} />}
+        {product && <Facts product={inLanguage(product, language)} option={option} />}
         {product && variants.length === 0 && <Text style={ui.body}>No purchasable options are available.</Text>}
         <ScrollView style={styles.options} contentContainerStyle={styles.optionList}>
           {variants.map((variant) => (

@@ -14,9 +14,11 @@ import { Camera } from '@/platform/camera';
 import { Image } from '@/platform/image';
 import { searchAssets } from '@/ui/assets/search';
 import { oneLineTitle } from '@/ui/brand/tokens';
+import { Notice } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { LightStatusBar } from '@/ui/LightStatusBar';
+import { openPage } from '@/ui/navigation/openPage';
 import { Pressable } from '@/ui/Pressable';
 
 type Props = {
@@ -54,8 +56,14 @@ export function PhotoSearchScreen({ catalog, onClose, onOpen, onAdd, onPrivacy, 
 
 function CameraPage({ search, onClose }: { search: PhotoSearch; onClose(): void }) {
   const text = useTexts(NOTICES);
+  const { signIn: signInLabel } = useTexts(TEXTS);
   const { top } = useSafeAreaInsets();
   const { preview, mode, busyWith, notice } = search;
+  const signIn = () => {
+    search.show({ notice: undefined });
+    // the photo is still here when the customer comes back
+    openPage({ pathname: '/login', params: { next: '/search?mode=photo' } });
+  };
   const isRecognising = search.isRecognising || (mode === 'scan' && busyWith === 'camera');
   return (
     <View testID="photo-search-screen" style={[styles.page, { paddingTop: top }]}>
@@ -73,9 +81,7 @@ function CameraPage({ search, onClose }: { search: PhotoSearch; onClose(): void 
         )}
         <PhotoStage search={search} isRecognising={isRecognising} />
         {notice && search.hasAgreed && (
-          <Text role="alert" accessibilityLiveRegion="polite" style={styles.notice}>
-            {text[notice]}
-          </Text>
+          <Notice message={text[notice]} onRetry={notice === 'signIn' ? signIn : undefined} retryLabel={signInLabel} />
         )}
         {!isRecognising && <PhotoControls search={search} onClose={onClose} />}
       </View>
@@ -118,6 +124,7 @@ const TEXTS = texts({
   search: ['Photo Search', '拍照搜索'],
   scan: ['Scan Product', '扫描商品'],
   flash: ['Toggle flash', '切换闪光灯'],
+  signIn: ['Sign in', '登录'],
 });
 
 const NOTICES = texts<Record<PhotoNotice, string>>({
@@ -157,16 +164,4 @@ const styles = StyleSheet.create({
     color: searchColors.iconOnDark,
   },
   unavailable: { opacity: 0.4 },
-  notice: {
-    margin: 16,
-    paddingVertical: 10,
-    paddingHorizontal: 14,
-    overflow: 'hidden',
-    borderRadius: 8,
-    ...searchFonts.regular,
-    fontSize: 14,
-    lineHeight: 20,
-    color: searchColors.ink,
-    backgroundColor: '#FFF4CC',
-  },
 });

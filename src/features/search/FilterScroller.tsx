@@ -34,7 +34,9 @@ export function FilterScroller({ sections, children }: { sections: Section[]; ch
             style={[styles.tab, index === chosen && styles.chosenTab]}
           >
             {index === chosen && <View style={styles.mark} />}
-            <Text style={[styles.tabText, index === chosen && styles.chosenTabText]}>{title}</Text>
+            <Text maxFontSizeMultiplier={1.2} style={[styles.tabText, index === chosen && styles.chosenTabText]}>
+              {title}
+            </Text>
           </Choice>
         ))}
       </View>

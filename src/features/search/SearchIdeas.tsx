@@ -42,7 +42,7 @@ export function SearchIdeas({ search, history, discovery, content, onOpen }: Ent
               style={styles.trend}
             >
               <Text style={[styles.rank, index < 3 && styles.topRank]}>{index + 1}</Text>
-              <Text numberOfLines={1} style={styles.text}>
+              <Text numberOfLines={2} style={styles.text}>
                 {trend.title}
               </Text>
             </Pressable>
@@ -167,14 +167,15 @@ const styles = StyleSheet.create({
   heading: { minHeight: 44, marginTop: -8, marginRight: -10, flexDirection: 'row', alignItems: 'center' },
   title: { flex: 1, ...semibold, fontSize: 16, lineHeight: 24, color: ink },
   history: { maxHeight: 88 },
-  chips: { gap: 8, flexDirection: 'row', flexWrap: 'wrap' },
+  // the edge of the third row shows that there are more
+  chips: { rowGap: 6, columnGap: 8, flexDirection: 'row', flexWrap: 'wrap' },
   chip: {
     maxWidth: '100%',
-    minHeight: 36,
+    minHeight: 34,
     paddingVertical: 6,
     paddingHorizontal: 12,
     justifyContent: 'center',
-    borderRadius: 18,
+    borderRadius: 17,
     backgroundColor: field,
   },
   chipText: { ...regular, fontSize: 13, lineHeight: 18, color: ink },

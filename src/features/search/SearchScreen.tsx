@@ -39,6 +39,8 @@ export function SearchScreen({ catalog = mobileRepositories.catalog, content = m
   const [isList, setList] = useState(false);
   const [adding, setAdding] = useState<string>();
   const platforms = useHomePlatforms(catalog, isFiltering);
+  // the panel belongs to the results
+  if (search.isEntry && isFiltering) setFiltering(false);
 
   const layers = [{ open: isFiltering, close: () => setFiltering(false) }, ...search.layers];
   useBackLayers(search.isPhoto ? [] : layers);

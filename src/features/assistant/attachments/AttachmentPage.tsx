@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { aiColors, aiFonts } from '@/features/assistant/tokens';
+import { FittedText } from '@/platform/fittedText';
 import { oneLineTitle } from '@/ui/brand/tokens';
 import { Action } from '@/ui/commerce/controls';
 import { Pressable } from '@/ui/Pressable';
@@ -26,11 +27,13 @@ export function AttachmentPage({ title, notice, action, browse, hint, onClose, c
   return (
     <View style={[styles.page, { paddingTop: top, paddingBottom: bottom + 12 }]}>
       <View style={styles.header}>
-        <TextButton label="Cancel" disabled={false} onPress={onClose} />
+        <View style={styles.side}>
+          <TextButton label="Cancel" disabled={false} onPress={onClose} />
+        </View>
         <Text role="heading" {...oneLineTitle} style={styles.title}>
           {title}
         </Text>
-        {action ? <TextButton {...action} /> : <View style={styles.button} />}
+        <View style={styles.action}>{action && <TextButton {...action} />}</View>
       </View>
       {notice !== '' && (
         <View role="alert" aria-live="polite">
@@ -53,9 +56,9 @@ const TextButton = ({ label, disabled, onPress }: Button) => (
     onPress={onPress}
     style={[styles.button, disabled && styles.disabled]}
   >
-    <Text maxFontSizeMultiplier={1.3} style={styles.buttonText}>
+    <FittedText maxFontSizeMultiplier={1.3} style={styles.buttonText}>
       {label}
-    </Text>
+    </FittedText>
   </Pressable>
 );
 
@@ -63,9 +66,12 @@ const { ink, muted, surface } = aiColors;
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: surface },
-  header: { minHeight: 52, flexDirection: 'row', alignItems: 'center' },
-  title: { flex: 1, ...aiFonts.semibold, fontSize: 16, lineHeight: 24, color: ink, textAlign: 'center' },
-  button: { width: 104, minHeight: 44, paddingHorizontal: 16, justifyContent: 'center' },
+  header: { minHeight: 52, paddingHorizontal: 16, flexDirection: 'row', alignItems: 'center' },
+  title: { flex: 1, paddingHorizontal: 4, ...aiFonts.semibold, fontSize: 16, lineHeight: 24, color: ink, textAlign: 'center' },
+  // equally wide, so that the title is in the middle
+  side: { width: 88, alignItems: 'flex-start' },
+  action: { width: 88, alignItems: 'flex-end' },
+  button: { maxWidth: '100%', minHeight: 44, justifyContent: 'center' },
   buttonText: { ...aiFonts.medium, fontSize: 14, lineHeight: 20, color: ink },
   disabled: { opacity: 0.4 },
   notice: {

@@ -13,6 +13,7 @@ export const AttachedFiles = ({ files, disabled, onRemove }: Props) => (
     horizontal
     keyboardShouldPersistTaps="handled"
     showsHorizontalScrollIndicator={false}
+    style={styles.files}
     contentContainerStyle={styles.row}
   >
     {files.map((file) => (
@@ -51,6 +52,7 @@ export const kilobytes = (bytes: number): string => `${Math.ceil(bytes / 1024)} 
 const { border, ink, muted, soft, surface } = aiColors;
 
 const styles = StyleSheet.create({
+  files: { flexGrow: 0 },
   // with room for the buttons at the corners
   row: { paddingTop: 6, paddingRight: 6, gap: 12 },
   photo: { width: 56, height: 56, borderRadius: 10, backgroundColor: soft },

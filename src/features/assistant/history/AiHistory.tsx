@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { Keyboard, StyleSheet, Text, TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { AiConversation, AiConversationSummary, AiRepository } from '@/core/contracts/assistant';
 import { writeDate } from '@/core/rules/dates';
@@ -35,6 +35,11 @@ export function AiHistory({ repository, authenticated, onClose, onNew, onLogin, 
   const keyboard = useKeyboardSpace();
   const [isSearching, setSearching] = useState(false);
   const [typed, setTyped] = useState('');
+  const [submitted, setSubmitted] = useState('');
+  const submit = () => {
+    Keyboard.dismiss();
+    setSubmitted(typed.trim());
+  };
   return (
     <View aria-modal style={StyleSheet.absoluteFill}>
       <Pressable role="button" aria-label="Close history" onPress={onClose} style={styles.beside} />
@@ -47,9 +52,9 @@ export function AiHistory({ repository, authenticated, onClose, onNew, onLogin, 
             <AiIconButton name="search" label="Search history" plain onPress={() => setSearching(!isSearching)} />
           )}
         </View>
-        {isSearching && <Search typed={typed} onType={setTyped} />}
+        {isSearching && <Search typed={typed} onType={setTyped} onSubmit={submit} />}
         {authenticated ? (
-          <Conversations repository={repository} typed={typed.trim()} onClose={onClose} {...on} />
+          <Conversations repository={repository} typed={typed.trim()} submitted={submitted} onClose={onClose} {...on} />
         ) : (
           <View style={styles.guest}>
             <Text style={styles.muted}>Sign in to view your saved conversations.</Text>
@@ -65,7 +70,9 @@ export function AiHistory({ repository, authenticated, onClose, onNew, onLogin, 
   );
 }
 
-const Search = ({ typed, onType }: { typed: string; onType(text: string): void }) => (
+type SearchProps = { typed: string; onType(text: string): void; onSubmit(): void };
+
+const Search = ({ typed, onType, onSubmit }: SearchProps) => (
   <View style={styles.search}>
     <TextInput
       autoFocus
@@ -75,17 +82,23 @@ const Search = ({ typed, onType }: { typed: string; onType(text: string): void }
       enterKeyHint="search"
       value={typed}
       onChangeText={onType}
+      onSubmitEditing={onSubmit}
       style={styles.field}
     />
+    <AiIconButton name="search" label="Submit history search" plain onPress={onSubmit} />
   </View>
 );
 
 const PAUSE_MS = 250;
 
-type ListProps = Pick<Props, 'repository' | 'onClose' | 'onOpen' | 'onChanged' | 'onDeleted'> & { typed: string };
+type ListProps = Pick<Props, 'repository' | 'onClose' | 'onOpen' | 'onChanged' | 'onDeleted'> & {
+  typed: string;
+  /** The text for which the customer doesn't want to wait. */
+  submitted: string;
+};
 
-function Conversations({ repository, typed, onClose, onOpen, onChanged, onDeleted }: ListProps) {
-  const isSettled = useSettled(typed, { afterMs: PAUSE_MS, startsSettled: true }) || typed === '';
+function Conversations({ repository, typed, submitted, onClose, onOpen, onChanged, onDeleted }: ListProps) {
+  const isSettled = useSettled(typed, { afterMs: PAUSE_MS, startsSettled: true }) || typed === '' || typed === submitted;
   const received = useRef(0);
   const history = usePagedList(
     ['assistant history', typed],
@@ -198,8 +211,15 @@ const styles = StyleSheet.create({
   panel: { flex: 1, marginLeft: 86, paddingHorizontal: 16, gap: 8, backgroundColor: canvas },
   heading: { minHeight: 44, flexDirection: 'row', alignItems: 'center' },
   title: { flex: 1, ...aiFonts.semibold, fontSize: 20, lineHeight: 28, color: ink },
-  search: { paddingHorizontal: 12, borderRadius: 12, backgroundColor: surface },
-  field: { minHeight: 44, paddingVertical: 0, ...aiFonts.regular, fontSize: 15, color: ink },
+  search: {
+    paddingLeft: 12,
+    paddingRight: 5,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderRadius: 12,
+    backgroundColor: surface,
+  },
+  field: { flex: 1, minWidth: 0, minHeight: 44, paddingVertical: 0, ...aiFonts.regular, fontSize: 15, color: ink },
   guest: { flex: 1, paddingTop: 24, gap: 12, alignItems: 'flex-start' },
   muted: { paddingVertical: 16, ...aiFonts.regular, fontSize: 14, lineHeight: 20, color: muted },
   list: { flex: 1 },

@@ -104,7 +104,8 @@ const Question = ({ message: { attachments, text } }: { message: AiMessage }) =>
 );
 
 const styles = StyleSheet.create({
-  list: { paddingTop: 8, paddingBottom: 24, paddingHorizontal: 16 },
+  // a short conversation begins at the top of the page, which is the end of an inverted list
+  list: { flexGrow: 1, justifyContent: 'flex-end', paddingTop: 8, paddingBottom: 24, paddingHorizontal: 16 },
   question: {
     maxWidth: '85%',
     marginVertical: 12,
