@@ -26,9 +26,9 @@ export function CouponTicket({ coupon, chosen, disabled, onChoose, onRefuse }: P
     <>
       <View style={[styles.value, { backgroundColor: colors.block }]}>
         <FittedText style={[styles.amount, { color: colors.amount }]}>{faceValue(coupon)}</FittedText>
-        <Text
-          style={[ui.muted, styles.centred, { color: colors.text }]}
-        >{`${text.minimum}${currency} ${minSpendMinor / 100}`}</Text>
+        <Text style={[ui.muted, styles.centred, { color: colors.text }]}>
+          {minSpendMinor > 0 ? `${text.minimum}${currency} ${minSpendMinor / 100}` : text.noMinimum}
+        </Text>
       </View>
       <View style={styles.details}>
         <Text numberOfLines={2} style={ui.body}>
@@ -79,6 +79,7 @@ export const couponStateLabels = texts({
 
 const TEXTS = texts({
   minimum: ['Min. ', '满 '],
+  noMinimum: ['No minimum', '无门槛'],
   eligible: ['Eligible for this order', '适用于此订单'],
   unusable: ['Unavailable for this order', '当前订单不可用'],
   select: ['Select', '选择'],

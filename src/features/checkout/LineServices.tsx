@@ -5,7 +5,7 @@ import type { RetailServiceDefinition } from '@/core/contracts/retail';
 import { retailServiceRules } from '@/core/rules/retailServices';
 import { texts } from '@/core/rules/texts';
 import { ServiceTick } from '@/features/checkout/services/controls';
-import { freeOrPrice } from '@/features/checkout/services/servicePrice';
+import { freeOrPrice, unitPrice } from '@/features/checkout/services/servicePrice';
 import { LinkButton } from '@/ui/commerce/controls';
 import { commerceMoney } from '@/ui/commerce/money';
 import { ui } from '@/ui/commerce/styles';
@@ -103,7 +103,7 @@ export function LineServices({ title, services, loading, chosen, onOpen }: Props
                 <Text numberOfLines={2} style={[ui.body, styles.cardName]}>
                   {service.name}
                 </Text>
-                <Text style={[ui.muted, styles.cardPrice]}>{`${plainPrice(service)}/ ${text.unit}`}</Text>
+                <Text style={[ui.muted, styles.cardPrice]}>{unitPrice(service, language)}</Text>
               </Pressable>
             ))}
           </ScrollView>
@@ -140,7 +140,6 @@ const TEXTS = texts({
   selected: ['Selected Services', '已选增值服务'],
   priority: ['Priority Services', '优先服务'],
   highlight: ['Highlight Service', '推荐服务'],
-  unit: ['item', '件'],
 });
 
 const { ink, surface, accent, field } = commerceColors;

@@ -11,12 +11,14 @@ type Props = {
   onAdd(product: Product): void;
 };
 
+const SHOWN = 8;
+
 /** More products of the same shop. */
 export function StoreShelf({ product, catalog, ...actions }: Props) {
   const { id, shopName } = product;
-  const load = () => catalog.list({ page: 1, size: 8, merchantProductId: id });
+  const load = () => catalog.list({ page: 1, size: SHOWN + 1, merchantProductId: id });
   const { data, ...store } = useLoad(['store products', id], load, { isPublic: true, enabled: Boolean(shopName) });
-  const products = useTranslated(data?.items ?? []);
+  const products = useTranslated((data?.items ?? []).filter((other) => other.id !== id).slice(0, SHOWN));
   return (
     <MerchantModule
       {...actions}

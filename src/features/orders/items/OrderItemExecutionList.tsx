@@ -37,7 +37,7 @@ export const OrderItemExecutionList = (props: Props) =>
 function Items({ orderId, items, repository, warehouse, services = [], onProgress }: Props) {
   const language = useLanguage();
   const text = TEXTS[language];
-  const { executions, results, refresh } = useItemRecords(orderId, repository, warehouse);
+  const { executions, refresh, ...results } = useItemRecords(orderId, repository, warehouse);
   const { loading, error } = executions;
   const rows = executions.data ?? [];
 

@@ -4,29 +4,27 @@ import type { WarehouseRepository } from '@/core/contracts/warehouse';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { usePoll } from '@/ui/hooks/usePoll';
 
-const EVERY = { every: 15_000 };
+const RENEWED_EVERY = 15_000;
 
+/**
+ * What the shop and the warehouse have recorded about the items of an order. When a
+ * later answer fails, the last one stays, so that no photo disappears while the customer looks at it.
+ */
 export function useItemRecords(orderId: string, repository: RetailOrderRepository, warehouse?: WarehouseRepository) {
   const [turn, setTurn] = useState(0);
-  const executions = useLoad(['item executions', orderId, turn], async () => repository.listItemExecutions?.(orderId) ?? []);
-  usePoll(executions.reload, EVERY);
+  const key = [orderId, turn];
+  const executions = useLoad(['item executions', ...key], async () => repository.listItemExecutions?.(orderId) ?? []);
+  const evidence = useLoad(['item evidence', ...key], async () => warehouse?.getOrderEvidence?.(orderId) ?? []);
+  const deliveries = useLoad(['service results', ...key], async () => repository.listServiceDeliveries?.(orderId) ?? []);
+  const records = [executions, evidence, deliveries];
+  usePoll(() => Promise.all(records.map(({ reload }) => reload())), { every: RENEWED_EVERY });
 
-  const results = useLoad(['item results', orderId, turn], async () => {
-    const [evidence, deliveries] = await Promise.allSettled([
-      warehouse?.getOrderEvidence?.(orderId) ?? [],
-      repository.listServiceDeliveries?.(orderId) ?? [],
-    ]);
-    return {
-      evidence: evidence.status === 'fulfilled' ? evidence.value : [],
-      deliveries: deliveries.status === 'fulfilled' ? deliveries.value : [],
-      isPartial: evidence.status === 'rejected' || deliveries.status === 'rejected',
-    };
-  });
-  usePoll(results.reload, EVERY);
-
-  /** Removes everything and loads it again. */
-  const refresh = () => setTurn((last) => last + 1);
-  return { executions, results: results.data ?? NONE, refresh };
+  return {
+    executions,
+    evidence: evidence.data ?? [],
+    deliveries: deliveries.data ?? [],
+    isPartial: Boolean(evidence.error || deliveries.error),
+    /** Removes everything and loads it again. */
+    refresh: () => setTurn((last) => last + 1),
+  };
 }
-
-const NONE = { evidence: [], deliveries: [], isPartial: false };
