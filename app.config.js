@@ -46,7 +46,7 @@ module.exports = {
     withReleaseRules,
   ],
   // In a browser, each route loads only the code that it uses.
-  experiments: { reactCompiler: true, chunking: { mode: 'granular' } },
+  experiments: { typedRoutes: true, reactCompiler: true, chunking: { mode: 'granular' } },
 };
 
 /** The template has a splash picture of its own. Without it, the phone shows the app's background colour. */

@@ -6,7 +6,7 @@ import { type App, journey } from './support/app';
 const customer = { id: '1', name: 'Demo Customer' };
 
 const paths = globSync('src/app/**/*.tsx')
-  .filter((file) => !/_layout|\[\.{3}/.test(file))
+  .filter((file) => !/_layout|[+]/.test(file))
   .map((file) => file.replace(/^src\/app(\/\(tabs\))?|(\/index)?\.tsx$/g, '') || '/');
 
 type Table = [path: RegExp, page: string | ((path: string) => string)][];

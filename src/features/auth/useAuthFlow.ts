@@ -8,7 +8,7 @@ import { safeAuthDismiss } from '@/core/rules/returnPaths';
 import { useAccountStore } from '@/core/state/useStore';
 import { announceAuthSuccess } from '@/features/auth/authSuccess';
 import { useFocused } from '@/ui/hooks/useFocused';
-import { leaveTo, openPaths } from '@/ui/navigation/openPage';
+import { leaveTo, openPaths, type Path } from '@/ui/navigation/openPage';
 
 type Options = {
   controller: typeof mobileAuthFlow;
@@ -53,7 +53,7 @@ const SIGN_IN = /^\/(login|register|forgot-password|forgotPassword|auth\/)/;
 /** Closes all sign-in pages at once and opens a path. That page is often already open below them. */
 export function leaveSignIn(path: string): void {
   const isSignIn = openPaths().map((open) => SIGN_IN.test(open));
-  leaveTo(path, isSignIn.length - 1 - isSignIn.lastIndexOf(false));
+  leaveTo(path as Path, isSignIn.length - 1 - isSignIn.lastIndexOf(false));
 }
 
 /** Without a sign-in, the customer can't see the cart, for example, but the product from which they wanted to open it. */

@@ -12,7 +12,7 @@ import { VelmoraScreen } from '@/ui/brand/VelmoraScreen';
 import { useCopy } from '@/ui/hooks/useCopy';
 import { type Loadable, useLoad } from '@/ui/hooks/useLoad';
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
-import { openPage } from '@/ui/navigation/openPage';
+import { openPage, type Path } from '@/ui/navigation/openPage';
 import { Pressable } from '@/ui/Pressable';
 
 type Props = { copyText?(address: string): Promise<void>; repository?: Pick<ForwardingRepository, 'getWarehouseAddress'> };
@@ -138,7 +138,7 @@ const shortWarehouseAddress = ({ line1, city, region, postalCode, country }: For
   `${line1}, ${city}, ${region} ${postalCode}, ${country}`;
 
 type Fact = [icon: MaterialIconName, title: string, line: string];
-type FactsProps = { title: string; link: string; path: string; facts: Fact[] };
+type FactsProps = { title: string; link: string; path: Path; facts: Fact[] };
 
 const Facts = ({ title, link, path, facts }: FactsProps) => (
   <VelmoraCard title={title} action={<Link label={link} path={path} />}>
@@ -154,7 +154,7 @@ const Facts = ({ title, link, path, facts }: FactsProps) => (
   </VelmoraCard>
 );
 
-const Link = ({ label, path }: { label: string; path: string }) => (
+const Link = ({ label, path }: { label: string; path: Path }) => (
   <Pressable role="link" aria-label={label} onPress={() => openPage(path)} style={styles.link}>
     <Text style={[text.body, styles.linkText]}>{label}</Text>
   </Pressable>
@@ -181,7 +181,7 @@ const SERVICES: Fact[] = [
   ['check', 'Repackaging', 'Remove original packaging, protect items'],
 ];
 
-const LINKS: [MaterialIconName, label: string, path: string][] = [
+const LINKS: [MaterialIconName, label: string, path: Path][] = [
   ['calculate', 'Freight estimate', '/freight-estimate'],
   ['place', 'Track package', '/parcels'],
   ['help-outline', 'Help center', '/help-center'],

@@ -17,7 +17,7 @@ import { LinkButton } from '@/ui/commerce/controls';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { useLanguage } from '@/ui/hooks/useTexts';
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
-import { openPage } from '@/ui/navigation/openPage';
+import { openPage, type Path } from '@/ui/navigation/openPage';
 import { Pressable } from '@/ui/Pressable';
 
 type Props = { repository?: Pick<ContentRepository, 'listArticles' | 'getSupportChannels'> };
@@ -185,7 +185,7 @@ const TOPICS: Topic[] = [
   { title: 'After-sales', text: 'Returns, refunds and dispute support.', icon: 'verified-user', query: 'returns' },
 ];
 
-const POLICIES = [
+const POLICIES: { title: string; path: Path }[] = [
   { title: 'Terms of service', path: '/terms' },
   { title: 'Privacy', path: '/privacy' },
   { title: 'Returns and refunds', path: '/returns-refunds' },

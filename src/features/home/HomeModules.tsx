@@ -14,7 +14,7 @@ import { HomeHero } from '@/features/home/hero/HomeHero';
 import { HERO_HEIGHT } from '@/features/home/hero/HomeHeroSlide';
 import { HomeHighlights, type HighlightTab } from '@/features/home/HomeHighlights';
 import { openLink } from '@/platform/browser';
-import { openPage } from '@/ui/navigation/openPage';
+import { openPage, type Path } from '@/ui/navigation/openPage';
 
 export type HomeModulesProps = {
   card: CardActions;
@@ -43,7 +43,7 @@ export function HomeModules({ card, stage, window, content, catalog, sources, wi
   const openStory = async (story: StorefrontRecommendation) => {
     const target = homeContentTarget(story);
     if (!target?.external) {
-      if (target) openPage(target.href);
+      if (target) openPage(target.href as Path);
       return;
     }
     await openLink(target.href).catch(() => onNotice('Couldn’t open this story. Please try again.'));
@@ -54,7 +54,7 @@ export function HomeModules({ card, stage, window, content, catalog, sources, wi
       <View onLayout={({ nativeEvent }) => setAbove(nativeEvent.layout.height)} style={styles.modules}>
         <HomeHero visible={heroSeen} />
         <HomeQuickActions
-          onNavigate={(href) => openPage(href)}
+          onNavigate={openPage}
           onUnavailable={(label) => onNotice(`${label} isn’t available yet. Please check back later.`)}
         />
         {stage > 0 && <HomeHighlights card={card} catalog={catalog} sources={sources} tab={highlight} onTab={onHighlight} />}

@@ -157,9 +157,10 @@ function createSharing() {
       if (!capture || isBusy || owner === undefined) return;
       keepScreenshot({ uri: capture.uri, owner, purpose });
       close({ keepsCapture: true });
-      const page = purpose === 'search' ? '/search?mode=photo' : `/ai?purpose=${purpose}`;
       // the time makes it a new page, also when the picture is one of this page
-      openPage(`${page}&entry=screenshot&at=${Date.now()}`);
+      const params = { entry: 'screenshot', at: Date.now() };
+      if (purpose === 'search') openPage({ pathname: '/search', params: { mode: 'photo', ...params } });
+      else openPage({ pathname: '/ai', params: { purpose, ...params } });
     },
   };
 }

@@ -2,9 +2,10 @@ import { accountStates } from '@/features/states/accountStates';
 import { purchasesStates } from '@/features/states/purchasesStates';
 import { shoppingStates } from '@/features/states/shoppingStates';
 import { warehouseStates } from '@/features/states/warehouseStates';
+import type { Path } from '@/ui/navigation/openPage';
 
 export type StateTone = 'neutral' | 'info' | 'success' | 'warning' | 'danger';
-export type StateAction = { label: string; href: string };
+export type StateAction = { label: string; href: Path };
 
 /** How a page was designed for an error, an empty list, a wait or a confirmation. All amounts and numbers are invented. */
 export type VelmoraStatePage = {

@@ -16,7 +16,7 @@ const Layout = () => (
     <VelmoraPersistentBottomNav />
   </>
 );
-const pages = { _layout: Layout, orders: Page, payment: Page, messages: Page, '(tabs)/help': Page, '[...slug]': Page };
+const pages = { _layout: Layout, orders: Page, payment: Page, messages: Page, '(tabs)/help': Page, '+not-found': Page };
 
 test.each([
   ['/orders', true],

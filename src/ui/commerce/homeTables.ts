@@ -1,6 +1,7 @@
 import { heroAssets } from '@/ui/assets/home';
 import { marketplaceAssets, linkAssets } from '@/ui/assets/marketplaces';
 import type { Picture } from '@/ui/assets/picture';
+import type { Path } from '@/ui/navigation/openPage';
 
 /** A marketplace that Home, store and search offer as a source of products. */
 export type HomePlatform = {
@@ -87,7 +88,7 @@ export const homeScenes = [
 ];
 
 /** The quick links. A link without a path tells the customer that it is not available yet. */
-export const homeActions: { label: string; icon: Picture; href?: string }[] = [
+export const homeActions: { label: string; icon: Picture; href?: Path }[] = [
   { label: 'Categories', icon: linkAssets.categories, href: '/categories' },
   { label: 'User Guide', icon: linkAssets.userGuide, href: '/help-center' },
   { label: 'Estimate', icon: linkAssets.estimate, href: '/freight-estimate' },

@@ -16,7 +16,7 @@ export function useHasBottomBar(): boolean {
   const { channel } = useGlobalSearchParams();
   const isConsulting = path === '/messages' && [channel].flat()[0] === 'consult';
   // the tabs have their own bar, and an unknown page has none
-  const hasNone = group === TABS || group === '[...slug]';
+  const hasNone = group === TABS || group === '+not-found';
   return showsPersistentBottomNav(path) && !hasNone && !isConsulting;
 }
 

@@ -7,6 +7,7 @@ import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { NAVIGATION_ITEMS, type NavigationTab } from '@/ui/navigation/paths';
 import { Pressable } from '@/ui/Pressable';
 import { RecoverableAssetImage } from '@/ui/RecoverableAssetImage';
+import type { Path } from '@/ui/navigation/openPage';
 
 export const ORB_TRANSITION_DURATION = 900;
 
@@ -15,7 +16,7 @@ type Props = {
   bottomInset: number;
   cartCount?: number;
   warehouseCount?: number;
-  onNavigate: (href: string) => void;
+  onNavigate: (path: Path) => void;
   onOpenAi: () => void;
 };
 

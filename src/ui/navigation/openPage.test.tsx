@@ -2,7 +2,7 @@ import { act } from '@testing-library/react-native';
 import { router, Stack } from 'expo-router';
 import { Tabs } from 'expo-router/js-tabs';
 import { renderRouter } from 'expo-router/testing-library';
-import { leaveTo, openLink, openPage, openPaths } from './openPage';
+import { leaveTo, openLink, openPage, openPaths, type Path } from './openPage';
 import { redirectTo } from './redirectTo';
 
 const page = () => null;
@@ -23,22 +23,22 @@ const routes = {
   'orders/index': page,
   'orders/[id]': page,
   checkout: page,
-  'old/orders': redirectTo('/orders'),
-  'old/pay': redirectTo(({ kind }) => (kind === 'shop' ? '/orders' : '/')),
+  'member-center/payment/shop-repayment': redirectTo('/orders'),
+  'wallet/payment': redirectTo(({ kind }) => (kind === 'shop' ? '/orders' : '/')),
   login: page,
   register: page,
 };
 
-const open = (path: string) => act(async () => openPage(path));
-const leave = (path: string, finished?: number) => act(async () => leaveTo(path, finished));
+const open = (path: Path) => act(async () => openPage(path));
+const leave = (path: Path, finished?: number) => act(async () => leaveTo(path, finished));
 
 /** Starts at home and opens each of these paths. */
-async function walk(...paths: string[]) {
+async function walk(...paths: Path[]) {
   await renderRouter(routes as never, { initialUrl: '/' });
   for (const path of paths) await open(path);
 }
 
-test.each([
+test.each<[string, Path[], string[]]>([
   ['cart and product', ['/cart', '/product/a'], ['/cart', '/product/a']],
   ['product and cart', ['/product/a', '/cart'], ['/', '/product/a', '/cart']],
   ['a product and its store', ['/product/a', '/store/a'], ['/', '/product/a', '/store/a']],
@@ -113,10 +113,10 @@ test('a link from outside never closes a page', async () => {
 });
 
 test('a redirect leaves no page behind', async () => {
-  await walk('/orders', '/orders/1', '/old/orders?from=mail');
+  await walk('/orders', '/orders/1', '/member-center/payment/shop-repayment?from=mail');
   expect(openPaths()).toEqual(['/', '/orders']);
-  await open('/old/pay?kind=shop');
+  await open('/wallet/payment?kind=shop');
   expect(openPaths()).toEqual(['/', '/orders']);
-  await open('/old/pay');
+  await open('/wallet/payment');
   expect(openPaths()).toEqual(['/']);
 });

@@ -2,6 +2,9 @@ import { type Href, router } from 'expo-router';
 import { navigationRef } from 'expo-router/build/global-state/navigationRef';
 import { resolveHref } from 'expo-router/build/link/href';
 
+/** A path of the app with its parameters, such as `/orders/12`. The compiler refuses one that no page has. */
+export type Path = Extract<Href, string>;
+
 /** Opens a page. If it is open already, this goes back to it, so that pages don't pile up. */
 export const openPage = (href: Href): void => go(href, 0);
 
@@ -26,7 +29,7 @@ export function goBack(): void {
  * the customer may be in the middle of an order. So above such a page, a link to Home changes nothing.
  */
 export function openLink(link: string): void {
-  const href = link.replace(/^[\w-]+:\/*/, '/');
+  const href = link.replace(/^[\w-]+:\/*/, '/') as Path;
   const visible = openPages().slice(-1);
   if (placeOf(href, visible, false) < 0) router.push(href);
   else if (visible[0]?.state) router.dismissTo(href);
@@ -81,9 +84,10 @@ function openPages(): Page[] {
 }
 
 /** The path of an open page, such as `/product/cup` for the route `product/[slug]`. */
-export function pathOf({ name, params, state }: Page): string {
+export function pathOf({ name, params, state }: Page): Path {
   const tab = state?.routes[state.index ?? 0];
-  return tab ? pathOf(tab) : resolveHref({ pathname: `/${name.replace(/(^|\/)index$/, '')}`, params: { ...params } });
+  const pathname = `/${name.replace(/(^|\/)index$/, '')}` as '/';
+  return tab ? pathOf(tab) : (resolveHref({ pathname, params: { ...params } }) as Path);
 }
 
 /** Two links to the same page can be written in different ways. */

@@ -1,11 +1,11 @@
 import { useLocalSearchParams } from 'expo-router';
 import { useEffect } from 'react';
-import { leaveTo } from '@/ui/navigation/openPage';
+import { leaveTo, type Path } from '@/ui/navigation/openPage';
 
 type Params = Record<string, string | string[] | undefined>;
 
 /** An old path that leads to another page: `export default redirectTo('/orders');` */
-export const redirectTo = (target: string | ((params: Params) => string)) =>
+export const redirectTo = (target: Path | ((params: Params) => Path)) =>
   function Redirect() {
     const params = useLocalSearchParams();
     const path = typeof target === 'string' ? target : target(params);

@@ -4,11 +4,11 @@ import { texts } from '@/core/rules/texts';
 import { accountColors, accountFonts } from '@/features/account/tokens';
 import { velmoraRadius } from '@/ui/brand/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
-import { openPage } from '@/ui/navigation/openPage';
+import { openPage, type Path } from '@/ui/navigation/openPage';
 import { Pressable } from '@/ui/Pressable';
 
 /** A followed store, or a review of the customer. */
-export function ActivityCard({ path, children }: { path: string; children: ReactNode }) {
+export function ActivityCard({ path, children }: { path: Path; children: ReactNode }) {
   const text = useTexts(TEXTS);
   return (
     <Pressable

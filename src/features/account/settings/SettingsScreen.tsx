@@ -8,7 +8,7 @@ import { VelmoraHeader } from '@/ui/brand/VelmoraHeader';
 import { VelmoraScreen } from '@/ui/brand/VelmoraScreen';
 import { Choice } from '@/ui/Choice';
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
-import { openPage } from '@/ui/navigation/openPage';
+import { openPage, type Path } from '@/ui/navigation/openPage';
 import { Pressable } from '@/ui/Pressable';
 
 /** Language, currency, and the way to other settings, also for guests. The page exists only in English. */
@@ -57,7 +57,7 @@ const Option = ({ label, chosen, onPress }: { label: string; chosen: boolean; on
   </Choice>
 );
 
-const LinkRow = ({ icon, title, line, path }: { icon: MaterialIconName; title: string; line: string; path: string }) => (
+const LinkRow = ({ icon, title, line, path }: { icon: MaterialIconName; title: string; line: string; path: Path }) => (
   <Pressable
     role="button"
     aria-label={title}

@@ -13,7 +13,7 @@ import { VelmoraScreen } from '@/ui/brand/VelmoraScreen';
 import { type Loadable, useLoad } from '@/ui/hooks/useLoad';
 import { Loaded } from '@/ui/Loaded';
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
-import { openPage } from '@/ui/navigation/openPage';
+import { openPage, type Path } from '@/ui/navigation/openPage';
 import { Pressable } from '@/ui/Pressable';
 
 type Props = { repository?: Pick<WalletRepository, 'getSummary' | 'listTransactions'> };
@@ -92,7 +92,7 @@ const Part = ({ label, value }: { label: string; value: string }) => (
   </View>
 );
 
-type ShortcutProps = { label: string; icon: MaterialIconName; path: string };
+type ShortcutProps = { label: string; icon: MaterialIconName; path: Path };
 
 const SHORTCUTS: ShortcutProps[] = [
   { label: 'Transactions', icon: 'receipt-long', path: '/wallet/records' },

@@ -5,7 +5,7 @@ import { Action } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
-import { openPage } from '@/ui/navigation/openPage';
+import { openPage, type Path } from '@/ui/navigation/openPage';
 
 /** What the policies say about storage and shipping, in short. */
 export function ShippingSummary() {
@@ -80,7 +80,7 @@ const Section = ({ title, children }: { title: string; children: ReactNode }) =>
   </View>
 );
 
-const Link = ({ label, path }: { label: string; path: string }) => (
+const Link = ({ label, path }: { label: string; path: Path }) => (
   <Action label={label} secondary onPress={() => openPage(path)} style={styles.link} textStyle={styles.linkText} />
 );
 

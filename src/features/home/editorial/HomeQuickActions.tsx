@@ -3,8 +3,9 @@ import { homeActions } from '@/ui/commerce/homeTables';
 import { homeColors, homeFonts } from '@/ui/commerce/tokens';
 import { Pressable } from '@/ui/Pressable';
 import { RecoverableAssetImage } from '@/ui/RecoverableAssetImage';
+import type { Path } from '@/ui/navigation/openPage';
 
-type Props = { onNavigate(href: string): void; onUnavailable(label: string): void };
+type Props = { onNavigate(path: Path): void; onUnavailable(label: string): void };
 
 const ROWS = [homeActions.slice(0, 5), homeActions.slice(5)];
 
