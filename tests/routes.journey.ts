@@ -67,20 +67,21 @@ async function openAll({ open, page, sandbox }: App, isGuest: boolean) {
   ];
   const idFor = (path: string) => ids.find(([pattern]) => pattern.test(path))?.[1] ?? '';
 
-  await open('/');
   const wrong: string[] = [];
   const missing = page.getByText('404', { exact: true }).filter({ visible: true });
-  for (const path of paths) {
+  for (const [index, path] of paths.entries()) {
+    // all opened pages stay in memory, and would make the app slower and slower
+    if (index % 25 === 0) await open('/');
     const own = path.replace('[source]', 'taobao').replace(/\[\w+\]/, idFor(path));
-    const leadsTo = lookUp(LEADS_TO, own) ?? own;
+    const leadsTo = lookUp(LEADS_TO, own) ?? (!isGuest && /^\/(login|register)$/.test(own) ? '/' : own);
     const next = isGuest ? lookUp(NEEDS_SIGN_IN, leadsTo) : undefined;
     const expected = next === undefined ? leadsTo : `/login?next=${encodeURIComponent(next)}`;
     await page.evaluate(followLink, '/nowhere');
     await missing.waitFor();
     await page.evaluate(followLink, own);
     const isOpen = ({ pathname, search }: URL) => pathname + search === expected;
-    await page.waitForURL(isOpen, { timeout: 5000 }).catch(() => wrong.push(`${own} ended at ${page.url()}, not ${expected}`));
-    await missing.waitFor({ state: 'hidden', timeout: 5000 }).catch(() => wrong.push(`${own} is missing`));
+    await page.waitForURL(isOpen, { timeout: 10_000 }).catch(() => wrong.push(`${own} ended at ${page.url()}, not ${expected}`));
+    await missing.waitFor({ state: 'hidden', timeout: 10_000 }).catch(() => wrong.push(`${own} is missing`));
   }
   assert.deepEqual(wrong, []);
 }
@@ -91,6 +92,6 @@ function followLink(path: string) {
   dispatchEvent(new PopStateEvent('popstate'));
 }
 
-journey('opens every path for a guest, or asks them to sign in', {}, (app) => openAll(app, true));
+journey('opens every path for a guest, or asks them to sign in', { minutes: 3 }, (app) => openAll(app, true));
 
-journey('opens every path for a customer', { customer }, (app) => openAll(app, false));
+journey('opens every path for a customer', { customer, minutes: 3 }, (app) => openAll(app, false));

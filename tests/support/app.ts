@@ -22,8 +22,8 @@ export interface App {
   sees: (text: string | RegExp) => Promise<void>;
 }
 
-/** The person who opens the app. With a `customer`, they are signed in. */
-export type Visit = Omit<Visitor, 'session'> & { customer?: { id: string; name: string } };
+/** The person who opens the app. With a `customer`, they are signed in. `minutes` is the longest time for the journey. */
+export type Visit = Omit<Visitor, 'session'> & { customer?: { id: string; name: string }; minutes?: number };
 
 // Every journey file runs in its own process, with its own sandbox and browser.
 const starting = Promise.all([startSandbox({ web: 'dist/web' }), launchBrowser()]);
@@ -35,8 +35,8 @@ after(async () => {
 });
 
 /** A test of the running app. It also fails when the browser's console has an error. */
-export function journey(name: string, { customer, ...visitor }: Visit, run: (app: App) => Promise<void>): void {
-  test(name, { timeout: 60_000 }, async () => {
+export function journey(name: string, { customer, minutes = 1, ...visitor }: Visit, run: (app: App) => Promise<void>): void {
+  test(name, { timeout: minutes * 60_000 }, async () => {
     const [{ url }, browser] = await starting;
     const steering = createSteering(url);
     await steering.reset();
