@@ -1,4 +1,4 @@
-import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { RetailOrder } from '@/core/contracts/retail';
 import { texts } from '@/core/rules/texts';
 import { countIn, ORDER_TABS, type OrderTab } from '@/features/orders/ordersList';
@@ -9,6 +9,7 @@ import { commerceFonts } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { Pressable } from '@/ui/Pressable';
+import { SearchInput } from '@/ui/SearchInput';
 
 type Props = {
   intro: { status: string; title: string; description: string };
@@ -34,13 +35,12 @@ export function OrdersHeader({ intro, orders, typed, onType, tab, onTab }: Props
       </View>
       <View style={styles.search}>
         <MaterialIcon name="search" size={20} color={velmoraColors.secondary} />
-        <TextInput
+        <SearchInput
           aria-label={text.search}
           placeholder={text.searchPlaceholder}
           placeholderTextColor={velmoraColors.muted}
           value={typed}
           onChangeText={onType}
-          returnKeyType="search"
           style={styles.input}
         />
         <Pressable role="button" aria-label={text.imageSearch} aria-disabled disabled style={styles.camera}>
@@ -81,6 +81,6 @@ const styles = StyleSheet.create({
     borderRadius: velmoraRadius.lg,
     backgroundColor: velmoraColors.surface,
   },
-  input: { flex: 1, minWidth: 0, minHeight: 44, padding: 0, ...commerceFonts.regular, fontSize: 14, color: velmoraColors.ink },
+  input: { ...commerceFonts.regular, fontSize: 14, color: velmoraColors.ink },
   camera: ui.iconButton,
 });

@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { openSearch } from '@/ui/brand/openSearch';
 import { velmoraColors, velmoraRadius, velmoraShadow } from '@/ui/brand/tokens';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { Pressable } from '@/ui/Pressable';
+import { SearchInput } from '@/ui/SearchInput';
 
 type Props = {
   /** Gets the trimmed text, which can be empty. Without it, the search screen opens. */
@@ -31,13 +32,10 @@ export function VelmoraSearch({
   return (
     <View style={[styles.bar, large && styles.largeBar, extraLarge && styles.extraLargeBar]}>
       <MaterialIcon name="search" size={20} color={velmoraColors.muted} />
-      <TextInput
+      <SearchInput
         aria-label={placeholder}
         placeholder={placeholder}
         placeholderTextColor={velmoraColors.muted}
-        autoCapitalize="none"
-        maxFontSizeMultiplier={1.3}
-        enterKeyHint="search"
         value={text}
         onChangeText={setText}
         onSubmitEditing={submit}
@@ -82,7 +80,7 @@ const styles = StyleSheet.create({
   },
   largeBar: { minHeight: 44 },
   extraLargeBar: { minHeight: 54, paddingVertical: 7 },
-  input: { flex: 1, minWidth: 0, paddingVertical: 0, fontSize: 13, color: velmoraColors.ink },
+  input: { fontSize: 13, color: velmoraColors.ink },
   camera: {
     width: 32,
     height: 30,

@@ -1,4 +1,4 @@
-import { StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { Image } from '@/platform/image';
 import { commerceAssets } from '@/ui/assets/commerce';
@@ -8,6 +8,7 @@ import { CountBadge } from '@/ui/commerce/controls';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { Pressable } from '@/ui/Pressable';
+import { SearchInput } from '@/ui/SearchInput';
 
 type Props = {
   shopName?: string;
@@ -28,13 +29,10 @@ export function StoreSearch({ shopName, typed, onType, onSubmit, filterCount, on
     <View style={styles.row}>
       <BackButton />
       <View style={styles.box}>
-        <TextInput
+        <SearchInput
           aria-label="Search this store"
           placeholder={text.searchIn(shopName || text.store)}
           placeholderTextColor={commerceColors.secondary}
-          autoCapitalize="none"
-          enterKeyHint="search"
-          maxFontSizeMultiplier={1.3}
           value={typed}
           onChangeText={onType}
           onSubmitEditing={onSubmit}
@@ -73,21 +71,14 @@ const styles = StyleSheet.create({
     flex: 1,
     minHeight: 40,
     padding: 4,
+    paddingLeft: 12,
+    gap: 8,
     flexDirection: 'row',
     alignItems: 'center',
     borderRadius: 10,
     backgroundColor: divider,
   },
-  input: {
-    flex: 1,
-    minWidth: 0,
-    minHeight: 32,
-    paddingVertical: 0,
-    paddingHorizontal: 8,
-    ...commerceFonts.regular,
-    fontSize: 14,
-    color: ink,
-  },
+  input: { ...commerceFonts.regular, fontSize: 14, color: ink },
   submit: { width: 50, height: 32, alignItems: 'center', justifyContent: 'center', borderRadius: 4, backgroundColor: ink },
   icon: { width: 24, height: 24 },
   button: { width: 36, height: 44, alignItems: 'center', justifyContent: 'center' },

@@ -1,8 +1,9 @@
-import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { openSearch } from '@/ui/brand/openSearch';
 import { velmoraColors, velmoraRadius, velmoraShadow } from '@/ui/brand/tokens';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { Pressable } from '@/ui/Pressable';
+import { SearchInput } from '@/ui/SearchInput';
 
 type Props = { typed: string; onType(text: string): void };
 
@@ -11,12 +12,10 @@ export function WishlistSearch({ typed, onType }: Props) {
   return (
     <View style={styles.bar}>
       <MaterialIcon name="search" size={18} color={velmoraColors.muted} />
-      <TextInput
+      <SearchInput
         aria-label="Search products"
         placeholder="Search products or paste a link"
         placeholderTextColor={velmoraColors.muted}
-        autoCapitalize="none"
-        maxFontSizeMultiplier={1.3}
         value={typed}
         onChangeText={onType}
         style={styles.input}
@@ -47,7 +46,7 @@ const styles = StyleSheet.create({
     borderRadius: velmoraRadius.xl,
     backgroundColor: velmoraColors.surface,
   },
-  input: { flex: 1, minWidth: 0, paddingVertical: 8, fontSize: 13, color: velmoraColors.ink },
+  input: { fontSize: 13, color: velmoraColors.ink },
   camera: { width: 32, minHeight: 36, alignItems: 'center', justifyContent: 'center' },
   button: {
     minHeight: 36,
