@@ -41,12 +41,20 @@ export function AppUpdateScreen() {
           <DownloadProgress value={progress} />
         </>
       )}
-      {checking && <ActivityIndicator color={velmoraColors.accentPressed} />}
-      <VelmoraButton secondary disabled={checking || downloading} onPress={() => void appUpdate.checkForUpdate(true)}>
+      <VelmoraButton
+        secondary
+        icon={checking && <ActivityIndicator size="small" color={velmoraColors.ink} />}
+        disabled={checking || downloading}
+        onPress={() => void appUpdate.checkForUpdate(true)}
+      >
         {checking ? 'Checking…' : 'Check for updates'}
       </VelmoraButton>
       {release?.updateAvailable && (
-        <VelmoraButton disabled={downloading} onPress={() => void appUpdate.downloadAndInstall()}>
+        <VelmoraButton
+          icon={<MaterialIcon name="download" size={18} color={velmoraColors.ink} />}
+          disabled={downloading}
+          onPress={() => void appUpdate.downloadAndInstall()}
+        >
           Download and install
         </VelmoraButton>
       )}

@@ -57,6 +57,7 @@ export function createAppUpdate(device = DEVICE) {
     currentVersionCode: Number(info.buildNumber) || null,
     lastCheckedAt: null,
   }));
+  let isRunning = false;
   const show = (state: Partial<AppUpdateState>) => store.setState(state);
 
   async function check(forced: boolean): Promise<AndroidRelease | null> {
@@ -64,6 +65,7 @@ export function createAppUpdate(device = DEVICE) {
     const stored = Number(await storage.getItem(LAST_CHECK_KEY));
     const lastCheck = Number.isFinite(stored) && stored > 0 ? stored : null;
     if (!forced && !shouldRunAutomaticCheck(lastCheck)) return null;
+    show({ checking: true, error: '' });
     const installed = { backendBaseUrl: MOBILE_BACKEND_BASE_URL, currentVersionCode, applicationId: info.id ?? undefined };
     const release = await device.fetchRelease(installed);
     const now = Date.now();
@@ -107,8 +109,8 @@ export function createAppUpdate(device = DEVICE) {
 
     /** `forced`: the customer asks for it, and sees why it fails. Otherwise it asks the backend once a day. */
     async checkForUpdate(forced = false): Promise<AndroidRelease | null> {
-      if (store.getState().checking) return null;
-      show({ checking: true, error: '' });
+      if (isRunning) return null;
+      isRunning = true;
       try {
         return await check(forced);
       } catch (failure) {
@@ -117,6 +119,7 @@ export function createAppUpdate(device = DEVICE) {
         if (forced) void device.tell('Update check failed', error);
         return null;
       } finally {
+        isRunning = false;
         show({ checking: false });
       }
     },

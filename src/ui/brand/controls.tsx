@@ -35,9 +35,10 @@ type ButtonProps = {
   disabled?: boolean;
   large?: boolean;
   secondary?: boolean;
+  icon?: ReactNode;
 };
 
-export function VelmoraButton({ children, onPress, disabled = false, large = false, secondary = false }: ButtonProps) {
+export function VelmoraButton({ children, onPress, icon, disabled = false, large = false, secondary = false }: ButtonProps) {
   return (
     <Pressable
       role="button"
@@ -52,6 +53,7 @@ export function VelmoraButton({ children, onPress, disabled = false, large = fal
         disabled && styles.disabledButton,
       ]}
     >
+      {icon}
       <Text style={styles.buttonLabel}>{children}</Text>
     </Pressable>
   );
@@ -117,6 +119,8 @@ const styles = StyleSheet.create({
   button: {
     minHeight: 44,
     paddingHorizontal: velmoraSpacing[4],
+    gap: 8,
+    flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: velmoraRadius.full,
@@ -126,7 +130,7 @@ const styles = StyleSheet.create({
   secondaryButton: { backgroundColor: velmoraColors.surface, borderWidth: 1, borderColor: velmoraColors.borderStrong },
   pressedButton: { backgroundColor: velmoraColors.accentPressed },
   disabledButton: { opacity: 0.45 },
-  buttonLabel: { fontSize: 14, fontWeight: '800', color: velmoraColors.ink },
+  buttonLabel: { flexShrink: 1, fontSize: 14, fontWeight: '800', color: velmoraColors.ink },
   field: { gap: 6 },
   largeField: { gap: 10 },
   fieldLabel: { fontSize: 11, fontWeight: '700', color: velmoraColors.secondary },
