@@ -16,7 +16,7 @@ import { createProvider } from './provider';
 
 /**
  * Tops up the wallet a few times. Fees change, buttons are pressed twice, payment pages are declined or closed, and the app
- * ends. For each wish, the customer must pay exactly once, and the wallet must get what they have confirmed.
+ * ends, also while the customer pays. For each wish, the customer must pay exactly once, and the wallet must get what they have confirmed.
  */
 export async function recharge(day: Day): Promise<void> {
   const { chance, session, url, log } = day;
@@ -36,16 +36,28 @@ export async function recharge(day: Day): Promise<void> {
   /** Uses the page until it opens the one with the result. Undefined when the app ends. */
   async function topUp(): Promise<string | undefined> {
     let left: string | undefined;
+    let hasEnded = false;
     const { guard, close } = createPaymentGuard();
-    const unsettled = createUnsettled('recharge', customerId, phone);
-    const page = createRecharge({ ...app, guard, unsettled, openCheckout, leave: (paymentId) => (left = paymentId) });
+    const end = () => {
+      log('-- the app ends');
+      hasEnded = true;
+      close();
+    };
+    const page = createRecharge({
+      ...app,
+      guard,
+      unsettled: createUnsettled('recharge', customerId, phone),
+      async openCheckout(action) {
+        await openCheckout(action);
+        if (chance.happens(0.1)) end();
+      },
+      leave: (paymentId) => (left = paymentId),
+    });
     page.agree(true);
     for (let tries = 0; !left; tries += 1) {
       assert(tries < 100, `The page is stuck: ${JSON.stringify(page.store.getState())}`);
-      if (chance.happens(0.1)) {
-        close();
-        return undefined;
-      }
+      if (chance.happens(0.1)) end();
+      if (hasEnded) return undefined;
       const { amount, quote, offer } = page.store.getState();
       if (!quote) {
         if (!amount || chance.happens(0.3)) page.edit(String(1 + chance.below(9)));
