@@ -20,7 +20,7 @@ const centreOf = keepForEach(() => ({
     ),
     newMessage(
       both('Free storage for 30 days', '免费存放 30 天'),
-      both('It begins when your goods reach our warehouse.', '从商品到达仓库当天开始计算。'),
+      both('Your goods stay in our warehouse for 30 days without charge.', '商品到仓后可免费存放 30 天。'),
     ),
   ],
   tickets: [] as ReturnType<typeof newTicket>[],
