@@ -50,3 +50,21 @@ journey('an empty wallet is topped up for an order, pays it, and the rest is wit
   await sees('-$51.50');
   assert.equal((await sandbox.requests('POST /client/wallet/withdrawals')).length, 1);
 });
+
+journey('commission is paid out once, although the answer is lost and the app ends', { customer }, async (app) => {
+  const { open, press, fill, sees, sandbox } = app;
+  await sandbox.seed('me', { customerId: '2' });
+  await open('/affiliate');
+  await press('button', 'Withdraw commission');
+  await fill('Withdrawal amount', '5');
+  await sandbox.fault({ request: 'POST /client/agent/withdrawals', cut: true });
+  await press('button', 'Confirm withdrawal');
+  await sees(/^We don't know yet/);
+  await open('/affiliate');
+  await press('button', 'Withdraw commission');
+  await press('button', 'Confirm withdrawal');
+  await sees('Withdrawal requested');
+  await sees('¥7.00');
+  const [first, second] = await sandbox.requests('POST /client/agent/withdrawals');
+  assert.deepEqual(second?.body, first?.body);
+});
