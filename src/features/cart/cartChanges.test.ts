@@ -29,6 +29,18 @@ test('when selecting a shop fails in the middle, a second attempt selects the re
   expect(selected()).toEqual([true, true, true]);
 });
 
+test('selects a shop with one request if all other lines are selected already', async () => {
+  const { cart } = await setUp(mug, lamp, { ...mug, sku: 'red' });
+  const link = { refresh: jest.fn(), replace: jest.fn(), selectAll: jest.fn(async () => {}) };
+  const [first, second, third] = cart.getState().lines as [CartLine, CartLine, CartLine];
+  const changes = createCartChanges(cart, link);
+  await changes.select([first, third], true);
+  expect(link.selectAll.mock.calls).toEqual([[true]]);
+  await changes.select([first, second], true);
+  expect(link.selectAll).toHaveBeenCalledTimes(1);
+  expect(cart.getState().lines.map((line) => line.selected)).toEqual([true, true, false]);
+});
+
 test('stops selecting when another customer signs in', async () => {
   const { cart, changes, selected } = await setUp(mug, { ...mug, sku: 'red' });
   const { toggleSelected } = cart.getState();

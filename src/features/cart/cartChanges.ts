@@ -19,6 +19,9 @@ export function createCartChanges(cart: CartStore, link: CartConnection | null) 
     cart.getState().lines.find((line) => line.productId === productId && line.sku === sku);
 
   async function select(lines: readonly CartLine[], selected: boolean): Promise<void> {
+    const isWhole = cart.getState().lines.every((line) => line.selected === selected || lines.includes(line));
+    // one request instead of one for each line
+    if (link && isWhole && lines.length > 1) return link.selectAll(selected);
     const requireOwner = rememberOwner();
     for (const line of lines) {
       requireOwner();
@@ -30,7 +33,7 @@ export function createCartChanges(cart: CartStore, link: CartConnection | null) 
   return {
     select,
 
-    selectAll: (selected: boolean): Promise<void> => (link ? link.selectAll(selected) : select(cart.getState().lines, selected)),
+    selectAll: (selected: boolean) => select(cart.getState().lines, selected),
 
     /** Replaces a line with another option, note or quantity. */
     async replace(old: CartLine, line: NewCartLine): Promise<void> {
