@@ -139,6 +139,6 @@ const styles = StyleSheet.create({
   hide: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   hideSign: { ...commerceFonts.regular, fontSize: 18, lineHeight: 24, color: commerceColors.muted },
   text: { paddingHorizontal: 16, paddingBottom: 12, gap: 8 },
-  closing: { paddingHorizontal: 16 },
+  closing: { paddingTop: 12, paddingHorizontal: 16 },
   action: { marginHorizontal: 16, marginTop: 12 },
 });
