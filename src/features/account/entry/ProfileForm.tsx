@@ -50,10 +50,8 @@ export function ProfileForm({ profile, rename }: Props) {
         </VelmoraButton>
       </VelmoraCard>
       <View style={styles.ways}>
-        <VelmoraButton secondary onPress={() => openPage('/shipping-addresses')}>
-          {text.addresses}
-        </VelmoraButton>
-        <VelmoraButton secondary disabled={busy} onPress={() => void leaving.run()}>
+        <VelmoraButton onPress={() => openPage('/shipping-addresses')}>{text.addresses}</VelmoraButton>
+        <VelmoraButton disabled={busy} onPress={() => void leaving.run()}>
           {text.signOut}
         </VelmoraButton>
       </View>
