@@ -19,7 +19,11 @@ const sandbox = process.env.VELMORA_SANDBOX_PORT;
 if (sandbox) {
   const forward = forwardToSandbox(Number(sandbox));
   config.server.enhanceMiddleware = (serveApp) => (request, response, next) =>
-    forward(request, response, () => serveApp(request, response, next));
+    forward(request, response, () => {
+      // Expo would take the marketplace in "/search?platform=JD" for the system to build for.
+      if (request.headers.accept?.startsWith('text/html')) request.url = request.url.split('?')[0];
+      serveApp(request, response, next);
+    });
 }
 
 module.exports = config;

@@ -127,7 +127,7 @@ export function AiPage({ repository, owner, authenticated }: Props) {
         <ErrorBanner conversation={conversation} />
         <View
           onLayout={({ nativeEvent }) => setDockHeight(nativeEvent.layout.height)}
-          style={[styles.dock, expanded && [styles.expanded, { top: top + 60 }]]}
+          style={[styles.dock, expanded && [styles.expanded, { top: top + 60, bottom: below }]]}
         >
           <AiComposer
             conversation={conversation}
@@ -195,5 +195,5 @@ const styles = StyleSheet.create({
   body: { flex: 1 },
   dock: { marginHorizontal: 16 },
   // above the conversation, which stays where it is
-  expanded: { position: 'absolute', left: 0, right: 0, height: 400, maxHeight: '60%' },
+  expanded: { position: 'absolute', left: 0, right: 0, maxHeight: 400 },
 });

@@ -3,6 +3,7 @@ import { useStore } from 'zustand';
 import { AiIconButton } from '@/features/assistant/AiIcon';
 import type { Conversation } from '@/features/assistant/conversation';
 import { aiFonts, aiColors } from '@/features/assistant/tokens';
+import { openSettings } from '@/platform/browser';
 import { LinkButton } from '@/ui/commerce/controls';
 import { openPage } from '@/ui/navigation/openPage';
 
@@ -22,11 +23,16 @@ export function ErrorBanner({ conversation }: { conversation: Conversation }) {
           />
         )}
         {!conversation.authenticated && <LinkButton label="Sign in" onPress={signIn} />}
+        {error.includes('device settings') && (
+          <LinkButton label="Open settings" onPress={() => void openSettings().catch(() => {})} />
+        )}
         {(pollFailed || error.includes('Reload')) && (
           <LinkButton label="Reload conversation" onPress={() => void conversation.reload()} />
         )}
       </View>
-      <AiIconButton name="close" label="Dismiss message" plain size={16} onPress={() => conversation.show({ error: '' })} />
+      <View style={styles.close}>
+        <AiIconButton name="close" label="Dismiss message" plain size={16} onPress={() => conversation.show({ error: '' })} />
+      </View>
     </View>
   );
 }
@@ -45,6 +51,8 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: '#FFF4CC',
   },
+  // beside the first line
+  close: { marginVertical: -7 },
   words: { flex: 1, gap: 8 },
   text: { ...aiFonts.regular, fontSize: 13, lineHeight: 19, color: aiColors.ink },
 });

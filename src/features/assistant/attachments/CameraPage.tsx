@@ -80,7 +80,13 @@ export function CameraPage({ attachments, onClose }: { attachments: Attachments;
 type SideProps = { icon: AiIconName; label: string; disabled: boolean; onPress(): void };
 
 const Side = ({ icon, label, disabled, onPress }: SideProps) => (
-  <Pressable role="button" aria-label={label} disabled={disabled} onPress={onPress} style={styles.side}>
+  <Pressable
+    role="button"
+    aria-label={label}
+    disabled={disabled}
+    onPress={onPress}
+    style={[styles.side, disabled && styles.disabled]}
+  >
     <AiIcon name={icon} size={24} />
     <Text style={styles.sideText}>{label}</Text>
   </Pressable>

@@ -1,5 +1,5 @@
 import type { Ref } from 'react';
-import { StyleSheet, Text, TextInput, type TextInputInstance, View } from 'react-native';
+import { Platform, StyleSheet, Text, TextInput, type TextInputInstance, View } from 'react-native';
 import { useStore } from 'zustand';
 import { AiIcon, AiIconButton } from '@/features/assistant/AiIcon';
 import type { PickerKind } from '@/features/assistant/AiPicker';
@@ -131,8 +131,8 @@ const styles = StyleSheet.create({
   expandedField: { height: '100%' },
   line: { gap: 8, flexDirection: 'row', alignItems: 'flex-start' },
   field: { flex: 1, minHeight: 34, paddingVertical: 5, paddingHorizontal: 4, ...text, color: ink, textAlignVertical: 'top' },
-  // three lines
-  collapsed: { maxHeight: 82 },
+  // Up to three lines. A browser's field grows only if it is told to.
+  collapsed: { maxHeight: 82, ...(Platform.OS === 'web' && { fieldSizing: 'content' }) },
   status: { ...text, color: placeholder },
   tools: { gap: 8, flexDirection: 'row', alignItems: 'center' },
   picker: { width: 34, height: 34, alignItems: 'center', justifyContent: 'center', borderRadius: 17, backgroundColor: soft },

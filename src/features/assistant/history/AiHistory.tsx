@@ -32,7 +32,8 @@ type Props = {
 /** The customer's conversations, beside the one that is open. */
 export function AiHistory({ repository, authenticated, onClose, onNew, onLogin, ...on }: Props) {
   const { top, bottom } = useSafeAreaInsets();
-  const keyboard = useKeyboardSpace();
+  // the list then ends above the keyboard
+  const isTyping = useKeyboardSpace() > 0;
   const [isSearching, setSearching] = useState(false);
   const [typed, setTyped] = useState('');
   const [submitted, setSubmitted] = useState('');
@@ -43,7 +44,7 @@ export function AiHistory({ repository, authenticated, onClose, onNew, onLogin, 
   return (
     <View aria-modal style={StyleSheet.absoluteFill}>
       <Pressable role="button" aria-label="Close history" onPress={onClose} style={styles.beside} />
-      <View style={[styles.panel, { paddingTop: top + 8, paddingBottom: keyboard || bottom + 16 }]}>
+      <View style={[styles.panel, { paddingTop: top + 8, paddingBottom: isTyping ? 0 : bottom + 16 }]}>
         <View style={styles.heading}>
           <Text role="heading" style={styles.title}>
             History
@@ -61,10 +62,12 @@ export function AiHistory({ repository, authenticated, onClose, onNew, onLogin, 
             <LinkButton label="Sign in" onPress={onLogin} />
           </View>
         )}
-        <Pressable role="button" aria-label="New chat" onPress={onNew} style={styles.newChat}>
-          <AiIcon name="newChat" size={20} />
-          <Text style={styles.newChatText}>New chat</Text>
-        </Pressable>
+        {!isTyping && (
+          <Pressable role="button" aria-label="New chat" onPress={onNew} style={styles.newChat}>
+            <AiIcon name="newChat" size={20} />
+            <Text style={styles.newChatText}>New chat</Text>
+          </Pressable>
+        )}
       </View>
     </View>
   );
