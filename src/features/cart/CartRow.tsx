@@ -148,6 +148,9 @@ const styles = StyleSheet.create({
   chip: {
     minHeight: 18,
     maxWidth: '100%',
+    // the text stays below the title
+    marginLeft: -4,
+    paddingLeft: 4,
     flexDirection: 'row',
     alignItems: 'center',
     alignSelf: 'flex-start',

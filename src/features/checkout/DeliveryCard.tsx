@@ -9,7 +9,7 @@ import { isBlank } from '@/features/checkout/deliveryAddress';
 import type { Checkout } from '@/features/checkout/useCheckoutPage';
 import { LinkButton } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
-import { commerceColors } from '@/ui/commerce/tokens';
+import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { FeatherIcon } from '@/ui/FeatherIcon';
 import { useTexts } from '@/ui/hooks/useTexts';
 
@@ -95,5 +95,5 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   title: { flex: 1 },
   summary: { gap: 4 },
-  recipient: { fontWeight: '600' },
+  recipient: commerceFonts.semibold,
 });
