@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 import { Image } from '@/platform/image';
 import { marketplaceAssets } from '@/ui/assets/marketplaces';
-import { openSearch } from '@/ui/brand/openSearch';
+import { openPhotoSearch, openSearch } from '@/ui/brand/openSearch';
 import { velmoraColors, velmoraRadius } from '@/ui/brand/tokens';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { openPage } from '@/ui/navigation/openPage';
@@ -42,7 +42,7 @@ export function VelmoraAppShellHeader() {
             <Image key={index} source={logo} contentFit="contain" style={[styles.logo, index > 0 && styles.nextLogo]} />
           ))}
         </View>
-        <Pressable role="button" aria-label="Image search" aria-disabled disabled style={styles.camera}>
+        <Pressable role="button" aria-label="Image search" onPress={openPhotoSearch} style={styles.camera}>
           <MaterialIcon name="photo-camera" size={20} color={velmoraColors.ink} />
         </Pressable>
       </View>

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { openSearch } from '@/ui/brand/openSearch';
+import { openPhotoSearch, openSearch } from '@/ui/brand/openSearch';
 import { velmoraColors, velmoraRadius, velmoraShadow } from '@/ui/brand/tokens';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { Pressable } from '@/ui/Pressable';
@@ -41,7 +41,13 @@ export function VelmoraSearch({
         onSubmitEditing={submit}
         style={styles.input}
       />
-      <Pressable role="button" aria-label={imageSearchLabel} aria-disabled disabled style={styles.camera}>
+      <Pressable
+        role="button"
+        aria-label={imageSearchLabel}
+        hitSlop={CAMERA_REACH}
+        onPress={openPhotoSearch}
+        style={styles.camera}
+      >
         <MaterialIcon name="photo-camera" size={20} color={velmoraColors.ink} />
       </Pressable>
       <Pressable
@@ -62,6 +68,8 @@ export function VelmoraSearch({
     </View>
   );
 }
+
+const CAMERA_REACH = { top: 7, bottom: 7 };
 
 const styles = StyleSheet.create({
   bar: {

@@ -4,7 +4,6 @@ import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Product, ProductDetail } from '@/core/contracts/catalog';
 import { texts } from '@/core/rules/texts';
-import { whenRestored } from '@/core/state/useStore';
 import { DeliveryModule } from '@/features/catalog/product/DeliveryModule';
 import { ProductDetails } from '@/features/catalog/product/ProductDetails';
 import { ProductDock } from '@/features/catalog/product/ProductDock';
@@ -18,6 +17,7 @@ import { StoreShelf } from '@/features/catalog/product/StoreShelf';
 import { useRecordedView } from '@/features/catalog/product/useRecordedView';
 import { useSections } from '@/features/catalog/product/useSections';
 import { inLanguage } from '@/features/products/productTitle';
+import { toggleSaved } from '@/features/products/toggleSaved';
 import { productUrl } from '@/features/products/productUrl';
 import { PurchaseSheetLoader } from '@/features/purchase/PurchaseSheetLoader';
 import { useProductPurchase } from '@/features/purchase/useProductPurchase';
@@ -62,7 +62,7 @@ export function ProductPage({ newest, onNewer, catalog, commerce, activity, cont
 
   const toggleFavorite = () => {
     const tell = (isFavorite: boolean) => say(isFavorite ? text.added : text.removed);
-    toggleSaved(wishlistStore, id).then(tell, () => say(text.notSaved));
+    toggleSaved(id, wishlistStore).then(tell, () => say(text.notSaved));
   };
 
   const quickAdd = (chosen: Product) => {
@@ -186,14 +186,6 @@ export function ProductPage({ newest, onNewer, catalog, commerce, activity, cont
       />
     </View>
   );
-}
-
-/** Returns whether the product is saved now. */
-async function toggleSaved(wishlist: ProductTools['wishlistStore'], id: string): Promise<boolean> {
-  // otherwise this product could replace the saved ones
-  await whenRestored(wishlist);
-  await wishlist.getState().toggle(id);
-  return wishlist.getState().has(id);
 }
 
 const TEXTS = texts({

@@ -2,9 +2,11 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { Product } from '@/core/contracts/catalog';
 import { moneyText } from '@/core/rules/moneyText';
+import { mobileWishlistStore, useCommerceStore } from '@/core/state/commerceStores';
 import { SHOP_COPY } from '@/features/catalog/shop/copy';
 import { discountPercent, isOnSale } from '@/features/products/productLabels';
 import { inLanguage } from '@/features/products/productTitle';
+import { toggleSaved } from '@/features/products/toggleSaved';
 import { FittedText } from '@/platform/fittedText';
 import { Image } from '@/platform/image';
 import { velmoraColors, velmoraFonts, velmoraRadius, velmoraShadow } from '@/ui/brand/tokens';
@@ -92,10 +94,28 @@ function Card({ product, title, onOpen, children, action }: CardProps) {
         <View style={styles.facts}>{children}</View>
       </Pressable>
       {action}
-      <Pressable role="button" aria-label={text.save(title)} aria-disabled disabled style={styles.heart}>
-        <MaterialIcon name="favorite-border" size={17} color={velmoraColors.muted} />
-      </Pressable>
+      <Heart id={product.id} label={text.save(title)} />
     </View>
+  );
+}
+
+function Heart({ id, label }: { id: string; label: string }) {
+  const isSaved = useCommerceStore(mobileWishlistStore, ({ productIds }) => productIds.includes(id));
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      aria-selected={isSaved}
+      hitSlop={6}
+      onPress={() => void toggleSaved(id)}
+      style={styles.heart}
+    >
+      <MaterialIcon
+        name={isSaved ? 'favorite' : 'favorite-border'}
+        size={17}
+        color={isSaved ? velmoraColors.price : velmoraColors.secondary}
+      />
+    </Pressable>
   );
 }
 

@@ -2,6 +2,7 @@ import { fireEvent, screen } from '@testing-library/react-native';
 import { renderRouter } from 'expo-router/testing-library';
 import { mobileSessionStore } from '@/backend/app/session';
 import type { CatalogCategory, CatalogQuery, Product } from '@/core/contracts/catalog';
+import { mobileWishlistStore } from '@/core/state/commerceStores';
 import { settle } from '@/ui/testing';
 import { ShopScreen } from './ShopScreen';
 
@@ -86,6 +87,18 @@ test('the list ends when all products are loaded, also if some came twice', asyn
   expect(asked[1]).toMatchObject({ search: 'clearance', platforms: ['JD'] });
   expect(screen.getAllByRole('button', { name: 'hat' })).toHaveLength(1);
   expect(screen.queryByText('Load more')).toBeNull();
+});
+
+test('the heart of a product puts it on the wishlist, and removes it again', async () => {
+  await open('/shop', 'shop');
+  const heart = () => screen.getByRole('button', { name: 'Save cup' });
+  await fireEvent.press(heart());
+  await settle();
+  expect(mobileWishlistStore.getState().productIds).toEqual(['cup']);
+  expect(heart()).toBeSelected();
+  await fireEvent.press(heart());
+  await settle();
+  expect(mobileWishlistStore.getState().productIds).toEqual([]);
 });
 
 test('the filter sheet changes the list only after "Apply"', async () => {

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { openSearch } from '@/ui/brand/openSearch';
+import { openPhotoSearch, openSearch } from '@/ui/brand/openSearch';
 import { velmoraColors, velmoraRadius, velmoraShadow } from '@/ui/brand/tokens';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { Pressable } from '@/ui/Pressable';
@@ -20,7 +20,7 @@ export function WishlistSearch({ typed, onType }: Props) {
         onChangeText={onType}
         style={styles.input}
       />
-      <Pressable role="button" aria-label="Search by image" aria-disabled disabled style={styles.camera}>
+      <Pressable role="button" aria-label="Search by image" onPress={openPhotoSearch} style={styles.camera}>
         <MaterialIcon name="photo-camera" size={18} color={velmoraColors.secondary} />
       </Pressable>
       <Pressable role="button" onPress={() => openSearch(typed)} style={styles.button}>
