@@ -1,9 +1,7 @@
 import { journey } from './support/app';
 
-const customer = { id: '1', name: 'Demo Customer' };
-
-journey('finds a product by its photo, and adds it to the cart', { customer }, async (app) => {
-  const { open, press, sees, page, sandbox } = app;
+journey('a guest takes a photo, signs in, finds the product by it and adds it to the cart', {}, async (app) => {
+  const { open, press, fill, sees, page, sandbox } = app;
   await open('/search');
   await press('button', 'Photo search');
   await press('checkbox', 'Agree to the Privacy Policy');
@@ -14,6 +12,16 @@ journey('finds a product by its photo, and adds it to the cart', { customer }, a
   const chooser = page.waitForEvent('filechooser');
   await press('button', 'Upload from Library');
   await (await chooser).setFiles('assets/products/compact-mechanical-keyboard.jpg');
+  await press('button', 'Find products');
+  await press('button', 'Sign in');
+  await fill('Email', 'demo@velmora.example');
+  await press('button', 'Next');
+  await press('button', 'I Fully Agree & Accept');
+  await press('button', 'Next');
+  await fill('Password', 'velmora2026');
+  await press('button', 'Next');
+
+  // the photo is still there
   await sandbox.fault({ request: 'POST /client/ai/attachments', status: 503 });
   await press('button', 'Find products');
   await sees('The product couldn’t be identified. Please try another photo.');
@@ -26,6 +34,7 @@ journey('finds a product by its photo, and adds it to the cart', { customer }, a
   await page.getByRole('radio').first().click();
   await press('button', 'Add to cart');
   await press('button', 'Added to cart · Done');
+  await page.getByText('Choose an option').waitFor({ state: 'hidden' });
 
   // back leads to the camera, then to the search field
   await page.keyboard.press('Escape');

@@ -184,7 +184,7 @@ const styles = StyleSheet.create({
   cardHeading: { gap: 8, flexDirection: 'row', alignItems: 'center' },
   cardIcon: { width: 20, height: 20 },
   popular: { flexDirection: 'row', flexWrap: 'wrap' },
-  trend: { width: '50%', minHeight: 44, paddingRight: 8, gap: 8, flexDirection: 'row', alignItems: 'center' },
+  trend: { width: '50%', minHeight: 44, paddingVertical: 6, paddingRight: 8, gap: 8, flexDirection: 'row', alignItems: 'center' },
   rank: { minWidth: 20, ...semibold, fontSize: 14, lineHeight: 20, color: muted, textAlign: 'center' },
   topRank: { color: price },
   text: { flex: 1, ...regular, fontSize: 14, lineHeight: 20, color: ink },
