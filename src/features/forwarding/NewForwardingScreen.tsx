@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { StyleSheet, Text, type TextInputInstance, View } from 'react-native';
+import { type ScrollViewInstance, StyleSheet, Text, type TextInputInstance, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
 import type { ForwardingRepository, ForwardingWarehouseAddress, IncomingParcel } from '@/core/contracts/forwarding';
 import { createKeyRing } from '@/core/state/keyRing';
@@ -42,6 +42,7 @@ export function NewForwardingScreen({
     const input = preAlertInput(form);
     setCreated(await repository.createPreAlert({ ...input, idempotencyKey: keys.keyFor(input) }));
   });
+  const scroll = useRef<ScrollViewInstance>(null);
   const trackingField = useRef<TextInputInstance>(null);
 
   const submit = () => {
@@ -54,7 +55,7 @@ export function NewForwardingScreen({
     : announcing.failure && preAlertFailure(announcing.failure.error);
 
   return (
-    <VelmoraScreen>
+    <VelmoraScreen scroller={scroll}>
       <VelmoraSubHeader />
       <Text role="heading" style={styles.title}>
         Pre-declare Package
@@ -115,7 +116,13 @@ export function NewForwardingScreen({
         </VelmoraButton>
       </VelmoraCard>
       {created && (
-        <View role="alert" aria-live="polite" style={styles.result}>
+        <View
+          role="alert"
+          aria-live="polite"
+          // the button that was pressed can be at the lower edge of the screen
+          onLayout={() => scroll.current?.scrollToEnd({ animated: true })}
+          style={styles.result}
+        >
           <MaterialIcon name="check-circle" size={32} color={colors.success} />
           <Text style={text.strong}>Package pre-declared</Text>
           <Text selectable style={text.muted}>{`${created.preAlertNo} · ${created.trackingNo}`}</Text>
