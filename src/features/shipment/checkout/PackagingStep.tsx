@@ -80,7 +80,7 @@ export function PackagingStep({ page, state }: StepProps) {
 const TEXTS = texts({
   oneParcel: ['1 consolidated parcel', '1 个合并包裹'],
   contents: [
-    (count: number, weight: string) => `${count} items · Combined weight ${weight} kg`,
+    (count: number, weight: string) => `${count} ${count === 1 ? 'item' : 'items'} · Combined weight ${weight} kg`,
     (count, weight) => `${count} 件商品 · 总重量 ${weight} kg`,
   ],
   forAll: ['Packaging applies to all items in this shipment.', '包装适用于本运单中的全部商品。'],

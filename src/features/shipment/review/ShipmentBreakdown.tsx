@@ -224,7 +224,10 @@ const TEXTS = texts({
   purchase: ['Product purchase', '商品货款'],
   paid: ['Paid', '已付'],
   productTotal: ['Original product total', '原商品合计'],
-  viewProducts: [(count: number) => `${count} items · View products`, (count) => `${count} 件商品 · 查看商品`],
+  viewProducts: [
+    (count: number) => `${count} ${count === 1 ? 'item' : 'items'} · View products`,
+    (count) => `${count} 件商品 · 查看商品`,
+  ],
   alreadyPaid: ['Already paid. Excluded from the amount due below.', '商品已付款，不计入下方待付金额。'],
   excluded: ['Product purchase costs are excluded from the amount due below.', '下方待付金额不含商品货款。'],
 
