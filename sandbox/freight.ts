@@ -14,6 +14,15 @@ const quoteVersion = () => `RATES-${rates.edition}`;
 /** Raises all prices by 5 %, so that quotes with the old prices are refused. */
 scenario('new-rates', () => void (rates.edition += 1));
 
+/** Prices follow the distance. The tariffs are those for the United States. */
+const DISTANCES = new Map([
+  ['JP', 0.6],
+  ['AU', 0.9],
+  ['DE', 1.1],
+  ['FR', 1.1],
+  ['GB', 1.15],
+]);
+
 export const allRates = (body: Body) => FREIGHT_ROUTES.map((route) => rate(route, body));
 
 /** The price of one route. Refuses a parcel that the route can't carry, and a quote with old prices. */
@@ -35,7 +44,8 @@ function rate(route: FreightRoute, body: Body) {
   if (reason) return { ...terms, eligible: false as const, reason };
   const { firstGrams, firstMinor, stepGrams, stepMinor } = route.tariff;
   const steps = Math.ceil(Math.max(0, grams - firstGrams) / stepGrams);
-  const baseMinor = Math.round((firstMinor + steps * stepMinor) * (1 + (rates.edition - 1) / 20));
+  const distance = DISTANCES.get(String(body.destinationCountry)) ?? 1;
+  const baseMinor = Math.round((firstMinor + steps * stepMinor) * distance * (1 + (rates.edition - 1) / 20));
   const fuelMinor = Math.ceil(baseMinor * route.fuel);
   const operationMinor = route.operationMinor ?? 0;
   return {

@@ -5,9 +5,34 @@ import { showToCamera } from './support/camera';
 
 const customer = { id: '1', name: 'Demo Customer' };
 
-journey('orders a product from a link once, although the answer is lost', { customer }, async (app) => {
+journey('a guest compares the prices for two countries, although the first answer is late', {}, async (app) => {
+  const { open, press, sees, page, sandbox } = app;
+  await open('/');
+  await press('button', 'Estimate');
+  await sandbox.fault({ request: 'POST /public/shipping/routes/estimate', hold: true });
+  await press('button', 'Compare routes');
+  await press('button', 'To country or region');
+  await press('button', 'Germany');
+  await press('button', 'Compare routes');
+  const price = page.getByText(/^\$\d/).filter({ visible: true }).first();
+  const toGermany = await price.textContent();
+  await sandbox.release();
+  await page.waitForTimeout(500);
+  assert.equal(await price.textContent(), toGermany);
+
+  await press('button', 'To country or region');
+  await press('button', 'United States');
+  await sees('Enter your parcel details and compare routes to see live estimates.');
+  await press('button', 'Compare routes');
+  assert.notEqual(await price.textContent(), toGermany);
+});
+
+journey('finds the order from a link, and orders once although the answer is lost', { customer }, async (app) => {
   const { open, press, fill, sees, page, sandbox } = app;
-  await open('/buy-for-me');
+  await sandbox.seed('wallet-balance', { customerId: '1', currency: 'CNY', balanceMinor: 50_000 });
+  await open('/');
+  await press('tab', 'Me');
+  await page.getByRole('button', { name: /^Buy for Me/ }).click();
   await fill('Product link', 'https://item.taobao.com/item.htm?id=68001260');
   await fill('Product title', 'Desk lamp');
   await fill('Unit price', '12.5');
@@ -22,8 +47,11 @@ journey('orders a product from a link once, although the answer is lost', { cust
   await page.getByRole('checkbox', { name: /^I have read/ }).click();
   await press('button', 'Submit order');
   await sees('Product order created');
-  await press('button', 'View order details');
-  await sees('PRODUCT ORDER');
+  await press('radio', 'Use Wallet Credit');
+  await page.getByRole('button', { name: /^Pay CNY/ }).click();
+  await sees('Payment received');
+  await press('button', 'View Order');
+  await sees('PURCHASING');
   const sent = await sandbox.requests('POST /client/purchase-orders');
   assert.equal(sent.length, 2);
 });

@@ -1,8 +1,9 @@
 import { ActivityIndicator, Text, View } from 'react-native';
+import { writeDate } from '@/core/rules/dates';
 import { texts } from '@/core/rules/texts';
 import type { StepProps } from '@/features/shipment/checkout/CheckoutBody';
 import { isStorageCoupon } from '@/features/shipment/review/storageCoupons';
-import { useTexts } from '@/ui/hooks/useTexts';
+import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { ShipmentButton } from '@/ui/shipment/controls';
 import { ShipmentSheet } from '@/ui/shipment/ShipmentSheet';
 import { s } from '@/ui/shipment/styles';
@@ -11,6 +12,7 @@ import { warehouseColors as colors } from '@/ui/warehouse/tokens';
 /** All coupons of a shipment, for its freight and for its storage fee. */
 export function CouponSheet({ page, state, onClose }: StepProps & { onClose(): void }) {
   const text = useTexts(TEXTS);
+  const language = useLanguage();
   const { busy, coupons } = state;
   const { preview, loading, failed } = coupons;
   return (
@@ -27,7 +29,11 @@ export function CouponSheet({ page, state, onClose }: StepProps & { onClose(): v
           <View key={option.id} style={s.outlinedCard}>
             <Text style={s.strong}>{`${option.code} · ${option.discount} ${option.currency}`}</Text>
             <Text style={s.muted}>{isStorageCoupon(option) ? text.storage : text.freight}</Text>
-            {option.expiresAt && <Text style={s.muted}>{`${text.expires}: ${option.expiresAt}`}</Text>}
+            {option.expiresAt && (
+              <Text
+                style={s.muted}
+              >{`${text.expires}: ${writeDate(option.expiresAt, 'Jul 6, 2026', language) || option.expiresAt}`}</Text>
+            )}
             {!option.eligible && option.reason && <Text style={s.muted}>{option.reason}</Text>}
             <ShipmentButton disabled={busy || !option.eligible} onPress={() => void page.useCoupon(option.id)}>
               {isChosen ? text.chosen : text.apply}
