@@ -1,4 +1,4 @@
-import { router } from 'expo-router';
+import { useNavigation } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { mobileProductCommerce } from '@/backend/app/productCommerce';
@@ -154,8 +154,10 @@ const keyOf = ({ id }: ProductReview) => id;
 /** A link can open the review form. It does so once, so that the customer sees the reviews when they return. */
 function useWriteRequest(isAsked: boolean, startWriting: () => void) {
   const isDue = useFocused() && isAsked;
+  // `router.setParams` fails when the app opens with this page
+  const navigation = useNavigation<{ setParams(params: object): void }>();
   const answer = useEffectEvent(() => {
-    router.setParams({ write: undefined });
+    navigation.setParams({ write: undefined });
     startWriting();
   });
   useEffect(() => {

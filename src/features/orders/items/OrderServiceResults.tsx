@@ -27,6 +27,10 @@ export function OrderServiceResults({ services, deliveries, onRefresh }: Props) 
   const states = useTexts(SERVICE_DELIVERY_STATUS_LABELS);
   const photos = useMediaViewer();
   const video = useCommand(openLink);
+  const refresh = () => {
+    video.dismiss();
+    onRefresh();
+  };
 
   const nameOf = ({ serviceId, serviceName }: ServiceDelivery) => {
     const ordered = services.find(({ id }) => id === serviceId);
@@ -39,7 +43,7 @@ export function OrderServiceResults({ services, deliveries, onRefresh }: Props) 
         <Text role="heading" style={itemStyles.title}>
           {text.title}
         </Text>
-        <LinkButton label={text.refresh} onPress={onRefresh} />
+        <LinkButton label={text.refresh} onPress={refresh} />
       </View>
       {video.failure && <Notice style={receiptLayout.notice} message={text.failed} />}
       {deliveries.map((delivery) => {
