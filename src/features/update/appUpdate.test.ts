@@ -1,10 +1,10 @@
-import { createHash } from 'node:crypto';
 import type { AndroidRelease } from '@/features/update/release';
 import { createAppUpdate } from './appUpdate';
 import { verifyDownloadedApkSha256 } from './verifyDownload';
 
-const FILE = Buffer.alloc(200_000, 'An app for practice. ');
-const digest = createHash('sha256').update(FILE).digest('hex').toUpperCase();
+const FILE = new Uint8Array(200_000).map((_, index) => index % 251);
+/** Calculated by another program. */
+const digest = 'E24BC62381F1224FBBB74688663F8F9743B9680B193EDD666835E97B06E730EB';
 
 const release = {
   versionName: '1.42.0',
@@ -24,7 +24,7 @@ function phone({ file = FILE, buildNumber = '41', stored = new Map<string, strin
   const told: string[] = [];
   let downloads = 0;
   async function* chunks() {
-    for (let start = 0; start < file.length; start += 65_536) yield new Uint8Array(file.subarray(start, start + 65_536));
+    for (let start = 0; start < file.length; start += 65_536) yield file.subarray(start, start + 65_536);
   }
   const update = createAppUpdate({
     info: { id: 'com.velmora.mobile', versionName: '1.41.0', buildNumber },
@@ -57,7 +57,7 @@ test('installs a release once, also after a double tap', async () => {
 });
 
 test.each([
-  ['a changed file', Buffer.alloc(FILE.length, 'x'), /SHA-256 digest does not match/, 1],
+  ['a changed file', new Uint8Array(FILE.length), /SHA-256 digest does not match/, 1],
   ['a shorter file', FILE.subarray(1), /size does not match/, 0],
 ])('never installs %s', async (_, file, reason, removed) => {
   const { update, installed, deleted, told } = phone({ file });
