@@ -55,9 +55,11 @@ const NotFound = ({ onRetry }: { onRetry?: () => void }) => (
     />
     {/* a lost connection looks the same */}
     {onRetry && (
-      <VelmoraButton secondary onPress={onRetry}>
-        Try again
-      </VelmoraButton>
+      <View style={styles.retry}>
+        <VelmoraButton secondary onPress={onRetry}>
+          Try again
+        </VelmoraButton>
+      </View>
     )}
   </VelmoraScreen>
 );
@@ -139,5 +141,6 @@ const styles = StyleSheet.create({
   header: { minHeight: 48, marginLeft: -8, gap: 4, flexDirection: 'row', alignItems: 'center' },
   back: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   title: { ...velmoraTypography.title, color: colors.ink },
+  retry: { alignSelf: 'center' },
   progress: { overflow: 'hidden', borderRadius: velmoraRadius.card },
 });

@@ -75,8 +75,8 @@ const OrderCard = ({ order }: { order: PurchaseOrder }) => (
     onPress={() => openPage({ pathname: '/purchase-orders/[id]', params: { id: order.id } })}
     style={styles.card}
   >
-    <View style={styles.row}>
-      <Text style={[text.strong, styles.grow]}>{order.orderNo}</Text>
+    <View style={[styles.row, styles.head]}>
+      <Text style={[text.strong, styles.number]}>{order.orderNo}</Text>
       <Text style={text.muted}>{order.platform.toUpperCase()}</Text>
       <Text style={styles.pill}>{order.status.replaceAll('_', ' ').toUpperCase()}</Text>
     </View>
@@ -118,6 +118,9 @@ const styles = StyleSheet.create({
   },
   row: { gap: 12, flexDirection: 'row', alignItems: 'center' },
   grow: { flex: 1 },
+  // with large text, the state moves below the number
+  head: { rowGap: 4, flexWrap: 'wrap' },
+  number: { flexGrow: 1 },
   pill: {
     ...velmoraTypography.label,
     paddingVertical: 4,

@@ -95,7 +95,8 @@ export function BuyForMeScreen({
           </>
         )}
       </ScrollView>
-      {!order && (
+      {/* on small phones, the keyboard, the field and the footer don't fit together */}
+      {!order && keyboardSpace === 0 && (
         <View style={[styles.footer, { paddingBottom: 12 + footerSpace }]}>
           {isSaved && (
             <Text role="status" accessibilityLiveRegion="polite" style={text.muted}>
@@ -189,7 +190,7 @@ const styles = StyleSheet.create({
   footer: { padding: 12, gap: 8, borderTopWidth: 1, borderTopColor: colors.border, backgroundColor: colors.surface },
   total: { ...velmoraTypography.title, color: colors.price },
   // with large text, the button moves below the links
-  actions: { columnGap: 16, rowGap: 4, flexWrap: 'wrap' },
+  actions: { columnGap: 12, rowGap: 4, flexWrap: 'wrap' },
   submit: { minWidth: 130, flexGrow: 1 },
   link: { minHeight: 44, justifyContent: 'center' },
 });
