@@ -43,6 +43,8 @@ export function OrderDetails({ instructions, notesError, onRetryNotes, repositor
   const [progress, setProgress] = useState<string | null>(null);
   const bottom = useFixedFooterSpace();
   const { status, currency, items, itemServices } = order;
+  // the payment was received, but the backend still calls the items unpaid
+  const isUnbooked = status === 'paid' && order.paidTotalMinor < order.payableTotalMinor;
   const isInProgress = status === 'paid' || status === 'fulfilling';
   const money = (minor: number) => orderPageMoney(minor, currency);
   const recipient = recipientOf(order);
@@ -97,14 +99,16 @@ export function OrderDetails({ instructions, notesError, onRetryNotes, repositor
         {notesError && <Notice style={receiptLayout.notice} message={text.notesFailed} onRetry={onRetryNotes} />}
       </View>
 
-      <OrderItemExecutionList
-        orderId={order.id}
-        items={items}
-        services={itemServices}
-        repository={repository}
-        warehouse={mobileRepositories.warehouse}
-        onProgress={setProgress}
-      />
+      {!isUnbooked && (
+        <OrderItemExecutionList
+          orderId={order.id}
+          items={items}
+          services={itemServices}
+          repository={repository}
+          warehouse={mobileRepositories.warehouse}
+          onProgress={setProgress}
+        />
+      )}
 
       <View style={receiptLayout.details}>
         <Text style={ui.muted}>{writeDate(order.createdAt, '7/6/2026, 4:05:09 PM', 'en')}</Text>
