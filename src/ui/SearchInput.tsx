@@ -24,7 +24,7 @@ export function SearchInput({ placeholderTextColor, style, ...field }: Props) {
       />
       {value === '' && (
         <View aria-hidden style={styles.placeholder}>
-          <FittedText maxFontSizeMultiplier={LARGEST} style={[style, { color: placeholderTextColor }]}>
+          <FittedText minimumFontScale={0.7} maxFontSizeMultiplier={LARGEST} style={[style, { color: placeholderTextColor }]}>
             {placeholder}
           </FittedText>
         </View>
