@@ -132,12 +132,16 @@ function Empty({ loading, failed, query, stage, onClearStage, onDeclare }: Empty
   if (loading) return <Loading />;
   // `ListBars` shows the error
   if (failed) return null;
-  if (query) return <View accessible aria-label={copy.noResults} style={styles.block} />;
+  const title = (
+    <Text role="heading" style={styles.heading}>
+      {query || stage ? copy.noResults : copy.empty}
+    </Text>
+  );
+  // the bar above the list removes the search
+  if (query) return <View style={styles.block}>{title}</View>;
   return (
     <View style={styles.block}>
-      <Text role="heading" style={styles.heading}>
-        {stage ? copy.noResults : copy.empty}
-      </Text>
+      {title}
       {!stage && <Text style={[sheet.quiet, styles.centred]}>{copy.emptyBody}</Text>}
       <Action label={stage ? copy.clear : copy.declare} onPress={stage ? onClearStage : onDeclare} />
       {!stage && <BuyForMeLink />}

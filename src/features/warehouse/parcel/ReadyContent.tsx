@@ -93,7 +93,7 @@ export function ReadyContent({ item, days, imageSource, message, state, next, ac
           label={text.dimensions}
           value={lengthCm * widthCm * heightCm > 0 ? `${lengthCm} × ${widthCm} × ${heightCm} cm` : text.measuring}
         />
-        <Fact label={text.freeUntil} value={`${longDate(item.storageFreeUntil)} · ${text.daysLeft(days)}`} />
+        {isHere && <Fact label={text.freeUntil} value={`${longDate(item.storageFreeUntil)} · ${text.daysLeft(days)}`} />}
       </Card>
 
       <Card>
@@ -102,7 +102,7 @@ export function ReadyContent({ item, days, imageSource, message, state, next, ac
             {text.qcSummary}
           </Text>
           <Text style={styles.small}>{qc.exteriorResult === 'passed' ? text.passed : text.pending}</Text>
-          <Text style={styles.counts}>{`${qc.receivedQuantity}/${qc.expectedQuantity}`}</Text>
+          <Text style={styles.counts}>{`${isHere ? qc.receivedQuantity : 0}/${qc.expectedQuantity}`}</Text>
         </View>
         {qc.issueNote ? <GreenBox>{qc.issueNote}</GreenBox> : null}
         {photos.length > 0 ? (
