@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useDeferredValue, useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, TextInput, type TextInputInstance, View } from 'react-native';
 import type { mobileRepositories } from '@/backend/app/repositories';
 import type { Product } from '@/core/contracts/catalog';
@@ -29,6 +29,8 @@ export type EntryProps = {
 /** The search field. Below it are suggestions for the typed text, or ideas while the field is empty. */
 export function SearchEntry({ onBack, ...props }: EntryProps & { onBack(): void }) {
   const { search } = props;
+  // the typed letter appears first
+  const shown = useDeferredValue(search);
   const keyboard = useKeyboardSpace();
   return (
     <>
@@ -39,7 +41,7 @@ export function SearchEntry({ onBack, ...props }: EntryProps & { onBack(): void 
         style={{ marginBottom: keyboard }}
         contentContainerStyle={styles.content}
       >
-        {search.query === '' ? <SearchIdeas {...props} /> : <SearchSuggestions {...props} />}
+        {shown.query === '' ? <SearchIdeas {...props} search={shown} /> : <SearchSuggestions {...props} search={shown} />}
       </ScrollView>
     </>
   );

@@ -39,9 +39,10 @@ export function SearchSuggestions({ search, history: { history }, catalog }: Ent
           </Text>
         </Pressable>
       )}
-      {suggestions.map((suggestion) => (
+      {suggestions.map((suggestion, index) => (
         <Pressable
-          key={suggestion}
+          // so that the first row stays while the customer types
+          key={index}
           role="button"
           aria-label={`Search ${suggestion}`}
           onPress={() => search.submit(suggestion)}
