@@ -1,7 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { PaymentArtwork } from '@/features/agreements/artwork/PaymentArtwork';
-import { FittedText } from '@/platform/fittedText';
 import { Image } from '@/platform/image';
 import { commerceAssets } from '@/ui/assets/commerce';
 import { paymentAssets } from '@/ui/assets/payments';
@@ -34,7 +33,7 @@ export function PaymentGuaranteeCard() {
         {GUARANTEE_BENEFITS.map(({ label, icon }) => (
           <View key={label} style={styles.benefit}>
             <Image source={icon} style={styles.icon} />
-            <FittedText style={styles.benefitText}>{label}</FittedText>
+            <Text style={styles.benefitText}>{label}</Text>
           </View>
         ))}
       </View>
