@@ -49,8 +49,12 @@ export function AiPicker({ kind, agent, mode, capabilities, bottom, onAgent, onM
             >
               <AiIcon name={option.id} size={kind === 'agent' ? 22 : 20} />
               <View style={styles.words}>
-                <Text style={styles.title}>{option.title}</Text>
-                <Text style={styles.detail}>{option.detail}</Text>
+                <Text {...FITS} style={styles.title}>
+                  {option.title}
+                </Text>
+                <Text {...FITS} style={styles.detail}>
+                  {option.detail}
+                </Text>
               </View>
               {chosen && <AiIcon name="check" size={16} />}
             </Choice>
@@ -60,6 +64,9 @@ export function AiPicker({ kind, agent, mode, capabilities, bottom, onAgent, onM
     </>
   );
 }
+
+/** Otherwise the card would be higher than the page. */
+const FITS = { maxFontSizeMultiplier: 1.5 } as const;
 
 const { ink, muted, soft, surface } = aiColors;
 

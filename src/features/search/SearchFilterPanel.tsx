@@ -12,6 +12,7 @@ import { emptySearchFilters, type SearchFilters, validPrices } from '@/features/
 import type { SearchCatalog } from '@/features/search/searchPage';
 import { searchColors, searchFonts } from '@/features/search/tokens';
 import { useSearchResults } from '@/features/search/useSearchResults';
+import { FittedText } from '@/platform/fittedText';
 import { useBackLayers } from '@/ui/hooks/useBackLayers';
 import { useKeyboardSpace } from '@/ui/hooks/useKeyboardHeight';
 import { useSettled } from '@/ui/hooks/useSettled';
@@ -72,7 +73,7 @@ export function SearchFilterPanel({ filters, platforms, onClose, onApply, ...sea
       </FilterScroller>
       <View style={styles.footer}>
         <Pressable role="button" onPress={() => setDraft(emptySearchFilters())} style={[styles.button, styles.reset]}>
-          <Text style={styles.buttonText}>{text.reset}</Text>
+          <FittedText style={styles.buttonText}>{text.reset}</FittedText>
         </Pressable>
         <Pressable
           role="button"
@@ -82,9 +83,7 @@ export function SearchFilterPanel({ filters, platforms, onClose, onApply, ...sea
           onPress={apply}
           style={[styles.button, styles.apply, !isValid && styles.disabled]}
         >
-          <Text numberOfLines={1} style={styles.buttonText}>
-            {applyLabel}
-          </Text>
+          <FittedText style={styles.buttonText}>{applyLabel}</FittedText>
         </Pressable>
       </View>
     </Overlay>
@@ -145,7 +144,7 @@ const styles = StyleSheet.create({
     borderTopColor: field,
   },
   button: { minHeight: 44, alignItems: 'center', justifyContent: 'center', borderRadius: 8 },
-  reset: { width: 95, borderWidth: 1, borderColor: border },
+  reset: { width: 95, paddingHorizontal: 8, borderWidth: 1, borderColor: border },
   apply: { flex: 1, paddingHorizontal: 8, backgroundColor: accent },
   disabled: { opacity: 0.5 },
   buttonText: { ...semibold, fontSize: 14, lineHeight: 20, color: ink },

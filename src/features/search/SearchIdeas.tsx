@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { CatalogDiscovery, Product } from '@/core/contracts/catalog';
 import { homeContentTarget } from '@/features/home/editorial/contentTarget';
 import { homeContentSlots, useHomeEditorial } from '@/features/home/editorial/useHomeEditorial';
@@ -22,6 +22,7 @@ export function SearchIdeas({ search, history, discovery, content, onOpen }: Ent
   const text = useTexts(SEARCH_COPY);
   const language = useLanguage();
   const trends = useHomeEditorial(content, homeContentSlots.trends);
+  const hasLargeText = useWindowDimensions().fontScale > 1.5;
   return (
     <>
       {history.history.length > 0 && <History search={search} history={history} />}
@@ -39,7 +40,7 @@ export function SearchIdeas({ search, history, discovery, content, onOpen }: Ent
               role="button"
               aria-label={`Search ${trend.title}`}
               onPress={() => search.submit(homeContentTarget(trend)?.keyword)}
-              style={styles.trend}
+              style={[styles.trend, hasLargeText && styles.wholeLine]}
             >
               <Text style={[styles.rank, index < 3 && styles.topRank]}>{index + 1}</Text>
               <Text numberOfLines={2} style={styles.text}>
@@ -185,6 +186,7 @@ const styles = StyleSheet.create({
   cardIcon: { width: 20, height: 20 },
   popular: { flexDirection: 'row', flexWrap: 'wrap' },
   trend: { width: '50%', minHeight: 44, paddingVertical: 6, paddingRight: 8, gap: 8, flexDirection: 'row', alignItems: 'center' },
+  wholeLine: { width: '100%' },
   rank: { minWidth: 20, ...semibold, fontSize: 14, lineHeight: 20, color: muted, textAlign: 'center' },
   topRank: { color: price },
   text: { flex: 1, ...regular, fontSize: 14, lineHeight: 20, color: ink },
