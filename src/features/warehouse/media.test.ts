@@ -1,6 +1,6 @@
 import type { RetailOrderRepository } from '@/core/contracts/retail';
 import type { WarehouseRepository } from '@/core/contracts/warehouse';
-import { createRowMedia } from '@/features/warehouse/media';
+import { createRowMedia, loadNote } from '@/features/warehouse/media';
 import { warehouseRecords } from '@/features/warehouse/records';
 import { boughtItem, parcelWith } from '@/features/warehouse/samples';
 
@@ -18,4 +18,5 @@ test('a destroyed parcel has the note of the item that was in it', async () => {
   });
   const [row] = warehouseRecords([destroyed], [boughtItem({ status: 'returned' })], []);
   expect([row?.id, await media.noteOf(row!)]).toEqual(['9', 'In one box']);
+  expect(await loadNote(row!, { listInstructions })).toBe('In one box');
 });

@@ -36,9 +36,10 @@ export function createRowMedia({ warehouse, retail }: Sources) {
   return {
     deliveriesOf,
     photosOf: (row: WarehouseRecord) => photos.ask(row.key, () => loadPhotos(row)),
-    /** A destroyed parcel has the note of the item that was in it. */
-    noteOf: async ({ id, orderId = '', retail: bought }: WarehouseRecord): Promise<string> =>
-      noteIn(await notes.ask(orderId, async () => (await retail.listInstructions?.(orderId)) ?? []), bought?.item.id ?? id),
+    noteOf: async (row: WarehouseRecord): Promise<string> => {
+      const { orderId = '' } = row;
+      return noteIn(await notes.ask(orderId, async () => (await retail.listInstructions?.(orderId)) ?? []), row);
+    },
     /** Whether the customer must decide about damaged goods. The list of parcels doesn't say it, only the parcel itself. */
     awaitsDecision: async ({ parcelId = '' }: WarehouseRecord): Promise<boolean> =>
       decisions.ask(parcelId, async () => (await warehouse.get(parcelId)).qc.taskStatus === 'AWAITING_DECISION'),
@@ -56,15 +57,15 @@ export const photoUrls = ({ media }: Pick<ServiceDelivery, 'media'>): string[] =
   media.flatMap(({ mime, url }) => (mime.startsWith('image/') && url ? [url] : []));
 
 /** The note that the customer wrote when they bought the item, or an empty text. */
-export async function loadNote(
-  { id, orderId }: WarehouseRecord,
-  retail: Pick<RetailOrderRepository, 'listInstructions'>,
-): Promise<string> {
+export async function loadNote(row: WarehouseRecord, retail: Pick<RetailOrderRepository, 'listInstructions'>): Promise<string> {
+  const { orderId } = row;
   if (!orderId || !retail.listInstructions) throw new Error('ORDER_NOTE_UNAVAILABLE');
-  return noteIn(await retail.listInstructions(orderId), id);
+  return noteIn(await retail.listInstructions(orderId), row);
 }
 
-const noteIn = (notes: RetailItemNote[], id: string) => notes.find(({ itemId }) => itemId === id)?.note ?? '';
+/** A destroyed parcel has the note of the item that was in it. */
+const noteIn = (notes: RetailItemNote[], { id, retail }: WarehouseRecord) =>
+  notes.find(({ itemId }) => itemId === (retail?.item.id ?? id))?.note ?? '';
 
 /** Keeps the answer for each key. A failed request is forgotten, so that the next call tries again. */
 function createMemory<Answer>() {
