@@ -9,6 +9,7 @@ import type { AddressRepository } from '@/features/addresses/addressChanges';
 import { CommerceHeader } from '@/ui/commerce/CommerceHeader';
 import { Notice } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
+import { commerceColors } from '@/ui/commerce/tokens';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { Loaded } from '@/ui/Loaded';
@@ -27,7 +28,7 @@ export function ShippingAddressesScreen({ repository = mobileRepositories.accoun
   return (
     <Loaded
       of={book}
-      loading={page(<ActivityIndicator style={styles.loading} />)}
+      loading={page(<ActivityIndicator accessibilityLabel={text.loading} color={commerceColors.ink} style={styles.loading} />)}
       failure={page(<Notice message={text.failed} retryLabel={text.retry} onRetry={book.retry} />)}
     >
       {(addresses) => <AddressBook addresses={addresses} repository={repository} onSaved={book.replace} />}
@@ -59,6 +60,7 @@ function AddressBook({ addresses, repository, onSaved }: BookProps) {
 
 const TEXTS = texts({
   title: ['Shipping Addresses', '收货地址'],
+  loading: ['Loading addresses', '正在读取地址'],
   failed: ['Could not load addresses. Try again.', '无法读取地址，请重试。'],
   retry: ['Try again', '重试'],
 });
