@@ -150,7 +150,7 @@ function seeded({ sourceNo, label, imageUrl, qc, status, ...seed }: (typeof WARE
   parcel.measurement = { weightKg: (weightGrams / 1000).toFixed(3), ...sides };
   parcel.attributeCodesResolved = status !== 'restricted_item';
   if (status !== 'qc_pending')
-    inspectParcel(parcel, status === 'qc_issue' ? { reasonCode: 'QUANTITY_SHORT', note: qc.issueNote ?? '' } : undefined);
+    inspectParcel(parcel, status === 'qc_issue' ? { reasonCode: 'A01', note: qc.issueNote ?? '' } : undefined);
   if (isDecided(parcel.inspection)) parcel.status = 'IN_STOCK';
   return startParcel(parcel);
 }
