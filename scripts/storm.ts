@@ -20,19 +20,8 @@ import { shipment } from './storm/shipment';
 import { storage } from './storm/storage';
 import { walletPayment } from './storm/walletPayment';
 import { withdrawal } from './storm/withdrawal';
-import { createChance, createWeather, type Chance } from './storm/weather';
-
-/** Simulates one customer, and throws when the result is wrong. `log` records what they do, to find the cause. */
-type Storm = (day: Day) => Promise<void>;
-
-export type Day = {
-  chance: Chance;
-  session: { customerId: string; accessToken: string };
-  url: string;
-  /** Sends the app's requests to the backend. */
-  transport: typeof fetch;
-  log(event: string): void;
-};
+import type { Storm } from './storm/day';
+import { createChance, createWeather } from './storm/weather';
 
 const STORMS: Record<string, Storm> = {
   addresses,

@@ -5,7 +5,7 @@ import { draftOf, isActive } from '@/features/addresses/addressBook';
 import { createAddressChanges } from '@/features/addresses/addressChanges';
 
 import { createSteering } from '../../tests/support/steering';
-import type { Day } from '../storm';
+import type { Day } from './day';
 import { connectShop } from './shop';
 
 const typed: AddressDraft = {

@@ -5,7 +5,7 @@ import { connectCloudCart } from '@/core/state/cloudCart';
 import { createSessionStore } from '@/core/state/session';
 import type { KeyValueStorage } from '@/core/state/storage';
 
-import type { Day } from '../storm';
+import type { Day } from './day';
 import { connectShop } from './shop';
 
 /** Starts the app on this phone. The app can end at any request or write: then the answer never arrives. */

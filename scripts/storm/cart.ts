@@ -6,7 +6,7 @@ import { createCartStore } from '@/core/state/cart';
 import { connectCloudCart } from '@/core/state/cloudCart';
 import { createSessionStore } from '@/core/state/session';
 
-import type { Day } from '../storm';
+import type { Day } from './day';
 import { connectShop, shelf } from './shop';
 import { alwaysRefusingSome } from './weather';
 

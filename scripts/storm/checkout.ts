@@ -6,7 +6,7 @@ import { payWithNewAttempt } from '@/core/rules/paymentFailure';
 import { createMemoryStorage } from '@/core/state/storage';
 
 import { createSteering } from '../../tests/support/steering';
-import type { Day } from '../storm';
+import type { Day } from './day';
 import { launch } from './app';
 import { connectShop, fillCart, shelf } from './shop';
 

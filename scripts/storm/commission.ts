@@ -7,7 +7,7 @@ import { createMemoryStorage } from '@/core/state/storage';
 import { createCommissionWithdrawal } from '@/features/account/affiliate/commissionWithdrawal';
 import { createUnsettled } from '@/features/account/wallet/unsettled';
 
-import type { Day } from '../storm';
+import type { Day } from './day';
 import { arrivingLate } from './weather';
 
 /**

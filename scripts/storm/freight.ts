@@ -10,7 +10,7 @@ import { createPaymentGuard } from '@/features/payments/paymentGuard';
 import { continueAtProvider, readPayment, stateOf } from '@/features/payments/paymentStatus';
 
 import { createSteering } from '../../tests/support/steering';
-import type { Day } from '../storm';
+import type { Day } from './day';
 import { createProvider } from './provider';
 
 type Place = { to: 'payment' } | { to: 'status'; paymentId: string } | { to: 'shipment' };

@@ -9,7 +9,7 @@ import { parcelState } from '@/features/warehouse/parcel/parcelState';
 import { answerInspection, readParcel } from '@/features/warehouse/parcel/readParcel';
 
 import { createSteering } from '../../tests/support/steering';
-import type { Day } from '../storm';
+import type { Day } from './day';
 import { arrivingLate } from './weather';
 
 /**

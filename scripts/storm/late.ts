@@ -1,4 +1,4 @@
-import type { Day } from '../storm';
+import type { Day } from './day';
 
 export const pause = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 

@@ -13,7 +13,7 @@ import { appliedCoupon, estimatedAmounts, heldCoupon } from '@/features/checkout
 import { preparePayment } from '@/features/checkout/preparePayment';
 
 import { createSteering } from '../../tests/support/steering';
-import type { Day } from '../storm';
+import type { Day } from './day';
 import { launch } from './app';
 import { runningLate } from './late';
 import { connectShop, fillCart, shelf } from './shop';

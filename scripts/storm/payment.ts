@@ -11,7 +11,7 @@ import { createRetailPayment } from '@/features/payments/retailPayment';
 import { createStatusChecks } from '@/features/payments/statusChecks';
 
 import { createSteering } from '../../tests/support/steering';
-import type { Day } from '../storm';
+import type { Day } from './day';
 import { pause, runningLate } from './late';
 import { createProvider } from './provider';
 import { connectShop, shelf } from './shop';

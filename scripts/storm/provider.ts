@@ -1,6 +1,6 @@
 import type { PaymentNextAction } from '@/core/contracts/payments';
 
-import type { Day } from '../storm';
+import type { Day } from './day';
 
 /** What the customer does on the provider's page, and how often they pay there. */
 export function createProvider({ chance, url, log }: Day) {

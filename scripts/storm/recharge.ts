@@ -10,7 +10,7 @@ import { createPaymentGuard } from '@/features/payments/paymentGuard';
 import { continueAtProvider, stateOf } from '@/features/payments/paymentStatus';
 
 import { createSteering } from '../../tests/support/steering';
-import type { Day } from '../storm';
+import type { Day } from './day';
 import { pause, runningLate } from './late';
 import { createProvider } from './provider';
 

@@ -5,7 +5,7 @@ import { createAfterSaleRepository } from '@/backend/repositories/afterSale';
 import { createCustomerAfterSaleRepository } from '@/backend/repositories/customerAfterSale';
 
 import { createSteering } from '../../tests/support/steering';
-import type { Day } from '../storm';
+import type { Day } from './day';
 import { connectShop } from './shop';
 import { arrivingLate } from './weather';
 

@@ -3,7 +3,7 @@ import assert from 'node:assert/strict';
 import { createServicePurchase } from '@/features/orders/items/servicePurchase';
 
 import { createSteering } from '../../tests/support/steering';
-import type { Day } from '../storm';
+import type { Day } from './day';
 import { connectShop } from './shop';
 
 /**

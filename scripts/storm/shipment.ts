@@ -19,7 +19,7 @@ import { changeLine, declarationToSave, openEditor } from '@/features/shipment/c
 import { declarationCurrencyOf } from '@/features/shipment/rules/validation';
 
 import { createSteering } from '../../tests/support/steering';
-import type { Day } from '../storm';
+import type { Day } from './day';
 import { connectShop } from './shop';
 import { pause, runningLate } from './late';
 

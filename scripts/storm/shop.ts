@@ -8,7 +8,7 @@ import type { CartUpsert } from '@/core/contracts/cart';
 import { quoteIn, retailPrice } from '@/core/rules/retailPricing';
 
 import { goods, pricing } from '../../sandbox/goods';
-import type { Day } from '../storm';
+import type { Day } from './day';
 
 /** The app's own repositories, with the simulated bad connection or with a good one. */
 export function connectShop({ url, session }: Day, fetchImpl: typeof fetch) {

@@ -4,7 +4,7 @@ import type { RetailFulfillmentDetail } from '@/core/contracts/retail';
 import { createFulfilment, isMoving } from '@/features/warehouse/retail/fulfilment';
 
 import { createSteering } from '../../tests/support/steering';
-import type { Day } from '../storm';
+import type { Day } from './day';
 import { connectShop } from './shop';
 import { arrivingLate } from './weather';
 

@@ -6,7 +6,7 @@ import { createWalletPayment } from '@/features/account/wallet/walletPayment';
 import { createPaymentGuard } from '@/features/payments/paymentGuard';
 
 import { createSteering } from '../../tests/support/steering';
-import type { Day } from '../storm';
+import type { Day } from './day';
 import { pause, runningLate } from './late';
 import { connectShop } from './shop';
 

@@ -1,4 +1,4 @@
-import type { Day } from '../storm';
+import type { Day } from './day';
 
 /** Random choices that can be repeated: the same seed gives the same choices. */
 export function createChance(seed: number) {

@@ -8,7 +8,7 @@ import { createUnsettled } from '@/features/account/wallet/unsettled';
 import { createWithdrawal } from '@/features/account/wallet/withdrawal';
 
 import { createSteering } from '../../tests/support/steering';
-import type { Day } from '../storm';
+import type { Day } from './day';
 import { arrivingLate } from './weather';
 
 /**
