@@ -8,13 +8,24 @@ import type { FittedTextProps } from '@/platform/fittedText';
  */
 export function FittedText({ style, ...props }: FittedTextProps) {
   const text = useRef<ComponentRef<typeof Text>>(null);
-  const fit = () => scaleToRoom(text.current as unknown as HTMLElement | null);
-  useLayoutEffect(fit);
-  return <Text {...props} ref={text} numberOfLines={1} onLayout={fit} style={[style, styles.whole]} />;
+  useLayoutEffect(() => {
+    const element = text.current as unknown as HTMLElement | null;
+    if (!element) return undefined;
+    sizes.observe(element);
+    return () => sizes.unobserve(element);
+  });
+  return <Text {...props} ref={text} numberOfLines={1} style={[style, styles.whole]} />;
 }
 
-function scaleToRoom(text: HTMLElement | null) {
-  if (!text) return;
+/**
+ * Reports each text when it is drawn or gets another width: after the browser's own layout and before it paints. Measuring
+ * earlier would calculate the layout of the whole page once more.
+ */
+const sizes = new ResizeObserver((entries) => {
+  for (const { target } of entries) scaleToRoom(target as HTMLElement);
+});
+
+function scaleToRoom(text: HTMLElement) {
   const scale = text.clientWidth / text.scrollWidth;
   text.style.transform = scale < 1 ? `scale(${scale})` : '';
 }

@@ -52,10 +52,11 @@ const addressOf = (source: ImageProps['source']) => {
   return typeof source === 'object' && source && 'uri' in source ? source.uri : undefined;
 };
 
-const FILL = { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%' } as const;
+/** The picture has its own round corners: a browser scrolls much slower when each frame cuts off its content. */
+const FILL = { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%', borderRadius: 'inherit' } as const;
 /** Hides the browser's sign for a broken picture. A phone shows nothing either. */
 const HIDDEN = { visibility: 'hidden' } as const;
-const styles = ReactNative.StyleSheet.create({ frame: { position: 'relative', overflow: 'hidden', flexShrink: 0 } });
+const styles = ReactNative.StyleSheet.create({ frame: { position: 'relative', flexShrink: 0 } });
 
 // Creates an HTML element that accepts React Native styles.
 const { unstable_createElement: styled } = ReactNative as unknown as {

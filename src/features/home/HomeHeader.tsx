@@ -17,7 +17,7 @@ export function HomeHeader({ platform, onBrowse, ...modules }: Props) {
   const { sources, card, stage } = modules;
   const { bestSellers } = sources;
   return (
-    <View style={styles.header}>
+    <View style={[styles.header, UNPAINTED_OUT_OF_SIGHT]}>
       {sources.platform ? (
         <HomePlatformLanding
           platform={platform}
@@ -39,6 +39,9 @@ export function HomeHeader({ platform, onBrowse, ...modules }: Props) {
     </View>
   );
 }
+
+/** Otherwise a browser prepares all of this for every frame, also while the customer scrolls through the products. */
+const UNPAINTED_OUT_OF_SIGHT = { contentVisibility: 'auto', containIntrinsicSize: 'auto 1500px' } as object;
 
 const styles = StyleSheet.create({
   header: { paddingHorizontal: 8 },

@@ -7,7 +7,6 @@ import { sheet } from '@/features/warehouse/sheets/sheetParts';
 import { storageTexts } from '@/features/warehouse/sheets/storageTexts';
 import { storageTimeLabel } from '@/features/warehouse/storageTime';
 import { Image } from '@/platform/image';
-import type { Loadable } from '@/ui/hooks/useLoad';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { openPage } from '@/ui/navigation/openPage';
 import { Pressable } from '@/ui/Pressable';
@@ -66,18 +65,19 @@ export function StatusEntry({ row, disabled, onConfirmInbound, onStorage, onServ
 type ToolsProps = Pick<RowActions, 'onPreview' | 'onStorage'> & {
   row: WarehouseRecord;
   nowIso: string;
-  photos: Loadable<string[]>;
+  photos?: string[];
+  /** Set when the photos could not be loaded. */
+  onRetryPhotos?(): void;
   onDetails(): void;
 };
 
 const SHOWN_PHOTOS = 4;
 
 /** The inspection photos and the remaining storage time. */
-export function RowTools({ row, nowIso, photos, onPreview, onStorage, onDetails }: ToolsProps) {
+export function RowTools({ row, nowIso, photos: urls = [], onRetryPhotos, onPreview, onStorage, onDetails }: ToolsProps) {
   const copy = useTexts(warehouseCopy);
   const language = useLanguage();
   const { title, deadline } = row;
-  const urls = photos.data ?? [];
   const urgency = storageUrgency(deadline, nowIso);
   return (
     <View style={styles.tools}>
@@ -97,8 +97,8 @@ export function RowTools({ row, nowIso, photos, onPreview, onStorage, onDetails 
           ))}
         </View>
       ) : (
-        <Pressable role="button" hitSlop={12} onPress={photos.failed ? photos.retry : onDetails} style={styles.shrink}>
-          <Text style={sheet.small}>{photos.failed ? copy.retryQc : copy.noQc}</Text>
+        <Pressable role="button" hitSlop={12} onPress={onRetryPhotos ?? onDetails} style={styles.shrink}>
+          <Text style={sheet.small}>{onRetryPhotos ? copy.retryQc : copy.noQc}</Text>
         </Pressable>
       )}
       <Pressable role="button" aria-label={`${title} ${copy.storage}`} hitSlop={12} onPress={onStorage} style={styles.time}>

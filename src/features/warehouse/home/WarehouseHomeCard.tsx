@@ -11,6 +11,7 @@ import { kilograms } from '@/features/warehouse/selection';
 import { sheet } from '@/features/warehouse/sheets/sheetParts';
 import { Image } from '@/platform/image';
 import { Choice } from '@/ui/Choice';
+import { useSettled } from '@/ui/hooks/useSettled';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { openPage } from '@/ui/navigation/openPage';
 import { Pressable } from '@/ui/Pressable';
@@ -37,7 +38,11 @@ type Props = RowActions & {
 export function WarehouseHomeCard(props: Props) {
   const { row, revision, loadPhotos } = props;
   const isDestroyed = row.disposition?.kind === 'destroyed';
-  const photos = useRowLoad('warehouse photos', row.key, () => loadPhotos(row), { revision, enabled: !isDestroyed });
+  const isSettled = useSettled(row.key);
+  const photos = useRowLoad('warehouse photos', row.key, () => loadPhotos(row), {
+    revision,
+    enabled: isSettled && !isDestroyed,
+  });
   const showDetails = () =>
     row.orderId
       ? openPage({ pathname: '/orders/[id]', params: { id: row.orderId } })
@@ -52,7 +57,12 @@ export function WarehouseHomeCard(props: Props) {
         <>
           {row.logisticsReviewPending && <ReviewNotice />}
           <StatusEntry {...props} onDetails={onDetails} />
-          <RowTools {...props} photos={photos} onDetails={onDetails} />
+          <RowTools
+            {...props}
+            photos={photos.data}
+            onRetryPhotos={photos.failed ? photos.retry : undefined}
+            onDetails={onDetails}
+          />
           <RowEntries
             row={row}
             knowsNote={Boolean(props.onNote)}

@@ -16,6 +16,7 @@ import { sheet } from '@/features/warehouse/sheets/sheetParts';
 import { VelmoraList } from '@/ui/brand/VelmoraList';
 import { Action } from '@/ui/commerce/controls';
 import type { Loadable } from '@/ui/hooks/useLoad';
+import { useSettled } from '@/ui/hooks/useSettled';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { warehouseCopy } from '@/ui/warehouse/copy';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
@@ -88,10 +89,14 @@ function Row({ row, loading, page, media, onOpen, onPreview, ...card }: RowProps
   const isShipping = useStore(page.store, (state) => state.isShipping);
   const { retail } = row;
   const { revision } = card;
-  const note = useRowLoad('warehouse row note', row.key, () => media.noteOf(row), { revision, enabled: retail !== undefined });
+  const isSettled = useSettled(row.key);
+  const note = useRowLoad('warehouse row note', row.key, () => media.noteOf(row), {
+    revision,
+    enabled: isSettled && retail !== undefined,
+  });
   const question = useRowLoad('warehouse question', row.key, () => media.awaitsDecision(row), {
     revision,
-    enabled: isInspected(row),
+    enabled: isSettled && isInspected(row),
   });
   const known: WarehouseRecord = { ...row, note: note.data, status: question.data ? 'qc_issue' : row.status };
   const open = (name: 'details' | 'note' | 'services' | 'storage') => () => onOpen({ name, row: known });

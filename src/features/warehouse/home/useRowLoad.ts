@@ -1,20 +1,20 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { useLoad } from '@/ui/hooks/useLoad';
-import { useSettled } from '@/ui/hooks/useSettled';
 
 type Options = {
   /** When it changes, the data loads again. The old data is shown until then. */
   revision: number;
+  /** Pass `useSettled(row.key)`, so that rows which only scroll past load nothing. */
   enabled: boolean;
 };
 
-/** `useLoad` for one row of a long list. Rows that only scroll past load nothing. */
+/** `useLoad` for one row of a long list. */
 export function useRowLoad<T>(name: string, rowKey: string, load: () => Promise<T>, { revision, enabled }: Options) {
-  const isActive = useSettled(rowKey) && enabled;
-  const loaded = useLoad([name, rowKey], load, { enabled: isActive });
+  // all rows that load nothing share one key, because each key costs time
+  const loaded = useLoad([name, enabled && rowKey], load, { enabled });
   const seen = useRef(revision);
   const reload = useEffectEvent(() => {
-    if (seen.current !== revision && isActive) void loaded.reload();
+    if (seen.current !== revision && enabled) void loaded.reload();
     seen.current = revision;
   });
   useEffect(() => reload(), [revision]);
