@@ -56,12 +56,13 @@ async function bench(): Promise<void> {
     await sandbox.seed('cart', { customerId: '1', count: 200 });
     await sandbox.seed('warehouse', { customerId: '1', count: 1000 });
     const visitor = { session: await sandbox.signIn('1', 'Demo Customer') };
-    const lists: Record<string, List> = {
-      'the shop': { url: ours.url, firstRow: '[data-testid^="home-recommendation-"]' },
-      'the cart': { url: `${ours.url}/cart`, visitor },
-      'the warehouse': { url: `${ours.url}/warehouse`, visitor },
-    };
-    for (const [name, list] of Object.entries(lists))
+    // each list is compared with a plain one that shows the same
+    const lists: [string, string, List][] = [
+      ['the shop', '/grid', { url: ours.url, firstRow: '[data-testid^="home-recommendation-"]' }],
+      ['the cart', '/cart', { url: `${ours.url}/cart`, visitor }],
+      ['the warehouse', '/warehouse', { url: `${ours.url}/warehouse`, visitor }],
+    ];
+    for (const [name, plainList, list] of lists)
       await compare(
         `Scrolling ${name}`,
         3,
@@ -71,7 +72,7 @@ async function bench(): Promise<void> {
           { name: 'frames with a blank row', unit: '%' },
           { name: 'heap', unit: 'MB', digits: 1 },
         ],
-        () => measureScrolling(browser, { url: `${plain.url}/grid` }),
+        () => measureScrolling(browser, { url: `${plain.url}${plainList}` }),
         () => measureScrolling(browser, list),
       );
   }

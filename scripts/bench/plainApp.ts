@@ -1,5 +1,5 @@
 import { execFileSync } from 'node:child_process';
-import { cpSync, mkdirSync, readFileSync, rmSync, statSync, symlinkSync, writeFileSync } from 'node:fs';
+import { cpSync, mkdirSync, readdirSync, readFileSync, rmSync, statSync, symlinkSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 
 const SOURCES = path.join(import.meta.dirname, 'plain');
@@ -12,10 +12,7 @@ const FOLDER = path.resolve('dist/bench');
 export function buildPlainApp(): string {
   const web = `${FOLDER}/web`;
   const builtAt = changedAt(`${web}/index.html`);
-  if (
-    ['index.tsx', 'grid.tsx'].every((file) => changedAt(`${SOURCES}/${file}`) < builtAt) &&
-    changedAt('package-lock.json') < builtAt
-  )
+  if (readdirSync(SOURCES).every((file) => changedAt(`${SOURCES}/${file}`) < builtAt) && changedAt('package-lock.json') < builtAt)
     return web;
 
   console.log('Building a plain app to compare with …');

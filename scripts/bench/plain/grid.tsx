@@ -1,12 +1,13 @@
 import { FlashList } from '@shopify/flash-list';
+import { router } from 'expo-router';
 import { useEffect, useState } from 'react';
-import { Image, Text, useWindowDimensions, View } from 'react-native';
+import { Image, Pressable, Text, useWindowDimensions } from 'react-native';
 
-type Product = { id: string; titleEn: string; primaryImageUrl: string };
+export type Product = { id: string; titleEn: string; shopName: string; minPrice: string; primaryImageUrl: string };
 
 const PAGE = 12;
 
-/** The smallest possible shop: pictures and titles of the same products, in the same number of pages. */
+/** The smallest possible shop: picture, title and price of the same products, in the same number of pages. A press opens one. */
 export default function Grid() {
   const [products, setProducts] = useState<Product[]>([]);
   useEffect(() => void read(1).then(setProducts), []);
@@ -19,16 +20,17 @@ export default function Grid() {
       keyExtractor={({ id }) => id}
       onEndReached={products.length > 0 ? readMore : undefined}
       renderItem={({ item }) => (
-        <View testID="row" style={{ height: size + 100 }}>
+        <Pressable onPress={() => router.push('/')} style={{ height: size + 100 }}>
           <Image alt={item.titleEn} source={{ uri: item.primaryImageUrl }} style={{ width: size, height: size }} />
           <Text>{item.titleEn}</Text>
-        </View>
+          <Text>{item.minPrice}</Text>
+        </Pressable>
       )}
     />
   );
 }
 
-async function read(page: number): Promise<Product[]> {
-  const answer = await fetch(`/public/catalog/search?page=${page}&size=${PAGE}`);
+export async function read(page: number, size = PAGE): Promise<Product[]> {
+  const answer = await fetch(`/public/catalog/search?page=${page}&size=${size}`);
   return ((await answer.json()) as { rows: Product[] }).rows;
 }
