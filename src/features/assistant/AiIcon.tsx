@@ -36,7 +36,12 @@ export const AiIconButton = ({ name, label, onPress, disabled = false, active, p
     disabled={disabled}
     hitSlop={5}
     onPress={onPress}
-    style={({ pressed }) => [styles.button, plain && styles.plain, active && styles.active, pressed && styles.pressed]}
+    style={({ pressed }) => [
+      styles.button,
+      plain && styles.plain,
+      active && styles.active,
+      (pressed || disabled) && styles.faint,
+    ]}
   >
     <AiIcon name={name} size={size} />
   </Pressable>
@@ -53,5 +58,5 @@ const styles = StyleSheet.create({
   },
   plain: { backgroundColor: 'transparent' },
   active: { backgroundColor: aiColors.accent },
-  pressed: { opacity: 0.6 },
+  faint: { opacity: 0.6 },
 });

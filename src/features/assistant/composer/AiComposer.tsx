@@ -1,5 +1,5 @@
 import type { Ref } from 'react';
-import { Platform, StyleSheet, Text, TextInput, type TextInputInstance, View } from 'react-native';
+import { ActivityIndicator, Platform, StyleSheet, Text, TextInput, type TextInputInstance, View } from 'react-native';
 import { useStore } from 'zustand';
 import { AiIcon, AiIconButton } from '@/features/assistant/AiIcon';
 import type { PickerKind } from '@/features/assistant/AiPicker';
@@ -9,6 +9,7 @@ import { VoiceBar } from '@/features/assistant/composer/VoiceBar';
 import type { Conversation } from '@/features/assistant/conversation';
 import { isGenerating } from '@/features/assistant/followReply';
 import { aiColors, aiFonts, aiShadow } from '@/features/assistant/tokens';
+import { useLongerThan } from '@/ui/hooks/useLongerThan';
 import { Pressable } from '@/ui/Pressable';
 
 type Props = {
@@ -85,6 +86,7 @@ function Toolbar({ conversation, onAttachments, onPicker, onMic, onSend }: Toolb
   const disabled = busy || running;
   const canSend = !busy && (draft.trim() !== '' || files.length > 0);
   const isOff = running ? busy : !canSend;
+  const isSlow = useLongerThan(busy, 500);
   return (
     <View style={styles.tools}>
       <AiIconButton name="add" label="Add attachments" disabled={disabled} onPress={onAttachments} />
@@ -96,11 +98,16 @@ function Toolbar({ conversation, onAttachments, onPicker, onMic, onSend }: Toolb
         role="button"
         aria-label={running ? 'Stop response' : 'Send message'}
         aria-disabled={isOff}
+        aria-busy={busy}
         disabled={isOff}
         hitSlop={5}
         onPress={running ? () => void conversation.stop() : onSend}
       >
-        <AiIcon name={running ? 'stop' : canSend ? 'send' : 'disabled'} size={34} />
+        {isSlow ? (
+          <ActivityIndicator color={ink} style={styles.slow} />
+        ) : (
+          <AiIcon name={running ? 'stop' : canSend ? 'send' : 'disabled'} size={34} />
+        )}
       </Pressable>
     </View>
   );
@@ -116,7 +123,7 @@ const PickerButton = ({ icon, label, disabled, onPress }: PickerButtonProps) => 
     disabled={disabled}
     hitSlop={5}
     onPress={onPress}
-    style={styles.picker}
+    style={[styles.picker, disabled && styles.disabled]}
   >
     <AiIcon name={icon} size={20} />
   </Pressable>
@@ -136,5 +143,7 @@ const styles = StyleSheet.create({
   status: { ...text, color: placeholder },
   tools: { gap: 8, flexDirection: 'row', alignItems: 'center' },
   picker: { width: 34, height: 34, alignItems: 'center', justifyContent: 'center', borderRadius: 17, backgroundColor: soft },
+  disabled: { opacity: 0.6 },
   space: { flex: 1 },
+  slow: { width: 34, height: 34 },
 });

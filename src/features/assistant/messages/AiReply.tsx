@@ -41,7 +41,11 @@ export function AiReply(props: Props) {
           <Heading>Preparing your response</Heading>
           <Text style={styles.text}>{text || PREPARING}</Text>
           <Text style={styles.muted}>Response stopped</Text>
-          {isLast && <AiIconButton name="retry" label="Regenerate response" plain size={18} onPress={again} />}
+          {isLast && (
+            <View style={styles.actions}>
+              <AiIconButton name="retry" label="Regenerate response" plain size={18} onPress={again} />
+            </View>
+          )}
         </>
       ) : (
         <Answer {...props} />
