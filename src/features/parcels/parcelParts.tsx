@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { Consolidation, ShipmentPackaging, ShipmentRoute } from '@/core/contracts/shipping';
 import { routePrice } from '@/features/parcels/parcelFacts';
 import { kilograms } from '@/features/warehouse/selection';
+import { FittedText } from '@/platform/fittedText';
 import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 
@@ -24,7 +25,7 @@ export function FreightRouteCard({ route }: { route: ShipmentRoute }) {
       <View style={styles.row}>
         <MaterialIcon name="flight-takeoff" size={18} color={colors.secondary} />
         <Text style={[styles.strong, styles.grow]}>{routeName}</Text>
-        <Text style={styles.strong}>{currency ? routePrice(payableMinor, currency) : '—'}</Text>
+        <FittedText style={[styles.strong, styles.price]}>{currency ? routePrice(payableMinor, currency) : '—'}</FittedText>
       </View>
       <Text style={styles.muted}>
         {`${etaDays.minimum}–${etaDays.maximum} days · ${kilograms(chargeableWeightGrams)} kg chargeable`}
@@ -80,6 +81,7 @@ const styles = StyleSheet.create({
   route: { flex: 1, gap: 4 },
   row: { gap: 8, flexDirection: 'row', alignItems: 'center' },
   grow: { flex: 1 },
+  price: { flexShrink: 1 },
   strong: { ...velmoraTypography.body, fontWeight: '700', color: colors.ink },
   text: { ...velmoraTypography.body, color: colors.ink },
   muted: { fontSize: 12, lineHeight: 18, color: colors.secondary },
