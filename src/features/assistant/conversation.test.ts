@@ -128,12 +128,23 @@ describe('a running reply', () => {
     expect(calls.filter((name) => name === 'get')).toHaveLength(4);
   });
 
-  test('is not read after a failure, until the customer reloads it', async () => {
-    const { page, state, calls } = await open({ get: once('network_error') });
+  test('is read again some time after a failure, which is explained once', async () => {
+    const [first, second] = [once('network_error'), once('network_error')];
+    const { page, state } = await open({ get: () => first() ?? second() });
     page.accept(copy(2, 'generating'));
+    await jest.advanceTimersByTimeAsync(600);
+    expect(state()).toMatchObject({ pollFailed: true, error: 'Sentence for network_error' });
+    page.show({ error: '' });
     await jest.advanceTimersByTimeAsync(5000);
-    expect(calls.filter((name) => name === 'get')).toHaveLength(1);
-    expect(state().pollFailed).toBe(true);
+    expect(state()).toMatchObject({ pollFailed: true, error: '' });
+    await jest.advanceTimersByTimeAsync(5000);
+    expect(state()).toMatchObject({ pollFailed: false, conversation: { version: 3 } });
+  });
+
+  test('can be read at once after a failure', async () => {
+    const { page, state } = await open({ get: once('network_error') });
+    page.accept(copy(2, 'generating'));
+    await jest.advanceTimersByTimeAsync(600);
     await page.reload();
     expect(state()).toMatchObject({ pollFailed: false, error: '', conversation: { version: 3 } });
   });

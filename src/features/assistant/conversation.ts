@@ -44,7 +44,7 @@ export type ConversationState = Kept & {
   error: string;
   /** Something is being sent, stopped or loaded. */
   busy: boolean;
-  /** The running reply could not be read, so nobody follows it any more. */
+  /** The running reply could not be read. The page tries again from time to time. */
   pollFailed: boolean;
 };
 
@@ -192,8 +192,11 @@ export function createConversation({ repository, owner, authenticated }: Sources
       keep(store.getState());
       const forget = store.subscribe(keep);
       const endFollowing = followReply(store, repository.get, {
-        onCopy: accept,
-        onFailure: (error) => show({ error: aiErrorMessage(error), pollFailed: true }),
+        onCopy: (copy) => accept(copy, store.getState().pollFailed ? { pollFailed: false, error: '' } : {}),
+        onFailure(error) {
+          // once is enough: the customer may have closed the message
+          if (!store.getState().pollFailed) show({ error: aiErrorMessage(error), pollFailed: true });
+        },
       });
       return () => {
         forget();
