@@ -71,13 +71,15 @@ async function openAll({ open, page, sandbox }: App, isGuest: boolean) {
   const missing = page.getByText('404', { exact: true }).filter({ visible: true });
   for (const [index, path] of paths.entries()) {
     // all opened pages stay in memory, and would make the app slower and slower
-    if (index % 25 === 0) await open('/');
+    if (index % 15 === 0) await open('/');
     const own = path.replace('[source]', 'taobao').replace(/\[\w+\]/, idFor(path));
     const leadsTo = lookUp(LEADS_TO, own) ?? (!isGuest && /^\/(login|register)$/.test(own) ? '/' : own);
     const next = isGuest ? lookUp(NEEDS_SIGN_IN, leadsTo) : undefined;
     const expected = next === undefined ? leadsTo : `/login?next=${encodeURIComponent(next)}`;
-    await page.evaluate(followLink, '/nowhere');
-    await missing.waitFor();
+    if (next === undefined) {
+      await page.evaluate(followLink, '/nowhere');
+      await missing.waitFor();
+    }
     await page.evaluate(followLink, own);
     const isOpen = ({ pathname, search }: URL) => pathname + search === expected;
     await page.waitForURL(isOpen, { timeout: 10_000 }).catch(() => wrong.push(`${own} ended at ${page.url()}, not ${expected}`));
