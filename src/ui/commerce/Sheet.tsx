@@ -54,11 +54,15 @@ export function Sheet(props: Props) {
       liftWithKeyboard={avoidKeyboard}
     >
       <View style={[styles.sheet, size]}>
-        <Content {...content} onClose={onClose} />
+        <Content {...content} hasFixedHeight={height !== undefined} onClose={onClose} />
       </View>
     </ModalSurface>
   );
 }
+
+type ContentProps = Omit<Props, 'visible' | 'label' | 'onClosed' | 'avoidKeyboard' | 'height' | 'backdropLabel'> & {
+  hasFixedHeight: boolean;
+};
 
 function Content({
   title,
@@ -69,7 +73,8 @@ function Content({
   pinned,
   titleStyle,
   compactHeading = false,
-}: Omit<Props, 'visible' | 'label' | 'onClosed' | 'avoidKeyboard' | 'height' | 'backdropLabel'>) {
+  hasFixedHeight,
+}: ContentProps) {
   return (
     <>
       <Pressable
@@ -88,7 +93,7 @@ function Content({
       {pinned}
       {scroll ? (
         <ScrollView
-          style={styles.body}
+          style={[styles.body, hasFixedHeight && styles.filling]}
           contentContainerStyle={styles.scrolled}
           keyboardShouldPersistTaps="handled"
           showsVerticalScrollIndicator={!compactHeading}
@@ -133,5 +138,7 @@ const styles = StyleSheet.create({
   },
   compactTitle: { paddingBottom: 4 },
   body: { flexGrow: 0, flexShrink: 1 },
+  // keeps the footer at the bottom edge when the content is short
+  filling: { flexGrow: 1 },
   scrolled: { paddingBottom: 16 },
 });
