@@ -1,6 +1,6 @@
-// Writes the marks of marketplaces, share channels, carriers and insurers, all letters of our own, and the brand's marks.
+// Writes the marks of marketplaces, carriers and insurers, all letters of our own, those of share channels, and the brand's.
 //   node artwork/icons/marks.mjs
-import { readFileSync } from 'node:fs';
+import { existsSync, readFileSync } from 'node:fs';
 import { ACCENT, INK } from './colors.mjs';
 import { centredWord, word, wordWidth } from './letters.mjs';
 import { savePicture, svg } from './svg.mjs';
@@ -45,37 +45,61 @@ for (const [id, { color, letters, width, long = letters, longWidth = width }] of
   );
 }
 
-// Squares without round corners: the share sheet cuts them.
+// White on the colour of each app, in squares without round corners: the share sheet cuts them.
 const channels = {
-  whatsapp: ['WA', '#1FA855'],
-  facebook: ['F', '#2F6FDE'],
-  instagram: ['IG', '#C8387E'],
-  messenger: ['ME', '#5B5BE0'],
-  telegram: ['TE', '#2B9BD8'],
-  x: ['X', '#16181C'],
-  discord: ['DI', '#5964D9'],
-  reddit: ['RE', '#E8501F'],
-  pinterest: ['P', '#BE1E2D'],
-  tiktok: ['TT', '#20222B'],
-  line: ['L', '#13AE4B'],
-  kakaotalk: ['K', '#6B4A2B'],
-  signal: ['SI', '#3E6BC4'],
-  viber: ['V', '#7559C9'],
-  linkedin: ['LI', '#1C67A8'],
-  threads: ['TH', '#34363D'],
-  tumblr: ['TU', '#33475E'],
-  bluesky: ['B', '#2E84F2'],
-  mastodon: ['M', '#6257D6'],
+  whatsapp: '#25D366',
+  facebook: '#0866FF',
+  instagram: 'url(#sunset)',
+  messenger: '#0866FF',
+  telegram: '#26A5E4',
+  x: '#000000',
+  discord: '#5865F2',
+  reddit: '#FF4500',
+  pinterest: '#BD081C',
+  line: '#06C755',
+  signal: '#3B45FD',
+  viber: '#7360F2',
+  threads: '#000000',
+  tumblr: '#36465D',
+  bluesky: '#1185FE',
+  mastodon: '#6364FF',
 };
-for (const [id, [letters, color]] of Object.entries(channels)) {
-  const high = letters.length > 1 ? 21 : 25;
+const SUNSET =
+  '<linearGradient id="sunset" x1="0.1" y1="1" x2="0.9" y2="0"><stop offset="0" stop-color="#FEC053"/><stop offset="0.3" stop-color="#F2703F"/><stop offset="0.6" stop-color="#D42E7E"/><stop offset="1" stop-color="#7B3BC9"/></linearGradient>';
+
+/** The outline of a mark, on a grid of 24. Those that also stand for signing in are there already. */
+function outline(id) {
+  const own = new URL(`channels/${id}.svg`, import.meta.url);
+  const drawing = readFileSync(existsSync(own) ? own : new URL(`providers/${id}.svg`, folder), 'utf8');
+  return drawing.match(/ d="[^"]+"/g).at(-1);
+}
+const square = (color) => `<path d="M0 0h64v64H0z" fill="${color}"/>`;
+const mark = (id, color, [x, y] = [0, 0]) =>
+  `<path${outline(id)} fill="${color}" transform="translate(${13 + x} ${13 + y}) scale(1.583)"/>`;
+
+for (const [id, color] of Object.entries(channels)) {
+  save(`channels/${id}`, [64, 64], SUNSET + square(color) + mark(id, '#FFFFFF'));
+}
+save(
+  'channels/tiktok',
+  [64, 64],
+  square('#000000') + mark('tiktok', '#25F4EE', [-1.2, -1.2]) + mark('tiktok', '#FE2C55', [1.2, 1.2]) + mark('tiktok', '#FFFFFF'),
+);
+// These two are squares with holes, through which another colour is seen.
+const holes = (id, [color, seen], side) =>
   save(
     `channels/${id}`,
     [64, 64],
-    `<path d="M0 0h64v64H0z" fill="${color}"/>${centredWord(letters, [32, 32], high, '#FFFFFF', 2.3)}`,
+    `${square(color)}<path d="M10 10h44v44H10z" fill="${seen}"/><path${outline(id)} fill="${color}" transform="translate(7 7) scale(${50 / side})"/>`,
   );
-}
-save('channels/snapchat', [45, 45], centredWord('SN', [22.5, 22.5], 21, INK, 2.3));
+holes('kakaotalk', ['#FFCD00', '#391B1B'], 24);
+holes('linkedin', ['#0A66C2', '#FFFFFF'], 16);
+// The share sheet draws the yellow square.
+save(
+  'channels/snapchat',
+  [45, 45],
+  `<path${outline('snapchat')} fill="#FFFFFF" stroke="#000000" stroke-width="1.1" transform="translate(2.5 2.5) scale(1.667)"/>`,
+);
 
 // The first is cut at its sides on a route's card, so its letters keep away from them.
 const carriers = {

@@ -20,7 +20,7 @@ export const shareAssets = pictures({
   imgGroup: require('@assets/marks/channels/snapchat.webp'),
 });
 
-/** The apps to share with, in the order of the sheet. The marks are letters of our own. */
+/** The apps to share with, in the order of the sheet. */
 export const shareChannels: readonly { label: string; image: Picture }[] = [
   { label: 'WhatsApp', image: require('@assets/marks/channels/whatsapp.webp') },
   { label: 'Facebook', image: require('@assets/marks/channels/facebook.webp') },
