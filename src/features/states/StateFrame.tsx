@@ -75,13 +75,13 @@ const styles = StyleSheet.create({
     right: 0,
     bottom: 0,
     left: 0,
-    minHeight: 58,
     flexDirection: 'row',
     borderTopWidth: 1,
     borderTopColor: border,
     backgroundColor: 'rgba(255,255,255,0.98)',
   },
-  item: { flex: 1, minHeight: 54, gap: 2, alignItems: 'center', justifyContent: 'center' },
+  // with the border as high as the space that a sheet leaves for the bar
+  item: { flex: 1, minHeight: 57, gap: 2, alignItems: 'center', justifyContent: 'center' },
   label: { fontSize: 9, lineHeight: 12, color: secondary },
   active: { fontWeight: '700', color: accentPressed },
 });
