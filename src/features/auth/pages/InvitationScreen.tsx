@@ -27,6 +27,8 @@ export function InvitationScreen({ flow }: Props) {
   const enter = (typed: string) => {
     setCode(typed);
     flow.clearError();
+    // the button is hidden while the keyboard is open
+    if (typed.length === 6) Keyboard.dismiss();
   };
 
   const submit = () => {

@@ -1,8 +1,10 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
+import { Keyboard } from 'react-native';
 import type { AuthFlowController, AuthFlowState } from '@/core/state/authFlowState';
 import { CaptchaPuzzle } from '@/features/auth/pages/CaptchaPuzzle';
 import { captchaProblem } from '@/features/auth/pages/captchaProblem';
 import { emailSuggestions } from '@/features/auth/pages/emailSuggestions';
+import { InvitationScreen } from '@/features/auth/pages/InvitationScreen';
 
 const now = Date.parse('2030-01-01T00:00:00Z');
 const captcha = {
@@ -77,4 +79,14 @@ test.each([
   for (const step of steps) await fireEvent(screen.getByLabelText('Slide to complete the security puzzle'), event, eventOf(step));
   expect(solveCaptcha.mock.calls).toEqual([[expect.any(Number), expect.any(Number)]]);
   expect(solveCaptcha.mock.calls[0][0]).toBeGreaterThan(0);
+});
+
+test('a whole invitation code closes the keyboard, which hides the button to continue', async () => {
+  const dismiss = jest.spyOn(Keyboard, 'dismiss');
+  const flow = { invitationCode: '', error: null, clearError() {} } as unknown as AuthFlowController;
+  await render(<InvitationScreen flow={flow} />);
+  await fireEvent.changeText(screen.getByLabelText('Invitation code'), 'demo0');
+  expect(dismiss).not.toHaveBeenCalled();
+  await fireEvent.changeText(screen.getByLabelText('Invitation code'), 'demo01');
+  expect(dismiss).toHaveBeenCalled();
 });
