@@ -43,10 +43,10 @@ export function WarehouseShipmentsEmpty({ zh, onItems, onSearch, onNotifications
         </View>
       </View>
       <View style={styles.empty}>
-        <Text role="heading" style={styles.title}>
+        <Text role="heading" style={[styles.title, styles.centred]}>
           {text.none}
         </Text>
-        <Text style={styles.hint}>{text.hint}</Text>
+        <Text style={[styles.hint, styles.centred]}>{text.hint}</Text>
         <Pressable role="button" onPress={onItems} style={styles.back}>
           <Text style={styles.chosenText}>{text.back}</Text>
         </Pressable>
@@ -83,6 +83,7 @@ const styles = StyleSheet.create({
   chosenText: { ...semibold, fontSize: 15, lineHeight: 20, color: ink },
   count: { ...regular, fontSize: 12, color: muted },
   empty: { flex: 1, padding: 32, gap: 12, alignItems: 'center', justifyContent: 'center', backgroundColor: canvas },
-  hint: { ...regular, fontSize: 14, lineHeight: 20, color: muted, textAlign: 'center' },
+  hint: { ...regular, fontSize: 14, lineHeight: 20, color: muted },
+  centred: { textAlign: 'center' },
   back: { minHeight: 44, paddingHorizontal: 24, justifyContent: 'center', borderRadius: 22, backgroundColor: accent },
 });

@@ -7,7 +7,7 @@ import { useKeyboardSpace } from '@/ui/hooks/useKeyboardHeight';
 type Section = { title: string; heading?: string; content: ReactNode };
 
 /** Tabs on the left and all sections on the right in one scroll view. A tab scrolls to its section. */
-export function FilterScroller({ sections, children }: { sections: Section[]; children: ReactNode }) {
+export function FilterScroller({ sections }: { sections: Section[] }) {
   const [chosen, setChosen] = useState(0);
   const page = useRef<ScrollViewInstance>(null);
   const tops = useRef<number[]>([]);
@@ -63,7 +63,6 @@ export function FilterScroller({ sections, children }: { sections: Section[]; ch
             {content}
           </View>
         ))}
-        {children}
       </ScrollView>
     </View>
   );

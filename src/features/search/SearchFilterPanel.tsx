@@ -59,18 +59,19 @@ export function SearchFilterPanel({ filters, platforms, onClose, onApply, ...sea
   };
   return (
     <Overlay onClose={onClose}>
-      <FilterScroller sections={sections}>
-        {!isValid && (
-          <View role="alert" aria-live="polite">
-            <Text style={styles.problem}>{text.invalidPrice}</Text>
-          </View>
-        )}
-        {!!count.error && (
-          <Pressable role="button" onPress={count.retry}>
-            <Text style={styles.problem}>{`${text.failed} ${text.retry}`}</Text>
-          </Pressable>
-        )}
-      </FilterScroller>
+      <FilterScroller sections={sections} />
+      {!isValid && (
+        <View role="alert" aria-live="polite" style={styles.problem}>
+          <Text style={styles.problemText}>{text.invalidPrice}</Text>
+        </View>
+      )}
+      {!!count.error && (
+        <Pressable role="button" onPress={count.retry} style={styles.problem}>
+          <Text style={styles.problemText}>
+            {text.failed} <Text style={styles.link}>{text.retry}</Text>
+          </Text>
+        </Pressable>
+      )}
       <View style={styles.footer}>
         <Pressable role="button" onPress={() => setDraft(emptySearchFilters())} style={[styles.button, styles.reset]}>
           <FittedText style={styles.buttonText}>{text.reset}</FittedText>
@@ -132,7 +133,9 @@ const styles = StyleSheet.create({
     borderBottomRightRadius: 10,
     backgroundColor: surface,
   },
-  problem: { ...regular, fontSize: 12, lineHeight: 16, color: price },
+  problem: { paddingVertical: 8, paddingHorizontal: 16, borderTopWidth: 1, borderTopColor: field },
+  link: { textDecorationLine: 'underline' },
+  problemText: { ...regular, fontSize: 12, lineHeight: 16, color: price },
 
   footer: {
     minHeight: 65,
