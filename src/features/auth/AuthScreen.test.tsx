@@ -184,6 +184,8 @@ test('sends an international number, and reads it again for another country', as
   await type('Search', '+86');
   await fireEvent.press(screen.getByRole('radio', { name: 'China +86' }));
   await settle();
+  await fireEvent.press(screen.getByRole('tab', { name: 'Phone' }));
+  expect(screen.getByPlaceholderText('Phone number')).toHaveDisplayValue('13800138000');
   await press('Next');
   await agree();
   await press('Next');

@@ -60,6 +60,7 @@ export function IdentifierPage({ flow, message, onMessage, phone, onPhone, conse
 
   const chooseChannel = (next: AuthChannel) => {
     Keyboard.dismiss();
+    if (next === channel) return;
     onPhone('');
     flow.setChannel(next);
     setChecked(false);
