@@ -43,6 +43,11 @@ const outside = {
   message: 'The app must not import the sandbox or tests: move shared code to src.',
 };
 
+const previews = {
+  regex: '(^@/features|\\.\\.)/previews(/|$)',
+  message: 'Customers must not get demo data: only tests may import it.',
+};
+
 const contracts = {
   regex: `^(@/|(\\.\\./)+|\\./)(core/)?contracts/`,
   allowTypeImports: true,
@@ -125,8 +130,9 @@ module.exports = {
   },
   overrides: [
     ...folders.map((folder) =>
-      restrict(`src/${folder}/**`, [...directions(folder), icons, ...(folder === 'platform' ? [] : [pressable])]),
+      restrict(`src/${folder}/**`, [...directions(folder), previews, icons, ...(folder === 'platform' ? [] : [pressable])]),
     ),
+    restrict('src/features/{previews/**,**/*.test.{ts,tsx}}', [...directions('features'), icons, pressable]),
     restrict('src/core/{rules,async}/**', [...directions('core'), plainNode]),
     restrict('src/ui/*Icon.tsx', directions('ui')),
     {
