@@ -17,10 +17,12 @@ function createPhone() {
   const completeOAuth = jest.fn(async () => ({ isNewCustomer: false }));
   const browser = jest.fn(async (): Promise<{ type: string; url?: string }> => ({ type: 'success', url: RETURN }));
 
+  const startOAuth = jest.fn(async () => ({ flowId: 'f1', state: 's1', authorizeUrl: 'https://provider.example', expiresAt }));
+
   async function restart() {
     const repository = {
       configuration: async () => ({ channels: ['email'], providers: [{ id: 'google' }], policyVersion: '1' }),
-      startOAuth: async () => ({ flowId: 'f1', state: 's1', authorizeUrl: 'https://provider.example', expiresAt }),
+      startOAuth,
       completeOAuth,
     } as unknown as AuthFlowRepository;
     const controller = createAuthFlowController({ repository, acceptSession: async () => {} });
@@ -35,7 +37,7 @@ function createPhone() {
     app.controller.getState().setConsent(true);
     return app;
   }
-  return { kept, remove, completeOAuth, browser, restart, open };
+  return { kept, remove, startOAuth, completeOAuth, browser, restart, open };
 }
 
 test('uses an answer once, even if the browser and a link both deliver it', async () => {
@@ -71,6 +73,16 @@ test.each([
   const { driver } = await phone.open();
   expect(await driver.start('google')).toEqual(result);
   expect(phone.completeOAuth).not.toHaveBeenCalled();
+});
+
+test('a customer who cancels while the backend is slow can try again at once', async () => {
+  const phone = createPhone();
+  const { driver } = await phone.open();
+  phone.startOAuth.mockReturnValueOnce(new Promise(() => {}));
+  void driver.start('google');
+  expect(await driver.start('google')).toEqual({ status: 'busy' });
+  await driver.cancel();
+  expect(await driver.start('google')).toEqual({ status: 'complete' });
 });
 
 test('ignores an answer that arrives after the customer has entered an e-mail address', async () => {

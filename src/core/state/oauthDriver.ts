@@ -29,7 +29,8 @@ const failed = (code: string | null): OAuthDriverResult => ({ status: 'error', c
 export function createOAuthDriver({ controller, continuation, openBrowser }: Options) {
   const attempts = createLatest();
   let attempt = attempts.begin();
-  let starting = false;
+  /** The start that still runs. After a cancel it stops counting, unless the service's page is still open. */
+  let running: { by: Ticket; hasPage: boolean } | null = null;
   /** True at the start, because the link may have started the app. */
   let expecting = true;
   /** The stored sign-in was used but could not be deleted. Until it is, no answer is accepted. */
@@ -63,10 +64,11 @@ export function createOAuthDriver({ controller, continuation, openBrowser }: Opt
   }
 
   async function start(provider: string): Promise<OAuthDriverResult> {
-    if (starting || underWay) return { status: 'busy' };
-    starting = true;
+    if (underWay || running?.hasPage || running?.by.isCurrent()) return { status: 'busy' };
     redeemed = null;
     const mine = supersede();
+    const run = { by: mine, hasPage: false };
+    running = run;
     let reason = 'oauth_failed';
     try {
       const started = await controller.getState().beginOAuth(provider, MOBILE_OAUTH_REDIRECT);
@@ -82,6 +84,7 @@ export function createOAuthDriver({ controller, continuation, openBrowser }: Opt
       mustClear = false;
       expecting = true;
 
+      run.hasPage = true;
       const { type, url } = await openBrowser(authorizeUrl, MOBILE_OAUTH_REDIRECT);
       if (!mine.isCurrent()) return CANCELLED;
       if (type === 'success' && url) return await handleCallback(url);
@@ -95,7 +98,7 @@ export function createOAuthDriver({ controller, continuation, openBrowser }: Opt
       });
       return failed(reason);
     } finally {
-      starting = false;
+      if (running === run) running = null;
     }
   }
 
