@@ -192,6 +192,25 @@ test('sends an international number, and reads it again for another country', as
   expect(repository.start).toHaveBeenCalledWith(expect.objectContaining({ identifier: '+8613800138000' }));
 });
 
+test.each(['captcha', 'otp'] as const)(
+  'when the backend asks for "%s", the puzzle is loaded at once, and after a failure only by a press',
+  async (nextStep) => {
+    const createCaptcha = jest.fn().mockRejectedValue(new Error('offline'));
+    await openShop({ start: async () => ({ ...flow, nextStep }), createCaptcha });
+    await go('/login');
+    await settle();
+    await type('Email', 'ann@example.com');
+    await press('Next');
+    await agree();
+    await press('Next');
+    await settle();
+    expect(createCaptcha.mock.calls).toEqual([['f1', 'login']]);
+    await press('Refresh security puzzle');
+    await settle();
+    expect(createCaptcha).toHaveBeenCalledTimes(2);
+  },
+);
+
 test('the options can be loaded again after a failure', async () => {
   const configuration = jest.fn().mockRejectedValue(new Error('offline'));
   await openShop({ configuration });

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { AuthFlowController } from '@/core/state/authFlowState';
 import { AuthIcon, AuthNotice } from '@/features/auth/kit/controls';
@@ -21,6 +21,14 @@ export function CaptchaModal({ flow, onClosed }: Props) {
   const isOpen = flow.phase === 'captcha';
   if (isReporting && !isOpen) setReporting(false);
   const close = () => (isReporting ? setReporting(false) : flow.back());
+
+  // The backend can ask for the check or for a code by itself. Then nobody has loaded a puzzle yet.
+  const isMissing = isOpen ? !flow.captcha : flow.phase === 'otp' && !flow.otp;
+  const isUntried = isMissing && !flow.busy && !flow.error;
+  const { refreshCaptcha } = flow;
+  useEffect(() => {
+    if (isUntried) void refreshCaptcha();
+  }, [isUntried, refreshCaptcha]);
 
   return (
     <ModalSurface
