@@ -7,6 +7,7 @@ import { CheckoutSheets } from '@/features/shipment/checkout/CheckoutSheets';
 import { DetailSheets } from '@/features/shipment/checkout/DetailSheets';
 import { type CheckoutProps, useShipmentCheckout } from '@/features/shipment/checkout/useShipmentCheckout';
 import { parseWarehouseSelection } from '@/features/warehouse/selection';
+import { FittedText } from '@/platform/fittedText';
 import { useBackLayers } from '@/ui/hooks/useBackLayers';
 import { useKeyboardSpace } from '@/ui/hooks/useKeyboardHeight';
 import { useParams } from '@/ui/hooks/useParams';
@@ -65,9 +66,9 @@ function Checkout({ measurementCaption, ...props }: Props) {
         >
           <MaterialIcon name="arrow-back-ios-new" size={20} color={colors.ink} />
         </Pressable>
-        <Text role="heading" style={s.headerTitle}>
+        <FittedText role="heading" style={s.headerTitle}>
           {text.titles[step]}
-        </Text>
+        </FittedText>
         <View style={s.iconButton} />
       </View>
       <ShipmentProgress labels={text.steps} current={step} />
