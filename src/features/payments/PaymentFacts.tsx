@@ -5,7 +5,7 @@ import { texts } from '@/core/rules/texts';
 import { paymentCopy } from '@/features/payments/paymentCopy';
 import { paymentMoney } from '@/features/payments/paymentMoney';
 import { PaymentRow } from '@/features/payments/paymentParts';
-import type { CheckedPayment } from '@/features/payments/paymentStatus';
+import { type CheckedPayment, isSettled, stateOf } from '@/features/payments/paymentStatus';
 import { paymentStyles } from '@/features/payments/paymentStyles';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 
@@ -31,7 +31,7 @@ export function PaymentFacts({ result: { payment, detail, checkedAt } }: { resul
       {Number(payment.refundedAmount) > 0 && <PaymentRow label={copy.refundedAmount} value={money(payment.refundedAmount)} />}
       <PaymentRow
         total
-        label={payment.status === 'SUCCEEDED' ? t.totalPaid : t.totalToConfirm}
+        label={isSettled(stateOf(payment)) ? t.totalPaid : t.totalToConfirm}
         value={money(payment.totalAmount || payment.amount)}
       />
       <PaymentRow label={t.reference} value={payment.paymentNo} />

@@ -4,6 +4,7 @@ import { texts } from '@/core/rules/texts';
 import { itemStyles } from '@/features/orders/items/itemStyles';
 import type { ServiceChoice } from '@/features/orders/items/servicePurchase';
 import type { ServicePurchaseState } from '@/features/orders/items/useServicePurchase';
+import { PaymentMark } from '@/features/payments/paymentParts';
 import { Choice } from '@/ui/Choice';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
@@ -29,7 +30,8 @@ export function ServiceOffers({ purchase, money }: Props) {
           style={[styles.offer, isChosen && styles.chosen]}
         >
           <View style={itemStyles.head}>
-            <Text style={[ui.body, itemStyles.grows]}>{`${isChosen ? '●' : '○'} ${offer.name}`}</Text>
+            <PaymentMark checked={isChosen} />
+            <Text style={[ui.body, itemStyles.grows]}>{offer.name}</Text>
             <Text style={itemStyles.price}>{money(offer.unitPriceMinor)}</Text>
           </View>
           {offer.description !== '' && <Text style={ui.muted}>{offer.description}</Text>}

@@ -8,6 +8,7 @@ import { Pressable } from '@/ui/Pressable';
 import { ShipmentButton, ShipmentField } from '@/ui/shipment/controls';
 import { ShipmentSheet } from '@/ui/shipment/ShipmentSheet';
 import { s } from '@/ui/shipment/styles';
+import { WarehouseCheckbox } from '@/ui/warehouse/controls';
 
 type CountryProps = { countries: readonly FreightCountry[]; onChoose(code: string): void; onClose(): void };
 
@@ -78,7 +79,10 @@ export function AttributeSheet({ groups, chosen, typed, onType, onChange, onClos
                 onPress={() => toggle(code)}
                 style={styles.row}
               >
-                <Text style={s.body}>{`${chosen.includes(code) ? '☑' : '□'} ${name}${sensitive ? ' · Sensitive' : ''}`}</Text>
+                <View style={styles.name}>
+                  <WarehouseCheckbox checked={chosen.includes(code)} />
+                  <Text style={[s.body, styles.grows]}>{`${name}${sensitive ? ' · Sensitive' : ''}`}</Text>
+                </View>
                 {description && <Text style={s.muted}>{description}</Text>}
               </Choice>
             ))}
@@ -88,4 +92,8 @@ export function AttributeSheet({ groups, chosen, typed, onType, onChange, onClos
   );
 }
 
-const styles = StyleSheet.create({ row: { minHeight: 48, paddingVertical: 8, justifyContent: 'center' } });
+const styles = StyleSheet.create({
+  row: { minHeight: 48, paddingVertical: 8, justifyContent: 'center' },
+  name: { gap: 10, flexDirection: 'row', alignItems: 'center' },
+  grows: { flex: 1 },
+});

@@ -16,7 +16,7 @@ import { Pressable } from '@/ui/Pressable';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
 type Props = {
-  item: Pick<WarehouseItem, 'label' | 'itemNo' | 'sourceNo'>;
+  item: Pick<WarehouseItem, 'label' | 'itemNo' | 'sourceNo' | 'qc'>;
   review: QcReview;
   /** Pass them to keep unsent messages when the inspection is loaded again. */
   drafts?: RoundDrafts;
@@ -48,7 +48,7 @@ export function QcConfirmationContent({ item, review, drafts, onAction, onUpload
           <Text selectable style={styles.numbers}>{`${item.itemNo} · ${item.sourceNo}`}</Text>
         </PageHead>
 
-        {report && <QcReport report={report} items={review.items} />}
+        {report && <QcReport report={report} items={review.items} photos={item.qc.photoPaths} onView={photos.view} />}
 
         {rounds.length > 0 && (
           <View style={styles.notice}>

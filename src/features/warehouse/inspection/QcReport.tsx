@@ -1,13 +1,21 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { QcInspectionReport, QcReview } from '@/core/contracts/warehouse';
 import { texts } from '@/core/rules/texts';
+import { RoundPhotos } from '@/features/warehouse/inspection/RoundPhotos';
 import { lineTitle } from '@/features/warehouse/inspection/rounds';
 import { Card, SectionHead } from '@/features/warehouse/parcel/parcelParts';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
-/** The quantities and measurements of the inspection. */
-export function QcReport({ report, items }: { report: QcInspectionReport; items: QcReview['items'] }) {
+type Props = {
+  report: QcInspectionReport;
+  items: QcReview['items'];
+  photos: string[];
+  onView: (images: string[], index: number) => void;
+};
+
+/** The quantities, measurements and photos of the inspection. */
+export function QcReport({ report, items, photos, onView }: Props) {
   const text = useTexts(TEXTS);
   const { items: lines, measurement } = report.inspection;
   const { weightKg, lengthCm, widthCm, heightCm } = measurement;
@@ -23,6 +31,7 @@ export function QcReport({ report, items }: { report: QcInspectionReport; items:
         </View>
       ))}
       <Text style={styles.fact}>{`${weightKg} kg · ${lengthCm} × ${widthCm} × ${heightCm} cm`}</Text>
+      <RoundPhotos images={photos} onView={onView} />
     </Card>
   );
 }

@@ -110,7 +110,8 @@ export function ReadyContent({ item, days, imageSource, message, state, next, ac
             {`${text.viewPhotos} (${photos.length})`}
           </LinkRow>
         ) : (
-          <Text style={styles.small}>{text.pending}</Text>
+          // the line above already says so if the whole inspection is pending
+          qc.exteriorResult === 'passed' && <Text style={styles.small}>{text.pending}</Text>
         )}
       </Card>
 

@@ -50,7 +50,7 @@ export function WarehouseItemDetailScreen({
     return (
       <View style={styles.centred}>
         <VelmoraError description={text.unavailable} onRetry={page.reload} />
-        <VelmoraButton onPress={toWarehouse}>{text.back}</VelmoraButton>
+        <VelmoraButton secondary onPress={toWarehouse}>{text.back}</VelmoraButton>
       </View>
     );
   }

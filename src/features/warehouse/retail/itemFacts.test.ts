@@ -14,7 +14,7 @@ test('shows the services, one deadline and the storage costs of an item', () => 
   });
   kept.fulfillment.decisionDeadlineAt = '2026-01-01T00:00:00Z';
   expect(itemFacts(kept, 'en')).toEqual([
-    ['Inspection', 'Close-up photos × 2 · Video × 1'],
+    ['Inspection', 'Close-up photos ×\u00a02 · Video ×\u00a01'],
     ['Free storage until', 'Oct 11, 12:00 PM'],
     ['Historical paid periods', '1'],
     ['Legacy 30-day fee', '$0.13'],

@@ -12,7 +12,7 @@ export function itemFacts(detail: RetailFulfillmentDetail, language: Language): 
   const text = retailFulfillmentCopy[language];
   const { item, allowedActions, storageCycles, storage } = detail;
   const services = purchasedServices({ retail: detail }) ?? [];
-  const serviceText = services.map(({ serviceName, chargedQuantity }) => `${serviceName} × ${chargedQuantity}`).join(' · ');
+  const serviceText = services.map(({ serviceName, chargedQuantity }) => `${serviceName} ×\u00a0${chargedQuantity}`).join(' · ');
   const facts: Fact[] = [[text.inspection, serviceText || text.included]];
   const [label, moment] = deadlineOf(detail, text);
   if (moment) facts.push([label, writeDate(moment, 'Jul 6, 04:05 PM', language) || moment]);

@@ -16,6 +16,7 @@ import { useLanguage } from '@/ui/hooks/useTexts';
 import { Pressable } from '@/ui/Pressable';
 import { resolveMediaSource } from '@/ui/productImages';
 import { NOTICE_BACKGROUND } from '@/ui/shipment/styles';
+import { WarehouseCheckbox } from '@/ui/warehouse/controls';
 import { warehouseColors } from '@/ui/warehouse/tokens';
 import { WarehouseDetailSheet } from '@/ui/warehouse/WarehouseDetailSheet';
 
@@ -118,7 +119,8 @@ export function WarehouseInboundConfirmationSheet({
           onPress={() => setReviewed(!isReviewed)}
           style={[styles.review, !canReview && styles.faded]}
         >
-          <Text style={sheet.text}>{`${isReviewed ? '☑' : '□'} ${text.reviewed}`}</Text>
+          <WarehouseCheckbox checked={isReviewed} />
+          <Text style={[sheet.text, styles.reviewed]}>{text.reviewed}</Text>
         </Choice>
       </SheetBody>
     </WarehouseDetailSheet>
@@ -200,7 +202,8 @@ const styles = StyleSheet.create({
   photos: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   photo: { width: 96, height: 96, borderRadius: 6, backgroundColor: warehouseColors.canvas },
   late: { color: warehouseColors.overdue },
-  review: { minHeight: 44, justifyContent: 'center' },
+  review: { minHeight: 44, gap: 10, flexDirection: 'row', alignItems: 'center' },
+  reviewed: { flex: 1 },
   footer: { gap: 4 },
   confirm: { ...control, borderRadius: 8, backgroundColor: warehouseColors.accent },
   faded: { opacity: 0.45 },
