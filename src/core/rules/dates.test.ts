@@ -35,7 +35,7 @@ test.each([
   [afternoon, '07/06/2026', '07/06/2026', '2026/07/06'],
   [midnight, 'Jul 6, 4:05 PM', 'Jul 6, 12:05 AM', '7月6日 00:05'],
   [afternoon, 'Jul 6, 2026, 04:05 PM', 'Jul 6, 2026, 04:05 PM', '2026年7月6日 16:05'],
-  [afternoon, '06/07/2026, 16:05:09', '06/07/2026, 16:05:09', '2026/07/06 16:05:09'],
+  [afternoon, '6 Jul 2026, 16:05:09', '6 Jul 2026, 16:05:09', '2026/07/06 16:05:09'],
   ['soon', 'Jul 6', '', ''],
 ] as const)('writes %s like "%s"', (text, form, english, chinese) => {
   expect(writeDate(text, form, 'en', 'UTC')).toBe(english);

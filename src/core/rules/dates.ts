@@ -33,7 +33,7 @@ const FORMS = {
   '16:05': ['HH:mm', 'HH:mm'],
   '4:05:09 PM': ['h:mm:ss a', 'HH:mm:ss'],
   '7/6/2026, 4:05:09 PM': ['M/d/yyyy, h:mm:ss a', 'yyyy/M/d HH:mm:ss'],
-  '06/07/2026, 16:05:09': ['dd/MM/yyyy, HH:mm:ss', 'yyyy/MM/dd HH:mm:ss'],
+  '6 Jul 2026, 16:05:09': ['d MMM yyyy, HH:mm:ss', 'yyyy/MM/dd HH:mm:ss'],
 } as const;
 
 /**

@@ -67,7 +67,7 @@ function TimeLine({ row, storage, nowIso }: Parts & { nowIso: string }) {
 
 type Fact = readonly [label: string, value: string];
 
-const moment = (date: string | undefined, language: Language) => writeDate(date ?? '', '06/07/2026, 16:05:09', language) || '—';
+const moment = (date: string | undefined, language: Language) => writeDate(date ?? '', '6 Jul 2026, 16:05:09', language) || '—';
 
 function accountFacts(storage: RetailDailyStorage, quantitySelected: boolean, language: Language): Fact[] {
   const text = storageTexts[language];
