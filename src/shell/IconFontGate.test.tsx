@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useFonts } from 'expo-font';
 import { useState } from 'react';
 import { Text } from 'react-native';
+import { mobileSessionStore } from '@/backend/app/session';
 import { IconFontGate } from '@/shell/IconFontGate';
 
 jest.mock('expo-font', () => ({ useFonts: jest.fn() }));
@@ -40,5 +41,14 @@ test('tries twice more by itself, then shows a button', async () => {
 
   jest.mocked(useFonts).mockReturnValue([true, null]);
   await fireEvent.press(screen.getByText('Try again'));
+  expect(screen.getByText('The shop')).toBeOnTheScreen();
+});
+
+test('waits for the language of the customer', async () => {
+  jest.mocked(useFonts).mockReturnValue([true, null]);
+  mobileSessionStore.setState({ hasHydrated: false, hydrate: () => new Promise(() => {}) });
+  await render(<App onLoad={() => {}} />);
+  expect(screen.queryByText('The shop')).toBeNull();
+  await act(async () => mobileSessionStore.setState({ hasHydrated: true }));
   expect(screen.getByText('The shop')).toBeOnTheScreen();
 });

@@ -1,6 +1,8 @@
 import { useFonts } from 'expo-font';
 import { type ReactNode, useEffect, useEffectEvent } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { mobileSessionStore } from '@/backend/app/session';
+import { useAccountStore } from '@/core/state/useStore';
 import { BrandSplash } from '@/features/auth/onboarding/BrandSplash';
 import { appFonts } from '@/shell/fonts';
 import { velmoraColors, velmoraRadius, velmoraSpacing } from '@/ui/brand/tokens';
@@ -15,9 +17,13 @@ type Props = {
   onRetry: () => void;
 };
 
-/** Shows the app when its fonts are loaded. After a failure it tries twice more, then shows a retry button. */
+/**
+ * Shows the app when its fonts are loaded and the customer's language is known: otherwise a slow phone would first show
+ * and load everything in Chinese. When the fonts fail, it tries twice more, then shows a retry button.
+ */
 export function IconFontGate({ children, attempt, onRetry }: Props) {
   const [loaded, error] = useFonts(appFonts);
+  const knowsLanguage = useAccountStore(mobileSessionStore, (state) => state.hasHydrated);
   const retriesItself = Boolean(error) && attempt < AUTOMATIC_RETRIES;
   const retry = useEffectEvent(onRetry);
   useEffect(() => {
@@ -26,7 +32,7 @@ export function IconFontGate({ children, attempt, onRetry }: Props) {
     return () => clearTimeout(timer);
   }, [retriesItself, attempt]);
 
-  if (loaded) return children;
+  if (loaded && knowsLanguage) return children;
   return error && !retriesItself ? <LoadFailed onRetry={onRetry} /> : <BrandSplash />;
 }
 
