@@ -50,7 +50,9 @@ export function WarehouseItemDetailScreen({
     return (
       <View style={styles.centred}>
         <VelmoraError description={text.unavailable} onRetry={page.reload} />
-        <VelmoraButton secondary onPress={toWarehouse}>{text.back}</VelmoraButton>
+        <VelmoraButton secondary onPress={toWarehouse}>
+          {text.back}
+        </VelmoraButton>
       </View>
     );
   }
