@@ -31,7 +31,7 @@ export function QcReport({ report, items, photos, onView }: Props) {
         </View>
       ))}
       <Text style={styles.fact}>{`${weightKg} kg · ${lengthCm} × ${widthCm} × ${heightCm} cm`}</Text>
-      <RoundPhotos images={photos} onView={onView} />
+      <RoundPhotos images={photos} onView={onView} label={text.photo} />
     </Card>
   );
 }
@@ -41,6 +41,7 @@ const TEXTS = texts({
   received: [(count: number) => `Received ${count}`, (count) => `实收 ${count}`],
   fine: ['No issue', '正常'],
   issue: ['Issue', '异常'],
+  photo: ['View report photo', '查看报告照片'],
 });
 
 const styles = StyleSheet.create({

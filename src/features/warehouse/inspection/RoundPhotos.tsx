@@ -6,10 +6,15 @@ import { Pressable } from '@/ui/Pressable';
 import { resolveMediaSource } from '@/ui/productImages';
 import { warehouseColors } from '@/ui/warehouse/tokens';
 
-type Props = { images: string[]; onView: (images: string[], index: number) => void };
+type Props = {
+  images: string[];
+  onView: (images: string[], index: number) => void;
+  /** The name of each photo for screen readers. */
+  label?: string;
+};
 
 /** A row of photos. A press opens them on the whole screen. */
-export function RoundPhotos({ images, onView }: Props) {
+export function RoundPhotos({ images, onView, label }: Props) {
   const text = useTexts(TEXTS);
   const shown = images.filter(Boolean);
   if (shown.length === 0) return null;
@@ -21,7 +26,7 @@ export function RoundPhotos({ images, onView }: Props) {
       contentContainerStyle={styles.row}
     >
       {shown.map((image, index) => (
-        <Pressable key={`${index}:${image}`} role="button" aria-label={text.view} onPress={() => onView(shown, index)}>
+        <Pressable key={`${index}:${image}`} role="button" aria-label={label ?? text.view} onPress={() => onView(shown, index)}>
           <Image source={resolveMediaSource(image)} contentFit="cover" style={styles.photo} />
         </Pressable>
       ))}
