@@ -26,12 +26,15 @@ export function overviewOf({ items = [], shipments, packaging, selection }: Know
     awaitingPayment: shipments.find(({ status }) => status === 'awaiting_freight_payment'),
     metrics: {
       decision: count('awaiting_user_decision'),
-      stored: count('storage_active'),
+      stored: items.filter(owesStorage).length,
       ready: eligible.length,
       shipping: count('international_shipping', 'delivered'),
     },
   };
 }
+
+const owesStorage = ({ fulfillment, storage }: RetailFulfillmentDetail): boolean =>
+  fulfillment.status === 'storage_active' || (storage?.payableFeeMinor ?? 0) > 0;
 
 /** An item in another currency can't be selected. A selected item can always be deselected. */
 export const isOtherCurrency = (
