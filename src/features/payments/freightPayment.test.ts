@@ -68,6 +68,21 @@ test('if the fee has changed, nothing is paid and the new fee is shown', async (
   expect(payFreight).not.toHaveBeenCalled();
 });
 
+test('if the amount changes while the payment is sent, the customer can choose a method for the new one', async () => {
+  const { backend, page, payFreight, pay, state } = open();
+  await page.load();
+  payFreight.mockImplementationOnce(async () => {
+    backend.shipment = { ...shipment, ...routeFor(2000), version: 4 };
+    backend.methods = [{ code: 'CARD', name: 'Card', currency: 'USD', serviceFee: '0', totalAmount: '20.00' }];
+    throw new Error('refused');
+  });
+  await pay();
+  await new Promise(setImmediate);
+  page.choose('CARD');
+  expect(page.payableQuote({ status: 'loading' })).toMatchObject({ totalAmount: '20.00' });
+  expect(state().submitting).toBe(false);
+});
+
 test('the freight of purchased goods is paid from the wallet, without a payment page', async () => {
   const { page, payFreight, leave, pay, state } = open({ ...shipment, retailParcel: { currency: 'USD' } } as Consolidation);
   await page.load();

@@ -118,11 +118,8 @@ export function createFreightPayment(id: string, supplement: boolean, tools: Too
     const { step } = attempt;
     const now = await step(shipping.getConsolidation(id));
     if (now.id !== id) throw new Error('SHIPMENT_MISMATCH');
-    const hasSamePrice = isSamePrice(priceOf(now), priceOf(seen));
-    if (now.version !== seen.version || !hasSamePrice) {
-      show({ shipment: now, chosen: '', message: 'shipmentChanged' });
-      if (!hasSamePrice) void loadMethods();
-      return;
+    if (now.version !== seen.version || !isSamePrice(priceOf(now), priceOf(seen))) {
+      return showNewer(now, { chosen: '', message: 'shipmentChanged' });
     }
 
     const methods = await step(readMethods(seen));
@@ -158,7 +155,14 @@ export function createFreightPayment(id: string, supplement: boolean, tools: Too
     const now = await step(shipping.getConsolidation(id).catch(() => undefined));
     if (now?.id !== id) return show({ message: 'unconfirmed' });
     if (isSettled(now)) return leave({ to: 'shipment', id });
-    show({ shipment: now, message: isRefused(error) ? 'failed' : 'unconfirmed' });
+    showNewer(now, { message: isRefused(error) ? 'failed' : 'unconfirmed' });
+  }
+
+  /** For another amount, the methods have other fees. */
+  function showNewer(shipment: Consolidation, changes: Partial<FreightPaymentState>): void {
+    const hasSamePrice = isSamePrice(priceOf(shipment), priceOf(store.getState().shipment));
+    show({ ...changes, shipment });
+    if (!hasSamePrice) void loadMethods();
   }
 
   const isSettled = ({ status, freightSettlement }: Consolidation) =>
