@@ -9,10 +9,12 @@ const { getTransformOptions } = config.transformer;
 config.resolver.assetExts.push('wasm');
 
 // Metro calls this once for each build, and tells what the build is for.
-config.transformer.getTransformOptions = (files, build, dependencies) => {
+config.transformer.getTransformOptions = async (files, build, dependencies) => {
   const fault = backendAddressFault(process.env, build);
   if (fault) throw new Error(fault);
-  return getTransformOptions(files, build, dependencies);
+  const { transform, ...options } = await getTransformOptions(files, build, dependencies);
+  // A file runs when something in it is first used. So the first screen doesn't wait for menus and sheets, for example.
+  return { ...options, transform: { ...transform, inlineRequires: true } };
 };
 
 const sandbox = process.env.VELMORA_SANDBOX_PORT;
