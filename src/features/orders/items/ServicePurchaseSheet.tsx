@@ -38,6 +38,7 @@ export function ServicePurchaseSheet({ orderId, item, repository, onClose, onPur
   };
   const isShort = choice !== undefined && balance.summary !== undefined && !balance.isCovered;
   const message = purchase.message ? text[purchase.message] : isShort ? text.insufficient : '';
+  const hasNoBalance = choice !== undefined && balance.status === 'error';
   const hint = options?.eligible && purchase.missing ? text.missing[purchase.missing] : '';
 
   const footer = (
@@ -48,7 +49,14 @@ export function ServicePurchaseSheet({ orderId, item, repository, onClose, onPur
           {message}
         </Text>
       )}
+      {isShort && <Link label={text.topUp} disabled={busy} onPress={topUp} />}
       {hint !== '' && <Text style={ui.muted}>{hint}</Text>}
+      {hasNoBalance && (
+        <View role="alert" aria-live="polite">
+          <Text style={styles.refused}>{text.noBalance}</Text>
+          <Link label={text.refresh} disabled={busy} onPress={() => void balance.refresh()} />
+        </View>
+      )}
       <View style={itemStyles.head}>
         <Text style={[ui.muted, itemStyles.grows]}>{text.total}</Text>
         <Text style={itemStyles.price}>{total}</Text>
@@ -74,7 +82,7 @@ export function ServicePurchaseSheet({ orderId, item, repository, onClose, onPur
               <Text style={itemStyles.price}>{balance.summary ? money(balance.summary.availableMinor) : '—'}</Text>
             </View>
             <View style={styles.links}>
-              <Link label={text.refresh} disabled={busy || balance.isLoading} onPress={() => void balance.refresh()} />
+              <Link label={text.refresh} disabled={busy || balance.status === 'loading'} onPress={() => void balance.refresh()} />
               <Link label={text.topUp} disabled={busy} onPress={topUp} />
             </View>
           </View>
@@ -129,6 +137,7 @@ const TEXTS = texts({
   ],
   balance: ['Available wallet balance', '钱包可用余额'],
   insufficient: ['Insufficient balance. Top up, then return to choose your service.', '余额不足，请先充值，再返回选择服务。'],
+  noBalance: ['Unable to load your balance. Refresh to try again.', '余额加载失败，请刷新后重试。'],
   refresh: ['Refresh balance', '刷新余额'],
   topUp: ['Top up', '去充值'],
   reload: ['Reload services', '重新加载服务'],

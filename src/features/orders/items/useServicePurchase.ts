@@ -25,7 +25,7 @@ export function useServicePurchase(orderId: string, itemId: string, repository: 
   return {
     ...state,
     totalMinor,
-    balance: { summary, isLoading: wallet.state.status === 'loading', isCovered, refresh: wallet.refresh },
+    balance: { summary, status: wallet.state.status, isCovered, refresh: wallet.refresh },
     /** What the customer still has to do before they can pay. */
     missing: !choice ? 'choice' : !isInstructed(choice) ? 'instructions' : undefined,
     canPay: options?.eligible === true && isComplete(choice) && isCovered && !busy,
