@@ -20,10 +20,11 @@ journey('asks the support in one conversation, although an answer is lost', { cu
 });
 
 journey('returns a thing that arrived broken, and finds the request again', { customer }, async (app) => {
-  const { open, press, fill, sees, sandbox } = app;
+  const { open, page, press, fill, sees, sandbox } = app;
   await sandbox.seed('warehouse', { customerId: customer.id });
   await open('/after-sales');
-  await press('button', 'New request');
+  // an empty list offers it a second time
+  await page.getByRole('button', { name: 'New request' }).first().click();
   await press('radio', 'Damaged');
   await fill('DESCRIPTION', 'The lens is cracked.');
   await sandbox.fault({ request: 'POST /client/retail-items/:id/return', cut: true });

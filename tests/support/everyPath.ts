@@ -1,9 +1,7 @@
 import assert from 'node:assert/strict';
 import { globSync } from 'node:fs';
 
-import { type App, journey } from './support/app';
-
-const customer = { id: '1', name: 'Demo Customer' };
+import type { App } from './app';
 
 const paths = globSync('src/app/**/*.tsx')
   .filter((file) => !/_layout|[+]/.test(file))
@@ -49,7 +47,8 @@ function lookUp(table: Table, path: string): string | undefined {
   return typeof page === 'function' ? page(path) : page;
 }
 
-async function openAll({ open, page, sandbox }: App, isGuest: boolean) {
+/** Opens every path of the app, and throws if one ends at another page than it should. */
+export async function openEveryPath({ open, page, sandbox }: App, { isGuest = false } = {}): Promise<void> {
   const seed = async (scene: string) => (await sandbox.seed(scene)) as Record<string, string>;
   const [orders, purchases, parcels] = [await seed('orders'), await seed('purchases'), await seed('shipments')];
   const [messages, returns, goods] = [await seed('messages'), await seed('returns'), await seed('warehouse')];
@@ -93,7 +92,3 @@ function followLink(path: string) {
   history.pushState(undefined, '', path);
   dispatchEvent(new PopStateEvent('popstate'));
 }
-
-journey('opens every path for a guest, or asks them to sign in', { minutes: 3 }, (app) => openAll(app, true));
-
-journey('opens every path for a customer', { customer, minutes: 3 }, (app) => openAll(app, false));
