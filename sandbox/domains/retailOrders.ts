@@ -50,7 +50,9 @@ export const retailOrderRoutes = routes({
     const placed = requireOrder(request);
     return idempotent(request, () => {
       requireAction(placed, 'pay');
-      if (!placed.payment || !isOpen(placed.payment)) placed.payment = openOrderPayment(placed);
+      // a payment that has succeeded belongs to the order, even while it isn't booked yet
+      const isUsable = (payment: Payment) => isOpen(payment) || payment.status === 'SUCCEEDED';
+      if (!placed.payment || !isUsable(placed.payment)) placed.payment = openOrderPayment(placed);
       return { payment: paymentToWire(placed, placed.payment) };
     });
   },
