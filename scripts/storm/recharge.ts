@@ -15,8 +15,9 @@ import { pause, runningLate } from './late';
 import { createProvider } from './provider';
 
 /**
- * Tops up the wallet a few times. Fees change, buttons are pressed twice, payment pages are declined or closed, and the app
- * ends, also while the customer pays. For each wish, the customer must pay exactly once, and the wallet must get what they have confirmed.
+ * Tops up the wallet a few times. Fees change, buttons are pressed twice, payment pages are declined or closed, and the
+ * app ends, also while the customer pays. For each wish, the customer must pay exactly once, and the wallet must get what
+ * they have confirmed.
  */
 export async function recharge(day: Day): Promise<void> {
   const { chance, session, url, log } = day;

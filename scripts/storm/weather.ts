@@ -1,5 +1,3 @@
-import type { Day } from './day';
-
 /** Random choices that can be repeated: the same seed gives the same choices. */
 export function createChance(seed: number) {
   let state = seed;
@@ -49,8 +47,10 @@ export function createWeather(chance: Chance, share: number) {
   return { transport: transport as typeof fetch, log };
 }
 
+type Tools = { chance: Chance; log(event: string): void };
+
 /** Some commands always fail on the backend, however often they are sent. */
-export function alwaysRefusingSome(transport: typeof fetch, { chance, log }: Pick<Day, 'chance' | 'log'>): typeof fetch {
+export function alwaysRefusingSome(transport: typeof fetch, { chance, log }: Tools): typeof fetch {
   const refused = new Set<string>();
   return (async (url: unknown, init: RequestInit = {}) => {
     const name = nameOf(url, init);
@@ -62,7 +62,7 @@ export function alwaysRefusingSome(transport: typeof fetch, { chance, log }: Pic
 }
 
 /** Some commands reach the backend only after the app has given up on them, and after it has sent others. */
-export function arrivingLate(transport: typeof fetch, { chance, log }: Pick<Day, 'chance' | 'log'>) {
+export function arrivingLate(transport: typeof fetch, { chance, log }: Tools) {
   const onTheWay = new Set<Promise<unknown>>();
   const late = async (url: unknown, init: RequestInit = {}) => {
     if (!init.body || !chance.happens(0.1)) return transport(String(url), init);

@@ -24,7 +24,7 @@ export function AppUpdateScreen() {
         <Text role="heading" style={styles.title}>
           Keep Velmora up to date
         </Text>
-        <Text style={styles.text}>
+        <Text style={[styles.text, styles.centred]}>
           Automatic checks run at most once every 24 hours. You can also check manually here at any time.
         </Text>
       </View>
@@ -103,6 +103,7 @@ const styles = StyleSheet.create({
   eyebrow: { fontSize: 11, lineHeight: 16, fontWeight: '800', letterSpacing: 1, color: secondary },
   title: { ...velmoraTypography.heading, color: ink, textAlign: 'center' },
   text: { ...velmoraTypography.body, color: secondary },
+  centred: { textAlign: 'center' },
   version: { minHeight: 32, gap: 12, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   value: { flexShrink: 1, fontSize: 14, lineHeight: 20, fontWeight: '700', color: ink },
   divider: { height: 1, backgroundColor: border },
