@@ -21,11 +21,17 @@ async function workOf(devtools: CDPSession): Promise<number> {
   return (metrics.find(({ name }) => name === 'TaskDuration')?.value ?? NaN) * 1000;
 }
 
-/** Waits for a performance mark or measure of the page, and returns its time. */
-export async function markOf(page: Page, name: string): Promise<number> {
-  const mark = await page.waitForFunction((wanted) => {
-    const entry = performance.getEntriesByName(wanted)[0];
-    return entry && (entry.duration || entry.startTime);
-  }, name);
-  return (await mark.jsonValue()) ?? NaN;
+/** Waits for a performance mark or measure of the page, and returns its time. It doesn't poll, because that would slow the page. */
+export function markOf(page: Page, name: string): Promise<number> {
+  return page.evaluate(
+    (wanted) =>
+      new Promise<number>((resolve) => {
+        const watcher = new PerformanceObserver((list) => {
+          const [entry] = list.getEntriesByName(wanted);
+          if (entry) resolve(entry.duration || entry.startTime);
+        });
+        for (const type of ['mark', 'measure']) watcher.observe({ type, buffered: true });
+      }),
+    name,
+  );
 }
