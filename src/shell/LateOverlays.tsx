@@ -1,4 +1,5 @@
 import { type ComponentType, lazy, Suspense, useEffect, useState } from 'react';
+import { drawInLongSteps } from '@/platform/drawingSteps';
 
 /** What lies over every page. It is loaded after the first screen, so that this one appears sooner. */
 const OVERLAYS: ComponentType[] = [
@@ -6,12 +7,16 @@ const OVERLAYS: ComponentType[] = [
   lazy(async () => ({ default: (await import('@/features/sharing/ScreenshotSharing')).ScreenshotSharing })),
 ];
 
+/** How long after the first screen the start is over. */
 const PAUSE_MS = 1200;
 
 export function LateOverlays() {
   const [isDue, setDue] = useState(false);
   useEffect(() => {
-    const timer = setTimeout(() => setDue(true), PAUSE_MS);
+    const timer = setTimeout(() => {
+      drawInLongSteps(false);
+      setDue(true);
+    }, PAUSE_MS);
     return () => clearTimeout(timer);
   }, []);
   if (!isDue) return null;

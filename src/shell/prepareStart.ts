@@ -5,12 +5,14 @@ import { mobileSessionStore } from '@/backend/app/session';
 import { mobileWishlistStore } from '@/core/state/commerceStores';
 import { restoreOnce } from '@/core/state/useStore';
 import { mobileOnboarding } from '@/features/auth/onboarding/mobileOnboarding';
+import { drawInLongSteps } from '@/platform/drawingSteps';
 import { appFonts } from '@/shell/fonts';
 
 const RESTORED_STORES = [mobileSessionStore, mobileOnboarding, mobileCartStore, mobileWishlistStore, mobileCheckoutStore];
 
 /** Loads what every first page needs. Called before anything is drawn, so that the splash screen is short. */
 export function prepareStart(): void {
+  drawInLongSteps(true);
   for (const store of RESTORED_STORES) void restoreOnce(store);
   // `IconFontGate` tries again and shows the failure
   loadAsync(appFonts).catch(() => {});

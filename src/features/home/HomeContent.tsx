@@ -66,7 +66,7 @@ export function HomeContent({ catalog, content, ...tools }: HomeProps) {
   const relevance = useHomeCatalog(catalog, filter);
   const bestSellers = useHomeCatalog(catalog, filter, 'sales_desc', tab === 'Best Seller' || filter !== undefined);
   const discovery = useHomeDiscovery(catalog);
-  // Draws the visible part first, then the sections below it one by one, and the products last.
+  // Draws the visible part first, then the sections below it one by one. The products and what can cover the page come last.
   const stage = useStages(LAST_STAGE);
   const isComplete = stage === LAST_STAGE;
   const sources: HomeSources = { relevance, bestSellers, discovery, platform: filter };
@@ -131,29 +131,33 @@ export function HomeContent({ catalog, content, ...tools }: HomeProps) {
           />
         }
       />
-      <HomePlatformMenu
-        visible={menuOpen}
-        platform={platform}
-        platforms={platforms.items}
-        status={platforms.status}
-        onRetry={platforms.refresh}
-        topInset={insets.top}
-        onClose={() => setMenuOpen(false)}
-        onSelect={choose}
-        onShare={() => {
-          setMenuOpen(false);
-          // wait until the menu has closed, or it would be in the picture
-          setTimeout(share, MENU_CLOSING_MS);
-        }}
-      />
-      <HomeNotice message={notice} onClose={() => setNotice(undefined)} />
-      <PurchaseSheetLoader
-        loginReturnTo="/"
-        {...tools}
-        contentRepository={content}
-        purchase={purchase}
-        onAdded={() => setNotice(text.added)}
-      />
+      {isComplete && (
+        <>
+          <HomePlatformMenu
+            visible={menuOpen}
+            platform={platform}
+            platforms={platforms.items}
+            status={platforms.status}
+            onRetry={platforms.refresh}
+            topInset={insets.top}
+            onClose={() => setMenuOpen(false)}
+            onSelect={choose}
+            onShare={() => {
+              setMenuOpen(false);
+              // wait until the menu has closed, or it would be in the picture
+              setTimeout(share, MENU_CLOSING_MS);
+            }}
+          />
+          <HomeNotice message={notice} onClose={() => setNotice(undefined)} />
+          <PurchaseSheetLoader
+            loginReturnTo="/"
+            {...tools}
+            contentRepository={content}
+            purchase={purchase}
+            onAdded={() => setNotice(text.added)}
+          />
+        </>
+      )}
     </View>
   );
 }

@@ -11,7 +11,6 @@ import { kilograms } from '@/features/warehouse/selection';
 import { sheet } from '@/features/warehouse/sheets/sheetParts';
 import { Image } from '@/platform/image';
 import { Choice } from '@/ui/Choice';
-import { useSettled } from '@/ui/hooks/useSettled';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { openPage } from '@/ui/navigation/openPage';
 import { Pressable } from '@/ui/Pressable';
@@ -25,6 +24,8 @@ import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 type Props = RowActions & {
   row: WarehouseRecord;
   nowIso: string;
+  /** False while the row may only scroll past: then it loads nothing. */
+  isSettled: boolean;
   selected: boolean;
   /** Nothing can be selected while the page is busy. */
   disabled: boolean;
@@ -36,9 +37,8 @@ type Props = RowActions & {
 
 /** An item or a parcel in the warehouse, with all its actions. */
 export function WarehouseHomeCard(props: Props) {
-  const { row, revision, loadPhotos } = props;
+  const { row, revision, isSettled, loadPhotos } = props;
   const isDestroyed = row.disposition?.kind === 'destroyed';
-  const isSettled = useSettled(row.key);
   const photos = useRowLoad('warehouse photos', row.key, () => loadPhotos(row), {
     revision,
     enabled: isSettled && !isDestroyed,

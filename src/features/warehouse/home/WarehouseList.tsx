@@ -77,6 +77,9 @@ export function WarehouseList({ of, onDeclare, query, stage, failed, onClearSear
 const keyOf = ({ key }: WarehouseRecord) => key;
 const LOOK = { background: warehouseColors.surface, padding: 16, gap: 0 };
 
+/** A row that leaves the screen sooner loads nothing. */
+const SCROLLED_PAST_MS = 400;
+
 type RowProps = Shared & {
   row: WarehouseRecord;
   loading: boolean;
@@ -89,7 +92,7 @@ function Row({ row, loading, page, media, onOpen, onPreview, ...card }: RowProps
   const isShipping = useStore(page.store, (state) => state.isShipping);
   const { retail } = row;
   const { revision } = card;
-  const isSettled = useSettled(row.key);
+  const isSettled = useSettled(row.key, { afterMs: SCROLLED_PAST_MS, startsSettled: true });
   const note = useRowLoad('warehouse row note', row.key, () => media.noteOf(row), {
     revision,
     enabled: isSettled && retail !== undefined,
@@ -104,6 +107,7 @@ function Row({ row, loading, page, media, onOpen, onPreview, ...card }: RowProps
     <WarehouseHomeCard
       {...card}
       row={known}
+      isSettled={isSettled}
       selected={selected}
       disabled={loading || isShipping}
       loadPhotos={media.photosOf}

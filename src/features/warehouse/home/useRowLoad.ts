@@ -4,7 +4,7 @@ import { useLoad } from '@/ui/hooks/useLoad';
 type Options = {
   /** When it changes, the data loads again. The old data is shown until then. */
   revision: number;
-  /** Pass `useSettled(row.key)`, so that rows which only scroll past load nothing. */
+  /** Pass the result of `useSettled`, so that rows which only scroll past load nothing. */
   enabled: boolean;
 };
 
