@@ -7,16 +7,14 @@ const OVERLAYS: ComponentType[] = [
   lazy(async () => ({ default: (await import('@/features/sharing/ScreenshotSharing')).ScreenshotSharing })),
 ];
 
-/** How long after the first screen the start is over. */
 const PAUSE_MS = 1200;
 
 export function LateOverlays() {
   const [isDue, setDue] = useState(false);
   useEffect(() => {
-    const timer = setTimeout(() => {
-      drawInLongSteps(false);
-      setDue(true);
-    }, PAUSE_MS);
+    // the first screen is there and can be pressed
+    drawInLongSteps(false);
+    const timer = setTimeout(() => setDue(true), PAUSE_MS);
     return () => clearTimeout(timer);
   }, []);
   if (!isDue) return null;
