@@ -8,6 +8,7 @@ import { velmoraColors, velmoraSpacing } from '@/ui/brand/tokens';
 import { VelmoraDock } from '@/ui/brand/VelmoraDock';
 import { VelmoraRefresh } from '@/ui/brand/VelmoraRefresh';
 import { useBottomBarSpace, useFixedFooterSpace } from '@/ui/hooks/useBottomBarSpace';
+import { noticeScroll } from '@/ui/hooks/useFastScroll';
 import { useKeyboardSpace } from '@/ui/hooks/useKeyboardHeight';
 import type { Loadable } from '@/ui/hooks/useLoad';
 import type { PagedList } from '@/ui/hooks/usePagedList';
@@ -102,6 +103,7 @@ export function VelmoraList<T>(props: Props<T>) {
         }
         onScroll={({ nativeEvent }) => {
           offset.current = nativeEvent.contentOffset.y;
+          noticeScroll(offset.current);
         }}
         onEndReached={atEnd}
         onEndReachedThreshold={0.3}

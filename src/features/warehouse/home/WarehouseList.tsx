@@ -16,6 +16,7 @@ import { sheet } from '@/features/warehouse/sheets/sheetParts';
 import { VelmoraList } from '@/ui/brand/VelmoraList';
 import { Action } from '@/ui/commerce/controls';
 import type { Loadable } from '@/ui/hooks/useLoad';
+import { useFastScroll } from '@/ui/hooks/useFastScroll';
 import { useSettled } from '@/ui/hooks/useSettled';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { warehouseCopy } from '@/ui/warehouse/copy';
@@ -77,9 +78,6 @@ export function WarehouseList({ of, onDeclare, query, stage, failed, onClearSear
 const keyOf = ({ key }: WarehouseRecord) => key;
 const LOOK = { background: warehouseColors.surface, padding: 16, gap: 0 };
 
-/** A row that leaves the screen sooner loads nothing. */
-const SCROLLED_PAST_MS = 400;
-
 type RowProps = Shared & {
   row: WarehouseRecord;
   loading: boolean;
@@ -92,7 +90,7 @@ function Row({ row, loading, page, media, onOpen, onPreview, ...card }: RowProps
   const isShipping = useStore(page.store, (state) => state.isShipping);
   const { retail } = row;
   const { revision } = card;
-  const isSettled = useSettled(row.key, { afterMs: SCROLLED_PAST_MS, startsSettled: true });
+  const isSettled = useSettled(row.key, { startsSettled: true, waits: useFastScroll() });
   const note = useRowLoad('warehouse row note', row.key, () => media.noteOf(row), {
     revision,
     enabled: isSettled && retail !== undefined,
