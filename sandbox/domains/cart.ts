@@ -50,7 +50,8 @@ scenario('cart', ({ customerId = '1', count = 7 }) => {
   const cart = cartOf(String(customerId));
   cart.version += 1;
   cart.lines = Array.from({ length: Number(count) }, (_, index) => {
-    const { variants } = goods()[(index * 8) % 25]!;
+    // each line needs a product of its own: the app expects no variant twice
+    const { variants } = goods()[index - (index % 25) + ((index * 8) % 25)]!;
     const { catalogSkuId, stockQuantity } = variants[index % variants.length]!;
     const quantity = Math.max(1, Math.min(stockQuantity, 1 + (index % 3)));
     return { catalogSkuId, quantity, selected: index % 4 < 3, note: index === 1 ? 'In one box, please' : '', mediaIds: [] };
