@@ -10,7 +10,7 @@ import { type List, measureScrolling } from './bench/scrolling';
 import { SLOWDOWN } from './bench/slowPage';
 import { ensureWebBuild, WEB_BUILD } from './web-build.mjs';
 
-const ROUNDS = 5;
+const ROUNDS = 9;
 /** How many times slower than the plain app ours may be. */
 const LIMIT = 1.5;
 const PARTS = ['opening', 'products', 'scrolling'];
