@@ -49,9 +49,9 @@ export const cartRoutes = routes({
 scenario('cart', ({ customerId = '1', count = 7 }) => {
   const cart = cartOf(String(customerId));
   cart.version += 1;
-  cart.lines = Array.from({ length: Number(count) }, (_, index) => {
-    // each line needs a product of its own: the app expects no variant twice
-    const { variants } = goods()[index - (index % 25) + ((index * 8) % 25)]!;
+  // Each line has a product of its own, because the app expects no variant twice. The first 25 are from many shops.
+  const offered = goods().map((good, index, all) => (index < 25 ? all[(index * 8) % 25]! : good));
+  cart.lines = offered.slice(0, Number(count)).map(({ variants }, index) => {
     const { catalogSkuId, stockQuantity } = variants[index % variants.length]!;
     const quantity = Math.max(1, Math.min(stockQuantity, 1 + (index % 3)));
     return { catalogSkuId, quantity, selected: index % 4 < 3, note: index === 1 ? 'In one box, please' : '', mediaIds: [] };

@@ -6,8 +6,7 @@ import { Image, Pressable, Text, useWindowDimensions, View } from 'react-native'
 type Product = { id: string; titleEn: string; shopName: string; minPrice: string; primaryImageUrl: string };
 
 /**
- * The lists are in one file, so that the plain app's first screen doesn't load code that they share.
- * They have no design, no texts for screen readers and no swiping.
+ * Each list shows the same as one of ours, but has no design, no texts for screen readers and no swiping.
  */
 export default function List() {
   const { list } = useLocalSearchParams();

@@ -79,6 +79,14 @@ async function agree() {
   await settle();
 }
 
+/** Enters an email address and agrees to the terms. */
+async function startWithEmail() {
+  await type('Email', 'ann@example.com');
+  await press('Next');
+  await agree();
+  await press('Next');
+}
+
 test('after signing in, a guest returns to the same product', async () => {
   const { app, repository, sessionStore } = await openShop();
   await go('/product/cup');
@@ -122,10 +130,7 @@ test('after signing in, a guest reaches the requested page, and "back" skips the
   const { app } = await openShop();
   await go('/wallet');
   await settle();
-  await type('Email', 'ann@example.com');
-  await press('Next');
-  await agree();
-  await press('Next');
+  await startWithEmail();
   await settle();
   await type('Password', 'velmora2026');
   await press('Next');
@@ -140,10 +145,7 @@ test('marks a wrong password, and removes the message when it changes', async ()
   await openShop({ signInWithPassword: async () => Promise.reject(refusal) });
   await go('/login');
   await settle();
-  await type('Email', 'ann@example.com');
-  await press('Next');
-  await agree();
-  await press('Next');
+  await startWithEmail();
   await settle();
   await type('Password', 'guess');
   await press('Next');
@@ -199,10 +201,7 @@ test.each(['captcha', 'otp'] as const)(
     await openShop({ start: async () => ({ ...flow, nextStep }), createCaptcha });
     await go('/login');
     await settle();
-    await type('Email', 'ann@example.com');
-    await press('Next');
-    await agree();
-    await press('Next');
+    await startWithEmail();
     await settle();
     expect(createCaptcha.mock.calls).toEqual([['f1', 'login']]);
     await press('Refresh security puzzle');

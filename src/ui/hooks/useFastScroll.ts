@@ -3,7 +3,7 @@ import { createStore } from 'zustand/vanilla';
 
 const scrolling = createStore(() => ({ isFast: false }));
 
-/** Points in a millisecond. Nobody can read rows that move faster. */
+/** In points per millisecond. Nobody can read rows that move faster. */
 const FAST = 1;
 const CALM_AFTER_MS = 150;
 

@@ -32,7 +32,6 @@ export function CheckoutCard({ page, row, isEditable, measurementCaption }: Prop
   return (
     <View style={{ paddingHorizontal: 16 }}>
       <WarehouseHomeCard
-        isSettled
         row={row}
         nowIso={page.sources.nowIso}
         selected={selected}

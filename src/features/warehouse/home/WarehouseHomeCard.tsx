@@ -25,7 +25,7 @@ type Props = RowActions & {
   row: WarehouseRecord;
   nowIso: string;
   /** False while the row may only scroll past: then it loads nothing. */
-  isSettled: boolean;
+  isSettled?: boolean;
   selected: boolean;
   /** Nothing can be selected while the page is busy. */
   disabled: boolean;
@@ -37,7 +37,7 @@ type Props = RowActions & {
 
 /** An item or a parcel in the warehouse, with all its actions. */
 export function WarehouseHomeCard(props: Props) {
-  const { row, revision, isSettled, loadPhotos } = props;
+  const { row, revision, isSettled = true, loadPhotos } = props;
   const isDestroyed = row.disposition?.kind === 'destroyed';
   const photos = useRowLoad('warehouse photos', row.key, () => loadPhotos(row), {
     revision,
