@@ -1,44 +1,52 @@
 import { Asset } from 'expo-asset';
 import type { ImageLoadEventData, ImageProps } from 'expo-image';
-import type { CSSProperties, ReactElement } from 'react';
+import type { ReactElement, SyntheticEvent } from 'react';
 import * as ReactNative from 'react-native';
 import { usePictureAttempts } from '@/platform/failedPictures';
 
 /** The browser's own image element: in our measurements, lists scroll with a third less work. */
-export function Image(props: ImageProps) {
-  const { testID, 'aria-hidden': hidden, style } = props;
-  const children = props.tintColor ? <Silhouette {...props} /> : <Picture {...props} />;
-  return styled('div', { testID, 'aria-hidden': hidden, style: [styles.frame, style], children });
+export function Image({ testID, 'aria-hidden': hidden, style, ...props }: ImageProps) {
+  const own = { testID, 'aria-hidden': hidden };
+  if (props.tintColor) return styled('div', { ...own, style: [styles.frame, style, silhouetteOf(props)] });
+  // one element less in lists with many icons
+  if (hasFixedSize(style)) return <Picture {...props} {...own} style={style} />;
+  return styled('div', { ...own, style: [styles.frame, style], children: <Picture {...props} style={styles.fill} /> });
+}
+
+/** Without a fixed size, a picture would take its own size, so it fills a frame instead. */
+function hasFixedSize(style: ImageProps['style']) {
+  const { width, height } = ReactNative.StyleSheet.flatten(style) ?? {};
+  return typeof width === 'number' && typeof height === 'number';
 }
 
 function Picture({ source, recyclingKey, accessibilityLabel = '', loading = 'lazy', ...props }: ImageProps) {
-  const { contentFit = 'cover', contentPosition, onLoad, onError } = props;
+  const { testID, 'aria-hidden': hidden, style, contentFit = 'cover', contentPosition, onLoad, onError } = props;
   const src = addressOf(source);
   const { attempt, hasFailed, onFailure } = usePictureAttempts(src);
-  return (
-    <img
-      // a new key, so that the old product's picture disappears at once
-      key={`${attempt} ${recyclingKey}`}
-      src={src}
-      alt={accessibilityLabel}
-      decoding="async"
-      draggable={false}
-      loading={loading ?? undefined}
-      onLoad={({ currentTarget }) => onLoad?.(loadedEvent(currentTarget))}
-      onError={() => {
-        onFailure();
-        (onError as (() => void) | undefined)?.();
-      }}
-      style={{ ...FILL, objectFit: contentFit, objectPosition: contentPosition, ...(hasFailed && HIDDEN) } as CSSProperties}
-    />
-  );
+  return styled('img', {
+    // a new key, so that the old product's picture disappears at once
+    key: `${attempt} ${recyclingKey}`,
+    testID,
+    'aria-hidden': hidden,
+    // a browser has a sign for a broken picture; a phone shows nothing
+    ...(hasFailed ? { alt: '' } : { src, alt: accessibilityLabel }),
+    decoding: 'async',
+    draggable: false,
+    loading: loading ?? undefined,
+    onLoad: ({ currentTarget }: SyntheticEvent<HTMLImageElement>) => onLoad?.(loadedEvent(currentTarget)),
+    onError: () => {
+      onFailure();
+      (onError as (() => void) | undefined)?.();
+    },
+    style: [styles.picture, style, { objectFit: contentFit, objectPosition: contentPosition }],
+  });
 }
 
-/** Draws the shape of a picture in one colour. */
-function Silhouette({ source, tintColor, contentFit = 'cover' }: ImageProps) {
-  const mask = `url("${addressOf(source)}") center / ${contentFit} no-repeat`;
-  return <div style={{ ...FILL, backgroundColor: String(tintColor), mask }} />;
-}
+/** The shape of the picture in one colour. */
+const silhouetteOf = ({ source, tintColor, contentFit = 'cover' }: ImageProps) => ({
+  backgroundColor: tintColor,
+  mask: `url("${addressOf(source)}") center / ${contentFit} no-repeat`,
+});
 
 /** The same event data as on a phone. */
 const loadedEvent = ({ src, naturalWidth, naturalHeight }: HTMLImageElement): ImageLoadEventData => ({
@@ -52,11 +60,12 @@ const addressOf = (source: ImageProps['source']) => {
   return typeof source === 'object' && source && 'uri' in source ? source.uri : undefined;
 };
 
-/** The picture has its own round corners: a browser scrolls much slower when each frame cuts off its content. */
-const FILL = { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%', borderRadius: 'inherit' } as const;
-/** Hides the browser's sign for a broken picture. A phone shows nothing either. */
-const HIDDEN = { visibility: 'hidden' } as const;
-const styles = ReactNative.StyleSheet.create({ frame: { position: 'relative', flexShrink: 0 } });
+const styles = ReactNative.StyleSheet.create({
+  frame: { position: 'relative', flexShrink: 0 },
+  picture: { flexShrink: 0 },
+  // has its own round corners, because a browser scrolls much slower when each frame cuts off its content
+  fill: { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%', borderRadius: 'inherit' },
+});
 
 // Creates an HTML element that accepts React Native styles.
 const { unstable_createElement: styled } = ReactNative as unknown as {
