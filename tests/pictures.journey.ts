@@ -20,8 +20,8 @@ async function openWithoutPictures({ page, open, sandbox }: App) {
   await sandbox.seed('large-catalog');
   await page.route(PICTURES, (route) => route.abort());
   await open('/');
-  // the app hides the browser's sign for a broken picture
-  const missing = page.locator('img[src*="/storefront/pictures/"][style*="visibility: hidden"]').first();
+  // the app takes the address away, because browsers have a sign for a broken picture
+  const missing = page.locator('img:not([src])').first();
   await missing.waitFor({ state: 'attached' });
   await page.unroute(PICTURES);
   return missing;

@@ -1,5 +1,3 @@
-import assert from 'node:assert/strict';
-
 import { journey } from './support/app';
 
 const SHOES = '/product/classic-canvas-sneakers-5001';
@@ -40,5 +38,5 @@ journey('a guest opens a product, saves it, signs in, buys it and reviews it wit
   await sees('Added to cart');
   await press('button', 'Cart, 1 items');
   await sees(/Classic Canvas Sneakers/);
-  assert.equal(new URL(page.url()).pathname, '/cart');
+  await page.waitForURL('**/cart');
 });

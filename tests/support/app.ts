@@ -15,6 +15,7 @@ export interface App {
   sandbox: Steering;
   /** Opens a path and waits until the app shows something. */
   open: (path: string) => Promise<void>;
+  /** Presses something and waits until the page shows the answer. */
   press: (role: Role, name: string | RegExp) => Promise<void>;
   /** Replaces the text in the field with this name. */
   fill: (field: string, text: string) => Promise<void>;
@@ -71,11 +72,18 @@ function appOn(page: Page, url: string, sandbox: Steering): App {
       await page.goto(url + path);
       await drawn(page);
     },
-    press: (role, name) => page.getByRole(role, { name, exact: true }).click(),
+    press: async (role, name) => {
+      await page.getByRole(role, { name, exact: true }).click();
+      // no customer is faster; a press can also load another page, which has nothing to wait for
+      await page.evaluate(untilDrawn).catch(() => {});
+    },
     fill: (field, text) => page.getByRole('textbox', { name: field, exact: true }).fill(text),
     sees: (text) => page.getByText(text, { exact: true }).filter({ visible: true }).first().waitFor(),
   };
 }
+
+/** Runs in the page. Waits until the browser has drawn the answer to a press. */
+const untilDrawn = () => new Promise((resolve) => requestAnimationFrame(() => requestAnimationFrame(resolve)));
 
 function collectErrors(page: Page): string[] {
   const errors: string[] = [];
