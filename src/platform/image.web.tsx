@@ -19,7 +19,7 @@ function hasFixedSize(style: ImageProps['style']) {
   return typeof width === 'number' && typeof height === 'number';
 }
 
-function Picture({ source, recyclingKey, accessibilityLabel = '', loading = 'lazy', ...props }: ImageProps) {
+function Picture({ source, recyclingKey, accessibilityLabel = '', ...props }: ImageProps) {
   const { testID, 'aria-hidden': hidden, style, contentFit = 'cover', contentPosition, onLoad, onError } = props;
   const src = addressOf(source);
   const { attempt, hasFailed, onFailure } = usePictureAttempts(src);
@@ -32,7 +32,6 @@ function Picture({ source, recyclingKey, accessibilityLabel = '', loading = 'laz
     ...(hasFailed ? { alt: '' } : { src, alt: accessibilityLabel }),
     decoding: 'async',
     draggable: false,
-    loading: loading ?? undefined,
     onLoad: ({ currentTarget }: SyntheticEvent<HTMLImageElement>) => onLoad?.(loadedEvent(currentTarget)),
     onError: () => {
       onFailure();

@@ -37,7 +37,6 @@ export function SharePreview({ state, ref, room }: Props) {
             testID="share-source"
             source={{ uri: capture.uri }}
             contentFit="fill"
-            loading="eager"
             accessibilityLabel="Your screenshot"
             onLoad={sharing.drawn}
             onError={sharing.notDrawn}

@@ -50,7 +50,6 @@ export function DetailImage({ uri, onOutcome, onPress }: Props) {
           // the copy on the phone can be damaged, so the second attempt doesn't use it
           cachePolicy={attempt === 0 ? 'disk' : 'none'}
           contentFit="contain"
-          loading="eager"
           onLoad={({ source }) => settle(ratioOf(source))}
           onError={() => settle()}
           style={ratio === undefined ? styles.waiting : [styles.picture, { maxWidth: height, aspectRatio: ratio }]}

@@ -56,7 +56,6 @@ function LargePicture({ source, title }: LargeProps) {
         key={attempt}
         source={source}
         priority="high"
-        loading="eager"
         contentFit="contain"
         accessibilityLabel={title}
         onLoad={() => setFailed(false)}

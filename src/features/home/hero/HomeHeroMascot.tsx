@@ -53,7 +53,6 @@ export function HomeHeroMascot({ source, poster, playing, reducedMotion, readEla
           autoplay={false}
           cachePolicy="disk"
           contentFit="contain"
-          loading="eager"
           onLoad={() => settle({ loaded: true })}
           onError={() => settle({ failed: true })}
           style={StyleSheet.absoluteFill}

@@ -29,7 +29,6 @@ export const HomeHeroSlide = memo(function HomeHeroSlide({ scene, width, mascot 
       <RecoverableAssetImage
         source={scene.image}
         contentFit="cover"
-        loading={mascot ? 'eager' : 'lazy'}
         accessibilityLabel={`${scene.label} banner`}
         style={[styles.background, { backgroundColor: color }]}
       />
