@@ -1,4 +1,5 @@
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { useRecyclingState } from '@shopify/flash-list';
+import { type ReactNode, useEffect, useRef } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import Swipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
 import type { CartLine } from '@/core/contracts/cart';
@@ -29,11 +30,12 @@ export function SwipeableCartRow({ line, disabled, children, ...actions }: Props
   // The list reuses a row for another line. Then the row must be closed.
   const key = checkoutLineKey(line);
   useEffect(() => () => swipe.current?.reset(), [key]);
-  // While the row is closed, its actions can't be pressed or read aloud.
-  const [revealed, setRevealed] = useState<string>();
+  // While the row is closed, its actions can't be pressed or read aloud. The functions below don't depend on the line,
+  // because the phone would set up the gesture again for each line that scrolls into sight.
+  const [revealed, setRevealed] = useRecyclingState(false, [key]);
 
   const open = () => {
-    setRevealed(key);
+    setRevealed(true);
     swipe.current?.openRight();
   };
 
@@ -44,11 +46,11 @@ export function SwipeableCartRow({ line, disabled, children, ...actions }: Props
       friction={1.6}
       rightThreshold={45}
       overshootRight={false}
-      onSwipeableOpenStartDrag={() => setRevealed(key)}
-      onSwipeableClose={() => setRevealed(undefined)}
+      onSwipeableOpenStartDrag={() => setRevealed(true)}
+      onSwipeableClose={() => setRevealed(false)}
       renderRightActions={() => (
         <View style={{ width }}>
-          {revealed === key && <ActionPanel {...actions} title={line.title} close={() => swipe.current?.close()} />}
+          {revealed && <ActionPanel {...actions} title={line.title} close={() => swipe.current?.close()} />}
         </View>
       )}
     >
