@@ -10,6 +10,7 @@ import { type List, measureScrolling } from './bench/scrolling';
 import { SLOWDOWN } from './bench/slowPage';
 import { ensureWebBuild, WEB_BUILD } from './web-build.mjs';
 
+/** Many short rounds, because the speed of a shared machine changes by half within seconds. */
 const ROUNDS = 9;
 /** How many times slower than the plain app ours may be. */
 const LIMIT = 1.5;
@@ -65,7 +66,7 @@ async function bench(): Promise<void> {
     for (const [name, plainList, list] of lists)
       await compare(
         `Scrolling ${name}`,
-        3,
+        ROUNDS,
         [
           { name: 'frames a second', unit: '', least: 1 / LIMIT },
           { name: 'frames over 50 ms', unit: '' },

@@ -3,7 +3,7 @@ import type { Browser, Page } from 'playwright-core';
 import { settle, type Visitor } from '../../tests/support/browser';
 import { openSlowPage } from './slowPage';
 
-const DISTANCE = 20_000;
+const DISTANCE = 10_000;
 const SPEED = 2500;
 
 export type List = {
