@@ -16,6 +16,7 @@ export type List = {
 /** Scrolls through a long list. */
 export async function measureScrolling(browser: Browser, { url, visitor, firstRow }: List): Promise<number[]> {
   const { page, devtools } = await openSlowPage(browser, url, visitor);
+  await page.addInitScript(ignoreWheel);
   await page.goto(url);
   await settle(page);
   const scroll = (distance: number) =>
@@ -31,6 +32,17 @@ export async function measureScrolling(browser: Browser, { url, visitor, firstRo
   );
   await page.context().close();
   return [frames / seconds, long, (100 * blank) / frames, heap / 2 ** 20];
+}
+
+/**
+ * Runs in the page. A phone has no wheel, but the gesture library listens to it and measures the page at each event. The
+ * browser scrolls by itself.
+ */
+function ignoreWheel(): void {
+  const listen = EventTarget.prototype.addEventListener;
+  EventTarget.prototype.addEventListener = function (type, ...more) {
+    if (type !== 'wheel') listen.call(this, type, ...more);
+  };
 }
 
 const distanceTo = (page: Page, row: string) =>

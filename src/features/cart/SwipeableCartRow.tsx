@@ -1,5 +1,5 @@
 import { useRecyclingState } from '@shopify/flash-list';
-import { type ReactNode, useEffect, useRef } from 'react';
+import { createContext, type ReactNode, type Ref, use, useEffect, useRef } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import Swipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
 import type { CartLine } from '@/core/contracts/cart';
@@ -30,30 +30,15 @@ export function SwipeableCartRow({ line, disabled, children, ...actions }: Props
   // The list reuses a row for another line. Then the row must be closed.
   const key = checkoutLineKey(line);
   useEffect(() => () => swipe.current?.reset(), [key]);
-  // While the row is closed, its actions can't be pressed or read aloud. The functions below don't depend on the line,
-  // because the phone would set up the gesture again for each line that scrolls into sight.
+  // While the row is closed, its actions can't be pressed or read aloud.
   const [revealed, setRevealed] = useRecyclingState(false, [key]);
 
   const open = () => {
     setRevealed(true);
     swipe.current?.openRight();
   };
-
-  return (
-    <Swipeable
-      ref={swipe}
-      enabled={!disabled}
-      friction={1.6}
-      rightThreshold={45}
-      overshootRight={false}
-      onSwipeableOpenStartDrag={() => setRevealed(true)}
-      onSwipeableClose={() => setRevealed(false)}
-      renderRightActions={() => (
-        <View style={{ width }}>
-          {revealed && <ActionPanel {...actions} title={line.title} close={() => swipe.current?.close()} />}
-        </View>
-      )}
-    >
+  const row = (
+    <>
       {children}
       <Pressable
         role="button"
@@ -65,9 +50,43 @@ export function SwipeableCartRow({ line, disabled, children, ...actions }: Props
       >
         <Image source={cartAssets.more} style={styles.moreIcon} />
       </Pressable>
-    </Swipeable>
+    </>
+  );
+  const panel = (
+    <View style={{ width }}>
+      {revealed && <ActionPanel {...actions} title={line.title} close={() => swipe.current?.close()} />}
+    </View>
+  );
+  return (
+    <Parts value={{ row, panel }}>
+      <SwipeArea ref={swipe} enabled={!disabled} onReveal={setRevealed} />
+    </Parts>
   );
 }
+
+/**
+ * What the swipe area shows. These parts aren't passed as children, because then the gesture would be set up again for
+ * every line that scrolls into sight. That was a tenth of the work while scrolling.
+ */
+const Parts = createContext<{ row?: ReactNode; panel?: ReactNode }>({});
+const Part = ({ name }: { name: 'row' | 'panel' }) => use(Parts)[name];
+
+type AreaProps = { ref: Ref<SwipeableMethods>; enabled: boolean; onReveal(revealed: boolean): void };
+
+const SwipeArea = ({ ref, enabled, onReveal }: AreaProps) => (
+  <Swipeable
+    ref={ref}
+    enabled={enabled}
+    friction={1.6}
+    rightThreshold={45}
+    overshootRight={false}
+    onSwipeableOpenStartDrag={() => onReveal(true)}
+    onSwipeableClose={() => onReveal(false)}
+    renderRightActions={() => <Part name="panel" />}
+  >
+    <Part name="row" />
+  </Swipeable>
+);
 
 function ActionPanel({ title, close, ...actions }: Actions & { title: string; close(): void }) {
   const t = useTexts(TEXTS);
