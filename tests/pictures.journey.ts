@@ -5,24 +5,30 @@ const PICTURES = '**/storefront/pictures/**';
 journey('loads missing pictures when the connection is back', {}, async (app) => {
   const missing = await openWithoutPictures(app);
   await app.page.evaluate(() => window.dispatchEvent(new Event('online')));
-  await missing.waitFor({ state: 'detached' });
+  await missing.evaluate(load);
 });
 
 journey('loads missing pictures when a page is opened', {}, async (app) => {
   const missing = await openWithoutPictures(app);
   await app.press('tab', 'Cart');
-  await missing.waitFor({ state: 'detached' });
+  await missing.evaluate(load);
 });
 
-/** Opens Home, where no picture of a product loads, and lets later ones load. */
+/** Runs in the page. Throws when the picture can't be loaded. */
+const load = (picture: Element) => (picture as HTMLImageElement).decode();
+
+/** Opens Home, where no picture of a product loads, and lets later ones load. Returns one that is missing. */
 async function openWithoutPictures({ page, open, sandbox }: App) {
   // only this catalogue has its pictures on the backend
   await sandbox.seed('large-catalog');
   await page.route(PICTURES, (route) => route.abort());
-  await open('/');
-  // the app takes the address away, because browsers have a sign for a broken picture
-  const missing = page.locator('img:not([src])').first();
-  await missing.waitFor({ state: 'attached' });
+  const [failed] = await Promise.all([
+    page.waitForEvent('requestfailed', (request) => request.url().includes('/storefront/pictures/')),
+    open('/'),
+  ]);
+  const missing = page.locator(`img[src*="${new URL(failed.url()).pathname}"]`).first();
+  // the app removes it, because browsers have a sign for a broken picture
+  await missing.waitFor({ state: 'detached' });
   await page.unroute(PICTURES);
   return missing;
 }

@@ -23,13 +23,15 @@ function Picture({ source, recyclingKey, accessibilityLabel = '', ...props }: Im
   const { testID, 'aria-hidden': hidden, style, contentFit = 'cover', contentPosition, onLoad, onError } = props;
   const src = addressOf(source);
   const { attempt, hasFailed, onFailure } = usePictureAttempts(src);
+  const place = { testID, 'aria-hidden': hidden, style: [styles.picture, style] };
+  // a browser has a sign for a broken picture; a phone shows nothing
+  if (hasFailed) return styled('div', place);
   return styled('img', {
+    ...place,
     // a new key, so that the old product's picture disappears at once
     key: `${attempt} ${recyclingKey}`,
-    testID,
-    'aria-hidden': hidden,
-    // a browser has a sign for a broken picture; a phone shows nothing
-    ...(hasFailed ? { alt: '' } : { src, alt: accessibilityLabel }),
+    src,
+    alt: accessibilityLabel,
     decoding: 'async',
     draggable: false,
     onLoad: ({ currentTarget }: SyntheticEvent<HTMLImageElement>) => onLoad?.(loadedEvent(currentTarget)),
@@ -37,7 +39,7 @@ function Picture({ source, recyclingKey, accessibilityLabel = '', ...props }: Im
       onFailure();
       (onError as (() => void) | undefined)?.();
     },
-    style: [styles.picture, style, { objectFit: contentFit, objectPosition: contentPosition }],
+    style: [place.style, { objectFit: contentFit, objectPosition: contentPosition }],
   });
 }
 
