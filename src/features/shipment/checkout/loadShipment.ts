@@ -41,6 +41,8 @@ export async function loadShipment(
   const [listed, addresses] = await Promise.all([warehouse.list(), account.listAddresses()]);
   const isWanted = new Set(wanted);
   const parcels = listed.filter(({ id, status }) => isWanted.has(id) || (source === 'parcel' && status === 'ready_to_pack'));
+  // what the customer has just chosen comes first
+  parcels.sort((one, other) => Number(isWanted.has(other.id)) - Number(isWanted.has(one.id)));
   const bought = await loadBought(retail, parcels);
   const rows = shipmentRows(parcels, bought);
   const readyIds = rows.filter(({ id, selectable }) => selectable && isWanted.has(id)).map(({ id }) => id);

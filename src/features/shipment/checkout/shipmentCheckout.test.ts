@@ -5,6 +5,7 @@ import type { Consolidation, ConsolidationRequest, ShipmentRoute, ShippingReposi
 import type { WarehouseRepository } from '@/core/contracts/warehouse';
 import { createMemoryStorage } from '@/core/state/storage';
 import { createShipmentCheckout } from '@/features/shipment/checkout/shipmentCheckout';
+import { saveCustomsDraft } from '@/features/shipment/customs/customsDraft';
 import { germanAddress, readyItem, routeQuote } from '@/features/shipment/samples';
 
 const refused = (status: number, code = '') => mapHttpFailure({ kind: 'http', status, body: { code }, requestId: '' });
@@ -16,7 +17,11 @@ const draft = (fields: Partial<Consolidation> = {}) =>
   ({ id: 's1', version: 1, status: 'quoted', routes: [route('air')], selectedRouteId: 'air', ...fields }) as Consolidation;
 
 /** Two parcels in one warehouse, two addresses and two routes. */
-async function open(shipping: Partial<ShippingRepository> = {}, initialSelectedIds = ['1', '2']) {
+async function open(
+  shipping: Partial<ShippingRepository> = {},
+  initialSelectedIds = ['1', '2'],
+  draftStorage = createMemoryStorage(),
+) {
   const parcels = [readyItem(), readyItem({ id: '2' }), readyItem({ id: '3', status: 'qc_pending' })];
   const sent: ConsolidationRequest[] = [];
   const went: string[] = [];
@@ -42,7 +47,7 @@ async function open(shipping: Partial<ShippingRepository> = {}, initialSelectedI
       selectRoute: async () => draft({ status: 'awaiting_payment' }),
       ...shipping,
     } as ShippingRepository,
-    draftStorage: createMemoryStorage(),
+    draftStorage,
     nowIso: '2026-07-01T00:00:00Z',
     openPayment: (id) => went.push(`pay ${id}`),
     leaveForShipment: (id) => went.push(`shipment ${id}`),
@@ -187,6 +192,23 @@ test('what can’t be shipped is not selected, and the customer learns it', asyn
   const { state } = await open({}, ['1', '3', 'unknown']);
   expect([...state().selectedIds]).toEqual(['1']);
   expect(state().message?.en).toBe('Some items are no longer ready to ship. Review your selection.');
+});
+
+test('the chosen parcels come first', async () => {
+  const { state } = await open({}, ['2']);
+  expect(state().rows.map(({ id }) => id)).toEqual(['2', '1']);
+});
+
+test.each([
+  ['an earlier shipment', 'old', 'SYSTEM'],
+  ['a chosen parcel', '1', 'SELF'],
+])('a stored declaration of %s', async (_, parcelId, mode) => {
+  const storage = createMemoryStorage();
+  const line = { parcelId, name: 'Cup', quantity: 1, unitValue: '2', weightGrams: 100 };
+  await saveCustomsDraft(storage, 'c', { mode: 'SELF', currency: 'USD', items: [line] });
+  const { page, state } = await open({}, ['1', '2'], storage);
+  await page.next();
+  expect(state()).toMatchObject({ step: 1, customs: { mode } });
 });
 
 test('after the page has closed, nothing is created', async () => {

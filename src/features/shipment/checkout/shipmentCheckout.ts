@@ -19,6 +19,7 @@ import {
 import { createDraftCommands } from '@/features/shipment/checkout/draftCommands';
 import { loadShipment, shipmentRows } from '@/features/shipment/checkout/loadShipment';
 import { createRoutePricing } from '@/features/shipment/checkout/routePricing';
+import type { CustomsDeclaration } from '@/features/shipment/customs/customsDeclaration';
 import { loadCustomsDraft } from '@/features/shipment/customs/customsDraft';
 import { shipmentValidation } from '@/features/shipment/rules/validation';
 import { estimateRows } from '@/features/warehouse/estimate/estimateRows';
@@ -114,9 +115,9 @@ export function createShipmentCheckout(sources: CheckoutSources) {
         if (!canTravelTogether(checked, parcels.length)) throw new Error('INVENTORY_CHANGED');
         if (checked.some(({ attributeCodesResolved }) => attributeCodesResolved === false)) throw new Error(UNDER_REVIEW);
         const current = new Map(checked.map((parcel) => [parcel.id, parcel]));
-        const { parcels: known, bought } = store.getState();
+        const { parcels: known, bought, customs } = store.getState();
         const updated = known.map((parcel) => current.get(parcel.id) ?? parcel);
-        show({ parcels: updated, rows: shipmentRows(updated, bought), step: 1 });
+        show({ parcels: updated, rows: shipmentRows(updated, bought), customs: usableCustoms(customs, checked), step: 1 });
       } catch (error) {
         const isUnderReview = error instanceof Error && error.message === UNDER_REVIEW;
         show({ message: isUnderReview ? unavailableMessage('ATTRIBUTES_UNAVAILABLE') : messageOf('inventoryChanged') });
@@ -226,6 +227,13 @@ export function createShipmentCheckout(sources: CheckoutSources) {
 const usualAddress = (addresses: CustomerAddress[]) => {
   const active = addresses.filter(({ status }) => status === 'active');
   return active.find(({ defaultAddress }) => defaultAddress) ?? active[0];
+};
+
+/** The stored declaration can be about an earlier shipment. Then the warehouse declares these parcels. */
+const usableCustoms = (customs: CustomsDeclaration, parcels: WarehouseItem[]): CustomsDeclaration => {
+  const isAbout = new Set(customs.items.map(({ parcelId }) => parcelId));
+  const isOutdated = isAbout.size > 0 && !parcels.some(({ id }) => isAbout.has(id));
+  return isOutdated ? { ...customs, mode: 'SYSTEM' } : customs;
 };
 
 const canTravelTogether = (parcels: WarehouseItem[], count: number) =>
