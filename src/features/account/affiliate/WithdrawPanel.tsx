@@ -1,16 +1,17 @@
 import { useState } from 'react';
 import { mobileSessionStore } from '@/backend/app/session';
 import type { AffiliateDashboard, AffiliateRepository } from '@/core/contracts/affiliate';
+import { amountProblem, minorFromInput } from '@/core/rules/amountInput';
 import { decimalOf } from '@/core/rules/money';
 import { affiliateCopy } from '@/features/account/affiliate/affiliateCopy';
-import { createCommissionWithdrawal, decimalInputToSafeMinor } from '@/features/account/affiliate/commissionWithdrawal';
+import { createCommissionWithdrawal } from '@/features/account/affiliate/commissionWithdrawal';
 import { money } from '@/features/account/wallet/money';
 import { createUnsettled } from '@/features/account/wallet/unsettled';
 import { VelmoraButton, VelmoraCard, VelmoraField, VelmoraFormError } from '@/ui/brand/controls';
 import { useCommand } from '@/ui/hooks/useCommand';
 import { useLatest } from '@/ui/hooks/useLatest';
 import { useLoad } from '@/ui/hooks/useLoad';
-import { useTexts } from '@/ui/hooks/useTexts';
+import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 
 type Props = {
   dashboard: AffiliateDashboard;
@@ -20,6 +21,7 @@ type Props = {
 
 export function WithdrawPanel({ dashboard, repository, onWithdrawn }: Props) {
   const copy = useTexts(affiliateCopy);
+  const language = useLanguage();
   const { currency, version, availableCommissionMinor } = dashboard;
   const latest = useLatest();
   const [withdrawal] = useState(() => {
@@ -29,7 +31,7 @@ export function WithdrawPanel({ dashboard, repository, onWithdrawn }: Props) {
   const unclear = useLoad(['unclear commission'], async () => (await withdrawal.open()) ?? null);
   const [typed, setTyped] = useState('');
   // until the result of the last withdrawal is known, there can't be another one
-  const amountMinor = unclear.data?.amountMinor ?? decimalInputToSafeMinor(typed);
+  const amountMinor = unclear.data?.amountMinor ?? minorFromInput(typed);
   const confirming = useCommand(async () => {
     if (amountMinor === undefined) return;
     try {
@@ -52,6 +54,7 @@ export function WithdrawPanel({ dashboard, repository, onWithdrawn }: Props) {
         placeholder="0.00"
         inputMode="decimal"
         value={unclear.data ? decimalOf(unclear.data.amountMinor) : typed}
+        error={typed ? amountProblem(typed, language) : undefined}
         editable={!unclear.data && !confirming.busy}
         onChangeText={(text) => {
           setTyped(text);

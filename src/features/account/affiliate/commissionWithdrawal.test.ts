@@ -1,7 +1,7 @@
 import { mapHttpFailure } from '@/backend/client/errors';
 import type { AffiliateDashboard, CommissionWithdrawalRequest } from '@/core/contracts/affiliate';
 import { createMemoryStorage } from '@/core/state/storage';
-import { createCommissionWithdrawal, decimalInputToSafeMinor } from '@/features/account/affiliate/commissionWithdrawal';
+import { createCommissionWithdrawal } from '@/features/account/affiliate/commissionWithdrawal';
 import { createUnsettled } from '@/features/account/wallet/unsettled';
 
 const lost = mapHttpFailure({ kind: 'timeout' });
@@ -39,15 +39,3 @@ test.each([
   expect(last?.idempotencyKey === sent[0]?.idempotencyKey).toBe(isRepeated);
   expect(await open().open()).toBeUndefined();
 });
-
-test.each([
-  ['12.5', 1250],
-  ['12.500', 1250],
-  ['90071992547409.91', Number.MAX_SAFE_INTEGER],
-  ['90071992547409.92', undefined],
-  ['0.00', undefined],
-  ['-3', undefined],
-  ['12.345', undefined],
-  [' 12', undefined],
-  ['1,000', undefined],
-])('reads the amount "%s" as %s', (typed, minor) => expect(decimalInputToSafeMinor(typed)).toBe(minor));

@@ -1,6 +1,5 @@
 import { isAppError, isRefused } from '@/backend/client/errors';
 import type { AffiliateDashboard, AffiliateRepository } from '@/core/contracts/affiliate';
-import { decimalToSafeMinor } from '@/core/rules/money';
 import { safeUuid } from '@/core/state/uuid';
 import type { Unsettled } from '@/features/account/wallet/unsettled';
 
@@ -36,14 +35,4 @@ export function createCommissionWithdrawal({ affiliate, unsettled }: Tools) {
   }
 
   return { open, submit };
-}
-
-/** The typed amount in minor units, or undefined unless it is above zero. Taken exactly as typed, without any blank. */
-export function decimalInputToSafeMinor(typed: string): number | undefined {
-  try {
-    const minor = decimalToSafeMinor(typed);
-    return minor > 0 ? minor : undefined;
-  } catch {
-    return undefined;
-  }
 }

@@ -4,7 +4,7 @@ import { useStore } from 'zustand';
 import { mobileRepositories } from '@/backend/app/repositories';
 import { mobileSessionStore } from '@/backend/app/session';
 import type { WalletRepository } from '@/core/contracts/wallet';
-import { minorFromInput } from '@/features/account/wallet/money';
+import { minorFromInput } from '@/core/rules/amountInput';
 import { createRecharge, isReady, typedAmount } from '@/features/account/wallet/recharge';
 import { AmountCard, BalanceCard, SecurityCard, SummaryCards } from '@/features/account/wallet/rechargeCards';
 import { RECHARGE_MESSAGES, RechargeSheet } from '@/features/account/wallet/RechargeSheet';

@@ -4,7 +4,8 @@ import { mobileRepositories } from '@/backend/app/repositories';
 import { mobileSessionStore } from '@/backend/app/session';
 import { isRefused } from '@/backend/client/errors';
 import type { WalletRepository, WalletWithdrawal } from '@/core/contracts/wallet';
-import { minorFromInput, money } from '@/features/account/wallet/money';
+import { amountProblem, minorFromInput } from '@/core/rules/amountInput';
+import { money } from '@/features/account/wallet/money';
 import { createUnsettled } from '@/features/account/wallet/unsettled';
 import { readNow, useWalletCurrency, useWalletSummary } from '@/features/account/wallet/useWalletSummary';
 import { NO_BALANCE, text, WalletFailure } from '@/features/account/wallet/walletParts';
@@ -52,10 +53,9 @@ function WithdrawPage({ currency, repository }: Required<Props> & { currency: st
     initial: { amount: '50', account: '' },
     order: ['amount', 'account'],
     check({ amount, account }) {
-      const minor = minorFromInput(amount);
-      const isCovered = minor !== undefined && available !== undefined && minor <= available;
+      const isCovered = available !== undefined && (minorFromInput(amount) ?? 0) <= available;
       return {
-        amount: isCovered ? undefined : 'Enter an amount within your available balance.',
+        amount: amountProblem(amount, 'en') ?? (isCovered ? undefined : 'Enter an amount within your available balance.'),
         account: account.trim() ? undefined : 'Enter the bank account to receive the payout.',
       };
     },

@@ -1,6 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import type { PaymentMethodOption, PaymentsRepository } from '@/core/contracts/payments';
 import type { WalletRepository } from '@/core/contracts/wallet';
+import { minorFromInput } from '@/core/rules/amountInput';
 import {
   decimalOf,
   paymentNeedsStatusCheck,
@@ -10,7 +11,6 @@ import {
 } from '@/core/rules/money';
 import { payWithNewAttempt } from '@/core/rules/paymentFailure';
 import { safeUuid } from '@/core/state/uuid';
-import { minorFromInput } from '@/features/account/wallet/money';
 import type { Unsettled } from '@/features/account/wallet/unsettled';
 import type { openMobilePayment } from '@/features/payments/hostedCheckout';
 import type { PaymentOptionsAvailability } from '@/features/payments/MobilePaymentOptions';

@@ -1,12 +1,13 @@
 import { StyleSheet, Text, TextInput, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { WalletSummary } from '@/core/contracts/wallet';
+import { amountProblem } from '@/core/rules/amountInput';
 import { decimalOf } from '@/core/rules/money';
 import { grouped } from '@/core/rules/moneyText';
 import { currentQuote, type Recharge, type RechargeState, typedAmount } from '@/features/account/wallet/recharge';
 import { DetailAmountRow, NO_BALANCE, text, WalletFailure } from '@/features/account/wallet/walletParts';
 import { FittedText } from '@/platform/fittedText';
-import { VelmoraCard } from '@/ui/brand/controls';
+import { VelmoraCard, VelmoraFormError } from '@/ui/brand/controls';
 import { velmoraColors as colors, velmoraRadius, velmoraSpacing, velmoraTypography } from '@/ui/brand/tokens';
 import { ChoiceRow } from '@/ui/ChoiceRow';
 import type { Loadable } from '@/ui/hooks/useLoad';
@@ -57,6 +58,7 @@ export function AmountCard({ recharge, currency = '—' }: CurrencyProps & { rec
           style={styles.input}
         />
       </View>
+      <VelmoraFormError>{amount ? amountProblem(amount, 'en') : undefined}</VelmoraFormError>
       <ChoiceRow
         wraps
         role="radio"
