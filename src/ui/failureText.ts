@@ -1,12 +1,21 @@
 import { isAppError } from '@/backend/client/errors';
 import { type Language, texts } from '@/core/rules/texts';
 
+/** Repositories and stores throw some of these sentences in English. Who reads Chinese gets the other one. */
 const TEXTS = texts({
   offline: ['Could not connect. Please try again.', '网络连接失败，请重试。'],
+  notCompleted: ['Could not complete this request. Please try again.', '请求失败，请重试。'],
   signedOut: ['Sign in to continue.', '请先登录。'],
   accountChanged: ['Your account changed. Try again.', '账户已变更，请重试。'],
-  outOfStock: ['There are not enough of these in stock.', '库存不足。'],
+  outOfStock: ['Not enough in stock. Choose a smaller quantity.', '库存不足，请减少数量。'],
   balanceTooLow: ['Your wallet balance is too low.', '钱包余额不足。'],
+  lineChanged: ['This item changed. Refresh your cart.', '商品已变更，请刷新购物车。'],
+  noOption: ['Choose a current product option.', '请重新选择商品规格。'],
+  priceChanged: [
+    'The price changed. Review the latest price before adding this item.',
+    '价格已更新，请确认最新价格后再加入购物车。',
+  ],
+  stockChanged: ['The available quantity changed. Review this option and try again.', '库存已更新，请确认该规格后重试。'],
 });
 
 const KNOWN_CODES = new Map<string, keyof (typeof TEXTS)['en']>([
@@ -24,14 +33,19 @@ const KNOWN_CODES = new Map<string, keyof (typeof TEXTS)['en']>([
 ]);
 
 /**
- * The text to show for a failure. A sentence that was written for customers is shown unchanged. A known code is
- * translated. For everything else, the result is `fallback`, the screen's own sentence.
+ * The text to show for a failure, in the customer's language. A sentence that was written for customers is shown as it
+ * is. A known code is translated. For everything else, the result is `fallback`, the screen's own sentence.
  */
 export function failureText(failure: unknown, fallback: string, language: Language): string {
-  if (isSentence(failure)) return failure.message;
+  if (isSentence(failure)) return language === 'zh' ? inChinese(failure.message, fallback) : failure.message;
   const known = KNOWN_CODES.get(isAppError(failure) ? failure.messageKey : messageOf(failure));
   return known ? TEXTS[language][known] : fallback;
 }
+
+const inChinese = (sentence: string, fallback: string) =>
+  /[\u4E00-\u9FFF]/.test(sentence) ? sentence : (CHINESE.get(sentence) ?? fallback);
+
+const CHINESE = new Map(Object.values(TEXTS.en).map((english, index) => [english, Object.values(TEXTS.zh)[index]]));
 
 const messageOf = (failure: unknown) => (failure instanceof Error ? failure.message : '');
 

@@ -1,7 +1,7 @@
 import type { ProductDetail } from '@/core/contracts/catalog';
 import { submitPurchase } from '@/features/purchase/submitPurchase';
 
-const texts = { notRefreshed: 'Not refreshed.', optionsChanged: 'options changed' };
+const texts = { notRefreshed: 'Not refreshed.', optionsChanged: 'options changed', notAdded: 'Not added.' };
 const conflict = (code: string) => Object.assign(new Error(`${code}!`), { code });
 
 /** Runs a purchase with these results for the reloads and writes. All others succeed. */
@@ -68,7 +68,7 @@ test.each<[string, unknown[], unknown[], string, object]>([
     'reload put',
     { message: 'You are offline.', stale: false },
   ],
-  ['nobody says why', [], ['?'], 'reload put', { message: 'Could not add this item. Try again.' }],
+  ['nobody says why', [], ['?'], 'reload put', { message: 'Not added.' }],
 ])('%s', async (_, reloads, writes, steps, outcome) => {
   expect(await buy(reloads, writes)).toEqual({ outcome: expect.objectContaining(outcome), steps });
 });

@@ -22,7 +22,7 @@ type Submission = {
   refresh(): Promise<ProductDetail>;
   /** Adds the chosen option to the cart, or throws if something has changed. */
   addToCart(fresh: ProductDetail): Promise<unknown>;
-  texts: { notRefreshed: string; optionsChanged: string };
+  texts: { notRefreshed: string; optionsChanged: string; notAdded: string };
   language: Language;
 };
 
@@ -49,7 +49,7 @@ export async function submitPurchase({ refresh, addToCart, texts, language }: Su
     const refused = {
       added: false,
       chooseAgain,
-      message: chooseAgain ? texts.optionsChanged : failureText(failure, NOT_ADDED, language),
+      message: chooseAgain ? texts.optionsChanged : failureText(failure, texts.notAdded, language),
     } as const;
     if (!isConflict(code) && code !== 'cart_changed') return { ...refused, stale };
     const isFresh = await refresh().then(
@@ -65,5 +65,3 @@ const isConflict = (code: unknown): code is PurchaseConflictCode =>
   code === 'sku_changed' || code === 'price_changed' || code === 'stock_changed';
 
 const codeOf = (failure: unknown): unknown => Object(failure).code;
-
-const NOT_ADDED = 'Could not add this item. Try again.';

@@ -189,4 +189,5 @@ const TEXTS = texts({
     'Product options changed. Choose your options again before adding to cart.',
     '商品规格已更新，请重新选择后加入购物车。',
   ],
+  notAdded: ['Could not add this item. Try again.', '加入购物车失败，请重试。'],
 });

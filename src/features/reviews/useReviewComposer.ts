@@ -104,7 +104,7 @@ export function useReviewComposer({ productId, customerId, reviewId, repository,
 
   const hasText = content.trim() !== '';
   const hasRating = reviewId !== undefined || rating > 0;
-  const explain = (failure: unknown) => failureText(failure, NOT_PUBLISHED, language);
+  const explain = (failure: unknown) => failureText(failure, text.notPublished, language);
   const notKept = () => text.notKept;
 
   return {
@@ -136,9 +136,8 @@ export function useReviewComposer({ productId, customerId, reviewId, repository,
   };
 }
 
-const NOT_PUBLISHED = 'Could not publish. Try again.';
-
 const TEXTS = texts({
   notRestored: ['Could not restore your saved draft.', '无法恢复草稿，请重新填写。'],
+  notPublished: ['Could not publish. Try again.', '评价发布失败，请重试。'],
   notKept: ['Could not update your saved draft. Try again.', '无法保存草稿，请重试。'],
 });
