@@ -1,8 +1,8 @@
 import assert from 'node:assert/strict';
 
-import { isRefused } from '@/backend/client/errors';
 import { createHttpClient } from '@/backend/client/http';
 import { createAffiliateRepository } from '@/backend/repositories/affiliate';
+import { isRefused } from '@/core/rules/refusal';
 import { createMemoryStorage } from '@/core/state/storage';
 import { createCommissionWithdrawal } from '@/features/account/affiliate/commissionWithdrawal';
 import { createUnsettled } from '@/features/account/wallet/unsettled';

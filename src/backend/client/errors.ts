@@ -25,10 +25,6 @@ export function isAppError(value: unknown): value is AppError {
 /** The backend answered that the record doesn't exist. A lost connection never counts as that. */
 export const isNotFound = (error: unknown): boolean => isAppError(error) && error.details.status === 404;
 
-/** The backend answered "no". After a lost, damaged or failed answer, it may have run the command. */
-export const isRefused = (error: unknown): boolean =>
-  isAppError(error) && !error.retryable && (error.details.status !== undefined || error.details.businessCode !== undefined);
-
 /** For an operation that the backend doesn't offer, or a call with missing input. */
 export const createNotAvailableError = (details?: AppError['details']) =>
   createAppError('STATE_CONFLICT', 'errors.api.notAvailable', false, '', details);

@@ -1,7 +1,8 @@
-import { isAppError, isNotFound, isRefused } from '@/backend/client/errors';
+import { isAppError, isNotFound } from '@/backend/client/errors';
 import type { AfterSaleReason, AfterSaleRepository, AfterSaleRequest } from '@/core/contracts/afterSale';
 import type { RetailFulfillmentDetail, RetailItemReturn, RetailOrder, RetailOrderRepository } from '@/core/contracts/retail';
 import { newestFirst } from '@/core/rules/newestFirst';
+import { isRefused } from '@/core/rules/refusal';
 
 const RETAIL_ID = 'retail-return:';
 

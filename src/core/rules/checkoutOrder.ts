@@ -3,7 +3,6 @@ import type { PaymentStart } from '@/core/contracts/payments';
 import type { RetailCheckoutLine, RetailOrder, RetailOrderRequest } from '@/core/contracts/retail';
 import { sameLines } from '@/core/rules/checkoutLines';
 import { localOrderIdentity } from '@/core/rules/localOrders';
-import { fieldsOf } from '@/core/rules/values';
 
 export type ReadyDraft = CheckoutSnapshot & {
   ownerCustomerId: string;
@@ -84,13 +83,6 @@ export const mayExist = (draft: CheckoutSnapshot, wanted: Pick<CheckoutSnapshot,
 
 const pricesOf = (line: CheckoutLine | undefined) =>
   line && { unitPriceMinor: line.unitPriceMinor, catalogSkuId: line.catalogSkuId };
-
-/** The backend refused the order. After a time-out, a crash or a damaged answer, the order may still exist. */
-export function isRefusal(error: unknown): boolean {
-  const { message, messageKey, retryable } = fieldsOf(error);
-  const isAnswered = typeof messageKey === 'string' && /^errors\.(http|api\.business)/.test(messageKey);
-  return message === 'CHECKOUT_AMOUNT_CHANGED' || (isAnswered && retryable === false);
-}
 
 const sameText = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b);
 

@@ -7,7 +7,6 @@ import {
   hasEnded,
   hasGoodsInCart,
   isReady,
-  isRefusal,
   isSameIntent,
   isUnseen,
   mayExist,
@@ -17,6 +16,7 @@ import {
 } from '@/core/rules/checkoutOrder';
 import { hasOtherPrices, orderedPrices } from '@/core/rules/checkoutPrices';
 import { payWithNewAttempt } from '@/core/rules/paymentFailure';
+import { isRefused } from '@/core/rules/refusal';
 import { settlementCurrency } from '@/core/rules/settlementCurrency';
 import { isFilled } from '@/core/rules/values';
 import type { CartStore } from '@/core/state/cart';
@@ -235,7 +235,7 @@ export function createCheckoutService({
       return await run(attempt, draft);
     } catch (error) {
       const isPaid = checkoutStore.getState().paymentId !== null;
-      const answered = isRefusal(error) && { isUnconfirmed: undefined };
+      const answered = isRefused(error) && { isUnconfirmed: undefined };
       if (attempt.isCurrent() && !isPaid) await change({ ...answered, step: 'review', error: codeOf(error) });
       throw error;
     } finally {

@@ -1,6 +1,7 @@
 import type { CheckoutSnapshot } from '@/core/contracts/checkout';
 import type { RetailOrderRepository } from '@/core/contracts/retail';
-import { hasEnded, isRefusal, orderRequest, type ReadyDraft } from '@/core/rules/checkoutOrder';
+import { hasEnded, orderRequest, type ReadyDraft } from '@/core/rules/checkoutOrder';
+import { isRefused } from '@/core/rules/refusal';
 
 type Tools = {
   retail: Pick<RetailOrderRepository, 'createOrder' | 'get' | 'cancel'>;
@@ -32,7 +33,7 @@ export async function withdrawUnseenOrder(
     try {
       return (await retail.createOrder(orderRequest(draft, currency))).id;
     } catch (error) {
-      if (isRefusal(error)) return undefined;
+      if (isRefused(error)) return undefined;
       throw error;
     }
   }

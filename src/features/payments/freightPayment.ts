@@ -1,10 +1,10 @@
 import { createStore } from 'zustand/vanilla';
-import { isRefused } from '@/backend/client/errors';
 import { createLatest } from '@/core/async/latest';
 import type { PaymentMethodOption, PaymentsRepository } from '@/core/contracts/payments';
 import type { Consolidation, ShippingRepository } from '@/core/contracts/shipping';
 import { type PaymentQuote, samePaymentQuote } from '@/core/rules/money';
 import { payWithNewAttempt } from '@/core/rules/paymentFailure';
+import { isRefused } from '@/core/rules/refusal';
 import { safeUuid } from '@/core/state/uuid';
 import { isSamePrice, methodQuote, methodsFor, shipmentPrice } from '@/features/payments/freightPrice';
 import type { openMobilePayment } from '@/features/payments/hostedCheckout';

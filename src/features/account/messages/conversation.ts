@@ -1,5 +1,5 @@
-import { isRefused } from '@/backend/client/errors';
 import type { ChannelMessage, MessagingRepository } from '@/core/contracts/messaging';
+import { isRefused } from '@/core/rules/refusal';
 import { safeUuid } from '@/core/state/uuid';
 
 export type Conversation = {

@@ -1,5 +1,4 @@
 import { createStore } from 'zustand/vanilla';
-import { isRefused } from '@/backend/client/errors';
 import { createLatest } from '@/core/async/latest';
 import type {
   RetailOrderRepository,
@@ -7,6 +6,7 @@ import type {
   ServicePurchaseOptions,
   ServicePurchaseRequest,
 } from '@/core/contracts/retail';
+import { isRefused } from '@/core/rules/refusal';
 import { safeUuid } from '@/core/state/uuid';
 
 export type ServiceChoice = {

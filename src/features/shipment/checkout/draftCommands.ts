@@ -2,6 +2,7 @@ import type { StoreApi } from 'zustand/vanilla';
 import { createLatest } from '@/core/async/latest';
 import type { Consolidation, ConsolidationRequest } from '@/core/contracts/shipping';
 import type { WarehouseItem } from '@/core/contracts/warehouse';
+import { isRefused } from '@/core/rules/refusal';
 import { safeUuid } from '@/core/state/uuid';
 import type { CheckoutSources } from '@/features/shipment/checkout/checkoutSources';
 import { type MessageName, messageOf, validationText } from '@/features/shipment/checkout/checkoutMessages';
@@ -13,7 +14,7 @@ import {
   type ShipmentCheckoutState,
 } from '@/features/shipment/checkout/checkoutState';
 import { shipmentRequest } from '@/features/shipment/checkout/shipmentRequest';
-import { shipmentQuoteChanged, shipmentRejected, shipmentRejectionReason } from '@/features/shipment/rules/failures';
+import { shipmentQuoteChanged, shipmentRejectionReason } from '@/features/shipment/rules/failures';
 import { shipmentValidation } from '@/features/shipment/rules/validation';
 
 type Tools = {
@@ -71,7 +72,7 @@ export function createDraftCommands({ sources, store, show, perform, watch, load
       pending = undefined;
       const quoteAttempt = store.getState().quoteAttempt + 1;
       show({ unconfirmed: false, routeId: '', quoteAttempt, step: 2, message: messageOf('quoteChanged') });
-    } else if (shipmentRejected(error)) {
+    } else if (isRefused(error)) {
       pending = undefined;
       const fallback = messageOf('rejected');
       const reason = (language: 'en' | 'zh') => shipmentRejectionReason(error, language) ?? fallback[language];

@@ -1,19 +1,7 @@
 import { mapHttpFailure } from '@/backend/client/errors';
-import {
-  shipmentQuoteChanged,
-  shipmentRejected,
-  shipmentRejectionReason,
-  shipmentUnavailableReason,
-} from '@/features/shipment/rules/failures';
+import { shipmentQuoteChanged, shipmentRejectionReason, shipmentUnavailableReason } from '@/features/shipment/rules/failures';
 
 const answer = (status: number, body: object = {}) => mapHttpFailure({ kind: 'http', status, body, requestId: '' });
-
-test('a refusal is certain, a lost answer is not', () => {
-  expect(shipmentRejected(answer(409))).toBe(true);
-  expect(shipmentRejected(answer(500))).toBe(false);
-  expect(shipmentRejected(mapHttpFailure({ kind: 'timeout' }))).toBe(false);
-  expect(shipmentRejected(undefined)).toBe(false);
-});
 
 test.each([
   [answer(409, { code: 'SHIPPING_QUOTE_VERSION_CHANGED' }), true],

@@ -10,10 +10,6 @@ export function shipmentQuoteChanged(error: unknown): boolean {
   return [code, message, fieldsOf(body).code, reason].some((text) => QUOTE_CHANGED.includes(String(text)));
 }
 
-/** The backend has refused the shipment, so there is none. After any other error, it may exist. */
-export const shipmentRejected = (error: unknown): boolean =>
-  [400, 403, 404, 409, 422].includes(Number(fieldsOf(fieldsOf(error).details).status));
-
 /** The backend's own sentence about a refusal, if it is one for customers. */
 export function shipmentRejectionReason(error: unknown, language: Language): string | undefined {
   const { code, message } = fieldsOf(fieldsOf(fieldsOf(error).details).body);

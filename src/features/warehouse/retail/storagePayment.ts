@@ -1,5 +1,5 @@
-import { isRefused } from '@/backend/client/errors';
 import type { RetailFulfillmentDetail, RetailOrderRepository } from '@/core/contracts/retail';
+import { isRefused } from '@/core/rules/refusal';
 import { safeUuid } from '@/core/state/uuid';
 
 type Request = Parameters<RetailOrderRepository['startItemStorage']>[0];
