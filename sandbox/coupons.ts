@@ -35,8 +35,18 @@ const COUPONS: Coupon[] = [
 /** The codes that each customer has used. Cancelling an order removes its code. */
 export const spentCoupons = keepForEach((customerId) => ({ codes: new Set(customerId === '1' ? ['HELLO3'] : []) }));
 
+const gifts = keepForEach(() => ({ coupons: [] as Coupon[] }));
+
+/** Gives a coupon to one customer. It can be used already. */
+export function giveCoupon(customerId: string, coupon: Coupon, isSpent = false): void {
+  gifts(customerId).coupons.unshift(coupon);
+  if (isSpent) spentCoupons(customerId).codes.add(coupon.code);
+}
+
+const couponsOf = (customerId: string) => [...gifts(customerId).coupons, ...COUPONS];
+
 export const couponsFor = (customerId: string, currency: string, merchandiseMinor: number) =>
-  COUPONS.map((coupon) => {
+  couponsOf(customerId).map((coupon) => {
     const reason = reasonAgainst(customerId, coupon, currency, merchandiseMinor);
     return {
       ...toWire(coupon, currency),
@@ -48,7 +58,7 @@ export const couponsFor = (customerId: string, currency: string, merchandiseMino
 /** Null if the coupon can't be used for this order, and 0 without a coupon. */
 export function couponDiscount(customerId: string, code: unknown, currency: string, merchandiseMinor: number) {
   if (code === undefined) return 0;
-  const coupon = COUPONS.find((known) => known.code === String(code).toUpperCase());
+  const coupon = couponsOf(customerId).find((known) => known.code === String(code).toUpperCase());
   if (!coupon || reasonAgainst(customerId, coupon, currency, merchandiseMinor)) return null;
   return discount(coupon, merchandiseMinor);
 }

@@ -36,6 +36,7 @@ import './scenes/orders';
 import './scenes/past';
 import './scenes/shipments';
 import './scenes/warehouse';
+import './scenes/years';
 
 export const domains = [
   accountRoutes,

@@ -55,7 +55,7 @@ const { values, positionals, tokens } = readOptions({
 async function look(asked: string): Promise<void> {
   const url = (values.url ?? runningApp()).replace(/\/$/, '');
   await waitForApp(url);
-  const { route, session } = await prepare(asked, createSteering(url));
+  const { route, session, kept } = await prepare(asked, createSteering(url));
   const browser = await launchBrowser();
   try {
     const language = values.lang === 'zh' ? 'zh' : 'en';
@@ -65,7 +65,12 @@ async function look(asked: string): Promise<void> {
       font: Number(values.font ?? 1),
       scale: 2,
     };
-    const page = await openPage(browser, url, { language, currency: values.currency, onboarded: !values.new, session }, size);
+    const page = await openPage(
+      browser,
+      url,
+      { language, currency: values.currency, onboarded: !values.new, session, kept },
+      size,
+    );
     page.setDefaultTimeout(10_000);
     tellFailures(page);
     for (const fault of values.fault) await inject(page, fault);
@@ -100,12 +105,14 @@ async function prepare(asked: string, sandbox: Steering) {
   if (!customerId) return { route: asked };
   if (!values.customer) await sandbox.seed('new-customer', { customerId });
   let route = asked;
+  let kept: Record<string, unknown> | undefined;
   for (const seed of values.seed) {
     const [, scenario = '', input = '{}'] = /^(\S+)\s*(\{.*\})?$/s.exec(seed) ?? [];
     const ids = Object(await sandbox.seed(scenario, { customerId, ...JSON.parse(input) }));
     route = route.replace(/:(\w+)/g, (name, key: string) => ids[key] ?? name);
+    if (ids.favorites) kept = { 'velmora.wishlist': { version: 1, productIds: JSON.parse(ids.favorites) } };
   }
-  return { route, session: await sandbox.signIn(customerId, 'Demo Customer') };
+  return { route, kept, session: await sandbox.signIn(customerId, 'Demo Customer') };
 }
 
 const [route] = positionals;

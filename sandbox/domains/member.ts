@@ -14,7 +14,7 @@ function view(productId: string | undefined, days: number, viewCount = 1) {
   return { id: nextId(), productId, viewedAt: inDays(-days), viewCount };
 }
 
-interface Commission {
+export interface Commission {
   days: number;
   /** What the friend paid for freight. The agent gets 6 % of it. */
   freightMinor: number;
@@ -31,20 +31,22 @@ const EARNED: Commission[] = [
   { days: 75, freightMinor: 10_000, status: 'PAID' },
 ];
 
-const agents = keepForEach((customerId) => ({ isAgent: customerId === '1', withdrawnMinor: 0 }));
+const agents = keepForEach((customerId) => ({ isAgent: customerId === '1', earned: EARNED, withdrawnMinor: 0 }));
 
-const earned = (status: Commission['status']) =>
-  EARNED.reduce((sum, commission) => sum + (commission.status === status ? shareOf(commission) : 0), 0);
+type Agent = ReturnType<typeof agents>;
+
+const sumOf = (commissions: Commission[], status: Commission['status']) =>
+  commissions.reduce((sum, commission) => sum + (commission.status === status ? shareOf(commission) : 0), 0);
 
 const shareOf = ({ freightMinor }: Commission) => Math.round(freightMinor * 0.06);
 
-const availableFor = (withdrawnMinor: number) => earned('WITHDRAWABLE') - withdrawnMinor;
+const availableFor = ({ earned: commissions, withdrawnMinor }: Agent) => sumOf(commissions, 'WITHDRAWABLE') - withdrawnMinor;
 
 /** Makes the customer an agent, with products in the history. */
-export function becomeMember(customerId: string): void {
-  agents(customerId).isAgent = true;
+export function becomeMember(customerId: string, viewed = 14, earned = EARNED): void {
+  Object.assign(agents(customerId), { isAgent: true, earned });
   viewsOf(customerId).views = goods()
-    .slice(0, 14)
+    .slice(0, viewed)
     .map(({ id }, index) => view(id, index * 0.7, 1 + (index % 4)));
 }
 
@@ -73,8 +75,8 @@ export const memberRoutes = routes({
   },
 
   'GET /client/referrals/progress': (request) => {
-    const { isAgent } = agents(requireCustomer(request).id);
-    return isAgent ? { invited: EARNED.length + 3, qualified: EARNED.length } : { invited: 0, qualified: 0 };
+    const { isAgent, earned } = agents(requireCustomer(request).id);
+    return isAgent ? { invited: earned.length + 3, qualified: earned.length } : { invited: 0, qualified: 0 };
   },
   'POST /client/referral-codes': (request) => {
     const code = accountOf(requireCustomer(request).id)?.invitationCode ?? refuse(404, 404, 'No such customer');
@@ -82,22 +84,21 @@ export const memberRoutes = routes({
   },
 
   'GET /client/agent/overview': (request) => {
-    const { withdrawnMinor } = requireAgent(request);
+    const agent = requireAgent(request);
     const amounts = {
-      estimated: earned('ESTIMATED'),
-      locked: earned('LOCKED'),
+      estimated: sumOf(agent.earned, 'ESTIMATED'),
+      locked: sumOf(agent.earned, 'LOCKED'),
       settled: 0,
-      withdrawable: availableFor(withdrawnMinor),
-      available: availableFor(withdrawnMinor),
-      paid: earned('PAID') + withdrawnMinor,
+      withdrawable: availableFor(agent),
+      available: availableFor(agent),
+      paid: sumOf(agent.earned, 'PAID') + agent.withdrawnMinor,
     };
     return { currency: 'CNY', ...Object.fromEntries(Object.entries(amounts).map(([name, minor]) => [name, decimal(minor)])) };
   },
   'GET /client/agent/commissions': (request) => {
-    requireAgent(request);
-    const commissions = EARNED.map((commission, index) => ({
+    const commissions = requireAgent(request).earned.map((commission, index) => ({
       id: 7301 + index,
-      sourceReference: `SH${8420 - index * 37}`,
+      sourceReference: `SH${8420 - index * 17}`,
       baseAmount: decimal(commission.freightMinor),
       amount: decimal(shareOf(commission)),
       status: commission.status,
@@ -109,8 +110,7 @@ export const memberRoutes = routes({
     const agent = requireAgent(request);
     const amountMinor = Math.round(Number(request.body.amount) * 100);
     return idempotent(request, () => {
-      if (!(amountMinor > 0) || amountMinor > availableFor(agent.withdrawnMinor))
-        refuse(409, 409, 'There is less commission than that');
+      if (!(amountMinor > 0) || amountMinor > availableFor(agent)) refuse(409, 409, 'There is less commission than that');
       agent.withdrawnMinor += amountMinor;
       const what = { businessType: 'COMMISSION', businessReference: `CM${nextId()}`, currency: 'CNY' };
       book(requireCustomer(request).id, { ...what, amountMinor });

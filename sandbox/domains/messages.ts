@@ -89,8 +89,10 @@ export function talk(customerId: string, ...questions: string[]): string {
   return opened.ticket.id;
 }
 
-export function notify(customerId: string, title: string, summary: string): void {
-  centreOf(customerId).messages.unshift(newMessage(title, summary));
+export function notify(customerId: string, title: string, summary: string) {
+  const message = newMessage(title, summary);
+  centreOf(customerId).messages.unshift(message);
+  return message;
 }
 
 export function readAll(customerId: string): void {
