@@ -4,12 +4,13 @@ import { parseWarehouseSelection, selectableTogether, toggleAll, toggleRow, weig
 import { storageDays, storageTimeLabel } from '@/features/warehouse/storageTime';
 
 const row = (key: string, changes: Partial<WarehouseRecord> = {}) =>
-  ({ key, id: key, title: '', spec: '', selectable: true, group: 'retail:USD', ...changes }) as WarehouseRecord;
-const [blue, red, yuan, busy] = [
+  ({ key, id: key, kind: 'retail', title: '', spec: '', selectable: true, group: 'retail:USD', ...changes }) as WarehouseRecord;
+const [blue, red, yuan, busy, parcel] = [
   row('blue'),
   row('red'),
   row('yuan', { group: 'retail:CNY' }),
   row('busy', { selectable: false }),
+  row('parcel', { kind: 'parcel', group: 'parcel:1' }),
 ];
 const rows = [busy, blue, yuan, red];
 
@@ -18,6 +19,7 @@ test.each([
   ['selects a row of the same group', ['blue'], red, ['blue', 'red']],
   ['deselects a selected row', ['blue', 'red'], blue, ['red']],
   ['refuses a row in another currency', ['blue'], yuan, 'incompatible'],
+  ['refuses a parcel next to a bought item', ['blue'], parcel, 'otherKind'],
   ['refuses a row that cannot be shipped', [], busy, 'unavailable'],
   ['ignores a selected row that is no longer in the warehouse', ['gone'], yuan, ['gone', 'yuan']],
 ])('a press %s', (_, selected, pressed, after) => {

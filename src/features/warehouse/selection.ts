@@ -3,7 +3,10 @@ import type { WarehouseRecord } from '@/features/warehouse/records';
 type Keys = ReadonlySet<string>;
 
 /** Why a row wasn't selected. */
-export type Refusal = 'unavailable' | 'incompatible';
+export type Refusal = 'unavailable' | 'incompatible' | 'otherKind';
+
+const whyApart = (rows: WarehouseRecord[]): Refusal =>
+  new Set(rows.map(({ kind }) => kind)).size > 1 ? 'otherKind' : 'incompatible';
 
 /** Includes selected rows that a search hides. */
 export const selectedWarehouseRecords = (rows: WarehouseRecord[], keys: Keys): WarehouseRecord[] =>
@@ -14,7 +17,7 @@ export function toggleRow(rows: WarehouseRecord[], keys: Keys, row: WarehouseRec
   if (!row.selectable) return 'unavailable';
   if (keys.has(row.key)) return without(keys, [row]);
   const [first] = selectedWarehouseRecords(rows, keys);
-  return first && first.group !== row.group ? 'incompatible' : withRows(keys, [row]);
+  return first && first.group !== row.group ? whyApart([first, row]) : withRows(keys, [row]);
 }
 
 /** The shown rows that "All" selects: those that can be shipped together with the current selection. */
@@ -30,7 +33,7 @@ export function toggleAll(rows: WarehouseRecord[], shown: WarehouseRecord[], key
   const together = candidates.filter(({ group }) => group === candidates[0]?.group);
   return {
     keys: allSelected ? without(keys, together) : withRows(keys, together),
-    refusal: together.length < candidates.length ? 'incompatible' : undefined,
+    refusal: together.length < candidates.length ? whyApart(candidates) : undefined,
   };
 }
 

@@ -87,6 +87,10 @@ function Notice({ page }: Pick<Props, 'page'>) {
 }
 
 const TEXTS = texts({
+  otherKind: [
+    'Bought items and forwarded parcels can’t be selected together here. To ship them in one box, select only the parcels, and add the items on the next page.',
+    '购买的商品和转运包裹不能在这里同时勾选。如需合箱发货，请只勾选转运包裹，再到下一页勾选商品。',
+  ],
   underReview: [
     'Shipping attributes await warehouse verification. Please contact support before shipping.',
     '物流属性尚待仓库核验，请联系客服完成核验后再提包。',

@@ -16,6 +16,8 @@ import { shippingPage } from '@/features/warehouse/selection';
 import { WarehouseInboundConfirmationSheet } from '@/features/warehouse/sheets/WarehouseInboundConfirmationSheet';
 import { VelmoraButton } from '@/ui/brand/controls';
 import { VelmoraError } from '@/ui/brand/status';
+import { useMessageBar } from '@/ui/commerce/useMessageBar';
+import { useFixedFooterSpace } from '@/ui/hooks/useBottomBarSpace';
 import { useClock } from '@/ui/hooks/useClock';
 import { useParams } from '@/ui/hooks/useParams';
 import { useTexts } from '@/ui/hooks/useTexts';
@@ -44,6 +46,8 @@ export function WarehouseItemDetailScreen({
   const [confirming, setConfirming] = useState<RetailFulfillmentDetail>();
   const [activePhoto, setActivePhoto] = useState(0);
   const photos = useMediaViewer();
+  const { say, bar } = useMessageBar(6000);
+  const below = useFixedFooterSpace();
   const now = useClock(true, 60_000);
 
   if (page.failed) {
@@ -128,13 +132,17 @@ export function WarehouseItemDetailScreen({
   return (
     <WarehouseSubPage title={text.pageTitle}>
       {content()}
+      {bar && <View style={{ paddingBottom: below }}>{bar}</View>}
       {photos.viewer}
       {confirming && (
         <WarehouseInboundConfirmationSheet
           detail={confirming}
           repository={retailRepository}
           onClose={closeConfirmation}
-          onConfirmed={closeConfirmation}
+          onConfirmed={() => {
+            say(text.confirmed);
+            closeConfirmation();
+          }}
         />
       )}
     </WarehouseSubPage>

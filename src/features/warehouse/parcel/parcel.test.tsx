@@ -1,6 +1,6 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { mobileSessionStore } from '@/backend/app/session';
-import type { RetailOrderRepository } from '@/core/contracts/retail';
+import type { RetailItemStatus, RetailOrderRepository } from '@/core/contracts/retail';
 import type { WarehouseItem, WarehouseRepository } from '@/core/contracts/warehouse';
 import { qcFixtureReview } from '@/features/previews/qcFixture';
 import { WarehouseItemDetailScreen } from '@/features/warehouse/parcel/WarehouseItemDetailScreen';
@@ -71,6 +71,26 @@ test.each([
   await open(item, {}, retail);
   expect(screen.getByText(label)).toBeOnTheScreen();
   expect(screen.getByRole('button', { name: next })).toBeOnTheScreen();
+});
+
+test('says that the confirmation of an item worked', async () => {
+  let status: RetailItemStatus = 'awaiting_user_decision';
+  const detail = () => boughtItem({ status, decisionDeadlineAt: '2126-01-01T00:00:00Z' });
+  const retail = {
+    getFulfillmentItem: async () => detail(),
+    listRetailConsolidations: async () => [],
+    listServiceDeliveries: async () => [],
+    async chooseItemConsolidation() {
+      status = 'ready_for_consolidation';
+      return detail();
+    },
+  } as unknown as RetailOrderRepository;
+  await open(parcelWith({ sourceType: 'purchase', retailItemReferences: [{ orderId: '7', orderItemId: '1' }] }), {}, retail);
+  await fireEvent.press(screen.getByRole('button', { name: 'Confirm warehouse intake' }));
+  await fireEvent.press(await screen.findByRole('checkbox', { name: /^I have reviewed/ }));
+  await fireEvent.press(screen.getByRole('button', { name: /^Confirm and prepare/ }));
+  expect(await screen.findByText('Intake confirmed.')).toBeOnTheScreen();
+  expect(screen.getByRole('button', { name: 'Ship this item' })).toBeOnTheScreen();
 });
 
 test('shows in the checklist what is wrong', async () => {

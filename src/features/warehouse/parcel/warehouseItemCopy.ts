@@ -63,6 +63,7 @@ export const warehouseItemCopy = texts({
   moreOptions: ['More packing options', '更多包装选项'],
   select: ['Ship this item', '发货'],
   confirm: ['Confirm warehouse intake', '确认入库'],
+  confirmed: ['Intake confirmed.', '已确认入库。'],
   refresh: ['Refresh status', '刷新状态'],
   measuring: ['Awaiting measurement', '待测量'],
   safely: ['Stored safely in Velmora warehouse', '安全存放于 Velmora 仓库'],

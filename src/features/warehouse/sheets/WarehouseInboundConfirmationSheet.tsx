@@ -79,6 +79,19 @@ export function WarehouseInboundConfirmationSheet({
 
   const footer = (
     <View style={styles.footer}>
+      {error !== '' && <Failure message={error} retry={text.reload} onRetry={reload} />}
+      {!isInTime && <Text style={[sheet.text, styles.late]}>{text.late}</Text>}
+      <Choice
+        role="checkbox"
+        label={text.reviewed}
+        chosen={isReviewed}
+        disabled={!canReview}
+        onPress={() => setReviewed(!isReviewed)}
+        style={[styles.review, !canReview && styles.faded]}
+      >
+        <WarehouseCheckbox checked={isReviewed} />
+        <Text style={[sheet.text, styles.reviewed]}>{text.reviewed}</Text>
+      </Choice>
       <Pressable
         role="button"
         aria-disabled={!canConfirm}
@@ -109,19 +122,6 @@ export function WarehouseInboundConfirmationSheet({
           <Text style={sheet.quiet}>{text.afterwards}</Text>
         </View>
         {results.loading ? <Text style={sheet.quiet}>{text.loading}</Text> : results.data && <Results {...results.data} />}
-        {error !== '' && <Failure message={error} retry={text.reload} onRetry={reload} />}
-        {!isInTime && <Text style={[sheet.text, styles.late]}>{text.late}</Text>}
-        <Choice
-          role="checkbox"
-          label={text.reviewed}
-          chosen={isReviewed}
-          disabled={!canReview}
-          onPress={() => setReviewed(!isReviewed)}
-          style={[styles.review, !canReview && styles.faded]}
-        >
-          <WarehouseCheckbox checked={isReviewed} />
-          <Text style={[sheet.text, styles.reviewed]}>{text.reviewed}</Text>
-        </Choice>
       </SheetBody>
     </WarehouseDetailSheet>
   );
@@ -204,7 +204,7 @@ const styles = StyleSheet.create({
   late: { color: warehouseColors.overdue },
   review: { minHeight: 44, gap: 10, flexDirection: 'row', alignItems: 'center' },
   reviewed: { flex: 1 },
-  footer: { gap: 4 },
+  footer: { gap: 8 },
   confirm: { ...control, borderRadius: 8, backgroundColor: warehouseColors.accent },
   faded: { opacity: 0.45 },
   later: control,
