@@ -16,7 +16,7 @@ import { type AiAttachment, MOST_FILES } from '@/features/assistant/conversation
 import { ErrorBanner, signIn } from '@/features/assistant/ErrorBanner';
 import { AiHistory } from '@/features/assistant/history/AiHistory';
 import { HistorySlide } from '@/features/assistant/history/HistorySlide';
-import { AiMessages } from '@/features/assistant/messages/AiMessages';
+import { AiMessages, scrollToNewest } from '@/features/assistant/messages/AiMessages';
 import { useAssistant } from '@/features/assistant/useAssistant';
 import { useBackLayers } from '@/ui/hooks/useBackLayers';
 import { useKeyboardSpace } from '@/ui/hooks/useKeyboardHeight';
@@ -69,7 +69,7 @@ export function AiPage({ repository, owner, authenticated }: Props) {
     closeLayers();
     if (!(await conversation.send())) return;
     setExpanded(false);
-    list.current?.scrollToTop({ animated: true });
+    scrollToNewest(list);
   };
   const startChat = () => {
     conversation.newChat();
@@ -104,6 +104,8 @@ export function AiPage({ repository, owner, authenticated }: Props) {
         <View style={styles.body}>
           {messages.length > 0 ? (
             <AiMessages
+              // another conversation also opens at its end
+              key={shown?.id}
               list={list}
               messages={messages}
               onRetry={(id) => void conversation.send(id)}
@@ -135,6 +137,7 @@ export function AiPage({ repository, owner, authenticated }: Props) {
             expanded={expanded}
             field={field}
             onExpand={() => {
+              if (!expanded) conversation.show({ error: '' });
               setExpanded(!expanded);
               setSurface(undefined);
               focus();

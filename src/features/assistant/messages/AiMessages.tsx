@@ -1,5 +1,5 @@
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
-import { type RefObject, useEffect, useState } from 'react';
+import { type RefObject, useState } from 'react';
 import { Platform, StyleSheet, Text, View } from 'react-native';
 import type { AiFeedback, AiMessage, AiSuggestedProduct } from '@/core/contracts/assistant';
 import { AiIcon } from '@/features/assistant/AiIcon';
@@ -20,13 +20,20 @@ export type MessageActions = {
 
 type List = RefObject<FlashListRef<AiMessage> | null>;
 
-type Props = MessageActions & { /** Its top is the newest message. */ list: List; messages: AiMessage[] };
+type Props = MessageActions & { list: List; messages: AiMessage[] };
 
 /**
- * A conversation. It begins at its end, so that it opens there whatever its length, and stays there while a reply grows.
+ * On phones, the list is turned around and begins with the newest message. So a conversation opens at its end whatever
+ * its length, and stays there while a reply grows. In browsers, the rows of such a list are measured wrongly.
  */
+const IS_TURNED = Platform.OS !== 'web';
+
+export function scrollToNewest({ current }: List): void {
+  if (IS_TURNED) current?.scrollToTop({ animated: true });
+  else void current?.scrollToEnd({ animated: true });
+}
+
 export function AiMessages({ list, messages, ...actions }: Props) {
-  useTurnedWheel(list);
   const [copied, setCopied] = useState<string>();
   const [copyFailed, setCopyFailed] = useState(false);
   const copy = async ({ id, text }: AiMessage) => {
@@ -38,12 +45,15 @@ export function AiMessages({ list, messages, ...actions }: Props) {
       setCopyFailed(true);
     }
   };
+  const newest = IS_TURNED ? 0 : messages.length - 1;
   return (
     <FlashList
       ref={list}
       CellRendererComponent={ListCell}
-      data={[...messages].reverse()}
-      inverted
+      data={IS_TURNED ? [...messages].reverse() : messages}
+      inverted={IS_TURNED}
+      initialScrollIndex={IS_TURNED ? undefined : newest}
+      initialScrollIndexParams={TO_THE_END}
       extraData={[copied, copyFailed]}
       keyExtractor={({ id }) => id}
       getItemType={({ role }) => role}
@@ -54,7 +64,7 @@ export function AiMessages({ list, messages, ...actions }: Props) {
           <AiReply
             {...actions}
             message={item}
-            isLast={index === 0}
+            isLast={index === newest}
             isCopied={item.id === copied}
             copyFailed={copyFailed}
             onCopy={() => void copy(item)}
@@ -69,21 +79,12 @@ export function AiMessages({ list, messages, ...actions }: Props) {
   );
 }
 
-const FOLLOWS_NEWEST = { autoscrollToTopThreshold: 100 };
+const FOLLOWS_NEWEST = IS_TURNED
+  ? { autoscrollToTopThreshold: 100 }
+  : { autoscrollToBottomThreshold: 0.15, animateAutoScrollToBottom: false };
 
-/** An inverted list turns the mouse wheel of a browser around, but not fingers. */
-function useTurnedWheel(list: List): void {
-  useEffect(() => {
-    if (Platform.OS !== 'web') return undefined;
-    const element: HTMLElement = list.current?.getScrollableNode();
-    const scroll = (event: WheelEvent) => {
-      event.preventDefault();
-      element.scrollTop -= event.deltaY;
-    };
-    element.addEventListener('wheel', scroll, { passive: false });
-    return () => element.removeEventListener('wheel', scroll);
-  }, [list]);
-}
+/** Farther than the end of the last message, because a list can only open at the beginning of one. */
+const TO_THE_END = { viewOffset: 100_000 };
 
 const Question = ({ message: { attachments, text } }: { message: AiMessage }) => (
   <View style={styles.question}>
@@ -104,8 +105,10 @@ const Question = ({ message: { attachments, text } }: { message: AiMessage }) =>
 );
 
 const styles = StyleSheet.create({
-  // a short conversation begins at the top of the page, which is the end of an inverted list
-  list: { flexGrow: 1, justifyContent: 'flex-end', paddingTop: 8, paddingBottom: 24, paddingHorizontal: 16 },
+  // a short conversation begins at the top of the page, which is the end of a turned list
+  list: IS_TURNED
+    ? { flexGrow: 1, justifyContent: 'flex-end', paddingTop: 8, paddingBottom: 24, paddingHorizontal: 16 }
+    : { paddingTop: 24, paddingBottom: 8, paddingHorizontal: 16 },
   question: {
     maxWidth: '85%',
     marginVertical: 12,
