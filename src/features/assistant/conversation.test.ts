@@ -87,6 +87,31 @@ test('a message whose answer came after the page had closed is the same request 
   expect(next.state()).toMatchObject({ draft: '', unanswered: undefined });
 });
 
+test('a message that was answered after the page had closed has left the field of the next page', async () => {
+  let close = () => {};
+  const visit = await open({ send: () => close() }, 'lin:3');
+  ({ close } = visit);
+  visit.page.show({ draft: 'cup ' });
+  await visit.page.send();
+  const answered = copy(3);
+  answered.messages.unshift({ ...answered.messages[0]!, id: 'm0', role: 'user', text: 'cup' });
+  const next = await open({ get: () => answered }, 'lin:3');
+  expect(next.state()).toMatchObject({ conversation: answered, draft: '', unanswered: undefined });
+});
+
+test('a refusal disappears with its cause, and other messages stay', async () => {
+  const assistants = [{ agent: 'shopping', name: '', description: '', enabled: false }];
+  const { page, state } = await open({ capabilities: () => ({ ...capabilities, assistants }) });
+  page.show({ draft: 'cup' });
+  expect(await page.send()).toBe(false);
+  expect(state().error).toContain('currently disabled');
+  page.show({ agent: 'support' });
+  expect(state().error).toBe('');
+  page.show({ error: 'Could not connect.' });
+  page.show({ agent: 'shopping' });
+  expect(state().error).toBe('Could not connect.');
+});
+
 test('an older copy never replaces a newer one', async () => {
   const { page, state } = await open({});
   page.accept(copy(5));

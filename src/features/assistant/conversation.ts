@@ -50,6 +50,7 @@ export type ConversationState = Kept & {
 
 const NOTHING: Kept = { draft: '', agent: 'shopping', mode: 'quick', files: [] };
 export const MOST_FILES = 4;
+const TOO_MANY_FILES = 'You can attach up to four files.';
 export const SIGN_IN = 'Sign in to use the AI assistant and save your conversations.';
 
 /** Only in memory, and only for one customer: nobody sees the draft of another one. */
@@ -64,7 +65,11 @@ export type Conversation = ReturnType<typeof createConversation>;
 export function createConversation({ repository, owner, authenticated }: Sources) {
   const initial = { capabilitiesFailed: false, checkingCapabilities: false, error: '', busy: false, pollFailed: false };
   const store = createStore<ConversationState>()(() => ({ ...(kept?.owner === owner ? kept.content : NOTHING), ...initial }));
-  const show = (changes: Partial<ConversationState>) => store.setState(changes);
+  const show = (changes: Partial<ConversationState>) =>
+    store.setState((before) => {
+      const now = { ...before, ...changes };
+      return isOutdated(before, now) ? { ...now, error: '' } : now;
+    });
 
   const latest = createLatest();
   /** Ends when the page closes or opens another conversation. Later answers are ignored. */
@@ -134,11 +139,31 @@ export function createConversation({ repository, owner, authenticated }: Sources
     }
   }
 
+  /** The assistant has this message, so it leaves the field. What was added since then stays. */
+  function acceptSent(copy: AiConversation, { text, attachmentIds, regenerateMessageId }: AiTurnRequest): void {
+    const { draft, files } = store.getState();
+    const isUnsent = ({ remote }: AiAttachment) => !remote || !attachmentIds.includes(remote.id);
+    const left = {
+      draft: `${draft.trim()}\n`.startsWith(`${text}\n`) ? draft.trim().slice(text.length + 1) : draft,
+      files: files.filter(isUnsent),
+    };
+    accept(copy, { pollFailed: false, unanswered: undefined, ...(!regenerateMessageId && left) });
+  }
+
+  /** When the customer has left during the sending, the assistant may have answered in the meantime. */
+  async function findUnanswered(): Promise<void> {
+    const { unanswered } = store.getState();
+    if (!unanswered) return;
+    const copy = await visit.whileCurrent(repository.get(unanswered.id)).catch(() => undefined);
+    const isWaiting = store.getState().unanswered === unanswered;
+    if (copy && isWaiting && hasArrived(unanswered.turn, copy)) acceptSent(copy, unanswered.turn);
+  }
+
   /** Sends the draft, or has a reply written again. Returns whether the assistant has accepted it. */
   async function send(regenerateMessageId?: string): Promise<boolean> {
-    const { conversation, capabilities, agent, draft, files } = store.getState();
+    const { conversation, draft, files } = store.getState();
     if (isLocked || isGenerating(conversation)) return false;
-    const refusal = authenticated ? refusalOf(capabilities, agent) : SIGN_IN;
+    const refusal = authenticated ? refusalOf(store.getState()) : SIGN_IN;
     if (refusal) {
       show({ error: refusal });
       return false;
@@ -149,9 +174,9 @@ export function createConversation({ repository, owner, authenticated }: Sources
       if (!conversation) accept(await mine.whileCurrent(repository.create()));
       if (!regenerateMessageId) await upload(mine);
       const current = store.getState().conversation!;
+      const turn = turnFor(current, regenerateMessageId);
       try {
-        const answer = await mine.whileCurrent(repository.send(current.id, turnFor(current, regenerateMessageId)));
-        accept(answer, { pollFailed: false, unanswered: undefined, ...(!regenerateMessageId && { draft: '', files: [] }) });
+        acceptSent(await mine.whileCurrent(repository.send(current.id, turn)), turn);
       } catch (error) {
         // only then it is certain that the assistant has not answered this message
         if (codeOf(error) === 'conversation_changed') show({ unanswered: undefined });
@@ -191,6 +216,7 @@ export function createConversation({ repository, owner, authenticated }: Sources
       };
       keep(store.getState());
       const forget = store.subscribe(keep);
+      void findUnanswered();
       const endFollowing = followReply(store, repository.get, {
         onCopy: (copy) => accept(copy, store.getState().pollFailed ? { pollFailed: false, error: '' } : {}),
         onFailure(error) {
@@ -244,19 +270,31 @@ export function createConversation({ repository, owner, authenticated }: Sources
 
     addFiles(files: AiAttachment[]): void {
       const all = [...store.getState().files, ...files];
-      show(all.length > MOST_FILES ? { error: 'You can attach up to four files.' } : { files: all, error: '' });
+      show(all.length > MOST_FILES ? { error: TOO_MANY_FILES } : { files: all, error: '' });
     },
   };
 }
 
 /** Why this assistant can't answer now. */
-function refusalOf(capabilities: AiCapabilities | undefined, agent: string): string | undefined {
+function refusalOf({ capabilities, agent }: ConversationState): string | undefined {
   if (!capabilities?.chat) {
     return capabilities?.unavailableReason || 'The AI service is unavailable. Please try again later.';
   }
   return assistantOf(capabilities, agent)?.enabled === false
     ? 'This assistant is currently disabled. Please choose another assistant.'
     : undefined;
+}
+
+/** Whether the customer has just removed the cause of the message, for example by choosing another assistant. */
+function isOutdated(before: ConversationState, now: ConversationState): boolean {
+  const { error } = before;
+  if (error !== now.error) return false;
+  return error === TOO_MANY_FILES ? now.files !== before.files : error === refusalOf(before) && error !== refusalOf(now);
+}
+
+function hasArrived({ text, expectedVersion, regenerateMessageId }: AiTurnRequest, { version, messages }: AiConversation) {
+  const lastQuestion = messages.filter(({ role }) => role === 'user').at(-1);
+  return version > expectedVersion && (regenerateMessageId !== undefined || lastQuestion?.text === text);
 }
 
 const codeOf = (error: unknown): unknown => (error instanceof Error && 'code' in error ? error.code : undefined);
