@@ -16,7 +16,8 @@ export function useEntry(conversation: Conversation): void {
   useEffect(() => {
     const { draft } = store.getState();
     // after a way back to the search and here again, it is there already
-    if (entry === 'search' && query && !draft.endsWith(query)) show({ draft: draft ? `${draft}\n${query}` : query });
+    const isThere = draft.split('\n').at(-1) === query;
+    if (entry === 'search' && query && !isThere) show({ draft: draft ? `${draft}\n${query}` : query });
   }, [entry, query, store, show]);
 
   useEffect(() => {

@@ -35,12 +35,6 @@ export function AiHistory({ repository, authenticated, onClose, onNew, onLogin, 
   // the list then ends above the keyboard
   const isTyping = useKeyboardSpace() > 0;
   const [isSearching, setSearching] = useState(false);
-  const [typed, setTyped] = useState('');
-  const [submitted, setSubmitted] = useState('');
-  const submit = () => {
-    Keyboard.dismiss();
-    setSubmitted(typed.trim());
-  };
   return (
     <View aria-modal style={StyleSheet.absoluteFill}>
       <Pressable role="button" aria-label="Close history" onPress={onClose} style={styles.beside} />
@@ -53,9 +47,8 @@ export function AiHistory({ repository, authenticated, onClose, onNew, onLogin, 
             <AiIconButton name="search" label="Search history" plain onPress={() => setSearching(!isSearching)} />
           )}
         </View>
-        {isSearching && <Search typed={typed} onType={setTyped} onSubmit={submit} />}
         {authenticated ? (
-          <Conversations repository={repository} typed={typed.trim()} submitted={submitted} onClose={onClose} {...on} />
+          <Conversations repository={repository} isSearching={isSearching} onClose={onClose} {...on} />
         ) : (
           <View style={styles.guest}>
             <Text style={styles.muted}>Sign in to view your saved conversations.</Text>
@@ -94,13 +87,13 @@ const Search = ({ typed, onType, onSubmit }: SearchProps) => (
 
 const PAUSE_MS = 250;
 
-type ListProps = Pick<Props, 'repository' | 'onClose' | 'onOpen' | 'onChanged' | 'onDeleted'> & {
-  typed: string;
-  /** The text for which the customer doesn't want to wait. */
-  submitted: string;
-};
+type ListProps = Pick<Props, 'repository' | 'onClose' | 'onOpen' | 'onChanged' | 'onDeleted'> & { isSearching: boolean };
 
-function Conversations({ repository, typed, submitted, onClose, onOpen, onChanged, onDeleted }: ListProps) {
+function Conversations({ repository, isSearching, onClose, onOpen, onChanged, onDeleted }: ListProps) {
+  const [text, setText] = useState('');
+  const typed = text.trim();
+  /** The text for which the customer didn't want to wait. */
+  const [submitted, setSubmitted] = useState('');
   const isSettled = useSettled(typed, { afterMs: PAUSE_MS, startsSettled: true }) || typed === '' || typed === submitted;
   const received = useRef(0);
   const history = usePagedList(
@@ -113,6 +106,11 @@ function Conversations({ repository, typed, submitted, onClose, onOpen, onChange
     },
     { keyOf, enabled: isSettled },
   );
+  const submit = () => {
+    Keyboard.dismiss();
+    setSubmitted(typed);
+    if (isSettled) void history.reload();
+  };
 
   const [menu, setMenu] = useState<AiConversationSummary>();
   const [renamed, setRenamed] = useState<AiConversationSummary>();
@@ -149,6 +147,7 @@ function Conversations({ repository, typed, submitted, onClose, onOpen, onChange
 
   return (
     <View style={styles.list}>
+      {isSearching && <Search typed={text} onType={setText} onSubmit={submit} />}
       {!!error && (
         <View role="alert" aria-live="polite" style={styles.failure}>
           <Text style={styles.failureText}>{aiErrorMessage(error)}</Text>
@@ -225,7 +224,7 @@ const styles = StyleSheet.create({
   field: { flex: 1, minWidth: 0, minHeight: 44, paddingVertical: 0, ...aiFonts.regular, fontSize: 15, color: ink },
   guest: { flex: 1, paddingTop: 24, gap: 12, alignItems: 'flex-start' },
   muted: { paddingVertical: 16, ...aiFonts.regular, fontSize: 14, lineHeight: 20, color: muted },
-  list: { flex: 1 },
+  list: { flex: 1, gap: 8 },
   failure: { paddingVertical: 8, gap: 4 },
   failureText: { ...aiFonts.regular, fontSize: 13, lineHeight: 18, color: danger },
   row: { minHeight: 55, flexDirection: 'row', alignItems: 'center', borderBottomWidth: 1, borderBottomColor: border },
