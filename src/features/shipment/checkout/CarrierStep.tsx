@@ -39,6 +39,7 @@ export function CarrierStep({ page, state }: StepProps) {
         packagingType={choice.packagingType}
         selected={routeId}
         issueItems={selectedRows(state).map(({ id, title, spec, image, quantity }) => ({ id, title, spec, image, quantity }))}
+        destination={address ? `${address.countryCode} ${address.postalCode}` : ''}
         loadRouteIssues={page.canDiagnose && validAddress(address) ? page.diagnose : undefined}
         onSelect={page.chooseRoute}
         onEditAddress={editAddress}

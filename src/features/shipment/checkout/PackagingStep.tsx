@@ -69,6 +69,7 @@ export function PackagingStep({ page, state }: StepProps) {
         routes={routes}
         quote={chosenQuote(state)}
         offers={offers}
+        isPending={quoting || quoteFailed}
         choice={choice}
         onChange={page.choose}
         onDetails={(detail) => page.show({ detail: { of: 'packaging', detail } })}

@@ -4,8 +4,13 @@ import type { WarehouseItem } from '@/core/contracts/warehouse';
 import type { Message } from '@/features/shipment/checkout/checkoutMessages';
 import type { CheckoutSheet, DetailSheet } from '@/features/shipment/checkout/checkoutSheets';
 import type { BoughtGoods } from '@/features/shipment/checkout/loadShipment';
-import { type CustomsDeclaration, SYSTEM_DECLARATION } from '@/features/shipment/customs/customsDeclaration';
-import { EMPTY_CHOICE, type ShipmentChoice } from '@/features/shipment/rules/choice';
+import {
+  type CustomsDeclaration,
+  type CustomsDeclarationLine,
+  SYSTEM_DECLARATION,
+  validCustoms,
+} from '@/features/shipment/customs/customsDeclaration';
+import { EMPTY_CHOICE, NO_WISHES, type ShipmentChoice, type ShipmentWishes } from '@/features/shipment/rules/choice';
 import { declarationCurrencyOf, isDeclared } from '@/features/shipment/rules/validation';
 import type { WarehouseRecord } from '@/features/warehouse/records';
 
@@ -43,6 +48,8 @@ export type ShipmentCheckoutState = {
   quoteAttempt: number;
 
   choice: ShipmentChoice;
+  /** What `choice` is made of when the route changes. */
+  wishes: ShipmentWishes;
   customs: CustomsDeclaration;
   restoring: boolean;
   restoreFailed: boolean;
@@ -76,6 +83,7 @@ export const INITIAL_STATE: ShipmentCheckoutState = {
   quoteFailed: false,
   quoteAttempt: 0,
   choice: EMPTY_CHOICE,
+  wishes: NO_WISHES,
   customs: SYSTEM_DECLARATION,
   restoring: true,
   restoreFailed: false,
@@ -112,10 +120,28 @@ export const isSubmitted = ({ draft, unconfirmed }: State): boolean => draft !==
 
 export const isLocked = (state: State): boolean => state.busy || isSubmitted(state);
 
-/** What the selected goods cost, in the currency of the declaration. Empty if the price of one is unknown. */
-export function purchaseValue(state: State): string {
+/** The declaration of the selected parcels. The saved one keeps the lines of others, which can come back. */
+export const chosenCustoms = ({ customs, selectedIds }: State): CustomsDeclaration => ({
+  ...customs,
+  items: customs.items.filter(({ parcelId }) => selectedIds.has(parcelId)),
+});
+
+/** What the selected goods are worth, in the currency in which the route declares them. Empty if that is unknown. */
+export function declaredValue(state: State): string {
   const quote = chosenQuote(state);
-  const currency = quote && declarationCurrencyOf(quote);
+  if (!quote) return '';
+  const currency = declarationCurrencyOf(quote);
+  const customs = chosenCustoms(state);
+  const isOwn = customs.mode === 'SELF' && customs.currency === currency && validCustoms(selectedParcels(state), customs);
+  return isOwn ? valueOfLines(customs.items) : purchaseValue(state, currency);
+}
+
+/** Such as "120.5". */
+const valueOfLines = (lines: readonly CustomsDeclarationLine[]): string =>
+  String(Number(lines.reduce((sum, { quantity, unitValue }) => sum + quantity * Number(unitValue), 0).toFixed(4)));
+
+/** What the selected goods cost. Empty if the price of one is unknown, or in another currency. */
+function purchaseValue(state: State, currency: string): string {
   const rows = selectedRows(state);
   const amounts = rows.map(({ retail, parcel }) => {
     const received = parcel?.qc.receivedQuantity ?? 0;
@@ -130,7 +156,7 @@ const isPositive = (number: number) => Number.isInteger(number) && number > 0;
 
 /** Whether the customer's own declaration still fits the shipment. Undefined until they have confirmed one. */
 export function customsStatus(state: State): 'confirmed' | 'stale' | undefined {
-  const { customs } = state;
+  const customs = chosenCustoms(state);
   const quote = chosenQuote(state);
   if (customs.mode !== 'SELF' || !customs.confirmedKey) return undefined;
   return quote && isDeclared(selectedParcels(state), quote, customs) ? 'confirmed' : 'stale';

@@ -1,11 +1,12 @@
 import type { StoreApi } from 'zustand/vanilla';
+import { createQueue } from '@/core/async/queue';
 import type { ShipmentQuote } from '@/core/contracts/shipping';
 import type { CheckoutSources } from '@/features/shipment/checkout/checkoutSources';
-import { isLocked, type ShipmentCheckoutState } from '@/features/shipment/checkout/checkoutState';
+import { chosenQuote, isLocked, type ShipmentCheckoutState } from '@/features/shipment/checkout/checkoutState';
 import type { CustomsDeclaration } from '@/features/shipment/customs/customsDeclaration';
 import { saveCustomsDraft } from '@/features/shipment/customs/customsDraft';
 import type { PackagingDetail } from '@/features/shipment/packaging/packagingDetail';
-import { initialShipmentChoice, type ShipmentChoice, withoutInsurance } from '@/features/shipment/rules/choice';
+import { changedWishes, choiceOn, type ShipmentChoice } from '@/features/shipment/rules/choice';
 
 /** Changes something that belongs to the shipment, unless it has been sent. */
 export type Edit = (changes: (state: ShipmentCheckoutState) => Partial<ShipmentCheckoutState>) => void;
@@ -14,6 +15,14 @@ type Sources = Pick<CheckoutSources, 'customerId' | 'draftStorage'>;
 
 /** What the customer chooses for the shipment: items, address, route, packaging, insurance, declaration and notes. */
 export function createChoices(store: StoreApi<ShipmentCheckoutState>, edit: Edit, { customerId, draftStorage }: Sources) {
+  const customsSaves = createQueue();
+  const choose = (choice: ShipmentChoice) =>
+    edit((state) => ({
+      choice,
+      wishes: changedWishes(state.wishes, state.choice, choice, chosenQuote(state)?.currency),
+      message: undefined,
+    }));
+
   return {
     toggle: (parcelId: string) =>
       edit(({ selectedIds }) => {
@@ -43,40 +52,25 @@ export function createChoices(store: StoreApi<ShipmentCheckoutState>, edit: Edit
         sheet: undefined,
       })),
 
-    /** Keeps the earlier choices that the new route offers too. */
     chooseRoute: (quote: ShipmentQuote) =>
-      edit(({ routeId, choice }) => {
-        if (routeId === quote.routeId) return {};
-        const base = initialShipmentChoice(quote);
-        const offered = new Set(quote.services?.map(({ code }) => code));
-        const kept = choice.serviceCodes.filter((code) => offered.has(code));
-        return {
-          routeId: quote.routeId,
-          message: undefined,
-          choice: {
-            ...base,
-            packagingType: quote.packagingTypes?.includes(choice.packagingType) ? choice.packagingType : base.packagingType,
-            serviceCodes: [...new Set([...base.serviceCodes, ...kept])],
-            declaredValue: choice.declaredValue,
-          },
-        };
-      }),
-    dropRoute: () => edit(({ choice }) => ({ routeId: '', choice: withoutInsurance(choice) })),
+      edit(({ routeId, wishes }) =>
+        routeId === quote.routeId ? {} : { routeId: quote.routeId, message: undefined, choice: choiceOn(quote, wishes) },
+      ),
+    dropRoute: () => edit(({ wishes }) => ({ routeId: '', choice: choiceOn(undefined, wishes) })),
 
-    choose: (choice: ShipmentChoice) => edit(() => ({ choice, message: undefined })),
+    choose,
 
     /** Takes or leaves one packaging or service. */
-    choosePackaging: ({ packagingType, code }: PackagingDetail, isChosen: boolean) =>
-      edit(({ choice }) => {
-        if (packagingType) {
-          const isCurrent = choice.packagingType === packagingType;
-          return { choice: { ...choice, packagingType: isChosen ? packagingType : isCurrent ? '' : choice.packagingType } };
-        }
+    choosePackaging({ packagingType, code }: PackagingDetail, isChosen: boolean) {
+      const { choice } = store.getState();
+      if (packagingType) {
+        if (isChosen || choice.packagingType === packagingType)
+          choose({ ...choice, packagingType: isChosen ? packagingType : '' });
+      } else if (code && choice.serviceCodes.includes(code) !== isChosen) {
         const others = choice.serviceCodes.filter((each) => each !== code);
-        const isNew = others.length === choice.serviceCodes.length;
-        if (isChosen && !isNew) return {};
-        return { choice: { ...choice, serviceCodes: isChosen && code ? [...others, code] : others } };
-      }),
+        choose({ ...choice, serviceCodes: isChosen ? [...others, code] : others });
+      }
+    },
 
     setCustomsMode: (mode: CustomsDeclaration['mode']) =>
       edit(({ customs }) => {
@@ -88,24 +82,17 @@ export function createChoices(store: StoreApi<ShipmentCheckoutState>, edit: Edit
       }),
 
     /** Throws when the declaration can't be stored, so that the sheet stays open with what was typed. */
-    async saveCustoms(customs: CustomsDeclaration) {
-      const state = store.getState();
-      if (isLocked(state)) return;
-      if (state.restoreFailed) throw new Error('CUSTOMS_RESTORE_REQUIRED');
-      await saveCustomsDraft(draftStorage, customerId, customs);
-      edit(({ choice }) => ({
-        customs,
-        choice: customs.mode === 'SELF' && customs.confirmedKey ? { ...choice, declaredValue: valueOf(customs) } : choice,
-        sheet: undefined,
-      }));
-    },
+    saveCustoms: (customs: CustomsDeclaration) =>
+      customsSaves(async () => {
+        const state = store.getState();
+        if (isLocked(state)) return;
+        if (state.restoreFailed) throw new Error('CUSTOMS_RESTORE_REQUIRED');
+        await saveCustomsDraft(draftStorage, customerId, customs);
+        edit(() => ({ customs }));
+      }),
 
     setInstructions: (instructions: string) => edit(() => ({ instructions, sheet: undefined })),
     setItemNote: (parcelId: string, note: string) =>
       edit(({ itemNotes }) => ({ itemNotes: new Map(itemNotes).set(parcelId, note) })),
   };
 }
-
-/** The value of all lines, such as "120.5". */
-const valueOf = ({ items }: CustomsDeclaration): string =>
-  String(Number(items.reduce((sum, { quantity, unitValue }) => sum + quantity * Number(unitValue), 0).toFixed(4)));

@@ -8,6 +8,7 @@ import type { CheckoutSources } from '@/features/shipment/checkout/checkoutSourc
 import { type MessageName, messageOf, validationText } from '@/features/shipment/checkout/checkoutMessages';
 import {
   chosenAddress,
+  chosenCustoms,
   chosenQuote,
   draftQuoteOf,
   selectedParcels,
@@ -38,7 +39,7 @@ export function createDraftCommands({ sources, store, show, perform, watch, load
     if (state.busy) return;
     const fault =
       !pending &&
-      shipmentValidation(selectedParcels(state), chosenAddress(state), chosenQuote(state), state.choice, state.customs);
+      shipmentValidation(selectedParcels(state), chosenAddress(state), chosenQuote(state), state.choice, chosenCustoms(state));
     if (fault) return show({ message: validationText(fault) });
     await perform(async () => {
       try {
@@ -62,7 +63,8 @@ export function createDraftCommands({ sources, store, show, perform, watch, load
     const checked = await warehouse.prepareSelection(parcels.map(({ id, version }) => ({ id, expectedVersion: version })));
     if (!isSame()) return undefined;
     if (!isUnchanged(parcels, checked)) throw new Error('INVENTORY_CHANGED');
-    const { choice, customs, instructions, itemNotes } = state;
+    const { choice, instructions, itemNotes } = state;
+    const customs = chosenCustoms(state);
     const idempotencyKey = `warehouse_${safeUuid()}`;
     return shipmentRequest({ parcels, address, quote, choice, customs, instructions, itemNotes, idempotencyKey });
   }

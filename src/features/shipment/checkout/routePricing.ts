@@ -9,7 +9,7 @@ import {
   selectedParcels,
   type ShipmentCheckoutState,
 } from '@/features/shipment/checkout/checkoutState';
-import { withoutInsurance } from '@/features/shipment/rules/choice';
+import { choiceOn } from '@/features/shipment/rules/choice';
 import { shipmentEstimate, shipmentRoutePreview } from '@/features/shipment/rules/estimate';
 
 type State = ShipmentCheckoutState;
@@ -52,7 +52,7 @@ export function createRoutePricing(
       routeId: '',
       quoteFailed: false,
       quoting: isAsked,
-      choice: withoutInsurance(state.choice),
+      choice: choiceOn(undefined, state.wishes),
     });
     if (!isAsked) return;
     try {

@@ -1,10 +1,17 @@
 import { mapHttpFailure } from '@/backend/client/errors';
 import type { AccountRepository } from '@/core/contracts/account';
 import type { RetailOrderRepository } from '@/core/contracts/retail';
-import type { Consolidation, ConsolidationRequest, ShipmentRoute, ShippingRepository } from '@/core/contracts/shipping';
+import type {
+  Consolidation,
+  ConsolidationRequest,
+  ShipmentQuote,
+  ShipmentRoute,
+  ShippingRepository,
+} from '@/core/contracts/shipping';
 import type { WarehouseRepository } from '@/core/contracts/warehouse';
 import { createMemoryStorage } from '@/core/state/storage';
 import { createShipmentCheckout } from '@/features/shipment/checkout/shipmentCheckout';
+import { customsKey } from '@/features/shipment/customs/customsDeclaration';
 import { saveCustomsDraft } from '@/features/shipment/customs/customsDraft';
 import { germanAddress, readyItem, routeQuote } from '@/features/shipment/samples';
 
@@ -137,6 +144,50 @@ test('another address drops the route, and the answer for the old one', async ()
   page.chooseRoute(routeQuote({ routeId: 'sea' }));
   page.chooseAddress('a');
   expect(state()).toMatchObject({ routeId: '', routes: [], quoting: true });
+});
+
+test('another route keeps what the customer chose, and drops what only the old one required', async () => {
+  const [air, sea] = [
+    routeQuote({ services: [{ code: 'sign', required: true }, { code: 'film' }] as ShipmentQuote['services'] }),
+    routeQuote({ routeId: 'sea', services: [{ code: 'sign' }] as ShipmentQuote['services'] }),
+  ];
+  const routes = [air, sea].map((quote) => ({ routeId: quote.routeId, eligible: true as const, quote }));
+  const { page, state } = await open({ estimate: async () => routes });
+  const services = () => state().choice.serviceCodes;
+  page.chooseRoute(air);
+  page.choose({ ...state().choice, serviceCodes: ['sign', 'film'], insuranceCode: 'full', insuredValue: '50' });
+  page.chooseRoute(sea);
+  expect(state().choice).toMatchObject({ serviceCodes: [], insuranceCode: null, insuredValue: '50' });
+  page.choose({ ...state().choice, serviceCodes: ['sign'] });
+  page.chooseRoute(air);
+  expect(services()).toEqual(['sign', 'film']);
+  page.dropRoute();
+  page.chooseRoute(sea);
+  expect(services()).toEqual(['sign']);
+});
+
+test('the declared value counts only in the currency of the route, and only for the selected parcels', async () => {
+  const quoteIn = (declarationCurrency: string) =>
+    routeQuote({ routeId: declarationCurrency, tax: { requireTaxNo: false, declarationCurrency } });
+  const routes = ['CNY', 'USD'].map((routeId) => ({ routeId, eligible: true as const, quote: quoteIn(routeId) }));
+  const { page, state, sent } = await open({ estimate: async () => routes });
+  const line = { parcelId: '1', name: 'Cup', quantity: 1, unitValue: '60', weightGrams: 100 };
+  const items = [line, { ...line, parcelId: '2', unitValue: '20' }];
+  page.chooseRoute(quoteIn('CNY'));
+  await page.saveCustoms({ mode: 'SELF', currency: 'CNY', items });
+  expect(state().choice.declaredValue).toBe('80');
+  page.chooseRoute(quoteIn('USD'));
+  expect(state().choice.declaredValue).toBe('');
+
+  page.removeItem('2');
+  await settle();
+  page.chooseRoute(quoteIn('CNY'));
+  expect(state().choice.declaredValue).toBe('60');
+  await page.saveCustoms({ ...state().customs, confirmedKey: customsKey([readyItem()], 'CNY', [line]) });
+  page.choose({ ...state().choice, insuranceCode: '' });
+  page.show({ step: 3 });
+  await page.next();
+  expect(sent[0]?.destinationAddress).toMatchObject({ declaredValue: '60', customsDeclaration: { items: [{ parcelId: '1' }] } });
 });
 
 test('a check of the route counts only for the items that were checked', async () => {

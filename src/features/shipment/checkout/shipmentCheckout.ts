@@ -7,11 +7,12 @@ import type { CheckoutSources } from '@/features/shipment/checkout/checkoutSourc
 import { messageOf, unavailableMessage, validationText } from '@/features/shipment/checkout/checkoutMessages';
 import {
   chosenAddress,
+  chosenCustoms,
   chosenQuote,
+  declaredValue,
   INITIAL_STATE,
   isLocked,
   isSubmitted,
-  purchaseValue,
   selectedParcels,
   selectedRows,
   type ShipmentCheckoutState,
@@ -60,14 +61,13 @@ export function createShipmentCheckout(sources: CheckoutSources) {
 
   const pricing = createRoutePricing(store, shipping, show, sources.initialRouteId);
   store.subscribe((state, before) => pricing.follow(state, before));
-  store.subscribe(declarePurchase);
+  store.subscribe(declareValue);
 
-  /** Without a declaration of the customer's own, the goods are declared at the price that was paid. */
-  function declarePurchase() {
+  /** The value of the goods follows the route, because each can ask for another currency. */
+  function declareValue() {
     const state = store.getState();
-    if (state.customs.mode !== 'SYSTEM' || isLocked(state)) return;
-    const declaredValue = purchaseValue(state);
-    if (declaredValue !== state.choice.declaredValue) show({ choice: { ...state.choice, declaredValue } });
+    const value = isLocked(state) ? state.choice.declaredValue : declaredValue(state);
+    if (value !== state.choice.declaredValue) show({ choice: { ...state.choice, declaredValue: value } });
   }
 
   async function load() {
@@ -151,7 +151,13 @@ export function createShipmentCheckout(sources: CheckoutSources) {
     if (state.busy) return;
     // insurance is the next step
     const choice = { ...state.choice, insuranceCode: '' };
-    const fault = shipmentValidation(selectedParcels(state), chosenAddress(state), chosenQuote(state), choice, state.customs);
+    const fault = shipmentValidation(
+      selectedParcels(state),
+      chosenAddress(state),
+      chosenQuote(state),
+      choice,
+      chosenCustoms(state),
+    );
     if (fault) return show({ message: validationText(fault) });
     if (!shipping.diagnoseRoute) return show({ message: undefined, step: 3 });
     await perform(async () => {

@@ -2,6 +2,7 @@ import type { CustomerAddress } from '@/core/contracts/account';
 import type { ConsolidationRequest, DeclaredCustoms, ShipmentQuote } from '@/core/contracts/shipping';
 import type { WarehouseItem } from '@/core/contracts/warehouse';
 import type { CustomsDeclaration } from '@/features/shipment/customs/customsDeclaration';
+import { decimalFromInput } from '@/core/rules/amountInput';
 import { NO_PACKAGING, type ShipmentChoice } from '@/features/shipment/rules/choice';
 import { shipmentDestination, shipmentRoutePreview } from '@/features/shipment/rules/estimate';
 import { chosenOffer } from '@/features/shipment/rules/fees';
@@ -60,6 +61,6 @@ function insuranceOf(quote: ShipmentQuote, choice: ShipmentChoice): Partial<Cons
   return {
     insuranceCode: choice.insuranceCode,
     insuranceTypes: choice.insuranceTypes ?? offer?.types,
-    insuredValue: offer?.declarationBased ? undefined : choice.insuredValue,
+    insuredValue: offer?.declarationBased ? undefined : decimalFromInput(choice.insuredValue),
   };
 }

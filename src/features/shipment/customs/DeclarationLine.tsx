@@ -1,13 +1,23 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { WarehouseItem } from '@/core/contracts/warehouse';
+import { amountProblem } from '@/core/rules/amountInput';
 import { texts } from '@/core/rules/texts';
-import { type CustomsDeclarationLine, isDeclarableValue } from '@/features/shipment/customs/customsDeclaration';
-import { type changeLine, declaredQuantity } from '@/features/shipment/customs/declarationEditor';
+import {
+  type CustomsDeclarationLine,
+  isDeclarableValue,
+  type LineField,
+  lineKeyOf,
+  wrongFields,
+} from '@/features/shipment/customs/customsDeclaration';
+import { type LineChange, plainLine, VALUE_RULE, WEIGHT_RULE } from '@/features/shipment/customs/declarationEditor';
 import { DeclarationField, declaredMoney } from '@/features/shipment/customs/declarationParts';
-import { useTexts } from '@/ui/hooks/useTexts';
+import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { Pressable } from '@/ui/Pressable';
 import { s } from '@/ui/shipment/styles';
 
+/**
+ * There can be a hundred lines, and each key changes one of them. So the functions are the same for all lines, and a line
+ * gets only what it shows.
+ */
 type Props = {
   line: CustomsDeclarationLine;
   position: number;
@@ -15,23 +25,44 @@ type Props = {
   spec?: string;
   unitWeight: string;
   currency: string;
-  /** Missing when the declaration can only be viewed. */
-  parcel?: WarehouseItem;
-  allLines: readonly CustomsDeclarationLine[];
+  /** How many pieces of the line's parcel are declared, and have arrived. Missing when the lines can only be viewed. */
+  declared?: number;
+  received?: number;
   isChecked: boolean;
+  /** The field to which the page has to go. */
+  wanted?: LineField;
   readOnly: boolean;
   canAdd: boolean;
-  onChange(change: Parameters<typeof changeLine>[2]): void;
-  onRemove(): void;
-  onAdd(): void;
+  onChange(key: string, change: LineChange): void;
+  onRemove(key: string): void;
+  onAdd(parcelId: string, aboveKey: string): void;
 };
 
-export function DeclarationLine({ line, position, title, spec, unitWeight, currency, parcel, ...props }: Props) {
+export function DeclarationLine({
+  line,
+  position,
+  title,
+  spec,
+  unitWeight,
+  currency,
+  declared,
+  received,
+  isChecked,
+  wanted,
+  readOnly,
+  canAdd,
+  onChange,
+  onRemove,
+  onAdd,
+}: Props) {
   const text = useTexts(lineTexts);
-  const { isChecked, readOnly, canAdd, onChange } = props;
-  const { name, quantity, unitValue, weightGrams, originCountry = '' } = line;
-  const errorIf = (isWrong: boolean, message: string) => (isChecked && isWrong ? message : undefined);
-  const isWeighed = Number.isInteger(weightGrams) && weightGrams > 0 && weightGrams <= 2_147_483_647;
+  const language = useLanguage();
+  const { name, quantity, unitValue, originCountry = '' } = line;
+  const key = lineKeyOf(line);
+  const plain = plainLine(line);
+  const wrong = isChecked ? wrongFields(plain) : [];
+  const errorAt = (field: LineField, message: string | undefined) => (wrong.includes(field) ? message : undefined);
+  const value = isDeclarableValue(plain.unitValue) ? Number(plain.unitValue) * quantity * 100 : undefined;
   return (
     <View style={s.outlinedCard}>
       <View style={styles.head}>
@@ -39,13 +70,13 @@ export function DeclarationLine({ line, position, title, spec, unitWeight, curre
           {`${text.item} ${String(position).padStart(2, '0')}`}
         </Text>
         <Text style={[s.muted, s.grow]}>{`${text.count} ${quantity}`}</Text>
-        {parcel && (
+        {received !== undefined && (
           <Pressable
             role="button"
             aria-label={text.removeLine(position)}
             aria-disabled={readOnly}
             disabled={readOnly}
-            onPress={props.onRemove}
+            onPress={() => onRemove(key)}
             style={styles.button}
           >
             <Text style={s.smallBody}>{text.remove}</Text>
@@ -54,70 +85,73 @@ export function DeclarationLine({ line, position, title, spec, unitWeight, curre
       </View>
       <Text style={s.body}>{title}</Text>
       {spec ? <Text style={s.muted}>{spec}</Text> : null}
-      {parcel && <ParcelQuantity parcel={parcel} allLines={props.allLines} />}
+      {received !== undefined && <ParcelQuantity declared={declared ?? 0} received={received} />}
       <DeclarationField
         label={text.description}
         aria-label={`${text.descriptionLabel} ${position}`}
-        error={errorIf(name.trim() === '', text.noDescription)}
+        error={errorAt('name', text.noDescription)}
+        isWanted={wanted === 'name'}
         maxLength={200}
         readOnly={readOnly}
         value={name}
-        onChangeText={(typed) => onChange({ name: typed })}
+        onChangeText={(typed) => onChange(key, { name: typed })}
       />
       <DeclarationField
         label={text.quantity}
         aria-label={`${text.quantityLabel} ${position}`}
-        error={errorIf(quantity < 1, text.noQuantity)}
+        error={errorAt('quantity', text.noQuantity)}
+        isWanted={wanted === 'quantity'}
         inputMode="numeric"
         maxLength={9}
         readOnly={readOnly}
         value={quantity === 0 ? '' : String(quantity)}
-        onChangeText={(typed) => onChange({ quantity: typed })}
+        onChangeText={(typed) => onChange(key, { quantity: typed })}
       />
       <View style={styles.row}>
         <DeclarationField
           label={`${text.unitValue} (${currency || '—'})`}
           aria-label={`${text.unitValue} ${position}`}
-          error={errorIf(!isDeclarableValue(unitValue), text.noValue)}
+          error={errorAt('unitValue', (unitValue && amountProblem(unitValue, language, VALUE_RULE)) || text.noValue)}
+          isWanted={wanted === 'unitValue'}
           inputMode="decimal"
           maxLength={17}
           readOnly={readOnly}
           value={unitValue}
-          onChangeText={(typed) => onChange({ unitValue: typed })}
+          onChangeText={(typed) => onChange(key, { unitValue: typed })}
         />
         <DeclarationField
           label={text.unitWeight}
           aria-label={`${text.unitWeight} ${position}`}
-          error={errorIf(!isWeighed, text.noWeight)}
+          error={errorAt('weightGrams', (unitWeight && amountProblem(unitWeight, language, WEIGHT_RULE)) || text.noWeight)}
+          isWanted={wanted === 'weightGrams'}
           inputMode="decimal"
           maxLength={17}
           readOnly={readOnly}
           value={unitWeight}
-          onChangeText={(typed) => onChange({ unitWeight: typed })}
+          onChangeText={(typed) => onChange(key, { unitWeight: typed })}
         />
       </View>
       <DeclarationField
         label={text.origin}
         aria-label={`${text.originLabel} ${position}`}
-        error={errorIf(!/^([A-Z]{2})?$/.test(originCountry), text.noOrigin)}
+        error={errorAt('originCountry', text.noOrigin)}
+        isWanted={wanted === 'originCountry'}
         placeholder={text.originExample}
         autoCapitalize="characters"
         autoCorrect={false}
         maxLength={2}
         readOnly={readOnly}
         value={originCountry}
-        onChangeText={(typed) => onChange({ originCountry: typed.trim().toUpperCase() })}
+        onChangeText={(typed) => onChange(key, { originCountry: typed.trim().toUpperCase() })}
       />
-      <Text style={s.strong}>
-        {`${text.lineValue} · ${declaredMoney(isDeclarableValue(unitValue) ? Number(unitValue) * quantity * 100 : undefined, currency)}`}
-      </Text>
-      {parcel && (
+      <Text style={s.strong}>{`${text.lineValue} · ${declaredMoney(value, currency)}`}</Text>
+      {received !== undefined && (
         <Pressable
           role="button"
           aria-label={text.addAfter(position)}
           aria-disabled={!canAdd}
           disabled={!canAdd}
-          onPress={props.onAdd}
+          onPress={() => onAdd(line.parcelId, key)}
           style={styles.button}
         >
           <Text style={s.strong}>{text.add}</Text>
@@ -127,10 +161,8 @@ export function DeclarationLine({ line, position, title, spec, unitWeight, curre
   );
 }
 
-function ParcelQuantity({ parcel, allLines }: { parcel: WarehouseItem; allLines: Props['allLines'] }) {
+function ParcelQuantity({ declared, received }: { declared: number; received: number }) {
   const text = useTexts(lineTexts);
-  const declared = declaredQuantity(allLines, parcel.id);
-  const { receivedQuantity: received } = parcel.qc;
   const isRight = declared === received;
   return (
     <Text

@@ -1,32 +1,40 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { useEffect, useRef } from 'react';
+import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
 import type { WarehouseItem } from '@/core/contracts/warehouse';
 import { texts } from '@/core/rules/texts';
 import { addressCountryName } from '@/features/addresses/countries';
-import { type CustomsDeclarationLine, lineKeyOf } from '@/features/shipment/customs/customsDeclaration';
+import { declaredQuantities, lineKeyOf } from '@/features/shipment/customs/customsDeclaration';
 import {
   addLine,
   changeLine,
   declaredTotal,
   type Editor,
   type ItemDetails,
+  type LineChange,
   MOST_LINES,
   removeLine,
 } from '@/features/shipment/customs/declarationEditor';
 import { DeclarationLine, lineTexts } from '@/features/shipment/customs/DeclarationLine';
 import { DeclarationTotal } from '@/features/shipment/customs/declarationParts';
+import { type DeclarationFault, inShownOrder } from '@/features/shipment/customs/shownLines';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { Pressable } from '@/ui/Pressable';
+import { useFormPage } from '@/ui/shipment/ShipmentFormPage';
 import { s } from '@/ui/shipment/styles';
 
 type Props = {
   editor: Editor;
   parcels: readonly WarehouseItem[];
   details: ItemDetails;
+  /** The order of the parcels on the page. */
+  places: ReadonlyMap<string, number>;
   destination: string;
   routeName: string;
   hasRoute: boolean;
   /** Shows what is wrong with each field. */
   isChecked: boolean;
+  /** Where the customer has to go on. */
+  wanted?: DeclarationFault;
   readOnly: boolean;
   disabled: boolean;
   onEdit(change: (editor: Editor) => Editor): void;
@@ -34,65 +42,79 @@ type Props = {
 };
 
 /** The lines that the customer declares. The lines of a parcel must add up to what the warehouse has received. */
-export function SelfDeclaration({ editor, parcels, details, readOnly, disabled, onEdit, ...props }: Props) {
+export function SelfDeclaration({
+  editor,
+  parcels,
+  details,
+  places,
+  destination,
+  routeName,
+  hasRoute,
+  isChecked,
+  wanted,
+  readOnly,
+  disabled,
+  onEdit,
+  onSaveDraft,
+}: Props) {
   const text = useTexts(TEXTS);
-  const { add } = useTexts(lineTexts);
   const language = useLanguage();
   const { items, currency } = editor.declaration;
   const parcelOf = new Map(parcels.map((parcel) => [parcel.id, parcel]));
-  const titleOf = ({ parcelId, name }: CustomsDeclarationLine) =>
-    details.get(parcelId)?.title || parcelOf.get(parcelId)?.label || name;
-  const lines = [...items].sort((a, b) => titleOf(a).localeCompare(titleOf(b)));
-  const undeclared = readOnly ? [] : parcels.filter(({ id }) => !items.some(({ parcelId }) => parcelId === id));
+  const declared = declaredQuantities(items);
   const canAdd = !readOnly && !disabled && items.length < MOST_LINES;
+  const change = (key: string, typed: LineChange) => onEdit((now) => changeLine(now, key, typed));
+  const remove = (key: string) => onEdit((now) => removeLine(now, key));
+  const add = (parcelId: string, aboveKey?: string) => {
+    const parcel = parcelOf.get(parcelId);
+    if (parcel) onEdit((now) => addLine(now, parcel, aboveKey, details.get(parcelId)));
+  };
   return (
     <View style={styles.page}>
       <View style={s.summary}>
-        <Text style={s.strong}>{props.destination ? addressCountryName(props.destination, language) : text.noDestination}</Text>
-        {props.routeName ? <Text style={s.muted}>{props.routeName}</Text> : null}
+        <Text style={s.strong}>{destination ? addressCountryName(destination, language) : text.noDestination}</Text>
+        {routeName ? <Text style={s.muted}>{routeName}</Text> : null}
       </View>
-      <Text style={s.body}>{props.hasRoute ? text.explanation(currency) : text.routeFirst}</Text>
-      {lines.map((line, index) => {
-        const parcel = parcelOf.get(line.parcelId);
+      <Text style={s.body}>{hasRoute ? text.explanation(currency) : text.routeFirst}</Text>
+      {inShownOrder(items, places).map((line, index) => {
+        const { parcelId, name } = line;
+        const parcel = parcelOf.get(parcelId);
         const key = lineKeyOf(line);
         return (
           <DeclarationLine
             key={key}
             line={line}
             position={index + 1}
-            title={titleOf(line)}
-            spec={details.get(line.parcelId)?.spec}
+            title={details.get(parcelId)?.title || parcel?.label || name}
+            spec={details.get(parcelId)?.spec}
             unitWeight={editor.unitWeights.get(key) ?? ''}
             currency={currency}
-            parcel={readOnly ? undefined : parcel}
-            allLines={items}
-            isChecked={props.isChecked}
+            declared={declared.get(parcelId)}
+            received={readOnly ? undefined : parcel?.qc.receivedQuantity}
+            isChecked={isChecked}
+            wanted={wanted?.key === key ? wanted.field : undefined}
             readOnly={readOnly || disabled}
             canAdd={canAdd}
-            onChange={(change) => onEdit((now) => changeLine(now, key, change))}
-            onRemove={() => onEdit((now) => removeLine(now, key))}
-            onAdd={() => parcel && onEdit((now) => addLine(now, parcel, key, details.get(parcel.id)))}
+            onChange={change}
+            onRemove={remove}
+            onAdd={add}
           />
         );
       })}
-      {undeclared.map((parcel) => (
-        <View key={parcel.id} style={s.outlinedCard}>
-          <Text style={s.strong}>{details.get(parcel.id)?.title || parcel.label}</Text>
-          <Text role="alert" style={s.error}>
-            {text.missing(parcel.qc.receivedQuantity)}
-          </Text>
-          <Pressable
-            role="button"
-            aria-label={text.addFor(parcel.label)}
-            aria-disabled={!canAdd}
-            disabled={!canAdd}
-            onPress={() => onEdit((now) => addLine(now, parcel, undefined, details.get(parcel.id)))}
-            style={styles.link}
-          >
-            <Text style={s.strong}>{add}</Text>
-          </Pressable>
-        </View>
-      ))}
+      {!readOnly &&
+        parcels.map(({ id, label, qc }) =>
+          declared.has(id) ? null : (
+            <ForgottenParcel
+              key={id}
+              title={details.get(id)?.title || label}
+              label={label}
+              received={qc.receivedQuantity}
+              isWanted={wanted?.key === id}
+              canAdd={canAdd}
+              onAdd={() => add(id)}
+            />
+          ),
+        )}
       <DeclarationTotal minor={declaredTotal(items)} currency={currency} />
       {!readOnly && (
         <Pressable
@@ -100,12 +122,50 @@ export function SelfDeclaration({ editor, parcels, details, readOnly, disabled, 
           aria-label={text.saveDraft}
           aria-disabled={disabled}
           disabled={disabled}
-          onPress={props.onSaveDraft}
+          onPress={onSaveDraft}
           style={styles.link}
         >
           <Text style={s.strong}>{text.saveDraft}</Text>
         </Pressable>
       )}
+    </View>
+  );
+}
+
+type ForgottenProps = {
+  title: string;
+  label: string;
+  received: number;
+  isWanted: boolean;
+  canAdd: boolean;
+  onAdd(): void;
+};
+
+/** A parcel without lines. */
+function ForgottenParcel({ title, label, received, isWanted, canAdd, onAdd }: ForgottenProps) {
+  const text = useTexts(TEXTS);
+  const shared = useTexts(lineTexts);
+  const page = useFormPage();
+  const card = useRef<ViewInstance>(null);
+  useEffect(() => {
+    if (isWanted && card.current) page.reveal(card.current);
+  }, [isWanted, page]);
+  return (
+    <View ref={card} style={s.outlinedCard}>
+      <Text style={s.strong}>{title}</Text>
+      <Text role="alert" style={s.error}>
+        {text.missing(received)}
+      </Text>
+      <Pressable
+        role="button"
+        aria-label={text.addFor(label)}
+        aria-disabled={!canAdd}
+        disabled={!canAdd}
+        onPress={onAdd}
+        style={styles.link}
+      >
+        <Text style={s.strong}>{shared.add}</Text>
+      </Pressable>
     </View>
   );
 }

@@ -3,11 +3,20 @@ import { Keyboard } from 'react-native';
 import type { WarehouseItem } from '@/core/contracts/warehouse';
 import { texts } from '@/core/rules/texts';
 import { type CustomsDeclaration, customsKey, validCustoms } from '@/features/shipment/customs/customsDeclaration';
-import { declarationToSave, type ItemDetails, openEditor } from '@/features/shipment/customs/declarationEditor';
+import {
+  declarationToSave,
+  type Editor,
+  type ItemDetails,
+  openEditor,
+  plainLines,
+} from '@/features/shipment/customs/declarationEditor';
 import { SelfDeclaration } from '@/features/shipment/customs/SelfDeclaration';
+import { type DeclarationFault, firstFault, inShownOrder, placesOf } from '@/features/shipment/customs/shownLines';
 import { SystemDeclaration } from '@/features/shipment/customs/SystemDeclaration';
+import { useAutosave } from '@/ui/hooks/useAutosave';
 import { useCommand } from '@/ui/hooks/useCommand';
 import { useTexts } from '@/ui/hooks/useTexts';
+import { ask } from '@/ui/QuestionDialog';
 import { ShipmentButton } from '@/ui/shipment/controls';
 import { ShipmentErrorDialog } from '@/ui/shipment/ShipmentErrorDialog';
 import { ShipmentFormPage } from '@/ui/shipment/ShipmentFormPage';
@@ -32,31 +41,48 @@ export function ShipmentCustomsSheet(props: Props) {
   const { value, items, currency, itemDetails, readOnly = false, onClose, onSave, ...shown } = props;
   const text = useTexts(TEXTS);
   const [editor, setEditor] = useState(() => openEditor({ value, parcels: items, currency, details: itemDetails, readOnly }));
-  const [isChecked, setChecked] = useState(false);
-  const saving = useCommand(onSave);
+  const [refusal, setRefusal] = useState<{ fault?: DeclarationFault; isRead: boolean }>();
+  const saving = useCommand(async (edited: Editor, confirmedKey?: string) => {
+    await onSave({ ...declarationToSave(edited, items), confirmedKey });
+    onClose();
+  });
+  const draft = useAutosave(editor, (edited) => onSave(declarationToSave(edited, items)), saving.busy);
+  const leaving = useCommand(async () => {
+    Keyboard.dismiss();
+    try {
+      await draft.saveNow();
+    } catch {
+      const actions = [
+        { label: text.stay, value: false, role: 'cancel' as const },
+        { label: text.leave, value: true, role: 'destructive' as const },
+      ];
+      if (!(await ask({ title: text.lost, message: text.lostBody, actions }))) return;
+    }
+    onClose();
+  });
   const { declaration } = editor;
   const isSelf = declaration.mode === 'SELF';
   const isEditable = isSelf && !readOnly;
+  const places = placesOf(items, itemDetails);
 
-  const save = (confirmedKey?: string) => {
-    Keyboard.dismiss();
-    return saving.run({ ...declarationToSave(editor, items), confirmedKey });
-  };
   const finish = () => {
     Keyboard.dismiss();
     if (readOnly) return onClose();
-    if (isSelf && (!currency || !validCustoms(items, declaration))) return setChecked(true);
-    return void save(customsKey(items, declaration.currency, declaration.items));
+    const lines = plainLines(declaration.items);
+    const complete = { ...declaration, items: lines };
+    if (isSelf && (!currency || !validCustoms(items, complete))) {
+      return setRefusal({ fault: firstFault(inShownOrder(lines, places), items), isRead: false });
+    }
+    return void saving.run({ ...editor, declaration: complete }, customsKey(items, declaration.currency, lines));
   };
 
-  const refused = isChecked && (currency ? text.incomplete : text.noRoute);
-  const shared = { editor, parcels: items, details: itemDetails, ...shown };
+  const refused = refusal && !refusal.isRead && (currency ? text.incomplete : text.noRoute);
   return (
     <ShipmentFormPage
       title={isSelf ? text.selfTitle : text.systemTitle}
       backLabel={text.close}
       headerDivider={false}
-      onBack={saving.busy ? () => {} : onClose}
+      onBack={saving.busy ? () => {} : () => void leaving.run()}
       footer={
         <ShipmentButton disabled={saving.busy} onPress={finish}>
           {isEditable ? text.confirm : text.done}
@@ -65,22 +91,27 @@ export function ShipmentCustomsSheet(props: Props) {
     >
       {isSelf ? (
         <SelfDeclaration
-          {...shared}
+          {...shown}
+          editor={editor}
+          parcels={items}
+          details={itemDetails}
+          places={places}
           hasRoute={currency !== ''}
-          isChecked={isChecked}
+          isChecked={refusal !== undefined}
+          wanted={refusal?.isRead ? refusal.fault : undefined}
           readOnly={readOnly}
           disabled={saving.busy}
           onEdit={setEditor}
-          onSaveDraft={() => void save()}
+          onSaveDraft={() => void saving.run(editor)}
         />
       ) : (
-        <SystemDeclaration {...shared} readOnly={readOnly} />
+        <SystemDeclaration editor={editor} parcels={items} details={itemDetails} readOnly={readOnly} />
       )}
       <ShipmentErrorDialog
         message={saving.failure ? text.notSaved : refused || ''}
         onClose={() => {
           saving.dismiss();
-          setChecked(false);
+          setRefusal((shownOne) => shownOne && { ...shownOne, isRead: true });
         }}
       />
     </ShipmentFormPage>
@@ -98,5 +129,12 @@ const TEXTS = texts({
     '申报草稿保存失败，请重试。当前填写内容仍保留。',
   ],
   incomplete: ['Complete the required fields before confirming your declaration.', '请完善必填信息后再确认申报。'],
+  lost: ['Leave without saving?', '不保存就离开？'],
+  lostBody: [
+    'Your declaration could not be saved on this phone. If you leave, your last changes are lost.',
+    '申报资料未能保存到手机。离开后，最近的修改将丢失。',
+  ],
+  stay: ['Stay', '留下'],
+  leave: ['Leave', '离开'],
   noRoute: ['Choose a shipping route to set the declaration currency.', '请先选择运输线路以确定申报币种。'],
 });

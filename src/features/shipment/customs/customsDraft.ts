@@ -16,12 +16,13 @@ export async function loadCustomsDraft(storage: KeyValueStorage, customerId: str
   if (text.length > LONGEST_DRAFT) throw new Error('INVALID_CUSTOMS_DRAFT');
   const { ownerCustomerId, draft } = fieldsOf(JSON.parse(text));
   if (ownerCustomerId !== customerId || !isDraft(draft)) throw new Error('INVALID_CUSTOMS_DRAFT');
-  const { currency, items, unitWeights, inventoryQuantities } = draft;
+  const { currency, items, unitWeights, unitValues, inventoryQuantities } = draft;
   return {
     mode: 'SELF',
     currency,
     items,
     ...(unitWeights && { unitWeights }),
+    ...(unitValues && { unitValues }),
     ...(inventoryQuantities && { inventoryQuantities }),
   };
 }
@@ -30,33 +31,24 @@ export async function loadCustomsDraft(storage: KeyValueStorage, customerId: str
 export async function saveCustomsDraft(
   storage: KeyValueStorage,
   customerId: string,
-  { mode, currency, items, unitWeights, inventoryQuantities }: CustomsDeclaration,
+  { mode, currency, items, unitWeights, unitValues, inventoryQuantities }: CustomsDeclaration,
 ): Promise<void> {
   if (mode === 'SYSTEM') return storage.removeItem(storageKey(customerId));
-  const draft = {
-    mode: 'SELF',
-    currency,
-    items: items.map((line) => ({ ...line, weightGrams: Math.max(0, line.weightGrams) })),
-    unitWeights: unitWeights && withoutLongTexts(unitWeights),
-    inventoryQuantities,
-  };
+  const draft = { mode: 'SELF', currency, items, unitWeights, unitValues, inventoryQuantities };
   const text = JSON.stringify({ ownerCustomerId: customerId, draft });
   if (!isDraft(draft) || text.length > LONGEST_DRAFT) throw new Error('INVALID_CUSTOMS_DRAFT');
   await storage.setItem(storageKey(customerId), text);
 }
 
-/** The weight of one piece can have many decimals. The field then shows what follows from the weight of the line. */
-const withoutLongTexts = (weights: Record<string, string>) =>
-  Object.fromEntries(Object.entries(weights).filter(([, text]) => isUnitText(text)));
-
 function isDraft(value: unknown): value is CustomsDeclaration {
-  const { mode, currency, items, unitWeights, inventoryQuantities } = fieldsOf(value);
+  const { mode, currency, items, unitWeights, unitValues, inventoryQuantities } = fieldsOf(value);
   if (mode !== 'SELF' || typeof currency !== 'string' || !/^([A-Z]{3})?$/.test(currency)) return false;
   if (!isListOf(items, isLine, 100)) return false;
   const keys = new Set((items as CustomsDeclarationLine[]).map(lineKeyOf));
   return (
     keys.size === (items as unknown[]).length &&
     isOptional(unitWeights, (weights) => isTable(weights, (key) => keys.has(key), isUnitText)) &&
+    isOptional(unitValues, (values) => isTable(values, (key) => /^[A-Z]{3} /.test(key) && keys.has(key.slice(4)), isUnitText)) &&
     isOptional(inventoryQuantities, (table) => isTable(table, isId, isAmount) && Object.keys(Object(table)).length <= 100)
   );
 }

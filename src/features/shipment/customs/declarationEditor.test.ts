@@ -1,3 +1,4 @@
+import type { WarehouseItem } from '@/core/contracts/warehouse';
 import type { CustomsDeclaration } from '@/features/shipment/customs/customsDeclaration';
 import {
   addLine,
@@ -6,6 +7,7 @@ import {
   type Editor,
   MOST_LINES,
   openEditor,
+  plainLines,
   removeLine,
 } from '@/features/shipment/customs/declarationEditor';
 import { readyItem } from '@/features/shipment/samples';
@@ -41,11 +43,35 @@ test.each([
   [{ quantity: '3.5' }, { quantity: 0, weightGrams: 0 }],
   [{ quantity: '2' }, { quantity: 2, weightGrams: 400 }],
   [{ unitWeight: 'heavy' }, { weightGrams: 0 }],
+  [{ unitWeight: '12,5', quantity: '2' }, { weightGrams: 25 }],
   [{ name: 'Cup' }, { name: 'Cup', weightGrams: 600 }],
 ])('typing %j', (change, line) => {
   const changed = changeLine({ ...open(), declaration: { ...open().declaration, confirmedKey: 'k' } }, '1', change);
   expect(linesIn(changed)).toMatchObject([line]);
   expect(changed.declaration.confirmedKey).toBeUndefined();
+});
+
+test('a weight that can’t be divided evenly stays the same', () => {
+  const light = { ...parcel(), weightGrams: 100 };
+  const editor = openEditor({ value: nothing, parcels: [light], currency: 'USD', details, readOnly: false });
+  expect(editor.unitWeights.get('1')).toBe('33.333333');
+  const typedAgain = changeLine(changeLine(editor, '1', { quantity: '' }), '1', { quantity: '3' });
+  expect(linesIn(typedAgain)).toMatchObject([{ quantity: 3, weightGrams: 100 }]);
+});
+
+test('nothing typed is lost with another currency, or when a parcel is taken out for a moment', () => {
+  const [one, two] = [parcel(), { ...parcel(), id: '2' }];
+  const edit = (value: CustomsDeclaration, parcels: WarehouseItem[], currency: string, unitValue: string) => {
+    const editor = openEditor({ value, parcels, currency, details, readOnly: false });
+    return declarationToSave(changeLine(editor, '1', { unitValue }), parcels);
+  };
+  const both = openEditor({ value: nothing, parcels: [one, two], currency: 'USD', details, readOnly: false });
+  const inDollars = declarationToSave(changeLine(both, '2', { unitValue: '7,50' }), [one, two]);
+  const inYuan = edit(inDollars, [one], 'CNY', '30');
+  const again = openEditor({ value: inYuan, parcels: [one, two], currency: 'USD', details, readOnly: false });
+  expect(linesIn(again)).toMatchObject([{ unitValue: '4.50' }, { parcelId: '2', unitValue: '7,50' }]);
+  expect(plainLines(linesIn(again))[1]?.unitValue).toBe('7.50');
+  expect(linesIn(open(edit(inYuan, [one], 'USD', '5'), { currency: 'CNY' }))).toMatchObject([{ unitValue: '30' }]);
 });
 
 test('a saved declaration comes back, and shows what has changed since', () => {

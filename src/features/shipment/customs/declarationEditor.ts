@@ -1,15 +1,31 @@
 import type { WarehouseItem } from '@/core/contracts/warehouse';
+import { decimalFromInput } from '@/core/rules/amountInput';
 import { decimalOf } from '@/core/rules/money';
-import { type CustomsDeclaration, type CustomsDeclarationLine, lineKeyOf } from '@/features/shipment/customs/customsDeclaration';
+import {
+  type CustomsDeclaration,
+  type CustomsDeclarationLine,
+  declaredQuantities,
+  lineKeyOf,
+} from '@/features/shipment/customs/customsDeclaration';
 
 export const MOST_LINES = 100;
+export const VALUE_RULE = { decimals: 4 };
+export const WEIGHT_RULE = { decimals: 6 };
 
 /** What a parcel that stands for one purchase contains. */
 export type ItemDetail = { title: string; spec?: string; unitValueMinor: number; currency: string };
 export type ItemDetails = ReadonlyMap<string, ItemDetail>;
 
-/** A declaration while the customer edits it. `unitWeights` has the text in the weight field of each line. */
-export type Editor = { declaration: CustomsDeclaration; unitWeights: ReadonlyMap<string, string> };
+/**
+ * A declaration while the customer edits it, with the lines of the selected parcels. `unitValue` is the text as it was
+ * typed, and `unitWeights` has the text in the weight field of each line.
+ */
+export type Editor = {
+  declaration: CustomsDeclaration;
+  unitWeights: ReadonlyMap<string, string>;
+  /** What was saved when the editor was opened. It can have more parcels, and values in other currencies. */
+  saved: CustomsDeclaration;
+};
 
 type Opening = {
   value: CustomsDeclaration;
@@ -23,11 +39,15 @@ type Opening = {
 export function openEditor({ value, parcels, currency, details, readOnly }: Opening): Editor {
   if (readOnly) {
     const items = value.items.map((line, index) => ({ ...line, lineId: `captured-${index}` }));
-    return { declaration: { ...value, items }, unitWeights: weightTexts(items) };
+    return { declaration: { ...value, items }, unitWeights: weightTexts(items), saved: value };
   }
   const working = currency || value.currency;
   const items = parcels.flatMap((parcel) => linesOf(parcel, value, working, details));
-  return { declaration: { ...value, currency: working, items }, unitWeights: knownWeights(value, items, parcels) };
+  return {
+    declaration: { ...value, currency: working, items },
+    unitWeights: knownWeights(value, items, parcels),
+    saved: value,
+  };
 }
 
 function linesOf(parcel: WarehouseItem, value: CustomsDeclaration, currency: string, details: ItemDetails) {
@@ -40,13 +60,12 @@ function linesOf(parcel: WarehouseItem, value: CustomsDeclaration, currency: str
   if (lines.length === 0 && savedQuantity !== undefined) return [];
   if (lines.length === 0) return [newLine(parcel, currency, details.get(parcel.id))];
   const kept = isChanged ? [{ ...lines[0]!, quantity: received, weightGrams: parcel.weightGrams }] : lines;
-  return kept.map((line) => ({
-    ...line,
-    originCountry: line.originCountry || 'CN',
-    // an amount in another currency would be wrong
-    unitValue: value.currency === currency ? line.unitValue : '',
-  }));
+  return kept.map((line) => ({ ...inCurrency(currency, line, value), originCountry: line.originCountry || 'CN' }));
 }
+
+/** An amount in another currency would be wrong. But the customer may have typed one for a route with this currency. */
+const inCurrency = (currency: string, line: CustomsDeclarationLine, { currency: own, unitValues = {} }: CustomsDeclaration) =>
+  own === currency ? line : { ...line, unitValue: unitValues[`${currency} ${lineKeyOf(line)}`] ?? '' };
 
 const newLine = (parcel: WarehouseItem, currency: string, detail?: ItemDetail): CustomsDeclarationLine => ({
   parcelId: parcel.id,
@@ -67,7 +86,7 @@ const weightTexts = (lines: readonly CustomsDeclarationLine[]) =>
   new Map(lines.map((line) => [lineKeyOf(line), unitWeightOf(line)]));
 
 const unitWeightOf = ({ weightGrams, quantity }: Pick<CustomsDeclarationLine, 'weightGrams' | 'quantity'>) =>
-  weightGrams > 0 && quantity > 0 ? String(weightGrams / quantity) : '';
+  weightGrams > 0 && quantity > 0 ? String(Number((weightGrams / quantity).toFixed(WEIGHT_RULE.decimals))) : '';
 
 /** The texts that the customer typed, for lines that are still the same. */
 function knownWeights(value: CustomsDeclaration, lines: CustomsDeclarationLine[], parcels: readonly WarehouseItem[]) {
@@ -89,17 +108,18 @@ function knownWeights(value: CustomsDeclaration, lines: CustomsDeclarationLine[]
 
 /** Every change needs a new confirmation. */
 const withLines = (editor: Editor, items: CustomsDeclarationLine[], unitWeights = editor.unitWeights): Editor => ({
+  ...editor,
   declaration: { ...editor.declaration, items, confirmedKey: undefined },
   unitWeights,
 });
 
-type Change = Partial<Pick<CustomsDeclarationLine, 'name' | 'unitValue' | 'originCountry'>> & {
+export type LineChange = Partial<Pick<CustomsDeclarationLine, 'name' | 'unitValue' | 'originCountry'>> & {
   quantity?: string;
   unitWeight?: string;
 };
 
 /** Takes the texts as they were typed. A quantity that isn't a whole number counts as 0. */
-export function changeLine(editor: Editor, key: string, { quantity, unitWeight, ...texts }: Change): Editor {
+export function changeLine(editor: Editor, key: string, { quantity, unitWeight, ...texts }: LineChange): Editor {
   const weight = unitWeight ?? editor.unitWeights.get(key) ?? '';
   const items = editor.declaration.items.map((line) => {
     if (lineKeyOf(line) !== key) return line;
@@ -110,9 +130,11 @@ export function changeLine(editor: Editor, key: string, { quantity, unitWeight, 
   return withLines(editor, items, new Map(editor.unitWeights).set(key, weight));
 }
 
+/** Three pieces of 33.333333 g weigh 100 g, because the unit weight was rounded. */
 function lineWeight(unitWeight: string, quantity: number): number {
-  const weight = Number(unitWeight) * quantity;
-  return Number.isFinite(weight) ? Math.max(0, weight) : 0;
+  const weight = Number(decimalFromInput(unitWeight, WEIGHT_RULE) ?? 0) * quantity;
+  const whole = Math.round(weight);
+  return Math.abs(weight - whole) <= quantity / 10 ** WEIGHT_RULE.decimals ? whole : weight;
 }
 
 export const removeLine = (editor: Editor, key: string): Editor =>
@@ -127,7 +149,7 @@ export function addLine(editor: Editor, parcel: WarehouseItem, aboveKey?: string
   const above = items.find((line) => lineKeyOf(line) === aboveKey);
   if (items.length >= MOST_LINES) return editor;
   const isSplit = above !== undefined && above.quantity > 1;
-  const quantity = isSplit ? 1 : Math.max(0, parcel.qc.receivedQuantity - declaredQuantity(items, parcel.id));
+  const quantity = isSplit ? 1 : Math.max(0, parcel.qc.receivedQuantity - (declaredQuantities(items).get(parcel.id) ?? 0));
   const weight = above
     ? (editor.unitWeights.get(lineKeyOf(above)) ?? '')
     : unitWeightOf({ weightGrams: parcel.weightGrams, quantity: parcel.qc.receivedQuantity });
@@ -147,9 +169,6 @@ export function addLine(editor: Editor, parcel: WarehouseItem, aboveKey?: string
   return withLines(editor, [...others, added], new Map(editor.unitWeights).set(added.lineId, weight));
 }
 
-export const declaredQuantity = (lines: readonly CustomsDeclarationLine[], parcelId: string): number =>
-  lines.reduce((sum, line) => sum + (line.parcelId === parcelId ? line.quantity : 0), 0);
-
 function freeLineId(lines: readonly CustomsDeclarationLine[], parcelId: string): string {
   const taken = new Set(lines.map(lineKeyOf));
   let number = 1;
@@ -157,18 +176,46 @@ function freeLineId(lines: readonly CustomsDeclarationLine[], parcelId: string):
   return `${parcelId}-line-${number}`;
 }
 
-/** What is saved: with the typed weights and the quantities, so that the next checkout sees what has changed. */
-export function declarationToSave({ declaration, unitWeights }: Editor, parcels: readonly WarehouseItem[]): CustomsDeclaration {
-  const keys = declaration.items.map(lineKeyOf);
+/**
+ * What is saved: with the typed weights and the quantities, so that the next checkout sees what has changed. The lines of
+ * parcels that aren't selected now are kept for the moment when they come back.
+ */
+export function declarationToSave(
+  { declaration, unitWeights, saved }: Editor,
+  parcels: readonly WarehouseItem[],
+): CustomsDeclaration {
+  const { currency } = declaration;
+  const selected = new Set(parcels.map(({ id }) => id));
+  const others = saved.items.filter(({ parcelId }) => !selected.has(parcelId)).map((line) => inCurrency(currency, line, saved));
+  const items = [...declaration.items, ...others].slice(0, MOST_LINES);
+  const keys = new Set(items.map(lineKeyOf));
+  const weights = new Map([...Object.entries(saved.unitWeights ?? {}), ...unitWeights]);
+  const values = new Map(Object.entries(saved.unitValues ?? {}));
+  if (saved.currency) saved.items.forEach((line) => values.set(`${saved.currency} ${lineKeyOf(line)}`, line.unitValue));
+  const quantities = new Map(parcels.map(({ id, qc }) => [id, qc.receivedQuantity]));
+  for (const { parcelId } of items) {
+    const quantity = quantityAtSave(saved, parcelId);
+    if (!quantities.has(parcelId) && quantity !== undefined) quantities.set(parcelId, quantity);
+  }
   return {
     ...declaration,
-    unitWeights: Object.fromEntries(keys.map((key) => [key, unitWeights.get(key) ?? ''])),
-    inventoryQuantities: Object.fromEntries(parcels.map(({ id, qc }) => [id, qc.receivedQuantity])),
+    items,
+    unitWeights: Object.fromEntries([...weights].filter(([key]) => keys.has(key))),
+    unitValues: Object.fromEntries([...values].filter(([key]) => !key.startsWith(`${currency} `) && keys.has(key.slice(4)))),
+    inventoryQuantities: Object.fromEntries([...quantities].slice(0, MOST_LINES)),
   };
 }
 
+/** The lines with their values as the backend reads them: "100,50" becomes 100.50. */
+export const plainLines = (lines: readonly CustomsDeclarationLine[]): CustomsDeclarationLine[] => lines.map(plainLine);
+
+export const plainLine = (line: CustomsDeclarationLine): CustomsDeclarationLine => ({
+  ...line,
+  unitValue: decimalFromInput(line.unitValue, VALUE_RULE) ?? line.unitValue,
+});
+
 /** The value of all lines in hundredths, or undefined if one of them isn't a number. */
 export function declaredTotal(lines: readonly CustomsDeclarationLine[]): number | undefined {
-  const total = lines.reduce((sum, { unitValue, quantity }) => sum + Number(unitValue) * quantity, 0) * 100;
+  const total = plainLines(lines).reduce((sum, { unitValue, quantity }) => sum + Number(unitValue) * quantity, 0) * 100;
   return Number.isFinite(total) ? total : undefined;
 }

@@ -1,6 +1,8 @@
-import { StyleSheet, Text, type TextInputProps, View } from 'react-native';
+import { useEffect, useRef } from 'react';
+import { StyleSheet, Text, type TextInputInstance, type TextInputProps, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { FittedText } from '@/platform/fittedText';
+import { focusSoon } from '@/ui/focusSoon';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { shipmentMoney } from '@/ui/shipment/money';
 import { ShipmentFormTextInput } from '@/ui/shipment/ShipmentFormPage';
@@ -10,11 +12,25 @@ import { warehouseColors as colors, warehouseFonts as fonts } from '@/ui/warehou
 export const declaredMoney = (minor: number | undefined, currency: string | undefined): string =>
   minor === undefined || !Number.isFinite(minor) || !currency ? '—' : shipmentMoney(minor, currency);
 
-export function DeclarationField({ label, error, style, ...input }: TextInputProps & { label: string; error?: string }) {
+type FieldProps = TextInputProps & {
+  label: string;
+  error?: string;
+  /** Moves the focus here as soon as this is set. */
+  isWanted?: boolean;
+};
+
+export function DeclarationField({ label, error, isWanted = false, style, ...input }: FieldProps) {
+  const field = useRef<TextInputInstance>(null);
+  useEffect(() => (isWanted ? focusSoon(field) : undefined), [isWanted]);
   return (
     <View style={styles.field}>
       <Text style={s.muted}>{label}</Text>
-      <ShipmentFormTextInput aria-label={label} {...input} style={[formInput, style, error ? styles.invalid : null]} />
+      <ShipmentFormTextInput
+        ref={field}
+        aria-label={label}
+        {...input}
+        style={[formInput, style, error ? styles.invalid : null]}
+      />
       {error && (
         <Text role="alert" accessibilityLiveRegion="polite" style={s.error}>
           {error}

@@ -30,6 +30,8 @@ type Props = {
   /** The price of the chosen route. Then only its options are shown. */
   quote?: ShipmentQuote;
   offers?: readonly ShipmentQuote[];
+  /** The prices are loading, or could not be loaded. So an empty list doesn't mean that there is nothing. */
+  isPending?: boolean;
   choice: ShipmentChoice;
   readOnly?: boolean;
   onChange(choice: ShipmentChoice): void;
@@ -37,7 +39,7 @@ type Props = {
 };
 
 /** One outer packaging for the whole parcel, and any number of services that protect it. */
-export function ShipmentPackaging({ routes, quote, offers, ...props }: Props) {
+export function ShipmentPackaging({ routes, quote, offers, isPending = false, ...props }: Props) {
   const text = useTexts(TEXTS);
   const quotes = offersFor(routes, quote, offers);
   const [packagings, services] = [outerPackagings(quotes), protectionServices(quotes)];
@@ -48,7 +50,7 @@ export function ShipmentPackaging({ routes, quote, offers, ...props }: Props) {
           {text.outer}
         </Text>
         <Text style={s.muted}>{text.outerNote}</Text>
-        {packagings.length === 0 && <Text style={s.muted}>{text.noOuter}</Text>}
+        {!isPending && packagings.length === 0 && <Text style={s.muted}>{text.noOuter}</Text>}
         <View role="radiogroup" aria-label={text.outer} style={styles.cards}>
           {packagings.map((name) => (
             <PackagingCard key={name} name={name} quotes={quotes} {...props} />
@@ -60,7 +62,7 @@ export function ShipmentPackaging({ routes, quote, offers, ...props }: Props) {
           {text.extra}
         </Text>
         <Text style={s.muted}>{text.extraNote}</Text>
-        {services.length === 0 && <Text style={s.muted}>{text.noExtra}</Text>}
+        {!isPending && services.length === 0 && <Text style={s.muted}>{text.noExtra}</Text>}
         {services.map((service) => (
           <ServiceRow
             key={service.code}

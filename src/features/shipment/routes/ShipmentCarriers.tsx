@@ -24,6 +24,8 @@ type Props = {
   packagingType: string;
   costPromisePlacement?: 'before-routes' | 'after-routes';
   issueItems: RouteIssueItem[];
+  /** Where the parcel goes. A route is checked again for another place. */
+  destination: string;
   /** Missing while there is no address, because only then a route can be checked. */
   loadRouteIssues?(routeId: string): Promise<ShipmentRouteDiagnosis>;
   onSelect(quote: ShipmentQuote): void;
@@ -88,6 +90,7 @@ export function ShipmentCarriers({ routes, isPending, selected, packagingType, o
         <ShipmentRouteIssues
           route={troubled}
           items={props.issueItems}
+          destination={props.destination}
           load={props.loadRouteIssues}
           onClose={() => setTroubled(undefined)}
           onEditAddress={leaveFor(props.onEditAddress)}

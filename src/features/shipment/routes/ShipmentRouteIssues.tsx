@@ -22,6 +22,7 @@ type Props = {
   /** A route that can't carry the parcel. */
   route: ShipmentRoute;
   items: readonly RouteIssueItem[];
+  destination: string;
   load?(routeId: string): Promise<ShipmentRouteDiagnosis>;
   onClose(): void;
   onEditAddress(): void;
@@ -31,12 +32,12 @@ type Props = {
 };
 
 /** Checks a route again for the selected items, and lets the customer take out what it refuses. */
-export function ShipmentRouteIssues({ route, items, load, ...props }: Props) {
+export function ShipmentRouteIssues({ route, items, destination, load, ...props }: Props) {
   const text = useTexts(TEXTS);
   const language = useLanguage();
   const [removed, setRemoved] = useState<RouteIssueItem[]>([]);
   const ids = items.map(({ id }) => id);
-  const check = useLoad(['route issues', route.routeId, ids], () => load!(route.routeId), {
+  const check = useLoad(['route issues', route.routeId, ids, destination], () => load!(route.routeId), {
     enabled: load !== undefined && ids.length > 0,
     keepOnNewKey: ids.length > 0,
   });

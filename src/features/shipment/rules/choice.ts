@@ -9,7 +9,7 @@ export type ShipmentChoice = {
   /** null: not decided yet. Empty: no insurance. Otherwise the code of an offer of the quote. */
   insuranceCode: string | null;
   insuranceTypes?: InsuranceRisk[];
-  /** A decimal text in the quote's currency, or empty. */
+  /** In the quote's currency, as the customer typed it. */
   insuredValue: string;
   /** A decimal text in the currency of the declaration, or empty. */
   declaredValue: string;
@@ -38,10 +38,42 @@ export const initialShipmentChoice = ({ packagingTypes = [], services = [] }: Sh
   serviceCodes: services.filter(({ required }) => required).map(({ code }) => code),
 });
 
-/** Another price needs another decision about the insurance. */
-export const withoutInsurance = (choice: ShipmentChoice): ShipmentChoice => ({
-  ...choice,
-  insuranceCode: null,
-  insuranceTypes: undefined,
-  insuredValue: '',
-});
+/** What the customer chose and typed, also when the current route doesn't offer it. */
+export type ShipmentWishes = Pick<ShipmentChoice, 'packagingType' | 'serviceCodes'> & {
+  insured?: { value: string; currency?: string };
+};
+
+export const NO_WISHES: ShipmentWishes = { packagingType: '', serviceCodes: [] };
+
+/** The wishes after the customer has changed their choice. What only the route requires doesn't become a wish. */
+export function changedWishes(
+  wishes: ShipmentWishes,
+  before: ShipmentChoice,
+  { packagingType, serviceCodes, insuredValue }: ShipmentChoice,
+  currency: string | undefined,
+): ShipmentWishes {
+  const removed = before.serviceCodes.filter((code) => !serviceCodes.includes(code));
+  const added = serviceCodes.filter((code) => !before.serviceCodes.includes(code));
+  return {
+    packagingType: packagingType === before.packagingType ? wishes.packagingType : packagingType,
+    serviceCodes: [...wishes.serviceCodes.filter((code) => !removed.includes(code)), ...added],
+    insured: insuredValue === before.insuredValue ? wishes.insured : { value: insuredValue, currency },
+  };
+}
+
+/**
+ * The choice on a route: what it requires, and those wishes that it offers. Without a route, all wishes count. Another
+ * price needs another decision about the insurance.
+ */
+export function choiceOn(quote: ShipmentQuote | undefined, wishes: ShipmentWishes): ShipmentChoice {
+  const { packagingType, serviceCodes, insured } = wishes;
+  if (!quote) return { ...EMPTY_CHOICE, packagingType, serviceCodes };
+  const base = initialShipmentChoice(quote);
+  const offered = serviceCodes.filter((code) => quote.services?.some((service) => service.code === code));
+  return {
+    ...base,
+    packagingType: quote.packagingTypes?.includes(packagingType) ? packagingType : base.packagingType,
+    serviceCodes: [...new Set([...base.serviceCodes, ...offered])],
+    insuredValue: insured && insured.currency === quote.currency ? insured.value : '',
+  };
+}

@@ -6,6 +6,7 @@ import type {
   ShipmentQuote,
   ShipmentTaxTerms,
 } from '@/core/contracts/shipping';
+import { decimalFromInput } from '@/core/rules/amountInput';
 import type { ShipmentChoice } from '@/features/shipment/rules/choice';
 
 /** In hundredths of the quote's currency. */
@@ -44,7 +45,7 @@ export const chosenOffer = ({ insurance = [] }: ShipmentQuote, { insuranceCode }
 
 /** In major units of the quote's currency. 0 if the customer hasn't entered a usable value. */
 export function shipmentInsuredValue(quote: ShipmentQuote, choice: ShipmentChoice, offer: ShipmentInsuranceOffer): number {
-  const value = offer.declarationBased ? declaredInQuoteCurrency(quote, choice) : numberOf(choice.insuredValue);
+  const value = offer.declarationBased ? declaredInQuoteCurrency(quote, choice) : numberOf(decimalFromInput(choice.insuredValue));
   return Number.isFinite(value) && value > 0 ? value : 0;
 }
 

@@ -69,7 +69,6 @@ function isCovered(quote: ShipmentQuote, choice: ShipmentChoice): boolean {
   if (!offer || value === 0) return false;
   const { insuranceTypes: chosen } = choice;
   return (
-    (offer.declarationBased || /^\d{1,12}(\.\d{1,2})?$/.test(choice.insuredValue)) &&
     (offer.currency === undefined || offer.currency === quote.currency) &&
     (offer.maxCoverage === undefined || value <= Number(offer.maxCoverage)) &&
     (chosen ?? []).every((type) => offer.types?.includes(type)) &&
