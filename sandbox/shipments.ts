@@ -191,16 +191,18 @@ export function settle({ freightSettlement, supplement: payment }: Shipment): vo
 export function openShipmentPayment(shipment: Shipment): Payment {
   const { order, parcels, latestQuote } = shipment;
   const payment = openFreightPayment(shipment, latestQuote.payableTotal, () => {
-    if (!parcels.every((parcel) => canLeave(parcel) || parcel.isBusy?.())) {
-      giveBack(payment, payment.amountMinor, order.shippingNo);
-      return void setStatus(shipment, 'CANCELLED');
-    }
-    for (const parcel of parcels) moveParcel(parcel, 'INTERNATIONAL_SHIPPING');
-    const coupon = SHIPPING_COUPONS.find(({ id }) => id === shipment.couponId);
-    if (coupon) spentCoupons(order.customerId).codes.add(coupon.code);
-    enterStatus(shipment, 'PAID');
+    if (parcels.every((parcel) => canLeave(parcel) || parcel.isBusy?.())) return markPaid(shipment);
+    giveBack(payment, payment.amountMinor, order.shippingNo);
+    setStatus(shipment, 'CANCELLED');
   });
   return payment;
+}
+
+export function markPaid(shipment: Shipment): void {
+  for (const parcel of shipment.parcels) moveParcel(parcel, 'INTERNATIONAL_SHIPPING');
+  const coupon = SHIPPING_COUPONS.find(({ id }) => id === shipment.couponId);
+  if (coupon) spentCoupons(shipment.order.customerId).codes.add(coupon.code);
+  enterStatus(shipment, 'PAID');
 }
 
 /** The app finds the shipment of a payment by `businessReference`. */

@@ -30,6 +30,7 @@ export const entriesOf = (customerId: string) => walletOf(customerId).entries;
 
 /** Returns false and changes nothing when the wallet has too little money. */
 export function book(customerId: string, booking: Booking): boolean {
+  if (booking.amountMinor === 0) return true;
   const { balances, entries } = walletOf(customerId);
   const balanceMinor = balanceOf(customerId, booking.currency) + booking.amountMinor;
   if (balanceMinor < 0) return false;

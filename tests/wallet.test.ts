@@ -58,6 +58,7 @@ test('counts only the coupons that can be used', async () => {
     ['SPRING8', 'expired'],
     ['SHIP5', 'available'],
     ['STORE2', 'available'],
+    ['SHIPFREE', 'available'],
   ]);
-  expect(await wallet.getAvailableCouponCount()).toBe(4);
+  expect(await wallet.getAvailableCouponCount()).toBe(5);
 });

@@ -12,6 +12,7 @@ import { checkVersion, idempotent, requireCustomer } from '../rules';
 import {
   chargesOf,
   isUnderpaid,
+  markPaid,
   openFreightPayment,
   openShipmentPayment,
   requireReady,
@@ -112,6 +113,10 @@ export const shippingRoutes = routes({
     checkVersion(shipment.order, request.body.expectedVersion);
     if (shipment.order.status !== 'UNPAID') return toWire(shipment);
     requireReady(shipment.parcels);
+    if (minor(shipment.latestQuote.payableTotal) === 0) {
+      markPaid(shipment);
+      return toWire(shipment);
+    }
     if (!shipment.payment || hasFailed(shipment.payment)) shipment.payment = openShipmentPayment(shipment);
     return { ...toWire(shipment), financePaymentId: shipment.payment.id };
   },

@@ -8,7 +8,7 @@ import { isWallet } from '@/features/payments/paymentChoice';
 import { paymentMoney } from '@/features/payments/paymentMoney';
 import { PaymentButton, PaymentFooter, PaymentHeader, PaymentNotice, PaymentTotal } from '@/features/payments/paymentParts';
 import { paymentStyles } from '@/features/payments/paymentStyles';
-import type { PaymentExit } from '@/features/payments/retailPayable';
+import { isFree, type PaymentExit } from '@/features/payments/retailPayable';
 import { amountDue, chosenQuote, createRetailPayment } from '@/features/payments/retailPayment';
 import { retailPaymentCopy } from '@/features/payments/retailPaymentCopy';
 import { PaymentBreakdown, PaymentReview, PaymentSelection } from '@/features/payments/RetailPaymentSteps';
@@ -58,6 +58,8 @@ export function PaymentFlow({
   const quote = chosenQuote(state);
   const isShort = chosen === 'WALLET' && !walletCanPay(balance.state, amountDue(state), currency ?? '');
 
+  const isLastStep = step === 'review' || (detail !== undefined && isFree(detail.order));
+
   const back = () => {
     if (busy) return;
     if (step === 'review') payment.goTo('select');
@@ -90,10 +92,10 @@ export function PaymentFlow({
               onPress={() => setSheet('price')}
             />
             <PaymentButton
-              label={step === 'review' ? t.pay : t.review}
+              label={step === 'review' ? t.pay : isLastStep ? t.confirm : t.review}
               disabled={!quote || loading || isShort}
               busy={busy}
-              onPress={() => (step === 'review' ? void payment.confirm(balance) : payment.goTo('review'))}
+              onPress={() => (isLastStep ? void payment.confirm(balance) : payment.goTo('review'))}
             />
           </>
         )}

@@ -8,11 +8,12 @@ import { PaymentGuaranteeCard } from '@/features/payments/PaymentGuaranteeCard';
 import { paymentMethodLabel, paymentMoney } from '@/features/payments/paymentMoney';
 import { PaymentHeading, PaymentMark, PaymentRow } from '@/features/payments/paymentParts';
 import { paymentStyles } from '@/features/payments/paymentStyles';
-import { remainingAmount } from '@/features/payments/retailPayable';
+import { isFree, remainingAmount } from '@/features/payments/retailPayable';
 import { chosenQuote, type RetailPayment, type RetailPaymentState } from '@/features/payments/retailPayment';
 import { retailPaymentCopy } from '@/features/payments/retailPaymentCopy';
 import type { useWalletBalance } from '@/features/payments/useWalletBalance';
 import { WalletPaymentOption } from '@/features/payments/WalletPaymentOption';
+import { FittedText } from '@/platform/fittedText';
 import { Choice } from '@/ui/Choice';
 import { LinkButton } from '@/ui/commerce/controls';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
@@ -43,35 +44,44 @@ export function PaymentSelection({ payment, detail: { order }, balance }: Select
       )}
       <View style={paymentStyles.section}>
         <PaymentHeading>{`${t.order} ${order.orderNo}`}</PaymentHeading>
-        <Text style={paymentStyles.body}>{t.choose}</Text>
+        <Text style={paymentStyles.body}>{isFree(order) ? t.free : t.choose}</Text>
         <PaymentRow label={t.amountDue} value={paymentMoney(due, order.currency)} />
       </View>
-      <View style={paymentStyles.section}>
-        <PaymentHeading>{t.methods}</PaymentHeading>
-        {methods
-          .filter((method) => !isWallet(method))
-          .map((method) => (
-            <MethodRow
-              key={method.code}
-              method={method}
-              chosen={chosen === method.code}
-              disabled={busy}
-              onPress={() => payment.choose(method.code)}
-            />
-          ))}
-        {methods.length === 0 && (
-          <>
-            <Text style={paymentStyles.body}>{t.noMethods}</Text>
-            <LinkButton label={t.tryAgain} onPress={() => void payment.load()} style={styles.link} />
-          </>
-        )}
-      </View>
+      {!isFree(order) && <Providers payment={payment} />}
       <View style={paymentStyles.section}>
         <PaymentHeading>{t.summary}</PaymentHeading>
         <PaymentBreakdown order={order} quote={chosenQuote(state)} />
       </View>
       <PaymentGuaranteeCard />
     </>
+  );
+}
+
+/** Cards and other providers. */
+function Providers({ payment }: { payment: RetailPayment }) {
+  const t = useTexts(retailPaymentCopy);
+  const { methods, chosen, busy } = useStore(payment.store);
+  return (
+    <View style={paymentStyles.section}>
+      <PaymentHeading>{t.methods}</PaymentHeading>
+      {methods
+        .filter((method) => !isWallet(method))
+        .map((method) => (
+          <MethodRow
+            key={method.code}
+            method={method}
+            chosen={chosen === method.code}
+            disabled={busy}
+            onPress={() => payment.choose(method.code)}
+          />
+        ))}
+      {methods.length === 0 && (
+        <>
+          <Text style={paymentStyles.body}>{t.noMethods}</Text>
+          <LinkButton label={t.tryAgain} onPress={() => void payment.load()} style={styles.link} />
+        </>
+      )}
+    </View>
   );
 }
 
@@ -107,7 +117,7 @@ export function PaymentReview({ state, detail: { order } }: { state: RetailPayme
       <Text style={paymentStyles.caption}>{`${t.order} ${order.orderNo}`}</Text>
       <View style={paymentStyles.selected}>
         <Text style={paymentStyles.amount}>{paymentMethodLabel(name, language)}</Text>
-        <Text style={styles.charge}>{quote ? paymentMoney(quote.totalAmount, quote.currency) : '—'}</Text>
+        <FittedText style={styles.charge}>{quote ? paymentMoney(quote.totalAmount, quote.currency) : '—'}</FittedText>
       </View>
       <PaymentBreakdown order={order} quote={quote} />
       <Text style={paymentStyles.caption}>{chosen === 'WALLET' ? t.reviewWallet : t.reviewProvider}</Text>

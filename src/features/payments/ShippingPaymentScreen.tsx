@@ -54,13 +54,14 @@ function FreightPage({ id, supplement, repository: shipping = mobileRepositories
   }, [payment]);
 
   const { shipment, methods, submitting, message } = useStore(payment.store);
-  const { currency, isPayable } = payment.priceOf(shipment);
+  const { currency, isPayable, isFree } = payment.priceOf(shipment);
   const balance = useWalletBalance(currency, isPayable && methods.some(isWallet));
   const quote = payment.payableQuote(balance.state);
   // the back button does nothing while the payment is sent
   useBackLayers([{ open: submitting, close: () => {} }]);
 
   const total = quote ? ` ${paymentMoney(quote.totalAmount, quote.currency)}` : '';
+  const [action, running] = isFree ? [t.confirm, t.confirming] : [`${t.pay}${total}`, t.submitting];
   return (
     <View style={paymentStyles.page}>
       <PaymentHeader flat title={supplement ? t.supplementTitle : t.title} onBack={() => submitting || goBack()} />
@@ -68,9 +69,9 @@ function FreightPage({ id, supplement, repository: shipping = mobileRepositories
         <>
           <ScrollView style={styles.body} contentContainerStyle={styles.content}>
             {supplement && <Settlement shipment={shipment} />}
-            {isPayable ? (
-              <FreightMethods payment={payment} balance={balance} returnTo={returnPath(id, supplement)} />
-            ) : (
+            {isPayable && <FreightMethods payment={payment} balance={balance} returnTo={returnPath(id, supplement)} />}
+            {isFree && <Text style={paymentStyles.body}>{t.free}</Text>}
+            {!isPayable && !isFree && (
               <>
                 <PaymentNotice text={t.notPayable} />
                 <PaymentButton secondary label={t.viewShipment} onPress={() => leaveTo(parcelPath(shipment.id))} />
@@ -81,7 +82,7 @@ function FreightPage({ id, supplement, repository: shipping = mobileRepositories
           {message && <PaymentNotice text={t[message]} style={styles.notice} />}
           <PaymentFooter flat>
             <PaymentButton
-              label={submitting ? t.submitting : `${t.pay}${total}`}
+              label={submitting ? running : action}
               busy={submitting}
               disabled={!quote}
               onPress={() => void payment.pay(balance)}

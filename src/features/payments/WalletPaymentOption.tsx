@@ -62,7 +62,7 @@ export function WalletPaymentOption({ state, amount, currency, selected, disable
         >
           <PaymentMark checked={selected} />
           <Text style={styles.choiceText}>{t.use}</Text>
-          <Text style={paymentStyles.amount}>{paymentMoney(amount, currency)}</Text>
+          <FittedText style={[paymentStyles.amount, styles.due]}>{paymentMoney(amount, currency)}</FittedText>
         </Choice>
         <Text style={paymentStyles.caption}>{t.noFee}</Text>
         {state.status === 'loading' && (
@@ -124,6 +124,7 @@ const styles = StyleSheet.create({
     borderTopColor: commerceColors.border,
   },
   choiceText: { flex: 1, ...commerceFonts.medium, fontSize: 14, lineHeight: 20, color: commerceColors.ink },
+  due: { maxWidth: '55%' },
 
   refresh: { alignSelf: 'flex-start' },
 });

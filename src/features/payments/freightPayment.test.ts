@@ -120,6 +120,16 @@ test('a received payment is not asked for again while the shipment does not incl
 const routeFor = (payableMinor: number) =>
   ({ routes: [{ routeId: 'r1', eligible: true, quote: { ...quote, payableMinor } }] }) as unknown as Partial<Consolidation>;
 
+test('if a coupon covers the whole freight, the customer only confirms the shipment', async () => {
+  const { page, payFreight, leave, pay, state } = open({ ...shipment, ...routeFor(0) });
+  await page.load();
+  expect(state().methods).toEqual([]);
+  payFreight.mockResolvedValueOnce({ ...shipment, status: 'packing' });
+  await pay('');
+  expect(payFreight).toHaveBeenCalledWith('s1', 3, expect.objectContaining({ paymentMethod: 'WALLET' }));
+  expect(leave.mock.calls).toEqual([[{ to: 'shipment', id: 's1' }]]);
+});
+
 test.each<[string, Partial<Consolidation>, boolean, boolean, unknown]>([
   ['the freight', {}, false, true, { isPayable: true, amount: '10.00', currency: 'USD' }],
   ['freight with half a cent', routeFor(100.5), false, true, { amount: '1.01' }],

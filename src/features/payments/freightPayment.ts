@@ -8,6 +8,7 @@ import { isRefused } from '@/core/rules/refusal';
 import { safeUuid } from '@/core/state/uuid';
 import { isSamePrice, methodQuote, methodsFor, shipmentPrice } from '@/features/payments/freightPrice';
 import type { openMobilePayment } from '@/features/payments/hostedCheckout';
+import { METHOD_FOR_NOTHING } from '@/features/payments/nothingDue';
 import { createStep, type PaymentGuard, type Step } from '@/features/payments/paymentGuard';
 import { type Balance, type WalletBalanceState, walletCanPay } from '@/features/payments/walletCanPay';
 
@@ -53,7 +54,7 @@ export function createFreightPayment(id: string, supplement: boolean, tools: Too
   let key = '';
 
   function priceOf(shipment: Consolidation | undefined) {
-    const price = shipment ? shipmentPrice(shipment, supplement) : { isPayable: false };
+    const price = shipment ? shipmentPrice(shipment, supplement) : { isPayable: false, isFree: false };
     return supplement && !shipping.paySupplement ? { ...price, isPayable: false } : price;
   }
 
@@ -91,7 +92,8 @@ export function createFreightPayment(id: string, supplement: boolean, tools: Too
   }
 
   async function readMethods(shipment: Consolidation): Promise<PaymentMethodOption[]> {
-    const { amount, currency } = priceOf(shipment);
+    const { amount, currency, isFree } = priceOf(shipment);
+    if (isFree) return [];
     return methodsFor(shipment, await payments.methods({ businessType: 'SHIPPING_ORDER', amount, currency }));
   }
 
@@ -129,7 +131,7 @@ export function createFreightPayment(id: string, supplement: boolean, tools: Too
     );
     if (!confirmedQuote || !samePaymentQuote(confirmedQuote, quote)) return show({ methods, chosen: '', message: 'feesChanged' });
 
-    const options = { paymentMethod: chosen, confirmedQuote, idempotencyKey: key };
+    const options = { paymentMethod: chosen || METHOD_FOR_NOTHING, confirmedQuote, idempotencyKey: key };
     attempt.isSent = true;
     const { payment, ...paid } = await step(
       payWithNewAttempt(() =>
@@ -176,6 +178,7 @@ export function createFreightPayment(id: string, supplement: boolean, tools: Too
       methods.find(({ code }) => code === chosen),
       price,
     );
+    if (price.isFree) return quote;
     if (!quote || !price.isPayable || methodsStatus !== 'ready') return undefined;
     return chosen !== 'WALLET' || walletCanPay(balance, quote.amount, quote.currency) ? quote : undefined;
   }

@@ -60,9 +60,9 @@ export function PaymentRow({ label, value, total = false }: { label: string; val
   return (
     <View style={[paymentStyles.quoteRow, total && paymentStyles.total]}>
       <Text style={[paymentStyles.label, total && paymentStyles.totalLabel]}>{label}</Text>
-      <Text selectable style={[paymentStyles.value, total && paymentStyles.totalValue]}>
+      <FittedText selectable style={[paymentStyles.value, total && paymentStyles.totalValue]}>
         {value}
-      </Text>
+      </FittedText>
     </View>
   );
 }

@@ -1,6 +1,7 @@
 import type { PaymentCheckout, PaymentMethodOption, PaymentsRepository } from '@/core/contracts/payments';
 import type { RetailOrder, RetailOrderDetail, RetailOrderRepository } from '@/core/contracts/retail';
 import { decimalOf, paymentNeedsStatusCheck, paymentQuoteForMethod, type PaymentQuote } from '@/core/rules/money';
+import { nothingDue } from '@/features/payments/nothingDue';
 
 type PaymentReader = Pick<PaymentsRepository, 'get' | 'getCheckout'>;
 
@@ -18,6 +19,7 @@ export async function findPayable(orderId: string, { retail, payments }: Reposit
   const isReceived = latest?.status === 'SUCCEEDED' && isUnbooked(detail, latest.id);
   if (latest && (paymentNeedsStatusCheck(latest) || isReceived)) return { to: 'status', paymentId: latest.id };
   if (!isToPay(order) || !allowedActions.includes('pay')) return { to: 'order' };
+  if (isFree(order)) return { detail, methods: [] };
   const filter = { businessType: 'RETAIL_ORDER', currency: order.currency, amount: remainingAmount(order) };
   const methods = await payments.methods(filter);
   return { detail, methods: methods.filter((method) => quoteOf(method, order)) };
@@ -61,8 +63,12 @@ export function isUnbooked({ order, payments }: RetailOrderDetail, succeededId?:
 export const remainingAmount = ({ payableTotalMinor, paidTotalMinor }: RetailOrder): string =>
   decimalOf(payableTotalMinor - paidTotalMinor);
 
+/** A coupon covers everything, so the customer only confirms the order. */
+export const isFree = (order: RetailOrder): boolean => remainingAmount(order) === '0.00';
+
 /** What the customer pays for the rest of the order with this method. Undefined if the method's price doesn't add up. */
 export function quoteOf(method: PaymentMethodOption | undefined, order: RetailOrder): PaymentQuote | undefined {
+  if (isFree(order)) return nothingDue(order.currency);
   try {
     return method && paymentQuoteForMethod(method, remainingAmount(order), order.currency);
   } catch {

@@ -87,6 +87,15 @@ test.each<[string, Partial<PaymentCheckout> | undefined, string, unknown]>([
   expect(retail.pay).not.toHaveBeenCalled();
 });
 
+test('an order that costs nothing is only confirmed, also with an empty wallet', async () => {
+  const { backend, page, pay, sent, leave } = open();
+  backend.order.payableTotalMinor = backend.order.paidTotalMinor;
+  await page.load();
+  await pay('', holding(0));
+  expect(sent()).toMatchObject([[{ paymentMethod: 'WALLET', confirmedQuote: { totalAmount: '0.00' } }]]);
+  expect(leave.mock.calls).toEqual([[toStatus]]);
+});
+
 test('an order that was only just created can be paid', async () => {
   const { backend, page, leave, state } = open();
   backend.order.status = 'created';

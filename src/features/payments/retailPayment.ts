@@ -7,6 +7,7 @@ import { paymentNeedsStatusCheck, type PaymentQuote, samePaymentQuote } from '@/
 import { payWithNewAttempt } from '@/core/rules/paymentFailure';
 import { safeUuid } from '@/core/state/uuid';
 import type { openMobilePayment } from '@/features/payments/hostedCheckout';
+import { METHOD_FOR_NOTHING } from '@/features/payments/nothingDue';
 import { createStep, type PaymentGuard, type Step } from '@/features/payments/paymentGuard';
 import {
   findPayable,
@@ -103,7 +104,7 @@ export function createRetailPayment(orderId: string, tools: Tools) {
       return show({ ...found, chosen: quote ? chosen : '', step: 'select', message: 'changed' });
     }
     key ??= `retail-pay-${orderId}-${safeUuid()}`;
-    const request = { orderId, idempotencyKey: key, paymentMethod: chosen, confirmedQuote: quote };
+    const request = { orderId, idempotencyKey: key, paymentMethod: chosen || METHOD_FOR_NOTHING, confirmedQuote: quote };
     if (chosen === 'WALLET') {
       const summary = await step(wallet.getSummary(quote.currency));
       if (!walletCanPay({ status: 'ready', summary }, quote.amount, quote.currency)) {

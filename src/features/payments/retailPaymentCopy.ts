@@ -11,6 +11,8 @@ export const retailPaymentCopy = texts({
   methods: ['Payment Methods', '支付方式'],
   atProvider: ["Complete payment at the provider's secure checkout", '在服务商安全收银台完成付款'],
   fee: ['Fee', '手续费'],
+  free: ['Nothing is due for this order. Confirm, and we buy it for you.', '此订单无需付款。确认后我们将为您采购。'],
+  confirm: ['Confirm', '确认'],
   noMethods: ['Online payment is temporarily unavailable.', '当前没有可用的在线支付方式。'],
   tryAgain: ['Try again', '重新检查'],
   summary: ['Payment Summary', '支付明细'],
