@@ -53,7 +53,7 @@ function Surface({ visible, onClose, onClosed, enter, place, backdrop, ...props 
 
   const openedAt = useRef(Infinity);
   useEffect(() => {
-    openedAt.current = Date.now();
+    openedAt.current = performance.now();
   }, []);
   const close = () => {
     if (visible) onClose();

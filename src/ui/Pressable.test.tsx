@@ -8,15 +8,15 @@ let now = 1_000_000;
 
 /** Shows this, and lets the customer read it. */
 async function open(page: ReactElement) {
-  jest.spyOn(Date, 'now').mockImplementation(() => now);
+  jest.spyOn(performance, 'now').mockImplementation(() => now);
   pressed.mockClear();
   await render(page);
   now += 1000;
 }
 
 const pressed = jest.fn();
-const button = (name: string, key = name) => (
-  <Pressable key={key} role="button" onPress={() => pressed(name)}>
+const button = (name: string, key = name, repeats = false) => (
+  <Pressable key={key} repeats={repeats} role="button" onPress={() => pressed(name)}>
     <Text>{name}</Text>
   </Pressable>
 );
@@ -34,19 +34,19 @@ async function tap(name: string, pageX = 100, pageY = 700) {
   await fireEvent(target, 'responderRelease', event);
 }
 
-type Case = [title: string, before: ReactElement, after: ReactElement, expected: string[]];
+type Case = [title: string, before: ReactElement, after: ReactElement, second: string, expected: string[]];
 
 test.each<Case>([
-  ['a new button', button('Review'), button('Pay'), ['Review']],
-  ['the same button with a new text', button('Review', 'same'), button('Pay', 'same'), ['Review']],
-  ['the same button', button('Review'), button('Review'), ['Review', 'Review']],
-])('the second tap of a double tap hits %s', async (_title, before, after, expected) => {
+  ['a new button', button('Review'), button('Pay'), 'Pay', ['Review']],
+  ['the same button with a new text', button('Review', 'same'), button('Pay', 'same'), 'Pay', ['Review']],
+  ['the same button', button('Next'), button('Next'), 'Next', ['Next']],
+  ['the same button, which repeats', button('+', '+', true), button('+', '+', true), '+', ['+', '+']],
+])('the second tap of a double tap hits %s', async (_title, before, after, second, expected) => {
   await open(before);
-  await tap('Review');
+  await tap(expected[0]!);
   now += 40;
   await screen.rerender(after);
   now += 160;
-  const second = expected.length > 1 ? 'Review' : 'Pay';
   await tap(second, 106, 695);
   expect(pressed.mock.calls.flat()).toEqual(expected);
 

@@ -1,7 +1,7 @@
 import { type ComponentProps, createContext, isValidElement, type ReactNode, use, useEffect, useRef } from 'react';
 import { type GestureResponderEvent, Pressable as PlainPressable } from 'react-native';
 
-/** Nobody reads a new button and presses it in less time. */
+/** Nobody reads a new button, or wants to press the same one again, in less time. */
 const READING_MS = 500;
 const SAME_PLACE = 24;
 
@@ -9,33 +9,40 @@ type Tap = { x: number; y: number; at: number; button: unknown; name: string };
 let lastTap: Tap | undefined;
 
 /** When the dialog around a button has opened. It can open by itself, while a finger is on its way to something else. */
-export const OpenedAt = createContext({ current: 0 });
+export const OpenedAt = createContext({ current: -Infinity });
+
+type Props = ComponentProps<typeof PlainPressable> & {
+  /** For buttons that are pressed several times in a row, such as "+". All others ignore the second tap of a double tap. */
+  repeats?: boolean;
+};
 
 /**
- * Everything that can be pressed. It ignores the second tap of somebody who has just pressed another button at the same
- * place, until half a second after this one has appeared there or changed its text. So a double tap on "Review payment"
- * doesn't also press "Pay". In a dialog, it ignores every tap of the first half second.
+ * Everything that can be pressed. A double tap presses it once, and never a button that has just appeared at the same
+ * place or has changed its text: a double tap on "Review payment" doesn't also press "Pay". In a dialog, it ignores every
+ * tap of the first half second.
  *
  * Keyboards and screen readers aren't affected, because they choose the button and not the place.
  */
-export function Pressable({ onPressIn, onPress, onLongPress, ...props }: ComponentProps<typeof PlainPressable>) {
+export function Pressable({ onPressIn, onPress, onLongPress, repeats = false, ...props }: Props) {
   const name = props['aria-label'] ?? textIn(props.children);
   const dialogOpenedAt = use(OpenedAt);
   const changedAt = useRef(0);
   const touch = useRef<{ name: string; isMeant: boolean }>(undefined);
   useEffect(() => {
-    changedAt.current = Date.now();
+    changedAt.current = performance.now();
   }, [name]);
 
-  const isTooEarly = () => Date.now() - dialogOpenedAt.current < READING_MS;
-  const isForAnother = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) =>
-    lastTap !== undefined &&
-    Math.hypot(pageX - lastTap.x, pageY - lastTap.y) < SAME_PLACE &&
-    (lastTap.button !== changedAt || lastTap.name !== name) &&
-    Date.now() - Math.max(lastTap.at, changedAt.current) < READING_MS;
+  const isTooEarly = () => performance.now() - dialogOpenedAt.current < READING_MS;
+  const isSecondTap = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) => {
+    if (!lastTap || Math.hypot(pageX - lastTap.x, pageY - lastTap.y) >= SAME_PLACE) return false;
+    const isSameButton = lastTap.button === changedAt && lastTap.name === name;
+    if (isSameButton && repeats) return false;
+    const since = isSameButton ? lastTap.at : Math.max(lastTap.at, changedAt.current);
+    return performance.now() - since < READING_MS;
+  };
 
   const start = (event: GestureResponderEvent) => {
-    const isMeant = !isByFinger(event) || !(isTooEarly() || isForAnother(event));
+    const isMeant = !isByFinger(event) || !(isTooEarly() || isSecondTap(event));
     touch.current = { name, isMeant };
     if (isMeant) onPressIn?.(event);
   };
@@ -44,7 +51,7 @@ export function Pressable({ onPressIn, onPress, onLongPress, ...props }: Compone
       // The text can also change while the finger is down.
       if (touch.current && (!touch.current.isMeant || touch.current.name !== name)) return;
       const { pageX: x, pageY: y } = event.nativeEvent;
-      lastTap = { x, y, at: Date.now(), button: changedAt, name };
+      lastTap = { x, y, at: performance.now(), button: changedAt, name };
     }
     onPress?.(event);
   };

@@ -92,6 +92,23 @@ test('a refresh shows the old list until the first page arrives, and a retry req
   expect(asked.map((request) => request.page)).toEqual([1, 2, 1, 1, 2]);
 });
 
+test('on a return, the old list stays until as many pages have arrived', async () => {
+  const { feed, asked, shown } = open();
+  await asked[0]!.answer(page('abc'));
+  void feed.loadMore();
+  await asked[1]!.answer(page('def'));
+  void feed.renew();
+  await asked[2]!.answer(page('xab'));
+  expect(shown()).toBe('abcdef loading');
+  await asked[3]!.fail();
+  expect(shown()).toBe('abcdef error');
+
+  void feed.retry();
+  await asked[4]!.answer(page('xab'));
+  await asked[5]!.answer(page('cde'));
+  expect(shown()).toBe('xabcde ready');
+});
+
 test('a list can count repeated items too', async () => {
   const { feed, asked, shown } = open(({ received, total }) => received >= total);
   await asked[0]!.answer(page('abc', 5));

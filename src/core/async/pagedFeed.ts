@@ -43,27 +43,36 @@ export function createPagedFeed<T, Page extends FeedPage<T> = FeedPage<T>>(
   const latest = createLatest();
   let load: ReadPage<Page> | undefined;
   let busy = false;
+  let lastRead: [first: number, last: number] = [1, 1];
 
-  async function read(page: number): Promise<void> {
+  /** The old items stay until the last of these pages has arrived. */
+  async function read(first: number, last = first): Promise<void> {
     if (!load) return;
     const ticket = latest.begin();
     busy = true;
-    store.setState({ status: 'loading', askedPage: page, error: undefined });
-    let outcome: Partial<PagedFeed<T, Page>>;
+    lastRead = [first, last];
+    store.setState({ status: 'loading', askedPage: first, error: undefined });
+    let outcome: Partial<PagedFeed<T, Page>> = first === 1 ? empty : store.getState();
     try {
-      const answer = await load(page, ticket);
-      const before = page === 1 ? empty : store.getState();
-      const items = mergeById(before.items, answer.items, keyOf);
-      const received = before.received + answer.items.length;
-      const { total } = answer;
-      const atEnd = isEnd({ items, received, total, added: items.length - before.items.length });
-      outcome = { items, received, total, nextPage: page + 1, newestAnswer: answer, status: atEnd ? 'end' : 'ready' };
+      for (let page = first; page <= last && outcome.status !== 'end'; page++) {
+        outcome = withPage(outcome as PagedFeed<T, Page>, await load(page, ticket));
+        if (!ticket.isCurrent()) return;
+      }
     } catch (error) {
       outcome = { status: 'error', error };
     }
     if (!ticket.isCurrent()) return;
     busy = false;
     store.setState(outcome);
+  }
+
+  function withPage(before: PagedFeed<T, Page>, answer: Page): PagedFeed<T, Page> {
+    const items = mergeById(before.items, answer.items, keyOf);
+    const received = before.received + answer.items.length;
+    const { total } = answer;
+    const atEnd = isEnd({ items, received, total, added: items.length - before.items.length });
+    const nextPage = before.nextPage + 1;
+    return { ...before, items, received, total, nextPage, newestAnswer: answer, status: atEnd ? 'end' : 'ready' };
   }
 
   async function restart(): Promise<void> {
@@ -81,8 +90,10 @@ export function createPagedFeed<T, Page extends FeedPage<T> = FeedPage<T>>(
     restart,
     /** Loads the first page again, and shows the old list until it arrives. */
     refresh: () => read(1),
-    /** Requests the failed page again. */
-    retry: () => read(store.getState().askedPage),
+    /** Loads all pages again that the list shows, so that the customer's place in it stays. */
+    renew: () => read(1, Math.max(1, store.getState().nextPage - 1)),
+    /** Requests again what has failed. */
+    retry: () => read(...lastRead),
     async loadMore(): Promise<void> {
       const { status, items, nextPage } = store.getState();
       if (!busy && status !== 'end' && items.length > 0) await read(nextPage);

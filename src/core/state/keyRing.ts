@@ -11,6 +11,7 @@ export function createKeyRing(prefix: string, uuid: () => string = safeUuid) {
       keys.set(name, key);
       return key;
     },
+    clear: () => keys.clear(),
     drop(intent: unknown = '') {
       keys.delete(typeof intent === 'string' ? intent : JSON.stringify(intent));
     },

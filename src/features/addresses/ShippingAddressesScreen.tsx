@@ -18,7 +18,7 @@ import { goBack } from '@/ui/navigation/openPage';
 /** The customer's address book. */
 export function ShippingAddressesScreen({ repository = mobileRepositories.account }: { repository?: AddressRepository }) {
   const text = useTexts(TEXTS);
-  const book = useLoad(['addresses'], () => repository.listAddresses(), { on: 'focus', clearOnReload: true });
+  const book = useLoad(['addresses'], () => repository.listAddresses(), { clearOnReload: true });
   const page = (content: React.ReactElement) => (
     <View style={ui.page}>
       <CommerceHeader title={text.title} />

@@ -9,7 +9,7 @@ const NONE: Choices = { services: {}, notes: {} };
 
 /** The customer's services and notes at checkout, stored on the phone. */
 export function useCheckoutEdits(storage: KeyValueStorage, sessionStore: SessionStore, customerId: string) {
-  const kept = useLoad(['checkout-edits'], () => loadCheckoutEdits(storage, customerId));
+  const kept = useLoad(['checkout-edits'], () => loadCheckoutEdits(storage, customerId), { on: 'open' });
   const { services, notes } = kept.data ?? NONE;
   const show = (choices: Choices) => kept.replace({ ownerCustomerId: customerId, ...choices });
 

@@ -56,7 +56,7 @@ export function useCheckoutPage({ customerId, ...sources }: CheckoutSources & { 
   const draft = useStore(checkoutStore);
 
   const language = useLanguage();
-  const saved = useLoad(['checkout-addresses'], () => delivery.load(accountRepository.listAddresses), { on: 'focus' });
+  const saved = useLoad(['checkout-addresses'], () => delivery.load(accountRepository.listAddresses));
   const edits = useCheckoutEdits(editsStorage, sessionStore, customerId);
   const terms = useTerms(sources.contentRepository);
   const order = useOrder({

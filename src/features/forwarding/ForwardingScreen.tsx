@@ -19,7 +19,7 @@ type Props = { copyText?(address: string): Promise<void>; repository?: Pick<Forw
 
 /** The address of our warehouse, for customers who order from a Chinese shop themselves. */
 export function ForwardingScreen({ copyText, repository = mobileRepositories.forwarding }: Props) {
-  const address = useLoad(['warehouse address'], () => repository.getWarehouseAddress());
+  const address = useLoad(['warehouse address'], () => repository.getWarehouseAddress(), { on: 'open' });
   return (
     <VelmoraScreen>
       <VelmoraHeader />

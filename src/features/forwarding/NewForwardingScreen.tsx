@@ -30,7 +30,7 @@ export function NewForwardingScreen({
   repository = mobileRepositories.forwarding,
   requestCameraPermission = allowCamera,
 }: Props) {
-  const loading = useLoad(['warehouse address'], () => repository.getWarehouseAddress());
+  const loading = useLoad(['warehouse address'], () => repository.getWarehouseAddress(), { on: 'open' });
   const address = loading.data;
   const [form, setForm] = useState(EMPTY_PRE_ALERT);
   const [hasConfirmed, setConfirmed] = useState(false);

@@ -23,7 +23,7 @@ import { Pressable } from '@/ui/Pressable';
 export function OrdersScreen({ repository = mobileRepositories.retail }) {
   const text = useTexts(TEXTS);
   const { status, checkoutOrderId, awaiting } = useParams('status', 'checkoutOrderId', 'awaiting');
-  const orders = useLoad(['orders'], () => repository.listOrders(), { on: 'focus', clearOnReload: true });
+  const orders = useLoad(['orders'], () => repository.listOrders(), { clearOnReload: true });
 
   // the chosen tab is valid until the route's `status` changes
   const [chosen, setChosen] = useState<{ tab: OrderTab; status: string | undefined }>();

@@ -15,7 +15,7 @@ export function useOrderPage(orderId: string, repository: RetailOrderRepository)
   const known = useStore(record.store, (state) => state.detail);
   const received = useReceivedOrders();
   const detail = known && shownDetail(known, received);
-  const reading = useLoad(['order', orderId], () => record.read(() => repository.get(orderId)), { on: 'focus' });
+  const reading = useLoad(['order', orderId], () => record.read(() => repository.get(orderId)));
   const isChanging = detail !== undefined && CHANGING_STATUSES.includes(detail.order.status);
   usePoll(reading.reload, { every: 5000, enabled: isChanging });
 

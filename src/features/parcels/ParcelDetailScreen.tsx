@@ -23,7 +23,7 @@ type Repository = Pick<ShippingRepository, 'getConsolidation' | 'selectRoute' | 
 /** One shipment: how far it is, what it costs, and what the customer can do next. */
 export function ParcelDetailScreen({ repository = mobileRepositories.shipping }: { repository?: Repository }) {
   const { id = '' } = useParams('id');
-  const shipment = useLoad(['shipment', id], () => repository.getConsolidation(id), { on: 'focus', enabled: id !== '' });
+  const shipment = useLoad(['shipment', id], () => repository.getConsolidation(id), { enabled: id !== '' });
   const hasHeader = usePathname() !== '/member-center/packageDetails';
   const error = (
     <VelmoraScreen>
@@ -54,15 +54,13 @@ function Shipment({ shipment, repository, onChanged, onReload }: Props) {
   const { status, warehouseStage: stage, destinationCountry, routes, selectedRouteId, freightSettlement } = shipment;
   const { lengthCm, widthCm, heightCm } = shipment;
   const isRetail = isRetailBackedConsolidation(shipment);
-  const choosing = useCommand(async (routeId: string) => {
-    try {
-      onChanged(await repository.selectRoute(shipment.id, routeId, shipment.version));
-    } catch (error) {
-      // the shipment may have changed, or the answer was lost
-      await onReload();
-      throw error;
-    }
-  });
+  const choosing = useCommand(
+    async (routeId: string) => onChanged(await repository.selectRoute(shipment.id, routeId, shipment.version)),
+    {
+      changes: { data: shipment, reload: onReload },
+      worked: (now, routeId) => now.status !== 'quoted' && now.selectedRouteId === routeId,
+    },
+  );
   return (
     <VelmoraScreen>
       <VelmoraHeader back title="Shipment details" />

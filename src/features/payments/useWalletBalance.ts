@@ -3,6 +3,7 @@ import type { WalletRepository, WalletSummary } from '@/core/contracts/wallet';
 import type { WalletBalanceState } from '@/features/payments/walletCanPay';
 import { useOnForeground } from '@/ui/hooks/useForeground';
 import { useLoad } from '@/ui/hooks/useLoad';
+import { useOnFocus } from '@/ui/hooks/useOnFocus';
 
 type BalanceSource = Pick<WalletRepository, 'getSummary'>;
 
@@ -17,15 +18,21 @@ export function useWalletBalance(
 ): { state: WalletBalanceState; refresh(): Promise<void> } {
   const isNeeded = enabled && Boolean(currency);
   const load = () => readBalance(repository, currency ?? '');
-  const balance = useLoad(['wallet-balance', currency], load, { on: 'focus', clearOnReload: true, enabled: isNeeded });
+  const balance = useLoad(['wallet-balance', currency], load, {
+    on: 'open',
+    clearOnReload: true,
+    isMoney: true,
+    enabled: isNeeded,
+  });
   const refresh = async () => {
     if (isNeeded) await balance.reload();
   };
+  // the old balance disappears meanwhile, because the customer has perhaps topped it up
+  useOnFocus(() => void refresh());
   useOnForeground(() => void refresh());
   return { state: isNeeded ? stateOf(balance.data, balance.error) : { status: 'loading' }, refresh };
 }
 
-/** After an error, the old balance isn't used, because it could be wrong by now. */
 const stateOf = (summary: WalletSummary | undefined, error: unknown): WalletBalanceState =>
   error ? { status: 'error' } : summary ? { status: 'ready', summary } : { status: 'loading' };
 

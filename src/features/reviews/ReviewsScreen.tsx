@@ -66,7 +66,7 @@ function Reviews({
     if (page === 1) votes.clearFailure();
     return detail ? { items: [await repository.review(id)], total: 1 } : repository.reviews(productId, filter, page);
   };
-  const reviews = usePagedList(['reviews', id, productId, filter], load, { keyOf, on: 'focus', enabled: isRestored });
+  const reviews = usePagedList(['reviews', id, productId, filter], load, { keyOf, enabled: isRestored });
 
   // the summary is about all reviews, so it stays while a filtered list loads
   const [summary, setSummary] = useState(reviews.newestAnswer?.summary);

@@ -1,4 +1,4 @@
-import { cloneElement, type PropsWithChildren, type ReactElement } from 'react';
+import { cloneElement, type PropsWithChildren, type ReactElement, useState } from 'react';
 import { Platform, RefreshControl, type RefreshControlProps, StyleSheet, Text } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { velmoraColors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
@@ -7,11 +7,26 @@ import { MaterialIcon } from '@/ui/MaterialIcon';
 import { Pressable } from '@/ui/Pressable';
 
 /** Pull to refresh: pass it as `refreshControl` to anything that scrolls. In a browser it is a button above the content. */
-export function VelmoraRefresh(props: RefreshControlProps) {
-  if (Platform.OS !== 'web') return <RefreshControl colors={[velmoraColors.accentPressed]} {...props} />;
+export function VelmoraRefresh({ refreshing, onRefresh, ...props }: RefreshControlProps) {
+  // a page also loads by itself, which needs no sign
+  const [isPulled, setPulled] = useState(false);
+  const [wasRefreshing, setWasRefreshing] = useState(refreshing);
+  if (wasRefreshing !== refreshing) {
+    setWasRefreshing(refreshing);
+    if (wasRefreshing) setPulled(false);
+  }
+  if (Platform.OS !== 'web') {
+    const pull = () => {
+      setPulled(true);
+      onRefresh?.();
+    };
+    return (
+      <RefreshControl colors={[velmoraColors.accentPressed]} refreshing={refreshing && isPulled} onRefresh={pull} {...props} />
+    );
+  }
   // React Native for Web passes the scrolling element as the child. The button goes inside, so that it scrolls away.
   const scrolling = props.children as ReactElement<PropsWithChildren>;
-  return cloneElement(scrolling, {}, <RefreshButton {...props} />, scrolling.props.children);
+  return cloneElement(scrolling, {}, <RefreshButton refreshing={refreshing} onRefresh={onRefresh} />, scrolling.props.children);
 }
 
 function RefreshButton({ refreshing, onRefresh }: RefreshControlProps) {

@@ -47,6 +47,7 @@ export function Quantity(props: Props) {
 function Step({ picture, label, onPress }: { picture: 'minus' | 'plus'; label: string; onPress?: () => void }) {
   return (
     <Pressable
+      repeats
       role="button"
       aria-label={label}
       aria-disabled={!onPress}

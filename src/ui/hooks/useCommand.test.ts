@@ -1,6 +1,7 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { ownerStore } from '@/core/state/owner';
-import { useCommand } from './useCommand';
+import { useCommand, useKeyedCommand } from './useCommand';
+import { useLoad } from './useLoad';
 
 const open = async () => {
   const ends: ((error?: Error) => void)[] = [];
@@ -37,4 +38,45 @@ test.each(['before', 'after'])('another customer who signed in %s the failure is
   await end(new Error('offline'));
   if (moment === 'after') await signIn();
   expect(result.current).toMatchObject({ busy: false, failure: undefined });
+});
+
+test('a failure is a success when the data shows it, at once or later', async () => {
+  let status = 'open';
+  const { result } = await renderHook(() => {
+    const order = useLoad(['order to cancel'], async () => status);
+    const cancel = useCommand(
+      async () => {
+        throw new Error('offline');
+      },
+      { changes: order, worked: (now) => now === 'cancelled' },
+    );
+    return { order, cancel };
+  });
+  await act(async () => result.current.cancel.run());
+  expect(result.current.cancel).toMatchObject({ done: false, failure: { error: new Error('offline') } });
+
+  status = 'cancelled';
+  await act(async () => result.current.order.reload());
+  expect(result.current.cancel).toMatchObject({ done: true, failure: undefined });
+});
+
+test('equal values keep their key until the command has worked', async () => {
+  const keys: string[] = [];
+  let isOnline = false;
+  const { result } = await renderHook(() =>
+    useKeyedCommand(async (key, _parcel: string) => {
+      keys.push(key);
+      if (!isOnline) throw new Error('offline');
+    }),
+  );
+  const send = (parcel: string) => act(async () => result.current.run(parcel));
+  await send('A');
+  await send('A');
+  await send('B');
+  isOnline = true;
+  await send('A');
+  await send('A');
+  const [first, , changed, , next] = keys;
+  expect(keys).toEqual([first, first, changed, first, next]);
+  expect(new Set(keys).size).toBe(3);
 });

@@ -1,18 +1,28 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useStore } from 'zustand';
+import { createKeyRing } from '@/core/state/keyRing';
 import { ownerStore } from '@/core/state/owner';
+import type { Loadable } from '@/ui/hooks/useLoad';
 
-type Failure<A> = { error: unknown; args: A; owner: string };
+type Outcome<A> = { args: A; owner: string; hasFailed: boolean; error?: unknown };
+
+type Options<A, T> = {
+  /** What the command changes. After a failure it is read again, because perhaps only the answer was lost. */
+  changes?: Pick<Loadable<T>, 'data' | 'reload'>;
+  /** Whether the data shows that the command has worked. Then there is no failure, also when it shows this only later. */
+  worked?(now: T, ...args: A & unknown[]): boolean;
+};
 
 /**
  * Runs one command at a time: a second tap does nothing, even before the screen shows `busy`. `run()` never throws.
- * `failure` has the error and a `retry()` for "Try again", until the next run or until another customer signs in. Code
- * that must run after a success belongs into the command itself.
+ * There is one outcome: `done` after a success, or `failure` with a `retry()`, until the next run or until another
+ * customer signs in.
  */
-export function useCommand<A extends unknown[], R>(run: (...args: A) => Promise<R>) {
+export function useCommand<A extends unknown[], R, T = unknown>(run: (...args: A) => Promise<R>, options: Options<A, T> = {}) {
+  const { changes, worked } = options;
   const locked = useRef(false);
   const [busy, setBusy] = useState(false);
-  const [failed, setFailed] = useState<Failure<A>>();
+  const [outcome, setOutcome] = useState<Outcome<A>>();
   const owner = useStore(ownerStore, (state) => state.owner);
 
   async function start(...args: A): Promise<R | undefined> {
@@ -20,18 +30,50 @@ export function useCommand<A extends unknown[], R>(run: (...args: A) => Promise<
     const { owner: startedBy } = ownerStore.getState();
     locked.current = true;
     setBusy(true);
-    setFailed(undefined);
+    setOutcome(undefined);
     let result: R | undefined;
     try {
       result = await run(...args);
+      setOutcome({ args, owner: startedBy, hasFailed: false });
     } catch (error) {
-      setFailed({ error, args, owner: startedBy });
+      await changes?.reload();
+      setOutcome({ args, owner: startedBy, hasFailed: true, error });
     }
     locked.current = false;
     setBusy(false);
     return result;
   }
-  const retry = () => void (failed && start(...failed.args));
-  const failure = failed?.owner === owner ? { error: failed.error, retry } : undefined;
-  return { run: start, busy, failure, dismiss: () => setFailed(undefined) };
+
+  const last = outcome?.owner === owner ? outcome : undefined;
+  const isProven = last && changes?.data !== undefined && worked?.(changes.data, ...last.args);
+  const failed = last?.hasFailed && !isProven ? last : undefined;
+  return {
+    run: start,
+    busy,
+    done: last !== undefined && !failed,
+    failure: failed && { error: failed.error, retry: () => void start(...failed.args) },
+    dismiss: () => setOutcome(undefined),
+  };
+}
+
+/**
+ * The same for a command that creates something. The backend runs it only once for each key, so equal values keep their
+ * key until the command has worked. `key` is a UUID; put the prefix of the request before it.
+ */
+export function useKeyedCommand<A extends unknown[], R, T = unknown>(
+  run: (key: string, ...args: A) => Promise<R>,
+  options: Options<A, T> = {},
+) {
+  const [keys] = useState(() => createKeyRing(''));
+  const command = useCommand(async (...args: A) => {
+    const result = await run(keys.keyFor(args), ...args);
+    keys.clear();
+    return result;
+  }, options);
+  const { done } = command;
+  useEffect(() => {
+    // only the data can show this after a lost answer
+    if (done) keys.clear();
+  }, [done, keys]);
+  return command;
 }

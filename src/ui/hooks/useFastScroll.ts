@@ -13,7 +13,7 @@ let calm: ReturnType<typeof setTimeout>;
 /** A list calls this with each of its scroll events. */
 export function noticeScroll(offset: number): void {
   const before = last;
-  last = { offset, at: Date.now() };
+  last = { offset, at: performance.now() };
   if (Math.abs(offset - before.offset) <= FAST * (last.at - before.at)) return;
   scrolling.setState({ isFast: true });
   clearTimeout(calm);

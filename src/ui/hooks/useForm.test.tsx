@@ -48,7 +48,7 @@ test('two presses submit once, and the fields are locked during that time', asyn
   await userEvent.press(button);
   await userEvent.press(button);
   expect(send).toHaveBeenCalledTimes(1);
-  expect(send).toHaveBeenCalledWith({ name: 'Ann', country: 'US', city: 'Oslo' });
+  expect(send).toHaveBeenCalledWith({ name: 'Ann', country: 'US', city: 'Oslo' }, expect.any(String));
   expect(screen.getByLabelText('Name').props.editable).toBe(false);
   arrive();
   expect(await screen.findByText('Send')).toBeVisible();

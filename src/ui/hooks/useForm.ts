@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
-import { useCommand } from '@/ui/hooks/useCommand';
+import { useKeyedCommand } from '@/ui/hooks/useCommand';
 
 /** A text field can get the focus. Any other field, such as a choice, can only be scrolled into view. */
 export type FormField = { focus?(): void; reveal?(): void };
@@ -14,10 +14,10 @@ type Options<T> = Values<T> & {
   /** Returns the error text of each invalid field. */
   check(values: T): Errors<T>;
   /**
-   * Called only when there are no errors, and never twice at a
-   * time. If it throws, `failure` has the error and a `retry()`.
+   * Called only when there are no errors, and never twice at a time. If it throws, `failure` has the error and a
+   * `retry()`. The same values come with the same key until this has worked, so that the backend creates nothing twice.
    */
-  submit(values: T): Promise<unknown>;
+  submit(values: T, key: string): Promise<unknown>;
   /** Called when there are errors, for example to open the part of the page with the field. The field then gets the focus. */
   onRefused?(errors: Errors<T>): void;
 };
@@ -44,17 +44,26 @@ export function useForm<T extends object>({ initial, values: outer, onChange, or
 
   const set = onChange ?? ((change: Partial<T>) => setOwn((old) => ({ ...(old as T), ...change })));
 
-  const { run, busy, failure, dismiss } = useCommand(async () => {
+  const sending = useKeyedCommand(async (key, sent: T) => {
+    await submit(sent, key);
+    // a form that stays open begins again
+    setTried(false);
+  });
+  const { busy, dismiss } = sending;
+
+  async function send(): Promise<void> {
     const errors = check(values);
     const wrong = order.find((name) => errors[name]);
     const first = wrong && fields.get(wrong);
     setTried(true);
     if (!first?.focus) Keyboard.dismiss();
-    if (!Object.values(errors).some(Boolean)) return submit(values);
+    if (!Object.values(errors).some(Boolean)) return void (await sending.run(values));
     awaited.current = first ? undefined : wrong;
     onRefused?.(errors);
     if (first) show(first);
-  });
+  }
+  // sends what the fields contain by then
+  const failure = sending.failure && { error: sending.failure.error, retry: () => void send() };
 
   const field = (name: keyof T) => ({
     ref: (drawn: FormField | null) => {
@@ -88,7 +97,7 @@ export function useForm<T extends object>({ initial, values: outer, onChange, or
     onChangeText: (typed: string) => set({ [name]: typed } as Partial<T>),
   });
 
-  return { values, set, text, field, submit: run, busy, failure, dismiss };
+  return { values, set, text, field, submit: send, busy, failure, dismiss };
 }
 
 const show = (field: FormField | undefined) => (field?.focus ? field.focus() : field?.reveal?.());

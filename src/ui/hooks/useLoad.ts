@@ -18,11 +18,18 @@ export type Loadable<T> = {
   reload(): Promise<unknown>;
 };
 
-type Options = {
-  /** When to load: only when the screen opens, or also on every return to it. */
+type Options<T> = {
+  /** What another answer has brought already. It is shown at once, and read again on the first return. */
+  initial?: T;
+  /**
+   * A customer's data is also loaded on every return to the screen, because another page may have changed it. Use 'open'
+   * for what only this phone stores, and for data that nobody misses when it is older.
+   */
   on?: 'open' | 'focus';
-  /** Removes the old value while this screen loads it again. */
+  /** Removes the old value when the customer presses "Retry" or "Refresh". On a return, it stays until the new one arrives. */
   clearOnReload?: boolean;
+  /** For amounts and balances: hides the old value when it could not be loaded again, because it would look current. */
+  isMoney?: boolean;
   /** When the key changes, for example by a filter, shows the old list until the new one has arrived. */
   keepOnNewKey?: boolean;
   enabled?: boolean;
@@ -34,8 +41,9 @@ type Options = {
  * Loads data for a screen. The key identifies the data. This adds the customer to the key, so that nobody sees another
  * customer's data. Nothing is kept after the screen has closed.
  */
-export function useLoad<T>(key: readonly unknown[], load: () => Promise<T>, options: Options = {}) {
-  const { on = 'open', clearOnReload = false, keepOnNewKey = false, enabled = true, isPublic = false } = options;
+export function useLoad<T>(key: readonly unknown[], load: () => Promise<T>, options: Options<T> = {}) {
+  const { initial, clearOnReload = false, isMoney = false, keepOnNewKey = false, enabled = true, isPublic = false } = options;
+  const { on = isPublic ? 'open' : 'focus' } = options;
   const customer = useStore(ownerStore, (state) => state.owner);
   const owner = isPublic || customer;
   const queryKey = [owner, ...key];
@@ -47,10 +55,11 @@ export function useLoad<T>(key: readonly unknown[], load: () => Promise<T>, opti
       // wrapped in an object, because a query must not return undefined
       queryFn: async () => ({ value: await load() }),
       placeholderData: (held, from) => (keepOnNewKey && from?.queryKey[0] === owner ? held : undefined),
+      ...(initial !== undefined && { initialData: { value: initial as Awaited<T> } }),
       enabled,
       gcTime: 0,
       staleTime: Infinity,
-      refetchOnMount: 'always',
+      refetchOnMount: initial === undefined ? 'always' : false,
       refetchOnWindowFocus: false,
       refetchOnReconnect: false,
       networkMode: 'always',
@@ -66,25 +75,30 @@ export function useLoad<T>(key: readonly unknown[], load: () => Promise<T>, opti
     return newest?.value;
   };
   useOnFocus(() => {
-    if (on === 'focus' && enabled) void reload();
+    if (on === 'focus' && enabled) void refetch();
   });
 
   // another screen can load the same data, which must not empty this one
-  const hidden = clearOnReload && isFetching && (isReloading || !isFetchedAfterMount);
+  const isCleared = clearOnReload && isFetching && (isReloading || !isFetchedAfterMount);
+  const isOutdated = isMoney && isError;
+  const shown = isCleared || isOutdated ? undefined : data;
   return {
-    data: hidden ? undefined : data?.value,
-    error: hidden ? null : error,
-    failed: !hidden && isError && !data,
+    data: shown?.value,
+    error: isCleared ? null : error,
+    failed: !isCleared && isError && !shown,
     loading: isFetching,
     retry: () => void reload(),
     reload,
 
     /** Shows a newer value, for example the backend's answer to a change. A load that is still running is ignored. */
-    replace(newer: T): void {
+    replace(newer: T | ((now: T) => T)): void {
       // after a change of customer, there is nothing to replace
+      const held = queries.getQueryData<{ value: T }>(queryKey);
       if (!queries.getQueryState(queryKey)) return;
       void queries.cancelQueries({ queryKey, exact: true });
-      queries.setQueryData(queryKey, { value: newer });
+      const isChange = (given: typeof newer): given is (now: T) => T => typeof given === 'function';
+      if (!isChange(newer)) queries.setQueryData(queryKey, { value: newer });
+      else if (held) queries.setQueryData(queryKey, { value: newer(held.value) });
     },
   };
 }

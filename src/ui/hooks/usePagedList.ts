@@ -9,7 +9,7 @@ type Options<T> = {
   keyOf(item: T): string;
   /** Whether this was the last page. By default, the list ends when it has `total` items or when a page has no new ones. */
   isEnd?(progress: Progress<T>): boolean;
-  /** When to load the first page: only when the screen opens, or also on every return to it. */
+  /** As for `useLoad`. On a return, the customer keeps their place in the list. */
   on?: 'open' | 'focus';
   enabled?: boolean;
   /** The data is the same for all customers, so it stays when another customer signs in. */
@@ -36,7 +36,7 @@ export type PagedList<T, Page = unknown> = Loadable<T[]> & {
 export function usePagedList<T, Page extends FeedPage<T>>(
   key: readonly unknown[],
   load: ReadPage<Page & FeedPage<T>>,
-  { keyOf, isEnd, on = 'open', enabled = true, isPublic = false }: Options<T>,
+  { keyOf, isEnd, enabled = true, isPublic = false, on = isPublic ? 'open' : 'focus' }: Options<T>,
 ): PagedList<T, Page> {
   const owner = useStore(ownerStore, (state) => state.owner);
   const id = JSON.stringify([isPublic || owner, ...key]);
@@ -52,7 +52,7 @@ export function usePagedList<T, Page extends FeedPage<T>>(
     return () => feed.stop();
   }, [feed, enabled]);
   useOnFocus(() => {
-    if (on === 'focus') void feed.restart();
+    if (on === 'focus' && enabled) void feed.renew();
   });
 
   const { items, status, askedPage, nextPage, total, error, newestAnswer } = useStore(feed.store);

@@ -58,6 +58,7 @@ export function MediaViewer({ images, index, onIndex, onClose, footer, onSearch 
             style={isGallery ? styles.smallCounter : styles.sign}
           >{`${index + 1} / ${images.length}`}</Text>
           <Pressable
+            repeats
             role="button"
             aria-label="Zoom image"
             onPress={() => setTransform(scale > 1 ? NOT_ZOOMED : { ...NOT_ZOOMED, scale: 2 })}
@@ -134,6 +135,7 @@ type StepProps = { label: string; sign: string; disabled: boolean; onPress: () =
 
 const Step = ({ label, sign, disabled, onPress }: StepProps) => (
   <Pressable
+    repeats
     role="button"
     aria-label={label}
     aria-disabled={disabled}

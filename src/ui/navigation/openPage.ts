@@ -109,7 +109,7 @@ let last: { pages: unknown; time: number } | undefined;
 
 /** Whether the first tap hasn't changed the pages yet. On a slow phone, the second one can come before that. */
 function isSecondTap(): boolean {
-  const now = { pages: navigationRef.current?.getRootState(), time: Date.now() };
+  const now = { pages: navigationRef.current?.getRootState(), time: performance.now() };
   if (now.pages && last?.pages === now.pages && now.time - last.time < DOUBLE_TAP_MS) return true;
   last = now;
   return false;

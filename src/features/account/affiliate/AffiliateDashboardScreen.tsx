@@ -26,10 +26,14 @@ type Earnings = { dashboard: AffiliateDashboard; commissions: AffiliateCommissio
 /** What the customer earns when friends join. */
 export function AffiliateDashboardScreen({ repository = mobileRepositories.affiliate }: Props) {
   const copy = useTexts(affiliateCopy);
-  const earnings = useLoad(['affiliate'], async (): Promise<Earnings> => {
-    const [dashboard, commissions] = await Promise.all([repository.getDashboard(), repository.listCommissions()]);
-    return { dashboard, commissions };
-  });
+  const earnings = useLoad(
+    ['affiliate'],
+    async (): Promise<Earnings> => {
+      const [dashboard, commissions] = await Promise.all([repository.getDashboard(), repository.listCommissions()]);
+      return { dashboard, commissions };
+    },
+    { isMoney: true },
+  );
   const [isWithdrawing, setWithdrawing] = useState(false);
   const [notice, setNotice] = useState('');
   const onWithdrawn = (dashboard: AffiliateDashboard) => {

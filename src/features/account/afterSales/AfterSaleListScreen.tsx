@@ -18,7 +18,7 @@ type Props = { repository?: Pick<AfterSaleRepository, 'list'> };
 /** The customer's refunds and returns. The page exists only in English. */
 export function AfterSaleListScreen({ repository = mobileRepositories.afterSale }: Props) {
   // a new request is there when the customer comes back
-  const requests = useLoad(['after-sales'], () => repository.list(), { on: 'focus' });
+  const requests = useLoad(['after-sales'], () => repository.list());
   const [status, setStatus] = useState<'all' | AfterSaleStatus>('all');
   const [search, setSearch] = useState('');
   const isShown = (request: AfterSaleRequest) => (status === 'all' || request.status === status) && hasWords(request, search);

@@ -13,12 +13,13 @@ import { ChoiceRow } from '@/ui/ChoiceRow';
 import { failureText } from '@/ui/failureText';
 import { useForm } from '@/ui/hooks/useForm';
 import { useLatest } from '@/ui/hooks/useLatest';
-import { leaveTo } from '@/ui/navigation/openPage';
+import { useLeave } from '@/ui/navigation/useLeave';
 
 type Props = { orders: RetailOrder[]; repository: Pick<AfterSaleRepository, 'create'> };
 
 export function NewRequestForm({ orders, repository }: Props) {
   const visit = useLatest();
+  const leave = useLeave();
   // one request for each visit of the page, also after changes
   const [idempotencyKey] = useState(() => `after_sale_${safeUuid()}`);
   const form = useForm<RequestForm>({
@@ -43,7 +44,7 @@ export function NewRequestForm({ orders, repository }: Props) {
         idempotencyKey,
       });
       const { id } = await visit.begin().whileCurrent(request);
-      leaveTo({ pathname: '/after-sales/[id]', params: { id } });
+      leave({ pathname: '/after-sales/[id]', params: { id } });
     },
   });
   const { order } = chosenIn(orders, form.values);

@@ -26,7 +26,7 @@ export function BrowsingHistoryScreen({
   activity = mobileRepositories.memberActivity,
   catalog = mobileRepositories.catalog,
 }: Props) {
-  const history = useLoad(['browsing history'], () => loadHistory(activity, catalog));
+  const history = useLoad(['browsing history'], () => loadHistory(activity, catalog), { on: 'open' });
   const [removed, setRemoved] = useState<ViewedProduct[]>([]);
   const { say, bar } = useMessageBar(5000);
   const bottom = useFixedFooterSpace();

@@ -47,8 +47,7 @@ function useValue<T>(name: string, load: () => Promise<T>) {
   const isSignedIn = useAccountStore(mobileSessionStore, (state) => state.hasHydrated && !!state.customerId);
   // after a change in the settings, this waits until the customer comes back
   const enabled = useFocused() && isSignedIn;
-  const options = { on: 'focus', clearOnReload: true, enabled } as const;
+  const options = { clearOnReload: true, isMoney: true, enabled } as const;
   const { data, error, loading, reload } = useLoad(['account home', name, currency], load, options);
-  // after a failure, an old amount would look like a new one
-  return { value: error ? undefined : data, failed: !!error, loading, reload: () => void (enabled && reload()) };
+  return { value: data, failed: !!error, loading, reload: () => void (enabled && reload()) };
 }

@@ -34,7 +34,7 @@ export function SystemMessagesScreen({ repository = mobileRepositories.messaging
     }
     const mark = (message: (typeof inbox.data.messages)[number]) =>
       !messageId || message.id === messageId ? { ...message, read: true } : message;
-    inbox.replace({ channelId, messages: inbox.data.messages.map(mark) });
+    inbox.replace((now) => ({ ...now, messages: now.messages.map(mark) }));
   });
   const reload = () => {
     marking.dismiss();

@@ -11,7 +11,7 @@ type Props = { repository?: Pick<MessagingRepository, 'getNotificationPreference
 
 /** Which messages the customer wants, and where. The page exists only in English. */
 export function NotificationPreferencesScreen({ repository = mobileRepositories.messaging }: Props) {
-  const preferences = useLoad(['notification preferences'], () => repository.getNotificationPreferences());
+  const preferences = useLoad(['notification preferences'], () => repository.getNotificationPreferences(), { on: 'open' });
   return (
     <VelmoraScreen>
       <VelmoraHeader back title="Notifications" />

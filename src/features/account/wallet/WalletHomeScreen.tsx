@@ -21,7 +21,7 @@ type Props = { repository?: Pick<WalletRepository, 'getSummary' | 'listTransacti
 export function WalletHomeScreen({ repository = mobileRepositories.wallet }: Props) {
   const currency = useWalletCurrency();
   const summary = useWalletSummary(repository, currency);
-  const entries = useLoad(['wallet-recent'], () => repository.listTransactions(), { on: 'focus' });
+  const entries = useLoad(['wallet-recent'], () => repository.listTransactions());
   return (
     <VelmoraScreen>
       <VelmoraHeader />

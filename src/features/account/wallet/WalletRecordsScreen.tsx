@@ -17,7 +17,7 @@ type Props = { repository?: Pick<WalletRepository, 'listTransactions'> };
 export function WalletRecordsScreen({ repository = mobileRepositories.wallet }: Props) {
   const [filter, setFilter] = useState<'all' | WalletTransactionType>('all');
   const load = () => repository.listTransactions(filter === 'all' ? undefined : { type: filter });
-  const records = useLoad(['wallet-records', filter], load, { keepOnNewKey: true, on: 'focus' });
+  const records = useLoad(['wallet-records', filter], load, { keepOnNewKey: true });
   const edgeOf = (entry: WalletTransaction) => [
     entry === records.data?.[0] && styles.first,
     entry === records.data?.at(-1) && styles.last,

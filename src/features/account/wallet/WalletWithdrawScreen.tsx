@@ -46,7 +46,8 @@ function WithdrawPage({ currency, repository }: Required<Props> & { currency: st
     const unsettled = createUnsettled('withdrawal', mobileSessionStore.getState().customerId);
     return createWithdrawal({ wallet: repository, unsettled });
   });
-  const last = useLoad(['last-withdrawal'], async () => (await withdrawal.settle()) ?? null);
+  // not on return: settling would clear the key of a request that is still running
+  const last = useLoad(['last-withdrawal'], async () => (await withdrawal.settle()) ?? null, { on: 'open' });
   const [done, setDone] = useState<{ earlier?: WalletWithdrawal }>();
 
   const form = useForm({

@@ -12,7 +12,7 @@ export const useWalletCurrency = (linked?: string): string => {
 /** The balance in this currency. It is read again on every return to the page, because payments change it. */
 export function useWalletSummary(repository: Pick<WalletRepository, 'getSummary'>, currency: string) {
   const load = async () => readNow(await repository.getSummary(currency));
-  return useLoad(['wallet-summary', currency], load, { on: 'focus' });
+  return useLoad(['wallet-summary', currency], load, { isMoney: true });
 }
 
 export const readNow = (summary: WalletSummary) => ({ ...summary, readAt: new Date().toISOString() });

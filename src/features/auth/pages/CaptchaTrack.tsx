@@ -44,7 +44,7 @@ export function CaptchaTrack({ flow, problem, travel, offset, onSlide, onRelease
   const canSlide = captcha !== null && !busy && !problem;
 
   const grab = ({ nativeEvent }: GestureResponderEvent) => {
-    touch.current = { pageX: nativeEvent.pageX, offset, at: Date.now() };
+    touch.current = { pageX: nativeEvent.pageX, offset, at: performance.now() };
     setDragging(true);
   };
 
@@ -54,16 +54,16 @@ export function CaptchaTrack({ flow, problem, travel, offset, onSlide, onRelease
   const release = (event: GestureResponderEvent) => {
     setDragging(false);
     onSlide(offsetAt(event));
-    if (canSlide) onRelease(offsetAt(event), Date.now() - touch.current.at);
+    if (canSlide) onRelease(offsetAt(event), performance.now() - touch.current.at);
   };
 
   const push = (steps: number) => {
     if (!canSlide) return;
-    if (offset === 0) touch.current.at = Date.now();
+    if (offset === 0) touch.current.at = performance.now();
     onSlide(Math.min(travel, Math.max(0, offset + steps * STEP)));
   };
   const endDrag = () => {
-    if (canSlide && offset > 0) onRelease(offset, Date.now() - touch.current.at);
+    if (canSlide && offset > 0) onRelease(offset, performance.now() - touch.current.at);
   };
   const act = (name: string) => (KEYS.has(name) ? push(KEYS.get(name)!) : endDrag());
 

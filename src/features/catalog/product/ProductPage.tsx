@@ -49,7 +49,7 @@ export function ProductPage({ newest, onNewer, catalog, commerce, activity, cont
   const { id } = product;
   useRecordedView(id, { activity, sessionStore });
 
-  const reviews = useLoad(['product reviews', id], () => commerce.reviews(id), { on: 'focus' });
+  const reviews = useLoad(['product reviews', id], () => commerce.reviews(id));
 
   const images = galleryOf(product);
   const [index, setIndex] = useState(0);

@@ -79,6 +79,7 @@ export function ServiceQuantity({
 }: QuantityProps) {
   const step = (verb: string, by: 1 | -1, isAtBound: boolean) => (
     <Pressable
+      repeats
       role="button"
       aria-label={`${verb} ${name} quantity`}
       aria-disabled={disabled || isAtBound}

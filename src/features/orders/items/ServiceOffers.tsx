@@ -85,6 +85,7 @@ type StepProps = { sign: string; label: string; disabled: boolean; onPress: () =
 
 const Step = ({ sign, label, disabled, onPress }: StepProps) => (
   <Pressable
+    repeats
     role="button"
     aria-label={label}
     aria-disabled={disabled}

@@ -35,7 +35,7 @@ export function WarehouseShipmentsScreen({ repository = mobileRepositories.shipp
   const tab = chosen && chosen.status === status ? chosen.tab : tabOf(status);
   /** undefined while the search is closed */
   const [typed, setTyped] = useState<string>();
-  const shipments = useLoad(['shipments'], () => repository.listConsolidations(), { on: 'focus' });
+  const shipments = useLoad(['shipments'], () => repository.listConsolidations());
   const cancellation = useCancellation(repository, shipments.reload);
   const { busy, run: cancel } = cancellation;
 

@@ -26,7 +26,7 @@ type Repository = Pick<PurchasingRepository, 'get' | 'applyAction'>;
 /** One order from a link: what we buy, how far it is, and its payment. */
 export function PurchaseOrderDetailScreen({ repository = mobileRepositories.purchasing }: { repository?: Repository }) {
   const { id = '' } = useParams('id');
-  const order = useLoad(['purchase order', id], () => repository.get(id), { on: 'focus', enabled: id !== '' });
+  const order = useLoad(['purchase order', id], () => repository.get(id), { enabled: id !== '' });
   if (id === '') return <NotFound />;
   return (
     <Loaded

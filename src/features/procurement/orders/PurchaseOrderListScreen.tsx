@@ -23,7 +23,7 @@ export function PurchaseOrderListScreen({
 }: {
   repository?: Pick<PurchasingRepository, 'list'>;
 }) {
-  const orders = useLoad(['purchase orders'], () => repository.list(), { on: 'focus' });
+  const orders = useLoad(['purchase orders'], () => repository.list());
   const [filter, setFilter] = useState<PurchaseFilter>('all');
   const [typed, setTyped] = useState('');
   const failed = Boolean(orders.error);

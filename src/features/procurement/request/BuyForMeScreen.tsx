@@ -24,7 +24,7 @@ import { Pressable } from '@/ui/Pressable';
 
 type Props = {
   readClipboard?(): Promise<string>;
-  repository?: Pick<PurchasingRepository, 'create' | 'applyAction'>;
+  repository?: Pick<PurchasingRepository, 'create' | 'applyAction' | 'get'>;
   storage?: typeof mobileStorage;
 };
 

@@ -7,17 +7,25 @@ import { Image } from '@/platform/image';
 import { VelmoraButton, VelmoraCard, VelmoraFormError } from '@/ui/brand/controls';
 import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
 import { MaterialIcon } from '@/ui/MaterialIcon';
+import { useLoad } from '@/ui/hooks/useLoad';
 import { openPage } from '@/ui/navigation/openPage';
 import { resolveMediaSource } from '@/ui/productImages';
 
 type Props = {
   order: PurchaseOrder;
-  repository: Pick<PurchasingRepository, 'applyAction'>;
+  repository: Pick<PurchasingRepository, 'applyAction' | 'get'>;
   onChanged(order: PurchaseOrder): void;
 };
 
 /** The new order, which can be paid or cancelled at once. */
-export function PurchaseOrderPanel({ order, repository, onChanged }: Props) {
+export function PurchaseOrderPanel({ order: created, repository }: Props) {
+  const { data: order = created, replace: onChanged } = useLoad(
+    ['purchase order', created.id],
+    () => repository.get(created.id),
+    {
+      initial: created,
+    },
+  );
   const { options, canPay, canCancel, isReady, busy, due, failure, run } = usePurchaseActions(order, repository, onChanged);
   return (
     <VelmoraCard>

@@ -56,7 +56,7 @@ export function WarehouseHomeScreen({
     media.forget();
     return loadGoods();
   };
-  const lists = useLoad(['warehouse'], load, { on: 'focus' });
+  const lists = useLoad(['warehouse'], load);
   const { data } = lists;
   // The clock stops on other pages. An item that arrived in the meantime would have 31 of its 30 days left.
   const now = nowIso ?? new Date(Math.max(clock, data?.loadedAt ?? 0)).toISOString();

@@ -11,7 +11,7 @@ type Options = {
 /** `useLoad` for one row of a long list. */
 export function useRowLoad<T>(name: string, rowKey: string, load: () => Promise<T>, { revision, enabled }: Options) {
   // all rows that load nothing share one key, because each key costs time
-  const loaded = useLoad([name, enabled && rowKey], load, { enabled });
+  const loaded = useLoad([name, enabled && rowKey], load, { on: 'open', enabled });
   const seen = useRef(revision);
   const reload = useEffectEvent(() => {
     if (seen.current !== revision && enabled) void loaded.reload();

@@ -71,11 +71,11 @@ test.each([
   const { change, write, settle, lose, store, draft } = open();
   const messages = ids.map((id) => ({ ...id, roundId: '1', kind: 'CUSTOMER', body: 'Hello?' }));
   change('1', { body: 'Hello?' });
-  change('2', { body: 'Not sent yet' });
+  change('2', { body: 'Not sent yet', choice: 'ACCEPT' });
   await write('1', review(messages.slice(0, 1)), lose);
   expect(store.getState()).toMatchObject({ failed: true, busy: false });
   settle(review(messages));
-  expect([draft('1'), draft('2')]).toEqual([kept, { body: 'Not sent yet' }]);
+  expect([draft('1'), draft('2')]).toEqual([kept, { body: 'Not sent yet', choice: 'ACCEPT' }]);
   expect(store.getState().failed).toBe(false);
 });
 
@@ -86,7 +86,7 @@ const review = (messages: object[]) =>
     workflow: { rounds: [round('1'), round('2')], messages },
   }) as unknown as QcReview;
 
-const round = (id: string) => ({ id, item: { parcelItemId: id === '1' ? '101' : '999' } });
+const round = (id: string) => ({ id, state: 'WAITING', item: { parcelItemId: id === '1' ? '101' : '999' } });
 
 test('shows the newest round first, with its messages and the name of the item', () => {
   const rounds = roundsOf(review([{ roundId: '1', body: 'Hello' }]));

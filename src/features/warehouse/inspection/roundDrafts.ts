@@ -101,11 +101,12 @@ export function createRoundDrafts(pick: (purpose: string) => Promise<PickedPhoto
             message.body === unclear.body &&
             !unclear.before.includes(message.id),
         );
-      const kept = rounds.flatMap(({ id }) => {
+      const kept = rounds.flatMap(({ id, state }) => {
         const draft = draftOf(id);
-        const { body, images } = draft;
-        const isWritten = body.trim() !== '' || Boolean(images?.length);
-        return isWritten && !hasArrived(id, draft) ? [[id, { body, images }] as const] : [];
+        const isWritten = draft.body.trim() !== '' || Boolean(draft.images?.length);
+        const message = isWritten && !hasArrived(id, draft) ? { body: draft.body, images: draft.images } : NOTHING;
+        const choice = state === 'WAITING' ? draft.choice : undefined;
+        return message === NOTHING && !choice ? [] : [[id, { ...message, ...(choice && { choice }) }] as const];
       });
       store.setState({ byRound: new Map(kept), failed: false });
     },
