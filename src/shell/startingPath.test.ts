@@ -14,39 +14,35 @@ function start(known: string, handedOver: string | null = null) {
   return { ask: () => startingPath(known), finishStart };
 }
 
-const HOME = 'velmora-native:///';
-const RETURN = 'velmora-native://auth/callback?state=s&ticket=t';
-const PRODUCT = 'velmora-native://product/cup';
+const SCHEME = 'velmora-native:/';
+const HOME = `${SCHEME}//`;
+const RETURN = `${SCHEME}/auth/callback?state=s&ticket=t`;
+const PRODUCT = `${SCHEME}/product/cup`;
+const pathOf = (link: string) => link.replace(SCHEME, '');
 
 beforeEach(() => mockPhone.texts.clear());
 
 test('after a restart, the app still opens the link from the sign-in page of another service', async () => {
   const { ask } = start(HOME, RETURN);
-  expect(await ask()).toBe(RETURN);
-  expect(await ask()).toBe(RETURN);
+  expect(await ask()).toBe(pathOf(RETURN));
+  expect(await ask()).toBe(pathOf(RETURN));
 });
 
 test('a used sign-in link opens home after a restart, and a product link opens its product again', async () => {
-  expect(await start(RETURN, RETURN).ask()).toBe(RETURN);
+  expect(await start(RETURN, RETURN).ask()).toBe(pathOf(RETURN));
   expect(await start(RETURN, RETURN).ask()).toBe('/');
-  expect(await start(PRODUCT, PRODUCT).ask()).toBe(PRODUCT);
-  expect(await start(PRODUCT, PRODUCT).ask()).toBe(PRODUCT);
+  expect(await start(PRODUCT, PRODUCT).ask()).toBe(pathOf(PRODUCT));
+  expect(await start(PRODUCT, PRODUCT).ask()).toBe(pathOf(PRODUCT));
 });
 
 test('a link that was already opened isn’t opened again', async () => {
   const { ask, finishStart } = start(HOME);
-  expect(await ask()).toBe(HOME);
+  expect(await ask()).toBe('/');
   finishStart();
   mockPhone.newestLink = RETURN;
-  expect(await ask()).toBe(HOME);
+  expect(await ask()).toBe('/');
 });
 
-test.each([
-  ['velmora-native://orders?state=G11-S04', 'velmora-native://orders'],
-  ['/orders?status=paid&st%61te=G11-S04&state=x#top', '/orders?status=paid#top'],
-  [RETURN, RETURN],
-  [PRODUCT, PRODUCT],
-])('%s never draws a designed state', (link, expected) => {
-  const { withoutDesignedState } = require('./startingPath') as typeof import('./startingPath');
-  expect(withoutDesignedState(link)).toBe(expected);
+test('the link that the phone has delivered can’t claim anything either', async () => {
+  expect(await start(HOME, `${SCHEME}/orders?state=G11-S04&status=toPay`).ask()).toBe('/orders?status=toPay');
 });

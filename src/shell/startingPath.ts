@@ -1,3 +1,4 @@
+import { pathFromOutside } from '@/core/rules/outsideAddress';
 import * as secureStorage from '@/platform/secureStorage';
 import { newestLink } from '@/platform/startingLink';
 
@@ -8,7 +9,7 @@ let answer: Promise<string> | undefined;
 
 /** The path of the first page. The router may ask several times until the app is drawn, and gets the same answer. */
 export function startingPath(path: string): Promise<string> {
-  answer ??= withoutUsedLink((isStarting && newestLink()) || path);
+  answer ??= withoutUsedLink((isStarting && newestLink()) || path).then(pathFromOutside);
   return answer;
 }
 
@@ -32,16 +33,3 @@ async function withoutUsedLink(link: string): Promise<string> {
   }
   return link;
 }
-
-/**
- * `?state=…` covers a page with a designed state, such as "Payment completed". Only our own links may do that, not those
- * from outside. A sign-in has a `state` of its own.
- */
-export function withoutDesignedState(link: string): string {
-  const [, path = link, query, rest = ''] = /^([^?#]*)\?([^#]*)(.*)$/.exec(link) ?? [];
-  if (query === undefined || /(^|\/)auth\/callback$/.test(path)) return link;
-  const kept = query.split('&').filter((part) => nameOf(part) !== 'state');
-  return path + (kept.length > 0 ? `?${kept.join('&')}` : '') + rest;
-}
-
-const nameOf = (part: string) => new URLSearchParams(part).keys().next().value;

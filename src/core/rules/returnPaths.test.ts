@@ -32,3 +32,7 @@ test.each([
   ['/ai/history', '/'],
   ['/shopping', '/'],
 ])('closing the sign-in for %s opens %s', (path, left) => expect(safeAuthDismiss(path)).toBe(left));
+
+test('a link can’t let a page claim something after the sign-in', () => {
+  expect(safeAuthNext('/orders?state=G11-S04&status=toPay')).toBe('/orders?status=toPay');
+});

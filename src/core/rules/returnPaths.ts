@@ -1,7 +1,9 @@
+import { pathFromOutside } from '@/core/rules/outsideAddress';
+
 /** The path to open after signing in. It is the home page when the requested path is unsafe. */
 export function safeAuthNext(path: string | null | undefined): string {
   if (!path || path.length > 2048) return '/';
-  return isWithinApp(decoded(path)) ? path : '/';
+  return isWithinApp(decoded(path)) ? pathFromOutside(path) : '/';
 }
 
 /** The path to open when the sign-in is closed. Only pages without a sign-in: another page would ask for it again. */

@@ -1,5 +1,6 @@
-import { useGlobalSearchParams } from 'expo-router';
+import { useGlobalSearchParams, usePathname } from 'expo-router';
 import { lazy, Suspense } from 'react';
+import { SIGN_IN_ANSWER } from '@/core/rules/outsideAddress';
 
 const StateVariant = lazy(async () => ({ default: (await import('@/features/states/StateVariant')).StateVariant }));
 
@@ -7,7 +8,9 @@ const StateVariant = lazy(async () => ({ default: (await import('@/features/stat
 export function StateVariantOverlay() {
   const { state } = useGlobalSearchParams<{ state?: string | string[] }>();
   const id = [state].flat()[0];
-  if (!id) return null;
+  // this page comes from outside, with a `state` of its own
+  const isOurs = usePathname() !== SIGN_IN_ANSWER;
+  if (!id || !isOurs) return null;
   return (
     <Suspense fallback={null}>
       <StateVariant key={id} id={id} />
