@@ -1,4 +1,11 @@
+import { FailedPage } from '@/shell/FailedPage';
+
+export { FailedApp as ErrorBoundary } from '@/shell/FailedPage';
 export { RootLayout as default } from '@/shell/RootLayout';
 
-/** Going back from a page that was opened directly leads to the tabs. */
-export const unstable_settings = { anchor: '(tabs)' };
+export const unstable_settings = {
+  // going back from a page that was opened directly leads to the tabs
+  anchor: '(tabs)',
+  // for every page, also for those in the tabs
+  screenErrorBoundary: FailedPage,
+};

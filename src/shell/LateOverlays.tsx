@@ -1,3 +1,4 @@
+import { Try } from 'expo-router/build/views/Try';
 import { type ComponentType, lazy, Suspense, useEffect, useState } from 'react';
 import { drawInLongSteps } from '@/platform/drawingSteps';
 
@@ -19,8 +20,13 @@ export function LateOverlays() {
   }, []);
   if (!isDue) return null;
   return OVERLAYS.map((Overlay, index) => (
-    <Suspense key={index} fallback={null}>
-      <Overlay />
-    </Suspense>
+    <Try key={index} catch={Nothing}>
+      <Suspense fallback={null}>
+        <Overlay />
+      </Suspense>
+    </Try>
   ));
 }
+
+/** When an overlay can't be drawn, the pages go on without it. */
+const Nothing = () => null;

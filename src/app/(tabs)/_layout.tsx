@@ -1,3 +1,4 @@
+export { FailedPage as ErrorBoundary } from '@/shell/FailedPage';
 export { TabLayout as default } from '@/shell/TabLayout';
 
 /** Going back from a page that was opened directly leads home. */

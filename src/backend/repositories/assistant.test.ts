@@ -72,6 +72,11 @@ test.each<[string, Ask, unknown, unknown]>([
   expect('Authorization' in (sent[0]?.headers ?? {})).toBe(name !== 'GET /capabilities');
 });
 
+test('a conversation with an impossible date has none', async () => {
+  const { result } = run((r) => r.history(), envelope({ items: [{ ...summary, updatedAt: 1.8e18 }], hasMore: false }));
+  expect(await result).toMatchObject({ items: [{ updatedAt: '' }] });
+});
+
 const offline = 'Could not connect. Check your connection and try again.';
 const signedOut = 'Sign in to use the AI assistant and save your conversations.';
 

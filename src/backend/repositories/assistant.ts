@@ -5,6 +5,7 @@ import { isRecord } from '@/backend/client/json';
 import {
   flag,
   id,
+  isoDateTime,
   knownWord,
   list,
   optionalText,
@@ -185,7 +186,7 @@ const summary = (value: unknown): AiConversationSummary => {
   return {
     id: id(r.id, 'conversation.id'),
     title: text(r.title),
-    updatedAt: typeof r.updatedAt === 'number' ? r.updatedAt : text(r.updatedAt),
+    updatedAt: isoDateTime(r.updatedAt),
     pinned: flag(r.pinned),
     version: version(r.version),
   };

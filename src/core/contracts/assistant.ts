@@ -55,7 +55,7 @@ export type AiCapabilities = {
 export type AiConversationSummary = {
   id: string;
   title: string;
-  updatedAt: string | number;
+  updatedAt: string;
   pinned: boolean;
   version: number;
 };

@@ -1,13 +1,16 @@
 import type { CartLine, CartUpsert, NewCartLine, ServerCart } from '@/core/contracts/cart';
 import { hasLineFields } from '@/core/rules/cartEntries';
 import { UNKNOWN_STOCK } from '@/core/rules/productCartLine';
-import { isFlag, isListOf, isOptional, isText } from '@/core/rules/values';
+import { isAmount, isFlag, isListOf, isOptional, isText } from '@/core/rules/values';
 
-/** Converts the backend's cart for the store. Sold-out lines are allowed; one invalid line makes it throw. */
+/**
+ * Converts the backend's cart for the store. Sold-out lines are allowed; one invalid line makes it throw. A line without
+ * any pieces isn't in the cart: the checkout couldn't calculate with it.
+ */
 export function readServerCart({ version, lines }: ServerCart): { version: number; lines: CartLine[] } {
   const read = Array.isArray(lines) ? lines.map(withoutNulls) : [undefined];
   if (!Number.isSafeInteger(version) || !read.every(isServerLine)) throw new Error('Could not load your cart.');
-  return { version, lines: read };
+  return { version, lines: read.filter(({ quantity }) => quantity > 0) };
 }
 
 /** These fields are only for display: without them, the customer can still buy or remove the line. */
@@ -22,8 +25,9 @@ function withoutNulls(line: unknown): unknown {
 
 function isServerLine(value: unknown): value is CartLine {
   if (!hasLineFields(value)) return false;
-  const { stockKnown, unavailable, shopName, sourcePlatform, note, mediaIds } = value;
+  const { unitPriceMinor, stockKnown, unavailable, shopName, sourcePlatform, note, mediaIds } = value;
   return (
+    isAmount(unitPriceMinor) &&
     [stockKnown, unavailable].every((flag) => isOptional(flag, isFlag)) &&
     [shopName, sourcePlatform, note].every((text) => isOptional(text, isText)) &&
     isOptional(mediaIds, (ids) => isListOf(ids, isText))

@@ -297,6 +297,13 @@ test('loads nothing before the session is restored, and then only once', async (
   expect(outcomes[1]?.is).toBe('done');
 });
 
+test('a line without any pieces isn’t in the cart', async () => {
+  const { backend, cart, begin } = await connect(ANN);
+  await begin((now) => now.hydrate());
+  await backend.answer(cartAt(1, { ...mug, quantity: 0 }, lamp));
+  expect(cart.getState().lines).toEqual([lamp]);
+});
+
 test('a failed first load also ends the loading state', async () => {
   const { backend, cart } = await connect(ANN);
   await backend.answer(refused);

@@ -1,3 +1,4 @@
+import type { ReactElement } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { VelmoraButton } from '@/ui/brand/controls';
@@ -14,10 +15,16 @@ export function VelmoraLoading({ label = 'Loading…' }) {
   );
 }
 
-type ErrorProps = { description?: string; retryLabel?: string; onRetry?: () => void };
+type ErrorProps = {
+  description?: string;
+  retryLabel?: string;
+  onRetry?: () => void;
+  /** Another way on, below the first. */
+  children?: ReactElement | false;
+};
 
 /** Its own words are in the language of the description, because some pages exist only in English. */
-export function VelmoraError({ description = '', retryLabel, onRetry }: ErrorProps) {
+export function VelmoraError({ description = '', retryLabel, onRetry, children }: ErrorProps) {
   const text = ERROR_TEXTS[/[\u4e00-\u9fff]/.test(description) ? 'zh' : 'en'];
   return (
     <View role="alert" aria-live="polite" style={styles.block}>
@@ -27,6 +34,7 @@ export function VelmoraError({ description = '', retryLabel, onRetry }: ErrorPro
       <Text style={styles.title}>{text.title}</Text>
       {description !== '' && <Text style={styles.description}>{description}</Text>}
       <VelmoraButton onPress={() => onRetry?.()}>{retryLabel ?? text.retry}</VelmoraButton>
+      {children}
     </View>
   );
 }

@@ -196,15 +196,11 @@ const Row = ({ item: { title, updatedAt }, disabled, onOpen, onMore }: RowProps)
       <Text numberOfLines={1} style={styles.rowTitle}>
         {title}
       </Text>
-      <Text style={styles.date}>{dateOf(updatedAt)}</Text>
+      <Text style={styles.date}>{writeDate(updatedAt, 'Jul 6', 'en')}</Text>
     </Pressable>
     <AiIconButton name="more" label={`Options for ${title}`} plain disabled={disabled} onPress={onMore} />
   </View>
 );
-
-/** The backend sends dates as text or as milliseconds. */
-const dateOf = (value: string | number) =>
-  writeDate(typeof value === 'number' ? new Date(value).toISOString() : value, 'Jul 6', 'en');
 
 const { border, canvas, danger, ink, muted, surface } = aiColors;
 

@@ -1,0 +1,4 @@
+import { reloadAppAsync } from 'expo';
+
+/** Starts the app again. What the phone stores stays. */
+export const restartApp = (): Promise<void> => reloadAppAsync();
