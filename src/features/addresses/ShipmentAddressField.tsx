@@ -2,7 +2,7 @@ import { createContext, type ReactNode, use, useImperativeHandle, useRef, useSta
 import { StyleSheet, Text, type TextInputInstance, type TextInputProps, View, type ViewInstance } from 'react-native';
 import type { FormField } from '@/ui/hooks/useForm';
 import { Pressable } from '@/ui/Pressable';
-import { ShipmentFormTextInput, useFormPage } from '@/ui/shipment/ShipmentFormPage';
+import { ShipmentFormTextInput, useFormPage } from '@/ui/shipment/FieldScroll';
 import { WarehouseIcon } from '@/ui/warehouse/controls';
 import { warehouseColors as colors, warehouseFonts as fonts } from '@/ui/warehouse/tokens';
 

@@ -3,7 +3,6 @@ import {
   type StyleProp,
   StyleSheet,
   Text,
-  TextInput,
   type TextInputInstance,
   type TextInputProps,
   type TextStyle,
@@ -12,6 +11,7 @@ import {
 import { Choice } from '@/ui/Choice';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { Pressable } from '@/ui/Pressable';
+import { ShipmentFormTextInput } from '@/ui/shipment/FieldScroll';
 import { formInput, NOTICE_BACKGROUND, s } from '@/ui/shipment/styles';
 import { warehouseColors as colors, warehouseFonts as fonts } from '@/ui/warehouse/tokens';
 
@@ -110,7 +110,7 @@ export function ShipmentField({ label, error, style, ...input }: FieldProps) {
   return (
     <View style={styles.field}>
       <Text style={s.body}>{label}</Text>
-      <TextInput
+      <ShipmentFormTextInput
         aria-label={label}
         placeholderTextColor={colors.muted}
         {...input}

@@ -2,7 +2,14 @@ import { Text, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { isFilled } from '@/core/rules/values';
 import type { StepProps } from '@/features/shipment/checkout/CheckoutBody';
-import { chosenAddress, chosenQuote, customsStatus, isLocked, selectedRows } from '@/features/shipment/checkout/checkoutState';
+import {
+  chosenAddress,
+  chosenQuote,
+  customsStatus,
+  isLocked,
+  mustCorrect,
+  selectedRows,
+} from '@/features/shipment/checkout/checkoutState';
 import { QuoteStatus, quoteTexts } from '@/features/shipment/checkout/QuoteStatus';
 import { ShipmentDestinationSummary } from '@/features/shipment/checkout/ShipmentDestinationSummary';
 import { ShipmentCustomsModes } from '@/features/shipment/customs/ShipmentCustomsModes';
@@ -11,6 +18,7 @@ import { validAddress } from '@/features/shipment/rules/estimate';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { openPage } from '@/ui/navigation/openPage';
 import { ShipmentButton, ShipmentLink, ShipmentSection } from '@/ui/shipment/controls';
+import { Revealed } from '@/ui/shipment/FieldScroll';
 import { s } from '@/ui/shipment/styles';
 
 export function CarrierStep({ page, state }: StepProps) {
@@ -22,16 +30,20 @@ export function CarrierStep({ page, state }: StepProps) {
   const hasNoRoute = !quoting && !quoteFailed && !routes.some(({ eligible }) => eligible);
   return (
     <>
-      <ShipmentDestinationSummary address={address} disabled={disabled} onEdit={editAddress} />
+      <Revealed when={mustCorrect(state, 'address', 'taxNumber')}>
+        <ShipmentDestinationSummary address={address} disabled={disabled} onEdit={editAddress} />
+      </Revealed>
       <QuoteStatus page={page} state={state} />
-      <ShipmentCustomsModes
-        mode={customs.mode}
-        status={customsStatus(state)}
-        disabled={disabled}
-        pendingRoute={!quote}
-        onSelect={page.setCustomsMode}
-        onView={() => page.show({ sheet: 'customs' })}
-      />
+      <Revealed when={mustCorrect(state, 'declaredValue', 'customs')}>
+        <ShipmentCustomsModes
+          mode={customs.mode}
+          status={customsStatus(state)}
+          disabled={disabled}
+          pendingRoute={!quote}
+          onSelect={page.setCustomsMode}
+          onView={() => page.show({ sheet: 'customs' })}
+        />
+      </Revealed>
       <ShipmentCarriers
         routes={routes}
         isPending={quoting || quoteFailed}

@@ -9,8 +9,10 @@ import { ItemsNote } from '@/features/shipment/checkout/ItemsNote';
 import { PackagingStep, ParcelCard, ParcelInstructions } from '@/features/shipment/checkout/PackagingStep';
 import { ReviewStep } from '@/features/shipment/checkout/ReviewStep';
 import type { ShipmentCheckout } from '@/features/shipment/checkout/shipmentCheckout';
+import { useKeyboardSpace } from '@/ui/hooks/useKeyboardHeight';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { ShipmentButton, ShipmentSection } from '@/ui/shipment/controls';
+import { FieldScroll } from '@/ui/shipment/FieldScroll';
 
 export type StepProps = { page: ShipmentCheckout; state: ShipmentCheckoutState };
 
@@ -19,11 +21,20 @@ type Props = StepProps & { measurementCaption?: string };
 /** The scrolling part of a step. */
 export function CheckoutBody({ page, state, measurementCaption }: Props) {
   const { step, areItemsOpen } = state;
+  const keyboard = useKeyboardSpace();
   const shown = step === 0 ? state.rows : step === 1 && areItemsOpen ? selectedRows(state) : [];
   const { before, after } = partsOf(step, { page, state });
+  // every step starts at its top
+  if (step > 1) {
+    return (
+      <FieldScroll key={step} room={16} style={{ marginBottom: keyboard }}>
+        {state.restoreFailed && <RestoreSection page={page} />}
+        {before}
+      </FieldScroll>
+    );
+  }
   return (
     <ItemList
-      // every step starts at its top
       key={step}
       page={page}
       rows={shown}

@@ -2,14 +2,16 @@ import { Text } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { referenceQuote } from '@/features/shipment/checkout/charges';
 import type { StepProps } from '@/features/shipment/checkout/CheckoutBody';
-import { chosenQuote, isLocked } from '@/features/shipment/checkout/checkoutState';
+import { messageOf } from '@/features/shipment/checkout/checkoutMessages';
+import { chosenQuote, isLocked, mustCorrect } from '@/features/shipment/checkout/checkoutState';
 import { ShipmentInsurance } from '@/features/shipment/insurance/ShipmentInsurance';
-import { useTexts } from '@/ui/hooks/useTexts';
+import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { ShipmentButton, ShipmentSection } from '@/ui/shipment/controls';
 import { s } from '@/ui/shipment/styles';
 
 export function InsuranceStep({ page, state }: StepProps) {
   const text = useTexts(TEXTS);
+  const language = useLanguage();
   const quote = chosenQuote(state) ?? referenceQuote(state);
   if (quote) {
     return (
@@ -18,6 +20,7 @@ export function InsuranceStep({ page, state }: StepProps) {
         choice={state.choice}
         readOnly={isLocked(state)}
         pendingRoute={!chosenQuote(state)}
+        refusal={mustCorrect(state, 'coverage') ? messageOf('coverage')[language] : undefined}
         onChange={page.choose}
       />
     );

@@ -11,7 +11,7 @@ import {
   validCustoms,
 } from '@/features/shipment/customs/customsDeclaration';
 import { EMPTY_CHOICE, NO_WISHES, type ShipmentChoice, type ShipmentWishes } from '@/features/shipment/rules/choice';
-import { declarationCurrencyOf, isDeclared } from '@/features/shipment/rules/validation';
+import { declarationCurrencyOf, isDeclared, type ShipmentFault } from '@/features/shipment/rules/validation';
 import type { WarehouseRecord } from '@/features/warehouse/records';
 
 /** Items, packaging, carrier, insurance, review. */
@@ -34,6 +34,8 @@ export type ShipmentCheckoutState = {
   /** The packaging step lists the items. */
   areItemsOpen: boolean;
   message?: Message;
+  /** What was refused last, until the customer changes something. */
+  fault?: ShipmentFault;
   sheet?: CheckoutSheet;
   /** Can lie over `sheet`. */
   detail?: DetailSheet;
@@ -94,6 +96,10 @@ export const INITIAL_STATE: ShipmentCheckoutState = {
 };
 
 type State = ShipmentCheckoutState;
+
+/** The customer has read that one of these was refused. Now the page goes there. */
+export const mustCorrect = ({ fault, message }: State, ...faults: ShipmentFault[]): boolean =>
+  fault !== undefined && !message && faults.includes(fault);
 
 export const selectedParcels = ({ parcels, selectedIds }: Pick<State, 'parcels' | 'selectedIds'>): WarehouseItem[] =>
   parcels.filter(({ id }) => selectedIds.has(id));

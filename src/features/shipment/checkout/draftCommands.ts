@@ -40,7 +40,7 @@ export function createDraftCommands({ sources, store, show, perform, watch, load
     const fault =
       !pending &&
       shipmentValidation(selectedParcels(state), chosenAddress(state), chosenQuote(state), state.choice, chosenCustoms(state));
-    if (fault) return show({ message: validationText(fault) });
+    if (fault) return show({ fault, message: validationText(fault) });
     await perform(async () => {
       try {
         pending ??= await prepareRequest();

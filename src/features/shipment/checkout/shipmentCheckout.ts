@@ -49,14 +49,14 @@ export function createShipmentCheckout(sources: CheckoutSources) {
   /** Runs one command at a time. Presses during a command are ignored. */
   async function perform(command: () => Promise<void>) {
     if (isClosed || store.getState().busy) return;
-    show({ busy: true, message: undefined });
+    show({ busy: true, message: undefined, fault: undefined });
     await command();
     show({ busy: false });
   }
 
   const edit: Edit = (changes) => {
     const state = store.getState();
-    if (!isLocked(state)) show(changes(state));
+    if (!isLocked(state)) show({ fault: undefined, ...changes(state) });
   };
 
   const pricing = createRoutePricing(store, shipping, show, sources.initialRouteId);
@@ -158,7 +158,7 @@ export function createShipmentCheckout(sources: CheckoutSources) {
       choice,
       chosenCustoms(state),
     );
-    if (fault) return show({ message: validationText(fault) });
+    if (fault) return show({ fault, message: validationText(fault) });
     if (!shipping.diagnoseRoute) return show({ message: undefined, step: 3 });
     await perform(async () => {
       const isSame = watch();

@@ -1,5 +1,4 @@
-import { useEffect, useRef } from 'react';
-import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { WarehouseItem } from '@/core/contracts/warehouse';
 import { texts } from '@/core/rules/texts';
 import { addressCountryName } from '@/features/addresses/countries';
@@ -19,7 +18,7 @@ import { DeclarationTotal } from '@/features/shipment/customs/declarationParts';
 import { type DeclarationFault, inShownOrder } from '@/features/shipment/customs/shownLines';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { Pressable } from '@/ui/Pressable';
-import { useFormPage } from '@/ui/shipment/ShipmentFormPage';
+import { Revealed } from '@/ui/shipment/FieldScroll';
 import { s } from '@/ui/shipment/styles';
 
 type Props = {
@@ -145,28 +144,25 @@ type ForgottenProps = {
 function ForgottenParcel({ title, label, received, isWanted, canAdd, onAdd }: ForgottenProps) {
   const text = useTexts(TEXTS);
   const shared = useTexts(lineTexts);
-  const page = useFormPage();
-  const card = useRef<ViewInstance>(null);
-  useEffect(() => {
-    if (isWanted && card.current) page.reveal(card.current);
-  }, [isWanted, page]);
   return (
-    <View ref={card} style={s.outlinedCard}>
-      <Text style={s.strong}>{title}</Text>
-      <Text role="alert" style={s.error}>
-        {text.missing(received)}
-      </Text>
-      <Pressable
-        role="button"
-        aria-label={text.addFor(label)}
-        aria-disabled={!canAdd}
-        disabled={!canAdd}
-        onPress={onAdd}
-        style={styles.link}
-      >
-        <Text style={s.strong}>{shared.add}</Text>
-      </Pressable>
-    </View>
+    <Revealed when={isWanted}>
+      <View style={s.outlinedCard}>
+        <Text style={s.strong}>{title}</Text>
+        <Text role="alert" style={s.error}>
+          {text.missing(received)}
+        </Text>
+        <Pressable
+          role="button"
+          aria-label={text.addFor(label)}
+          aria-disabled={!canAdd}
+          disabled={!canAdd}
+          onPress={onAdd}
+          style={styles.link}
+        >
+          <Text style={s.strong}>{shared.add}</Text>
+        </Pressable>
+      </View>
+    </Revealed>
   );
 }
 

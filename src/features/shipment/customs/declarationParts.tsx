@@ -1,11 +1,9 @@
-import { useEffect, useRef } from 'react';
-import { StyleSheet, Text, type TextInputInstance, type TextInputProps, View } from 'react-native';
+import { StyleSheet, Text, type TextInputProps, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { FittedText } from '@/platform/fittedText';
-import { focusSoon } from '@/ui/focusSoon';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { shipmentMoney } from '@/ui/shipment/money';
-import { ShipmentFormTextInput } from '@/ui/shipment/ShipmentFormPage';
+import { ShipmentFormTextInput, useFocusWhen } from '@/ui/shipment/FieldScroll';
 import { formInput, s } from '@/ui/shipment/styles';
 import { warehouseColors as colors, warehouseFonts as fonts } from '@/ui/warehouse/tokens';
 
@@ -20,8 +18,7 @@ type FieldProps = TextInputProps & {
 };
 
 export function DeclarationField({ label, error, isWanted = false, style, ...input }: FieldProps) {
-  const field = useRef<TextInputInstance>(null);
-  useEffect(() => (isWanted ? focusSoon(field) : undefined), [isWanted]);
+  const field = useFocusWhen(isWanted);
   return (
     <View style={styles.field}>
       <Text style={s.muted}>{label}</Text>

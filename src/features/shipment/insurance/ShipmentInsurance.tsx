@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 import type { ShipmentInsuranceOffer, ShipmentQuote } from '@/core/contracts/shipping';
+import { amountProblem } from '@/core/rules/amountInput';
 import { texts } from '@/core/rules/texts';
 import { DeclineDialog } from '@/features/shipment/insurance/DeclineDialog';
 import { InsuranceOffer } from '@/features/shipment/insurance/InsuranceOffer';
@@ -8,8 +9,9 @@ import { isForeign } from '@/features/shipment/insurance/offerFacts';
 import { ShipmentInsuranceDetail } from '@/features/shipment/insurance/ShipmentInsuranceDetail';
 import type { ShipmentChoice } from '@/features/shipment/rules/choice';
 import { chosenOffer } from '@/features/shipment/rules/fees';
-import { useTexts } from '@/ui/hooks/useTexts';
+import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { ShipmentChoiceRow, ShipmentField, ShipmentSection } from '@/ui/shipment/controls';
+import { Revealed, useFocusWhen } from '@/ui/shipment/FieldScroll';
 import { s } from '@/ui/shipment/styles';
 
 type Props = {
@@ -18,12 +20,16 @@ type Props = {
   readOnly?: boolean;
   /** No route is chosen yet, so the premium is unknown. */
   pendingRoute?: boolean;
+  /** Why the insured value can't be used. */
+  refusal?: string;
   onChange(choice: ShipmentChoice): void;
 };
 
 /** The customer takes one offer, or says that they want none. */
-export function ShipmentInsurance({ quote, choice, readOnly = false, pendingRoute = false, onChange }: Props) {
+export function ShipmentInsurance({ quote, choice, readOnly = false, pendingRoute = false, refusal, onChange }: Props) {
   const text = useTexts(TEXTS);
+  const language = useLanguage();
+  const insuredField = useFocusWhen(refusal !== undefined);
   const [opened, setOpened] = useState<ShipmentInsuranceOffer>();
   const [isDeclining, setDeclining] = useState(false);
   const { insurance: offers = [] } = quote;
@@ -66,14 +72,18 @@ export function ShipmentInsurance({ quote, choice, readOnly = false, pendingRout
         {offers.length === 0 && <Text style={s.body}>{text.noOffers}</Text>}
         {cards(others)}
         {chosen && !chosen.declarationBased && (
-          <ShipmentField
-            label={`${text.insured} (${quote.currency ?? ''})`}
-            inputMode="decimal"
-            maxLength={16}
-            readOnly={readOnly}
-            value={choice.insuredValue}
-            onChangeText={(insuredValue) => onChange({ ...choice, insuredValue })}
-          />
+          <Revealed key={chosen.code} when={choice.insuredValue === ''}>
+            <ShipmentField
+              ref={insuredField}
+              label={`${text.insured} (${quote.currency ?? ''})`}
+              error={refusal && (amountProblem(choice.insuredValue, language) ?? refusal)}
+              inputMode="decimal"
+              maxLength={16}
+              readOnly={readOnly}
+              value={choice.insuredValue}
+              onChangeText={(insuredValue) => onChange({ ...choice, insuredValue })}
+            />
+          </Revealed>
         )}
         <Text role="heading" style={s.title}>
           {text.none}

@@ -4,7 +4,8 @@ import { texts } from '@/core/rules/texts';
 import { ReviewRow } from '@/features/shipment/review/ShipmentReviewDetails';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { ShipmentButton } from '@/ui/shipment/controls';
-import { ShipmentFormPage, ShipmentFormTextInput } from '@/ui/shipment/ShipmentFormPage';
+import { ShipmentFormTextInput } from '@/ui/shipment/FieldScroll';
+import { ShipmentFormPage } from '@/ui/shipment/ShipmentFormPage';
 import { formInput, s } from '@/ui/shipment/styles';
 
 const LONGEST_NOTE = 1000;
