@@ -33,6 +33,7 @@ export function OrderActions({ detail: { order, allowedActions }, busy, error, o
     : { label: text.buyAgain, onPress: () => openPage('/shop'), disabled: false };
   const second = () => {
     if (isToPay) return { label: text.cancel, onPress: onCancel, disabled: !allowedActions.includes('cancel') };
+    if (order.status === 'shipped') return { label: text.track, onPress: () => openPage('/parcels') };
     if (bucket === 'paid') return { label: text.track, onPress: () => openPage('/warehouse') };
     if (productId) {
       return { label: text.review, onPress: () => openPage({ pathname: '/reviews/[productId]', params: { productId } }) };

@@ -51,6 +51,15 @@ test('an order whose payment is not booked yet can neither be paid nor cancelled
   expect(screen.queryByText('Cancel order')).toBeNull();
 });
 
+test.each([
+  ['paid', '/warehouse'],
+  ['shipped', '/parcels'],
+] as const)('"Track parcel" of an order that is %s opens %s', async (status, path) => {
+  await open(status);
+  await press('Track parcel');
+  expect(screen).toHavePathname(path);
+});
+
 test.each([true, false])('a refund is confirmed next to its button (answer lost: %s)', async (isAnswerLost) => {
   const backend = await open('paid');
   backend.isAnswerLost = isAnswerLost;

@@ -88,8 +88,8 @@ function Notice({ page }: Pick<Props, 'page'>) {
 
 const TEXTS = texts({
   otherKind: [
-    'Bought items and forwarded parcels can’t be selected together here. To ship them in one box, select only the parcels, and add the items on the next page.',
-    '购买的商品和转运包裹不能在这里同时勾选。如需合箱发货，请只勾选转运包裹，再到下一页勾选商品。',
+    'To ship bought items and forwarded parcels in one box, select only the parcels here. Then add the items on the next page.',
+    '如需将购买的商品和转运包裹合箱发货，请在此只勾选转运包裹，再到下一页勾选商品。',
   ],
   underReview: [
     'Shipping attributes await warehouse verification. Please contact support before shipping.',
