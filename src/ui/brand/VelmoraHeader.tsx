@@ -89,7 +89,7 @@ function IconButton({ label, icon, size = 22, hitSlop, onPress, children }: Icon
 const styles = StyleSheet.create({
   row: { minHeight: 48, gap: 4, flexDirection: 'row', alignItems: 'center' },
   iconButton: { width: 38, height: 38, alignItems: 'center', justifyContent: 'center' },
-  language: { minWidth: 92, gap: 3, flexDirection: 'row', alignItems: 'center' },
+  language: { minWidth: 92, height: 38, gap: 3, flexDirection: 'row', alignItems: 'center' },
   languageName: { fontSize: 12, fontWeight: '500', color: velmoraColors.ink },
   brand: { flex: 1, gap: 6, flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
   mark: { width: 30, height: 30 },

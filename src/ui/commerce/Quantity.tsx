@@ -32,7 +32,7 @@ export function Quantity(props: Props) {
     <View style={[styles.block, inactive && styles.inactive]}>
       <View style={styles.stepper}>
         <Step picture="minus" label={nameOf('Decrease', label)} onPress={inactive ? undefined : minus} />
-        <Text maxFontSizeMultiplier={1.3} style={styles.value}>
+        <Text accessibilityLiveRegion="polite" maxFontSizeMultiplier={1.3} style={styles.value}>
           {value}
         </Text>
         <Step picture="plus" label={nameOf('Increase', label)} onPress={inactive ? undefined : plus} />
@@ -52,6 +52,7 @@ function Step({ picture, label, onPress }: { picture: 'minus' | 'plus'; label: s
       aria-label={label}
       aria-disabled={!onPress}
       disabled={!onPress}
+      hitSlop={STEP_SLOP}
       onPress={onPress}
       style={styles.step}
     >
@@ -59,6 +60,8 @@ function Step({ picture, label, onPress }: { picture: 'minus' | 'plus'; label: s
     </Pressable>
   );
 }
+
+const STEP_SLOP = { top: 6, bottom: 6, left: 8, right: 8 };
 
 const nameOf = (verb: string, label: string) => `${verb} ${label && `${label} `}quantity`;
 

@@ -88,6 +88,8 @@ export const checkboxAccessibilityProps = (checked: Checked) => ({ role: 'checkb
 
 type CheckProps = { checked: Checked; label: string; onPress?: () => void; disabled?: boolean };
 
+const CHECK_SLOP = { top: 8, bottom: 8, left: 16, right: 4 };
+
 export function Check({ checked, label, onPress = () => {}, disabled = false }: CheckProps) {
   return (
     <Choice
@@ -95,6 +97,7 @@ export function Check({ checked, label, onPress = () => {}, disabled = false }: 
       chosen={checked}
       label={label}
       disabled={disabled}
+      hitSlop={CHECK_SLOP}
       onPress={onPress}
       style={[styles.checkTouch, disabled && styles.disabledCheck]}
     >

@@ -94,7 +94,12 @@ export function ServiceQuantity({
   return (
     <View style={[styles.stepper, compact && styles.compactStepper]}>
       {step('Decrease', -1, quantity <= minimum)}
-      <Text aria-label={`${name} quantity ${quantity}`} maxFontSizeMultiplier={1.3} style={styles.value}>
+      <Text
+        aria-label={`${name} quantity ${quantity}`}
+        accessibilityLiveRegion="polite"
+        maxFontSizeMultiplier={1.3}
+        style={styles.value}
+      >
         {quantity}
       </Text>
       {step('Increase', 1, quantity >= maximum)}

@@ -51,7 +51,9 @@ export function HomeHero({ visible = true, onLayout }: Props) {
   const { touched, handlers } = useScrollEnd(settle, (offset) => setPassing(sceneOf(pageAt(offset))));
 
   const motion = useHomeMotion(visible);
-  const playing = motion.playing && !touched;
+  // The other slides are drawn after the first one is visible. Until then, there is nothing to move on to.
+  const hasNeighbours = useDeferredValue(true, false);
+  const playing = motion.playing && !touched && hasNeighbours;
   const show = (target: number) => {
     const scene = target % COUNT;
     const isWrapping = target === COUNT && !motion.reducedMotion;
@@ -64,8 +66,6 @@ export function HomeHero({ visible = true, onLayout }: Props) {
 
   const stayOnPage = useEffectEvent(() => scrollTo(index + 1, false));
   useLayoutEffect(() => stayOnPage(), [width]);
-  // The other slides are drawn after the first one is visible.
-  const hasNeighbours = useDeferredValue(true, false);
 
   const measure = (event: LayoutChangeEvent) => {
     setWidth(event.nativeEvent.layout.width);

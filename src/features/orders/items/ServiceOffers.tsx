@@ -54,7 +54,9 @@ function Wishes({ purchase: { busy, edit }, choice }: { purchase: ServicePurchas
       <View style={itemStyles.head}>
         <Text style={[ui.body, itemStyles.grows]}>{text.quantity}</Text>
         <Step sign="−" label={text.less} disabled={busy || quantity <= 1} onPress={() => edit({ quantity: quantity - 1 })} />
-        <Text style={ui.body}>{quantity}</Text>
+        <Text accessibilityLiveRegion="polite" style={ui.body}>
+          {quantity}
+        </Text>
         <Step
           sign="＋"
           label={text.more}

@@ -66,7 +66,7 @@ function Checkout({ measurementCaption, ...props }: Props) {
         >
           <MaterialIcon name="arrow-back-ios-new" size={20} color={colors.ink} />
         </Pressable>
-        <FittedText role="heading" style={s.headerTitle}>
+        <FittedText role="heading" accessibilityLiveRegion="polite" style={s.headerTitle}>
           {text.titles[step]}
         </FittedText>
         <View style={s.iconButton} />
