@@ -90,10 +90,20 @@ async function look(asked: string): Promise<void> {
       await page.screenshot({ path: values.out });
       const isUnknown = await page.getByText('This page could not be found.').isVisible();
       console.log(isUnknown ? `The app has no page ${page.url()}` : `${page.url()} is in ${values.out}`);
-      if (values.tree) console.log(await page.locator('body').ariaSnapshot());
+      if (values.tree) {
+        await page.evaluate(speakValues);
+        console.log(await page.locator('body').ariaSnapshot());
+      }
     }
   } finally {
     await browser.close();
+  }
+}
+
+/** Runs in the page. A phone says the value of a button after its label. Browsers know no values of buttons. */
+function speakValues(): void {
+  for (const element of document.querySelectorAll('[aria-valuetext]')) {
+    element.ariaLabel = [element.ariaLabel, element.ariaValueText].filter(Boolean).join(', ');
   }
 }
 

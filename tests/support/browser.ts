@@ -40,7 +40,7 @@ export async function openPage(browser: Browser, origin: string, visitor: Visito
   // tsx adds calls of this helper to functions, and the page doesn't have it
   await context.addInitScript('globalThis.__name = (named) => named');
   await context.addInitScript(readBeforePressing);
-  if (size.font && size.font !== 1) await context.addInitScript(enlargeText, size.font);
+  if (size.font && size.font !== 1) await enlargeText(context, size.font);
   return context.newPage();
 }
 

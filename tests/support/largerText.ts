@@ -1,10 +1,23 @@
+import type { BrowserContext } from 'playwright-core';
+
+/** Sets the text size of the phone: 1.3 is 130 %. */
+export async function enlargeText(context: BrowserContext, scale: number): Promise<void> {
+  await context.addInitScript(enlargeElements, scale);
+  // In a browser, the app always hears that the scale is 1.
+  await context.route(/\.(bundle|js)\b/, async (route) => {
+    const response = await route.fetch();
+    const code = await response.text();
+    await route.fulfill({ response, body: code.replace(/\bfontScale:\s*1\b/g, `fontScale: ${scale}`) });
+  });
+}
+
 type Fiber = { type: unknown; return: Fiber | null; memoizedProps: Record<string, unknown> | null };
 
 /**
  * Runs in the page, before the app. Enlarges text, but not the boxes around it, as the phone's setting does. It asks
  * React for each component's limits (`maxFontSizeMultiplier`, `allowFontScaling`), because browsers don't have them.
  */
-export function enlargeText(scale: number): void {
+function enlargeElements(scale: number): void {
   const scales = new Map<Element, number>();
 
   const allowedBy = (element: Element): number | undefined => {

@@ -1,11 +1,13 @@
 import { useDeferredValue } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import type { Product } from '@/core/contracts/catalog';
+import { moneyText } from '@/core/rules/moneyText';
 import { Badges, Brand, Prices, Rating } from '@/features/products/ProductCardParts';
 import { Image } from '@/platform/image';
 import { homeAssets } from '@/ui/assets/home';
 import type { Picture } from '@/ui/assets/picture';
 import { homeColors, homeFonts } from '@/ui/commerce/tokens';
+import { growingStyles, useTextGrowth } from '@/ui/growingStyles';
 import { usePictureLimit } from '@/ui/hooks/usePictureLimit';
 import { Pressable } from '@/ui/Pressable';
 import { resolveProductImageSource } from '@/ui/productImages';
@@ -29,22 +31,29 @@ type CardProps = {
 /** The card of a product in every grid. Each text has a fixed height, so that all cards of a list have the same height. */
 export function HomeProductCard({ product, width, onOpen, onAdd, ...look }: CardProps) {
   const { compact = false, merchant = false, icons = homeAssets } = look;
+  const growth = useTextGrowth();
+  const sizes = sizesFor(growth);
   return (
     <View style={{ width }}>
-      <Pressable role="button" aria-label={product.title} onPress={() => onOpen(product)}>
+      <Pressable
+        role="button"
+        aria-label={product.title}
+        aria-valuetext={moneyText(product.priceMinor, product.currency)}
+        onPress={() => onOpen(product)}
+      >
         <ProductPhoto product={product} size={width} />
-        <Badges product={product} compact={compact} merchant={merchant} />
-        <View style={[styles.info, compact && styles.compactInfo]}>
-          <Brand product={product} compact={compact} merchant={merchant} taobao={icons.taobao} />
+        <Badges product={product} compact={compact} merchant={merchant} growth={growth} />
+        <View style={[sizes.info, compact && sizes.compactInfo]}>
+          <Brand product={product} compact={compact} merchant={merchant} growth={growth} taobao={icons.taobao} />
           <Text
-            maxFontSizeMultiplier={1}
+            allowFontScaling={false}
             numberOfLines={compact ? 2 : 3}
-            style={[styles.title, merchant && styles.merchantTitle, compact && styles.compactTitle]}
+            style={[sizes.title, merchant && sizes.merchantTitle, compact && sizes.compactTitle]}
           >
             {product.title}
           </Text>
-          {!compact && <Rating value={product.rating} star={icons.star} />}
-          <Prices product={product} compact={compact} merchant={merchant} currencyFirst={look.currencyFirst} />
+          {!compact && <Rating value={product.rating} growth={growth} star={icons.star} />}
+          <Prices product={product} compact={compact} merchant={merchant} growth={growth} currencyFirst={look.currencyFirst} />
         </View>
       </Pressable>
       <Pressable
@@ -102,20 +111,26 @@ const INFO_GAP = 8;
 const INFO_HEIGHT = 166;
 
 /** The height of a card in a list, for a given width. */
-export const useProductCardHeight = (width: number) => Math.min(width, usePictureLimit().maxHeight) + INFO_GAP + INFO_HEIGHT;
+export function useProductCardHeight(width: number) {
+  const { maxHeight } = usePictureLimit();
+  return Math.min(width, maxHeight) + INFO_GAP + INFO_HEIGHT * useTextGrowth();
+}
 
 const { ink, accent, placeholder } = homeColors;
 const { regular, medium } = homeFonts;
 
-const styles = StyleSheet.create({
-  photo: { borderRadius: 4, backgroundColor: placeholder },
-  rail: { gap: 8 },
-  sectionTitle: { ...medium, fontSize: 20, lineHeight: 28, color: ink },
+const sizesFor = growingStyles({
   info: { height: INFO_HEIGHT, marginTop: INFO_GAP, paddingBottom: 7 },
   compactInfo: { height: 118, paddingBottom: 6 },
   title: { height: 57, marginBottom: 4, ...medium, fontSize: 15, lineHeight: 19, color: ink },
   merchantTitle: { height: 60, marginBottom: 1, ...regular, fontSize: 14, lineHeight: 20 },
   compactTitle: { height: 36, ...regular, fontSize: 14, lineHeight: 18 },
+});
+
+const styles = StyleSheet.create({
+  photo: { borderRadius: 4, backgroundColor: placeholder },
+  rail: { gap: 8 },
+  sectionTitle: { ...medium, fontSize: 20, lineHeight: 28, color: ink },
   add: {
     position: 'absolute',
     right: -4,

@@ -7,38 +7,43 @@ import { Image } from '@/platform/image';
 import type { Picture } from '@/ui/assets/picture';
 import { platformIcon } from '@/ui/commerce/homeTables';
 import { homeColors, homeFonts } from '@/ui/commerce/tokens';
+import { growingStyles } from '@/ui/growingStyles';
 import { RecoverableAssetImage } from '@/ui/RecoverableAssetImage';
 
-type PartProps = { product: Product; compact: boolean; merchant: boolean };
+type PartProps = { product: Product; compact: boolean; merchant: boolean; growth: number };
 
-export function Badges({ product, compact, merchant }: PartProps) {
+export function Badges({ product, compact, merchant, growth }: PartProps) {
+  const sizes = sizesFor(growth);
   const isNew = merchant && product.tags.some((tag) => tag.toLowerCase() === 'new');
   const discount = compact ? undefined : discountOf(product);
   return (
     <>
       {isNew && (
-        <View style={[styles.badge, styles.merchantBadge, styles.newBadge]}>
-          <Text style={styles.badgeText}>New</Text>
+        <View style={[sizes.badge, styles.merchantBadge, styles.newBadge]}>
+          <Text allowFontScaling={false} style={sizes.badgeText}>
+            New
+          </Text>
         </View>
       )}
       {discount !== undefined && (
-        <View style={[styles.badge, merchant && styles.merchantBadge, isNew && styles.secondBadge]}>
-          <Text style={styles.badgeText}>{`-${discount}% Sale`}</Text>
+        <View style={[sizes.badge, merchant && styles.merchantBadge, isNew && { left: 43 * growth }]}>
+          <Text allowFontScaling={false} style={sizes.badgeText}>{`-${discount}% Sale`}</Text>
         </View>
       )}
     </>
   );
 }
 
-export function Brand({ product, compact, merchant, taobao }: PartProps & { taobao: Picture }) {
+export function Brand({ product, compact, merchant, growth, taobao }: PartProps & { taobao: Picture }) {
+  const sizes = sizesFor(growth);
   const icon = platformIcon(product.sourcePlatform, taobao);
   return (
-    <View style={[styles.brand, compact && styles.compactBrand]}>
+    <View style={[sizes.brand, compact && sizes.compactBrand]}>
       {icon && <RecoverableAssetImage source={icon} contentFit="contain" style={styles.icon} />}
       <Text
-        maxFontSizeMultiplier={1}
+        allowFontScaling={false}
         numberOfLines={1}
-        style={[styles.shop, merchant && styles.regular, compact && styles.compactShop]}
+        style={[sizes.shop, merchant && styles.regular, compact && sizes.compactShop]}
       >
         {shopDisplayName(product)}
       </Text>
@@ -47,13 +52,14 @@ export function Brand({ product, compact, merchant, taobao }: PartProps & { taob
 }
 
 /** Has the same height with and without a rating. */
-export function Rating({ value, star }: { value?: number; star: Picture }) {
+export function Rating({ value, growth, star }: { value?: number; growth: number; star: Picture }) {
+  const sizes = sizesFor(growth);
   return (
-    <View style={styles.rating}>
+    <View style={sizes.rating}>
       {value !== undefined && (
         <>
           <Image source={star} style={styles.icon} />
-          <Text maxFontSizeMultiplier={1} style={styles.ratingText}>
+          <Text allowFontScaling={false} style={sizes.ratingText}>
             {value.toFixed(1)}
           </Text>
         </>
@@ -62,7 +68,10 @@ export function Rating({ value, star }: { value?: number; star: Picture }) {
   );
 }
 
-export function Prices({ product, compact, merchant, currencyFirst = false }: PartProps & { currencyFirst?: boolean }) {
+type PricesProps = PartProps & { currencyFirst?: boolean };
+
+export function Prices({ product, compact, merchant, growth, currencyFirst = false }: PricesProps) {
+  const sizes = sizesFor(growth);
   const { priceMinor, currency, referencePriceCnyMinor } = product;
   const own = moneyText(priceMinor, currency);
   const chinese = referencePriceCnyMinor === undefined || currency === 'CNY' ? '' : moneyText(referencePriceCnyMinor, 'CNY');
@@ -70,9 +79,9 @@ export function Prices({ product, compact, merchant, currencyFirst = false }: Pa
   const struck = isOnSale(product) && !merchant ? moneyText(product.originalPriceMinor, currency) : '';
   return (
     <View style={[styles.prices, compact && styles.compactPrices]}>
-      <Amount text={struck} style={[styles.struck, compact && styles.compactStruck]} />
-      <Amount text={ownFirst ? own : chinese} style={[styles.price, compact && styles.compactPrice]} />
-      <Amount text={ownFirst ? chinese : own} style={[styles.second, (currencyFirst || merchant) && styles.strongSecond]} />
+      <Amount text={struck} style={[sizes.struck, compact && sizes.compactStruck]} />
+      <Amount text={ownFirst ? own : chinese} style={[sizes.price, compact && sizes.compactPrice]} />
+      <Amount text={ownFirst ? chinese : own} style={[sizes.second, (currencyFirst || merchant) && styles.strongSecond]} />
     </View>
   );
 }
@@ -81,7 +90,7 @@ export function Prices({ product, compact, merchant, currencyFirst = false }: Pa
 function Amount({ text, style }: { text: string; style: StyleProp<TextStyle> }) {
   const OneLine = text.length > 10 ? FittedText : Text;
   return (
-    <OneLine maxFontSizeMultiplier={1} style={style}>
+    <OneLine allowFontScaling={false} style={style}>
       {text}
     </OneLine>
   );
@@ -93,7 +102,7 @@ const discountOf = (product: Product) =>
 const { ink, muted, price, surface } = homeColors;
 const { regular, medium, semibold } = homeFonts;
 
-const styles = StyleSheet.create({
+const sizesFor = growingStyles({
   badge: {
     position: 'absolute',
     top: 2,
@@ -106,21 +115,13 @@ const styles = StyleSheet.create({
     borderRadius: 4,
     backgroundColor: price,
   },
-  merchantBadge: { paddingHorizontal: 4 },
-  newBadge: { backgroundColor: '#FF6600' },
-  secondBadge: { left: 43 },
   badgeText: { ...medium, fontSize: 12, lineHeight: 14, color: surface },
   brand: { height: 26, paddingBottom: 8, flexDirection: 'row', alignItems: 'center', gap: 4 },
   compactBrand: { height: 20, paddingBottom: 2 },
-  icon: { width: 16, height: 16 },
   shop: { flex: 1, ...medium, fontSize: 14, lineHeight: 18, color: ink },
   compactShop: { fontSize: 12 },
-  regular: { ...regular },
   rating: { height: 16, flexDirection: 'row', alignItems: 'center', gap: 4 },
   ratingText: { ...regular, fontSize: 12, lineHeight: 15, color: muted },
-  // leaves space for the add button
-  prices: { paddingTop: 4, paddingRight: 36 },
-  compactPrices: { paddingTop: 0 },
   struck: {
     height: 13,
     ...regular,
@@ -133,5 +134,15 @@ const styles = StyleSheet.create({
   price: { height: 21, ...semibold, fontSize: 17, lineHeight: 21, color: price },
   compactPrice: { height: 20, fontSize: 16, lineHeight: 20 },
   second: { height: 18, ...regular, fontSize: 14, lineHeight: 18, color: ink },
+});
+
+const styles = StyleSheet.create({
+  merchantBadge: { paddingHorizontal: 4 },
+  newBadge: { backgroundColor: '#FF6600' },
+  icon: { width: 16, height: 16 },
+  regular: { ...regular },
+  // leaves space for the add button
+  prices: { paddingTop: 4, paddingRight: 36 },
+  compactPrices: { paddingTop: 0 },
   strongSecond: { ...semibold },
 });
