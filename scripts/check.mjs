@@ -23,6 +23,7 @@ try {
     check('lint', 'npm run lint'),
     check('format', 'npm run format -- --check'),
     check('unit tests', `npm run test:unit -- --maxWorkers=75% --json --outputFile=${scratch}/unit.json`, countUnitTests),
+    check('storm', 'npm run storm -- --runs 15'),
     check('native project', `cd ${copyForPrebuild()} && npx expo prebuild -p android --no-install`, checkManifest),
     check('Android build', `npm run build:android -- --source-maps --output-dir ${scratch}/android`, refuseWebTwins),
     check('browser and web build', 'npm run test:browser -- --prepare'),

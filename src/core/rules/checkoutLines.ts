@@ -1,4 +1,5 @@
 import type { CartLine } from '@/core/contracts/cart';
+import type { Complete } from '@/core/contracts/complete';
 import type { CheckoutAddress, CheckoutLine, ServiceSelection } from '@/core/contracts/checkout';
 
 /** What the customer chose for each line of the cart, by line key. */
@@ -14,7 +15,7 @@ export const checkoutLineKey = ({ productId, sku }: LineName): string => `${prod
 
 /** The lines of an order. `currency` is for lines that have none. */
 export const checkoutLines = (lines: readonly CartLine[], currency: string, choices: LineChoices): CheckoutLine[] =>
-  lines.map((line) => {
+  lines.map((line): Complete<CheckoutLine> => {
     const { note = '', mediaIds = [] } = chosenFor(line, choices.notes) ?? line;
     return {
       productId: line.productId,
@@ -34,18 +35,30 @@ export const checkoutLines = (lines: readonly CartLine[], currency: string, choi
 const chosenFor = <T>(line: LineName, choices: Record<string, T> = {}): T | undefined =>
   Object.hasOwn(choices, checkoutLineKey(line)) ? choices[checkoutLineKey(line)] : undefined;
 
-const ADDRESS_FIELDS = ['recipient', 'line1', 'city', 'region', 'postalCode', 'country', 'phone', 'email'] as const;
-const SERVICE_FIELDS = ['serviceId', 'quantity', 'instructions'] as const;
-const LINE_FIELDS = [
-  'productId',
-  'catalogSkuId',
-  'sku',
-  'title',
-  'unitPriceMinor',
-  'quantity',
-  'inspectionServiceId',
-  'note',
-] as const;
+/** The fields that are compared. A new one doesn't compile until it is listed here. */
+const fieldsOf = <T>(fields: Record<keyof T, true>) => Object.keys(fields) as (keyof T)[];
+
+const ADDRESS_FIELDS = fieldsOf<CheckoutAddress>({
+  recipient: true,
+  line1: true,
+  city: true,
+  region: true,
+  postalCode: true,
+  country: true,
+  phone: true,
+  email: true,
+});
+const SERVICE_FIELDS = fieldsOf<ServiceSelection>({ serviceId: true, quantity: true, instructions: true });
+const LINE_FIELDS = fieldsOf<Omit<CheckoutLine, 'currency' | 'services' | 'mediaIds'>>({
+  productId: true,
+  catalogSkuId: true,
+  sku: true,
+  title: true,
+  unitPriceMinor: true,
+  quantity: true,
+  inspectionServiceId: true,
+  note: true,
+});
 
 export const sameAddress = (a: CheckoutAddress, b: CheckoutAddress): boolean => sameFields(ADDRESS_FIELDS, a, b);
 

@@ -1,3 +1,4 @@
+import type { Complete } from '@/core/contracts/complete';
 import type { CheckoutAddress, CheckoutLine, CheckoutSnapshot, PaidOrder } from '@/core/contracts/checkout';
 import type { PaymentStart } from '@/core/contracts/payments';
 import type { RetailCheckoutLine, RetailOrder, RetailOrderRequest } from '@/core/contracts/retail';
@@ -14,18 +15,22 @@ export const isReady = (draft: CheckoutSnapshot): draft is ReadyDraft =>
   draft.ownerCustomerId !== null && draft.address !== null && draft.idempotencyKey !== null && draft.lines.length > 0;
 
 /** The backend returns the same order for the same key, however often it is sent. */
-export const orderRequest = (draft: ReadyDraft, currency: string): RetailOrderRequest => ({
+export const orderRequest = (draft: ReadyDraft, currency: string): Complete<RetailOrderRequest> => ({
   currency,
   shippingAddressJson: JSON.stringify(draft.address),
   expectedPayableMinor: draft.payableMinor,
   agreementAcceptance: draft.agreementAcceptance,
   couponCode: draft.couponCode ?? undefined,
-  lines: draft.lines.map((line) => ({ ...pricedLine(line), note: line.note, mediaIds: line.mediaIds })),
+  lines: draft.lines.map((line): Complete<RetailCheckoutLine> => ({
+    ...pricedLine(line),
+    note: line.note,
+    mediaIds: line.mediaIds,
+  })),
   idempotencyKey: draft.idempotencyKey,
 });
 
 /** The fields of a line that its price depends on. */
-export const pricedLine = (line: CheckoutLine): RetailCheckoutLine => ({
+export const pricedLine = (line: CheckoutLine): Complete<Omit<RetailCheckoutLine, 'note' | 'mediaIds'>> => ({
   productId: line.productId,
   sku: line.sku,
   catalogSkuId: line.catalogSkuId,

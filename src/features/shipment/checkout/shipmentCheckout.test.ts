@@ -4,22 +4,29 @@ import type { RetailOrderRepository } from '@/core/contracts/retail';
 import type {
   Consolidation,
   ConsolidationRequest,
+  ShipmentInsuranceOffer,
   ShipmentQuote,
   ShipmentRoute,
   ShippingRepository,
 } from '@/core/contracts/shipping';
 import type { WarehouseRepository } from '@/core/contracts/warehouse';
 import { createMemoryStorage } from '@/core/state/storage';
+import { INITIAL_STATE, purchaseValue } from '@/features/shipment/checkout/checkoutState';
 import { createShipmentCheckout } from '@/features/shipment/checkout/shipmentCheckout';
 import { customsKey } from '@/features/shipment/customs/customsDeclaration';
 import { saveCustomsDraft } from '@/features/shipment/customs/customsDraft';
 import { germanAddress, readyItem, routeQuote } from '@/features/shipment/samples';
+import type { WarehouseRecord } from '@/features/warehouse/records';
+import { boughtItem, parcelWith } from '@/features/warehouse/samples';
 
 const refused = (status: number, code = '') => mapHttpFailure({ kind: 'http', status, body: { code }, requestId: '' });
 const lost = mapHttpFailure({ kind: 'timeout' });
 const settle = () => new Promise(setImmediate);
 
-const route = (routeId: string): ShipmentRoute => ({ routeId, eligible: true, quote: routeQuote({ routeId }) });
+const insurance: ShipmentInsuranceOffer[] = [
+  { code: 'LOSS', name: 'Loss', type: 'LOSS', types: ['loss'], rate: '0.02', defaultSelected: false },
+];
+const route = (routeId: string): ShipmentRoute => ({ routeId, eligible: true, quote: routeQuote({ routeId, insurance }) });
 const draft = (fields: Partial<Consolidation> = {}) =>
   ({ id: 's1', version: 1, status: 'quoted', routes: [route('air')], selectedRouteId: 'air', ...fields }) as Consolidation;
 
@@ -41,7 +48,7 @@ async function open(
       prepareSelection: async (selection) => parcels.filter(({ id }) => selection.some((entry) => entry.id === id)),
     } as WarehouseRepository,
     account: {
-      listAddresses: async () => [germanAddress(), germanAddress({ id: 'b', defaultAddress: false })],
+      listAddresses: async () => [germanAddress(), germanAddress({ id: 'b', defaultAddress: false, postalCode: '10115' })],
     } as AccountRepository,
     retail: {} as RetailOrderRepository,
     shipping: {
@@ -81,14 +88,55 @@ test('from the selected parcels to the payment', async () => {
   const checkout = await open();
   await chooseEverything(checkout);
   const { page, state, sent, went } = checkout;
+  page.setInstructions(' Keep the box ');
+  page.setItemNote('2', 'Fragile');
+  page.choose({ ...state().choice, insuranceCode: 'LOSS', insuranceTypes: ['loss'], insuredValue: '120.50' });
   await page.next();
   expect(state()).toMatchObject({ step: 4, draft: { id: 's1' } });
   expect(sent).toMatchObject([
-    { items: [{ id: '1' }, { id: '2' }], routeCode: 'air', idempotencyKey: expect.stringMatching(/^warehouse_/) },
+    {
+      items: [
+        { id: '1', expectedVersion: 1 },
+        { id: '2', expectedVersion: 1 },
+      ],
+      routeCode: 'air',
+      insuranceCode: 'LOSS',
+      insuranceTypes: ['loss'],
+      insuredValue: '120.50',
+      packingInstructions: 'Keep the box',
+      destinationAddress: { recipient: 'Mara Lind', itemNotes: [{ parcelId: '2', note: 'Fragile' }] },
+      idempotencyKey: expect.stringMatching(/^warehouse_/),
+    },
   ]);
-  expect(sent[0]).not.toHaveProperty('insuranceCode');
   await page.next();
   expect(went).toEqual(['pay s1']);
+});
+
+test('after a refusal or a cancellation, the next press asks for another shipment', async () => {
+  const sent: ConsolidationRequest[] = [];
+  const checkout = await open({
+    async createConsolidation(request) {
+      if (sent.push(request) === 1) throw refused(422);
+      return { consolidation: draft(), routes: [] };
+    },
+    cancelUnpaid: async () => draft({ status: 'cancelled' }),
+  });
+  const { page, state } = checkout;
+  const press = async () => {
+    await chooseEverything(checkout);
+    await page.next();
+  };
+  await press();
+  expect(state()).toMatchObject({ unconfirmed: false, message: { en: expect.any(String) } });
+  page.chooseAddress('b');
+  await settle();
+  await press();
+  expect(state().step).toBe(4);
+  await page.cancelDraft();
+  await settle();
+  await press();
+  expect(sent.map(({ postalCode }) => postalCode)).toEqual(['10119', '10115', '10115']);
+  expect(new Set(sent.map(({ idempotencyKey }) => idempotencyKey)).size).toBe(3);
 });
 
 test('after a lost answer, the same request finds the shipment', async () => {
@@ -269,4 +317,18 @@ test('after the page has closed, nothing is created', async () => {
   checkout.page.close();
   await submitted;
   expect(checkout.sent).toEqual([]);
+});
+
+test.each([
+  ['USD', '48.00'],
+  ['CNY', ''],
+])('goods that were paid in dollars and %s are declared at "%s" dollars', (currency, declared) => {
+  const bought = boughtItem();
+  const rows = ['USD', currency].map((paidIn, index) => ({
+    id: String(index),
+    parcel: parcelWith(),
+    retail: { ...bought, item: { ...bought.item, currency: paidIn } },
+  })) as WarehouseRecord[];
+  const selectedIds = new Set(rows.map(({ id }) => id));
+  expect(purchaseValue({ ...INITIAL_STATE, rows, selectedIds, routes: [route('air')], routeId: 'air' })).toBe(declared);
 });

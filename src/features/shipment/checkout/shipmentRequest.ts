@@ -1,4 +1,5 @@
 import type { CustomerAddress } from '@/core/contracts/account';
+import type { Complete } from '@/core/contracts/complete';
 import type { ConsolidationRequest, DeclaredCustoms, ShipmentQuote } from '@/core/contracts/shipping';
 import type { WarehouseItem } from '@/core/contracts/warehouse';
 import type { CustomsDeclaration } from '@/features/shipment/customs/customsDeclaration';
@@ -20,7 +21,7 @@ type Parts = {
 };
 
 /** Everything that the customer chose, as the backend needs it to create the shipment. */
-export function shipmentRequest(parts: Parts): ConsolidationRequest {
+export function shipmentRequest(parts: Parts): Complete<ConsolidationRequest> {
   const { parcels, address, quote, choice, customs, instructions, itemNotes, idempotencyKey } = parts;
   return {
     items: parcels.map(({ id, version }) => ({ id, expectedVersion: version })),
@@ -55,12 +56,13 @@ const declared = ({ mode, currency, items }: CustomsDeclaration, quote: Shipment
     ? { mode, currency: declarationCurrencyOf(quote), items: [] }
     : { mode, currency, items: items.map((line) => ({ ...line, lineId: undefined })) };
 
-function insuranceOf(quote: ShipmentQuote, choice: ShipmentChoice): Partial<ConsolidationRequest> {
-  if (!choice.insuranceCode) return {};
+function insuranceOf(quote: ShipmentQuote, choice: ShipmentChoice) {
+  const { insuranceCode, insuranceTypes, insuredValue } = choice;
+  if (!insuranceCode) return { insuranceCode: undefined, insuranceTypes: undefined, insuredValue: undefined };
   const offer = chosenOffer(quote, choice);
   return {
-    insuranceCode: choice.insuranceCode,
-    insuranceTypes: choice.insuranceTypes ?? offer?.types,
-    insuredValue: offer?.declarationBased ? undefined : decimalFromInput(choice.insuredValue),
+    insuranceCode,
+    insuranceTypes: insuranceTypes ?? offer?.types,
+    insuredValue: offer?.declarationBased ? undefined : decimalFromInput(insuredValue),
   };
 }
