@@ -4,7 +4,7 @@ import { createHttpClient } from '@/backend/client/http';
 import { createShippingRepository } from '@/backend/repositories/shipping';
 import { createWalletRepository } from '@/backend/repositories/wallet';
 import { createWarehouseRepository } from '@/backend/repositories/warehouse';
-import type { Consolidation } from '@/core/contracts/shipping';
+import type { Consolidation, ShipmentQuote } from '@/core/contracts/shipping';
 import { createMemoryStorage } from '@/core/state/storage';
 import { shipmentTotal } from '@/features/shipment/checkout/charges';
 import {
@@ -16,6 +16,7 @@ import {
 import { createShipmentCheckout, type ShipmentCheckout } from '@/features/shipment/checkout/shipmentCheckout';
 import { customsKey, lineKeyOf } from '@/features/shipment/customs/customsDeclaration';
 import { changeLine, declarationToSave, openEditor } from '@/features/shipment/customs/declarationEditor';
+import type { ShipmentChoice } from '@/features/shipment/rules/choice';
 import { declarationCurrencyOf } from '@/features/shipment/rules/validation';
 
 import { createSteering } from '../../tests/support/steering';
@@ -42,6 +43,8 @@ export async function shipment(day: Day): Promise<void> {
   const initialSelectedIds = JSON.parse(decodeURIComponent(source === 'parcel' ? scene.parcels : scene.bought)) as string[];
   await steering.seed('wallet-balance', { customerId, currency: 'USD', balanceMinor: 1_000_000 });
   const { availableMinor: before } = await backend.wallet.getSummary('USD');
+  const phones = chance.happens(0.2) ? ['one phone', 'another phone'] : ['the phone'];
+  const isInsured = chance.happens(0.5);
   let presses = 0;
 
   /** Uses the checkout until the payment opens. Returns undefined when the customer leaves. */
@@ -66,17 +69,14 @@ export async function shipment(day: Day): Promise<void> {
     page.open();
     void page.load();
     for (let tries = 0; !handed && !hasLeft; tries += 1) {
+      while (isWaiting(page.store.getState())) await pause(1);
       const state = page.store.getState();
-      assert(tries < 400, `The checkout is stuck: ${state.message?.en ?? `step ${state.step}`}`);
-      if (state.loading || state.restoring || state.quoting || state.busy) {
-        await pause(1);
-        continue;
-      }
+      assert(tries < 200, `The checkout is stuck: ${state.message?.en ?? `step ${state.step}`}`);
       log(`-- ${phone}: step ${state.step}, ${state.message?.en ?? 'no message'}`);
       if (chance.happens(0.02)) await steering.seed('new-rates');
-      // another phone can have shipped the parcels in the meantime
+      // another phone, or a press whose request arrives late, can have shipped the parcels in the meantime
       const isGone = state.message?.en.startsWith('Inventory changed') && chance.happens(0.1);
-      if (isGone || chance.happens(0.01)) break;
+      if (isGone || (phones.length > 1 && chance.happens(0.01))) break;
       await goOn(page, state);
     }
     page.close();
@@ -91,7 +91,7 @@ export async function shipment(day: Day): Promise<void> {
     if (step === 2 && message && chance.happens(0.5)) page.dropRoute();
     if (step === 3 && message && chance.happens(0.1)) return page.back();
     if (state.loadFailed) return page.load();
-    if (!unconfirmed && step < 4 && chance.happens(0.05)) return page.back();
+    if (!unconfirmed && step > 0 && step < 4 && chance.happens(0.05)) return page.back();
     if (step === 4 && chance.happens(0.1)) return page.cancelDraft();
     if (step === 4 && chance.happens(0.2)) return void (await page.useCoupon(chance.pick(['9101', '9102', null])));
     if (step === 2 && !chosenQuote(page.store.getState())) {
@@ -101,7 +101,7 @@ export async function shipment(day: Day): Promise<void> {
     if (step === 2 && choice.packagingType === '')
       page.choose({ ...choice, packagingType: chosenQuote(state)!.packagingTypes![0]! });
     if (step === 2 && source === 'parcel' && customsStatus(state) !== 'confirmed') return declare(page);
-    if (step === 3 && chosenQuote(state)) page.choose({ ...choice, insuranceCode: '' });
+    if (step === 3 && chosenQuote(state)) page.choose(isInsured ? insured(state) : { ...choice, insuranceCode: '' });
     if (step === 3 && !unconfirmed && chosenQuote(state)) presses += 1;
     await Promise.all(Array.from({ length: chance.happens(0.3) ? 2 : 1 }, () => page.next()));
   }
@@ -118,10 +118,11 @@ export async function shipment(day: Day): Promise<void> {
       .catch((error: Error) => log(`-- ${error.message}`));
   }
 
-  const phones = chance.happens(0.2) ? ['one phone', 'another phone'] : ['the phone'];
   await Promise.all(
     phones.map(async (phone) => {
-      const handed = await ship(phone);
+      let handed: Handed | undefined;
+      // who leaves without a shipment comes back
+      while (!handed && (await backend.shipping.listConsolidations()).length === 0) handed = await ship(phone);
       if (handed) await pay(handed);
     }),
   );
@@ -136,8 +137,22 @@ export async function shipment(day: Day): Promise<void> {
   const shipped = paid.flatMap(({ itemIds }) => itemIds);
   assert.equal(new Set(shipped).size, shipped.length, 'A parcel is in two paid shipments');
   const { availableMinor: after } = await backend.wallet.getSummary('USD');
+  assert(
+    paid.every((each) => Boolean(quoteOf(each).insuranceTotalMinor) === isInsured),
+    'The insurance differs from what the customer chose',
+  );
   const total = paid.reduce((sum, each) => sum + priceOf(each), 0);
   assert.equal(before - after, total, 'The customer has paid another amount than the shipments cost');
+}
+
+const isWaiting = ({ loading, restoring, quoting, busy }: ShipmentCheckoutState) => loading || restoring || quoting || busy;
+
+/** Insures an amount that the customer types. */
+function insured(state: ShipmentCheckoutState): ShipmentChoice {
+  const { insurance = [], currency } = chosenQuote(state)!;
+  const offer = insurance.find((each) => !each.declarationBased && each.currency === currency);
+  assert(offer, 'This route has no insurance');
+  return { ...state.choice, insuranceCode: offer.code, insuranceTypes: offer.types, insuredValue: '120.50' };
 }
 
 /** Declares ten dollars for each parcel, because the warehouse doesn't know what forwarded goods are worth. */
@@ -152,10 +167,12 @@ async function declare(page: ShipmentCheckout): Promise<void> {
   await page.saveCustoms({ ...declarationToSave(editor, parcels), confirmedKey: customsKey(parcels, currency, items) });
 }
 
-function priceOf({ routes, selectedRouteId }: Consolidation): number {
+const priceOf = (shipment: Consolidation) => quoteOf(shipment).payableMinor;
+
+function quoteOf({ routes, selectedRouteId }: Consolidation): ShipmentQuote {
   const route = routes.find(({ routeId }) => routeId === selectedRouteId);
   assert(route?.eligible);
-  return route.quote.payableMinor;
+  return route.quote;
 }
 
 function connect(day: Day, fetchImpl: typeof fetch) {

@@ -51,7 +51,7 @@ export async function loadShipment(
 
 async function parcelsOf(retail: Sources['retail'], orderItemIds: string[]): Promise<string[]> {
   const ids = await retail.resolveShippingParcels?.(orderItemIds);
-  if (!ids) throw new Error('SHIPPING_BRIDGE_UNAVAILABLE');
+  if (!ids?.length) throw new Error('SHIPPING_BRIDGE_UNAVAILABLE');
   return ids;
 }
 
