@@ -11,7 +11,7 @@ import type {
 } from '@/core/contracts/shipping';
 import type { WarehouseRepository } from '@/core/contracts/warehouse';
 import { createMemoryStorage } from '@/core/state/storage';
-import { INITIAL_STATE, purchaseValue } from '@/features/shipment/checkout/checkoutState';
+import { INITIAL_STATE, declaredValue } from '@/features/shipment/checkout/checkoutState';
 import { createShipmentCheckout } from '@/features/shipment/checkout/shipmentCheckout';
 import { customsKey } from '@/features/shipment/customs/customsDeclaration';
 import { saveCustomsDraft } from '@/features/shipment/customs/customsDraft';
@@ -330,5 +330,5 @@ test.each([
     retail: { ...bought, item: { ...bought.item, currency: paidIn } },
   })) as WarehouseRecord[];
   const selectedIds = new Set(rows.map(({ id }) => id));
-  expect(purchaseValue({ ...INITIAL_STATE, rows, selectedIds, routes: [route('air')], routeId: 'air' })).toBe(declared);
+  expect(declaredValue({ ...INITIAL_STATE, rows, selectedIds, routes: [route('air')], routeId: 'air' })).toBe(declared);
 });
