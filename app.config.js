@@ -1,4 +1,10 @@
-const { AndroidConfig, withAndroidManifest, withAndroidStyles, withAppBuildGradle } = require('expo/config-plugins');
+const {
+  AndroidConfig,
+  withAndroidManifest,
+  withAndroidStyles,
+  withAppBuildGradle,
+  withGradleProperties,
+} = require('expo/config-plugins');
 
 // The second build variant can be installed next to the normal one, so its links have another scheme.
 const usb = process.env.VELMORA_VARIANT === 'usb';
@@ -43,6 +49,8 @@ module.exports = {
     withBrandColors,
     withoutMirroring,
     withPhotosOnEveryVersion,
+    withTaskOfItsOwn,
+    withPhonesOnly,
     withReleaseRules,
   ],
   // In a browser, each route loads only the code that it uses.
@@ -92,6 +100,24 @@ function withPhotosOnEveryVersion(config) {
     AndroidConfig.Permissions.ensurePermissions(project.modResults, [name]);
     const permission = project.modResults.manifest['uses-permission'].find(({ $ }) => $['android:name'] === name);
     permission.$['tools:node'] = 'replace';
+    return project;
+  });
+}
+
+/** On older phones, another app could otherwise put its own page into our task and ask for a payment there. */
+function withTaskOfItsOwn(config) {
+  return withAndroidManifest(config, (project) => {
+    AndroidConfig.Manifest.getMainActivityOrThrow(project.modResults).$['android:taskAffinity'] = '';
+    return project;
+  });
+}
+
+/** Releases also had the native code for emulators, which no phone uses. `expo run:android` builds for its own device. */
+function withPhonesOnly(config) {
+  const key = 'reactNativeArchitectures';
+  return withGradleProperties(config, (project) => {
+    const others = project.modResults.filter((item) => item.key !== key);
+    project.modResults = [...others, { type: 'property', key, value: 'armeabi-v7a,arm64-v8a' }];
     return project;
   });
 }

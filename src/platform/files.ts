@@ -35,6 +35,21 @@ export async function deleteFile(uri: string): Promise<void> {
   if (file.exists) file.delete();
 }
 
+/** For a file in the app's cache that has served. Never fails, because the phone empties its cache by itself at some time. */
+export async function discardFile(uri: string): Promise<void> {
+  await deleteFile(uri).catch(() => {});
+}
+
+/** Deletes files that `downloadFile` has left, by the beginning of their names. Never fails. */
+export async function discardDownloads(prefix: string): Promise<void> {
+  try {
+    const { Paths } = await import('expo-file-system');
+    for (const file of Paths.cache.list()) if (file.name.startsWith(prefix)) file.delete();
+  } catch {
+    // the next start tries again
+  }
+}
+
 /**
  * Loads a file into the app's cache, in place of an older one with this name. Returns its address,
  * or null if the server refused. `total` is missing when the server doesn't tell it.

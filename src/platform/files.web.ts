@@ -29,6 +29,11 @@ export async function deleteFile(uri: string): Promise<void> {
   URL.revokeObjectURL(uri);
 }
 
+export const discardFile = deleteFile;
+
+/** A browser forgets downloads with their page. */
+export async function discardDownloads(): Promise<void> {}
+
 export async function downloadFile(
   url: string,
   _name: string,

@@ -1,9 +1,9 @@
-import { readSize } from '@/platform/files';
+import { discardFile, readBase64, readSize } from '@/platform/files';
 
 export type Recording = {
   /** What the recorder hears now. Full volume is 0 decibels, and silence about -60. */
   read(): { isRecording: boolean; decibels?: number; milliseconds: number };
-  /** Ends the recording and frees the microphone. Returns the address of the file, or null if nothing was recorded. */
+  /** Ends the recording and frees the microphone. Returns its bytes as base64, or null if nothing was recorded. */
   stop(): Promise<string | null>;
 };
 
@@ -27,8 +27,13 @@ export async function startRecording(): Promise<Recording> {
     await recorder.stop();
     await setAudioModeAsync({ allowsRecording: false });
     const { uri } = recorder;
-    // After less than a second, Android may leave an empty file.
-    return uri && (await readSize(uri)) ? uri : null;
+    if (!uri) return null;
+    try {
+      // After less than a second, Android may leave an empty file.
+      return (await readSize(uri)) ? await readBase64(uri) : null;
+    } finally {
+      void discardFile(uri);
+    }
   }
   let ending: Promise<string | null> | undefined;
   return {

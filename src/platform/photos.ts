@@ -1,4 +1,5 @@
 import * as ImagePicker from 'expo-image-picker';
+import { discardFile } from '@/platform/files';
 import { getItem, removeItem, setItem } from '@/platform/plainStorage';
 
 export type PickedPhoto = { uri: string; base64?: string | null; name?: string | null; mime?: string };
@@ -34,8 +35,14 @@ export const pickPhoto = async (purpose: string): Promise<PickedPhoto | null> =>
 export const takeLostPhoto = async (purpose: string): Promise<PickedPhoto | null> => (await takeLostPhotos(purpose))[0] ?? null;
 
 const photo = ({ uri, base64, fileName, mimeType }: ImagePicker.ImagePickerAsset): PickedPhoto => ({
-  uri,
+  uri: base64 ? withoutFile(uri, base64, mimeType) : uri,
   base64,
   name: fileName,
   mime: mimeType,
 });
+
+/** The address of the picture itself. Its file is deleted, because nobody else would do it, also after signing out. */
+export function withoutFile(uri: string, base64: string, mime = 'image/jpeg'): string {
+  void discardFile(uri);
+  return `data:${mime};base64,${base64}`;
+}

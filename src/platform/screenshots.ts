@@ -1,6 +1,6 @@
 import { requireNativeModule } from 'expo';
 import { findNodeHandle, type HostInstance, Platform } from 'react-native';
-import { deleteFile } from '@/platform/files';
+import { discardFile } from '@/platform/files';
 
 /** Our own module, in modules/device. */
 type AppPictures = {
@@ -23,9 +23,8 @@ export async function captureShareImage(view: HostInstance | null): Promise<stri
   return requireNativeModule<AppPictures>('AppPictures').takeView(handle, 'Velmora-invitation');
 }
 
-/** Never fails: the phone empties its cache by itself, so nobody has to know about a file that is left. */
 export async function disposeCapture(uri: string | null | undefined): Promise<void> {
-  if (uri) await deleteFile(uri).catch(() => {});
+  if (uri) await discardFile(uri);
 }
 
 /**

@@ -1,9 +1,8 @@
 import { useEffect } from 'react';
-import { readAttachment } from '@/features/assistant/attachments/readAttachment';
+import { readAttachment, takeAttachment } from '@/features/assistant/attachments/readAttachment';
 import type { Conversation } from '@/features/assistant/conversation';
 import { type ScreenshotHandoff, screenshotOwner, takeScreenshot } from '@/features/sharing/screenshotHandoff';
 import { takeLostPhotos } from '@/platform/photos';
-import { disposeCapture } from '@/platform/screenshots';
 import { useParams } from '@/ui/hooks/useParams';
 
 /**
@@ -38,14 +37,12 @@ export function useEntry(conversation: Conversation): void {
 
 async function attachScreenshot({ uri, purpose }: ScreenshotHandoff, { show, addFiles }: Conversation): Promise<void> {
   try {
-    const file = await readAttachment({ uri, name: 'Velmora-screenshot.png', mime: 'image/png' });
+    const file = await takeAttachment({ uri, name: 'Velmora-screenshot.png', mime: 'image/png' });
     show({ agent: 'support', ...(purpose === 'feedback' && { draft: FEEDBACK }) });
-    // The customer can leave and come back to the draft later. So it keeps the picture itself and not the file.
-    addFiles([{ ...file, uri: `data:${file.mime};base64,${file.base64}` }]);
+    addFiles([file]);
   } catch {
     show({ error: 'The screenshot could not be attached. Please choose it again.' });
   }
-  void disposeCapture(uri);
 }
 
 const FEEDBACK = "I'd like to share feedback about this screen: ";

@@ -47,7 +47,7 @@ test('a new photo blocks sending until it is uploaded, and a retry sends the sam
   expect(asked.map(({ what }) => what)).toEqual(['upload /9j/AA', 'upload /9j/AA']);
   await asked[1]!.answer();
   expect([shown(), set().blocked, set().ids]).toEqual([['1 ready'], false, ['m1']]);
-  expect(set().items[0]).toMatchObject({ uri: 'file:///p', base64: '' });
+  expect(set().items[0]).toMatchObject({ uri: 'data:image/jpeg;base64,/9j/AA', base64: '' });
 });
 
 test('loads photos by id, and a retry loads them again', async () => {

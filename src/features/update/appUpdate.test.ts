@@ -18,7 +18,7 @@ const release = {
 } as AndroidRelease;
 
 /** A phone that downloads this file. */
-function phone({ file = FILE, buildNumber = '41', stored = new Map<string, string>() } = {}) {
+function phone({ file = FILE, buildNumber = '41', stored = new Map<string, string>(), releases = [release] } = {}) {
   const installed: string[] = [];
   const deleted: string[] = [];
   const told: string[] = [];
@@ -33,7 +33,7 @@ function phone({ file = FILE, buildNumber = '41', stored = new Map<string, strin
       setItem: async (key, text) => void stored.set(key, text),
       removeItem: async (key) => void stored.delete(key),
     },
-    fetchRelease: async () => release,
+    fetchRelease: async () => (releases.length > 1 ? releases.shift()! : releases[0]!),
     download: async () => {
       downloads++;
       return 'file:app';
@@ -41,6 +41,7 @@ function phone({ file = FILE, buildNumber = '41', stored = new Map<string, strin
     readSize: async () => file.length,
     verify: (uri, expected) => verifyDownloadedApkSha256(uri, expected, chunks),
     deleteFile: async (uri) => void deleted.push(uri),
+    discardDownloads: async (prefix) => void deleted.push(prefix),
     install: async (uri) => void installed.push(uri),
     tell: async (title, message) => void told.push(`${title}: ${message}`),
   });
@@ -77,6 +78,17 @@ test('a required release stays required after a restart, until it is installed',
   const updated = phone({ stored, buildNumber: '42' });
   await updated.update.restore();
   expect(updated.state().release).toBeNull();
+});
+
+test('a required release whose file was replaced installs at the next press, also a moment after another check', async () => {
+  const old = { ...release, sha256: '0'.repeat(64) };
+  const { update, installed, stored } = phone({ releases: [{ ...old, mandatory: false }, old, release] });
+  await update.checkForUpdate();
+  await update.checkForUpdate(true);
+  await update.downloadAndInstall();
+  expect([installed, [...stored.keys()]]).toEqual([[], ['velmora.app-update.required']]);
+  await update.downloadAndInstall();
+  expect(installed).toEqual(['file:app']);
 });
 
 test('a phone without a build number says so', async () => {

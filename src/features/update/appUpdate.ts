@@ -8,7 +8,7 @@ import {
 } from '@/features/update/release';
 import { verifyDownloadedApkSha256 } from '@/features/update/verifyDownload';
 import { appInfo } from '@/platform/appInfo';
-import { deleteFile, downloadFile, readSize } from '@/platform/files';
+import { deleteFile, discardDownloads, downloadFile, readSize } from '@/platform/files';
 import { openInstaller } from '@/platform/packageInstaller';
 import { getItem, removeItem, setItem } from '@/platform/plainStorage';
 import { ask, tell } from '@/ui/QuestionDialog';
@@ -30,6 +30,8 @@ const LAST_CHECK_KEY = 'velmora.app-update.last-checked-at';
 /** A release without which the app must not be used, so that it is still required after a restart without a connection. */
 const REQUIRED_KEY = 'velmora.app-update.required';
 
+const FILE_PREFIX = 'velmora-update-';
+
 const DEVICE = {
   info: appInfo,
   storage: { getItem, setItem, removeItem },
@@ -38,6 +40,7 @@ const DEVICE = {
   readSize,
   verify: verifyDownloadedApkSha256,
   deleteFile,
+  discardDownloads,
   install: openInstaller,
   tell,
 };
@@ -69,15 +72,16 @@ export function createAppUpdate(device = DEVICE) {
     const installed = { backendBaseUrl: MOBILE_BACKEND_BASE_URL, currentVersionCode, applicationId: info.id ?? undefined };
     const release = await device.fetchRelease(installed);
     const now = Date.now();
-    // a required release is asked for at every start, because its file may have been replaced
-    if (isRequired(release)) await storage.setItem(REQUIRED_KEY, JSON.stringify(release));
-    else await Promise.all([storage.removeItem(REQUIRED_KEY), storage.setItem(LAST_CHECK_KEY, String(now))]);
+    // A required release is asked for again soon, also after an earlier check, because its file may have been replaced.
+    const isNeeded = isRequired(release);
+    await (isNeeded ? storage.setItem(REQUIRED_KEY, JSON.stringify(release)) : storage.removeItem(REQUIRED_KEY));
+    await (isNeeded ? storage.removeItem(LAST_CHECK_KEY) : storage.setItem(LAST_CHECK_KEY, String(now)));
     show({ release, lastCheckedAt: now });
     return release;
   }
 
   async function install({ downloadUrl, versionCode, fileSize, sha256 }: AndroidRelease): Promise<void> {
-    const uri = await device.download(downloadUrl, `velmora-update-${versionCode}.apk`, (written, total = fileSize) =>
+    const uri = await device.download(downloadUrl, `${FILE_PREFIX}${versionCode}.apk`, (written, total = fileSize) =>
       show({ progress: Math.min(1, written / total) }),
     );
     if (!uri) throw new Error('APK download did not complete successfully.');
@@ -94,11 +98,13 @@ export function createAppUpdate(device = DEVICE) {
     await device.install(uri);
   }
 
-  return {
+  const commands = {
     store,
 
     /** Shows a required release of the last start again, until it is installed. */
     async restore(): Promise<void> {
+      // an installed update has left its whole file
+      void device.discardDownloads(FILE_PREFIX);
       try {
         const release = JSON.parse((await storage.getItem(REQUIRED_KEY)) ?? 'null') as AndroidRelease | null;
         if (release && parseNativeVersionCode(info.buildNumber) < release.minimumSupportedVersionCode) show({ release });
@@ -125,11 +131,13 @@ export function createAppUpdate(device = DEVICE) {
     },
 
     async downloadAndInstall(): Promise<void> {
-      const { release, downloading } = store.getState();
+      const { release, downloading, error: lastError } = store.getState();
       if (!release?.updateAvailable || downloading) return;
       show({ downloading: true, progress: 0, error: '' });
       try {
-        await install(release);
+        // after a failure, a required release may have another file by now
+        if (lastError) await commands.checkForUpdate();
+        await install(store.getState().release ?? release);
       } catch (failure) {
         const error = messageOf(failure, 'Unable to install this update.');
         show({ error });
@@ -138,6 +146,7 @@ export function createAppUpdate(device = DEVICE) {
       show({ downloading: false });
     },
   };
+  return commands;
 }
 
 const messageOf = (failure: unknown, otherwise: string) => (failure instanceof Error && failure.message) || otherwise;

@@ -1,6 +1,6 @@
 import { safeUuid } from '@/core/state/uuid';
 import type { AiAttachment } from '@/features/assistant/conversation';
-import { readBase64 } from '@/platform/files';
+import { discardFile, readBase64 } from '@/platform/files';
 
 const TYPES = new Map([
   ['jpg', 'image/jpeg'],
@@ -32,6 +32,16 @@ export async function readAttachment({ uri, name, mime: hint = '', base64: given
   const image = IMAGES.find(({ start }) => base64.startsWith(start));
   if (!image) throw new Error('This image could not be read. Choose a JPG or PNG photo.');
   return { ...file, name: name.replace(/\.[^.]*$/, '') + image.ending, mime: image.mime };
+}
+
+/** The same for a file that only the app has. It is deleted, and the attachment keeps the picture itself. */
+export async function takeAttachment(source: Source): Promise<AiAttachment> {
+  try {
+    const file = await readAttachment(source);
+    return { ...file, uri: `data:${file.mime};base64,${file.base64}` };
+  } finally {
+    void discardFile(source.uri);
+  }
 }
 
 const IMAGES = [

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { safeUuid } from '@/core/state/uuid';
-import { AI_ATTACHMENT_MIME_TYPES, readAttachment } from '@/features/assistant/attachments/readAttachment';
+import { AI_ATTACHMENT_MIME_TYPES, readAttachment, takeAttachment } from '@/features/assistant/attachments/readAttachment';
 import { type AiAttachment, MOST_FILES } from '@/features/assistant/conversation';
 import { aiErrorMessage } from '@/features/assistant/errors';
 import type { TakenPhoto } from '@/platform/camera';
@@ -85,7 +85,7 @@ export function useAttachments({ surface, setSurface, remaining, recentFiles, on
 
     browseFiles: () =>
       adding.run(async () => {
-        const files = await Promise.all((await pickDocuments(AI_ATTACHMENT_MIME_TYPES)).map(readAttachment));
+        const files = await Promise.all((await pickDocuments(AI_ATTACHMENT_MIME_TYPES)).map(takeAttachment));
         const isNew = (file: AiAttachment) => !files.some(({ name, size }) => name === file.name && size === file.size);
         if (files.length > 0) onRecentFiles([...files, ...recentFiles.filter(isNew)].slice(0, MOST_FILES));
         return files;

@@ -7,7 +7,7 @@ afterEach(() => jest.useRealTimers());
 
 function speak({ transcribe = async () => ({ text: 'for tea' }), allowed = true } = {}) {
   const store = createStore(() => ({ draft: 'A cup', error: '', capabilities: { speech: true } }));
-  const stop = jest.fn(async () => 'file:speech');
+  const stop = jest.fn(async () => 'AAAA');
   const started = Date.now();
   const voice = createVoice({
     conversation: {
@@ -20,7 +20,6 @@ function speak({ transcribe = async () => ({ text: 'for tea' }), allowed = true 
     microphone: {
       allow: async () => allowed,
       record: async () => ({ stop, read: () => ({ isRecording: true, decibels: -30, milliseconds: Date.now() - started }) }),
-      read: async () => 'AAAA',
     },
   });
   const phase = () => voice.store.getState().phase;

@@ -3,7 +3,6 @@ import { createLatest } from '@/core/async/latest';
 import type { AiRepository } from '@/core/contracts/assistant';
 import type { Conversation } from '@/features/assistant/conversation';
 import { aiErrorMessage } from '@/features/assistant/errors';
-import { readBase64 } from '@/platform/files';
 import { allowMicrophone, type Recording, startRecording } from '@/platform/microphone';
 
 /** "draft": the spoken text can be edited. "sent": it was sent, and the customer hasn't returned to typing. */
@@ -17,12 +16,12 @@ const READ_MS = 100;
 export type Sources = {
   conversation: Pick<Conversation, 'store' | 'show' | 'send' | 'authenticated'>;
   repository: Pick<AiRepository, 'transcribe'>;
-  microphone?: { allow: typeof allowMicrophone; record: typeof startRecording; read: typeof readBase64 };
+  microphone?: { allow: typeof allowMicrophone; record: typeof startRecording };
 };
 
 export type Voice = ReturnType<typeof createVoice>;
 
-const DEVICE = { allow: allowMicrophone, record: startRecording, read: readBase64 };
+const DEVICE = { allow: allowMicrophone, record: startRecording };
 
 /** Records speech and puts its text into the draft. No command throws: the conversation shows the error. */
 export function createVoice({ conversation, repository, microphone = DEVICE }: Sources) {
@@ -84,10 +83,9 @@ export function createVoice({ conversation, repository, microphone = DEVICE }: S
 
   async function transcribe(): Promise<void> {
     const { whileCurrent } = attempt;
-    const uri = await whileCurrent(end());
-    if (!uri) throw new Error('The recording could not be saved. Please try again.');
+    const base64 = await whileCurrent(end());
+    if (!base64) throw new Error('The recording could not be saved. Please try again.');
     store.setState({ phase: 'transcribing' });
-    const base64 = await whileCurrent(microphone.read(uri));
     const { text } = await whileCurrent(repository.transcribe({ name: 'Recording.m4a', mime: 'audio/mp4', base64 }));
     conversation.show({ draft: [draftBefore, text].filter(Boolean).join(' ').slice(0, LONGEST_MESSAGE) });
     store.setState({ phase: 'draft' });
