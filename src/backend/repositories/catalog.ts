@@ -1,22 +1,11 @@
 import { segment } from '@/backend/client/durableId';
 import { isAppError } from '@/backend/client/errors';
-import { guarded, type Step } from '@/backend/client/guarded';
+import { guarded } from '@/backend/client/guarded';
 import { type HttpClient, TENANT } from '@/backend/client/http';
-import {
-  idText,
-  list,
-  optionalFlag,
-  optionalText,
-  readNumber,
-  record,
-  text,
-  texts,
-  toNumber,
-  type Wire,
-} from '@/backend/client/wire';
+import { idText, list, optionalFlag, optionalText, readNumber, record, text, texts, toNumber } from '@/backend/client/wire';
 import { category, parseSnapshotId, product, productDetail } from '@/backend/repositories/catalogWire';
 import { createPricing } from '@/backend/repositories/pricing';
-import type { CatalogDiscovery, CatalogQuery, CatalogRepository, ProductDetail } from '@/core/contracts/catalog';
+import type { CatalogDiscovery, CatalogQuery, CatalogRepository, Product, ProductDetail } from '@/core/contracts/catalog';
 import type { CatalogQuote } from '@/core/rules/retailPricing';
 
 const TITLE_BATCH = 12;
@@ -39,17 +28,17 @@ export function createCatalogRepository(client: HttpClient, getCurrency: () => s
     getAvailablePlatforms: async () => texts(await get('/public/catalog/platforms')),
 
     async list(query) {
-      const step = guarded(client);
       const path = query.merchantProductId
         ? `/public/catalog/items/${segment(query.merchantProductId, 'product.id')}/merchant`
         : '/public/catalog/search';
       const { page, size } = query;
       const asked = client.requestPage(path, { auth: false, query: listQuery(query), page, size });
       const [result, quote] = await Promise.all([asked, currentQuote()]);
-      const rows = result.items.map(record);
-      if (query.locale?.toLowerCase().startsWith('en')) await addEnglishTitles(client, step, rows);
-      return { ...result, items: rows.map((row) => product(row, quote)) };
+      const items = result.items.map((row) => product(row, quote));
+      return { ...result, items: isEnglish(query.locale) ? await addEnglishTitles(client, items) : items };
     },
+
+    addEnglishTitles: (products) => addEnglishTitles(client, products),
 
     discover: () => priced(get('/public/catalog/discover'), discovery),
 
@@ -93,24 +82,28 @@ function listQuery(query: CatalogQuery) {
   };
 }
 
-/** Adds English titles. They are optional: after a failed request, the remaining products get none. */
-async function addEnglishTitles(client: HttpClient, step: Step, rows: Wire[]) {
-  const untitled = rows.filter((row) => !text(row.titleEn).trim());
+const isEnglish = (locale = '') => locale.toLowerCase().startsWith('en');
+
+/** English titles are optional: after a failed request, the remaining products get none. */
+async function addEnglishTitles(client: HttpClient, products: Product[]): Promise<Product[]> {
+  const step = guarded(client);
+  const untitled = products.filter(({ titleEn }) => !titleEn);
+  const added = new Map<string, string>();
   try {
     for (let start = 0; start < untitled.length; start += TITLE_BATCH) {
-      const batch = untitled.slice(start, start + TITLE_BATCH);
-      const snapshotIds = batch.map((row) => String(row.id));
+      const snapshotIds = untitled.slice(start, start + TITLE_BATCH).map(({ id }) => id);
       await step(undefined);
       const asked = client.requestDetail('/client/catalog/english-titles', { method: 'POST', body: { snapshotIds } });
       const titles = record(await step(asked));
-      for (const row of batch) {
-        const title = text(titles[String(row.id)]).trim();
-        if (title && !/[\u3400-\u9FFF]/.test(title)) row.titleEn = title;
+      for (const id of snapshotIds) {
+        const title = text(titles[id]).trim();
+        if (title && !/[\u3400-\u9FFF]/.test(title)) added.set(id, title);
       }
     }
   } catch {
     // keep the titles that have arrived
   }
+  return products.map((item) => (added.has(item.id) ? { ...item, titleEn: added.get(item.id) } : item));
 }
 
 function discovery(value: unknown, quote: CatalogQuote): CatalogDiscovery {

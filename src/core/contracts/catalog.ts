@@ -122,4 +122,6 @@ export type CatalogRepository = {
   discover(): Promise<CatalogDiscovery>;
   getBySlug(slugOrId: string): Promise<ProductDetail>;
   searchLink?(url: string, channel?: string): Promise<ProductDetail>;
+  /** `list` does this too, when its locale is English. */
+  addEnglishTitles?(products: Product[]): Promise<Product[]>;
 };

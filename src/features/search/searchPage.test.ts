@@ -1,7 +1,7 @@
 import { createLatest } from '@/core/async/latest';
 import type { CatalogQuery, Product, ProductDetail } from '@/core/contracts/catalog';
 import { emptySearchFilters, type SearchFilters } from './searchFilters';
-import { type SearchCatalog, searchPage } from './searchPage';
+import { forgetPages, type SearchCatalog, searchPage } from './searchPage';
 
 const shelf = Array.from({ length: 250 }, (_, index) => ({ id: String(index), priceMinor: index }) as Product);
 
@@ -29,6 +29,8 @@ function open(answer: (page: number, size: number) => Product[] = (page, size) =
   return { asked, latest, search };
 }
 
+beforeEach(forgetPages);
+
 test('the backend filters by platform, a page at a time', async () => {
   const { asked, search } = open();
   const { items, total } = await search({ platforms: ['JD'], sort: 'price_asc' });
@@ -40,6 +42,18 @@ test('if the phone has to filter, it loads and counts all products', async () =>
   const { asked, search } = open();
   const { items, total } = await search({ min: '2' });
   expect([items.length, total, asked.length]).toEqual([50, 50, 3]);
+});
+
+test('another price needs only the pages that are missing, until the customer asks for the newest', async () => {
+  const { asked, latest, search } = open();
+  const count = search({ min: '2' });
+  latest.close();
+  await expect(count).rejects.toThrow('SUPERSEDED');
+  expect((await search({ min: '2.4' })).total).toBe(10);
+  expect(asked.map(({ page }) => page)).toEqual([1, 2, 3]);
+  forgetPages();
+  await search({ min: '2.4' });
+  expect(asked).toHaveLength(6);
 });
 
 test.each([

@@ -1,11 +1,12 @@
 import type { FeedPage } from '@/core/async/pagedFeed';
 import type { Ticket } from '@/core/async/latest';
 import type { CatalogDiscovery, CatalogQuery, CatalogRepository, Product } from '@/core/contracts/catalog';
+import type { PageResult } from '@/core/contracts/page';
 import { filterProducts, needsLocalFilters, type SearchFilters } from '@/features/search/searchFilters';
 import { isLinkSearch } from '@/features/search/searchText';
 
 /** The catalogue, or a wrapper that searches only one shop. */
-export type SearchCatalog = Pick<CatalogRepository, 'list' | 'searchLink'>;
+export type SearchCatalog = Pick<CatalogRepository, 'list' | 'searchLink' | 'addEnglishTitles'>;
 
 export type SearchRequest = {
   catalog: SearchCatalog;
@@ -14,11 +15,14 @@ export type SearchRequest = {
   discovery: CatalogDiscovery;
   /** With an English locale, the catalogue also sends English titles. */
   locale?: string;
+  /** The shop and the currency: what else makes two lists different. */
+  scope?: string;
 };
 
 const PAGE_SIZE = 24;
 const FILTERED_PAGE_SIZE = 100;
 const MOST_REQUESTS = 101;
+const READ_AHEAD = 4;
 
 /**
  * Loads one page of results. The backend can't filter by price and highlights. With such filters this loads all
@@ -35,21 +39,57 @@ export async function searchPage(request: SearchRequest, page: number, ticket: T
     return passing([await catalog.searchLink(text)]);
   }
   const { sort, platforms } = filters;
-  const query = { search: text, locale, sort, ...(platforms.length > 0 && { platforms }) };
-  if (!needsLocalFilters(filters)) return catalog.list({ ...query, page, size: PAGE_SIZE });
-  return passing(await readAll(catalog, query, ticket));
+  const query = { search: text, sort, ...(platforms.length > 0 && { platforms }) };
+  if (!needsLocalFilters(filters)) return catalog.list({ ...query, locale, page, size: PAGE_SIZE });
+  const found = passing(await readAll(request, query, ticket));
+  if (locale !== 'en' || !catalog.addEnglishTitles) return found;
+  return { ...found, items: await ticket.whileCurrent(catalog.addEnglishTitles(found.items)) };
 }
 
-async function readAll(catalog: SearchCatalog, query: CatalogQuery, ticket: Ticket): Promise<Product[]> {
+async function readAll(request: SearchRequest, query: CatalogQuery, ticket: Ticket): Promise<Product[]> {
+  const readPage = pagesOf(request, query);
   const found = new Map<string, Product>();
   let received = 0;
   for (let page = 1; page <= MOST_REQUESTS; page++) {
-    const { items, total } = await ticket.whileCurrent(catalog.list({ ...query, page, size: FILTERED_PAGE_SIZE }));
+    const { items, total } = await ticket.whileCurrent(readPage(page));
     for (const product of items) found.set(product.id, product);
     received += items.length;
     if (received >= total) return [...found.values()];
     if (items.length === 0) break;
+    const last = Math.min(page + READ_AHEAD, Math.ceil(total / FILTERED_PAGE_SIZE));
+    for (let next = page + 1; next <= last; next++) void readPage(next);
   }
+  forgetPages();
   // an incomplete list would look complete, with a wrong number of results
   throw new Error('NARROW_SEARCH_REQUIRED');
 }
+
+type Pages = Map<number, Promise<PageResult<Product>>>;
+
+/** The pages of the list that was read last. */
+let newest: { id: string; since: number; pages: Pages } | undefined;
+const FRESH_MS = 60_000;
+
+/**
+ * The filters of the phone don't change what it has to load. So the filter panel counts the same pages for every price,
+ * and the results then take them over.
+ */
+function pagesOf({ catalog, scope }: SearchRequest, query: CatalogQuery) {
+  const id = JSON.stringify([scope, query]);
+  if (newest?.id !== id || performance.now() - newest.since > FRESH_MS)
+    newest = { id, since: performance.now(), pages: new Map() };
+  const { pages } = newest;
+  return (page: number) => {
+    const held = pages.get(page);
+    if (held) return held;
+    const asked = catalog.list({ ...query, page, size: FILTERED_PAGE_SIZE });
+    pages.set(page, asked);
+    asked.catch(() => pages.delete(page));
+    return asked;
+  };
+}
+
+/** Call it when the customer wants to see the newest products. */
+export const forgetPages = (): void => {
+  newest = undefined;
+};

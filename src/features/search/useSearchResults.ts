@@ -2,7 +2,7 @@ import { mobileSessionStore } from '@/backend/app/session';
 import type { CatalogDiscovery, Product } from '@/core/contracts/catalog';
 import { useAccountStore } from '@/core/state/useStore';
 import { highlightedIds } from '@/features/search/searchFilters';
-import { searchPage, type SearchRequest } from '@/features/search/searchPage';
+import { forgetPages, searchPage, type SearchRequest } from '@/features/search/searchPage';
 import { type PagedList, usePagedList } from '@/ui/hooks/usePagedList';
 
 const NOTHING: CatalogDiscovery = { collections: [], featured: [] };
@@ -23,11 +23,17 @@ export function useSearchResults({ text, discovery = NOTHING, within, enabled = 
   const currency = useAccountStore(mobileSessionStore, (state) => state.currency);
   const { filters, locale } = search;
   const highlighted = highlightedIds(filters.highlights, discovery);
-  return usePagedList(
-    ['search', within, text, filters, highlighted, locale, currency],
-    (page, ticket) => searchPage({ ...search, text: text ?? '', discovery }, page, ticket),
+  const scope = JSON.stringify([within, currency]);
+  const results = usePagedList(
+    ['search', text, filters, highlighted, locale, scope],
+    (page, ticket) => searchPage({ ...search, text: text ?? '', discovery, scope }, page, ticket),
     { keyOf, enabled: enabled && text !== null, isPublic: true },
   );
+  const reload = () => {
+    forgetPages();
+    return results.reload();
+  };
+  return { ...results, reload };
 }
 
 const keyOf = ({ id }: Product) => id;
