@@ -83,6 +83,15 @@ describe('one product', () => {
     expect(found.description).toBeUndefined();
   });
 
+  test('is not sold while its price is unknown', async () => {
+    const skus = [{ id: 1, price: null, stockQuantity: 2 }];
+    const { catalog } = catalogOver({ 'GET /public/catalog/items/42': envelope({ ...detail, skus }) });
+    expect(await catalog.getBySlug('cup-42')).toMatchObject({
+      stockQuantity: 0,
+      variants: [{ priceMinor: 0, stockQuantity: 0 }],
+    });
+  });
+
   test.each([
     ['a refusal', refusal(404), 'PRODUCT_NOT_FOUND'],
     ['an empty answer', envelope(null), 'PRODUCT_NOT_FOUND'],

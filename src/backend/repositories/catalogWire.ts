@@ -66,7 +66,7 @@ export function product(value: unknown, quote: CatalogQuote): Product {
     fetchedAt: trimmedText(r.fetchedAt),
     catalogStatus: optionalText(r.status),
     priceMinor: price.priceMinor,
-    referencePriceCnyMinor: price.referenceCnyMinor,
+    referencePriceCnyMinor: price.referenceCnyMinor || undefined,
     currency: quote.currency,
     primaryCategory,
     category: primaryCategory?.code ?? null,
@@ -141,8 +141,9 @@ function variant(sku: Wire, index: number, currency: unknown, quote: CatalogQuot
     value,
     attributes,
     priceMinor: price.priceMinor,
-    referencePriceCnyMinor: price.referenceCnyMinor,
-    stockQuantity: isNumber(sku.stockQuantity) ? sku.stockQuantity : undefined,
+    referencePriceCnyMinor: price.referenceCnyMinor || undefined,
+    // without a price, it can't be sold
+    stockQuantity: price.priceMinor === 0 ? 0 : isNumber(sku.stockQuantity) ? sku.stockQuantity : undefined,
     imageUrl: optionalText(sku.imageUrl),
   };
 }

@@ -1,4 +1,4 @@
-import { amountText } from '@/core/rules/moneyText';
+import { signedAmount } from '@/core/rules/moneyText';
 import type { Language } from '@/core/rules/texts';
 import { longCurrencySign } from '@/ui/warehouse/money';
 
@@ -6,5 +6,5 @@ import { longCurrencySign } from '@/ui/warehouse/money';
 export function accountMoney(minor: number | undefined, currency: string | undefined, language: Language): string {
   if (minor === undefined || !currency || !Number.isSafeInteger(minor)) return '—';
   const sign = currency === 'USD' && language === 'en' ? '$' : longCurrencySign(currency, language);
-  return `${minor < 0 ? '-' : ''}${sign}${amountText(minor)}`;
+  return signedAmount(minor, sign);
 }

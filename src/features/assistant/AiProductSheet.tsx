@@ -4,6 +4,7 @@ import { mobileCartStore } from '@/backend/app/cart';
 import { mobileRepositories } from '@/backend/app/repositories';
 import { mobileSessionStore } from '@/backend/app/session';
 import type { ProductDetail, ProductVariant } from '@/core/contracts/catalog';
+import { decimalOf } from '@/core/rules/money';
 import { productCartLine } from '@/core/rules/productCartLine';
 import { inLanguage } from '@/features/products/productTitle';
 import { Image } from '@/platform/image';
@@ -105,7 +106,8 @@ const Heading = ({ onClose }: { onClose(): void }) => (
 );
 
 function Facts({ product, option }: { product: ProductDetail; option?: ProductVariant }) {
-  const { currency, priceMinor, imageUrl, imageKey, title } = product;
+  const { currency, imageUrl, imageKey, title } = product;
+  const minor = option?.priceMinor ?? product.priceMinor;
   return (
     <View style={styles.facts}>
       <Image source={resolveProductImageSource(imageUrl, imageKey)} contentFit="cover" style={styles.photo} />
@@ -113,7 +115,7 @@ function Facts({ product, option }: { product: ProductDetail; option?: ProductVa
         <Text numberOfLines={3} style={ui.body}>
           {title}
         </Text>
-        <Text style={styles.price}>{`${currency} ${((option?.priceMinor ?? priceMinor) / 100).toFixed(2)}`}</Text>
+        <Text style={styles.price}>{minor > 0 ? `${currency} ${decimalOf(minor)}` : '—'}</Text>
       </View>
     </View>
   );

@@ -1,10 +1,10 @@
 import type { RetailOrder } from '@/core/contracts/retail';
-import { amountText, moneyText } from '@/core/rules/moneyText';
+import { signedAmount, moneyText } from '@/core/rules/moneyText';
 import { fieldsOf, isText } from '@/core/rules/values';
 
 /** "USD 1,234.50", but "¥1,234.50". */
 export const orderPageMoney = (minor: number, currency: string): string =>
-  currency === 'USD' ? `USD\u00a0${amountText(minor)}` : moneyText(minor, currency);
+  currency === 'USD' ? signedAmount(minor, 'USD\u00a0') : moneyText(minor, currency);
 
 /** Both are undefined if the address can't be read. */
 export function recipientOf({ shippingAddressJson }: Pick<RetailOrder, 'shippingAddressJson'>) {

@@ -32,5 +32,5 @@ test('the number of orders is only a minimum when the list is full', () => {
 });
 
 test('only dollars are written without commas', () => {
-  expect([orderListMoney(123450, 'USD'), orderListMoney(123450, 'CNY')]).toEqual(['US$1234.50', '¥1,234.50']);
+  expect([orderListMoney(-123450, 'USD'), orderListMoney(123450, 'CNY')]).toEqual(['-US$1234.50', '¥1,234.50']);
 });

@@ -1,5 +1,5 @@
 import type { RetailOrder, RetailOrderStatus } from '@/core/contracts/retail';
-import { amountText, moneyText } from '@/core/rules/moneyText';
+import { signedAmount, moneyText } from '@/core/rules/moneyText';
 
 export const ORDER_TABS = ['all', 'toPay', 'paid', 'completed', 'cancelled'] as const;
 export type OrderTab = (typeof ORDER_TABS)[number];
@@ -39,4 +39,4 @@ export function searchOrders(orders: readonly RetailOrder[], typed: string): Ret
 
 /** "US$1234.50", but "¥1,234.50". */
 export const orderListMoney = (minor: number, currency: string): string =>
-  currency === 'USD' ? `US$${amountText(minor).replaceAll(',', '')}` : moneyText(minor, currency);
+  currency === 'USD' ? signedAmount(minor, 'US$').replaceAll(',', '') : moneyText(minor, currency);

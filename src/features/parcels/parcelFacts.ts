@@ -1,7 +1,7 @@
 import { isRetailBackedConsolidation } from '@/backend/repositories/retailParcel';
 import type { Consolidation, ShipmentQuote } from '@/core/contracts/shipping';
 import { CURRENCY_SIGNS } from '@/core/rules/currencySigns';
-import { amountText, moneyText } from '@/core/rules/moneyText';
+import { signedAmount, moneyText } from '@/core/rules/moneyText';
 import { kilograms } from '@/features/warehouse/selection';
 import { longCurrencySign } from '@/ui/warehouse/money';
 
@@ -67,7 +67,7 @@ export const parcelWeight = (shipment: Consolidation): string =>
 export function routePrice(minor: number, currency: string): string {
   if (currency === 'USD') return moneyText(minor, currency);
   const [, decimals] = CURRENCY_SIGNS.get(currency) ?? [currency, 2];
-  return `${longCurrencySign(currency, 'en')}${amountText(minor, decimals)}`;
+  return signedAmount(minor, longCurrencySign(currency, 'en'), decimals);
 }
 
 /** Where the customer pays the freight, or what the packed parcel costs more. */

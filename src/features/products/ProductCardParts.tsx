@@ -1,6 +1,6 @@
 import { type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
 import type { Product } from '@/core/contracts/catalog';
-import { moneyText } from '@/core/rules/moneyText';
+import { moneyText, priceText } from '@/core/rules/moneyText';
 import { discountPercent, isOnSale, shopDisplayName } from '@/features/products/productLabels';
 import { FittedText } from '@/platform/fittedText';
 import { Image } from '@/platform/image';
@@ -73,7 +73,7 @@ type PricesProps = PartProps & { currencyFirst?: boolean };
 export function Prices({ product, compact, merchant, growth, currencyFirst = false }: PricesProps) {
   const sizes = sizesFor(growth);
   const { priceMinor, currency, referencePriceCnyMinor } = product;
-  const own = moneyText(priceMinor, currency);
+  const own = priceText(priceMinor, currency);
   const chinese = referencePriceCnyMinor === undefined || currency === 'CNY' ? '' : moneyText(referencePriceCnyMinor, 'CNY');
   const ownFirst = currencyFirst || !chinese;
   const struck = isOnSale(product) && !merchant ? moneyText(product.originalPriceMinor, currency) : '';

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { Product } from '@/core/contracts/catalog';
-import { moneyText } from '@/core/rules/moneyText';
+import { moneyText, priceText } from '@/core/rules/moneyText';
 import { ProductPhoto } from '@/features/products/ProductCard';
 import { discountPercent, isOnSale, shopDisplayName } from '@/features/products/productLabels';
 import { displayProductTitle } from '@/features/products/productTitle';
@@ -98,7 +98,7 @@ function Prices({ product }: { product: Product }) {
         {isOnSale(product) ? moneyText(product.originalPriceMinor, currency) : ''}
       </Text>
       <Text numberOfLines={1} style={styles.price}>
-        {moneyText(priceMinor, currency)}
+        {priceText(priceMinor, currency)}
       </Text>
       <Text numberOfLines={1} style={styles.reference}>
         {chinese === undefined ? '' : moneyText(chinese, 'CNY')}

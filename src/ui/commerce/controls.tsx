@@ -1,10 +1,11 @@
 import { ActivityIndicator, type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
+import { priceText } from '@/core/rules/moneyText';
 import { texts } from '@/core/rules/texts';
 import { FittedText } from '@/platform/fittedText';
 import { Image } from '@/platform/image';
 import { commerceAssets } from '@/ui/assets/commerce';
 import { Choice } from '@/ui/Choice';
-import { commerceMoney } from '@/ui/commerce/money';
+
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
@@ -129,9 +130,9 @@ export function Price({ minor, reference, currency = 'USD', compact = false, lin
   return (
     <View style={lineItem && styles.shrinkingPrice}>
       <Amount style={[styles.price, PRICE_SIZES[size]]}>
-        {reference === undefined ? commerceMoney(minor, currency) : commerceMoney(reference, 'CNY')}
+        {reference === undefined ? priceText(minor, currency) : priceText(reference, 'CNY')}
       </Amount>
-      {converted && <Amount style={[styles.convertedPrice, CONVERTED_SIZES[size]]}>{commerceMoney(minor, currency)}</Amount>}
+      {converted && <Amount style={[styles.convertedPrice, CONVERTED_SIZES[size]]}>{priceText(minor, currency)}</Amount>}
     </View>
   );
 }

@@ -1,4 +1,4 @@
-import { amountText } from '@/core/rules/moneyText';
+import { signedAmount } from '@/core/rules/moneyText';
 import { languageOf } from '@/core/rules/texts';
 import { longCurrencySign } from '@/ui/warehouse/money';
 
@@ -7,4 +7,4 @@ import { longCurrencySign } from '@/ui/warehouse/money';
  * up to two decimals when the amount contains parts of a cent.
  */
 export const shipmentMoney = (minor: number, currency: string, locale: 'en-US' | 'zh-CN' = 'en-US'): string =>
-  `${minor < 0 ? '-' : ''}${longCurrencySign(currency, languageOf(locale))}${amountText(minor, 4).replace(/0{1,2}$/, '')}`;
+  signedAmount(minor, longCurrencySign(currency, languageOf(locale)), 4).replace(/0{1,2}$/, '');

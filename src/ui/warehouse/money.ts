@@ -1,10 +1,10 @@
 import { LONG_CURRENCY_SIGNS } from '@/core/rules/currencySigns';
-import { amountText } from '@/core/rules/moneyText';
+import { signedAmount } from '@/core/rules/moneyText';
 import type { Language } from '@/core/rules/texts';
 
 /** Writes an amount for the warehouse, such as "US$1,234.56", always with two decimals. */
 export const warehouseMoney = (minor: number, currency: string, language: Language): string =>
-  `${minor < 0 ? '-' : ''}${longCurrencySign(currency, language)}${amountText(minor)}`;
+  signedAmount(minor, longCurrencySign(currency, language));
 
 /** A currency sign that distinguishes the dollars. If it ends with a letter, a space follows. */
 export function longCurrencySign(currency: string, language: Language): string {

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { writeDate } from '@/core/rules/dates';
-import { moneyText } from '@/core/rules/moneyText';
+import { priceText } from '@/core/rules/moneyText';
 import type { ViewedProduct } from '@/features/account/history/viewedProducts';
 import { Image } from '@/platform/image';
 import { velmoraColors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
@@ -36,7 +36,7 @@ export function HistoryRow({ entry, onRemove }: { entry: ViewedProduct; onRemove
         <Text numberOfLines={2} style={styles.title}>
           {title}
         </Text>
-        <Text style={styles.price}>{moneyText(priceMinor, currency)}</Text>
+        <Text style={styles.price}>{priceText(priceMinor, currency)}</Text>
         <Text style={styles.muted}>
           {`Viewed ${viewCount} time${viewCount === 1 ? '' : 's'} · Last viewed ${
             writeDate(viewedAt, 'Jul 6, 4:05 PM', 'en') || viewedAt

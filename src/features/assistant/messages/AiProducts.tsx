@@ -32,7 +32,9 @@ export const AiProducts = ({ products, onOpen, onAdd }: Props) => (
               {product.title}
             </Text>
           </Pressable>
-          <Text style={styles.price}>{`${product.currency} ${Number(product.price).toFixed(2)}`}</Text>
+          <Text style={styles.price}>
+            {Number(product.price) > 0 ? `${product.currency} ${Number(product.price).toFixed(2)}` : '—'}
+          </Text>
         </View>
         <Pressable
           role="button"

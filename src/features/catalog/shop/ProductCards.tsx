@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { Product } from '@/core/contracts/catalog';
-import { moneyText } from '@/core/rules/moneyText';
+import { moneyText, priceText } from '@/core/rules/moneyText';
 import { mobileWishlistStore, useCommerceStore } from '@/core/state/commerceStores';
 import { SHOP_COPY } from '@/features/catalog/shop/copy';
 import { discountPercent, isOnSale } from '@/features/products/productLabels';
@@ -33,7 +33,7 @@ export function CommerceProductCard({ product, onOpen }: Props) {
         </Pressable>
       }
     >
-      <FittedText style={[styles.price, styles.besideCart]}>{moneyText(product.priceMinor, product.currency)}</FittedText>
+      <FittedText style={[styles.price, styles.besideCart]}>{priceText(product.priceMinor, product.currency)}</FittedText>
       <View style={styles.rating}>
         {product.rating !== undefined && (
           <>
@@ -56,7 +56,7 @@ export function CategoryProductCard({ product, onOpen }: Props) {
   return (
     <Card product={product} title={title} onOpen={onOpen}>
       <View style={styles.prices}>
-        <FittedText style={styles.price}>{moneyText(priceMinor, currency)}</FittedText>
+        <FittedText style={styles.price}>{priceText(priceMinor, currency)}</FittedText>
         {isOnSale(product) && (
           <Text style={styles.discount}>{text.discount(discountPercent(product.originalPriceMinor, priceMinor, 1))}</Text>
         )}

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { mobileCartStore } from '@/backend/app/cart';
 import { mobileSessionStore } from '@/backend/app/session';
 import type { Product } from '@/core/contracts/catalog';
-import { moneyText } from '@/core/rules/moneyText';
+import { priceText } from '@/core/rules/moneyText';
 import { productCartLine } from '@/core/rules/productCartLine';
 import { mobileWishlistStore, useCommerceStore } from '@/core/state/commerceStores';
 import { whenRestored } from '@/core/state/useStore';
@@ -59,7 +59,7 @@ export function ProductCard({ product, cartStore = mobileCartStore, wishlistStor
             <MaterialIcon name="star" size={14} color={velmoraColors.accentPressed} />
             <Text style={styles.ratingText}>{averageText(rating)}</Text>
           </View>
-          <FittedText style={styles.price}>{moneyText(priceMinor, currency)}</FittedText>
+          <FittedText style={styles.price}>{priceText(priceMinor, currency)}</FittedText>
         </View>
       </Pressable>
       <Heart product={product} wishlistStore={wishlistStore} />

@@ -1,6 +1,6 @@
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import type { Product } from '@/core/contracts/catalog';
-import { moneyText } from '@/core/rules/moneyText';
+import { moneyText, priceText } from '@/core/rules/moneyText';
 import { homeModuleStyles } from '@/features/home/editorial/styles';
 import { useTranslated } from '@/features/products/productTitle';
 import { FittedText } from '@/platform/fittedText';
@@ -96,7 +96,7 @@ function Curation({ title, tab, caption, empty, onOpen, onBrowse, ...props }: Cu
 
 function Pick({ product, column, onPress }: { product: Product; column: string; onPress(): void }) {
   const { title, imageUrl, imageKey, priceMinor, referencePriceCnyMinor, currency } = product;
-  const price = referencePriceCnyMinor === undefined ? moneyText(priceMinor, currency) : moneyText(referencePriceCnyMinor, 'CNY');
+  const price = referencePriceCnyMinor === undefined ? priceText(priceMinor, currency) : moneyText(referencePriceCnyMinor, 'CNY');
   return (
     <Pressable role="button" aria-label={`${column}: ${title}`} onPress={onPress} style={styles.pick}>
       <Image source={resolveProductImageSource(imageUrl, imageKey)} contentFit="cover" style={styles.photo} />
