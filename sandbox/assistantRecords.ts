@@ -3,7 +3,7 @@ import { itemsOf } from './domains/retailItems';
 import { ordersOf } from './domains/retailOrders';
 import { allRates, minor } from './freight';
 import { shortName } from './goods';
-import { inChinese } from './languages';
+import { inChinese, isChinese } from './languages';
 import { packed } from './packing';
 import { isReady, type Parcel, parcelsOf } from './parcels';
 import { shipmentsOf } from './shipments';
@@ -15,8 +15,8 @@ const HOME = { destinationCountry: 'US', postalCode: '90001', category: 'general
 type Say = (english: string, chinese: string) => string;
 
 const inLanguageOf = (question: string): Say => {
-  const isChinese = /[\u4E00-\u9FFF]/.test(question);
-  return (english, chinese) => (isChinese ? chinese : english);
+  const asked = isChinese(question);
+  return (english, chinese) => (asked ? chinese : english);
 };
 
 const named = (title: string, say: Say) => say(shortName(title), shortName(title, true));
@@ -36,14 +36,17 @@ function arrivals(parcels: Parcel[], say: Say): string {
   const here = parcels.filter(({ status }) => status === 'RECEIVED' || status === 'IN_STOCK');
   const expected = parcels.filter(({ status }) => status === 'EXPECTED');
   if (here.length + expected.length === 0)
-    return say('Nothing is in your warehouse, and nothing is on its way there.', '您的仓库里没有商品，也没有正在运来的包裹。');
+    return say('There are no items in your warehouse, and none are on the way.', '仓库中没有商品，也没有正在运来的包裹。');
   const rows = here.slice(0, 5).map((parcel) => {
     const state = isReady(parcel)
       ? say('ready to ship', '可发货')
-      : say('waits for inspection or your decision', '等待验货或您的确认');
-    return `**${nameOf(parcel, say)}**: ${say('arrived on', '到仓日期')} ${parcel.receivedAt?.slice(0, 10)}, ${state}`;
+      : say('awaiting inspection or your decision', '待质检或待确认');
+    const date = parcel.receivedAt?.slice(0, 10);
+    return say(`**${nameOf(parcel, say)}**: arrived on ${date}, ${state}`, `**${nameOf(parcel, say)}**：${date} 到仓，${state}`);
   });
-  const coming = expected.slice(0, 3).map((parcel) => `**${nameOf(parcel, say)}**: ${say('on its way to us', '正在运往仓库')}`);
+  const coming = expected
+    .slice(0, 3)
+    .map((parcel) => `**${nameOf(parcel, say)}**${say(': on its way to our warehouse', '：正在运往仓库')}`);
   const heading = say(
     `${here.length} in your warehouse, ${expected.length} on the way`,
     `仓库中 ${here.length} 件，运输中 ${expected.length} 件`,
@@ -65,8 +68,8 @@ const standard = (parcels: Parcel[]) => {
 function combining(ready: Parcel[], say: Say): string {
   if (ready.length < 2) {
     return say(
-      `## Not yet\n\n${ready.length === 0 ? 'Nothing is' : 'Only one thing is'} ready to ship. Wait for the next one, and both travel in one box.`,
-      `## 还不行\n\n目前${ready.length === 0 ? '没有' : '只有一件'}可发货的商品。等下一件到仓后即可合箱。`,
+      `## Not yet\n\nYou need at least two items that are ready to ship. You have ${ready.length === 0 ? 'none' : 'one'}.`,
+      `## 暂时不能合箱\n\n至少需要两件可发货的商品，目前${ready.length === 0 ? '没有' : '只有一件'}。`,
     );
   }
   const together = standard(ready);
@@ -74,13 +77,13 @@ function combining(ready: Parcel[], say: Say): string {
   const saving = together === undefined ? 0 : apart - together;
   const price =
     together === undefined
-      ? say('Together they are too much for one box: make two shipments.', '合在一箱会超出限制，请分两次发货。')
+      ? say('They don’t fit into one box. Ship them separately.', '合在一箱会超出限制，请分批发货。')
       : say(
-          `Standard Air costs USD ${decimal(together)} for one box${saving > 0 ? `, USD ${decimal(saving)} less than one by one` : ''}.`,
+          `Standard Air costs USD ${decimal(together)} for one box${saving > 0 ? `, USD ${decimal(saving)} less than in separate boxes` : ''}.`,
           `标准空运合箱运费为 USD ${decimal(together)}${saving > 0 ? `，比分开发货省 USD ${decimal(saving)}` : ''}。`,
         );
   const names = ready.slice(0, 5).map((parcel) => `**${nameOf(parcel, say)}**`);
-  const heading = say(`Yes, ${ready.length} things can travel together`, `可以，${ready.length} 件商品可以合箱`);
+  const heading = say(`Yes, you can ship these ${ready.length} items together`, `可以，${ready.length} 件商品可以合箱`);
   return `## ${heading}\n\n${list(names)}\n\n${price}`;
 }
 
@@ -90,21 +93,30 @@ function shippingOptions(ready: Parcel[], say: Say): string {
     .sort((a, b) => minor(a.payableTotal) - minor(b.payableTotal))
     .map(({ channelDetails, payableTotal, transitDaysMin, transitDaysMax }) => {
       const { title } = channelDetails.customerDetails;
-      return `**${say(title, inChinese(title))}**: USD ${payableTotal}, ${transitDaysMin}–${transitDaysMax} ${say('days', '天')}`;
+      return say(
+        `**${title}**: USD ${payableTotal}, ${transitDaysMin}–${transitDaysMax} days`,
+        `**${inChinese(title)}**：USD ${payableTotal}，${transitDaysMin}–${transitDaysMax} 天`,
+      );
     });
   const what =
     ready.length > 0
-      ? say(`For the ${ready.length} ready in your warehouse`, `按仓库中 ${ready.length} 件可发货商品计算`)
+      ? say(
+          `For ${ready.length === 1 ? 'the item that is' : `the ${ready.length} items that are`} ready to ship`,
+          `按仓库中 ${ready.length} 件可发货商品计算`,
+        )
       : say('For a parcel of 1 kg', '按 1 公斤包裹计算');
-  const advice = say('Take the sea for what can wait, and an express route for batteries.', '不着急选海运，带电商品选快递。');
+  const advice = say(
+    'Choose sea freight if it is not urgent, and express for items with batteries.',
+    '不急用可选海运，带电商品请选快递。',
+  );
   return `## ${what}\n\n${list(rows)}\n\n${advice}`;
 }
 
 const STATUSES = new Map<string, [english: string, chinese: string]>([
-  ['UNPAID', ['waits for your payment', '待付款']],
-  ['PAID', ['paid, we buy it now', '已付款，正在采购']],
-  ['FULFILLING', ['on its way to our warehouse, or there', '运往仓库或已到仓']],
-  ['SHIPPED', ['on its way to you', '已发往您处']],
+  ['UNPAID', ['awaiting payment', '待付款']],
+  ['PAID', ['paid, we are buying it', '已付款，采购中']],
+  ['FULFILLING', ['on its way to our warehouse, or already there', '运往仓库或已到仓']],
+  ['SHIPPED', ['on its way to you', '国际运输中']],
   ['COMPLETED', ['completed', '已完成']],
   ['CANCELLED', ['cancelled', '已取消']],
   ['REFUNDING', ['being refunded', '退款中']],
@@ -121,14 +133,14 @@ export function answerAboutOrders(customerId: string, question: string): string 
 
 function orderStates(customerId: string, say: Say): string {
   const orders = ordersOf(customerId).slice(0, 5);
-  if (orders.length === 0) return say('You have no orders yet.', '您还没有订单。');
+  if (orders.length === 0) return say('You have no orders yet.', '还没有订单。');
   const rows = orders.map(({ order }) => {
     const title = order.items[0]?.title ?? '';
     const name = named(title, say);
     const more = order.items.length > 1 ? say(` and ${order.items.length - 1} more`, ` 等 ${order.items.length} 件`) : '';
-    return `**${order.orderNo}** ${name}${more}: ${say(...(STATUSES.get(order.status) ?? [order.status, order.status]))}`;
+    return `**${order.orderNo}** ${name}${more}${say(': ', '：')}${say(...(STATUSES.get(order.status) ?? [order.status, order.status]))}`;
   });
-  return `## ${say('Your latest orders', '您最近的订单')}\n\n${list(rows)}`;
+  return `## ${say('Your latest orders', '最近的订单')}\n\n${list(rows)}`;
 }
 
 function wrongItem(customerId: string, say: Say): string {
@@ -142,8 +154,8 @@ function wrongItem(customerId: string, say: Say): string {
       )
     : '';
   return say(
-    `## We put that right\n\n${which}Take a picture of what you got and of its label.\n\nThen choose **After-sales** under “Me” within 48 hours after the delivery. We answer within a day, and the money goes to your wallet.`,
-    `## 我们来处理\n\n${which}请拍下收到的商品和标签。\n\n然后在签收后 48 小时内，在“我的”中选择**售后**。我们会在一天内回复，款项退回钱包。`,
+    `## We will fix that\n\n${which}Open **Me**, **Returns & Refunds** and tap **New request** within 48 hours after delivery. Choose “Wrong Item” and describe what you received.\n\nWe review your request within 1–2 business days.`,
+    `## 我们来处理\n\n${which}请在送达后 48 小时内，打开**我的**中的**退货退款**，点击 **New request**，选择“Wrong Item”并说明收到了什么。\n\n我们会在 1–2 个工作日内审核。`,
   );
 }
 
@@ -151,15 +163,15 @@ function newAddress(customerId: string, say: Say): string {
   const unpaid = shipmentsOf(customerId).find(({ order }) => ['QUOTED', 'UNPAID'].includes(order.status));
   const hint = unpaid
     ? say(
-        `Shipment **${unpaid.order.shippingNo}** isn’t paid yet: cancel it and create it again with the right address.`,
+        `Shipment **${unpaid.order.shippingNo}** isn’t paid yet. Cancel it, and create a new one with the right address.`,
         `运单 **${unpaid.order.shippingNo}** 尚未付款：请取消后用正确的地址重新创建。`,
       )
     : say(
-        'A paid shipment keeps its address. Write to us at once, and we try to stop it.',
-        '已付款的运单无法修改地址。请立即联系我们，我们会尽量拦截。',
+        'You can’t change the address of a paid shipment. Write to us at once under **Me**, **Support Cases**, and we try to stop it.',
+        '已付款的运单无法修改地址。请立即打开**我的**中的**客服工单**联系我们，我们会尽量拦截。',
       );
   return say(
-    `## Correct an address\n\nOpen **Me**, then **Addresses**, and edit it. New shipments use the new one.\n\n${hint}`,
-    `## 修改收货地址\n\n打开**我的**，进入**地址**进行编辑，新的运单会使用新地址。\n\n${hint}`,
+    `## Change your address\n\nOpen **Me**, **Shipping Addresses** and edit it. New shipments use the new address.\n\n${hint}`,
+    `## 修改收货地址\n\n打开**我的**中的**收货地址**进行编辑，新的运单会使用新地址。\n\n${hint}`,
   );
 }

@@ -5,16 +5,17 @@ import { quoteIn, retailPrice } from '@/core/rules/retailPricing';
 import type { Answer, Question } from './assistantReplies';
 import { linesOf, usualCurrency } from './domains/cart';
 import { findOption, type Good, goods, pricing } from './goods';
+import { isChinese } from './languages';
 import { decimal } from './wire';
 
 const MOST = 3;
 
 export function shoppingAnswer(question: Question): Answer {
   const { customerId, text, before = '', mode, shown } = question;
-  const isChinese = /[\u4E00-\u9FFF]/.test(text);
-  const say = (english: string, chinese: string) => (isChinese ? chinese : english);
+  const inChinese = isChinese(text);
+  const say = (english: string, chinese: string) => (inChinese ? chinese : english);
   const currency = usualCurrency(customerId);
-  const toCard = (good: Good) => suggestion(good, currency, isChinese);
+  const toCard = (good: Good) => suggestion(good, currency, inChinese);
 
   if (/compare|对比|比较/i.test(text)) {
     const inCart = linesOf(customerId).map(({ catalogSkuId }) => findOption(catalogSkuId)?.product.id);
@@ -23,8 +24,8 @@ export function shoppingAnswer(question: Question): Answer {
     if (products.length > 1) return { text: comparison(products, currency, say), products: products.map(toCard) };
     return {
       text: say(
-        'Which ones? **Put them into your cart** or ask me for a product first, and I will compare them.',
-        '要对比哪些商品？请先**加入购物车**，或先让我帮您找商品。',
+        'Which products? **Add them to your cart**, or ask me to find some first.',
+        '要对比哪些商品？请先**加入购物车**，或先让我找商品。',
       ),
     };
   }
@@ -37,8 +38,8 @@ export function shoppingAnswer(question: Question): Answer {
   const found = (cheap.length > 0 ? cheap : all).slice(0, MOST);
   if (found.length === 0) {
     const nothing = say(
-      'I found nothing like that. **Name the product** or a material, and I will look again.',
-      '没有找到合适的商品。请告诉我**商品名称**或材质，我再找找。',
+      'I found nothing. Try another **product name** or material.',
+      '没有找到合适的商品，请换个**商品名称**或材质试试。',
     );
     return { status: 'noResults', text: nothing };
   }
@@ -48,11 +49,11 @@ export function shoppingAnswer(question: Question): Answer {
       ? fits
       : say(
           `Nothing below ${limit.currency} ${limit.amount}, but these come close`,
-          `没有低于 ${limit.amount} 的商品，以下比较接近`,
+          `没有低于 ${limit.currency} ${limit.amount} 的商品，以下比较接近`,
         );
   const advice = /\bor\b|还是/i.test(text) ? `\n\n${choice(text, say)}` : '';
   const body = mode === 'quick' ? lines(found, currency, say) : comparison(found, currency, say);
-  const note = say('Prices include the purchase, not the freight to you.', '价格含采购，不含国际运费。');
+  const note = say('Prices don’t include international freight.', '价格不含国际运费。');
   return { text: `## ${heading}${advice}\n\n${body}\n\n${note}`, products: found.map(toCard) };
 }
 
@@ -67,9 +68,11 @@ const lines = (products: Good[], currency: string, say: Say) =>
 function comparison(products: Good[], currency: string, say: Say): string {
   const cheapest = products.reduce((a, b) => (b.priceMinor < a.priceMinor ? b : a));
   const best = products.reduce((a, b) => (b.rating > a.rating ? b : a));
-  const rows = products.map(
-    (good) =>
-      `**${nameIn(good, say)}**: ${currency} ${priceIn(good, currency)}, ${good.rating} ★, ${good.stockQuantity} ${say('in stock', '件库存')}`,
+  const rows = products.map((good) =>
+    say(
+      `**${nameIn(good, say)}**: ${currency} ${priceIn(good, currency)}, ${good.rating} ★, ${good.stockQuantity} in stock`,
+      `**${nameIn(good, say)}**：${currency} ${priceIn(good, currency)}，${good.rating} ★，库存 ${good.stockQuantity} 件`,
+    ),
   );
   const verdict =
     cheapest === best
@@ -88,7 +91,7 @@ const choice = (text: string, say: Say) =>
         '**Midi** suits the office and cool evenings. **Mini** is lighter in the heat and easier to pack.',
         '**中长裙**适合上班和凉爽的晚上，**短裙**夏天更清爽，也更好收纳。',
       )
-    : say('It depends on where you will use it. For every day, take the lighter one.', '看使用场景。日常使用建议选更轻便的。');
+    : say('It depends on how you use it. For every day, choose the lighter one.', '看使用场景。日常使用建议选更轻便的。');
 
 /** Words that name no product. */
 const STOP_WORDS = new Set(
@@ -123,7 +126,7 @@ function limitIn(question: string, usual: string) {
 const priceIn = ({ priceMinor }: Good, currency: string) =>
   decimal(retailPrice(priceMinor / 100, 'USD', quoteIn(currency, pricing)).priceMinor);
 
-function suggestion(good: Good, currency: string, isChinese: boolean): AiSuggestedProduct {
+function suggestion(good: Good, currency: string, inChinese: boolean): AiSuggestedProduct {
   const { id, title, titleZh, imageUrl, shopName } = good;
-  return { id, title: isChinese ? titleZh : title, imageUrl, shopName, price: priceIn(good, currency), currency };
+  return { id, title: inChinese ? titleZh : title, imageUrl, shopName, price: priceIn(good, currency), currency };
 }

@@ -59,8 +59,8 @@ export const recommendations = (): Entry[] => [
   },
   {
     slot: 'HOME_STORIES',
-    title: { en: 'A weekend\nwithout a roof', zh: '没有屋顶的\n周末' },
-    subtitle: { en: 'What fits into one bag', zh: '一个包装得下' },
+    title: { en: 'A weekend\noutdoors', zh: '去户外\n过周末' },
+    subtitle: { en: 'What fits into one bag', zh: '一个包就装得下' },
     linkUrl: '/search?q=camp',
     picture: 'solar-camp-lantern',
   },

@@ -15,7 +15,7 @@ const SERVICES: Row[] = [
     150,
     'from',
     60,
-    both('Two layers of bubble film around everything that travels together.', '整票商品外包两层气泡膜。'),
+    both('Two layers of bubble film around all your items.', '所有商品外包两层气泡膜。'),
     'kraft',
   ],
   [
@@ -24,7 +24,7 @@ const SERVICES: Row[] = [
     120,
     'fixed',
     40,
-    both('A sealed bag inside the box, against rain and salt air.', '箱内加一层密封袋，防雨防潮。'),
+    both('A sealed bag inside the box, against rain and damp air.', '箱内加一层密封袋，防雨防潮。'),
     'dust',
   ],
   [
@@ -33,7 +33,7 @@ const SERVICES: Row[] = [
     80,
     'fixed',
     50,
-    both('Film around the closed box, so that nothing opens it on the way.', '封箱后外缠拉伸膜，防止途中开箱。'),
+    both('Film around the closed box, so that it stays closed on the way.', '封箱后外缠拉伸膜，防止途中开箱。'),
   ],
   ['TAPE', 'Tape Reinforcement', 60, 'fixed', 30, both('Strong tape along every edge and seam.', '所有边缝加贴加固胶带。')],
   [
@@ -59,7 +59,7 @@ const SERVICES: Row[] = [
     180,
     'from',
     120,
-    both('A compartment for each thing, so that they don’t scratch each other.', '每件商品独立隔开，避免互相磕碰。'),
+    both('A compartment for each item, so that they don’t scratch each other.', '每件商品独立隔开，避免互相磕碰。'),
   ],
   [
     'BOX_IN_BOX',
@@ -106,7 +106,7 @@ export function servicesFor(codes: string[], carrierFactor: number, grams: numbe
       introduction,
       description: introduction,
       unitLabel: PER_PARCEL,
-      pricingDescription: extra > 0 ? `Added packing weight: about ${extra} g.\n\n${PRICING[pricing]}` : PRICING[pricing],
+      pricingDescription: pricingText(pricing, extra),
       required: code === REQUIRED,
       videoUrl: slug && `${film(slug)}-film.mp4`,
       videoPosterUrl: slug && `${film(slug)}-4x3-poster-1.jpg`,
@@ -115,16 +115,23 @@ export function servicesFor(codes: string[], carrierFactor: number, grams: numbe
 }
 
 const PRICING = {
-  fixed: 'One price for the whole parcel.',
-  from: 'The price grows with the parcel: once more for every 3 kg.',
-  carrier: 'Each carrier has its own price for this.',
-};
+  fixed: ['One price per parcel.', '每个包裹固定收费。'],
+  from: ['Charged once for every 3 kg.', '每 3 公斤计费一次。'],
+  carrier: ['The price depends on the carrier.', '价格因承运商而异。'],
+} as const;
+
+function pricingText(pricing: Pricing, grams: number): string {
+  const [english, chinese] = PRICING[pricing];
+  return grams > 0
+    ? both(`Added packing weight: about ${grams} g.\n\n${english}`, `包装约增重 ${grams} 克。\n\n${chinese}`)
+    : both(english, chinese);
+}
 
 const terms = (code: string) => `/public/shipping/insurance/${code}`;
 
 const CLAIM = both(
-  'Send pictures of the box and of what is damaged within 7 days after delivery.',
-  '请在签收后 7 天内提供外箱和受损商品照片。',
+  'Keep the box, take photos of the damage, and write to support within 7 days after delivery.',
+  '请保留外箱并给受损商品拍照，在送达后 7 天内联系客服。',
 );
 const OF_INSURED = both('Of the value that you insure', '按投保金额计算');
 const OF_DECLARED = both('Of the value that you declare', '按申报价值计算');
@@ -132,7 +139,7 @@ const OF_DECLARED = both('Of the value that you declare', '按申报价值计算
 export const INSURANCES = [
   {
     code: 'LOSS',
-    name: both('Loss cover', '丢失保障'),
+    name: both('Loss coverage', '丢失保障'),
     type: 'LOSS',
     types: ['loss'],
     rate: '0.015',
@@ -145,13 +152,13 @@ export const INSURANCES = [
     coverage: both('The insured value, once the carrier has declared the parcel lost.', '承运商确认丢失后，按投保金额赔付。'),
     exclusions: both('Delay, and damage to goods that did arrive.', '延误，以及已送达商品的损坏。'),
     claimInstructions: both(
-      'Write to our support within 30 days after the last scan.',
+      'Write to support within 30 days after the last tracking update.',
       '请在最后一次物流更新后 30 天内联系客服。',
     ),
   },
   {
     code: 'FULL',
-    name: both('Full cover', '全面保障'),
+    name: both('Full coverage', '全面保障'),
     type: 'COMBINED',
     types: ['loss', 'damage', 'customs'],
     rate: '0.05',
@@ -160,7 +167,7 @@ export const INSURANCES = [
     declarationBased: true,
     providerKind: 'platform',
     providerName: 'Velmora',
-    description: both('Loss, damage, and parcels that customs keep.', '丢失、损坏和海关扣留均可赔付。'),
+    description: both('Pays for loss, damage, and parcels that customs keep.', '丢失、损坏和海关扣留均可赔付。'),
     basisLabel: OF_DECLARED,
     coverage: both('Repair or the declared value, whichever is less.', '维修费或申报价值，以较低者为准。'),
     exclusions: both('Goods that the destination forbids.', '目的地禁止进口的商品。'),
@@ -168,7 +175,7 @@ export const INSURANCES = [
   },
   {
     code: 'PICC',
-    name: both('Damage on the way', '运输损坏险'),
+    name: both('Damage coverage', '损坏保障'),
     type: 'DAMAGE',
     types: ['damage'],
     rate: '0.013',
@@ -184,7 +191,7 @@ export const INSURANCES = [
   },
   {
     code: 'PINGAN',
-    name: both('Customs cover', '海关风险险'),
+    name: both('Customs coverage', '海关风险保障'),
     type: 'CUSTOMS',
     types: ['customs'],
     rate: '0.02',
@@ -196,11 +203,11 @@ export const INSURANCES = [
     basisLabel: OF_DECLARED,
     coverage: both('The declared value, and the freight that you paid.', '申报价值及已付运费。'),
     exclusions: both('A wrong declaration.', '申报不实。'),
-    claimInstructions: both('Send us the letter from the customs office.', '请提供海关出具的文件。'),
+    claimInstructions: both('Keep the letter from customs, and write to support.', '请保留海关出具的文件，并联系客服。'),
   },
   {
     code: 'CPIC',
-    name: both('Loss and damage', '丢失与损坏险'),
+    name: both('Loss and damage coverage', '丢失与损坏保障'),
     type: 'COMBINED',
     types: ['loss', 'damage'],
     rate: '0.028',
@@ -216,7 +223,7 @@ export const INSURANCES = [
   },
   {
     code: 'CHUBB',
-    name: both('All risks', '全险'),
+    name: both('All-risk coverage', '全面风险保障'),
     type: 'COMBINED',
     types: ['loss', 'damage', 'customs'],
     rate: '0.045',
@@ -227,12 +234,12 @@ export const INSURANCES = [
     description: both('For what is worth more than its freight.', '适合高价值商品。'),
     basisLabel: OF_INSURED,
     coverage: both('The insured value, also for a part of the parcel.', '投保金额，部分损失也可赔付。'),
-    exclusions: both('Cash, cheques and jewellery without an invoice.', '现金、支票和无发票的首饰。'),
+    exclusions: both('Cash, checks and jewelry without an invoice.', '现金、支票和无发票的首饰。'),
     claimInstructions: CLAIM,
   },
   {
     code: 'AIG',
-    name: both('Parcel cover in yuan', '人民币包裹险'),
+    name: both('Loss coverage in yuan', '人民币丢失保障'),
     type: 'LOSS',
     types: ['loss'],
     rate: '0.011',

@@ -62,9 +62,9 @@ const COMMON = {
   serviceFactor: 1,
 };
 
-const TRACKED = both('Tracked at every stop, and delivered to your door.', '全程每站可查，送货上门。');
+const TRACKED = both('Tracked at every stop, and delivered to your door.', '全程可追踪，送货上门。');
 const PARCEL_LIMITS = both(
-  'Up to 30 kg. The longest side can have 120 cm, length and girth together 300 cm.',
+  'Up to 30 kg. Longest side up to 120 cm, length plus girth up to 300 cm.',
   '单件不超过 30 公斤，最长边不超过 120 厘米，长度加围长不超过 300 厘米。',
 );
 
@@ -79,7 +79,7 @@ export const FREIGHT_ROUTES: FreightRoute[] = [
     tag: 'AIR FREIGHT',
     title: both('Standard Air', '标准空运'),
     description: both(
-      'We put everything into one box, fly it, and hand it to your national post.',
+      'Your items travel by air in one box. Your national post delivers them.',
       '商品合成一箱空运，到达后由当地邮政派送。',
     ),
     information: PARCEL_LIMITS,
@@ -96,8 +96,8 @@ export const FREIGHT_ROUTES: FreightRoute[] = [
     title: both('Express, duties paid', '快递（包税）'),
     description: TRACKED,
     information: both(
-      'Also for batteries, liquids and magnets. Somebody has to sign for the parcel.',
-      '可寄带电、液体和带磁商品，需要本人签收。',
+      'Also for batteries, liquids and magnets. Someone must sign for the parcel.',
+      '可寄带电、液体和带磁商品，需有人签收。',
     ),
     days: [3, 6],
     tariff: { firstGrams: 500, firstMinor: 2980, stepGrams: 500, stepMinor: 690 },
@@ -160,8 +160,8 @@ export const FREIGHT_ROUTES: FreightRoute[] = [
     carrier: 'EMS',
     tag: 'AIR FREIGHT',
     title: both('Post, below the customs limit', '邮政（免税额度内）'),
-    description: both('From post office to post office, for small and soft things.', '邮政直达，适合小件和软件商品。'),
-    information: both('Below 200 US dollars, customs ask for nothing.', '申报不超过 200 美元时免征关税。'),
+    description: both('From post office to post office, for small and soft items.', '邮政直达，适合小件和软质商品。'),
+    information: both('No customs duties below 200 US dollars.', '申报不超过 200 美元时免征关税。'),
     days: [9, 20],
     tariff: { firstGrams: 500, firstMinor: 1080, stepGrams: 500, stepMinor: 410 },
     fuel: 0,
@@ -179,14 +179,17 @@ export const FREIGHT_ROUTES: FreightRoute[] = [
     carrier: 'Velmora',
     tag: 'OCEAN FREIGHT',
     title: both('Economy Sea', '经济海运'),
-    description: both('By ship, for everything that can wait.', '海运慢慢到，适合不着急的商品。'),
-    information: both('A large light box costs more here than a small heavy one.', '按体积计费：轻抛货比小而重的商品更贵。'),
+    description: both('Slow but cheap: for items that are not urgent.', '海运较慢但便宜，适合不急用的商品。'),
+    information: both(
+      'A large light box costs more here than a small heavy one.',
+      '按体积计费：体积大而轻的商品比小而重的更贵。',
+    ),
     days: [25, 35],
     tariff: { firstGrams: 500, firstMinor: 690, stepGrams: 200, stepMinor: 70 },
     fuel: 0.05,
     weightMode: 'VOLUMETRIC',
     followsWeight: true,
-    warnings: [both('There are no scans while the ship is at sea.', '船在海上期间没有物流更新。')],
+    warnings: [both('There are no tracking updates while the ship is at sea.', '船在海上期间没有物流更新。')],
   },
   {
     ...COMMON,
@@ -238,9 +241,9 @@ export const FREIGHT_ROUTES: FreightRoute[] = [
     name: both('Small Parcel Air', '小包空运'),
     carrier: 'YunExpress',
     tag: 'AIR FREIGHT',
-    title: both('For the letter box', '小包空运'),
-    description: both('For what fits through a letter box.', '适合能投入信箱的小件。'),
-    information: both('Length and girth together can have 60 cm.', '长度加围长不超过 60 厘米。'),
+    title: both('For the mailbox', '小包空运'),
+    description: both('For items that fit through a mailbox slot.', '适合能投入信箱的小件。'),
+    information: both('Length plus girth up to 60 cm.', '长度加围长不超过 60 厘米。'),
     days: [8, 15],
     tariff: { firstGrams: 100, firstMinor: 420, stepGrams: 100, stepMinor: 90 },
     limits: { grams: 5000, longestCm: 60, girthCm: 60 },

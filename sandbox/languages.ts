@@ -14,6 +14,8 @@ export function both(english: string, inChinese: string): string {
 /** The Chinese text, or the same one if there is none. */
 export const inChinese = (english: string) => chinese.get(english) ?? english;
 
+export const isChinese = (text: string) => /[\u4E00-\u9FFF]/.test(text);
+
 /** The language of each app. Most requests don't name it, and phones send no `Accept-Language`. */
 const apps = keep(() => ({ languages: new Map<string, string>() }));
 

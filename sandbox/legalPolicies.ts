@@ -70,7 +70,7 @@ We keep invoices as long as the law requires, and everything else until you clos
 
 ## Your Rights
 
-You can see, correct, export and delete your data. Write to us under Messages, and we answer within 30 days.`,
+You can see, correct, export and delete your data. Open Me → Support Cases to write to us. We answer within 30 days.`,
       zh: `## 您的数据
 
 我们只处理您的订单和运输所需的数据：姓名、联系方式、地址、订单、付款和消息。
@@ -91,7 +91,7 @@ You can see, correct, export and delete your data. Write to us under Messages, a
 
 ## 您的权利
 
-您可以查看、更正、导出和删除您的数据。请在“消息”中联系我们，我们会在 30 天内答复。`,
+您可以查看、更正、导出和删除您的数据。请打开“我的 → 客服工单”联系我们，我们会在 30 天内答复。`,
     },
   },
   {
@@ -145,7 +145,7 @@ Weapons, drugs and other illegal goods can never be bought or shipped with Velmo
 
 ## Only on Some Routes
 
-Batteries, liquids, powders, magnets and blades travel only with carriers that accept them. The routes of your shipment show which do.
+Batteries, liquids, powders, magnets and blades can only go with carriers that accept them. The routes of your shipment show this.
 
 ## What Happens to Them
 
@@ -174,11 +174,11 @@ If such goods reach our warehouse, we tell you. You can send them back at your o
     body: {
       en: `## Before Shipping
 
-Goods in our warehouse can go back to their seller within seven days. Choose Return in the item; the price comes to your wallet when the seller has the goods.
+Most sellers accept returns within seven days after the item has reached our warehouse. Open Me → Returns & Refunds → New request. When the seller has the item, the refund is in your wallet.
 
 ## After Delivery
 
-Tell us about damaged, wrong or missing goods within 48 hours, with pictures of the goods and of the label.
+Tell us about damaged, wrong or missing items within 48 hours after delivery. Open Me → Returns & Refunds → New request.
 
 ## What We Refund
 
@@ -191,11 +191,11 @@ Tell us about damaged, wrong or missing goods within 48 hours, with pictures of 
 Services that were carried out, and freight for goods that you no longer like.`,
       zh: `## 发货前
 
-仓库中的商品可在七天内退回卖家。在商品中选择“退货”，卖家收到后货款退回您的钱包。
+多数卖家接受到仓后七天内退货。请打开“我的 → 退货退款”，点击“New request”。卖家收到后，货款退回您的钱包。
 
 ## 签收后
 
-如有损坏、错发或缺失，请在 48 小时内告知我们，并附上商品和标签的照片。
+如有损坏、错发或缺失，请在送达后 48 小时内打开“我的 → 退货退款”，点击“New request”。
 
 ## 退还的费用
 
@@ -214,22 +214,22 @@ Services that were carried out, and freight for goods that you no longer like.`,
     body: {
       en: `## Until We Have Bought
 
-Cancel in your order, and the whole amount comes back to your wallet within a minute.
+Open your order. If it isn’t paid yet, tap “Cancel order”. If it is paid, tap “Request refund”: the whole amount goes to your wallet.
 
 ## Afterwards
 
-Ask for a return instead: the seller decides, and usually agrees within seven days after the goods have reached us.
+Request a return instead: open Me → Returns & Refunds → New request. Most sellers accept returns within seven days after the item has reached our warehouse.
 
 ## Shipments
 
 An unpaid shipment can be cancelled at any time. Its goods stay in your warehouse. After the payment we can stop it only until it is packed.`,
       zh: `## 采购完成前
 
-在订单中取消，全部款项会在一分钟内退回钱包。
+请打开订单：未付款时点击“取消订单”；已付款时点击“申请退款”，全部款项退回钱包。
 
 ## 采购完成后
 
-请申请退货，由卖家决定；商品到仓后七天内通常会同意。
+请申请退货：打开“我的 → 退货退款”，点击“New request”。多数卖家接受到仓后七天内退货。
 
 ## 运单
 

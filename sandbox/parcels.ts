@@ -100,7 +100,7 @@ export function moveParcel(parcel: Parcel, to: Destination): void {
 
 /** What nobody has shipped or picked up after half a year is destroyed. */
 export function destroy(parcel: Parcel): void {
-  const reason = both('It stayed here longer than half a year.', '存放已超过半年。');
+  const reason = both('It reached the storage limit of 180 days.', '已达到 180 天存放上限。');
   change(parcel, { status: 'ABANDONED', disposition: { kind: 'DESTROYED', occurredAt: now(), reason } });
 }
 

@@ -45,7 +45,7 @@ Sellers take most goods back within seven days of their arrival at our warehouse
 
 送达我们仓库的运输包含在采购中。国际运输在商品到仓后由您另行选择、确认价格并付款。
 
-## 商品查验
+## 商品质检
 
 我们会将到仓商品与您的订单核对，并向您展示照片。如有差异，请在发货前告知我们。
 

@@ -42,7 +42,8 @@ export async function startSandbox({ port = 0, host = '127.0.0.1', web, domains 
         if (isBackend(path)) received = record(id, request);
         return runWith(fault, () => answerTo(request));
       })
-      .catch(toRefusal);
+      .catch(toRefusal)
+      .then((found) => inLanguageOf(incoming, found));
     await sendWith(fault, partOf(answer, headers.range), outgoing);
     if (received) received.status = answer.status;
   }
@@ -51,7 +52,7 @@ export async function startSandbox({ port = 0, host = '127.0.0.1', web, domains 
     const { method, path, headers } = request;
     noteLanguage(request);
     const route = findRoute(method, path);
-    if (route) return inLanguageOf(request, toAnswer(await route.run({ ...request, params: route.params })));
+    if (route) return toAnswer(await route.run({ ...request, params: route.params }));
 
     const wantsPage = headers.accept?.includes('text/html') ?? false;
     const file = web && method === 'GET' && !isBackend(path) ? await webFile(web, path, wantsPage) : null;

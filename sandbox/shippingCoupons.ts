@@ -35,7 +35,9 @@ export function couponPreview(charges: Charges, routeCode: string, selectedId: s
       const isSpent = spentCoupons(charges.customerId).codes.has(coupon.code);
       const discountMinor = isSpent ? 0 : discountOf(coupon, charges);
       const { id, code, name, scopeType } = coupon;
-      const nothing = isSpent ? 'This coupon was used already' : 'There is no such fee in this shipment';
+      const nothing = isSpent
+        ? both('You have already used this coupon.', '此优惠券已使用。')
+        : both('This shipment has no fee that the coupon covers.', '此运单没有可抵扣的费用。');
       const reason = discountMinor > 0 ? null : nothing;
       const expiresAt = '2099-12-31T23:59:59Z';
       return {

@@ -1,9 +1,8 @@
 // What the staff write back. They answer in the language of the question.
+import { isChinese } from './languages';
 import type { Content } from './parcels';
 
 type Answer = [pattern: RegExp, english: string, chinese: string];
-
-const isChinese = (text: string) => /[\u4E00-\u9FFF]/.test(text);
 
 function answer(answers: Answer[], question: string, otherwise: [english: string, chinese: string]): string {
   const [, ...texts] = answers.find(([pattern]) => pattern.test(question)) ?? [null, ...otherwise];
@@ -12,22 +11,22 @@ function answer(answers: Answer[], question: string, otherwise: [english: string
 
 // oxfmt-ignore
 const SUPPORT: Answer[] = [
-  [/cancel|取消/i, 'You can cancel an order in its details until we have bought it. Your money is back in your wallet within a minute.', '在我们完成采购前，您可以在订单详情中取消订单，款项会在一分钟内退回钱包。'],
-  [/return|退货/i, 'Open the item in your warehouse and choose “Return”. Sellers take most goods back within 7 days after they have reached us.', '请在仓库中打开该商品并选择“退货”。多数卖家接受到仓后 7 天内退货。'],
-  [/refund|money|退款/i, 'Refunds go to your wallet. You can spend them at once, or withdraw them to your bank in 1 to 3 working days.', '退款会退回您的钱包，可立即使用，也可在 1 到 3 个工作日内提现到银行。'],
-  [/customs|tax|dut(y|ies)|关税|清关/i, 'It depends on the route. The price of an express route includes duties; with the others, the carrier asks you for them on arrival.', '取决于线路：包税快递的价格已含关税，其他线路由承运商在到达时向您收取。'],
-  [/where|track|arriv|when|多久|到哪|物流/i, 'You can see every stop under “Parcels”. If nothing has changed for 5 days, write us the number of the parcel and we ask the carrier.', '您可以在“包裹”中查看每一站。如果 5 天没有更新，请把包裹号发给我们，我们向承运商查询。'],
-  [/coupon|discount|优惠/i, 'You can use one coupon for each order and one for each shipment. Those that fit are listed first at the checkout.', '每个订单和每次发货各可使用一张优惠券，结算时会优先列出可用的优惠券。'],
-  [/storage|store|仓储|存放/i, 'Storage is free for 30 days. After that it costs 1 % of the price each day, for half a year at most.', '免费存放 30 天，之后每天收取商品价格的 1%，最长存放半年。'],
-  [/pay|card|支付|付款/i, 'If a payment fails, nothing is taken. Try another card, or pay from your wallet.', '支付失败不会扣款。请更换银行卡，或使用钱包支付。'],
-  [/size|fit|尺码/i, 'Send us the link and your measurements, and we ask the seller before you order.', '请把链接和您的尺寸发给我们，我们会在您下单前询问卖家。'],
-  [/thank|谢谢/i, 'You are welcome. We are here every day from 9 to 21, Beijing time.', '不客气。我们每天 9 点到 21 点（北京时间）在线。'],
+  [/cancel|取消/i, 'Open your order. If it isn’t paid yet, tap “Cancel order”. If it is paid, tap “Request refund”: the money goes to your wallet.', '请打开订单：未付款时点击“取消订单”，已付款时点击“申请退款”，退款会到钱包。'],
+  [/return|退货/i, 'Open Me → Returns & Refunds and tap “New request”. Most sellers accept returns within 7 days after the item has reached our warehouse.', '请打开“我的 → 退货退款”，点击“New request”。多数卖家接受到仓后 7 天内退货。'],
+  [/refund|money|退款/i, 'Refunds go to your wallet. You can spend them at once, or withdraw them to your bank in 1 to 3 working days.', '退款会到钱包，可立即使用，也可提现到银行，需 1 到 3 个工作日。'],
+  [/customs|tax|dut(y|ies)|关税|清关/i, 'It depends on the route. With DDP, the price includes duties. With DAP, you pay them to the carrier when the parcel arrives.', '取决于线路：DDP 的价格已含关税；DAP 需在包裹到达时向承运商缴纳。'],
+  [/where|track|arriv|when|多久|到哪|物流/i, 'Open Me → In Transit to track your parcel. If nothing changes for 5 days, send us the number of the shipment, and we ask the carrier.', '打开“我的 → 运输中”即可追踪包裹。如果 5 天没有更新，请把运单号发给我们，我们向承运商查询。'],
+  [/coupon|discount|优惠/i, 'You can use one coupon for each order and one for each shipment. Choose it at checkout.', '每个订单和每个运单各可使用一张优惠券，可在结算时选择。'],
+  [/storage|store|仓储|存放/i, 'Storage is free for 30 days. After that, it costs 1% of the item price per day, for up to 180 days in total.', '仓储免费 30 天，之后每天收取商品价格的 1%，最长 180 天。'],
+  [/pay|card|支付|付款/i, 'If a payment fails, you pay nothing. Try another card, or pay from your wallet.', '付款失败不会扣款。请更换银行卡，或使用钱包付款。'],
+  [/size|fit|尺码/i, 'Send us the link and your measurements, and we ask the seller before you order.', '请把链接和身材尺寸发给我们，我们会在下单前询问卖家。'],
+  [/thank|谢谢/i, 'You are welcome. We are here every day from 9:00 to 21:00, Beijing time.', '不客气。我们每天 9:00 至 21:00（北京时间）在线。'],
 ];
 
 export const supportReply = (question: string) =>
   answer(SUPPORT, question, [
-    'Thank you. Please send us the number of your order or parcel, and we look into it right away.',
-    '谢谢您的留言。请把订单号或包裹号发给我们，我们马上查看。',
+    'Thank you. Please send us the number of your order or shipment, and we will check it right away.',
+    '谢谢留言。请把订单号或运单号发给我们，我们马上查看。',
   ]);
 
 interface Inspected {
@@ -45,11 +44,11 @@ export function warehouseReply(question: string, { contents, measurement }: Insp
     [/size|long|wide|measure|big|尺寸|多大|多长/i, `We measured it with its box: ${size}.`, `连同包装测量为 ${size}。`],
     [/weigh|heavy|重/i, `It weighs ${weightKg} kg with its box.`, `连同包装重 ${weightKg} 公斤。`],
     [/how many|pieces|complete|missing|quantity|几件|数量|齐/i, `We counted again: ${pieces} of ${pieces} are here, with everything in the box.`, `我们重新清点：${pieces} 件全部在，配件齐全。`],
-    [/colou?r|颜色/i, 'We held it next to the picture of the seller in daylight. It is the same colour.', '我们在自然光下与卖家图片对比，颜色一致。'],
-    [/broken|crack|whole|damage|scratch|dent|坏|裂|划|完好/i, 'We took everything out and looked at all sides. Only the box has a dent; what is in it is whole.', '我们取出检查了每一面：只有外盒有凹痕，里面的商品完好。'],
+    [/colou?r|颜色/i, 'We compared it with the seller’s photo in daylight. It is the same color.', '我们在自然光下与卖家图片对比，颜色一致。'],
+    [/broken|crack|whole|damage|scratch|dent|坏|裂|划|完好/i, 'We took everything out and checked all sides. Only the box has a dent. The item is fine.', '我们取出检查了每一面：只有外盒有凹痕，里面的商品完好。'],
     [/work|switch on|battery|能用|开机/i, 'We tried it for a minute, and it works.', '我们试用了一分钟，工作正常。'],
-    [/smell|dirt|stain|clean|味|脏|污/i, 'It is clean, and we smell nothing.', '很干净，没有异味。'],
-    [/label|tag|brand|标签|吊牌/i, 'The label is on it and says the same as your order.', '标签还在，内容与您的订单一致。'],
+    [/smell|dirt|stain|clean|味|脏|污/i, 'It is clean and has no smell.', '很干净，没有异味。'],
+    [/label|tag|brand|标签|吊牌/i, 'The label is there and matches your order.', '标签还在，内容与订单一致。'],
   ];
-  return answer(answers, question, ['We looked again and took another picture for you.', '我们重新查看，并为您补拍了一张照片。']);
+  return answer(answers, question, ['We checked it again and took another photo.', '我们重新查看，并补拍了一张照片。']);
 }

@@ -16,7 +16,7 @@ const VOCABULARY = new Map<string, Vocabulary>(Object.entries({
   BAGS_FOOTWEAR: {
     before: [['Lightweight', '轻量'], ['Waterproof', '防水'], ['Expandable', '可扩容'], ['Slim', '薄款'], ['Classic', '经典']],
     after: [
-      ['with a Hidden Pocket', '隐藏暗袋'], ['Fits under an Aeroplane Seat', '可放飞机座椅下'], ['Padded Straps', '加厚肩带'], ['for Work and Weekends', '上班周末两用'],
+      ['with a Hidden Pocket', '隐藏暗袋'], ['Fits under an Airplane Seat', '可放飞机座椅下'], ['Padded Straps', '加厚肩带'], ['for Work and Weekends', '上班周末两用'],
       ['Holds a 15-Inch Laptop', '可放15寸电脑'], ['Smooth Zips', '顺滑拉链'], ['with a Luggage Strap', '可套拉杆箱'], ['Stands by Itself', '可自立'],
     ],
   },
@@ -31,7 +31,7 @@ const VOCABULARY = new Map<string, Vocabulary>(Object.entries({
     before: [['Sturdy', '结实'], ['Professional', '专业级'], ['Compact', '小巧'], ['Heavy-Duty', '重型'], ['Long-Life', '耐用']],
     after: [
       ['Trusted by Electricians', '师傅推荐'], ['for Home Repairs', '家用维修'], ['Rust-Proof', '防锈'], ['Fits Standard Sizes', '标准尺寸通用'],
-      ['Two-Year Warranty', '质保两年'], ['with a Printed Guide', '附安装说明'], ['Clean Finish', '做工精细'], ['for Small Flats', '小户型适用'],
+      ['Two-Year Warranty', '质保两年'], ['with a Printed Guide', '附安装说明'], ['Clean Finish', '做工精细'], ['for Small Apartments', '小户型适用'],
     ],
   },
   ELECTRONICS: {
@@ -42,9 +42,9 @@ const VOCABULARY = new Map<string, Vocabulary>(Object.entries({
     ],
   },
   HOME_STORAGE: {
-    before: [['Simple', '简约'], ['Calm', '素雅'], ['Handmade', '手作'], ['Nordic', '北欧风'], ['Cream-Coloured', '奶油风']],
+    before: [['Simple', '简约'], ['Calm', '素雅'], ['Handmade', '手作'], ['Nordic', '北欧风'], ['Cream', '奶油风']],
     after: [
-      ['for Bedroom and Living Room', '卧室客厅'], ['Easy to Clean', '易清洁'], ['Odourless', '无异味'], ['a Nice Gift', '送礼佳选'],
+      ['for Bedroom and Living Room', '卧室客厅'], ['Easy to Clean', '易清洁'], ['Odorless', '无异味'], ['a Nice Gift', '送礼佳选'],
       ['Made to Last', '经久耐用'], ['Looks Good Everywhere', '百搭耐看'], ['from a Small Studio', '独立工作室'], ['for Rented Rooms', '租房好物'],
     ],
   },
@@ -52,13 +52,13 @@ const VOCABULARY = new Map<string, Vocabulary>(Object.entries({
     before: [['Handmade', '手工'], ['Plain', '素雅'], ['Zen-Style', '禅意'], ['Classic', '经典'], ['Small-Batch', '小批量']],
     after: [
       ['from a Workshop in Zhejiang', '浙江工坊'], ['for Home and Tea House', '家用茶馆'], ['Each One Different', '每件不同'], ['Simple to Use', '简单易用'],
-      ['in a Cloth Pouch', '附布袋'], ['for Tea and Quiet Evenings', '静心品茶'], ['in Quiet Colours', '色调温润'], ['a Gift for Tea Lovers', '茶友礼物'],
+      ['in a Cloth Pouch', '附布袋'], ['for Tea and Quiet Evenings', '静心品茶'], ['in Quiet Colors', '色调温润'], ['a Gift for Tea Lovers', '茶友礼物'],
     ],
   },
   PARTY: {
     before: [['Gilded', '烫金'], ['Handmade', '手工'], ['Festive', '喜庆'], ['Illustrated', '国潮插画'], ['Large', '大号']],
     after: [
-      ['Pack of Ten', '10件装'], ['Reusable Next Year', '明年可再用'], ['Bright Colours', '色彩鲜亮'], ['for the Whole Family', '全家适用'],
+      ['Pack of Ten', '10件装'], ['Reusable Next Year', '明年可再用'], ['Bright Colors', '色彩鲜亮'], ['for the Whole Family', '全家适用'],
       ['Carefully Packed', '包装仔细'], ['Ready to Use', '开箱即用'], ['for Home and Shop', '家用店铺'], ['Does Not Fade', '不褪色'],
     ],
   },
@@ -73,7 +73,7 @@ const VOCABULARY = new Map<string, Vocabulary>(Object.entries({
     before: [['Elegant', '雅致'], ['Floral', '花卉'], ['Fine', '精致'], ['Antique-Style', '仿古'], ['Bridal', '新娘']],
     after: [
       ['Matches Every Robe', '百搭'], ['Comfortable All Day', '久戴舒适'], ['Sewn by Hand', '手工缝制'], ['in a Gift Box', '礼盒装'],
-      ['for Weddings and Photos', '婚礼写真'], ['from Suzhou', '苏州制作'], ['One of Two Hundred', '限量200件'], ['in Rich Colours', '色彩浓郁'],
+      ['for Weddings and Photos', '婚礼写真'], ['from Suzhou', '苏州制作'], ['One of Two Hundred', '限量200件'], ['in Rich Colors', '色彩浓郁'],
     ],
   },
   STATIONERY: {
@@ -87,7 +87,7 @@ const VOCABULARY = new Map<string, Vocabulary>(Object.entries({
     before: [['Stage-Quality', '演出级'], ['Practice', '练习用'], ['Hand-Finished', '手工打磨'], ['Traditional', '传统'], ['Children’s', '儿童']],
     after: [
       ['Checked before It Leaves', '逐件检验'], ['with Spare Parts', '附配件'], ['for School Groups', '校园社团'], ['Loved by Schools', '学校热选'],
-      ['Bold Colours', '色彩鲜艳'], ['with Video Lessons', '附教学视频'], ['Built in Suzhou', '苏州制作'], ['for the Whole Family', '全家同乐'],
+      ['Bold Colors', '色彩鲜艳'], ['with Video Lessons', '附教学视频'], ['Built in Suzhou', '苏州制作'], ['for the Whole Family', '全家同乐'],
     ],
   },
 } satisfies Record<string, Vocabulary>));

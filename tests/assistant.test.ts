@@ -94,7 +94,7 @@ const QUESTIONS: [agent: string, question: string, expected: RegExp][] = [
   ['shopping', 'Compare these products for me', /costs the least|cheapest/],
   ['shopping', 'Help me choose a mini or midi dress', /Midi/],
   ['logistics', 'Check my warehouse arrivals', /in your warehouse/],
-  ['logistics', 'Can I combine my warehouse orders?', /can travel together/],
+  ['logistics', 'Can I combine my warehouse orders?', /you can ship these/],
   ['logistics', 'Help me compare shipping options', /Economy Sea/],
   ['support', 'Help me check my order status', /RO\d+/],
   ['support', 'I received a different item', /RO\d+/],

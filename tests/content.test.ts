@@ -16,9 +16,20 @@ test('the home screen has search terms and stories with pictures, in the right l
   const picture = await fetch(story!.imageUrl.replace('https:', 'http:'));
   expect(picture.headers.get('content-type')).toBe('image/jpeg');
   const slug = story!.linkUrl.split('/').at(-1)!;
-  expect(await content.getArticleBySlug(slug, 'en')).toMatchObject({
-    sections: [{ flow: { length: 4 }, links: { length: 2 } }],
-  });
+  expect(await content.getArticleBySlug(slug, 'en')).toMatchObject({ slug });
+});
+
+/** Its page for articles shows headings, paragraphs and lists. */
+test.each(['en', 'zh'] as const)('the app shows everything that the articles in %s say', async (locale) => {
+  const articles = await (await open()).content.listArticles({ locale });
+  const hidden = articles.flatMap(({ sections }) =>
+    sections.filter(
+      ({ paragraphs, bullets = [], flow, callouts, media }) =>
+        paragraphs.length + bullets.length === 0 || flow || callouts || media,
+    ),
+  );
+  expect(articles).toHaveLength(10);
+  expect(hidden).toEqual([]);
 });
 
 /** These words fill the search of the help centre, in English for every customer. */

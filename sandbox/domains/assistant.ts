@@ -2,6 +2,7 @@
 import type { AiConversation, AiFile, AiMessage, AiMode } from '@/core/contracts/assistant';
 
 import { answerTo } from '../assistantReplies';
+import { both } from '../languages';
 import { daysAgo, now } from '../retail';
 import { routes, type SandboxRequest } from '../router';
 import { checkVersion, requireCustomer, requireText } from '../rules';
@@ -93,8 +94,13 @@ export const assistantRoutes = routes({
     const requestId = requireText(request.body, 'requestId');
     if (conversation.requestIds.includes(requestId)) return show(conversation);
     checkVersion(conversation, request.body.expectedVersion);
-    if (conversation.writing) refuseInWords('reply_running', 'Wait for the current reply, or stop it.');
-    if (!assistant.chat) refuseInWords('unavailable', assistant.unavailableReason ?? 'The assistant is resting.');
+    if (conversation.writing)
+      refuseInWords('reply_running', both('Wait for the current reply, or stop it.', '请等待当前回复完成，或先停止。'));
+    if (!assistant.chat)
+      refuseInWords(
+        'unavailable',
+        assistant.unavailableReason ?? both('The assistant is not available now. Try again later.', '助手暂不可用，请稍后再试。'),
+      );
     conversation.requestIds.push(requestId);
     return takeTurn(conversation, request);
   },
@@ -177,7 +183,8 @@ function open(request: SandboxRequest<'/:id'>): Kept {
   return conversations.find(({ id }) => id === request.params.id) ?? missing();
 }
 
-const missing = () => refuseInWords('conversation_missing', 'This conversation is gone.', 404);
+const missing = () =>
+  refuseInWords('conversation_missing', both('This conversation is no longer available.', '此对话已不存在。'), 404);
 
 function takeTurn(conversation: Kept, request: SandboxRequest<'/:id'>) {
   const { body } = request;

@@ -2,10 +2,15 @@ import type { ServerCart, ServerCartLine } from '@/core/contracts/cart';
 import { quoteIn, retailPrice } from '@/core/rules/retailPricing';
 
 import { findOption, goods, pricing } from '../goods';
+import { both } from '../languages';
 import { routes } from '../router';
 import { requireCustomer, requireText, requireWhole } from '../rules';
 import { keepForEach, scenario } from '../state';
 import { refuse, refuseInWords } from '../wire';
+
+const CART_CHANGED = both('Your cart changed. Review it and try again.', '购物车已更新，请核对后重试。');
+const PRICE_CHANGED = both('The price has changed. Check it and try again.', '价格已更新，请核对后重试。');
+const OPTION_GONE = both('This option is no longer available. Choose another one.', '该规格已下架，请选择其他规格。');
 
 type Body = Record<string, unknown>;
 type Bought = { catalogSkuId: string; quantity: number };
@@ -33,7 +38,7 @@ export const cartRoutes = routes({
     const cart = cartOf(id);
     const mutationId = requireText(body, 'mutationId');
     if (!cart.mutations.has(mutationId)) {
-      if (body.expectedVersion !== cart.version) refuseInWords('cart_changed', 'Your cart changed. Review it and try again.');
+      if (body.expectedVersion !== cart.version) refuseInWords('cart_changed', CART_CHANGED);
       cart.lines = change(id, body, currencyOf(query));
       cart.version += 1;
       cart.mutations.add(mutationId);
@@ -101,8 +106,9 @@ function requireLine(body: Body, currency: string): KeptLine {
   const catalogSkuId = requireText(body, 'catalogSkuId');
   const quantity = requireWhole(body, 'quantity');
   const { option } = requireOption(catalogSkuId);
-  if (priceOf(option, currency).priceMinor !== body.expectedPriceMinor) refuseInWords('price_changed', 'The price has changed.');
-  if (quantity < 1 || quantity > option.stockQuantity) refuseInWords('stock_changed', `Only ${option.stockQuantity} left.`);
+  if (priceOf(option, currency).priceMinor !== body.expectedPriceMinor) refuseInWords('price_changed', PRICE_CHANGED);
+  if (quantity < 1 || quantity > option.stockQuantity)
+    refuseInWords('stock_changed', both(`Only ${option.stockQuantity} left.`, `仅剩 ${option.stockQuantity} 件。`));
   const mediaIds = Array.isArray(body.mediaIds) ? body.mediaIds.map(String) : [];
   return { catalogSkuId, quantity, selected: body.selected === true, note: String(body.note ?? ''), mediaIds };
 }
@@ -145,8 +151,7 @@ function toWire(line: KeptLine, currency: string): ServerCartLine {
   };
 }
 
-const requireOption = (catalogSkuId: string) =>
-  findOption(catalogSkuId) ?? refuseInWords('sku_changed', 'This option is no longer offered.');
+const requireOption = (catalogSkuId: string) => findOption(catalogSkuId) ?? refuseInWords('sku_changed', OPTION_GONE);
 
 const currencyOf = (query: URLSearchParams) => query.get('currency') ?? 'USD';
 

@@ -179,8 +179,8 @@ function detail(good: Good, request: Pick<SandboxRequest, 'headers'>) {
         [say('Tags', '标签')]: say(good.tags.join(', '), good.category.nameZh),
       },
       descriptionText: say(
-        `${good.title}.\n\nChecked and photographed in our warehouse before it travels to you. Colours can look a little different on your screen, and measures taken by hand differ by up to 2 cm.`,
-        `${good.titleZh}。\n\n发往您处之前，我们会在仓库检查并拍照。屏幕显示的颜色可能略有差异，手工测量误差不超过 2 厘米。`,
+        `${good.title}.\n\nWe inspect it and take photos in our warehouse before we ship it. Colors may look different on your screen. Sizes can differ by up to 2 cm.`,
+        `${good.titleZh}。\n\n发货前，我们会在仓库质检并拍照。屏幕颜色可能略有差异，尺寸误差在 2 厘米以内。`,
       ),
     },
     channelCodes: channelsOf(good.sourcePlatform),

@@ -1,4 +1,5 @@
 // The photos that customers add to reviews, cart lines and orders.
+import { both } from '../languages';
 import { routes } from '../router';
 import { requireCustomer, requireText } from '../rules';
 import { keep, nextId } from '../state';
@@ -13,14 +14,17 @@ export const mediaRoutes = routes({
   'POST /client/commerce/media': (request) => {
     const customerId = requireCustomer(request).id;
     const [mime, base64] = [requireText(request.body, 'mime'), requireText(request.body, 'base64')];
-    if (!['image/jpeg', 'image/png'].includes(mime)) refuseInWords('media_type', 'Choose a JPEG or PNG picture.');
-    if (Buffer.byteLength(base64, 'base64') > MAX_BYTES) refuseInWords('media_size', 'This picture is larger than 5 MB.');
+    if (!['image/jpeg', 'image/png'].includes(mime))
+      refuseInWords('media_type', both('Choose a JPEG or PNG photo.', '请选择 JPEG 或 PNG 格式的照片。'));
+    if (Buffer.byteLength(base64, 'base64') > MAX_BYTES)
+      refuseInWords('media_size', both('Choose a photo smaller than 5 MB.', '请选择小于 5 MB 的照片。'));
     return { id: upload(customerId, mime, base64) };
   },
 
   'GET /client/commerce/media/:id': (request) => {
     const upload = uploads.byId.get(request.params.id);
-    if (upload?.customerId !== requireCustomer(request).id) return refuseInWords('media_missing', 'This picture is gone.', 404);
+    if (upload?.customerId !== requireCustomer(request).id)
+      return refuseInWords('media_missing', both('This photo is no longer available.', '此照片已不存在。'), 404);
     return { mime: upload.mime, base64: upload.base64 };
   },
 
@@ -30,7 +34,7 @@ export const mediaRoutes = routes({
     if (upload) return new Answer(200, Buffer.from(upload.base64, 'base64'), { 'Content-Type': upload.mime });
     return (
       (await webFile('assets/products', `/${params.id}.jpg`, false)) ??
-      refuseInWords('media_missing', 'This picture is gone.', 404)
+      refuseInWords('media_missing', both('This photo is no longer available.', '此照片已不存在。'), 404)
     );
   },
 });

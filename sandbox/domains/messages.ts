@@ -19,8 +19,8 @@ const centreOf = keepForEach(() => ({
       both('Order and parcel updates will appear here.', '订单和包裹的最新动态会显示在这里。'),
     ),
     newMessage(
-      both('Free storage for 30 days', '免费存放 30 天'),
-      both('Your goods stay in our warehouse for 30 days without charge.', '商品到仓后可免费存放 30 天。'),
+      both('Free storage for 30 days', '免费仓储 30 天'),
+      both('After you confirm intake, we store your items free of charge for 30 days.', '确认入库后，可免费仓储 30 天。'),
     ),
   ],
   tickets: [] as ReturnType<typeof newTicket>[],
@@ -126,68 +126,86 @@ const requireTicket = (request: SandboxRequest<':id'>) =>
 type News = [title: string, summary: string];
 
 const TO_PAY: News = [
-  both('A little more to pay', '需要补一点运费'),
-  both('Shipment … weighs more than we thought. It leaves once the difference is paid.', '运单 … 比预估的重，补款后即可发出。'),
+  both('Additional freight to pay', '运费待补款'),
+  both(
+    'Shipment … is heavier than estimated. Open it and pay the difference, then we send it.',
+    '运单 … 的重量超出预估，请在运单中补款，补款后即可发出。',
+  ),
 ];
-const ON_ITS_WAY: News = [both('On its way to you', '已发往您处'), both('Shipment … has left China.', '运单 … 已离开中国。')];
+const ON_ITS_WAY: News = [both('On its way to you', '国际运输中'), both('Shipment … has left China.', '运单 … 已离开中国。')];
 const DELIVERED: News = [
   both('Delivered', '已送达'),
-  both('Shipment … has reached you. Please confirm the receipt.', '运单 … 已送达，请确认收货。'),
+  both('Shipment … has been delivered. Please confirm receipt.', '运单 … 已送达，请确认收货。'),
 ];
 const REFUNDED = both('Refund in your wallet', '退款已到钱包');
-const ARRIVED = both('Arrived at our warehouse', '已到达仓库');
-const DECIDE = both('Please decide', '请您决定');
+const ARRIVED = both('Arrived at our warehouse', '已到仓');
+const DECIDE = both('Please decide', '等待你的决定');
 
 /** The messages that customers get automatically. `…` is replaced by the name of the item. */
 const NEWS = new Map<string, News>([
   [
     'item WAREHOUSE_RECEIVED',
-    [ARRIVED, both('… is here. We will open and photograph it next.', '… 已到仓，接下来我们会开箱拍照。')],
+    [ARRIVED, both('… has arrived at our warehouse. Next, we inspect it and take photos.', '… 已到仓，接下来将质检并拍照。')],
   ],
   [
     'item INSPECTING held',
     [
       DECIDE,
       both(
-        'We found something about …. Look at the photographs and tell us what to do.',
-        '… 有一点问题，请查看照片并告诉我们如何处理。',
+        'There is a problem with …. Check the photos in your warehouse and choose what we should do within 6 days.',
+        '… 质检发现异常，请在 6 天内到仓库查看照片并选择处理方式。',
       ),
     ],
   ],
   [
     'item AWAITING_USER_DECISION',
     [
-      both('Inspected and ready', '验货完成'),
-      both('… passed the inspection. Ship it, store it or send it back.', '… 已通过验货，可以发货、存放或退货。'),
+      both('Passed inspection', '质检通过'),
+      both(
+        '… has passed inspection. Confirm intake in your warehouse within 7 days. After that, we return it to the seller.',
+        '… 已通过质检。请在 7 天内到仓库确认入库，逾期将自动退货。',
+      ),
     ],
   ],
-  [
-    'item WALLET_REFUNDED',
-    [REFUNDED, both('The seller has … back, and you have your money.', '卖家已收到退回的 …，款项已退给您。')],
-  ],
+  ['item WALLET_REFUNDED', [REFUNDED, both('… has been returned. The refund is in your wallet.', '… 已退货，退款已到钱包。')]],
   [
     'purchase PURCHASED',
     [
-      both('Bought for you', '已为您买到'),
-      both('We bought order …. The seller will send it to our warehouse.', '订单 … 已采购，卖家会发往我们的仓库。'),
+      both('Purchased', '采购完成'),
+      both(
+        'We have bought the items in order …. The seller is sending them to our warehouse.',
+        '订单 … 已采购，卖家将发货到我们的仓库。',
+      ),
     ],
   ],
-  ['purchase INBOUND', [ARRIVED, both('Order … is here and photographed.', '订单 … 已到仓并拍照。')]],
+  [
+    'purchase INBOUND',
+    [ARRIVED, both('Order … has arrived at our warehouse. The photos are ready.', '订单 … 已到仓，可以查看照片。')],
+  ],
   [
     'forwarded RECEIVED',
-    [both('Your parcel has arrived', '您的包裹已到达'), both('Parcel … is in our warehouse.', '包裹 … 已在我们的仓库。')],
+    [both('Parcel received at our warehouse', '包裹已到仓'), both('Parcel … is in our warehouse.', '包裹 … 已到仓。')],
   ],
   [
     'forwarded RECEIVED held',
-    [DECIDE, both('Parcel … has arrived, and something is wrong with it.', '包裹 … 已到达，但有一点问题。')],
+    [
+      DECIDE,
+      both(
+        'There is a problem with parcel …. Check the photos in your warehouse and choose what we should do within 6 days.',
+        '包裹 … 质检发现异常，请在 6 天内到仓库查看照片并选择处理方式。',
+      ),
+    ],
   ],
   ['shipment PACKING held', TO_PAY],
-  ['shipment PACKING', [both('Being packed', '正在打包'), both('We are packing shipment ….', '我们正在打包运单 …。')]],
+  ['shipment PACKING', [both('Packing', '正在打包'), both('We are packing shipment ….', '我们正在打包运单 …。')]],
   ['shipment IN_TRANSIT', ON_ITS_WAY],
   ['shipment DELIVERED', DELIVERED],
   ['retailShipment IN_TRANSIT', ON_ITS_WAY],
   ['retailShipment DELIVERED', DELIVERED],
-  ['refund COMPLETED', [REFUNDED, both('Request … is settled.', '申请 … 已处理完成。')]],
+  [
+    'refund COMPLETED',
+    [REFUNDED, both('Refund request … is complete. The money is in your wallet.', '退款申请 … 已完成，款项已到钱包。')],
+  ],
 ]);
 
 onStep((record, state) => {

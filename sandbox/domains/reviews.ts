@@ -1,6 +1,7 @@
 import type { ProductReview, ProductReviewPage, ReviewFollowup } from '@/core/contracts/productCommerce';
 
 import { goods } from '../goods';
+import { both, isChinese, readsChinese } from '../languages';
 import { opinions } from '../opinions';
 import { inDays, now } from '../retail';
 import { routes, type SandboxRequest } from '../router';
@@ -10,13 +11,16 @@ import { page, refuse, refuseInWords } from '../wire';
 import { mediaPath } from './media';
 import { itemsOf } from './retailItems';
 
-type Kept = Omit<ProductReview, 'mine' | 'myVote'> & {
+type Kept = Omit<ProductReview, 'mine' | 'myVote' | 'originalContent'> & {
+  /** The text in the other language. */
+  translation?: string;
   /** Missing for the first reviews, because their authors have no account here. */
   customerId?: string;
   votes: Map<string, 1 | -1>;
 };
 
 const PAGE_SIZE = 10;
+const STILL_HAPPY = both('Still happy with it a month later.', '用了一个月，还是很满意。');
 
 const board = keep(() => ({ reviews: opinions.map(fromOpinion) }));
 
@@ -27,14 +31,14 @@ onForget((forgotten) => {
 export const reviewRoutes = routes({
   'GET /public/commerce/products/:id/reviews': (request) => reviewPage(request),
   'GET /client/commerce/products/:id/reviews': (request) => reviewPage(request, requireCustomer(request).id),
-  'GET /public/commerce/reviews/:id': ({ params }) => show(requireReview(params.id)),
-  'GET /client/commerce/reviews/:id': (request) => show(requireReview(request.params.id), requireCustomer(request).id),
+  'GET /public/commerce/reviews/:id': (request) => show(request, requireReview(request.params.id)),
+  'GET /client/commerce/reviews/:id': (request) => show(request, requireReview(request.params.id), requireCustomer(request).id),
 
   'POST /client/commerce/products/:id/reviews': (request) => {
     const customer = requireCustomer(request);
     return idempotent(
       request,
-      () => show(writeReview(customer, request.params.id, request.body), customer.id),
+      () => show(request, writeReview(customer, request.params.id, request.body), customer.id),
       request.body.mutationId,
     );
   },
@@ -42,12 +46,13 @@ export const reviewRoutes = routes({
   'POST /client/commerce/reviews/:id/followups': (request) => {
     const customerId = requireCustomer(request).id;
     const review = requireReview(request.params.id);
-    if (review.customerId !== customerId) refuseInWords('not_your_review', 'Only its author can add to a review.');
+    if (review.customerId !== customerId)
+      refuseInWords('not_your_review', both('Only its author can add to a review.', '只能追加自己的评价。'));
     return idempotent(
       request,
       () => {
         review.followups.push(addition(request.body));
-        return show(review, customerId);
+        return show(request, review, customerId);
       },
       request.body.mutationId,
     );
@@ -56,11 +61,12 @@ export const reviewRoutes = routes({
   'PUT /client/commerce/reviews/:id/vote': (request) => {
     const customerId = requireCustomer(request).id;
     const review = requireReview(request.params.id);
-    if (review.customerId === customerId) refuseInWords('own_review', 'You cannot rate your own review.');
+    if (review.customerId === customerId)
+      refuseInWords('own_review', both('You cannot rate your own review.', '不能给自己的评价投票。'));
     const { value } = request.body;
     if (value === 1 || value === -1) review.votes.set(customerId, value);
     else review.votes.delete(customerId);
-    return show(review, customerId);
+    return show(request, review, customerId);
   },
 
   'GET /client/commerce/account/reviews': (request) => {
@@ -85,7 +91,6 @@ export function writeReview(customer: Customer, productId: string, body: Sandbox
     country: 'US',
     rating,
     variant: purchase ? optionOf(purchase.item.specJson) : '',
-    originalContent: '',
     verifiedPurchase: Boolean(purchase),
     likes: 0,
     dislikes: 0,
@@ -97,9 +102,11 @@ export function writeReview(customer: Customer, productId: string, body: Sandbox
 }
 
 const requireReview = (id: string) =>
-  board.reviews.find((review) => review.id === id) ?? refuseInWords('review_missing', 'This review is gone.', 404);
+  board.reviews.find((review) => review.id === id) ??
+  refuseInWords('review_missing', both('This review is no longer available.', '此评价已不存在。'), 404);
 
-function reviewPage({ params, query }: SandboxRequest<'/:id'>, customerId?: string): ProductReviewPage {
+function reviewPage(request: SandboxRequest<'/:id'>, customerId?: string): ProductReviewPage {
+  const { params, query } = request;
   const all = board.reviews.filter(({ productId }) => productId === params.id);
   const number = Number(query.get('page') ?? 1);
   const found = filtered(all, query.get('filter'));
@@ -114,7 +121,7 @@ function reviewPage({ params, query }: SandboxRequest<'/:id'>, customerId?: stri
       photos: all.filter(hasPhotos).length,
       purchased: all.filter(({ verifiedPurchase }) => verifiedPurchase).length,
     },
-    items: found.slice((number - 1) * PAGE_SIZE, number * PAGE_SIZE).map((review) => show(review, customerId)),
+    items: found.slice((number - 1) * PAGE_SIZE, number * PAGE_SIZE).map((review) => show(request, review, customerId)),
     total: found.length,
     page: number,
     size: PAGE_SIZE,
@@ -130,10 +137,14 @@ function filtered(reviews: Kept[], filter: string | null): Kept[] {
 
 const hasPhotos = ({ imageUrls, followups }: Kept) => [imageUrls, ...followups.map((added) => added.imageUrls)].flat().length > 0;
 
-function show({ votes, customerId: writer, ...review }: Kept, reader?: string): ProductReview {
+type Headers = Pick<SandboxRequest, 'headers'>;
+
+function show(request: Headers, { votes, customerId: writer, translation, ...review }: Kept, reader?: string): ProductReview {
+  const isForeign = isChinese(review.content) !== readsChinese(request);
   const count = (value: 1 | -1) => [...votes.values()].filter((vote) => vote === value).length;
   return {
     ...review,
+    ...(translation && isForeign && { content: translation, originalContent: review.content }),
     mine: reader !== undefined && reader === writer,
     myVote: (reader && votes.get(reader)) || 0,
     likes: review.likes + count(1),
@@ -154,27 +165,23 @@ const optionOf = (specJson: string) =>
     .join(' · ');
 
 /** Some reviews have photos, and some have a later addition. */
-function fromOpinion({ slug, author, country, rating, english, chinese }: (typeof opinions)[number], index: number): Kept {
+function fromOpinion({ slug, ...opinion }: (typeof opinions)[number], index: number): Kept {
   const good = goods().find((one) => one.slug === slug)!;
   const option = good.variants[index % good.variants.length];
   const photos = index % 3 > 0 ? [] : index % 2 > 0 ? [slug] : [slug, 'utility-crossbody-bag'];
-  const again = { id: '1', createdAt: inDays(-index - 1), content: 'Still happy with it a month later.', imageUrls: [] };
+  const again = { id: '1', createdAt: inDays(-index - 1), content: STILL_HAPPY, imageUrls: [] };
   return {
     id: String(8001 + index),
     productId: good.id,
-    author,
+    ...opinion,
     avatarUrl: '',
-    country,
     createdAt: inDays(-index * 2 - 31),
-    rating,
     variant: option?.value ?? '',
-    content: english || chinese,
-    originalContent: english && chinese,
     imageUrls: photos.map(mediaPath),
     verifiedPurchase: index % 4 !== 3,
     likes: (index * 7) % 23,
     dislikes: index % 3,
-    followups: index % 5 === 0 && rating > 3 ? [again] : [],
+    followups: index % 5 === 0 && opinion.rating > 3 ? [again] : [],
     votes: new Map(),
   };
 }

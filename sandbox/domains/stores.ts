@@ -1,5 +1,6 @@
 // The shops that customers can follow. The app identifies a shop by any of its products.
 import { goods } from '../goods';
+import { both } from '../languages';
 import { routes, type SandboxRequest } from '../router';
 import { requireCustomer } from '../rules';
 import { keepForEach } from '../state';
@@ -38,4 +39,5 @@ const open = (request: SandboxRequest<'/:id'>) => ({
 });
 
 const shop = (productId: string) =>
-  goods().find(({ id }) => id === productId) ?? refuseInWords('store_missing', 'This store is closed.', 404);
+  goods().find(({ id }) => id === productId) ??
+  refuseInWords('store_missing', both('This store is closed.', '该店铺已关闭。'), 404);

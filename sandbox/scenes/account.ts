@@ -53,18 +53,21 @@ scene('messages', (customerId) => {
   const news: [days: number, title: string, summary: string][] = [
     [
       3,
-      both('Five days without freight fees', '五天免附加费'),
-      both('The surcharge for fuel is gone until Sunday.', '燃油附加费截至周日免收。'),
+      both('No fuel surcharge for five days', '五天免燃油附加费'),
+      both('We don’t charge the fuel surcharge until Sunday.', '燃油附加费免收至周日。'),
     ],
     [
       2,
       both('Your coupon ends soon', '优惠券即将到期'),
-      both('WELCOME5 is worth 5 dollars until the end of the month.', 'WELCOME5 可减 5 美元，月底到期。'),
+      both('You can use WELCOME5 for $5 off until the end of the month.', 'WELCOME5 可减 5 美元，月底到期。'),
     ],
     [
       0.2,
       both('New sign-in', '新设备登录'),
-      both('Somebody signed in from Los Angeles. Was it you?', '有人在洛杉矶登录了您的账户，是您本人吗？'),
+      both(
+        'New sign-in from Los Angeles. If it wasn’t you, change your password now.',
+        '你的账户刚刚在洛杉矶登录。如非本人操作，请立即修改密码。',
+      ),
     ],
   ];
   for (const [days, title, summary] of news) daysAgo(days, () => notify(customerId, title, summary));

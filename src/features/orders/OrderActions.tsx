@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { RetailOrderDetail } from '@/core/contracts/retail';
 import { texts } from '@/core/rules/texts';
+import { openSupport } from '@/features/help/helpParts';
 import { statusBucket } from '@/features/orders/ordersList';
 import { orderPageMoney } from '@/features/orders/orderView';
 import { receiptLayout } from '@/features/orders/receiptLayout';
@@ -74,7 +75,7 @@ export function OrderActions({ detail: { order, allowedActions }, busy, error, o
       </Pressable>
       <View style={styles.row}>
         <SideButton {...second()} busy={busy} />
-        <SideButton label={text.contact} icon="headset-mic" onPress={() => openPage('/messages')} />
+        <SideButton label={text.contact} icon="headset-mic" onPress={openSupport} />
       </View>
       {onRefund && allowedActions.includes('refund') && (
         <View style={styles.row}>

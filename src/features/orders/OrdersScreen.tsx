@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
 import { texts } from '@/core/rules/texts';
+import { openSupport } from '@/features/help/helpParts';
 import { OrderCard } from '@/features/orders/OrderCard';
 import { OrdersHeader } from '@/features/orders/OrdersHeader';
 import { type OrderTab, ordersIn, searchOrders } from '@/features/orders/ordersList';
@@ -90,7 +91,7 @@ export function OrdersScreen({ repository = mobileRepositories.retail }) {
           />
         }
         footer={
-          <Pressable role="button" aria-label={text.supportContact} onPress={() => openPage('/messages')} style={styles.support}>
+          <Pressable role="button" aria-label={text.supportContact} onPress={openSupport} style={styles.support}>
             <MaterialIcon name="verified-user" size={18} color={velmoraColors.secondary} />
             <Text style={[ui.muted, styles.supportText]}>
               {`${text.supportQuestion} `}
