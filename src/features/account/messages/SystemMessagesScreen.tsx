@@ -18,8 +18,8 @@ type Props = { repository?: Pick<MessagingRepository, 'listChannels' | 'getMessa
 /** What the shop has told the customer. The page exists only in English. */
 export function SystemMessagesScreen({ repository = mobileRepositories.messaging }: Props) {
   const inbox = useLoad(['system messages'], async () => {
-    const { id } = await channelOf(repository, 'system');
-    return { channelId: id, messages: await repository.getMessages(id) };
+    const { id, unreadCount } = await channelOf(repository, 'system');
+    return { channelId: id, unreadCount, messages: await repository.getMessages(id) };
   });
   const messages = inbox.data?.messages;
 
@@ -34,7 +34,8 @@ export function SystemMessagesScreen({ repository = mobileRepositories.messaging
     }
     const mark = (message: (typeof inbox.data.messages)[number]) =>
       !messageId || message.id === messageId ? { ...message, read: true } : message;
-    inbox.replace((now) => ({ ...now, messages: now.messages.map(mark) }));
+    const countUnread = (count: number) => (messageId ? count - 1 : 0);
+    inbox.replace((now) => ({ ...now, unreadCount: countUnread(now.unreadCount), messages: now.messages.map(mark) }));
   });
   const reload = () => {
     marking.dismiss();
@@ -53,7 +54,8 @@ export function SystemMessagesScreen({ repository = mobileRepositories.messaging
       </View>
       <View style={styles.actions}>
         <LinkButton label="Notification preferences" onPress={() => openPage('/settings/notifications')} />
-        {messages?.some(({ read }) => !read) && <MarkButton busy={marking.busy} onPress={() => void marking.run()} />}
+        {/* the unread message can be older than those on the page */}
+        {!!inbox.data?.unreadCount && <MarkButton busy={marking.busy} onPress={() => void marking.run()} />}
       </View>
       {problem !== '' && (
         <View role="alert" aria-live="polite" style={styles.problem}>
