@@ -88,7 +88,11 @@ test('fills the pages behind "Me"', async () => {
     'failed',
     'processing',
   ]);
-  const purchases = await states(createPurchasingRepository(client).list());
+  const purchases = await states(
+    createPurchasingRepository(client)
+      .list()
+      .then(({ items }) => items),
+  );
   expect(purchases).toEqual(['arrived', 'awaiting_payment', 'cancelled', 'domestic_shipping', 'out_of_stock', 'purchasing']);
   const destroyed = (await createWarehouseRepository(client).list()).filter(({ disposition }) => disposition);
   expect(destroyed).toHaveLength(1);

@@ -48,17 +48,13 @@ test('a withdrawal reaches the bank, and comes back when the bank refuses it', a
   expect(await wallet.getSummary()).toMatchObject({ availableMinor: availableMinor - 1000, frozenMinor: 0 });
 });
 
-test('counts only the coupons that can be used', async () => {
+test.each([
+  ['available', 'VELMORA10 WELCOME5 SHIP5 STORE2 SHIPFREE'],
+  ['used', 'HELLO3'],
+  ['expired', 'SPRING8'],
+] as const)('the %s coupons are %s', async (status, titles) => {
   const { wallet } = await open();
-  const coupons = await wallet.listCoupons();
-  expect(coupons.map(({ title, status }) => [title, status])).toEqual([
-    ['VELMORA10', 'available'],
-    ['WELCOME5', 'available'],
-    ['HELLO3', 'used'],
-    ['SPRING8', 'expired'],
-    ['SHIP5', 'available'],
-    ['STORE2', 'available'],
-    ['SHIPFREE', 'available'],
-  ]);
-  expect(await wallet.getAvailableCouponCount()).toBe(5);
+  const coupons = await wallet.listCoupons(status);
+  expect(coupons.map(({ title }) => title).join(' ')).toBe(titles);
+  expect(coupons.every((coupon) => coupon.status === status)).toBe(true);
 });

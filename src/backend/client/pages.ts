@@ -1,12 +1,28 @@
 import type { HttpClient, RequestOptions } from '@/backend/client/http';
 import type { PageResult } from '@/core/contracts/page';
 
-/** The newest entries of a list, up to one page, for screens that show no more. */
-export async function firstPage<T>(client: HttpClient, path: string, read: (row: unknown) => T): Promise<T[]> {
-  const page = { page: 1, size: 100 };
-  const { items } = await client.requestPage(path, { query: page, ...page });
-  return items.map((row) => read(row));
+type Read<T> = (row: unknown) => T;
+
+type Filter = { status?: string };
+
+const LARGEST = 100;
+
+/** One page of a list that loads more at its end (`usePagedList`). */
+export async function onePage<T>(
+  client: HttpClient,
+  path: string,
+  read: Read<T>,
+  page: number,
+  filter?: Filter,
+): Promise<PageResult<T>> {
+  const size = { page, size: LARGEST };
+  const answer = await client.requestPage(path, { query: { ...size, ...filter }, ...size });
+  return { ...answer, items: answer.items.map((row) => read(row)) };
 }
+
+/** The newest entries of a list, up to one page, for screens that show no more. */
+export const firstPage = async <T>(client: HttpClient, path: string, read: Read<T>, filter?: Filter): Promise<T[]> =>
+  (await onePage(client, path, read, 1, filter)).items;
 
 type PageQuery = RequestOptions['query'] & { page: number; size: number };
 

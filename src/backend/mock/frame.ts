@@ -1,4 +1,5 @@
 import type { MockDatabase, OrderReservation } from '@/backend/mock/database';
+import type { PageResult } from '@/core/contracts/page';
 
 export type MockScenario = {
   /** Names the caller's data set. The products are the same in all of them. */
@@ -17,6 +18,14 @@ export function normalizeScenario({ seed, latencyMs, scenario }: MockScenario): 
 export async function waitForLatency(ms: number): Promise<void> {
   if (ms > 0) await new Promise((resolve) => setTimeout(resolve, ms));
 }
+
+/** This backend's lists have only one page. */
+export const wholeList = <T>(items: T[]): PageResult<T> => ({
+  items: structuredClone(items),
+  page: 1,
+  size: Math.max(100, items.length),
+  total: items.length,
+});
 
 type CommandOptions = {
   wait: Wait;

@@ -34,7 +34,7 @@ test('a key creates one order, and a repeated request returns it as it is now', 
     allowedActions: ['ship_domestic', 'mark_out_of_stock', 'cancel'],
   });
   expect(await purchasing.create(request)).toMatchObject({ status: 'purchasing', version: 2 });
-  expect(await purchasing.list()).toHaveLength(1);
+  expect((await purchasing.list()).items).toHaveLength(1);
 });
 
 test.each<[string, Partial<PurchaseOrderRequest>]>([

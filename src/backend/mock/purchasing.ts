@@ -1,5 +1,5 @@
 import { type MockDatabase, nextPurchaseOrderId } from '@/backend/mock/database';
-import { updateRecord, change, command, type Wait } from '@/backend/mock/frame';
+import { updateRecord, change, command, type Wait, wholeList } from '@/backend/mock/frame';
 import { numbered } from '@/backend/mock/numbering';
 import type {
   PurchaseOrder,
@@ -82,7 +82,7 @@ export function createPurchasingRepository(database: MockDatabase, wait: Wait): 
     create: (request) => command(database.purchaseReservations, request.idempotencyKey, () => create(request), { wait }),
     async list() {
       await wait();
-      return structuredClone(database.purchaseOrders);
+      return wholeList(database.purchaseOrders);
     },
     async get(orderId) {
       await wait();

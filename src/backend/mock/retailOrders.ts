@@ -1,5 +1,5 @@
 import type { MockDatabase } from '@/backend/mock/database';
-import { updateRecord, command, placeOrder, type Wait } from '@/backend/mock/frame';
+import { updateRecord, command, placeOrder, type Wait, wholeList } from '@/backend/mock/frame';
 import { buildRetailOrder, checkoutCoupons, checkoutServicesIn } from '@/backend/mock/retailCheckout';
 import { openFulfillments } from '@/backend/mock/retailItems';
 import { retailAllowedActions, retailTimestamp } from '@/backend/mock/retailState';
@@ -74,6 +74,10 @@ export function createRetailOrders(database: MockDatabase, wait: Wait) {
     async listOrders({ status: wanted } = {}) {
       await wait();
       return structuredClone(database.retailOrders.filter(({ status }) => !wanted || status === wanted));
+    },
+    async orderPage() {
+      await wait();
+      return wholeList(database.retailOrders);
     },
     async get(orderId) {
       await wait();

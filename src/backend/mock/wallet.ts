@@ -1,5 +1,5 @@
 import type { MockDatabase } from '@/backend/mock/database';
-import { command, type Wait } from '@/backend/mock/frame';
+import { command, type Wait, wholeList } from '@/backend/mock/frame';
 import { fixedTime, numbered } from '@/backend/mock/numbering';
 import type { FinancePayment } from '@/core/contracts/payments';
 import type {
@@ -48,6 +48,10 @@ export function createWalletRepository(
       await wait();
       return summary();
     },
+    async transactionPage() {
+      await wait();
+      return wholeList(database.walletTransactions);
+    },
     async listTransactions({ type, month = '' } = {}) {
       await wait();
       const found = database.walletTransactions.filter(
@@ -63,9 +67,9 @@ export function createWalletRepository(
       if (expiries.some(Number.isNaN)) throw new Error('UNKNOWN_COUPON_EXPIRY');
       return expiries.filter((expiry) => expiry >= Date.now()).length;
     },
-    async listCoupons(status) {
+    async listCoupons(shown = 'available') {
       await wait();
-      return structuredClone(database.walletCoupons.filter((coupon) => !status || coupon.status === status));
+      return structuredClone(database.walletCoupons.filter(({ status }) => status === shown));
     },
     async listPaymentTargets(kind) {
       await wait();

@@ -2,7 +2,7 @@ import { requireDurableId, segment } from '@/backend/client/durableId';
 import { createNotAvailableError } from '@/backend/client/errors';
 import { guarded } from '@/backend/client/guarded';
 import type { HttpClient } from '@/backend/client/http';
-import { firstPage } from '@/backend/client/pages';
+import { onePage } from '@/backend/client/pages';
 import {
   dateOrNull,
   isoDateTime,
@@ -58,7 +58,7 @@ export function createPurchasingRepository(client: HttpClient): PurchasingReposi
       return purchaseOrder(await client.requestDetail(ORDERS, { method: 'POST', headers, body }));
     },
 
-    list: () => firstPage(client, ORDERS, purchaseOrder),
+    list: (page = 1) => onePage(client, ORDERS, purchaseOrder, page),
     get,
 
     async getLatestQuote(orderId) {

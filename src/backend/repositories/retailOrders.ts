@@ -1,6 +1,7 @@
 import { segment } from '@/backend/client/durableId';
 import { guarded } from '@/backend/client/guarded';
 import type { HttpClient } from '@/backend/client/http';
+import { onePage } from '@/backend/client/pages';
 import { listOrNone, record, requiredList, text } from '@/backend/client/wire';
 import { startFinancePayment } from '@/backend/repositories/paymentStart';
 import {
@@ -32,6 +33,8 @@ export function createRetailOrders(client: HttpClient) {
       const { items } = await client.requestPage('/client/retail-orders', { query, page, size });
       return items.map(mapOrder);
     },
+
+    orderPage: (page) => onePage(client, '/client/retail-orders', mapOrder, page),
 
     get: async (orderId) => mapOrderDetail(await client.requestDetail(orderPath(orderId))),
 

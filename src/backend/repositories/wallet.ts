@@ -3,10 +3,10 @@ import { createAppError, createUnavailableError } from '@/backend/client/errors'
 import { guarded } from '@/backend/client/guarded';
 import type { HttpClient } from '@/backend/client/http';
 import { isRecord } from '@/backend/client/json';
-import { firstPage } from '@/backend/client/pages';
+import { firstPage, onePage } from '@/backend/client/pages';
 import { flag, minorToMajor, record, text } from '@/backend/client/wire';
 import { startFinancePayment, startPaymentOrder } from '@/backend/repositories/paymentStart';
-import { countUsableCoupons } from '@/backend/repositories/walletCoupons';
+import { COUPONS, usableCoupons } from '@/backend/repositories/walletCoupons';
 import {
   currencyCode,
   paymentTarget,
@@ -38,16 +38,20 @@ export function createWalletRepository(client: HttpClient, getCurrency: () => st
   return {
     getSummary: async (currency) => (await readSummary(currencyCode(currency ?? (await getCurrency())))).summary,
 
+    transactionPage: (page) => onePage(client, TRANSACTIONS, walletTransaction, page),
+
     async listTransactions({ type, month = '' } = {}) {
-      const entries = await firstPage(client, '/client/wallet/transactions', walletTransaction);
+      const entries = await firstPage(client, TRANSACTIONS, walletTransaction);
       return entries.filter((entry) => (!type || entry.type === type) && entry.createdAt.startsWith(month));
     },
 
-    getAvailableCouponCount: () => countUsableCoupons(client),
+    getAvailableCouponCount: async () => (await usableCoupons(client)).length,
 
-    async listCoupons(status) {
-      const coupons = await firstPage(client, '/client/coupons', walletCoupon);
-      return coupons.filter((coupon) => !status || coupon.status === status);
+    async listCoupons(shown = 'available') {
+      if (shown === 'available') return (await usableCoupons(client)).map(walletCoupon);
+      const asked = shown === 'used' ? ['REDEEMED', 'LOCKED'] : ['EXPIRED', 'VOID'];
+      const lists = await Promise.all(asked.map((status) => firstPage(client, COUPONS, walletCoupon, { status })));
+      return lists.flat();
     },
 
     async listPaymentTargets(kind) {
@@ -116,6 +120,8 @@ export function createWalletRepository(client: HttpClient, getCurrency: () => st
     },
   };
 }
+
+const TRANSACTIONS = '/client/wallet/transactions';
 
 const currencyChanged = () => createUnavailableError({ resource: 'wallet', reason: 'currency-changed' });
 

@@ -10,24 +10,26 @@ const USABLE = ['ISSUED', 'RELEASED'];
 const SPENT = ['LOCKED', 'REDEEMED', 'EXPIRED', 'VOID'];
 const SIZE = 100;
 
-/** The exact number of coupons that the customer can use now. Throws when it can't count all of them. */
-export async function countUsableCoupons(client: HttpClient): Promise<number> {
+export const COUPONS = '/client/coupons';
+
+/** All coupons that the customer can use now. Throws when some are missing, because their number is shown too. */
+export async function usableCoupons(client: HttpClient): Promise<Wire[]> {
   const step = guarded(client);
   const seen = new Set<string>();
-  const expiries: number[] = [];
+  const usable: Wire[] = [];
   for (const status of USABLE) {
     const coupons = await walkPages({
-      read: (page) => step(countedPage(client, '/client/coupons', { status, page, size: SIZE })),
+      read: (page) => step(countedPage(client, COUPONS, { status, page, size: SIZE })),
       size: SIZE,
       id: (row) => requireDurableId(record(row).id, 'coupon.id'),
       onInconsistent: () => refused('incomplete-or-changing-coupon-pages'),
       onDuplicate: () => refused('duplicate-coupon-pages'),
       seen,
     });
-    expiries.push(...coupons.map(record).filter(isUsable).map(expiryOf));
+    usable.push(...coupons.map(record).filter(isUsable));
   }
   const now = Date.now();
-  return expiries.filter((expiry) => expiry >= now).length;
+  return usable.filter((coupon) => expiryOf(coupon) >= now);
 }
 
 function isUsable({ status }: Wire): boolean {

@@ -60,6 +60,8 @@ function transactionType(business: string, direction: string): WalletTransaction
 
 const COUPON_STATUSES: Readonly<Record<string, WalletCouponStatus>> = {
   REDEEMED: 'used',
+  // in an order that isn't paid yet
+  LOCKED: 'used',
   EXPIRED: 'expired',
   VOID: 'expired',
 };

@@ -1,4 +1,5 @@
 import type { Money } from '@/core/rules/money';
+import type { PageResult } from './page';
 import type { PaymentStart } from './payments';
 
 export type PurchasePlatform = '1688' | 'taobao';
@@ -94,7 +95,8 @@ export type PurchaseActionOptions = { idempotencyKey?: string; addressId?: strin
 
 export type PurchasingRepository = {
   create(request: PurchaseOrderRequest): Promise<PurchaseOrder>;
-  list(): Promise<PurchaseOrder[]>;
+  /** One page, newest first. */
+  list(page?: number): Promise<PageResult<PurchaseOrder>>;
   get(orderId: string): Promise<PurchaseOrder>;
   getLatestQuote(orderId: string): Promise<PurchaseQuote | null>;
   acceptQuote(acceptance: PurchaseQuoteAcceptance): Promise<{ order: PurchaseOrder; quote: PurchaseQuote }>;

@@ -1,5 +1,6 @@
 import type { PaymentQuote } from '@/core/rules/money';
 import type { AgreementAcceptance, ServiceSelection } from './checkout';
+import type { PageResult } from './page';
 import type { PaymentStart } from './payments';
 import type { ShipmentCouponPreview } from './shipping';
 
@@ -465,6 +466,8 @@ export type RetailOrderRepository = {
   listServices(query: { type: RetailServiceType; currency?: string }): Promise<RetailServiceDefinition[]>;
   createOrder(request: RetailOrderRequest): Promise<RetailOrder>;
 
+  /** All orders, newest first. */
+  orderPage(page: number): Promise<PageResult<RetailOrder>>;
   listOrders(query?: { page?: number; size?: number; status?: RetailOrderStatus }): Promise<RetailOrder[]>;
   get(orderId: string): Promise<RetailOrderDetail>;
   listInstructions?(orderId: string): Promise<RetailItemNote[]>;

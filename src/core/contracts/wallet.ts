@@ -1,4 +1,5 @@
 import type { PaymentQuote } from '@/core/rules/money';
+import type { PageResult } from './page';
 import type { PaymentNextAction, PaymentStart, PaymentStartOptions } from './payments';
 
 export type WalletSummary = { availableMinor: number; frozenMinor: number; currency: string };
@@ -91,6 +92,9 @@ export type WalletPaymentRequest = PaymentStartOptions & { targetId: string; exp
 
 export type WalletRepository = {
   getSummary(currency?: string): Promise<WalletSummary>;
+  /** All transactions, newest first. */
+  transactionPage(page: number): Promise<PageResult<WalletTransaction>>;
+  /** Those of the newest page that pass the filter. */
   listTransactions(filter?: WalletTransactionFilter): Promise<WalletTransaction[]>;
   getAvailableCouponCount(): Promise<number>;
   listCoupons(status?: WalletCouponStatus): Promise<WalletCoupon[]>;

@@ -1,7 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { RetailOrder } from '@/core/contracts/retail';
 import { texts } from '@/core/rules/texts';
-import { countIn, ORDER_TABS, type OrderTab } from '@/features/orders/ordersList';
+import { ORDER_TABS, type OrderTab } from '@/features/orders/ordersList';
 import { velmoraColors, velmoraRadius } from '@/ui/brand/tokens';
 import { ChoiceRow } from '@/ui/ChoiceRow';
 import { ui } from '@/ui/commerce/styles';
@@ -13,8 +12,8 @@ import { SearchInput } from '@/ui/SearchInput';
 
 type Props = {
   intro: { status: string; title: string; description: string };
-  /** All orders, to show how many each tab has. */
-  orders: RetailOrder[];
+  /** How many orders a tab has: "12", or "12+" while there can be more of them. */
+  countOf: (tab: OrderTab) => string;
   typed: string;
   onType: (typed: string) => void;
   tab: OrderTab;
@@ -22,7 +21,7 @@ type Props = {
 };
 
 /** The top of the orders list: a heading, the search and the tabs. */
-export function OrdersHeader({ intro, orders, typed, onType, tab, onTab }: Props) {
+export function OrdersHeader({ intro, countOf, typed, onType, tab, onTab }: Props) {
   const text = useTexts(TEXTS);
   return (
     <View style={styles.header}>
@@ -49,7 +48,7 @@ export function OrdersHeader({ intro, orders, typed, onType, tab, onTab }: Props
       </View>
       <ChoiceRow
         role="tab"
-        options={ORDER_TABS.map((value) => ({ value, label: `${text.tabs[value]} (${countIn(orders, value)})` }))}
+        options={ORDER_TABS.map((value) => ({ value, label: `${text.tabs[value]} (${countOf(value)})` }))}
         chosen={tab}
         onChoose={onTab}
       />

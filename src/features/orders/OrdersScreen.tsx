@@ -5,8 +5,8 @@ import { texts } from '@/core/rules/texts';
 import { openSupport } from '@/features/help/helpParts';
 import { OrderCard } from '@/features/orders/OrderCard';
 import { OrdersHeader } from '@/features/orders/OrdersHeader';
-import { type OrderTab, ordersIn, searchOrders } from '@/features/orders/ordersList';
-import { asPaid, useReceivedOrders } from '@/features/payments/receivedOrders';
+import type { OrderTab } from '@/features/orders/ordersList';
+import { useOrderList } from '@/features/orders/useOrderList';
 import { BuyForMeLink } from '@/features/procurement/BuyForMeLink';
 import { VelmoraEmpty } from '@/ui/brand/status';
 import { velmoraColors } from '@/ui/brand/tokens';
@@ -14,7 +14,6 @@ import { VelmoraList } from '@/ui/brand/VelmoraList';
 import { CommerceHeader } from '@/ui/commerce/CommerceHeader';
 import { FlowFeedback } from '@/ui/commerce/FlowFeedback';
 import { ui } from '@/ui/commerce/styles';
-import { useLoad } from '@/ui/hooks/useLoad';
 import { useParams } from '@/ui/hooks/useParams';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
@@ -24,16 +23,12 @@ import { Pressable } from '@/ui/Pressable';
 export function OrdersScreen({ repository = mobileRepositories.retail }) {
   const text = useTexts(TEXTS);
   const { status, checkoutOrderId, awaiting } = useParams('status', 'checkoutOrderId', 'awaiting');
-  const orders = useLoad(['orders'], () => repository.listOrders(), { clearOnReload: true });
 
   // the chosen tab is valid until the route's `status` changes
   const [chosen, setChosen] = useState<{ tab: OrderTab; status: string | undefined }>();
   const tab = chosen && chosen.status === status ? chosen.tab : status === 'toPay' ? 'toPay' : 'all';
   const [typed, setTyped] = useState('');
-  // after an error, don't show an old list: its statuses could be wrong
-  const failed = Boolean(orders.error);
-  const received = useReceivedOrders();
-  const known = failed ? undefined : orders.data?.map((order) => asPaid(order, received.has(order.id)));
+  const { known, list, countOf } = useOrderList(repository, tab, typed);
 
   if (known?.length === 0) {
     return (
@@ -59,7 +54,8 @@ export function OrdersScreen({ repository = mobileRepositories.retail }) {
     <View style={styles.page}>
       <CommerceHeader title={text.title} />
       <VelmoraList
-        of={{ ...orders, failed, data: known && searchOrders(ordersIn(known, tab), typed) }}
+        loadsAtEnd
+        of={list}
         keyOf={({ id }) => id}
         renderItem={(order) => (
           <OrderCard
@@ -71,7 +67,7 @@ export function OrdersScreen({ repository = mobileRepositories.retail }) {
         header={
           <OrdersHeader
             intro={tab === 'toPay' ? text.toPay : text.yours}
-            orders={known ?? []}
+            countOf={countOf}
             typed={typed}
             onType={setTyped}
             tab={tab}
@@ -80,9 +76,7 @@ export function OrdersScreen({ repository = mobileRepositories.retail }) {
         }
         refreshes={false}
         loading={text.loading}
-        failure={
-          <VelmoraEmpty icon="error-outline" title={text.loadError} action={{ label: text.retry, onPress: orders.retry }} />
-        }
+        failure={<VelmoraEmpty icon="error-outline" title={text.loadError} action={{ label: text.retry, onPress: list.retry }} />}
         empty={
           <VelmoraEmpty
             title={text.emptyTitle}

@@ -1,5 +1,5 @@
 import type { RetailOrder } from '@/core/contracts/retail';
-import { countIn, orderListMoney, ordersIn, searchOrders } from '@/features/orders/ordersList';
+import { orderListMoney, ordersIn, searchOrders } from '@/features/orders/ordersList';
 
 const order = (orderNo: string, status: RetailOrder['status'], ...titles: string[]) =>
   ({ orderNo, status, items: titles.map((title) => ({ title })) }) as RetailOrder;
@@ -24,11 +24,6 @@ test.each([
 test('each order is in one tab, and also in "all"', () => {
   const tabs = ['all', 'toPay', 'paid', 'completed', 'cancelled'] as const;
   expect(tabs.map((tab) => numbers(ordersIn(orders, tab)))).toEqual(['RO1 RO2 RO3', 'RO1', 'RO2', '', 'RO3']);
-});
-
-test('the number of orders is only a minimum when the list is full', () => {
-  const many = Array.from({ length: 100 }, () => orders[0]!);
-  expect([countIn(many, 'all'), countIn(many.slice(1), 'all')]).toEqual(['100+', '99']);
 });
 
 test('only dollars are written without commas', () => {

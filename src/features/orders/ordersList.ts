@@ -1,5 +1,6 @@
-import type { RetailOrder, RetailOrderStatus } from '@/core/contracts/retail';
+import type { RetailOrder, RetailOrderRepository, RetailOrderStatus } from '@/core/contracts/retail';
 import { signedAmount, moneyText } from '@/core/rules/moneyText';
+import { newestFirst } from '@/core/rules/newestFirst';
 
 export const ORDER_TABS = ['all', 'toPay', 'paid', 'completed', 'cancelled'] as const;
 export type OrderTab = (typeof ORDER_TABS)[number];
@@ -24,12 +25,11 @@ export const titlesOf = ({ items }: Pick<RetailOrder, 'items'>): string => items
 export const ordersIn = (orders: readonly RetailOrder[], tab: OrderTab): RetailOrder[] =>
   orders.filter(({ status }) => tab === 'all' || statusBucket(status) === tab);
 
-/** The backend sends at most this many orders. */
-const MOST_ORDERS = 100;
-
-/** How many orders a tab has: "12", or "12+" if there can be more of them. */
-export const countIn = (orders: readonly RetailOrder[], tab: OrderTab): string =>
-  `${ordersIn(orders, tab).length}${orders.length < MOST_ORDERS ? '' : '+'}`;
+/** Asks the backend for them, because they can be older than the loaded pages. */
+export async function listToPay(retail: Pick<RetailOrderRepository, 'listOrders'>): Promise<RetailOrder[]> {
+  const lists = await Promise.all([retail.listOrders({ status: 'unpaid' }), retail.listOrders({ status: 'created' })]);
+  return newestFirst(lists.flat());
+}
 
 /** Searches in the order numbers and in the titles of the items. */
 export function searchOrders(orders: readonly RetailOrder[], typed: string): RetailOrder[] {

@@ -9,15 +9,19 @@ import { velmoraColors as colors, velmoraRadius, velmoraSpacing } from '@/ui/bra
 import { VelmoraList } from '@/ui/brand/VelmoraList';
 import { VelmoraSubHeader } from '@/ui/brand/VelmoraSubHeader';
 import { ChoiceRow } from '@/ui/ChoiceRow';
-import { useLoad } from '@/ui/hooks/useLoad';
+import { useFiltered } from '@/ui/hooks/useFiltered';
+import { usePagedList } from '@/ui/hooks/usePagedList';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 
-type Props = { repository?: Pick<WalletRepository, 'listTransactions'> };
+type Props = { repository?: Pick<WalletRepository, 'transactionPage'> };
 
 export function WalletRecordsScreen({ repository = mobileRepositories.wallet }: Props) {
   const [filter, setFilter] = useState<'all' | WalletTransactionType>('all');
-  const load = () => repository.listTransactions(filter === 'all' ? undefined : { type: filter });
-  const records = useLoad(['wallet-records', filter], load, { keepOnNewKey: true });
+  const all = usePagedList(['wallet-records'], (page) => repository.transactionPage(page), { keyOf });
+  const records = useFiltered(
+    all,
+    all.data?.filter(({ type }) => filter === 'all' || type === filter),
+  );
   const edgeOf = (entry: WalletTransaction) => [
     entry === records.data?.[0] && styles.first,
     entry === records.data?.at(-1) && styles.last,
@@ -25,8 +29,9 @@ export function WalletRecordsScreen({ repository = mobileRepositories.wallet }: 
   return (
     <VelmoraList
       isWholePage
+      loadsAtEnd
       of={records}
-      keyOf={({ id }) => id}
+      keyOf={keyOf}
       renderItem={(entry) => (
         <View style={[styles.entry, edgeOf(entry)]}>
           <TransactionRow entry={entry} note={`${dateInChina(entry.createdAt)} · Balance ${balanceOf(entry)}`} />
@@ -54,6 +59,8 @@ export function WalletRecordsScreen({ repository = mobileRepositories.wallet }: 
     />
   );
 }
+
+const keyOf = ({ id }: WalletTransaction) => id;
 
 const FILTERS = { all: 'All', recharge: 'Recharge', withdrawal: 'Withdrawal', payment: 'Payment', refund: 'Refund' };
 

@@ -11,7 +11,8 @@ import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/
 import { VelmoraHeader } from '@/ui/brand/VelmoraHeader';
 import { VelmoraList } from '@/ui/brand/VelmoraList';
 import { ChoiceRow } from '@/ui/ChoiceRow';
-import { useLoad } from '@/ui/hooks/useLoad';
+import { useFiltered } from '@/ui/hooks/useFiltered';
+import { usePagedList } from '@/ui/hooks/usePagedList';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { openPage } from '@/ui/navigation/openPage';
 import { Pressable } from '@/ui/Pressable';
@@ -23,15 +24,16 @@ export function PurchaseOrderListScreen({
 }: {
   repository?: Pick<PurchasingRepository, 'list'>;
 }) {
-  const orders = useLoad(['purchase orders'], () => repository.list());
+  const orders = usePagedList(['purchase orders'], (page) => repository.list(page), { keyOf });
   const [filter, setFilter] = useState<PurchaseFilter>('all');
   const [typed, setTyped] = useState('');
-  const failed = Boolean(orders.error);
+  const found = useFiltered(orders, orders.data && filterPurchases(orders.data, filter, typed));
   return (
     <VelmoraList
       isWholePage
-      of={{ ...orders, failed, data: failed ? undefined : orders.data && filterPurchases(orders.data, filter, typed) }}
-      keyOf={({ id }) => id}
+      loadsAtEnd
+      of={found}
+      keyOf={keyOf}
       renderItem={(order) => <OrderCard order={order} />}
       header={
         <View style={styles.header}>
@@ -67,6 +69,8 @@ export function PurchaseOrderListScreen({
     />
   );
 }
+
+const keyOf = ({ id }: PurchaseOrder) => id;
 
 const OrderCard = ({ order }: { order: PurchaseOrder }) => (
   <Pressable

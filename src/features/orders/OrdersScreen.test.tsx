@@ -1,0 +1,52 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import { renderRouter } from 'expo-router/testing-library';
+import { mobileRepositories } from '@/backend/app/repositories';
+import { mobileSessionStore } from '@/backend/app/session';
+import type { RetailOrder } from '@/core/contracts/retail';
+import { OrdersScreen } from '@/features/orders/OrdersScreen';
+import { press, settle } from '@/ui/testing';
+
+const SIZE = 12;
+const statuses = new Map([
+  [3, 'cancelled'],
+  [2, 'unpaid'],
+]);
+const newestFirst = Array.from({ length: SIZE * 2 }, (_, index) => {
+  const number = SIZE * 2 - index;
+  const status = statuses.get(number) ?? 'completed';
+  return { id: `${number}`, orderNo: `RO${number}`, status, items: [], payableTotalMinor: 100, currency: 'USD', createdAt: '' };
+}) as unknown as RetailOrder[];
+
+beforeEach(() => mobileSessionStore.setState({ locale: 'en-US' }));
+
+async function open(initialUrl: string) {
+  const repository = {
+    ...mobileRepositories.retail,
+    orderPage: async (page: number) => {
+      const items = newestFirst.slice((page - 1) * SIZE, page * SIZE);
+      return { items, page, size: SIZE, total: newestFirst.length };
+    },
+    listOrders: async (query?: { status?: string }) => newestFirst.filter(({ status }) => status === query?.status),
+  };
+  await renderRouter({ orders: () => <OrdersScreen repository={repository} /> }, { initialUrl });
+  await settle();
+}
+
+test('an old unpaid order is under "To Pay"', async () => {
+  await open('/orders?status=toPay');
+  screen.getByText('Order No. RO2');
+});
+
+test('a tab and a search also find orders of older pages', async () => {
+  await open('/orders');
+  await press('Cancelled (0+)', 'tab');
+  screen.getByText('Order No. RO3');
+  screen.getByRole('tab', { name: 'Cancelled (1)' });
+  await press('All (24)', 'tab');
+  await fireEvent.changeText(screen.getByLabelText('Search orders'), 'ro4');
+  await settle();
+  screen.getByText('Order No. RO4');
+  await fireEvent.changeText(screen.getByLabelText('Search orders'), 'ro99');
+  await settle();
+  screen.getByText('No orders here yet');
+});
