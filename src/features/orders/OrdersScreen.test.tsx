@@ -34,7 +34,7 @@ async function open(initialUrl: string) {
 
 test('an old unpaid order is under "To Pay"', async () => {
   await open('/orders?status=toPay');
-  screen.getByText('Order No. RO2');
+  expect(screen.getByText('Order No. RO2')).toBeOnTheScreen();
 });
 
 test('a tab and a search also find orders of older pages', async () => {
@@ -48,5 +48,5 @@ test('a tab and a search also find orders of older pages', async () => {
   screen.getByText('Order No. RO4');
   await fireEvent.changeText(screen.getByLabelText('Search orders'), 'ro99');
   await settle();
-  screen.getByText('No orders here yet');
+  expect(screen.getByText('No orders here yet')).toBeOnTheScreen();
 });
