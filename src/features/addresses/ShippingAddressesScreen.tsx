@@ -60,7 +60,7 @@ function AddressBook({ addresses, repository, onSaved }: BookProps) {
 
 const TEXTS = texts({
   title: ['Shipping Addresses', '收货地址'],
-  loading: ['Loading addresses', '正在读取地址'],
+  loading: ['Loading addresses…', '正在加载地址…'],
   failed: ['Could not load addresses. Try again.', '无法读取地址，请重试。'],
   retry: ['Try again', '重试'],
 });

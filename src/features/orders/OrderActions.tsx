@@ -119,7 +119,7 @@ const TEXTS = texts({
   backToOrders: ['Back to orders', '返回订单'],
   contact: ['Contact support', '联系客服'],
   refund: ['Request refund', '申请退款'],
-  refunding: ['Your refund was requested. This order shows its progress.', '已申请退款，处理进度会显示在此订单中。'],
+  refunding: ['Refund requested. You can follow its progress here.', '已申请退款，可在此查看进度。'],
   nextTitle: ['What happens next?', '接下来会怎样？'],
   nextBody: [
     'After successful payment, we will process your product order. You can track its status in Your product orders.',

@@ -64,6 +64,6 @@ test.each([true, false])('a refund is confirmed next to its button (answer lost:
   const backend = await open('paid');
   backend.isAnswerLost = isAnswerLost;
   await press('Request refund');
-  screen.getByText('Your refund was requested. This order shows its progress.');
+  screen.getByText('Refund requested. You can follow its progress here.');
   expect(screen.queryByText('The order action failed. Refresh and try again.')).toBeNull();
 });

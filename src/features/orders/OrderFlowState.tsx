@@ -74,8 +74,8 @@ const TEXTS = texts({
     { status: '已取消', title: '订单已取消', description: '此待付款订单已关闭，未收取款项。' },
   ],
   paid: [
-    'This order is closed. A payment was received for it. Contact support if it is not returned.',
-    '此订单已关闭，但已收到一笔付款。如未退回，请联系客服。',
+    'This order is closed, but we received a payment for it. If you don’t get the money back, contact support.',
+    '此订单已关闭，但我们收到了一笔付款。如未收到退款，请联系客服。',
   ],
   failed: ['Could not cancel this order. Try again.', '取消失败，请重试。'],
   cancel: ['Cancel order', '取消订单'],

@@ -97,9 +97,9 @@ function Shipment({ shipment, repository, onChanged, onReload }: Props) {
             <FreightRouteCard route={route} />
           </Choice>
         ))}
-        {status === 'quoted' && <Text style={styles.muted}>Press a route to confirm it. Then you can pay.</Text>}
+        {status === 'quoted' && <Text style={styles.muted}>Tap a route to choose it. Then you can pay.</Text>}
         <VelmoraFormError>
-          {choosing.failure && 'This route could not be confirmed. Review the current shipment and try again.'}
+          {choosing.failure && 'Could not choose this route. Refresh the shipment and try again.'}
         </VelmoraFormError>
       </VelmoraCard>
       {needsSupplement(shipment) && repository.paySupplement && (

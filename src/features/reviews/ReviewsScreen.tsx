@@ -171,8 +171,8 @@ const TEXTS = texts({
   saved: ['Your review is published.', '评价已发布。'],
   followUpSaved: ['Your follow-up is published.', '追评已发布。'],
   earlierSaved: [
-    'An earlier version was already published. Press "Add a follow-up" to publish your changes.',
-    '较早的版本已经发布。点击“追加评价”即可发布你的修改。',
+    'Your review is already published, without your latest changes. Tap “Add a follow-up” to add them.',
+    '评价已发布，但不含最新修改。如需补充，请点击“追加评价”。',
   ],
   notVoted: ['Could not save your reaction.', '操作失败，请重试。'],
   notLoaded: ['Could not load reviews.', '暂时无法加载评价。'],

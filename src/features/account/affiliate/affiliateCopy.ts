@@ -28,8 +28,8 @@ export const affiliateCopy = texts({
   tooMuch: [(amount: string) => `You can withdraw up to ${amount}.`, (amount) => `最多可提现 ${amount}。`],
   unclear: [
     (amount: string) =>
-      `We don't know yet whether your withdrawal of ${amount} has worked. Confirm it again: it is never paid out twice.`,
-    (amount) => `暂时无法确认 ${amount} 的提现是否成功。请再次确认，不会重复提现。`,
+      `We could not confirm your withdrawal of ${amount}. Tap “Confirm withdrawal” again to check. It won’t be paid out twice.`,
+    (amount) => `${amount} 的提现结果尚未确认。请再次点击“确认提现”查询，不会重复提现。`,
   ],
   loading: ['Loading affiliate earnings', '正在加载推广收益'],
   error: ['We could not refresh the commission ledger.', '无法刷新佣金记录。'],

@@ -44,7 +44,7 @@ test('a refused request says why, and can be changed and sent again', async () =
   await type('DESCRIPTION', ' Cracked ');
   create.mockRejectedValueOnce(new Error('RETAIL_RETURN_EXISTS'));
   await press('Submit request');
-  screen.getByText(/^You have already asked to return this item/);
+  screen.getByText(/^You have already requested a return/);
   await press('Damaged', 'radio');
   create.mockResolvedValueOnce({ id: 'retail-return:9' } as AfterSaleRequest);
   await press('Submit request');

@@ -136,11 +136,8 @@ function firstChoice([order]: RetailOrder[]) {
 }
 
 const REFUSALS = new Map([
-  ['RETAIL_RETURN_EXISTS', 'You have already asked to return this item. You find the request under After-sales.'],
-  [
-    'RETAIL_RETURN_NOT_ALLOWED',
-    'This item can’t be returned now. You can return it while it waits in our warehouse, or soon after its delivery.',
-  ],
+  ['RETAIL_RETURN_EXISTS', 'You have already requested a return for this item. See After-sales.'],
+  ['RETAIL_RETURN_NOT_ALLOWED', 'This item can’t be returned now, only while it is in our warehouse or soon after delivery.'],
 ]);
 
 const whyNot = (failure: unknown): string =>

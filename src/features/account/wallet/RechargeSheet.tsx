@@ -12,7 +12,7 @@ export const RECHARGE_MESSAGES = {
   unavailable: 'Online recharge is temporarily unavailable.',
   changed: 'The recharge amount or fee changed. Review the updated payment before continuing.',
   failed: 'Recharge could not be completed.',
-  unclear: 'We could not confirm your recharge. Try again to check: you will not pay twice.',
+  unclear: 'We could not confirm your recharge. Tap “Confirm and pay” again to check. You won’t pay twice.',
 };
 
 /** Shows the price once more. Confirming it pays. */

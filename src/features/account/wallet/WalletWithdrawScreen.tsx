@@ -100,7 +100,7 @@ function WithdrawPage({ currency, repository }: Required<Props> & { currency: st
   );
 }
 
-const UNCLEAR = 'We could not confirm your withdrawal. Request it again to check: it will not be paid out twice.';
+const UNCLEAR = 'We could not confirm your withdrawal. Tap “Request withdrawal” again to check. It won’t be paid out twice.';
 
 /** An earlier request whose answer was lost. */
 const Earlier = ({ withdrawal: { amountMinor, currency } }: { withdrawal: WalletWithdrawal }) => (

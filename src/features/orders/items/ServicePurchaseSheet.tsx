@@ -149,10 +149,7 @@ const TEXTS = texts({
     { choice: 'Choose a service.', instructions: 'Write the instructions for this service.' },
     { choice: '请选择服务。', instructions: '请填写此服务的作业要求。' },
   ],
-  paid: [
-    'Your last purchase was paid. You find it below under "Additional purchases".',
-    '上一次补购已付款，请在下方“补购记录”中查看。',
-  ],
+  paid: ['Your last purchase is paid. See “Additional purchases” below.', '上一次补购已付款，请在下方“补购记录”中查看。'],
   unread: ['Services are unavailable. Please retry.', '服务暂时无法读取，请重试。'],
   unconfirmed: [
     'Payment is unconfirmed. Refresh your balance and retry; the same purchase will not be charged twice. Reload services if the price or item changed.',

@@ -25,8 +25,8 @@ const TEXTS = texts({
   notReady: ['Some items are no longer ready to ship. Review your selection.', '部分商品状态已变化，请重新选择。'],
   noRoutes: ['Shipping options could not be loaded.', '运输方案加载失败。'],
   tooManyParcels: [
-    'One shipment can contain up to 100 parcels. Take some out and ship them separately.',
-    '一次最多可合并发货 100 个包裹，请取消选择部分包裹后分批发货。',
+    'A shipment can contain up to 100 parcels. Deselect some and ship them separately.',
+    '一个运单最多包含 100 个包裹，请取消部分选择并分批发货。',
   ],
   inventoryChanged: [
     'Inventory changed or could not be verified. Return to the warehouse and refresh your items.',

@@ -20,7 +20,7 @@ export const estimateTexts = texts({
     '暂时无法获取包裹预估，请核对所选商品的实测尺寸后重试。',
   ],
 
-  tooMany: ['The estimate is available for up to 100 parcels.', '最多可预估 100 个包裹。'],
+  tooMany: ['You can estimate up to 100 parcels at once. Deselect some.', '一次最多可预估 100 个包裹，请取消部分选择。'],
   items: ['Selected items', '所选商品'],
   itemWeight: ['Combined item weight', '商品合计重量'],
   packing: ['Added packing material', '预估包装材料'],

@@ -96,12 +96,12 @@ const TEXTS = texts({
     '物流属性尚待仓库核验，请联系客服完成核验后再提包。',
   ],
   unchecked: [
-    'The items could not be checked. Your selection is still here. Please try again.',
+    'Could not check your items. Your selection is kept. Please try again.',
     '暂时无法核验商品，已保留你的选择，请重试。',
   ],
   tooMany: [
-    `One shipment can contain at most 1,000 items. Please deselect some.`,
-    '一个运单最多包含 1,000 件商品，请取消部分选择。',
+    'A shipment can contain up to 1,000 items. Deselect some and ship them separately.',
+    '一个运单最多包含 1,000 件商品，请取消部分选择并分批发货。',
   ],
   confirmed: ['Intake confirmed. Select the item to submit a parcel.', '已确认入库，可以勾选商品提交包裹。'],
   mediaMissing: [
