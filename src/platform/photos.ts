@@ -1,6 +1,7 @@
 import * as ImagePicker from 'expo-image-picker';
-import { discardFile } from '@/platform/files';
+import { discardFile, readBase64 } from '@/platform/files';
 import { getItem, removeItem, setItem } from '@/platform/plainStorage';
+import { transparentPng } from '@/platform/png';
 
 export type PickedPhoto = { uri: string; base64?: string | null; name?: string | null; mime?: string };
 
@@ -13,13 +14,15 @@ export async function allowPhotos(): Promise<boolean> {
 /**
  * Lets the customer choose up to `limit` pictures. Returns them with their bytes, or none if they chose none. Android may
  * end the app in the meantime to save memory: then `takeLostPhotos` returns the pictures, for the same `purpose`.
+ *
+ * Keep `quality` below 1: then each picture is encoded anew, without the place where it was taken. Reviews are public.
  */
 export async function pickPhotos(purpose: string, { limit = 1, quality = 0.85 } = {}): Promise<PickedPhoto[]> {
   await setItem(PURPOSE, purpose);
   const several = { allowsMultipleSelection: limit > 1, selectionLimit: limit, orderedSelection: true };
   const picked = await ImagePicker.launchImageLibraryAsync({ mediaTypes: ['images'], base64: true, quality, ...several });
   await removeItem(PURPOSE);
-  return (picked.assets ?? []).map(photo);
+  return Promise.all((picked.assets ?? []).map(photo));
 }
 
 export async function takeLostPhotos(purpose: string): Promise<PickedPhoto[]> {
@@ -27,19 +30,23 @@ export async function takeLostPhotos(purpose: string): Promise<PickedPhoto[]> {
   const lost = await ImagePicker.getPendingResultAsync();
   if (!lost || !('assets' in lost)) return [];
   await removeItem(PURPOSE);
-  return (lost.assets ?? []).map(photo);
+  return Promise.all((lost.assets ?? []).map(photo));
 }
 
 export const pickPhoto = async (purpose: string): Promise<PickedPhoto | null> => (await pickPhotos(purpose))[0] ?? null;
 
 export const takeLostPhoto = async (purpose: string): Promise<PickedPhoto | null> => (await takeLostPhotos(purpose))[0] ?? null;
 
-const photo = ({ uri, base64, fileName, mimeType }: ImagePicker.ImagePickerAsset): PickedPhoto => ({
-  uri: base64 ? withoutFile(uri, base64, mimeType) : uri,
-  base64,
-  name: fileName,
-  mime: mimeType,
-});
+const isJpeg = (base64?: string | null) => Boolean(base64?.startsWith('/9j/'));
+
+async function photo({ uri, base64: encoded, fileName: name, mimeType }: ImagePicker.ImagePickerAsset): Promise<PickedPhoto> {
+  // Android encodes all pictures as JPEG, in which transparent parts are black. But the file is still a PNG.
+  const png =
+    mimeType === 'image/png' && isJpeg(encoded) ? await readBase64(uri).then(transparentPng, () => undefined) : undefined;
+  const base64 = png ?? encoded;
+  const mime = isJpeg(base64) ? 'image/jpeg' : mimeType;
+  return { uri: base64 ? withoutFile(uri, base64, mime) : uri, base64, name, mime };
+}
 
 /** The address of the picture itself. Its file is deleted, because nobody else would do it, also after signing out. */
 export function withoutFile(uri: string, base64: string, mime = 'image/jpeg'): string {

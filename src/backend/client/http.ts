@@ -11,6 +11,8 @@ export const VELMORA_CLIENT_ID = process.env.EXPO_PUBLIC_API_CLIENT_ID ?? '00000
 export const TENANT = { tenantId: '000000' };
 
 const DEFAULT_TIMEOUT_MS = 15_000;
+/** For photos and other files: 8 MB need this long on a slow connection. */
+export const UPLOAD_TIMEOUT_MS = 120_000;
 
 export type HttpClientOptions = {
   baseUrl: string;
@@ -99,6 +101,8 @@ export function createHttpClient(options: HttpClientOptions): HttpClient {
       });
       const text = await readText(response);
       const body = parseJsonBody(text);
+      // a page of a proxy, such as "Back soon", in place of the backend's answer
+      if (response.ok && body === text) throw new Error('NOT_JSON');
       const named = isRecord(body) && typeof body.requestId === 'string' ? body.requestId : undefined;
       return { status: response.status, body, requestId: named ?? requestIdOf(response.headers) };
     } catch {

@@ -1,6 +1,6 @@
 import { segment } from '@/backend/client/durableId';
 import { isAppError } from '@/backend/client/errors';
-import type { HttpClient, RequestOptions } from '@/backend/client/http';
+import { type HttpClient, type RequestOptions, UPLOAD_TIMEOUT_MS } from '@/backend/client/http';
 import { isRecord } from '@/backend/client/json';
 import {
   flag,
@@ -64,14 +64,14 @@ export function createAiRepository(client: Pick<HttpClient, 'requestDetail' | 'c
       ask(['attachments'], (answer) => ({ id: id(record(answer).id, 'attachment.id') }), {
         method: 'POST',
         body,
-        timeoutMs: 30_000,
+        timeoutMs: UPLOAD_TIMEOUT_MS,
       }),
     attachment: (attachmentId) => ask(['attachments', attachmentId], file, { timeoutMs: 60_000 }),
     transcribe: (body) =>
       ask(['transcriptions'], (answer) => ({ text: requiredText(record(answer).text, 'INVALID_TRANSCRIPTION') }), {
         method: 'POST',
         body,
-        timeoutMs: 70_000,
+        timeoutMs: UPLOAD_TIMEOUT_MS,
       }),
   };
 }

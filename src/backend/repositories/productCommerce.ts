@@ -1,6 +1,6 @@
 import { segment } from '@/backend/client/durableId';
 import { isAppError } from '@/backend/client/errors';
-import type { HttpClient, RequestOptions } from '@/backend/client/http';
+import { type HttpClient, type RequestOptions, UPLOAD_TIMEOUT_MS } from '@/backend/client/http';
 import { flag, id, optionalText, readNumber, record, requiredList, requiredText, text, toNumber } from '@/backend/client/wire';
 import type { ServerCart } from '@/core/contracts/cart';
 import type {
@@ -60,7 +60,11 @@ export function createProductCommerceRepository(
     vote: (reviewId, value) => ask(['reviews', reviewId, 'vote'], review, { method: 'PUT', body: { value } }),
 
     upload: (body) =>
-      ask(['media'], (answer) => ({ id: id(record(answer).id, 'media.id') }), { method: 'POST', body, timeoutMs: 30_000 }),
+      ask(['media'], (answer) => ({ id: id(record(answer).id, 'media.id') }), {
+        method: 'POST',
+        body,
+        timeoutMs: UPLOAD_TIMEOUT_MS,
+      }),
     attachment: (mediaId) => ask(['media', mediaId], media, { timeoutMs: 60_000 }),
   };
 }

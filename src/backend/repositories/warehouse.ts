@@ -1,7 +1,7 @@
 import { requireDurableId, segment } from '@/backend/client/durableId';
 import { createNotAvailableError, createUnavailableError } from '@/backend/client/errors';
 import { guarded } from '@/backend/client/guarded';
-import type { HttpClient } from '@/backend/client/http';
+import { type HttpClient, UPLOAD_TIMEOUT_MS } from '@/backend/client/http';
 import { countedPage, countEntries, mapInBatches, walkPages } from '@/backend/client/pages';
 import { id, idText, list, record, requiredList, text, toNumber, type Wire } from '@/backend/client/wire';
 import { evidenceEntry, qcReview } from '@/backend/repositories/warehouseInspection';
@@ -89,8 +89,7 @@ export function createWarehouseRepository(client: HttpClient): WarehouseReposito
 
     async uploadQcAttachment(taskId, base64) {
       const path = `${taskPath(taskId)}/attachments`;
-      // a photo has up to 8 MB, which take a while on a slow connection
-      const upload = client.requestDetail(path, { method: 'POST', body: { base64 }, timeoutMs: 60_000 });
+      const upload = client.requestDetail(path, { method: 'POST', body: { base64 }, timeoutMs: UPLOAD_TIMEOUT_MS });
       const answer = record(await guarded(client)(upload));
       const attachmentId = idText(answer.id);
       if (!attachmentId) throw createUnavailableError({ method: 'warehouse.uploadQcAttachment' });
