@@ -57,6 +57,22 @@ test('after a lost answer and a restart, the same form is the same order', async
   expect(await first.storage.getItem('velmora.purchase-draft.c')).toBeNull();
 });
 
+test('an order that is confirmed late leaves the draft that was saved in the meantime', async () => {
+  const storage = createMemoryStorage();
+  let confirm = (_: PurchaseOrder) => {};
+  const create = () => new Promise<PurchaseOrder>((resolve) => (confirm = resolve));
+  const page = createPurchasePage({ customerId: 'c', storage, repository: { create } });
+  page.edit(filled);
+  const ordering = page.submit();
+  await new Promise(setImmediate);
+  const next = open(storage).page;
+  next.edit({ ...filled, title: 'Vase' });
+  await next.save();
+  confirm({ id: 'p1' } as PurchaseOrder);
+  await ordering;
+  expect(await storage.getItem('velmora.purchase-draft.c')).toContain('Vase');
+});
+
 test('a changed form is another order', async () => {
   const { page, sent } = open();
   page.edit(filled);

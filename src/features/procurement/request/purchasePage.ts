@@ -82,7 +82,7 @@ export function createPurchasePage({ customerId, storage, repository }: Sources)
           await savePurchaseDraft(storage, customerId, { form, attemptKey: idempotencyKey });
           show({ order: await repository.create({ ...purchaseRequest(form), idempotencyKey }) });
           // the draft is harmless: its key belongs to this order
-          await removePurchaseDraft(storage, customerId).catch(() => {});
+          await removePurchaseDraft(storage, customerId, idempotencyKey).catch(() => {});
         },
         (error) => errorMessage((isRefused(error) && linkError(store.getState().form.productUrl)) || error),
       ),
