@@ -1,11 +1,11 @@
 import { useRef, useState } from 'react';
 import { type ScrollViewInstance, StyleSheet, Text, type TextInputInstance, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
-import type { ForwardingRepository, ForwardingWarehouseAddress, IncomingParcel } from '@/core/contracts/forwarding';
+import type { ForwardingRepository, ForwardingWarehouseAddress } from '@/core/contracts/forwarding';
 import { createKeyRing } from '@/core/state/keyRing';
 import { AddressFailure } from '@/features/forwarding/AddressFailure';
 import { ParcelForm } from '@/features/forwarding/ParcelForm';
-import { EMPTY_PRE_ALERT, isComplete, preAlertFailure, preAlertInput } from '@/features/forwarding/preAlert';
+import { announce, EMPTY_PRE_ALERT, isComplete, preAlertFailure, preAlertInput } from '@/features/forwarding/preAlert';
 import { StepNumber, text } from '@/features/procurement/request/requestParts';
 import { allowCamera } from '@/platform/camera';
 import { VelmoraButton, VelmoraCard, VelmoraFormError } from '@/ui/brand/controls';
@@ -21,7 +21,7 @@ import { leaveTo } from '@/ui/navigation/openPage';
 import { Pressable } from '@/ui/Pressable';
 
 type Props = {
-  repository?: Pick<ForwardingRepository, 'getWarehouseAddress' | 'createPreAlert'>;
+  repository?: Pick<ForwardingRepository, 'getWarehouseAddress' | 'createPreAlert' | 'list'>;
   requestCameraPermission?(): Promise<boolean>;
 };
 
@@ -34,13 +34,13 @@ export function NewForwardingScreen({
   const address = loading.data;
   const [form, setForm] = useState(EMPTY_PRE_ALERT);
   const [hasConfirmed, setConfirmed] = useState(false);
-  const [created, setCreated] = useState<IncomingParcel>();
+  const [created, setCreated] = useState<Awaited<ReturnType<typeof announce>>>();
   const [isIncomplete, setIncomplete] = useState(false);
   // another parcel is another announcement, also on the same page
   const [keys] = useState(() => createKeyRing('mobile_forwarding_'));
   const announcing = useCommand(async () => {
     const input = preAlertInput(form);
-    setCreated(await repository.createPreAlert({ ...input, idempotencyKey: keys.keyFor(input) }));
+    setCreated(await announce(repository, { ...input, idempotencyKey: keys.keyFor(input) }));
   });
   const scroll = useRef<ScrollViewInstance>(null);
   const trackingField = useRef<TextInputInstance>(null);
@@ -115,16 +115,16 @@ export function NewForwardingScreen({
           {announcing.busy ? 'Submitting…' : 'Submit pre-declaration'}
         </VelmoraButton>
       </VelmoraCard>
-      {created && (
+      {announcing.done && created && (
         <View
           role="alert"
           aria-live="polite"
-          // the button that was pressed can be at the lower edge of the screen
+          // Appears again after each answer. The button that was pressed can be at the lower edge of the screen.
           onLayout={() => scroll.current?.scrollToEnd({ animated: true })}
           style={styles.result}
         >
           <MaterialIcon name="check-circle" size={32} color={colors.success} />
-          <Text style={text.strong}>Package pre-declared</Text>
+          <Text style={text.strong}>{created.isEarlier ? 'Package was already pre-declared' : 'Package pre-declared'}</Text>
           <Text selectable style={text.muted}>{`${created.preAlertNo} · ${created.trackingNo}`}</Text>
           <VelmoraButton secondary onPress={() => leaveTo('/warehouse')}>
             View warehouse

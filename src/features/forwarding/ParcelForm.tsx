@@ -4,6 +4,7 @@ import type { ForwardingCategory } from '@/core/contracts/forwarding';
 import type { PreAlertForm } from '@/features/forwarding/preAlert';
 import { Field, FieldPair, text } from '@/features/procurement/request/requestParts';
 import { BarcodeCamera } from '@/platform/camera';
+import { FittedText } from '@/platform/fittedText';
 import { VelmoraButton } from '@/ui/brand/controls';
 import { velmoraColors as colors, velmoraRadius } from '@/ui/brand/tokens';
 import { ChoiceRow } from '@/ui/ChoiceRow';
@@ -84,13 +85,14 @@ export function ParcelForm({ form, trackingField, requestCameraPermission, onCha
       <FieldPair>
         <Field label="Category *">
           <View style={[text.input, styles.category]}>
-            <Text numberOfLines={1} style={[text.body, styles.grow, !form.category && styles.placeholder]}>
+            <FittedText style={[text.body, styles.grow, !form.category && styles.placeholder]}>
               {form.category ? CATEGORIES[form.category] : 'Select category'}
-            </Text>
+            </FittedText>
             <MaterialIcon name="expand-more" size={18} color={colors.secondary} />
           </View>
         </Field>
-        <Field label="Declared value (CNY) *">
+        {/* the star never stands alone on a line */}
+        <Field label={'Declared value (CNY)\u00A0*'}>
           <View>
             <Input
               label="Declared value CNY"
@@ -98,7 +100,7 @@ export function ParcelForm({ form, trackingField, requestCameraPermission, onCha
               inputMode="decimal"
               value={form.declaredValueCny}
               onChangeText={(declaredValueCny) => onChange({ declaredValueCny })}
-              style={styles.tracking}
+              style={styles.value}
             />
             <View style={styles.unit}>
               <Text style={text.muted}>CNY</Text>
@@ -148,6 +150,7 @@ const styles = StyleSheet.create({
   placeholder: { color: colors.muted },
   category: { gap: 4, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   tracking: { paddingRight: 52 },
+  value: { paddingRight: 40 },
   scan: { position: 'absolute', right: 0, top: 0, bottom: 0, width: 48, alignItems: 'center', justifyContent: 'center' },
   unit: { position: 'absolute', right: 12, top: 0, bottom: 0, justifyContent: 'center', pointerEvents: 'none' },
   scanner: { gap: 8 },

@@ -1,5 +1,11 @@
-import type { ForwardingCategory, ForwardingPreAlertInput } from '@/core/contracts/forwarding';
+import type {
+  ForwardingCategory,
+  ForwardingPreAlertInput,
+  ForwardingRepository,
+  IncomingParcel,
+} from '@/core/contracts/forwarding';
 import { decimalToSafeMinor } from '@/core/rules/money';
+import { isRefused } from '@/core/rules/refusal';
 import { isFilled } from '@/core/rules/values';
 
 /** The form, as it was typed. */
@@ -28,6 +34,26 @@ export function preAlertInput({ declaredValueCny, category, ...form }: PreAlertF
     category: category || 'general',
     note: form.note,
   };
+}
+
+type Repository = Pick<ForwardingRepository, 'createPreAlert' | 'list'>;
+
+/**
+ * Announces a parcel. After a failure, the announcement can exist all the same: the customer has made it before
+ * (`isEarlier`), or only the answer was lost.
+ */
+export async function announce(
+  repository: Repository,
+  request: ForwardingPreAlertInput & { idempotencyKey: string },
+): Promise<IncomingParcel & { isEarlier?: boolean }> {
+  try {
+    return await repository.createPreAlert(request);
+  } catch (error) {
+    const known = await repository.list().catch(() => []);
+    const found = known.find(({ trackingNo }) => trackingNo === request.trackingNo.trim());
+    if (!found) throw error;
+    return { ...found, isEarlier: isRefused(error) };
+  }
 }
 
 export function preAlertFailure(error: unknown): string {

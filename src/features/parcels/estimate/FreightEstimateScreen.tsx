@@ -1,5 +1,5 @@
-import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { useRef, useState } from 'react';
+import { type ScrollViewInstance, StyleSheet, Text, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
 import type { ShippingRepository } from '@/core/contracts/shipping';
 import { countryOptions } from '@/core/rules/countries';
@@ -36,8 +36,10 @@ export function FreightEstimateScreen({ repository = mobileRepositories.shipping
   const isComparing = state === 'comparing';
   const failed = Boolean(loading.error) && !loading.loading;
 
+  const page = useRef<ScrollViewInstance>(null);
+
   return (
-    <VelmoraScreen>
+    <VelmoraScreen scroller={page}>
       <VelmoraHeader />
       <View style={styles.row}>
         <Text role="heading" style={[styles.title, styles.grow]}>
@@ -65,26 +67,34 @@ export function FreightEstimateScreen({ repository = mobileRepositories.shipping
         onReset={() => change(DEFAULT_INPUT)}
         onCompare={() => compare(input, choices.countries)}
       />
-      <VelmoraCard
-        title={
-          <>
-            {'2. Available routes '}
-            <Text style={styles.light}>(estimates)</Text>
-          </>
+      <View
+        // each answer draws it again, and is then scrolled into sight: the form is higher than the screen
+        key={state}
+        onLayout={({ nativeEvent }) =>
+          state === 'done' && page.current?.scrollTo({ y: nativeEvent.layout.y - 16, animated: true })
         }
       >
-        {routes.map((route) => (
-          <View key={route.routeId} style={styles.route}>
-            <FreightRouteCard route={route} />
-          </View>
-        ))}
-        {routes.length === 0 && (
-          <View aria-live="polite" style={styles.hint}>
-            <MaterialIcon name="flight-takeoff" size={28} color={colors.muted} />
-            <Text style={[styles.muted, styles.centred]}>{HINTS.get(state) ?? START}</Text>
-          </View>
-        )}
-      </VelmoraCard>
+        <VelmoraCard
+          title={
+            <>
+              {'2. Available routes '}
+              <Text style={styles.light}>(estimates)</Text>
+            </>
+          }
+        >
+          {routes.map((route) => (
+            <View key={route.routeId} style={styles.route}>
+              <FreightRouteCard route={route} />
+            </View>
+          ))}
+          {routes.length === 0 && (
+            <View aria-live="polite" style={styles.hint}>
+              <MaterialIcon name="flight-takeoff" size={28} color={colors.muted} />
+              <Text style={[styles.muted, styles.centred]}>{HINTS.get(state) ?? START}</Text>
+            </View>
+          )}
+        </VelmoraCard>
+      </View>
       <VelmoraCard title="3. Before you ship" action={<HelpLink label="View all" />}>
         <View style={styles.chips}>
           {QUESTIONS.map((question) => (
