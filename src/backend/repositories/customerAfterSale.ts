@@ -1,4 +1,4 @@
-import { isAppError, isNotFound } from '@/backend/client/errors';
+import { isNotFound } from '@/backend/client/errors';
 import type { AfterSaleReason, AfterSaleRepository, AfterSaleRequest } from '@/core/contracts/afterSale';
 import type { RetailFulfillmentDetail, RetailItemReturn, RetailOrder, RetailOrderRepository } from '@/core/contracts/retail';
 import { newestFirst } from '@/core/rules/newestFirst';
@@ -85,9 +85,7 @@ export function createCustomerAfterSaleRepository(afterSale: AfterSaleRepository
 
 /** An order from a link belongs to another service. */
 const isOtherOrder = (error: unknown): boolean =>
-  isNotFound(error) ||
-  (isAppError(error) && error.details.businessCode === 404) ||
-  (error instanceof Error && error.message === 'RETAIL_ORDER_NOT_FOUND');
+  isNotFound(error) || (error instanceof Error && error.message === 'RETAIL_ORDER_NOT_FOUND');
 
 const asRequest = ({ item }: RetailFulfillmentDetail, itemReturn: RetailItemReturn, orderNo: string): AfterSaleRequest => ({
   id: RETAIL_ID + itemReturn.id,

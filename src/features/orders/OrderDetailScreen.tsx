@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
-import { isAppError } from '@/backend/client/errors';
+import { isNotFound } from '@/backend/client/errors';
 import { decimalOf } from '@/core/rules/money';
 import { texts } from '@/core/rules/texts';
 import { OrderDetails } from '@/features/orders/OrderDetails';
@@ -69,7 +69,7 @@ export function OrderDetailContent({ orderId, repository = mobileRepositories.re
   const content = () => {
     if (!detail && reading.failed) {
       const { error, retry } = reading;
-      if (isAppError(error) && error.retryable) return <VelmoraError description={text.unread} onRetry={retry} />;
+      if (!isNotFound(error)) return <VelmoraError description={text.unread} onRetry={retry} />;
       return (
         <View style={styles.centred}>
           <Text role="heading" style={ui.heading}>

@@ -1,9 +1,17 @@
 import { usePathname } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
+import { isNotFound } from '@/backend/client/errors';
 import { isRetailBackedConsolidation } from '@/backend/repositories/retailParcel';
 import type { Consolidation, FreightSettlement, ShippingRepository } from '@/core/contracts/shipping';
-import { freightPayment, freightStatus, needsSupplement, parcelWeight, warehouseProgress } from '@/features/parcels/parcelFacts';
+import {
+  freightPayment,
+  freightStatus,
+  needsSupplement,
+  packagingOf,
+  parcelWeight,
+  warehouseProgress,
+} from '@/features/parcels/parcelFacts';
 import { DetailRow, FreightRouteCard, PackagingSummary, StatusPill } from '@/features/parcels/parcelParts';
 import { VelmoraButton, VelmoraCard, VelmoraFormError } from '@/ui/brand/controls';
 import { VelmoraError, VelmoraLoading } from '@/ui/brand/status';
@@ -25,10 +33,15 @@ export function ParcelDetailScreen({ repository = mobileRepositories.shipping }:
   const { id = '' } = useParams('id');
   const shipment = useLoad(['shipment', id], () => repository.getConsolidation(id), { enabled: id !== '' });
   const hasHeader = usePathname() !== '/member-center/packageDetails';
+  const isMissing = id === '' || isNotFound(shipment.error);
   const error = (
     <VelmoraScreen>
       {hasHeader && <VelmoraSubHeader />}
-      <VelmoraError description="This parcel could not be found." retryLabel="Try again" onRetry={shipment.retry} />
+      <VelmoraError
+        description={isMissing ? 'This parcel could not be found.' : 'This parcel could not be loaded.'}
+        retryLabel="Try again"
+        onRetry={shipment.retry}
+      />
     </VelmoraScreen>
   );
   if (id === '') return error;
@@ -54,6 +67,7 @@ function Shipment({ shipment, repository, onChanged, onReload }: Props) {
   const { status, warehouseStage: stage, destinationCountry, routes, selectedRouteId, freightSettlement } = shipment;
   const { lengthCm, widthCm, heightCm } = shipment;
   const isRetail = isRetailBackedConsolidation(shipment);
+  const packaging = packagingOf(shipment);
   const choosing = useCommand(
     async (routeId: string) => onChanged(await repository.selectRoute(shipment.id, routeId, shipment.version)),
     {
@@ -80,9 +94,11 @@ function Shipment({ shipment, repository, onChanged, onReload }: Props) {
         <DetailRow label="Items" value={String(shipment.itemIds.length)} />
       </VelmoraCard>
       {freightSettlement && <Settlement settlement={freightSettlement} onReload={onReload} />}
-      <VelmoraCard title="Packaging">
-        <PackagingSummary value={shipment.packaging} />
-      </VelmoraCard>
+      {packaging.length > 0 && (
+        <VelmoraCard title="Packaging">
+          <PackagingSummary value={packaging} />
+        </VelmoraCard>
+      )}
       <VelmoraCard title="Freight route">
         {routes.map((route) => (
           <Choice

@@ -1,5 +1,5 @@
 import { isRetailBackedConsolidation } from '@/backend/repositories/retailParcel';
-import type { Consolidation, ShipmentQuote } from '@/core/contracts/shipping';
+import type { Consolidation, ShipmentPackaging, ShipmentQuote } from '@/core/contracts/shipping';
 import { CURRENCY_SIGNS } from '@/core/rules/currencySigns';
 import { signedAmount, moneyText } from '@/core/rules/moneyText';
 import { kilograms } from '@/features/warehouse/selection';
@@ -62,6 +62,21 @@ export function selectedQuote({ routes, selectedRouteId }: Consolidation): Shipm
 
 export const parcelWeight = (shipment: Consolidation): string =>
   isRetailBackedConsolidation(shipment) ? 'Warehouse measured' : `${kilograms(shipment.actualWeightGrams)} kg`;
+
+/** How the parcel is packed. Empty when the backend doesn't say it. */
+export function packagingOf(shipment: Consolidation): string[] {
+  const { packaging, customerSnapshot } = shipment;
+  const services = PACKAGING.filter(([flag]) => packaging[flag]).map(([, label]) => label);
+  const chosen = [customerSnapshot?.packagingType ?? [], services].flat();
+  return chosen.length === 0 && isRetailBackedConsolidation(shipment) ? ['Standard packaging'] : chosen;
+}
+
+const PACKAGING: [keyof ShipmentPackaging, string][] = [
+  ['removeOuterPackaging', 'Outer packaging removed'],
+  ['waterproofBag', 'Waterproof bag'],
+  ['cornerProtection', 'Corner protection'],
+  ['reinforcedBox', 'Reinforced box'],
+];
 
 /** The price of a route, such as "$1,234.56" or "CN¥1,234.56". */
 export function routePrice(minor: number, currency: string): string {

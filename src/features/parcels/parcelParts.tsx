@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { Consolidation, ShipmentPackaging, ShipmentRoute } from '@/core/contracts/shipping';
+import type { Consolidation, ShipmentRoute } from '@/core/contracts/shipping';
 import { routePrice } from '@/features/parcels/parcelFacts';
 import { kilograms } from '@/features/warehouse/selection';
 import { FittedText } from '@/platform/fittedText';
@@ -56,26 +56,16 @@ export const DetailRow = ({ label, value }: { label: string; value: string }) =>
   </View>
 );
 
-export function PackagingSummary({ value }: { value: ShipmentPackaging }) {
-  const chosen = PACKAGING.filter(([flag]) => value[flag]).map(([, label]) => label);
-  return (
-    <View style={styles.chips}>
-      {(chosen.length > 0 ? chosen : ['Standard packaging']).map((label) => (
-        <View key={label} style={styles.chip}>
-          <MaterialIcon name="check" size={14} color={colors.success} />
-          <Text style={styles.text}>{label}</Text>
-        </View>
-      ))}
-    </View>
-  );
-}
-
-const PACKAGING: [keyof ShipmentPackaging, string][] = [
-  ['removeOuterPackaging', 'Outer packaging removed'],
-  ['waterproofBag', 'Waterproof bag'],
-  ['cornerProtection', 'Corner protection'],
-  ['reinforcedBox', 'Reinforced box'],
-];
+export const PackagingSummary = ({ value }: { value: string[] }) => (
+  <View style={styles.chips}>
+    {value.map((label) => (
+      <View key={label} style={styles.chip}>
+        <MaterialIcon name="check" size={14} color={colors.success} />
+        <Text style={styles.text}>{label}</Text>
+      </View>
+    ))}
+  </View>
+);
 
 const styles = StyleSheet.create({
   route: { flex: 1, gap: 4 },

@@ -40,7 +40,9 @@ export function OrderChoice({ label, options, chosen, disabled }: Props) {
         </Choice>
       ))}
       {!showsAll && options.length > FEW && (
-        <VelmoraButton secondary onPress={() => setShowsAll(true)}>{`Show all ${options.length}`}</VelmoraButton>
+        <View style={styles.more}>
+          <VelmoraButton secondary onPress={() => setShowsAll(true)}>{`Show all ${options.length}`}</VelmoraButton>
+        </View>
       )}
     </View>
   );
@@ -48,6 +50,7 @@ export function OrderChoice({ label, options, chosen, disabled }: Props) {
 
 const styles = StyleSheet.create({
   option: { minHeight: 52, paddingVertical: 6, gap: 12, flexDirection: 'row', alignItems: 'center' },
+  more: { marginTop: 8 },
   words: { flex: 1 },
   title: { ...velmoraTypography.body, fontWeight: '700', color: velmoraColors.ink },
   detail: { fontSize: 12, lineHeight: 17, color: velmoraColors.secondary },

@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { isNotFound } from '@/backend/client/errors';
 import { mobileRepositories } from '@/backend/app/repositories';
 import type { PurchaseOrder, PurchaseProduct, PurchasingRepository } from '@/core/contracts/purchasing';
 import { texts } from '@/core/rules/texts';
@@ -9,7 +10,7 @@ import { paymentCopy } from '@/features/payments/paymentCopy';
 import { totalText, usePurchaseActions } from '@/features/procurement/orders/usePurchaseActions';
 import { text as look } from '@/features/procurement/request/requestParts';
 import { VelmoraButton, VelmoraCard, VelmoraFormError } from '@/ui/brand/controls';
-import { VelmoraEmpty, VelmoraLoading } from '@/ui/brand/status';
+import { VelmoraEmpty, VelmoraError, VelmoraLoading } from '@/ui/brand/status';
 import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
 import { VelmoraHeader } from '@/ui/brand/VelmoraHeader';
 import { VelmoraScreen } from '@/ui/brand/VelmoraScreen';
@@ -37,14 +38,23 @@ export function PurchaseOrderDetailScreen({ repository = mobileRepositories.purc
           <VelmoraLoading label="Loading product order…" />
         </VelmoraScreen>
       }
-      failure={<NotFound onRetry={order.retry} />}
+      failure={
+        isNotFound(order.error) ? (
+          <NotFound />
+        ) : (
+          <VelmoraScreen>
+            <VelmoraHeader />
+            <VelmoraError description="This product order could not be loaded." retryLabel="Try again" onRetry={order.retry} />
+          </VelmoraScreen>
+        )
+      }
     >
       {(loaded) => <Detail key={loaded.id} order={loaded} repository={repository} onChanged={order.replace} />}
     </Loaded>
   );
 }
 
-const NotFound = ({ onRetry }: { onRetry?: () => void }) => (
+const NotFound = () => (
   <VelmoraScreen>
     <VelmoraHeader />
     <VelmoraEmpty
@@ -53,14 +63,6 @@ const NotFound = ({ onRetry }: { onRetry?: () => void }) => (
       description="The order may have been removed or the link is invalid."
       action={{ label: 'Back to Product Orders', onPress: () => leaveTo('/buy-for-me/orders') }}
     />
-    {/* a lost connection looks the same */}
-    {onRetry && (
-      <View style={styles.retry}>
-        <VelmoraButton secondary onPress={onRetry}>
-          Try again
-        </VelmoraButton>
-      </View>
-    )}
   </VelmoraScreen>
 );
 
@@ -141,6 +143,5 @@ const styles = StyleSheet.create({
   header: { minHeight: 48, marginLeft: -8, gap: 4, flexDirection: 'row', alignItems: 'center' },
   back: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   title: { ...velmoraTypography.title, color: colors.ink },
-  retry: { alignSelf: 'center' },
   progress: { overflow: 'hidden', borderRadius: velmoraRadius.card },
 });

@@ -59,8 +59,8 @@ test('after a lost answer and a restart, the same form is the same order', async
 
 test('an order that is confirmed late leaves the draft that was saved in the meantime', async () => {
   const storage = createMemoryStorage();
-  let confirm = (_: PurchaseOrder) => {};
-  const create = () => new Promise<PurchaseOrder>((resolve) => (confirm = resolve));
+  let confirm = () => {};
+  const create = () => new Promise<PurchaseOrder>((resolve) => (confirm = () => resolve({ id: 'p1' } as PurchaseOrder)));
   const page = createPurchasePage({ customerId: 'c', storage, repository: { create } });
   page.edit(filled);
   const ordering = page.submit();
@@ -68,7 +68,7 @@ test('an order that is confirmed late leaves the draft that was saved in the mea
   const next = open(storage).page;
   next.edit({ ...filled, title: 'Vase' });
   await next.save();
-  confirm({ id: 'p1' } as PurchaseOrder);
+  confirm();
   await ordering;
   expect(await storage.getItem('velmora.purchase-draft.c')).toContain('Vase');
 });
