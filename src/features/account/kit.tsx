@@ -19,7 +19,13 @@ export const AccountIcon = ({ name, size = 24 }: { name: AccountIconName; size?:
 type RowProps = { label: string; icon: AccountIconName; count?: number; last?: boolean; onPress(): void };
 
 export const AccountRow = ({ label, icon, count, last = false, onPress }: RowProps) => (
-  <Pressable role="button" aria-label={label} onPress={onPress} style={({ pressed }) => [styles.row, pressed && styles.pressed]}>
+  <Pressable
+    role="button"
+    aria-label={label}
+    aria-valuetext={count?.toString()}
+    onPress={onPress}
+    style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+  >
     <AccountIcon name={icon} size={22} />
     <View style={[styles.rowBody, !last && styles.divided]}>
       <Text style={styles.rowLabel}>{label}</Text>

@@ -73,6 +73,7 @@ const OptionChip = ({ line: { title, variantValue, sku }, disabled, onPress }: C
   <Pressable
     role="button"
     aria-label={`Edit options for ${title}`}
+    aria-valuetext={variantValue || sku}
     hitSlop={{ top: 4, bottom: 4 }}
     disabled={disabled}
     onPress={onPress}

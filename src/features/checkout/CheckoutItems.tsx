@@ -108,11 +108,18 @@ type NoteProps = { line: CartLine; kept: CheckoutNoteValue | undefined; onPress:
 function Note({ line, kept, onPress }: NoteProps) {
   const text = useTexts(TEXTS);
   const { note = '', mediaIds = [] } = kept ?? line;
+  const written = note || (mediaIds.length > 0 ? `${mediaIds.length} ${text.images}` : text.add);
   return (
-    <Pressable role="button" aria-label={`Edit note for ${line.title}`} onPress={onPress} style={styles.note}>
+    <Pressable
+      role="button"
+      aria-label={`Edit note for ${line.title}`}
+      aria-valuetext={written}
+      onPress={onPress}
+      style={styles.note}
+    >
       <Text style={ui.body}>{text.notes}</Text>
       <Text numberOfLines={2} style={[ui.muted, styles.written]}>
-        {note || (mediaIds.length > 0 ? `${mediaIds.length} ${text.images}` : text.add)}
+        {written}
       </Text>
     </Pressable>
   );

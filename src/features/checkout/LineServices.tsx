@@ -124,7 +124,7 @@ const Section = ({ title, children }: { title: string; children: ReactNode[] }) 
 type LineProps = { service: RetailServiceDefinition; price: string; ticked: boolean; label?: string; onPress: () => void };
 
 const ServiceLine = ({ service, price, ticked, label, onPress }: LineProps) => (
-  <Pressable role="button" aria-label={label} onPress={onPress} style={styles.row}>
+  <Pressable role="button" aria-label={label} aria-valuetext={label && price} onPress={onPress} style={styles.row}>
     <FeatherIcon name="shield" size={16} color={commerceColors.ink} />
     <Text style={[ui.body, styles.name]}>{service.name}</Text>
     <Text style={ui.muted}>{price}</Text>

@@ -33,7 +33,13 @@ export function SummaryCard({ amounts, currency, count, couponCode, isCouponUnus
       <FeeRow label={text.fee} value={money(amounts.serviceFeeMinor)} />
       {amounts.discountMinor > 0 && <FeeRow discount label={text.discount} value={`-${money(amounts.discountMinor)}`} />}
       <Text style={ui.muted}>{text.freight}</Text>
-      <Pressable role="button" aria-label={text.coupon} onPress={onCoupon} style={styles.coupon}>
+      <Pressable
+        role="button"
+        aria-label={text.coupon}
+        aria-valuetext={couponCode ?? text.noCoupon}
+        onPress={onCoupon}
+        style={styles.coupon}
+      >
         <FeatherIcon name="tag" size={18} color={commerceColors.ink} />
         <Text style={[ui.body, styles.label]}>{couponCode ? text.coupon : text.noCoupon}</Text>
         <Text style={[ui.muted, styles.value]}>{couponCode ?? text.select}</Text>

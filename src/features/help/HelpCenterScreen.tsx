@@ -114,7 +114,7 @@ function TopicCard({ title, text, icon, onPress }: Topic & { onPress(): void }) 
   const { fontScale, width } = useWindowDimensions();
   const flexBasis = width < 380 * fontScale ? '100%' : '46%';
   return (
-    <Pressable role="button" aria-label={title} onPress={onPress} style={[styles.topic, { flexBasis }]}>
+    <Pressable role="button" aria-label={title} aria-valuetext={text} onPress={onPress} style={[styles.topic, { flexBasis }]}>
       <MaterialIcon name={icon} size={24} color={velmoraColors.ink} />
       <View style={styles.grow}>
         <View style={styles.line}>
@@ -166,6 +166,7 @@ function Support({ channels }: { channels: SupportChannel[] }) {
           icon="phone"
           title={`${channel.label} · ${channel.value}`}
           label={`Contact ${channel.label}`}
+          value={channel.value}
           onPress={() => open(channel)}
         />
       ))}

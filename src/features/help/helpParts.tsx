@@ -7,11 +7,18 @@ import { Pressable } from '@/ui/Pressable';
 /** Opens the conversation with the support. */
 export const openSupport = () => openPage({ pathname: '/messages', params: { channel: 'consult' } });
 
-type RowProps = { icon: MaterialIconName; title: string; label?: string; numberOfLines?: number; onPress(): void };
+type RowProps = {
+  icon: MaterialIconName;
+  title: string;
+  label?: string;
+  value?: string;
+  numberOfLines?: number;
+  onPress(): void;
+};
 
 /** A link to another page. */
-export const HelpRow = ({ icon, title, label = title, numberOfLines, onPress }: RowProps) => (
-  <Pressable role="button" aria-label={label} onPress={onPress} style={styles.row}>
+export const HelpRow = ({ icon, title, label = title, value, numberOfLines, onPress }: RowProps) => (
+  <Pressable role="button" aria-label={label} aria-valuetext={value} onPress={onPress} style={styles.row}>
     <MaterialIcon name={icon} size={20} color={velmoraColors.secondary} />
     <Text numberOfLines={numberOfLines} style={styles.title}>
       {title}

@@ -42,6 +42,7 @@ export function OrderActions({ detail: { order, allowedActions }, busy, error, o
     return { label: text.backToOrders, onPress: () => openPage('/orders') };
   };
 
+  const amount = orderPageMoney(order.payableTotalMinor, order.currency);
   const isMainOff = busy || main.disabled;
   return (
     <View style={receiptLayout.actions}>
@@ -59,6 +60,7 @@ export function OrderActions({ detail: { order, allowedActions }, busy, error, o
       <Pressable
         role="button"
         aria-label={main.label}
+        aria-valuetext={isToPay ? amount : undefined}
         aria-disabled={isMainOff}
         aria-busy={busy}
         disabled={isMainOff}
@@ -68,7 +70,7 @@ export function OrderActions({ detail: { order, allowedActions }, busy, error, o
         <Text style={styles.mainText}>{busy ? text.processing : main.label}</Text>
         {isToPay && (
           <>
-            <Text style={styles.mainText}>{orderPageMoney(order.payableTotalMinor, order.currency)}</Text>
+            <Text style={styles.mainText}>{amount}</Text>
             <MaterialIcon name="chevron-right" size={20} color={commerceColors.ink} />
           </>
         )}

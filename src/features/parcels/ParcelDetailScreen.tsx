@@ -12,7 +12,7 @@ import {
   parcelWeight,
   warehouseProgress,
 } from '@/features/parcels/parcelFacts';
-import { DetailRow, FreightRouteCard, PackagingSummary, StatusPill } from '@/features/parcels/parcelParts';
+import { DetailRow, FreightRouteCard, PackagingSummary, spokenRoute, StatusPill } from '@/features/parcels/parcelParts';
 import { VelmoraButton, VelmoraCard, VelmoraFormError } from '@/ui/brand/controls';
 import { VelmoraError, VelmoraLoading } from '@/ui/brand/status';
 import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
@@ -105,6 +105,7 @@ function Shipment({ shipment, repository, onChanged, onReload }: Props) {
             key={route.routeId}
             role="radio"
             label={`Select route ${route.routeId}`}
+            aria-valuetext={spokenRoute(route)}
             chosen={route.routeId === selectedRouteId}
             disabled={!route.eligible || choosing.busy || status !== 'quoted'}
             onPress={() => void choosing.run(route.routeId)}

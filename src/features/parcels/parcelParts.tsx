@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { Consolidation, ShipmentRoute } from '@/core/contracts/shipping';
+import type { Consolidation, ShipmentQuote, ShipmentRoute } from '@/core/contracts/shipping';
 import { routePrice } from '@/features/parcels/parcelFacts';
 import { kilograms } from '@/features/warehouse/selection';
 import { FittedText } from '@/platform/fittedText';
@@ -19,20 +19,25 @@ export function FreightRouteCard({ route }: { route: ShipmentRoute }) {
       </View>
     );
   }
-  const { routeName, currency, payableMinor, etaDays, chargeableWeightGrams } = route.quote;
+  const { routeName, chargeableWeightGrams } = route.quote;
   return (
     <View style={styles.route}>
       <View style={styles.row}>
         <MaterialIcon name="flight-takeoff" size={18} color={colors.secondary} />
         <Text style={[styles.strong, styles.grow]}>{routeName}</Text>
-        <FittedText style={[styles.strong, styles.price]}>{currency ? routePrice(payableMinor, currency) : '—'}</FittedText>
+        <FittedText style={[styles.strong, styles.price]}>{priceOf(route.quote)}</FittedText>
       </View>
-      <Text style={styles.muted}>
-        {`${etaDays.minimum}–${etaDays.maximum} days · ${kilograms(chargeableWeightGrams)} kg chargeable`}
-      </Text>
+      <Text style={styles.muted}>{`${daysOf(route.quote)} · ${kilograms(chargeableWeightGrams)} kg chargeable`}</Text>
     </View>
   );
 }
+
+const priceOf = ({ currency, payableMinor }: ShipmentQuote) => (currency ? routePrice(payableMinor, currency) : '—');
+const daysOf = ({ etaDays }: ShipmentQuote) => `${etaDays.minimum}–${etaDays.maximum} days`;
+
+/** The facts of this card, for the button around it. */
+export const spokenRoute = (route: ShipmentRoute): string =>
+  route.eligible ? [route.quote.routeName, priceOf(route.quote), daysOf(route.quote)].join(', ') : route.reason;
 
 /** "awaiting_payment" reads "Awaiting payment", unless there is a better label. */
 export function StatusPill({ status, label }: { status: Consolidation['status']; label?: string }) {

@@ -1,7 +1,7 @@
 import { useDeferredValue } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import type { Product } from '@/core/contracts/catalog';
-import { moneyText } from '@/core/rules/moneyText';
+import { priceText } from '@/core/rules/moneyText';
 import { Badges, Brand, Prices, Rating } from '@/features/products/ProductCardParts';
 import { Image } from '@/platform/image';
 import { homeAssets } from '@/ui/assets/home';
@@ -38,7 +38,7 @@ export function HomeProductCard({ product, width, onOpen, onAdd, ...look }: Card
       <Pressable
         role="button"
         aria-label={product.title}
-        aria-valuetext={moneyText(product.priceMinor, product.currency)}
+        aria-valuetext={priceText(product.priceMinor, product.currency)}
         onPress={() => onOpen(product)}
       >
         <ProductPhoto product={product} size={width} />

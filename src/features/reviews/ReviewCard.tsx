@@ -95,6 +95,7 @@ function Vote({ value, review: { mine, myVote, likes, dislikes }, onVote }: Vote
     <Pressable
       role="button"
       aria-label={label}
+      aria-valuetext={String(count)}
       aria-selected={chosen}
       aria-disabled={mine}
       disabled={mine}

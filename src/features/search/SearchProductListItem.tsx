@@ -30,7 +30,13 @@ export function SearchProductListItem({ product, title: givenTitle, onOpen, onAd
   const minHeight = Math.max(photo, TALLEST_PHOTO * fontScale);
   return (
     <View style={{ minHeight }}>
-      <Pressable role="button" aria-label={title} onPress={onOpen} style={styles.open}>
+      <Pressable
+        role="button"
+        aria-label={title}
+        aria-valuetext={priceText(product.priceMinor, product.currency)}
+        onPress={onOpen}
+        style={styles.open}
+      >
         <View>
           <ProductPhoto product={product} size={photo} />
           <SaleBadge product={product} />

@@ -40,13 +40,14 @@ export function VelmoraHeader({ back = false, title = 'Velmora' }: Props) {
 
 function LanguageToggle() {
   const locale = useAccountStore(mobileSessionStore, (state) => state.locale);
+  const name = locale === 'en-US' ? 'English' : '简体中文';
   // change only the language: sending the currency too would mark it as the customer's choice
   const toggle = () => void mobileSessionStore.getState().setPreferences({ locale: locale === 'en-US' ? 'zh-CN' : 'en-US' });
   return (
-    <Pressable role="button" aria-label="Change language" onPress={toggle} style={styles.language}>
+    <Pressable role="button" aria-label="Change language" aria-valuetext={name} onPress={toggle} style={styles.language}>
       <MaterialIcon name="language" size={18} color={velmoraColors.ink} />
       <Text maxFontSizeMultiplier={1.3} style={styles.languageName}>
-        {locale === 'en-US' ? 'English' : '简体中文'}
+        {name}
       </Text>
       <MaterialIcon name="keyboard-arrow-down" size={16} color={velmoraColors.secondary} />
     </Pressable>

@@ -12,6 +12,7 @@ export function RequestCard({ request }: { request: AfterSaleRequest }) {
     <Pressable
       role="button"
       aria-label={`Open ${requestNo}`}
+      aria-valuetext={`${words(status)}, ${lineTitle}, ${afterSaleMoney(refundMinor, currency)}`}
       onPress={() => openPage({ pathname: '/after-sales/[id]', params: { id } })}
       style={({ pressed }) => [styles.card, pressed && styles.pressed]}
     >

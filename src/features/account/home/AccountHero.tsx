@@ -52,6 +52,7 @@ function Identity({ data, isSignedIn }: Props) {
   const sessionName = useAccountStore(mobileSessionStore, (state) => state.displayName);
   const name = isSignedIn ? data.profile?.displayName || sessionName || text.member : text.guest;
   const label = isSignedIn ? text.profile : text.signIn;
+  const level = isSignedIn ? data.membership?.name || text.member : text.signIn;
   const openProfile = () => open('/account/profile');
   return (
     <View style={styles.identity}>
@@ -59,7 +60,7 @@ function Identity({ data, isSignedIn }: Props) {
         <RecoverableAssetImage aria-hidden source={accountAssets.avatar} style={styles.avatar} />
       </Pressable>
       <View style={styles.names}>
-        <Pressable role="button" aria-label={label} hitSlop={6} onPress={openProfile}>
+        <Pressable role="button" aria-label={label} aria-valuetext={name} hitSlop={6} onPress={openProfile}>
           <Text {...oneLineTitle} style={styles.name}>
             {name}
           </Text>
@@ -67,13 +68,14 @@ function Identity({ data, isSignedIn }: Props) {
         <Pressable
           role="button"
           aria-label={isSignedIn ? text.membership : text.signIn}
+          aria-valuetext={isSignedIn ? level : undefined}
           hitSlop={8}
           onPress={() => open(isSignedIn ? '/account/membership' : '/account')}
           style={styles.level}
         >
           <AccountIcon name="medal" size={14} />
           <Text {...oneLineTitle} style={styles.levelText}>
-            {isSignedIn ? data.membership?.name || text.member : text.signIn}
+            {level}
           </Text>
           <AccountIcon name="memberChevron" size={12} />
         </Pressable>

@@ -61,6 +61,7 @@ const LinkRow = ({ icon, title, line, path }: { icon: MaterialIconName; title: s
   <Pressable
     role="button"
     aria-label={title}
+    aria-valuetext={line}
     onPress={() => openPage(path)}
     style={({ pressed }) => [styles.link, pressed && { backgroundColor: velmoraColors.surfacePressed }]}
   >

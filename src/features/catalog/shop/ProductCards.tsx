@@ -79,7 +79,13 @@ function Card({ product, title, onOpen, children, action }: CardProps) {
   const { maxHeight, contentFit } = usePictureLimit();
   return (
     <View style={styles.card}>
-      <Pressable role="button" aria-label={title} onPress={() => onOpen(product)} style={styles.open}>
+      <Pressable
+        role="button"
+        aria-label={title}
+        aria-valuetext={priceText(product.priceMinor, product.currency)}
+        onPress={() => onOpen(product)}
+        style={styles.open}
+      >
         <Image
           source={resolveProductImageSource(product.imageUrl, product.imageKey)}
           recyclingKey={product.id}

@@ -34,6 +34,7 @@ export function ProductCard({ product, cartStore = mobileCartStore, wishlistStor
       <Pressable
         role="button"
         aria-label={`Open ${title}`}
+        aria-valuetext={priceText(priceMinor, currency)}
         onPress={() => openPage({ pathname: '/product/[slug]', params: { slug } })}
         style={({ pressed }) => pressed && styles.pressed}
       >

@@ -82,7 +82,14 @@ function PageHead({ count, sort, onSort }: PageHeadProps) {
         </Text>
         <Text style={styles.count}>{`${count} ${count === 1 ? 'item' : 'items'}`}</Text>
       </View>
-      <Pressable role="button" aria-label="Sort favorites" hitSlop={6} onPress={() => onSort(next)} style={styles.sort}>
+      <Pressable
+        role="button"
+        aria-label="Sort favorites"
+        aria-valuetext={SORT_LABELS[sort]}
+        hitSlop={6}
+        onPress={() => onSort(next)}
+        style={styles.sort}
+      >
         <Text style={styles.sortText}>{`Sort: ${SORT_LABELS[sort]}`}</Text>
         <MaterialIcon name="keyboard-arrow-down" size={16} color={velmoraColors.ink} />
       </Pressable>

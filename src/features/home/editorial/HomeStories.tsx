@@ -38,7 +38,13 @@ function Story({ story, size, onPress }: { story: StorefrontRecommendation; size
   const spoken = title.replace(/\r?\n/, ' ');
   const height = Math.min(size, usePictureLimit().maxHeight);
   return (
-    <Pressable role="button" aria-label={spoken} onPress={onPress} style={[styles.tile, { width: size, height }]}>
+    <Pressable
+      role="button"
+      aria-label={spoken}
+      aria-valuetext={subtitle || undefined}
+      onPress={onPress}
+      style={[styles.tile, { width: size, height }]}
+    >
       <EditorialImage uri={imageUrl} title={spoken} style={StyleSheet.absoluteFill} />
       <LinearGradient colors={SHADE} style={StyleSheet.absoluteFill} />
       <View style={styles.caption}>

@@ -24,6 +24,7 @@ export function ServiceOffers({ purchase, money }: Props) {
         <Choice
           role="radio"
           label={offer.name}
+          aria-valuetext={`${money(offer.unitPriceMinor)}, ${offer.description}`}
           chosen={isChosen}
           disabled={busy}
           onPress={() => chooseOffer(offer)}

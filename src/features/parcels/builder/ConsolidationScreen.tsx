@@ -6,7 +6,7 @@ import type { WarehouseRepository } from '@/core/contracts/warehouse';
 import { createKeyRing } from '@/core/state/keyRing';
 import { combinedParcel } from '@/features/parcels/builder/combinedParcel';
 import { useRoutes } from '@/features/parcels/builder/useRoutes';
-import { FreightRouteCard } from '@/features/parcels/parcelParts';
+import { FreightRouteCard, spokenRoute } from '@/features/parcels/parcelParts';
 import { kilograms } from '@/features/warehouse/selection';
 import { VelmoraButton, VelmoraCard, VelmoraField, VelmoraFormError } from '@/ui/brand/controls';
 import { VelmoraLoading } from '@/ui/brand/status';
@@ -136,6 +136,7 @@ export function ConsolidationScreen({
               key={route.routeId}
               role="radio"
               label={`Select route ${route.routeId}`}
+              aria-valuetext={spokenRoute(route)}
               chosen={route.routeId === pricing.routeId}
               disabled={!route.eligible}
               onPress={() => pricing.choose(route.routeId)}

@@ -94,7 +94,7 @@ export function EstimateForm({ input, choices, error, isComparing, disabled, onC
 type BoxProps = { title: string; label: string; value: string; onPress(): void };
 
 const ChoiceBox = ({ title, label, value, onPress }: BoxProps) => (
-  <Pressable role="button" aria-label={label} onPress={onPress} style={[styles.box, styles.row]}>
+  <Pressable role="button" aria-label={label} aria-valuetext={value} onPress={onPress} style={[styles.box, styles.row]}>
     <View style={styles.grow}>
       <Text style={styles.label}>{title}</Text>
       <Text style={styles.text}>{value}</Text>

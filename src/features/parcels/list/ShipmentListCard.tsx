@@ -31,11 +31,13 @@ export function ShipmentListCard({ parcel, country, busy, onDetails, onPay, onCa
   const { consolidationNo: number, status } = parcel;
   const isSupplement = needsSupplement(parcel);
   const canPay = Boolean(selectedQuote(parcel)?.currency);
+  const fee = useFee(parcel);
   return (
     <View style={styles.card}>
       <Pressable
         role="button"
         aria-label={`${text.open} ${number}`}
+        aria-valuetext={`${text.states[status]}, ${country}, ${text.fee} ${fee}`}
         aria-disabled={busy}
         disabled={busy}
         onPress={onDetails}
@@ -51,7 +53,7 @@ export function ShipmentListCard({ parcel, country, busy, onDetails, onPay, onCa
         <View style={s.divider} />
         <Measures parcel={parcel} />
         <View style={s.divider} />
-        <Charges parcel={parcel} />
+        <Charges parcel={parcel} fee={fee} />
       </Pressable>
       {(status === 'awaiting_payment' || isSupplement) && (
         <View style={styles.actions}>
@@ -127,13 +129,16 @@ function Measures({ parcel }: Part) {
   );
 }
 
-function Charges({ parcel }: Part) {
-  const text = useTexts(TEXTS);
+function useFee(parcel: Consolidation): string {
   const language = useLanguage();
   const quote = selectedQuote(parcel);
+  return quote?.currency ? shipmentMoney(quote.payableMinor, quote.currency, language === 'zh' ? 'zh-CN' : 'en-US') : '—';
+}
+
+function Charges({ parcel, fee }: Part & { fee: string }) {
+  const text = useTexts(TEXTS);
   const { freightSettlement: settlement, status, trackingEvents = [] } = parcel;
   const settled = settlement && (new Map(Object.entries(text.settlements)).get(settlement.status) ?? settlement.status);
-  const fee = quote?.currency ? shipmentMoney(quote.payableMinor, quote.currency, language === 'zh' ? 'zh-CN' : 'en-US') : '—';
   return (
     <>
       <Fact label={text.fee} value={fee} red />

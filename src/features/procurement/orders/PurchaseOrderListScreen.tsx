@@ -76,6 +76,7 @@ const OrderCard = ({ order }: { order: PurchaseOrder }) => (
   <Pressable
     role="button"
     aria-label={`Open ${order.orderNo}`}
+    aria-valuetext={`${order.status.replaceAll('_', ' ')}, ${order.title}, ${totalText(order)}`}
     onPress={() => openPage({ pathname: '/purchase-orders/[id]', params: { id: order.id } })}
     style={styles.card}
   >

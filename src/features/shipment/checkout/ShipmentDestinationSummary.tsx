@@ -19,6 +19,7 @@ export function ShipmentDestinationSummary({ address, disabled = false, onEdit }
     <Pressable
       role="button"
       aria-label={text.label}
+      aria-valuetext={[address?.receiver || text.add, ...lines].filter(Boolean).join(', ')}
       aria-disabled={disabled}
       disabled={disabled}
       onPress={onEdit}

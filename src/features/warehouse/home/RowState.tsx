@@ -46,17 +46,19 @@ export function StatusEntry({ row, disabled, onConfirmInbound, onStorage, onServ
   const manage = isQuestion
     ? openQuestion
     : (onConfirmInbound ?? (row.status === 'storage_active' || limitReached ? onStorage : (onServices ?? onDetails)));
-  const label = limitReached || (labels[row.status] ?? labels.other);
+  const status = limitReached || (labels[row.status] ?? labels.other);
+  const label = isQuestion ? `${status} · ${states.WAITING}` : status;
   return (
     <Pressable
       role="button"
       aria-label={`${copy.manage} ${row.title}`}
+      aria-valuetext={label}
       aria-disabled={disabled}
       disabled={disabled}
       onPress={manage}
       style={styles.status}
     >
-      <Text style={[sheet.text, styles.grow]}>{isQuestion ? `${label} · ${states.WAITING}` : label}</Text>
+      <Text style={[sheet.text, styles.grow]}>{label}</Text>
       <WarehouseIcon name="smallChevron" />
     </Pressable>
   );
@@ -79,6 +81,7 @@ export function RowTools({ row, nowIso, photos: urls = [], onRetryPhotos, onPrev
   const language = useLanguage();
   const { title, deadline } = row;
   const urgency = storageUrgency(deadline, nowIso);
+  const timeLeft = storageTimeLabel(deadline, nowIso, language, row.retail?.storage) ?? copy.unknownStorage;
   return (
     <View style={styles.tools}>
       {urls.length > 0 ? (
@@ -101,13 +104,18 @@ export function RowTools({ row, nowIso, photos: urls = [], onRetryPhotos, onPrev
           <Text style={sheet.small}>{onRetryPhotos ? copy.retryQc : copy.noQc}</Text>
         </Pressable>
       )}
-      <Pressable role="button" aria-label={`${title} ${copy.storage}`} hitSlop={12} onPress={onStorage} style={styles.time}>
+      <Pressable
+        role="button"
+        aria-label={`${title} ${copy.storage}`}
+        aria-valuetext={timeLeft}
+        hitSlop={12}
+        onPress={onStorage}
+        style={styles.time}
+      >
         {urgency === 'overdue' && <WarehouseIcon name="overdue" />}
         {urgency === 'urgent' && <WarehouseIcon name="history" opacity={1} tintColor={warehouseColors.urgent} />}
         {!urgency && <WarehouseIcon name="history" />}
-        <Text style={[sheet.small, urgency && styles[urgency]]}>
-          {storageTimeLabel(deadline, nowIso, language, row.retail?.storage) ?? copy.unknownStorage}
-        </Text>
+        <Text style={[sheet.small, urgency && styles[urgency]]}>{timeLeft}</Text>
       </Pressable>
     </View>
   );
@@ -132,7 +140,7 @@ export function RowEntries({ row, knowsNote, onNote, onServices }: EntriesProps)
 }
 
 const Entry = ({ title, label, value, onPress }: { title: string; label: string; value: string; onPress(): void }) => (
-  <Pressable role="button" aria-label={`${title} ${label}`} onPress={onPress} style={styles.entry}>
+  <Pressable role="button" aria-label={`${title} ${label}`} aria-valuetext={value} onPress={onPress} style={styles.entry}>
     <Text style={[sheet.small, styles.grow]}>{label}</Text>
     <Text style={[sheet.small, styles.value]}>{value}</Text>
     <WarehouseIcon name="smallChevron" />

@@ -87,6 +87,7 @@ function Head({ row, selected, disabled, measurementCaption, isDestroyed, firstP
   const { kind, title, spec, image, price, currency, quantity, selectable } = row;
   const picture = image || (kind === 'parcel' ? firstPhoto : '');
   const faded = isDestroyed && styles.fadedText;
+  const measured = isDestroyed ? '' : measures(row, copy.unknownWeight, measurementCaption);
   return (
     <View style={styles.head}>
       <Choice
@@ -109,7 +110,13 @@ function Head({ row, selected, disabled, measurementCaption, isDestroyed, firstP
         <Picture key={picture} url={picture} />
       </Pressable>
       <View style={styles.about}>
-        <Pressable role="button" aria-label={`${copy.view} ${title}`} onPress={onDetails} style={styles.name}>
+        <Pressable
+          role="button"
+          aria-label={`${copy.view} ${title}`}
+          aria-valuetext={[spec, measured].filter(Boolean).join(', ')}
+          onPress={onDetails}
+          style={styles.name}
+        >
           <Text numberOfLines={2} style={[sheet.text, faded]}>
             {breakable(title)}
           </Text>
@@ -118,7 +125,7 @@ function Head({ row, selected, disabled, measurementCaption, isDestroyed, firstP
               {spec}
             </Text>
           )}
-          {!isDestroyed && <Text style={sheet.small}>{measures(row, copy.unknownWeight, measurementCaption)}</Text>}
+          {measured !== '' && <Text style={sheet.small}>{measured}</Text>}
         </Pressable>
         <View style={styles.price}>
           <Text style={[sheet.strong, faded]}>
@@ -155,12 +162,19 @@ const ReviewNotice = () => (
 
 function Destroyed({ row: { title, disposition }, onStorage }: Pick<Props, 'row' | 'onStorage'>) {
   const copy = useTexts(warehouseCopy);
-  const date = writeDate(disposition?.occurredAt ?? '', '07/06/2026', useLanguage());
+  const date = `${copy.destroyedOn} ${writeDate(disposition?.occurredAt ?? '', '07/06/2026', useLanguage())}`;
   return (
     <>
       <DestroyedNotice>{`${disposition?.reason.trim()} ${copy.cannotShip}`}</DestroyedNotice>
-      <Pressable role="button" aria-label={`${title} ${copy.storage}`} hitSlop={8} onPress={onStorage} style={styles.date}>
-        <Text style={sheet.small}>{`${copy.destroyedOn} ${date}`}</Text>
+      <Pressable
+        role="button"
+        aria-label={`${title} ${copy.storage}`}
+        aria-valuetext={date}
+        hitSlop={8}
+        onPress={onStorage}
+        style={styles.date}
+      >
+        <Text style={sheet.small}>{date}</Text>
       </Pressable>
     </>
   );
