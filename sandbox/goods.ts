@@ -5,6 +5,7 @@ import { CATEGORIES, namesOf } from './categories';
 import { type Listing, LISTINGS } from './listings';
 import { optionsOf } from './options';
 import { pictureOf } from './drawings';
+import { isChinese } from './languages';
 import { inDays } from './retail';
 import { shopOf } from './shopfronts';
 import { keep, scenario } from './state';
@@ -24,6 +25,17 @@ export const goods = (): Good[] => shop.products;
 export function shortName(title: string, inChinese = false): string {
   const good = goods().find((one) => one.title === title);
   return (good && (inChinese ? good.nameZh : good.name)) ?? title;
+}
+
+const BOX = '/public/warehouse/media/carton.jpg';
+
+/** A picture for something that a customer has named: of a product with these words in its name, or of a box. */
+export function pictureLike(title: string): string {
+  // the last two characters of a Chinese name say what it is
+  const words = title.toLowerCase().match(/[a-z]+|[\u4E00-\u9FFF]{2}(?![\u4E00-\u9FFF])/g) ?? [];
+  const isNamed = ({ name, nameZh }: Good) =>
+    words.every((word) => (isChinese(word) ? nameZh.includes(word) : ` ${name}`.toLowerCase().includes(` ${word}`)));
+  return (words.length > 0 && goods().find(isNamed)?.imageUrl) || BOX;
 }
 
 export const pricing = DEFAULT_RETAIL_PRICING;

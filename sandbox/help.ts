@@ -86,7 +86,7 @@ When the status is “Refunded”, the money is in your wallet. You can spend it
 - Ready to consolidate: open Warehouse, select your items and tap “Ship”.
 ## On the way to you
 - International shipping: to track your parcel, open Me → In Transit.
-- Delivered: confirm receipt. After 14 days, this happens automatically.
+- Delivered: check your items. If something is wrong, tell us within 48 hours.
 ## Nothing changes?
 If the status stays the same for 5 days, send support the number of your order.`,
         zh: `## 到仓前
@@ -98,7 +98,7 @@ If the status stays the same for 5 days, send support the number of your order.`
 - 可合箱：打开“仓库”，勾选商品并点击“发货”。
 ## 寄送途中
 - 国际运输中：打开“我的 → 运输中”即可追踪包裹。
-- 已送达：请确认收货，14 天后将自动确认。
+- 已送达：请检查商品，如有问题请在 48 小时内告诉我们。
 ## 长时间没有更新？
 如果状态 5 天没有变化，请把订单号发给客服。`,
       },

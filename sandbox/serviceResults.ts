@@ -37,6 +37,9 @@ export function beginService(service: BoughtService, { customerId, imageUrl, isH
   return { service, result, enter };
 }
 
+export const isUnfinished = ({ result }: { result: { status: string } }) =>
+  ['PENDING', 'PROCESSING', 'PAUSED'].includes(result.status);
+
 const NOTES = new Map([
   ['CHECKOUT_POWER_ON', both('It switches on and works.', '可以开机，工作正常。')],
   ['CHECKOUT_SERIAL', both('Serial number and labels match what the seller sent.', '序列号和标签与卖家提供的一致。')],

@@ -8,6 +8,7 @@ import { itemsOf, sendBack } from './domains/retailItems';
 import { openOrderPayment, place, type PlacedOrder } from './domains/retailOrders';
 import { pictureOf } from './drawings';
 import { goods } from './goods';
+import { both } from './languages';
 import { moveOn } from './lifeCycle';
 import {
   isUnderpaid,
@@ -66,7 +67,8 @@ const LINKS = { TAOBAO: 'https://item.taobao.com/item.htm?id=', 1688: 'https://d
 
 interface Linked {
   title: string;
-  slug: string;
+  /** Without it, the picture is chosen by the title. */
+  slug?: string;
   unitPrice: number;
   quantity?: number;
   platform?: 'TAOBAO' | '1688';
@@ -77,14 +79,14 @@ interface Linked {
 export const orderFromLink = (customerId: string, ...products: Linked[]): string =>
   placePurchase(
     customerId,
-    { currency: 'CNY', remark: 'Please check the colour.' },
+    { currency: 'CNY', remark: both('Please check the color.', '请核对颜色。') },
     products.map(({ slug, platform = 'TAOBAO', quantity = 1, specification: text, ...product }) => ({
       ...product,
       quantity,
       platform,
       sourceUrl: `${LINKS[platform]}6800${nextId()}`,
       specificationJson: text && JSON.stringify({ text }),
-      imageUrl: pictureOf(slug),
+      imageUrl: slug && pictureOf(slug),
     })),
   ).order.id;
 

@@ -1,12 +1,12 @@
 // What the staff write back. They answer in the language of the question.
-import { isChinese } from './languages';
+import { both, isChinese } from './languages';
 import type { Content } from './parcels';
 
 type Answer = [pattern: RegExp, english: string, chinese: string];
 
 function answer(answers: Answer[], question: string, otherwise: [english: string, chinese: string]): string {
-  const [, ...texts] = answers.find(([pattern]) => pattern.test(question)) ?? [null, ...otherwise];
-  return texts[isChinese(question) ? 1 : 0]!;
+  const [, english, chinese] = answers.find(([pattern]) => pattern.test(question)) ?? [null, ...otherwise];
+  return isChinese(question) ? chinese : both(english, chinese);
 }
 
 // oxfmt-ignore

@@ -27,6 +27,25 @@ async function open() {
 
 type Opened = Awaited<ReturnType<typeof open>>;
 
+test('a service for an item from a link is paid, and keeps the parcel back until it is done', async () => {
+  const { retail, warehouse, steering, moveOn } = await open();
+  const { arrived = '' } = (await steering.seed('purchases', { customerId: '1' })) as Record<string, string>;
+  await steering.seed('wallet-balance', { customerId: '1', currency: 'CNY', balanceMinor: 10_000 });
+  const itemId = (await retail.listItemExecutions(arrived))[0]!.orderItemId;
+  const options = await retail.getServicePurchaseOptions(arrived, itemId);
+  expect(options.offers.map(({ name }) => name)).not.toContain('Speedy Response');
+
+  const { id: serviceId, unitPriceMinor } = options.offers.find(({ name }) => name === 'EPE Foam Wrap')!;
+  const price = { serviceVersion: 1, expectedUnitPriceMinor: unitPriceMinor, expectedVersion: options.version };
+  const choice = { requestKey: 'k', serviceId, quantity: 1, instructions: '', ...price };
+  const { id } = (await retail.purchaseService(arrived, itemId, choice)) as { id: string };
+  const parcel = async () => (await warehouse.list()).find(({ label }) => label.startsWith('复古跑鞋'))?.status;
+  expect(await parcel()).not.toBe('ready_to_pack');
+  await moveOn(id, 'COMPLETED');
+  expect(await parcel()).toBe('ready_to_pack');
+  expect(await retail.listServiceDeliveries(arrived)).toMatchObject([{ status: 'COMPLETED' }]);
+});
+
 test('one of two purchased items is delivered, the other is returned and refunded', async () => {
   const opened = await open();
   const { retail, moveOn } = opened;

@@ -78,7 +78,7 @@ test('a parcel is announced once, and its address contains the customer’s id',
     details: { status: 409 },
   });
   const [expected] = await createWarehouseRepository(client).list();
-  expect(expected).toMatchObject({ label: 'Shoes', imageUrl: expect.stringMatching(/sneakers/) });
+  expect(expected).toMatchObject({ label: 'Shoes', imageUrl: expect.stringMatching(/shoes/) });
   await steering.seed('move-on', { customerId: '1', id: expected!.id, state: 'IN_STOCK' });
   expect(await forwarding.listPage({ page: 1, size: 20 })).toMatchObject({
     items: [{ id: announced.id, status: 'in_stock' }],

@@ -12,7 +12,7 @@ journey(
     await sandbox.seed('warehouse', { customerId: '1' });
     await open('/consolidations/new');
     await page.getByRole('checkbox', { name: /Knit cap/ }).click();
-    await page.getByRole('checkbox', { name: /Tent lamp/ }).click();
+    await page.getByRole('checkbox', { name: /Camp lantern/ }).click();
     await press('button', 'Continue');
 
     await page.getByRole('radio', { name: /5-Layer/ }).click();

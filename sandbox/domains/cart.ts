@@ -59,7 +59,13 @@ scenario('cart', ({ customerId = '1', count = 7 }) => {
   cart.lines = offered.slice(0, Number(count)).map(({ variants }, index) => {
     const { catalogSkuId, stockQuantity } = variants[index % variants.length]!;
     const quantity = Math.max(1, Math.min(stockQuantity, 1 + (index % 3)));
-    return { catalogSkuId, quantity, selected: index % 4 < 3, note: index === 1 ? 'In one box, please' : '', mediaIds: [] };
+    return {
+      catalogSkuId,
+      quantity,
+      selected: index % 4 < 3,
+      note: index === 1 ? both('In one box, please', '请放在一个箱子里') : '',
+      mediaIds: [],
+    };
   });
 });
 

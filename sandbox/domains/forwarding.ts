@@ -1,7 +1,7 @@
 // Parcels that customers ordered elsewhere and announced.
 import { forwardingPreAlertSchema } from '@/core/rules/forwardingInput';
 
-import { goods } from '../goods';
+import { pictureLike } from '../goods';
 import { expectParcel, startParcel } from '../parcels';
 import { now } from '../retail';
 import { routes, type SandboxRequest } from '../router';
@@ -46,15 +46,6 @@ function newPreAlert(customerId: string, description: ReturnType<typeof checked>
   const id = nextId();
   const facts = { status: 'declared', warehouseAddress: addressFor(customerId), createdAt: now(), version: 1 };
   return { id, preAlertNo: `FW${id}`, ...description, ...facts };
-}
-
-const BOX = '/public/warehouse/media/carton.jpg';
-
-/** A picture of a product with a similar name, or of a box. */
-function pictureLike(name: string): string {
-  const words = name.toLowerCase().match(/[a-z]{4,}|[\u4E00-\u9FFF]{2}/g) ?? [];
-  const like = goods().find((good) => words.some((word) => good.words.includes(word)));
-  return like?.imageUrl ?? BOX;
 }
 
 function checked(body: SandboxRequest['body']) {

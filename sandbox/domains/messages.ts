@@ -35,8 +35,9 @@ export const messageRoutes = routes({
   'GET /client/messages': (request) => {
     const onlyUnread = request.query.get('unread') === 'true';
     const { messages } = centreOf(requireCustomer(request).id);
+    const newestFirst = [...messages].sort((a, b) => b.created_at.localeCompare(a.created_at));
     return page(
-      messages.filter(({ read }) => !onlyUnread || !read),
+      newestFirst.filter(({ read }) => !onlyUnread || !read),
       request.query,
     );
   },
@@ -135,7 +136,10 @@ const TO_PAY: News = [
 const ON_ITS_WAY: News = [both('On its way to you', '国际运输中'), both('Shipment … has left China.', '运单 … 已离开中国。')];
 const DELIVERED: News = [
   both('Delivered', '已送达'),
-  both('Shipment … has been delivered. Please confirm receipt.', '运单 … 已送达，请确认收货。'),
+  both(
+    'Shipment … has been delivered. If something is wrong, contact support within 48 hours.',
+    '运单 … 已送达。如有问题，请在 48 小时内联系客服。',
+  ),
 ];
 const REFUNDED = both('Refund in your wallet', '退款已到钱包');
 const ARRIVED = both('Arrived at our warehouse', '已到仓');

@@ -84,8 +84,8 @@ export const isOpen = ({ status }: Payment) => status === 'CREATED' || status ==
 /** `share` is the part of the amount that the provider takes as a fee. */
 const methods = () => [
   { code: 'WALLET', name: 'Velmora Wallet', share: 0 },
-  { code: 'CARD', name: 'Visa / Mastercard 沙箱测试（不扣款）', share: finance.cardShare },
-  { code: 'EASYPAY', name: 'EasyPay 沙箱测试（不扣款）', share: 0 },
+  { code: 'CARD', name: 'Visa / Mastercard', share: finance.cardShare },
+  { code: 'EASYPAY', name: 'EasyPay', share: 0 },
 ];
 
 export const paymentRoutes = routes({

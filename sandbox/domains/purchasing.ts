@@ -2,12 +2,14 @@
 import { calculateRetailServiceFeeMinor } from '@/core/rules/cartTotals';
 import { classifyPurchaseUrl } from '@/core/rules/purchaseLinks';
 
-import { goods, inDollars } from '../goods';
+import { goods, inDollars, pictureLike } from '../goods';
 import { startLifeCycle } from '../lifeCycle';
 import { change, inspectParcel, expectParcel, type Parcel, receive } from '../parcels';
 import { updateRecord, inDays, now, records } from '../retail';
 import { routes, type SandboxRequest } from '../router';
 import { checkVersion, idempotent, requireCustomer, requireText, requireWhole } from '../rules';
+import { beginService, isUnfinished } from '../serviceResults';
+import type { BoughtService } from '../services';
 import { keepForEach, nextId } from '../state';
 import { book } from '../wallet';
 import { decimal, page, refuse } from '../wire';
@@ -70,15 +72,18 @@ export const purchasingRoutes = routes({
   },
 });
 
-/** What was paid goes back to the wallet. */
+/** What was paid goes back to the wallet, also for services that nobody has done. */
 export function cancelPurchase(customerId: string, id: string) {
   const purchase = findPurchase(customerId, id) ?? refuse(404, 404, 'No such order');
-  const { order, payment, payableMinor } = purchase;
+  const { order, payment, payableMinor, services } = purchase;
   if (!actionsOf(order).includes('CANCEL')) refuse(409, 409, 'The order can’t be cancelled any more');
   if (payment) closePayment(payment);
   if (order.status !== 'UNPAID') {
     const refund = { businessType: 'PURCHASE_REFUND', businessReference: order.orderNo, currency: order.currency };
-    book(customerId, { ...refund, amountMinor: payableMinor });
+    const undone = services.filter(isUnfinished);
+    const servicesMinor = undone.reduce((sum, { service }) => sum + Math.round(Number(service.totalPrice) * 100), 0);
+    book(customerId, { ...refund, amountMinor: payableMinor + servicesMinor });
+    for (const service of undone) service.enter('CANCELLED');
     if (payment) noteRefund(payment, payableMinor);
   }
   updateRecord(order, { status: 'CANCELLED' });
@@ -104,7 +109,7 @@ function newPurchase(customerId: string, { currency, remark }: Record<string, un
     title: requireText(line, 'title'),
     quantity: requireWhole(line, 'quantity'),
     unitPrice: Number(line.unitPrice).toFixed(2),
-    imageUrl: String(line.imageUrl ?? ''),
+    imageUrl: String(line.imageUrl || pictureLike(requireText(line, 'title'))),
   }));
   const merchandiseMinor = items.reduce(
     (sum, { unitPrice, quantity }) => sum + Math.round(Number(unitPrice) * 100) * quantity,
@@ -127,7 +132,12 @@ function newPurchase(customerId: string, { currency, remark }: Record<string, un
     updatedAt: now(),
     version: 1,
   };
-  const start = { payment: null as Payment | null, acceptedAt: null as string | null, parcel: null as Parcel | null };
+  const start = {
+    payment: null as Payment | null,
+    acceptedAt: null as string | null,
+    parcel: null as Parcel | null,
+    services: [] as ReturnType<typeof beginService>[],
+  };
   return { customerId, order, payableMinor, merchandiseMinor, domesticMinor, feeMinor, ...start };
 }
 
@@ -161,11 +171,25 @@ function enterStatus(purchase: Purchase, status: string): void {
   receive(parcel);
   inspectParcel(parcel);
   change(parcel, { status: 'IN_STOCK' });
+  keepBack(purchase);
+}
+
+export function addPurchaseService(purchase: Purchase, service: BoughtService, imageUrl: string): void {
+  const { customerId, order, services } = purchase;
+  const isHere = () => order.status === 'INBOUND';
+  services.push(beginService(service, { customerId, imageUrl, isHere, onStep: () => keepBack(purchase) }));
+  keepBack(purchase);
+}
+
+/** The parcel can't be shipped while the staff still work on a service. */
+function keepBack({ order, parcel, services }: Purchase): void {
+  const [from, to] = services.some(isUnfinished) ? ['IN_STOCK', 'RECEIVED'] : ['RECEIVED', 'IN_STOCK'];
+  if (order.status === 'INBOUND' && parcel?.status === from) change(parcel, { status: to });
 }
 
 const TRAVELS = { INTERNATIONAL_SHIPPING: 'INTERNATIONAL_TRANSIT', DELIVERED: 'COMPLETED', READY_FOR_CONSOLIDATION: 'INBOUND' };
 
-function announce({ customerId, order }: Purchase): Parcel {
+function announce({ customerId, order, services }: Purchase): Parcel {
   const paid = (unitPrice: string, quantity: number) => Math.round(Number(unitPrice) * 100) * quantity;
   const parcel: Parcel = expectParcel({
     customerId,
@@ -180,6 +204,7 @@ function announce({ customerId, order }: Purchase): Parcel {
       change(parcel, { status: to === 'READY_FOR_CONSOLIDATION' ? 'IN_STOCK' : 'OUTBOUND' });
       updateRecord(order, { status: TRAVELS[to] });
     },
+    isBusy: () => services.some(isUnfinished),
   });
   return parcel;
 }

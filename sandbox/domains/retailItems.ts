@@ -11,7 +11,7 @@ import { updateRecord, inDays, now, refuseOrder } from '../retail';
 import { newReturn, refundReturn } from '../returns';
 import { routes, type SandboxRequest } from '../router';
 import { checkVersion, idempotent, requireCustomer } from '../rules';
-import { beginService } from '../serviceResults';
+import { beginService, isUnfinished } from '../serviceResults';
 import type { BoughtService } from '../services';
 import { keepForEach } from '../state';
 import { addMonth, endStorage, storageAccount, type StorageCycle } from '../storage';
@@ -151,7 +151,7 @@ export function addService(bought: PurchasedItem, service: BoughtService, isExtr
 
 /** An item that is ready can't be shipped while the staff still work on it. */
 function keepBack({ fulfillment, parcel, services }: PurchasedItem): void {
-  const isBusy = services.some(({ result }) => isUnfinished(result));
+  const isBusy = services.some(isUnfinished);
   const [from, to] = isBusy ? ['IN_STOCK', 'RECEIVED'] : ['RECEIVED', 'IN_STOCK'];
   if (fulfillment.status === 'READY_FOR_CONSOLIDATION' && parcel.status === from) change(parcel, { status: to });
 }
@@ -191,9 +191,7 @@ const SERVICE_STATUS = new Map([
 ]);
 
 const hasUnfinishedService = (customerId: string, itemId: string): boolean =>
-  findItem(customerId, itemId).services.some(({ result }) => isUnfinished(result));
-
-const isUnfinished = ({ status }: { status: string }) => ['PENDING', 'PROCESSING', 'PAUSED'].includes(status);
+  findItem(customerId, itemId).services.some(isUnfinished);
 
 /** Makes the changes that belong to a state, and returns its deadlines. */
 function applyState(bought: PurchasedItem, state: string): Partial<PurchasedItem['fulfillment']> {
@@ -201,8 +199,8 @@ function applyState(bought: PurchasedItem, state: string): Partial<PurchasedItem
   const status = PARCEL_STATUS.get(state);
   if (status && status !== parcel.status) change(parcel, { status });
   const serviceStatus = SERVICE_STATUS.get(state);
-  for (const { result, enter: turn } of services) {
-    if (serviceStatus && isUnfinished(result)) turn(serviceStatus);
+  for (const service of services) {
+    if (serviceStatus && isUnfinished(service)) service.enter(serviceStatus);
   }
 
   if (state === 'DELIVERED') bought.deliveredAt = now();

@@ -22,9 +22,9 @@ export function showInterest(customerId: string): void {
   for (const { id } of goods().slice(3, 9)) follow(customerId, id);
   const customer = { id: customerId, displayName: accountOf(customerId)?.displayName ?? 'Demo Customer' };
   const reviews: [days: number, rating: number, content: string][] = [
-    [60, 5, 'Lighter than I thought, and the colour is exactly as on the photo.'],
-    [31, 3, 'Good, but it took three weeks to get here.'],
-    [8, 4, '质量很好，包装也很仔细。'],
+    [60, 5, both('Lighter than I thought, and the color is exactly as in the photo.', '比想象中轻，颜色和照片一样。')],
+    [31, 3, both('Good, but it took three weeks to get here.', '不错，就是等了三周。')],
+    [8, 4, both('Good quality, carefully packed.', '质量很好，包装也很仔细。')],
   ];
   for (const [index, [days, rating, content]] of reviews.entries())
     daysAgo(days, () => writeReview(customer, goods()[index * 4]!.id, { rating, content }));
@@ -46,7 +46,7 @@ scene('me', (customerId) => {
 
 /** Read and unread messages, and conversations with the support. */
 scene('messages', (customerId) => {
-  const parcel = daysAgo(9, () => sendParcel(customerId, 'Tent lamp', 'IN_STOCK'));
+  const parcel = daysAgo(9, () => sendParcel(customerId, both('Camp lantern', '露营灯'), 'IN_STOCK'));
   const box = daysAgo(6, () => ship(customerId, [parcel]));
   daysAgo(4, () => moveShipment(customerId, box, 'IN_TRANSIT'));
   readAll(customerId);
@@ -72,7 +72,20 @@ scene('messages', (customerId) => {
   ];
   for (const [days, title, summary] of news) daysAgo(days, () => notify(customerId, title, summary));
   return {
-    older: daysAgo(5, () => talk(customerId, 'Can I return a pair of shoes?', 'How long does the refund take?')),
-    latest: daysAgo(0.1, () => talk(customerId, 'Where is my parcel?', `It is SH${box}.`, 'Thank you!')),
+    older: daysAgo(5, () =>
+      talk(
+        customerId,
+        both('Can I return a pair of shoes?', '鞋子可以退货吗？'),
+        both('How long does the refund take?', '退款要多久？'),
+      ),
+    ),
+    latest: daysAgo(0.1, () =>
+      talk(
+        customerId,
+        both('Where is my parcel?', '我的包裹到哪了？'),
+        both(`It is SH${box}.`, `是 SH${box}。`),
+        both('Thank you!', '谢谢！'),
+      ),
+    ),
   };
 });

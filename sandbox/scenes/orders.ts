@@ -2,6 +2,7 @@
 import { askRefund } from '../domains/afterSales';
 import { cancelPurchase } from '../domains/purchasing';
 import { cancel, refund } from '../domains/retailOrders';
+import { both } from '../languages';
 import { moveOn } from '../lifeCycle';
 import { daysAgo } from '../retail';
 import { moveItems, buy, buyFromLink, orderFromLink, moveShipment, returnItems, order, parcelsIn, ship } from '../shopping';
@@ -26,7 +27,7 @@ scene('orders', (customerId) => {
   const completed = shipped(60, 'DELIVERED', 'velmora-pocket-camera');
   daysAgo(40, () => moveItems(completed, 'COMPLETED'));
   const refunded = bought(35, 'AWAITING_USER_DECISION', 'relaxed-tapered-trousers');
-  daysAgo(30, () => returnItems(refunded, 'Too long for me'));
+  daysAgo(30, () => returnItems(refunded, both('Too long for me', '太长了')));
   daysAgo(28, () => moveItems(refunded, 'WALLET_REFUNDED'));
   const placed = {
     completed,
@@ -42,9 +43,9 @@ scene('orders', (customerId) => {
     cancelled: daysAgo(2, () => order(customerId, 'solar-camp-lantern')),
     unpaid: daysAgo(1, () => order(customerId, 'compact-mechanical-keyboard', 'portable-gan-charger')),
   };
-  daysAgo(10, () => returnItems(placed.returning, 'Changed my mind'));
-  daysAgo(2, () => refund(placed.refunding, 'Ordered twice'));
-  daysAgo(1, () => cancel(placed.cancelled, 'Found it at home'));
+  daysAgo(10, () => returnItems(placed.returning, both('Changed my mind', '不想要了')));
+  daysAgo(2, () => refund(placed.refunding, both('Ordered twice', '重复下单')));
+  daysAgo(1, () => cancel(placed.cancelled, both('I don’t need it any more', '不需要了')));
   return Object.fromEntries(Object.entries(placed).map(([name, { order: made }]) => [name, made.id]));
 });
 
@@ -83,8 +84,8 @@ scene('purchases', (customerId) => {
 scene('returns', (customerId) => {
   const asked = (days: number, title: string, reasonCode: string, state?: string) =>
     daysAgo(days, () => {
-      const orderId = buyFromLink(customerId, { title, slug: 'ceramic-pour-over-set', unitPrice: 88 });
-      const evidenceJson = JSON.stringify({ lineTitle: title, description: 'See the pictures, please.' });
+      const orderId = buyFromLink(customerId, { title, unitPrice: 88 });
+      const evidenceJson = JSON.stringify({ lineTitle: title, description: both('It is not as in the photos.', '与照片不符。') });
       const { id } = askRefund(customerId, {
         orderId,
         reasonCode,
@@ -104,11 +105,11 @@ scene('returns', (customerId) => {
       return placed.order.id;
     });
   return {
-    refunded: asked(25, '手工陶瓷杯', 'DAMAGED', 'COMPLETED'),
-    rejected: asked(14, '复古花瓶', 'OTHER', 'REJECTED'),
-    approved: asked(6, '茶具套装', 'MISSING_ITEM', 'PROCESSING'),
-    requested: asked(1, '咖啡滤杯', 'WRONG_ITEM'),
-    sentBack: returned(9, 'quality: The seam is open.', 'heavyweight-boxy-tee', 'RETURNED'),
-    returning: returned(2, 'wrong_item: I ordered size L.', 'relaxed-tapered-trousers'),
+    refunded: asked(25, '手冲咖啡套装', 'DAMAGED', 'COMPLETED'),
+    rejected: asked(14, '复古台灯', 'OTHER', 'REJECTED'),
+    approved: asked(6, '亚麻抱枕套', 'MISSING_ITEM', 'PROCESSING'),
+    requested: asked(1, '再生针织帽', 'WRONG_ITEM'),
+    sentBack: returned(9, both('quality: The seam is open.', 'quality: 缝线开了。'), 'heavyweight-boxy-tee', 'RETURNED'),
+    returning: returned(2, both('wrong_item: I ordered size L.', 'wrong_item: 我买的是 L 码。'), 'relaxed-tapered-trousers'),
   };
 });

@@ -1,6 +1,7 @@
 // The history with which the demo customer starts.
 import { readAll } from '../domains/messages';
 import { withdraw } from '../domains/wallet';
+import { both } from '../languages';
 import { moveOn } from '../lifeCycle';
 import { daysAgo } from '../retail';
 import { moveItems, buy, buyFromLink, moveShipment, returnItems, order, parcelsIn, ship } from '../shopping';
@@ -21,7 +22,7 @@ scene('past', (customerId) => {
 
   const trousers = daysAgo(50, () => buy(customerId, 'relaxed-tapered-trousers'));
   daysAgo(44, () => moveItems(trousers, 'AWAITING_USER_DECISION'));
-  daysAgo(43, () => returnItems(trousers, 'Too long for me'));
+  daysAgo(43, () => returnItems(trousers, both('Too long for me', '太长了')));
   daysAgo(40, () => moveItems(trousers, 'WALLET_REFUNDED'));
 
   daysAgo(30, () => book(customerId, { ...RECHARGE, businessReference: 'WR2201', amountMinor: 60_000 }));

@@ -1,5 +1,6 @@
 // What can be shipped, and what has been.
 import { addAddresses } from '../domains/account';
+import { both } from '../languages';
 import { change, findParcel } from '../parcels';
 import { daysAgo } from '../retail';
 import { setStatus } from '../shipments';
@@ -18,8 +19,12 @@ scene('shipment', (customerId) => {
     });
   const list = (ids: string[]) => encodeURIComponent(JSON.stringify(ids));
   addAddresses(customerId);
-  const [shell = '', cap = '', bank = ''] = [sent(3, 'Rain shell'), sent(45, 'Knit cap'), sent(2, 'Wireless power bank')];
-  const unknown = sent(1, 'Scented candles');
+  const [shell = '', cap = '', bank = ''] = [
+    sent(3, both('Rain shell', '冲锋衣')),
+    sent(45, both('Knit cap', '针织帽')),
+    sent(2, both('Wireless power bank', '无线充电宝')),
+  ];
+  const unknown = sent(1, both('Scented candles', '香薰蜡烛'));
   change(findParcel(customerId, unknown), { attributeCodesResolved: false });
   return {
     parcels: list([shell, cap]),
@@ -51,15 +56,15 @@ scene('shipments', (customerId) => {
       return id;
     });
   return {
-    delivered: sent(40, 'Rain shell', 'DELIVERED', 'ems'),
-    exception: sent(33, 'Wall clock', 'EXCEPTION', 'economy'),
-    arriving: sent(20, 'Headphones', 'DELIVERING', 'express'),
-    travelling: sent(12, 'Kayak bag', 'IN_TRANSIT', 'economy'),
-    cancelled: unpaid(9, 'Desk light', 'CANCELLED'),
-    heavier: settled(6, 'Picnic mat', 'freight-supplement', { amountDue: '3.80' }),
-    lighter: settled(5, 'Bath mat', 'freight-refund', { refundDue: '4.20' }),
-    paid: sent(3, 'Pen trays'),
-    unpaid: unpaid(2, 'Knit cap', 'UNPAID'),
-    quoted: daysAgo(1, () => quoteShipment(customerId, parcel('Camp stool'))),
+    delivered: sent(40, both('Rain shell', '冲锋衣'), 'DELIVERED', 'ems'),
+    exception: sent(33, both('Wall clock', '挂钟'), 'EXCEPTION', 'economy'),
+    arriving: sent(20, both('Headphones', '头戴式耳机'), 'DELIVERING', 'express'),
+    travelling: sent(12, both('Dry bag', '防水桶包'), 'IN_TRANSIT', 'economy'),
+    cancelled: unpaid(9, both('Desk light', '台灯'), 'CANCELLED'),
+    heavier: settled(6, both('Picnic blanket', '野餐垫'), 'freight-supplement', { amountDue: '3.80' }),
+    lighter: settled(5, both('Bath mat', '浴室地垫'), 'freight-refund', { refundDue: '4.20' }),
+    paid: sent(3, both('Desk organizer', '桌面收纳盒')),
+    unpaid: unpaid(2, both('Knit cap', '针织帽'), 'UNPAID'),
+    quoted: daysAgo(1, () => quoteShipment(customerId, parcel(both('Camp stool', '露营凳')))),
   };
 });

@@ -1,5 +1,6 @@
 // Goods in the warehouse, and parcels on the way to it.
 import { type PlacedOrder } from '../domains/retailOrders';
+import { both } from '../languages';
 import { destroy, findParcel } from '../parcels';
 import { daysAgo } from '../retail';
 import { moveItems, buy, buyWithServices, sendParcel, parcelsIn } from '../shopping';
@@ -19,10 +20,10 @@ scene('storage', (customerId) => ({
 
 /** Parcels that are expected, just received, waiting for a decision, and ready. `count` adds as many ready ones. */
 scene('warehouse', (customerId, { count = 0 }) => ({
-  expected: daysAgo(3, () => sendParcel(customerId, 'Tangram from a friend')),
-  received: daysAgo(6, () => sendParcel(customerId, 'Two paperbacks', 'RECEIVED')),
-  ready: daysAgo(9, () => sendParcel(customerId, 'Tent lamp', 'IN_STOCK')),
-  older: daysAgo(45, () => sendParcel(customerId, 'Knit cap', 'IN_STOCK')),
+  expected: daysAgo(3, () => sendParcel(customerId, both('Tangram puzzle', '七巧板'))),
+  received: daysAgo(6, () => sendParcel(customerId, both('Two paperbacks', '两本书'), 'RECEIVED')),
+  ready: daysAgo(9, () => sendParcel(customerId, both('Camp lantern', '露营灯'), 'IN_STOCK')),
+  older: daysAgo(45, () => sendParcel(customerId, both('Knit cap', '针织帽'), 'IN_STOCK')),
   bought: buyInto(6, 'AWAITING_USER_DECISION', () => buy(customerId, 'heavyweight-boxy-tee')),
   dented: buyInto(5, 'AWAITING_USER_DECISION', () => buy(customerId, 'ceramic-pour-over-set')),
   filmed: buyInto(4, 'READY_FOR_CONSOLIDATION', () =>
@@ -30,7 +31,7 @@ scene('warehouse', (customerId, { count = 0 }) => ({
       customerId,
       'velmora-pocket-camera',
       ['CHECKOUT_VIDEO', 'CHECKOUT_DETAIL_PHOTOS'],
-      'Please leave the film door closed.',
+      both('Please leave the film door closed.', '请不要打开相机后盖。'),
     ),
   ),
   ...Object.fromEntries(Array.from({ length: Number(count) }, (_, index) => [`parcel${index}`, manyParcels(customerId, index)])),
@@ -50,11 +51,11 @@ function buyInto(days: number, state: string, shop: () => PlacedOrder): string {
 }
 
 const manyParcels = (customerId: string, index: number) =>
-  daysAgo(1 + (index % 40), () => sendParcel(customerId, `Parcel ${index + 1}`, 'IN_STOCK'));
+  daysAgo(1 + (index % 40), () => sendParcel(customerId, both(`Parcel ${index + 1}`, `包裹 ${index + 1}`), 'IN_STOCK'));
 
 /** Parcels that the customer announced. The carriers know no number that ends with eight zeros. */
 scene('forwarding', (customerId) => ({
-  stored: daysAgo(20, () => sendParcel(customerId, '冬季外套', 'IN_STOCK')),
-  received: daysAgo(4, () => sendParcel(customerId, 'Birthday present', 'RECEIVED')),
-  declared: daysAgo(1, () => sendParcel(customerId, 'Two board games')),
+  stored: daysAgo(20, () => sendParcel(customerId, both('Rain shell', '冲锋衣'), 'IN_STOCK')),
+  received: daysAgo(4, () => sendParcel(customerId, both('Birthday present', '生日礼物'), 'RECEIVED')),
+  declared: daysAgo(1, () => sendParcel(customerId, both('Two board games', '两套桌游'))),
 }));

@@ -54,6 +54,7 @@ export function progressLabel(
 
 const WITHOUT_SERVICES = new Set([
   'PAYMENT_PENDING',
+  'OUT_OF_STOCK',
   'CANCELLED',
   'RETURNING',
   'RETURNED',
