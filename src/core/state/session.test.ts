@@ -136,6 +136,16 @@ test('signing out can keep language and currency', async () => {
   expect(bare.onPhone()).toBeNull();
 });
 
+test('a new name is stored, unless another customer has signed in', async () => {
+  const { phone, store, onPhone, actions } = setUp({ snapshot: stored({ customerId: '1', displayName: 'Ada' }) });
+  void actions.hydrate();
+  await phone.flow();
+  void actions.rename('2', 'Bob');
+  void actions.rename('1', 'Ada L.');
+  expect(await phone.flow()).toEqual([WRITE]);
+  expect([store.getState().displayName, onPhone().displayName]).toEqual(['Ada L.', 'Ada L.']);
+});
+
 test('stays signed in if the backend could not sign out', async () => {
   const { phone, store, actions } = setUp();
   void actions.setSession('1');

@@ -30,6 +30,8 @@ export type SessionState = Identity &
     signIn<C>(auth: SignInRepository<C>, credentials: C): Promise<void>;
     signOut(auth: SignOutRepository): Promise<void>;
     setSession(customerId: string | null): Promise<void>;
+    /** The newest name of this customer. Ignored when another one has signed in. */
+    rename(customerId: string, displayName: string): Promise<void>;
     setPreferences(
       preferences: { locale?: Locale; currency?: string },
       options?: { requirePersistence?: boolean },
@@ -129,6 +131,14 @@ export function createSessionStore(
       async setSession(customerId) {
         generation++;
         await commitChange(writes, () => show(customerId === null ? SIGNED_OUT : { customerId }), { replaces: true });
+      },
+
+      async rename(customerId, displayName) {
+        if (get().customerId !== customerId || get().displayName === displayName) return;
+        await commitChange(writes, () => {
+          set({ displayName });
+          return () => save(snapshotText(get()));
+        });
       },
 
       async setPreferences({ locale, currency }, { requirePersistence = false } = {}) {

@@ -39,7 +39,7 @@ export function AffiliateDashboardScreen({ repository = mobileRepositories.affil
   const onWithdrawn = (dashboard: AffiliateDashboard) => {
     setWithdrawing(false);
     setNotice(copy.withdrawRequested);
-    earnings.replace({ dashboard, commissions: earnings.data?.commissions ?? [] });
+    earnings.replace((now) => ({ ...now, dashboard }));
     void earnings.reload();
   };
   return (

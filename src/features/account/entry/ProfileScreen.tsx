@@ -3,8 +3,8 @@ import type { AccountRepository } from '@/core/contracts/account';
 import { texts } from '@/core/rules/texts';
 import { EntryHeader } from '@/features/account/entry/EntryHeader';
 import { ProfileForm } from '@/features/account/entry/ProfileForm';
+import { useProfile } from '@/features/account/useProfile';
 import { VelmoraScreen } from '@/ui/brand/VelmoraScreen';
-import { useLoad } from '@/ui/hooks/useLoad';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { Loaded } from '@/ui/Loaded';
 
@@ -12,7 +12,7 @@ type Props = { repository?: Pick<AccountRepository, 'getProfile' | 'updateProfil
 
 export function ProfileScreen({ repository = mobileRepositories.account }: Props) {
   const text = useTexts(TEXTS);
-  const profile = useLoad(['profile'], () => repository.getProfile());
+  const profile = useProfile(repository);
   return (
     <VelmoraScreen>
       <EntryHeader title={text.title} />
@@ -23,7 +23,8 @@ export function ProfileScreen({ repository = mobileRepositories.account }: Props
             try {
               const change = { expectedVersion, displayName, email, phone, locale, timezone };
               // the answer has no e-mail address and no phone number
-              profile.replace({ ...loaded, ...(await repository.updateProfile(change)) });
+              const changed = await repository.updateProfile(change);
+              profile.replace((now) => ({ ...now, ...changed }));
             } catch (error) {
               // another phone may have changed the profile: then the next attempt needs its new version
               void profile.reload();

@@ -2,6 +2,7 @@ import { mobileSessionStore } from '@/backend/app/session';
 import type { AccountHomeRepository } from '@/core/contracts/accountHome';
 import type { RepositorySet } from '@/core/contracts/repositorySet';
 import { useAccountStore } from '@/core/state/useStore';
+import { useProfile } from '@/features/account/useProfile';
 import { useFocused } from '@/ui/hooks/useFocused';
 import { useLoad } from '@/ui/hooks/useLoad';
 
@@ -11,7 +12,9 @@ export type AccountHomeData = ReturnType<typeof useAccountHome>['data'];
 /** Loads everything on the "Me" tab again on each visit. Each value appears as soon as it arrives. */
 export function useAccountHome(repositories: AccountRepositories, home: AccountHomeRepository) {
   const { account, wallet: purse, memberActivity } = repositories;
-  const profile = useValue('profile', () => account.getProfile());
+  const isShown = useShown();
+  const { data, error, loading, reload } = useProfile(account, isShown);
+  const profile = { value: data, failed: !!error, loading, reload: () => void (isShown && reload()) };
   const wallet = useValue('wallet', () => purse.getSummary());
   const affiliate = useValue('affiliate', () => home.affiliate());
   const membership = useValue('membership', () => home.membership());
@@ -44,10 +47,14 @@ export function useAccountHome(repositories: AccountRepositories, home: AccountH
 function useValue<T>(name: string, load: () => Promise<T>) {
   // the backend converts amounts to the customer's currency
   const currency = useAccountStore(mobileSessionStore, (state) => `${state.currency} ${state.currencyPreferenceSet}`);
-  const isSignedIn = useAccountStore(mobileSessionStore, (state) => state.hasHydrated && !!state.customerId);
-  // after a change in the settings, this waits until the customer comes back
-  const enabled = useFocused() && isSignedIn;
+  const enabled = useShown();
   const options = { clearOnReload: true, isMoney: true, enabled } as const;
   const { data, error, loading, reload } = useLoad(['account home', name, currency], load, options);
   return { value: data, failed: !!error, loading, reload: () => void (enabled && reload()) };
+}
+
+/** After a change in the settings, everything waits until the customer comes back. */
+function useShown(): boolean {
+  const isSignedIn = useAccountStore(mobileSessionStore, (state) => state.hasHydrated && !!state.customerId);
+  return useFocused() && isSignedIn;
 }

@@ -23,7 +23,7 @@ export function useParcel(itemId: string, repository: WarehouseRepository, retai
     if (!parcel) return;
     try {
       const item = await repository.acceptQcIssue(parcel.item.id, parcel.item.version);
-      loaded.replace({ ...parcel, item });
+      loaded.replace((now) => ({ ...now, item }));
       setMessage('accepted');
     } catch {
       setMessage('notAccepted');
