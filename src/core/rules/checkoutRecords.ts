@@ -9,12 +9,15 @@ import {
   isListOf,
   isNullable,
   isOptional,
+  isText,
   isTextUpTo,
 } from '@/core/rules/values';
 
 export function isAddress(value: unknown): value is CheckoutAddress {
   const { recipient, line1, city, region, postalCode, country, phone, email } = fieldsOf(value);
-  return [recipient, line1, city, region, postalCode, country, phone].every(isFilled) && isOptional(email, isFilled);
+  const isComplete = [recipient, line1, city, region, country, phone].every(isFilled);
+  // some countries have no postal codes
+  return isComplete && isText(postalCode) && isOptional(email, isFilled);
 }
 
 export function isCheckoutLine(value: unknown): value is CheckoutLine {

@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { AddressDraft } from '@/core/contracts/account';
+import { hasPostalCodes } from '@/core/rules/addressNeeds';
 import { countryOptions } from '@/core/rules/countries';
 import { texts } from '@/core/rules/texts';
 import { addressCountryName } from '@/features/addresses/countries';
@@ -54,7 +55,7 @@ export function AddressFields({ form, editable, managing, emailRequired, showsDe
   const postalCode = (
     <ShipmentAddressField
       {...field('postalCode')}
-      label={text.postalCode}
+      label={hasPostalCodes(countryCode) ? text.postalCode : text.postalCodeOptional}
       placeholder={text.postalCode}
       maxLength={32}
       autoCapitalize="characters"
@@ -196,6 +197,7 @@ const TEXTS = texts({
   city: ['City', '城市'],
   state: ['State', '州 / 省'],
   postalCode: ['ZIP code', '邮政编码'],
+  postalCodeOptional: ['ZIP code (optional)', '邮政编码（选填）'],
   recipient: ['Recipient Details', '收件人信息'],
   label: ['Address label (optional)', '地址名称（选填）'],
   labelHint: ['Home, work, etc.', '例如：家、公司'],

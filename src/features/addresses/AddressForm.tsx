@@ -5,6 +5,7 @@ import { texts } from '@/core/rules/texts';
 import { AddressFields, addressFieldOrder } from '@/features/addresses/AddressFields';
 import { type AddressNeeds, checkAddress } from '@/features/addresses/checkAddress';
 import { CountryPicker, StatePicker } from '@/features/addresses/RegionPickers';
+import { regionIn } from '@/features/addresses/provinces';
 import type { AddressBook } from '@/features/addresses/useAddressBook';
 import { useForm } from '@/ui/hooks/useForm';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
@@ -42,7 +43,7 @@ export function AddressForm({ book, managing, needs, draft, saved, onBack }: Pro
   const { countryCode, province = '' } = form.values;
 
   const chooseCountry = (code: string) => {
-    if (code !== countryCode) form.set({ countryCode: code, province: '' });
+    if (code !== countryCode) form.set({ countryCode: code, province: regionIn(code, province) });
   };
   const close = () => setOpen(undefined);
   const presentation = managing ? 'sheet' : 'page';

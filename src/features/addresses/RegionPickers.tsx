@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { FlatList, StyleSheet, Text, type TextInputInstance, View } from 'react-native';
+import { needsState } from '@/core/rules/addressNeeds';
 import { texts } from '@/core/rules/texts';
 import { searchCountries } from '@/features/addresses/countries';
 import { filterStateProvinces, stateProvinceOptions, stateProvinceValue } from '@/features/addresses/provinces';
@@ -25,8 +26,10 @@ type StateProps = Frame & { country: string; province: string; onChange: (provin
 export function StatePicker({ country, province, onChange, ...frame }: StateProps) {
   const text = useTexts(TEXTS);
   if (stateProvinceOptions(country).length > 0) {
-    const find = (search: string) =>
-      filterStateProvinces(country, search).map((option) => ({ name: option[1], value: stateProvinceValue(country, option) }));
+    const find = (search: string) => [
+      ...(search || needsState(country) ? [] : [{ name: text.noState, value: '' }]),
+      ...filterStateProvinces(country, search).map((option) => ({ name: option[1], value: stateProvinceValue(country, option) })),
+    ];
     return <SearchPage {...frame} title={text.state} label={text.searchState} find={find} onChoose={onChange} />;
   }
   return (
@@ -81,6 +84,7 @@ const TEXTS = texts({
   state: ['State / province', '州 / 省'],
   searchCountry: ['Search country or region', '搜索国家或地区'],
   searchState: ['Search state or province', '搜索州或省'],
+  noState: ['No state / province', '没有州 / 省'],
   useState: ['Use this state / province', '使用此州 / 省'],
   back: ['Back', '返回'],
 });

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
+import { needsState } from '@/core/rules/addressNeeds';
 import { texts } from '@/core/rules/texts';
 import {
   addressRegionName,
@@ -57,7 +58,9 @@ function SearchablePicker({ country, value, onChange, disabled = false }: Props)
         onPress={() => setOpen(!open)}
         style={styles.box}
       >
-        <Text style={styles.text}>{addressRegionName(country, value) || text.choose}</Text>
+        <Text style={styles.text}>
+          {addressRegionName(country, value) || (needsState(country) ? text.choose : text.freeHint)}
+        </Text>
       </Pressable>
       {open && (
         <Options
@@ -87,6 +90,11 @@ function Options({ country, onChoose }: { country: string; onChoose: (province: 
         onChangeText={setSearch}
         style={[styles.text, styles.search]}
       />
+      {search === '' && !needsState(country) && (
+        <Pressable role="button" onPress={() => onChoose('')} style={styles.option}>
+          <Text style={styles.text}>{text.noState}</Text>
+        </Pressable>
+      )}
       {found.length === 0 && <Text style={styles.text}>{text.none}</Text>}
       <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={styles.list}>
         {found.map((option) => (
@@ -110,6 +118,7 @@ const TEXTS = texts({
   choose: ['Search and select a state / province', '搜索并选择州 / 省'],
   search: ['Search state or province', '搜索州或省'],
   searchHint: ['Enter a name or code', '输入名称或代码'],
+  noState: ['No state / province', '没有州 / 省'],
   none: ['No matching state / province', '未找到匹配的州 / 省'],
   freeHint: ['State / province, if applicable', '该国家如有州 / 省，请填写'],
 });

@@ -1,5 +1,6 @@
 import type { AddressDraft, CustomerAddress, CustomerAddressSummary } from '@/core/contracts/account';
 import { isCountryCode } from '@/core/rules/countryCodes';
+import { plainInput } from '@/core/rules/plainInput';
 import { displayPhoneNumber, normalizePhoneNumber } from '@/core/rules/phone';
 
 /** A change that was sent to the backend. Without `answer`, it is unknown whether it was made. */
@@ -81,5 +82,5 @@ export function newDraft(addresses: readonly CustomerAddress[], selectedId: stri
 export function normalizedDraft(draft: AddressDraft): AddressDraft {
   const trimmed = Object.entries(draft).map(([name, value]) => [name, typeof value === 'string' ? value.trim() : value]);
   const contact = normalizePhoneNumber(draft.contact, draft.countryCode) ?? draft.contact.trim();
-  return { ...(Object.fromEntries(trimmed) as AddressDraft), contact };
+  return { ...(Object.fromEntries(trimmed) as AddressDraft), contact, postalCode: plainInput(draft.postalCode ?? '') };
 }

@@ -15,7 +15,8 @@ const wrong = (change: Partial<AddressDraft>, needs = {}) => Object.keys(checkAd
 test.each<[Partial<AddressDraft>, string[]]>([
   [{}, []],
   [{ address: '  ', city: undefined }, ['address', 'city']],
-  [{ postalCode: '2110' }, ['postalCode']],
+  [{ postalCode: '２１１０' }, ['postalCode']],
+  [{ postalCode: '０２１１０' }, []],
   [{ postalCode: '02110-12' }, ['postalCode']],
   [{ province: '' }, ['province']],
   [{ province: 'Ontario' }, ['province']],
@@ -23,7 +24,8 @@ test.each<[Partial<AddressDraft>, string[]]>([
   [{ email: 'ann@example' }, ['email']],
   [{ countryCode: '' }, ['countryCode']],
   [{ countryCode: 'NO', contact: '22 22 55 55', province: '', postalCode: '0150' }, []],
-  [{ countryCode: 'NO', contact: '22 22 55 55', province: 'Texas', postalCode: '' }, ['postalCode', 'province']],
+  [{ countryCode: 'NO', contact: '22 22 55 55', province: 'Vestland fylke', postalCode: '' }, ['postalCode']],
+  [{ countryCode: 'HK', contact: '\u202A+852 2522 0120\u202C', province: 'Kowloon', postalCode: '' }, []],
   [{ countryCode: 'SJ', contact: '+47 79 02 43 00', province: 'Longyearbyen', postalCode: '9170' }, []],
 ])('%j has errors in %j', (change, fields) => expect(wrong(change)).toEqual(fields));
 

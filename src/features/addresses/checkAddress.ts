@@ -1,7 +1,9 @@
 import type { AddressDraft } from '@/core/contracts/account';
+import { hasPostalCodes, needsState } from '@/core/rules/addressNeeds';
 import { isCountryCode } from '@/core/rules/countryCodes';
 import { isEmailAddress } from '@/core/rules/email';
 import { normalizePhoneNumber } from '@/core/rules/phone';
+import { plainInput } from '@/core/rules/plainInput';
 import { type Language, texts } from '@/core/rules/texts';
 import { isPossibleRegion } from '@/features/addresses/provinces';
 
@@ -15,12 +17,11 @@ export function checkAddress(draft: AddressDraft, needs: AddressNeeds, language:
   const missing = MISSING[language];
   const wrong = WRONG[language];
   const { countryCode: country, province } = draft;
-  const isAmerican = country === 'US';
   const required = {
     address: true,
     city: true,
-    province: isAmerican,
-    postalCode: true,
+    province: needsState(country),
+    postalCode: hasPostalCodes(country),
     receiver: true,
     contact: true,
     email: needs.email,
@@ -34,7 +35,7 @@ export function checkAddress(draft: AddressDraft, needs: AddressNeeds, language:
   }
   if (!isCountryCode(country)) errors.countryCode = wrong.countryCode;
   else if (isFilled('contact') && !normalizePhoneNumber(draft.contact, country)) errors.contact = wrong.contact;
-  if (isAmerican && isFilled('postalCode') && !/^\d{5}(-\d{4})?$/.test(draft.postalCode!.trim())) {
+  if (country === 'US' && isFilled('postalCode') && !/^\d{5}(-\d{4})?$/.test(plainInput(draft.postalCode!))) {
     errors.postalCode = wrong.postalCode;
   }
   if (!isPossibleRegion(country, province)) errors.province = wrong.province;

@@ -1,6 +1,7 @@
 import type { AccountRepository, AddressDraft, CustomerAddress, CustomerAddressSummary } from '@/core/contracts/account';
 import type { CheckoutAddress } from '@/core/contracts/checkout';
 import { isCountryCode } from '@/core/rules/countryCodes';
+import { plainInput } from '@/core/rules/plainInput';
 import { normalizePhoneNumber } from '@/core/rules/phone';
 import { addressCountryCode } from '@/features/addresses/countries';
 
@@ -32,7 +33,7 @@ export function savedAddressDraft(address: CheckoutAddress, saved: CustomerAddre
     countryCode,
     province: address.region.trim(),
     city: address.city.trim(),
-    postalCode: address.postalCode.trim(),
+    postalCode: plainInput(address.postalCode),
   };
 }
 

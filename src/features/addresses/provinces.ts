@@ -1,3 +1,4 @@
+import { needsState } from '@/core/rules/addressNeeds';
 import { comparable } from '@/features/addresses/countries';
 import { COUNTRY_SUBDIVISIONS } from '@/features/addresses/subdivisions';
 
@@ -24,9 +25,12 @@ export function filterStateProvinces(country: string, query: string): StateProvi
   return stateProvinceOptions(country).filter((option) => comparable(namesOf(country, option).join(' ')).includes(wanted));
 }
 
-/** Whether the region is empty, on the country's list, or in a country without a list. */
+/** Only where the state is needed, it must be on the list. Elsewhere, an address can say "Greater London" or "NRW". */
 export const isPossibleRegion = (country: string, region = ''): boolean =>
-  !region || stateProvinceOptions(country).length === 0 || findStateProvince(country, region) !== undefined;
+  !region || !needsState(country) || findStateProvince(country, region) !== undefined;
+
+/** The state after a change of the country: empty, unless the new country has one with this name. */
+export const regionIn = (country: string, region = ''): string => (findStateProvince(country, region) ? region : '');
 
 /** The value to store: the code for the United States, the name for all other countries. */
 export const stateProvinceValue = (country: string, [code, name]: StateProvinceOption): string =>

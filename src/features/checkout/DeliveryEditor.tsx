@@ -1,5 +1,6 @@
 import { StyleSheet, Text, type TextInputProps, View, type ViewInstance } from 'react-native';
 import type { CheckoutAddress } from '@/core/contracts/checkout';
+import { hasPostalCodes } from '@/core/rules/addressNeeds';
 import { texts } from '@/core/rules/texts';
 import { addressCountryCode } from '@/features/addresses/countries';
 import { StateProvinceField } from '@/features/addresses/StateProvinceField';
@@ -37,6 +38,7 @@ type Props = {
 export function DeliveryEditor({ page, delivery, onReveal, onSave }: Props) {
   const text = useTexts(TEXTS);
   const { form, addresses, saved } = delivery;
+  const country = addressCountryCode(form.values.country);
   return (
     <View style={styles.editor}>
       {addresses.map((address) => (
@@ -55,7 +57,7 @@ export function DeliveryEditor({ page, delivery, onReveal, onSave }: Props) {
         name === 'region' ? (
           <DeliveryRow key={name} {...form.field(name)} onReveal={onReveal}>
             <StateProvinceField
-              country={addressCountryCode(form.values.country)}
+              country={country}
               value={form.values.region}
               onChange={(region) => page.typeAddress({ region })}
             />
@@ -63,7 +65,7 @@ export function DeliveryEditor({ page, delivery, onReveal, onSave }: Props) {
         ) : (
           <DeliveryField
             key={name}
-            label={text.fields[name]}
+            label={name === 'postalCode' && !hasPostalCodes(country) ? text.postalCodeOptional : text.fields[name]}
             {...INPUTS[name]}
             {...form.text(name)}
             onBlur={delivery.leaveField}
@@ -80,6 +82,7 @@ const TEXTS = texts({
   use: ['Use address', '使用地址'],
   manage: ['Manage account addresses', '管理账户地址'],
   save: ['Save to address book', '保存到账户地址簿'],
+  postalCodeOptional: ['Postal code (optional)', '邮政编码（选填）'],
   fields: [
     {
       recipient: 'Recipient',

@@ -18,6 +18,8 @@ test.each<[string, Partial<typeof address>, string[]]>([
   ['an American address without a state', { region: ' ' }, ['region']],
   ['a Canadian one without a province', { country: 'Canada', region: '' }, []],
   ['a state of another country', { region: 'Bavaria' }, ['region']],
+  ['a state where none is needed', { country: 'UK', region: 'Greater London' }, []],
+  ['no postal code in Hong Kong', { country: 'hong kong', region: '', postalCode: '' }, []],
   ['an unknown country', { country: 'Atlantis', region: 'X' }, ['country']],
   ['a saved address in a country that this app doesn’t know', { country: 'QQ', region: 'X' }, []],
   ['an e-mail address without a dot, and no name', { email: 'ann@example', recipient: '' }, ['recipient', 'email']],

@@ -1,5 +1,6 @@
 import type { CustomerAddress } from '@/core/contracts/account';
 import type { CheckoutAddress } from '@/core/contracts/checkout';
+import { hasPostalCodes, needsState } from '@/core/rules/addressNeeds';
 import { isEmailAddress } from '@/core/rules/email';
 import { type Language, texts } from '@/core/rules/texts';
 import { countryCodeOf } from '@/features/addresses/checkoutAddress';
@@ -25,8 +26,7 @@ export function checkDelivery(address: CheckoutAddress, saved: CustomerAddress |
   const country = countryCodeOf(address.country, saved);
   const errors: Errors = {};
   for (const name of DELIVERY_FIELDS) {
-    // outside the United States, many addresses have no state
-    const isOptional = name === 'region' && country !== 'US';
+    const isOptional = (name === 'region' && !needsState(country)) || (name === 'postalCode' && !hasPostalCodes(country));
     if (!isOptional && !address[name]?.trim()) errors[name] = text.required;
   }
   if (!errors.country && !country) errors.country = text.country;

@@ -8,6 +8,7 @@ import type { KeyValueStorage } from '@/core/state/storage';
 import { isActive, wasDeletedHere } from '@/features/addresses/addressBook';
 import { checkoutAddress } from '@/features/addresses/checkoutAddress';
 import { addressCountryCode } from '@/features/addresses/countries';
+import { regionIn } from '@/features/addresses/provinces';
 
 export const EMPTY_CHECKOUT_ADDRESS: CheckoutAddress = {
   recipient: '',
@@ -69,12 +70,13 @@ export function createDeliveryAddress(storage: KeyValueStorage, customerId: stri
     store.setState({ address, selected, isEdited });
   }
 
-  /** Removes the state of another country. While a name is typed, its first letters can be another country. */
+  /** Empties the state of another country. While a name is typed, its first letters can be another country. */
   function leaveField() {
     const { address } = store.getState();
     const before = countryCode;
     countryCode = addressCountryCode(address.country);
-    if (before && before !== countryCode) store.setState({ address: { ...address, region: '' } });
+    if (before && before !== countryCode)
+      store.setState({ address: { ...address, region: regionIn(countryCode, address.region) } });
   }
 
   const choose = (saved: CustomerAddress) => fill(checkoutAddress(saved), saved, false);

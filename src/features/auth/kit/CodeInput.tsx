@@ -1,5 +1,6 @@
 import { type Ref, useState } from 'react';
 import { StyleSheet, Text, TextInput, type TextInputInstance, View } from 'react-native';
+import { plainInput } from '@/core/rules/plainInput';
 import { authColors, authFonts } from '@/features/auth/tokens';
 
 const LENGTH = 6;
@@ -97,7 +98,8 @@ function codeAfterEdit(value: string, text: string, isRefused: boolean): string 
 }
 
 /** Pasted codes can contain spaces, such as "123 456". So the text is shortened here, and not by the input. */
-function cleaned(text: string, numeric: boolean): string {
+function cleaned(typed: string, numeric: boolean): string {
+  const text = plainInput(typed);
   const code = numeric ? text.replace(/[^0-9]/g, '') : text.replace(/[^A-Za-z0-9]/g, '').toUpperCase();
   return code.slice(0, LENGTH);
 }

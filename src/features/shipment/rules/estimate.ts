@@ -1,13 +1,15 @@
 import type { CustomerAddress } from '@/core/contracts/account';
 import type { DestinedEstimateRequest, ShipmentDestination, ShipmentEstimateRequest } from '@/core/contracts/shipping';
 import type { WarehouseItem } from '@/core/contracts/warehouse';
+import { hasPostalCodes, needsState } from '@/core/rules/addressNeeds';
 import { isFilled } from '@/core/rules/values';
 
 /** Whether a parcel can be sent there. Some routes also need a tax number. */
 export function validAddress(address: CustomerAddress | undefined): address is CustomerAddress {
   if (address?.status !== 'active' || !/^[A-Z]{2}$/.test(address.countryCode)) return false;
-  if (address.countryCode === 'US' && !isFilled(address.province)) return false;
-  return [address.receiver, address.contact, address.address, address.city, address.postalCode].every(isFilled);
+  if (needsState(address.countryCode) && !isFilled(address.province)) return false;
+  if (hasPostalCodes(address.countryCode) && !isFilled(address.postalCode)) return false;
+  return [address.receiver, address.contact, address.address, address.city].every(isFilled);
 }
 
 /** Returns undefined if the items can't travel in one parcel: all must be ready, weighed and in the same warehouse. */
