@@ -66,5 +66,5 @@ test('a shipment of purchased items can be listed, paid and followed with the ot
   await steering.seed('move-on', { customerId: '1', id, state: 'DELIVERED' });
   expect(await shipping.getConsolidation(id)).toMatchObject({ status: 'delivered' });
   expect((await retail.get(order.id)).order.status).toBe('shipped');
-  expect((await shipping.listConsolidations()).map((shipment) => shipment.id)).toContain(id);
+  expect((await shipping.listConsolidations()).items.map((shipment) => shipment.id)).toContain(id);
 });

@@ -31,7 +31,13 @@ async function open(customerId: string) {
 test('a new customer has nothing until a scenario adds it', async () => {
   const { fill, cart, retail, shipping, wallet, warehouse } = await open(NEWCOMER);
   const lists = () =>
-    Promise.all([cart(), retail.listOrders(), warehouse.list(), shipping.listConsolidations(), wallet.listTransactions()]);
+    Promise.all([
+      cart(),
+      retail.listOrders(),
+      warehouse.list(),
+      shipping.listConsolidations().then(({ items }) => items),
+      wallet.listTransactions(),
+    ]);
   expect(await lists()).toEqual([[], [], [], [], []]);
 
   for (const scene of ['cart', 'orders', 'warehouse', 'shipments', 'wallet']) await fill(scene);

@@ -122,12 +122,12 @@ export async function shipment(day: Day): Promise<void> {
     phones.map(async (phone) => {
       let handed: Handed | undefined;
       // who leaves without a shipment comes back
-      while (!handed && (await backend.shipping.listConsolidations()).length === 0) handed = await ship(phone);
+      while (!handed && (await backend.shipping.listConsolidations()).total === 0) handed = await ship(phone);
       if (handed) await pay(handed);
     }),
   );
 
-  const shipments = await backend.shipping.listConsolidations();
+  const { items: shipments } = await backend.shipping.listConsolidations();
   assert(shipments.length <= presses, `${presses} presses have created ${shipments.length} shipments`);
   const paid = await Promise.all(
     shipments

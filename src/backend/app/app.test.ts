@@ -33,7 +33,7 @@ test('a new session begins only when another customer signs in or out', async ()
 test('a build for memory needs no backend', async () => {
   const { mobileRepositories, mobileCloudCart } = start({ EXPO_PUBLIC_DATA_SOURCE: ' mock ', EXPO_PUBLIC_API_URL: '' });
   expect(await mobileRepositories.catalog.getCategories()).not.toEqual([]);
-  expect(await mobileRepositories.shipping.listConsolidations()).toEqual([]);
+  expect((await mobileRepositories.shipping.listConsolidations()).items).toEqual([]);
   expect(mobileRepositories.shipping.cancelUnpaid).toBeUndefined();
   expect(mobileCloudCart).toBeUndefined();
 });

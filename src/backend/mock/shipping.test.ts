@@ -83,7 +83,7 @@ test('a key creates one shipment, which is then paid and delivered', async () =>
   expect(await shipping.getAwaitingPaymentCount()).toBe(0);
 
   expect(await shipping.createConsolidation(request)).toEqual({ consolidation: packed, routes });
-  expect(await shipping.listConsolidations()).toHaveLength(1);
+  expect((await shipping.listConsolidations()).total).toBe(1);
   reset();
   await expect(shipping.getConsolidation(id)).rejects.toThrow('CONSOLIDATION_NOT_FOUND');
   expect((await shipping.createConsolidation(request)).consolidation).toEqual(packed);

@@ -1,5 +1,5 @@
 import type { MockDatabase } from '@/backend/mock/database';
-import { updateRecord, change, command, type Wait } from '@/backend/mock/frame';
+import { updateRecord, change, command, type Wait, wholeList } from '@/backend/mock/frame';
 import { numbered } from '@/backend/mock/numbering';
 import { FREIGHT_ATTRIBUTES, FREIGHT_ROUTES } from '@/backend/mock/seeds/freight';
 import { selectWarehouseItems } from '@/backend/mock/warehouse';
@@ -93,8 +93,9 @@ export function createShippingRepository(database: MockDatabase, wait: Wait): Sh
     listAwaitingPayment,
     async listConsolidations() {
       await wait();
-      return structuredClone(database.consolidations);
+      return wholeList(database.consolidations);
     },
+    withDetails: async (shipment) => shipment,
     async getConsolidation(id) {
       await wait();
       return structuredClone(requireConsolidation(id));

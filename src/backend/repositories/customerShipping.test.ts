@@ -44,15 +44,17 @@ function overlay(ofShipping: Partial<ShippingRepository> = {}, ofRetail: Partial
   return createCustomerShippingRepository({ ...shipping, ...ofShipping }, { ...retail, ...ofRetail });
 }
 
+const page = (...items: Consolidation[]) => ({ items, page: 1, size: 100, total: items.length });
+
 const delivered: RetailConsolidation = { ...bought, id: 'r2', status: 'completed', items: [], createdAt: '2026-06-01T00:00:00Z' };
 
 test('combines the shipments of both services, newest first, without repeating any', async () => {
   const shipping = overlay(
-    { listConsolidations: async () => [{ ...shipment, id: 'r2' }, shipment] },
+    { listConsolidations: async () => page({ ...shipment, id: 'r2' }, shipment) },
     { listRetailConsolidations: async () => [delivered, bought] },
   );
-  const list = await shipping.listConsolidations();
-  expect(list.map((one) => [one.id, one.status, isRetailBackedConsolidation(one)])).toEqual([
+  const { items } = await shipping.listConsolidations();
+  expect(items.map((one) => [one.id, one.status, isRetailBackedConsolidation(one)])).toEqual([
     ['r1', 'awaiting_payment', true],
     ['s1', 'awaiting_payment', false],
     ['r2', 'delivered', true],
@@ -103,7 +105,7 @@ test('shows the available pictures of the first three items', async () => {
 });
 
 describe('the service of a shipment', () => {
-  const own = { getConsolidation: async () => shipment, listConsolidations: async () => [shipment] };
+  const own = { getConsolidation: async () => shipment, listConsolidations: async () => page(shipment) };
 
   test('is looked up once', async () => {
     const getRetailConsolidation = jest.fn(refusal(404, 'notFound'));

@@ -1,7 +1,6 @@
 import { isAppError } from '@/backend/client/errors';
-import { mapInBatches } from '@/backend/client/pages';
 import { pictureUrl } from '@/backend/client/wire';
-import { retailConsolidationAsParcel } from '@/backend/repositories/retailParcel';
+import { isRetailBackedConsolidation, retailConsolidationAsParcel } from '@/backend/repositories/retailParcel';
 import type { RetailConsolidation, RetailOrderRepository } from '@/core/contracts/retail';
 import type { Consolidation, ShippingRepository } from '@/core/contracts/shipping';
 import { newestFirst } from '@/core/rules/newestFirst';
@@ -27,27 +26,21 @@ export function createCustomerShippingRepository(
     }
   }
 
-  async function merged(ownList: Promise<Consolidation[]>, retailList: Promise<RetailConsolidation[]>) {
-    const [own, bought] = await Promise.allSettled([ownList, retailList]);
-    const shipments = new Map(valueOf(own).map((shipment) => [shipment.id, shipment]));
-    const parcels = await withPictures(valueOf(bought));
+  function merged(own: Consolidation[], bought: RetailConsolidation[]): Consolidation[] {
+    const shipments = new Map(own.map((shipment) => [shipment.id, shipment]));
     for (const id of shipments.keys()) shippingIds.add(id);
-    for (const parcel of parcels) {
-      shipments.set(parcel.id, parcel);
-      shippingIds.delete(parcel.id);
+    for (const consolidation of bought) {
+      shipments.set(consolidation.id, retailConsolidationAsParcel(consolidation));
+      shippingIds.delete(consolidation.id);
     }
     return newestFirst([...shipments.values()]);
   }
 
-  async function withPictures(consolidations: RetailConsolidation[]): Promise<Consolidation[]> {
-    const firstItems = ({ items }: RetailConsolidation) => items.slice(0, PICTURES).map(({ orderItemId }) => orderItemId);
-    const ids = [...new Set(consolidations.flatMap(firstItems))];
-    const pictures = new Map(await mapInBatches(ids, 6, async (id) => [id, await pictureOf(id)] as const));
-    return consolidations.map((consolidation) => ({
-      ...retailConsolidationAsParcel(consolidation),
-      productImages: firstItems(consolidation).map((id) => pictures.get(id) ?? null),
-    }));
-  }
+  /** The items of a shipment of the retail service are those of its orders. */
+  const withPictures = async (shipment: Consolidation): Promise<Consolidation> => ({
+    ...shipment,
+    productImages: await Promise.all(shipment.itemIds.slice(0, PICTURES).map(pictureOf)),
+  });
 
   /** If the picture can't be loaded, the shipment is shown without it. */
   async function pictureOf(orderItemId: string): Promise<string | null> {
@@ -79,18 +72,23 @@ export function createCustomerShippingRepository(
   const cancelUnpaid = byOwner('CANCEL', shipping.cancelUnpaid, asParcels(retail.cancelRetailConsolidation));
 
   const ofBoth: Partial<ShippingRepository> = {
-    listConsolidations: () => merged(shipping.listConsolidations(), retail.listRetailConsolidations()),
+    /** The retail service sends all of its shipments at once, and they come with the first page. */
+    async listConsolidations(page = 1) {
+      const [own, bought] = await both(shipping.listConsolidations(page), retail.listRetailConsolidations());
+      return { ...own, items: merged(own.items, page === 1 ? bought : []), total: own.total + bought.length };
+    },
 
-    listAwaitingPayment: () =>
-      merged(
-        shipping.listAwaitingPayment(),
-        retail.listRetailConsolidations().then((all) => all.filter(({ status }) => status === 'awaiting_freight_payment')),
-      ),
+    async listAwaitingPayment() {
+      const [own, bought] = await both(shipping.listAwaitingPayment(), retail.listRetailConsolidations());
+      const unpaid = bought.filter(({ status }) => status === 'awaiting_freight_payment');
+      return merged(own, unpaid);
+    },
+
+    withDetails: (shipment) => (isRetailBackedConsolidation(shipment) ? withPictures(shipment) : shipping.withDetails(shipment)),
 
     async getConsolidation(id) {
       const consolidation = await findRetail(id);
-      const [parcel] = consolidation ? await withPictures([consolidation]) : [];
-      return parcel ?? shipping.getConsolidation(id);
+      return consolidation ? withPictures(retailConsolidationAsParcel(consolidation)) : shipping.getConsolidation(id);
     },
 
     async createConsolidation(request) {
@@ -117,6 +115,12 @@ export function createCustomerShippingRepository(
 
 const asParcels = <Args extends unknown[]>(operation?: (...args: Args) => Promise<RetailConsolidation>) =>
   operation && (async (...args: Args) => retailConsolidationAsParcel(await operation(...args)));
+
+/** Waits for both answers. When both fail, the failure of the first counts. */
+async function both<A, B>(first: Promise<A>, second: Promise<B>): Promise<[A, B]> {
+  const [one, other] = await Promise.allSettled([first, second]);
+  return [valueOf(one), valueOf(other)];
+}
 
 function valueOf<T>(settled: PromiseSettledResult<T>): T {
   if (settled.status === 'rejected') throw settled.reason;

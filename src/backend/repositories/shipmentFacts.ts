@@ -25,11 +25,11 @@ export function createShipmentFacts(client: HttpClient) {
     }
   }
 
-  async function withWarehouseFacts(shipment: Consolidation, value: unknown, atOnce = AT_ONCE): Promise<Consolidation> {
+  async function withWarehouseFacts(shipment: Consolidation, value: unknown): Promise<Consolidation> {
     const detail = record(value);
     const entries = list(detail.parcels, record);
     if (entries.length === 0) return shipment;
-    const parcels = await mapInBatches(entries, atOnce, readParcel);
+    const parcels = await mapInBatches(entries, AT_ONCE, readParcel);
     const packages = list(detail.packages, record);
     const { length, width, height } = packageDimensions(packages.length > 0 ? packages : parcels);
     const lines = parcels.flatMap(({ items }) => list(items, record));
@@ -44,20 +44,20 @@ export function createShipmentFacts(client: HttpClient) {
     };
   }
 
-  async function withDetail(shipment: Consolidation): Promise<Consolidation> {
+  async function withDetails(shipment: Consolidation): Promise<Consolidation> {
     try {
       const answer = await client.requestDetail(`/client/shipping/orders/${segment(shipment.id, 'shipping.orderId')}`);
       const found = consolidationFromDetail(answer);
       if (found.id !== shipment.id) return shipment;
       const { freightSettlement, warehouseStage, itemIds, routes, selectedRouteId = shipment.selectedRouteId } = found;
       const detailed = { ...shipment, freightSettlement, warehouseStage, itemIds, routes, selectedRouteId };
-      return await withWarehouseFacts(detailed, answer, 1);
+      return await withWarehouseFacts(detailed, answer);
     } catch {
       return shipment;
     }
   }
 
-  return { withWarehouseFacts, withDisplayFacts: (shipments: Consolidation[]) => mapInBatches(shipments, AT_ONCE, withDetail) };
+  return { withWarehouseFacts, withDetails };
 }
 
 /** Undefined when the quantity of any parcel is unknown. */

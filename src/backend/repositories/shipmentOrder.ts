@@ -56,7 +56,7 @@ export function mapOrder(value: unknown, detail: Wire = {}): Consolidation {
     routes: quote ? [routeFromQuote(quote, optionalText(order.currency))] : [],
     createdAt: text(order.createdAt),
     version: toNumber(order.version),
-    selectedRouteId: quote && routeCodes[0],
+    selectedRouteId: routeCodes[0],
   };
 }
 

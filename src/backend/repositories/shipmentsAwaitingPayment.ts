@@ -10,8 +10,9 @@ const PAGE_SIZE = 100;
 
 /** Two lists in one: unpaid orders, and orders that cost more after packing. */
 export async function listAwaitingPayment(client: HttpClient): Promise<Consolidation[]> {
-  const unpaid = (await unpaidOrders(client)).map((row) => mapOrder(row));
-  const supplements = await mapInBatches(await pendingSupplements(client), 6, (orderId) => supplementOrder(client, orderId));
+  const [rows, pending] = await Promise.all([unpaidOrders(client), pendingSupplements(client)]);
+  const unpaid = rows.map((row) => mapOrder(row));
+  const supplements = await mapInBatches(pending, 6, (orderId) => supplementOrder(client, orderId));
   // an order in both lists keeps its position and takes the data of the second list
   return [...new Map([...unpaid, ...supplements.flat()].map((order) => [order.id, order])).values()];
 }

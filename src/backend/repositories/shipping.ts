@@ -2,7 +2,7 @@ import { requireDurableId, segment } from '@/backend/client/durableId';
 import { createNotAvailableError } from '@/backend/client/errors';
 import { guarded, type Step } from '@/backend/client/guarded';
 import { type HttpClient, TENANT } from '@/backend/client/http';
-import { firstPage } from '@/backend/client/pages';
+import { onePage } from '@/backend/client/pages';
 import { flag, list, optionalText, record, requiredList, text, toNumber } from '@/backend/client/wire';
 import { startFinancePayment } from '@/backend/repositories/paymentStart';
 import { routeDiagnosis } from '@/backend/repositories/routeDiagnosis';
@@ -20,7 +20,7 @@ const INVALID_RESPONSE = 'INVALID_SHIPPING_RESPONSE';
 
 /** International shipments: routes and prices, orders, and paying the freight. */
 export function createShippingRepository(client: HttpClient): ShippingRepository {
-  const { withWarehouseFacts, withDisplayFacts } = createShipmentFacts(client);
+  const { withWarehouseFacts, withDetails } = createShipmentFacts(client);
   const orderPath = (orderId: string) => `${ORDERS}/${segment(orderId, 'shipping.orderId')}`;
   const post = (path: string, body: unknown) => client.requestDetail(path, { method: 'POST', body });
   const publicTable = (name: string) => client.requestDetail(`/public/shipping/${name}`, { auth: false, query: TENANT });
@@ -73,9 +73,9 @@ export function createShippingRepository(client: HttpClient): ShippingRepository
     },
 
     getAwaitingPaymentCount: () => countAwaitingPayment(client),
-    listAwaitingPayment: async () => withDisplayFacts(await listAwaitingPayment(client)),
-
-    listConsolidations: async () => withDisplayFacts(await firstPage(client, ORDERS, mapOrder)),
+    listAwaitingPayment: () => listAwaitingPayment(client),
+    listConsolidations: (page = 1) => onePage(client, ORDERS, (row) => mapOrder(row), page),
+    withDetails,
 
     async getConsolidation(orderId) {
       const answer = await client.requestDetail(orderPath(orderId));

@@ -1,3 +1,4 @@
+import type { PageResult } from './page';
 import type { PaymentStart, PaymentStartOptions } from './payments';
 
 /** The backend sends some numbers as text. Convert them before you calculate. */
@@ -419,8 +420,12 @@ export type ShippingRepository = {
   diagnoseRoute?(request: RouteDiagnosisRequest): Promise<ShipmentRouteDiagnosis>;
 
   getAwaitingPaymentCount(): Promise<number>;
-  listConsolidations(): Promise<Consolidation[]>;
+  /** One page, newest first, without routes, pictures and sizes. */
+  listConsolidations(page?: number): Promise<PageResult<Consolidation>>;
+  /** All unpaid shipments, and those that cost more after packing. */
   listAwaitingPayment(): Promise<Consolidation[]>;
+  /** Adds to a shipment of a list what only its own record says. If that can't be loaded, it returns the shipment as it is. */
+  withDetails(shipment: Consolidation): Promise<Consolidation>;
   getConsolidation(id: string): Promise<Consolidation>;
   createConsolidation(request: ConsolidationRequest): Promise<{ consolidation: Consolidation; routes: ShipmentRoute[] }>;
   selectRoute(id: string, routeId: string, expectedVersion: number): Promise<Consolidation>;

@@ -14,6 +14,8 @@ import { warehouseColors as colors } from '@/ui/warehouse/tokens';
 
 type Props = {
   parcel: Consolidation;
+  /** Its price, route and contents are still loading. */
+  loading: boolean;
   /** The name of the destination. */
   country: string;
   /** The list is cancelling a shipment. */
@@ -26,12 +28,12 @@ type Props = {
 };
 
 /** One shipment in the list: what it is, what it costs, and what the customer can do now. */
-export function ShipmentListCard({ parcel, country, busy, onDetails, onPay, onCancel, onRedeclare }: Props) {
+export function ShipmentListCard({ parcel, loading, country, busy, onDetails, onPay, onCancel, onRedeclare }: Props) {
   const text = useTexts(TEXTS);
   const { consolidationNo: number, status } = parcel;
   const isSupplement = needsSupplement(parcel);
   const canPay = Boolean(selectedQuote(parcel)?.currency);
-  const fee = useFee(parcel);
+  const fee = useFee(parcel, loading);
   return (
     <View style={styles.card}>
       <Pressable
@@ -49,7 +51,7 @@ export function ShipmentListCard({ parcel, country, busy, onDetails, onPay, onCa
           </Text>
           <Text style={[s.strong, { color: TONES.get(status) ?? colors.ink }]}>{text.states[status]}</Text>
         </View>
-        <Contents parcel={parcel} country={country} />
+        <Contents parcel={parcel} loading={loading} country={country} />
         <View style={s.divider} />
         <Measures parcel={parcel} />
         <View style={s.divider} />
@@ -78,6 +80,8 @@ export function ShipmentListCard({ parcel, country, busy, onDetails, onPay, onCa
 
 type Part = Pick<Props, 'parcel'>;
 
+const LOADING = '…';
+
 const isMoving = ({ status }: Consolidation) => status === 'in_transit' || status === 'delivered';
 
 function measuresOf(parcel: Consolidation) {
@@ -91,7 +95,7 @@ function measuresOf(parcel: Consolidation) {
   };
 }
 
-function Contents({ parcel, country }: Part & { country: string }) {
+function Contents({ parcel, loading, country }: Pick<Props, 'parcel' | 'loading' | 'country'>) {
   const text = useTexts(TEXTS);
   const language = useLanguage();
   const { productImages, productLineCount, itemQuantity, itemIds, createdAt } = parcel;
@@ -104,8 +108,10 @@ function Contents({ parcel, country }: Part & { country: string }) {
         <ShipmentProductThumbnail images={productImages} productCount={productLineCount} />
         <View style={s.grow}>
           <Text style={s.strong}>{country}</Text>
-          <Text style={s.muted}>{`${count} ${count === 1 ? text.item : text.items}`}</Text>
-          <Text style={s.muted}>{`${text.method}: ${selectedQuote(parcel)?.routeName ?? text.noMethod}`}</Text>
+          <Text style={s.muted}>{loading ? LOADING : `${count} ${count === 1 ? text.item : text.items}`}</Text>
+          <Text
+            style={s.muted}
+          >{`${text.method}: ${selectedQuote(parcel)?.routeName ?? (loading ? LOADING : text.noMethod)}`}</Text>
           {isMoving(parcel) && <Text style={s.muted}>{`${text.weight}: ${weight} · ${text.volume}: ${volume}`}</Text>}
         </View>
       </View>
@@ -129,10 +135,11 @@ function Measures({ parcel }: Part) {
   );
 }
 
-function useFee(parcel: Consolidation): string {
+function useFee(parcel: Consolidation, loading: boolean): string {
   const language = useLanguage();
   const quote = selectedQuote(parcel);
-  return quote?.currency ? shipmentMoney(quote.payableMinor, quote.currency, language === 'zh' ? 'zh-CN' : 'en-US') : '—';
+  if (!quote?.currency) return loading ? LOADING : '—';
+  return shipmentMoney(quote.payableMinor, quote.currency, language === 'zh' ? 'zh-CN' : 'en-US');
 }
 
 function Charges({ parcel, fee }: Part & { fee: string }) {

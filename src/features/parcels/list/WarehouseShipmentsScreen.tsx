@@ -5,24 +5,26 @@ import { mobileRepositories } from '@/backend/app/repositories';
 import type { Consolidation, ShippingRepository } from '@/core/contracts/shipping';
 import { countryOptions } from '@/core/rules/countries';
 import { texts } from '@/core/rules/texts';
-import { ShipmentListCard } from '@/features/parcels/list/ShipmentListCard';
-import { matchesStatus, searchShipments, type ShipmentTab, tabOf, tabsFor } from '@/features/parcels/list/shipmentsList';
+import { ShipmentRow } from '@/features/parcels/list/ShipmentRow';
+import { type ShipmentTab, tabOf, tabsFor } from '@/features/parcels/list/shipmentsList';
 import { useCancellation } from '@/features/parcels/list/useCancellation';
-import { freightPayment } from '@/features/parcels/parcelFacts';
+import { useShipmentList } from '@/features/parcels/list/useShipmentList';
 import { VelmoraEmpty } from '@/ui/brand/status';
 import { VelmoraList } from '@/ui/brand/VelmoraList';
 import { ChoiceRow } from '@/ui/ChoiceRow';
-import { useLoad } from '@/ui/hooks/useLoad';
 import { useParams } from '@/ui/hooks/useParams';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
-import { goBack, leaveTo, openPage } from '@/ui/navigation/openPage';
+import { goBack, leaveTo } from '@/ui/navigation/openPage';
 import { Pressable } from '@/ui/Pressable';
 import { s } from '@/ui/shipment/styles';
 import { WarehouseIcon } from '@/ui/warehouse/controls';
 import { warehouseColors as colors, warehouseFonts as fonts } from '@/ui/warehouse/tokens';
 
-type Repository = Pick<ShippingRepository, 'listConsolidations' | 'getConsolidation' | 'cancelUnpaid'>;
+type Repository = Pick<
+  ShippingRepository,
+  'listConsolidations' | 'listAwaitingPayment' | 'withDetails' | 'getConsolidation' | 'cancelUnpaid'
+>;
 
 /** All international shipments of the customer, with what each of them needs next. */
 export function WarehouseShipmentsScreen({ repository = mobileRepositories.shipping }: { repository?: Repository }) {
@@ -35,16 +37,10 @@ export function WarehouseShipmentsScreen({ repository = mobileRepositories.shipp
   const tab = chosen && chosen.status === status ? chosen.tab : tabOf(status);
   /** undefined while the search is closed */
   const [typed, setTyped] = useState<string>();
-  const shipments = useLoad(['shipments'], () => repository.listConsolidations());
-  const cancellation = useCancellation(repository, shipments.reload);
-  const { busy, run: cancel } = cancellation;
-
   const countries = new Map(countryOptions(language).map(({ code, name }) => [code, name]));
   const countryOf = ({ destinationCountry: code }: Consolidation) => countries.get(code) ?? code;
-  // after an error, don't show an old list: its statuses could be wrong
-  const failed = Boolean(shipments.error);
-  const all = failed ? undefined : shipments.data;
-  const shown = all && searchShipments(all, typed ?? '', countryOf).filter((shipment) => matchesStatus(shipment, tab));
+  const { list, hasAny, details, reload } = useShipmentList(repository, { tab, typed: typed ?? '', countryOf });
+  const { busy, run: cancel, notice } = useCancellation(repository, reload);
 
   return (
     <View style={[s.screen, { paddingTop: top }]}>
@@ -64,32 +60,23 @@ export function WarehouseShipmentsScreen({ repository = mobileRepositories.shipp
         onChoose={(next) => setChosen({ tab: next, status })}
         look={tabLook}
       />
-      {cancellation.notice && (
+      {notice && (
         <Text role="alert" accessibilityLiveRegion="polite" style={[s.error, styles.notice]}>
-          {cancellation.notice}
+          {notice}
         </Text>
       )}
       <VelmoraList
-        of={{ ...shipments, failed, data: shown }}
+        loadsAtEnd
+        of={list}
         keyOf={({ id }) => id}
         renderItem={(shipment) => (
-          <ShipmentListCard
-            parcel={shipment}
-            country={countryOf(shipment)}
-            busy={busy}
-            onDetails={() => openPage({ pathname: '/parcels/[id]', params: { id: shipment.id } })}
-            onPay={() => openPage(freightPayment(shipment))}
-            onCancel={cancel && (() => void cancel(shipment, false))}
-            onRedeclare={cancel && (() => void cancel(shipment, true))}
-          />
+          <ShipmentRow shipment={shipment} details={details} country={countryOf(shipment)} busy={busy} onCancel={cancel} />
         )}
         look={LOOK}
         loading={text.loading}
-        failure={
-          <VelmoraEmpty icon="error-outline" title={text.failed} action={{ label: text.retry, onPress: shipments.retry }} />
-        }
+        failure={<VelmoraEmpty icon="error-outline" title={text.failed} action={{ label: text.retry, onPress: list.retry }} />}
         empty={
-          all && all.length > 0 ? (
+          hasAny ? (
             <VelmoraEmpty title={text.noMatch} description={text.noMatchBody} />
           ) : (
             <VelmoraEmpty

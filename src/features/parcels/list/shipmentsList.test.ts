@@ -1,6 +1,5 @@
 import type { Consolidation } from '@/core/contracts/shipping';
-import { matchesStatus, SHIPMENT_TABS, searchShipments, tabOf, tabsFor } from '@/features/parcels/list/shipmentsList';
-import { routeQuote } from '@/features/shipment/samples';
+import { inOrder, matchesStatus, SHIPMENT_TABS, searchShipments, tabOf, tabsFor } from '@/features/parcels/list/shipmentsList';
 
 const shipment = (fields: Partial<Consolidation>) =>
   ({ consolidationNo: 'SH1', destinationCountry: 'DE', status: 'quoted', routes: [], ...fields }) as Consolidation;
@@ -22,17 +21,28 @@ test('only other pages lead to the tab of goods that wait', () => {
 });
 
 test('finds a shipment by number, route or destination', () => {
-  const quote = routeQuote({ routeName: 'Air Express' });
-  const list = [
-    shipment({ selectedRouteId: 'air', routes: [{ routeId: 'air', eligible: true, quote }] }),
-    shipment({ consolidationNo: 'SH2', destinationCountry: 'US' }),
-  ];
-  const find = (typed: string) => searchShipments(list, typed, () => 'Germany').map(({ consolidationNo }) => consolidationNo);
+  const list = [shipment({ selectedRouteId: 'air' }), shipment({ consolidationNo: 'SH2', destinationCountry: 'US' })];
+  const names = { country: () => 'Germany', route: (one: Consolidation) => one.selectedRouteId && 'Air Express' };
+  const find = (typed: string) => searchShipments(list, typed, names).map(({ consolidationNo }) => consolidationNo);
   expect([find(' sh2 '), find('express'), find('us'), find('germ'), find(' ')]).toEqual([
     ['SH2'],
     ['SH1'],
     ['SH2'],
     ['SH1', 'SH2'],
     ['SH1', 'SH2'],
+  ]);
+});
+
+test('shipments of purchased items that are older than the loaded pages wait for the next page', () => {
+  const retailParcel = {} as Consolidation['retailParcel'];
+  const list = [
+    shipment({ id: 'own', createdAt: '2026-05-02' }),
+    shipment({ id: 'old', createdAt: '2026-05-01', retailParcel }),
+    shipment({ id: 'new', createdAt: '2026-05-03', retailParcel }),
+  ];
+  const ids = (isComplete: boolean) => inOrder(list, isComplete).map(({ id }) => id);
+  expect([ids(false), ids(true)]).toEqual([
+    ['new', 'own'],
+    ['new', 'own', 'old'],
   ]);
 });

@@ -1,5 +1,6 @@
 import type { Consolidation } from '@/core/contracts/shipping';
-import { needsSupplement, selectedQuote } from '@/features/parcels/parcelFacts';
+import { newestFirst } from '@/core/rules/newestFirst';
+import { needsSupplement } from '@/features/parcels/parcelFacts';
 
 export const SHIPMENT_TABS = [
   'all',
@@ -37,15 +38,25 @@ export function matchesStatus(shipment: Consolidation, tab: ShipmentTab): boolea
   }
 }
 
+/**
+ * Newest first. The shipments of purchased items come all at once with the first page. Those that are older than the loaded
+ * pages have to wait for the others, or the list would change above the place where the customer reads.
+ */
+export function inOrder(shipments: readonly Consolidation[], isComplete: boolean): Consolidation[] {
+  const sorted = newestFirst([...shipments]);
+  const waiting = [...sorted].reverse().findIndex((shipment) => !shipment.retailParcel);
+  return isComplete || waiting < 0 ? sorted : sorted.slice(0, sorted.length - waiting);
+}
+
 /** Finds shipments by their number, route or destination. */
 export function searchShipments(
   shipments: readonly Consolidation[],
   typed: string,
-  countryOf: (shipment: Consolidation) => string,
+  nameOf: { country(shipment: Consolidation): string; route(shipment: Consolidation): string | undefined },
 ): Consolidation[] {
   const words = typed.trim().toLowerCase();
   return shipments.filter((shipment) =>
-    [shipment.consolidationNo, selectedQuote(shipment)?.routeName, shipment.destinationCountry, countryOf(shipment)]
+    [shipment.consolidationNo, nameOf.route(shipment), shipment.destinationCountry, nameOf.country(shipment)]
       .join('\n')
       .toLowerCase()
       .includes(words),
