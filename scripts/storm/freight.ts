@@ -112,7 +112,7 @@ export async function freight(day: Day): Promise<void> {
       await continueAtProvider(paymentId, undefined, {
         ...app,
         openCheckout: provider.openCheckout,
-        isCurrent: () => true,
+        step: (answer) => answer,
       }).catch(() => {});
     }
     throw new Error('The status page is stuck');

@@ -110,7 +110,7 @@ export async function payment(day: Day): Promise<void> {
         if (state === 'received') return { to: 'end' };
         if (state !== 'processing') return { to: 'order' };
         if (chance.happens(0.1)) await steering.seed('payment', { customerId, id: order.id, status: 'EXPIRED' });
-        await continueAtProvider(result.payment.id, order.id, { ...app, openCheckout, isCurrent: () => true }).catch(() => {});
+        await continueAtProvider(result.payment.id, order.id, { ...app, openCheckout, step: (answer) => answer }).catch(() => {});
       }
     } finally {
       checks.stop();

@@ -34,6 +34,8 @@ export async function recharge(day: Day): Promise<void> {
   const { openCheckout, charges } = createProvider(day);
   let app = connect(late);
 
+  const received = new Set<string>();
+
   /** Uses the page until it opens the one with the result. Undefined when the app ends. */
   async function topUp(): Promise<string | undefined> {
     let left: string | undefined;
@@ -55,11 +57,16 @@ export async function recharge(day: Day): Promise<void> {
       leave: (paymentId) => (left = paymentId),
     });
     page.agree(true);
+    await page.visit();
     for (let tries = 0; !left; tries += 1) {
       assert(tries < 100, `The page is stuck: ${JSON.stringify(page.store.getState())}`);
+      const { amount, quote, offer, earlier } = page.store.getState();
+      if (earlier && !received.has(earlier.id) && (earlier.status === 'SUCCEEDED' || chance.happens(0.5))) {
+        log('-- opens the earlier top-up');
+        return earlier.id;
+      }
       if (chance.happens(0.1)) end();
       if (hasEnded) return undefined;
-      const { amount, quote, offer } = page.store.getState();
       if (!quote) {
         if (!amount || chance.happens(0.3)) page.edit(String(1 + chance.below(9)));
         const methods = await app.payments
@@ -86,11 +93,10 @@ export async function recharge(day: Day): Promise<void> {
       log(`-- the payment is shown as ${state}`);
       if (state !== 'processing') return state === 'received';
       if (chance.happens(0.1)) await steering.seed('payment', { customerId, id: paymentId, status: 'EXPIRED' });
-      await continueAtProvider(paymentId, undefined, { ...app, openCheckout, isCurrent: () => true }).catch(() => {});
+      await continueAtProvider(paymentId, undefined, { ...app, openCheckout, step: (answer) => answer }).catch(() => {});
     }
   }
 
-  const received = new Set<string>();
   for (let wishes = 1 + chance.below(3), tries = 0; received.size < wishes; tries += 1) {
     assert(tries < 200, 'The wallet can not be topped up');
     const paymentId = await topUp();

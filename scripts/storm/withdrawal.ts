@@ -5,7 +5,7 @@ import { createWalletRepository } from '@/backend/repositories/wallet';
 import { createLatest } from '@/core/async/latest';
 import { createMemoryStorage } from '@/core/state/storage';
 import { createUnsettled } from '@/features/account/wallet/unsettled';
-import { createWithdrawal } from '@/features/account/wallet/withdrawal';
+import { createWithdrawal, EarlierWithdrawal } from '@/features/account/wallet/withdrawal';
 
 import { createSteering } from '../../tests/support/steering';
 import type { Day } from './day';
@@ -39,8 +39,11 @@ export async function withdrawal(day: Day): Promise<void> {
     log(`-- asks for ${amountMinor}`);
     await steering.seed('wallet-balance', { customerId, currency: 'USD', balanceMinor: 3000 });
     const ticket = createLatest().begin();
-    const result = await page.submit({ amountMinor, account: ' 12 34 ', currency: 'USD' }, ticket).catch(() => undefined);
-    if (result) report(result.earlier?.amountMinor ?? amountMinor);
+    const made = await page.submit({ amountMinor, account: ' 12 34 ', currency: 'USD' }, ticket).then(
+      () => amountMinor,
+      (error: unknown) => (error instanceof EarlierWithdrawal ? error.made.amountMinor : undefined),
+    );
+    if (made) report(made);
     else if (chance.happens(0.3)) {
       log('-- opens the page again');
       page = open();

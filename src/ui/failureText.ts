@@ -8,6 +8,10 @@ const TEXTS = texts({
   signedOut: ['Sign in to continue.', '请先登录。'],
   accountChanged: ['Your account changed. Try again.', '账户已变更，请重试。'],
   outOfStock: ['Not enough in stock. Choose a smaller quantity.', '库存不足，请减少数量。'],
+  notStored: [
+    'Your phone could not store this safely, so nothing was sent. Free some storage and try again.',
+    '手机无法安全保存，因此未提交任何内容。请清理存储空间后重试。',
+  ],
   balanceTooLow: ['Your wallet balance is too low.', '钱包余额不足。'],
   lineChanged: ['This item changed. Refresh your cart.', '商品已变更，请刷新购物车。'],
   noOption: ['Choose a current product option.', '请重新选择商品规格。'],
@@ -28,6 +32,7 @@ const KNOWN_CODES = new Map<string, keyof (typeof TEXTS)['en']>([
   ['CHECKOUT_OWNER_CHANGED', 'accountChanged'],
   ['CUSTOMER_CHANGED', 'accountChanged'],
   ['PAYMENT_SESSION_CHANGED', 'accountChanged'],
+  ['NOT_STORED', 'notStored'],
   ['INSUFFICIENT_STOCK', 'outOfStock'],
   ['INSUFFICIENT_BALANCE', 'balanceTooLow'],
 ]);

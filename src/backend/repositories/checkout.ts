@@ -9,7 +9,7 @@ import type { CheckoutRepository } from '@/core/contracts/checkout';
 /** Pays the open amount of a buy-for-me order. */
 export function createCheckoutRepository(client: HttpClient): CheckoutRepository {
   return {
-    async pay({ orderId, idempotencyKey, addressId, paymentMethod }) {
+    async pay({ orderId, idempotencyKey, attemptKey, addressId, paymentMethod }) {
       const step = guarded(client);
       const path = `/client/purchase-orders/${segment(orderId, 'purchase.orderId')}`;
       const { payableTotal, paidTotal, version } = pickOrder(await step(client.requestDetail(path)));
@@ -24,7 +24,8 @@ export function createCheckoutRepository(client: HttpClient): CheckoutRepository
       const headers = { 'Idempotency-Key': idempotencyKey };
       const opened = await step(client.requestDetail(`${path}/payments`, { method: 'POST', headers, body: opening }));
 
-      const options = { idempotencyKey: `purchase:${idempotencyKey}`, paymentMethod };
+      const attempt = [`purchase:${idempotencyKey}`, attemptKey].filter(Boolean).join(':');
+      const options = { idempotencyKey: attempt, paymentMethod };
       const { financePaymentId } = record(opened);
       return step(startFinancePayment(client, financePaymentId, options, step));
     },

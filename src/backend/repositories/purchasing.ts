@@ -73,7 +73,7 @@ export function createPurchasingRepository(client: HttpClient): PurchasingReposi
       return { order: purchaseOrder(order), quote: purchaseQuote(quote) };
     },
 
-    async applyAction(orderId, action, expectedVersion, { idempotencyKey, addressId, paymentMethod } = {}) {
+    async applyAction(orderId, action, expectedVersion, { idempotencyKey, ...choice } = {}) {
       if (action === 'cancel') {
         const body = { expectedVersion, reason: 'Cancelled by customer' };
         return purchaseOrder(await client.requestDetail(`${orderPath(orderId)}/cancel`, { method: 'POST', body }));
@@ -81,7 +81,7 @@ export function createPurchasingRepository(client: HttpClient): PurchasingReposi
       if (action === 'pay') {
         const step = guarded(client);
         const key = idempotencyKey ?? `pay-${orderId}-v${expectedVersion}`;
-        const payment = await step(checkout.pay({ orderId, idempotencyKey: key, addressId, paymentMethod }));
+        const payment = await step(checkout.pay({ ...choice, orderId, idempotencyKey: key }));
         return { ...(await step(get(orderId))), payment };
       }
       throw createNotAvailableError({ method: 'purchasing.applyAction', action });

@@ -89,7 +89,10 @@ export type UnsettledDraft = Omit<CheckoutSnapshot, 'version' | 'orders' | 'unse
 
 export type PurchasePaymentRequest = {
   orderId: string;
+  /** Names the debt, so that it has only one payment, whatever method the customer chooses. */
   idempotencyKey: string;
+  /** Names one attempt to pay it. */
+  attemptKey?: string;
   addressId?: string;
   paymentMethod?: string;
 };

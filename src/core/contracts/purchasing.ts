@@ -1,4 +1,5 @@
 import type { Money } from '@/core/rules/money';
+import type { PurchasePaymentRequest } from './checkout';
 import type { PageResult } from './page';
 import type { PaymentStart } from './payments';
 
@@ -91,7 +92,7 @@ export type PurchaseQuoteAcceptance = {
   expectedQuoteVersion: number;
 };
 
-export type PurchaseActionOptions = { idempotencyKey?: string; addressId?: string; paymentMethod?: string };
+export type PurchaseActionOptions = Partial<Omit<PurchasePaymentRequest, 'orderId'>>;
 
 export type PurchasingRepository = {
   create(request: PurchaseOrderRequest): Promise<PurchaseOrder>;

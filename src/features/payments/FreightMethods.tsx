@@ -56,7 +56,7 @@ const isCard = ({ code }: PaymentMethodOption) => /CARD|VISA|MASTERCARD/i.test(c
 
 function WalletSection({ payment, balance: { state, refresh }, returnTo }: Props) {
   const t = useTexts(freightCopy);
-  const { shipment, methods, chosen, submitting } = useStore(payment.store);
+  const { shipment, methods, chosen, busy } = useStore(payment.store);
   const price = payment.priceOf(shipment);
   const { amount = '0', currency = '' } = price;
   const canPay = walletCanPay(state, amount, currency);
@@ -67,14 +67,14 @@ function WalletSection({ payment, balance: { state, refresh }, returnTo }: Props
       <PaymentHeading>{t.wallet}</PaymentHeading>
       <View style={paymentStyles.row}>
         <Text style={[paymentStyles.body, styles.texts]}>{`${t.available} ${balanceText(state, currency)}`}</Text>
-        <LinkButton label={t.topUp} disabled={submitting} onPress={topUp} style={styles.link} />
+        <LinkButton label={t.topUp} disabled={busy} onPress={topUp} style={styles.link} />
       </View>
       {state.status === 'ready' && (
         <MethodChoice
           label={t.useWallet}
           caption={t.noFee}
           chosen={chosen === 'WALLET'}
-          disabled={submitting || !canPay}
+          disabled={busy || !canPay}
           isDim={!canPay}
           onPress={() => payment.choose('WALLET')}
         />
@@ -86,7 +86,7 @@ function WalletSection({ payment, balance: { state, refresh }, returnTo }: Props
       )}
       {state.status === 'ready' && !canPay && <WalletProblem>{hasOther ? t.short : t.onlyWallet}</WalletProblem>}
       {state.status === 'error' && (
-        <LinkButton label={t.balanceFailed} disabled={submitting} onPress={() => void refresh()} style={styles.link} />
+        <LinkButton label={t.balanceFailed} disabled={busy} onPress={() => void refresh()} style={styles.link} />
       )}
     </View>
   );
@@ -98,7 +98,7 @@ type GroupProps = { title: string; icon: Icon; methods: PaymentMethodOption[]; p
 function Group({ title, icon, methods, payment }: GroupProps) {
   const t = useTexts(freightCopy);
   const language = useLanguage();
-  const { shipment, chosen, submitting } = useStore(payment.store);
+  const { shipment, chosen, busy } = useStore(payment.store);
   if (methods.length === 0) return null;
   return (
     <View style={styles.group}>
@@ -113,7 +113,7 @@ function Group({ title, icon, methods, payment }: GroupProps) {
             caption={quote ? t.methodFee : t.unavailable}
             fee={feeShare(quote)}
             chosen={chosen === method.code}
-            disabled={submitting || !quote}
+            disabled={busy || !quote}
             isDim={!quote}
             onPress={() => payment.choose(method.code)}
           />

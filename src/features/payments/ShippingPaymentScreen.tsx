@@ -53,18 +53,18 @@ function FreightPage({ id, supplement, repository: shipping = mobileRepositories
     return payment.close;
   }, [payment]);
 
-  const { shipment, methods, submitting, message } = useStore(payment.store);
+  const { shipment, methods, busy, message } = useStore(payment.store);
   const { currency, isPayable, isFree } = payment.priceOf(shipment);
   const balance = useWalletBalance(currency, isPayable && methods.some(isWallet));
   const quote = payment.payableQuote(balance.state);
   // the back button does nothing while the payment is sent
-  useBackLayers([{ open: submitting, close: () => {} }]);
+  useBackLayers([{ open: busy, close: () => {} }]);
 
   const total = quote ? ` ${paymentMoney(quote.totalAmount, quote.currency)}` : '';
-  const [action, running] = isFree ? [t.confirm, t.confirming] : [`${t.pay}${total}`, t.submitting];
+  const [action, running] = isFree ? [t.confirm, t.confirming] : [`${t.pay}${total}`, t.busy];
   return (
     <View style={paymentStyles.page}>
-      <PaymentHeader flat title={supplement ? t.supplementTitle : t.title} onBack={() => submitting || goBack()} />
+      <PaymentHeader flat title={supplement ? t.supplementTitle : t.title} onBack={() => busy || goBack()} />
       {shipment ? (
         <>
           <ScrollView style={styles.body} contentContainerStyle={styles.content}>
@@ -82,8 +82,8 @@ function FreightPage({ id, supplement, repository: shipping = mobileRepositories
           {message && <PaymentNotice text={t[message]} style={styles.notice} />}
           <PaymentFooter flat>
             <PaymentButton
-              label={submitting ? running : action}
-              busy={submitting}
+              label={busy ? running : action}
+              busy={busy}
               disabled={!quote}
               onPress={() => void payment.pay(balance)}
             />

@@ -45,7 +45,7 @@ export const freightCopy = texts({
   totalDue: ['Total Due', '应付总额'],
   hint: ['Select a payment method to continue.', '请选择支付方式以继续。'],
   pay: ['Pay', '支付'],
-  submitting: ['Submitting payment…', '正在提交付款…'],
+  busy: ['Submitting payment…', '正在提交付款…'],
   shipmentChanged: [
     'Shipment details changed. Review the current status and amount before paying.',
     '运单信息已变化，请核对状态和金额后再付款。',

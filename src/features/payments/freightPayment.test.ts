@@ -45,7 +45,7 @@ test('a second attempt sends the same key, so that the customer pays once, and t
   await page.load();
   payFreight.mockRejectedValueOnce(new Error('offline'));
   await pay();
-  expect(state()).toMatchObject({ message: 'unconfirmed', chosen: 'CARD', submitting: false });
+  expect(state()).toMatchObject({ message: 'unconfirmed', chosen: 'CARD', busy: false });
   backend.shipment = { ...shipment, version: 4 };
   await pay();
   expect(state()).toMatchObject({ message: 'shipmentChanged', chosen: '', shipment: { version: 4 } });
@@ -80,7 +80,7 @@ test('if the amount changes while the payment is sent, the customer can choose a
   await new Promise(setImmediate);
   page.choose('CARD');
   expect(page.payableQuote({ status: 'loading' })).toMatchObject({ totalAmount: '20.00' });
-  expect(state().submitting).toBe(false);
+  expect(state().busy).toBe(false);
 });
 
 test('the freight of purchased goods is paid from the wallet, without a payment page', async () => {

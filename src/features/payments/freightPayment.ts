@@ -9,7 +9,7 @@ import { safeUuid } from '@/core/state/uuid';
 import { isSamePrice, methodQuote, methodsFor, shipmentPrice } from '@/features/payments/freightPrice';
 import type { openMobilePayment } from '@/features/payments/hostedCheckout';
 import { METHOD_FOR_NOTHING } from '@/features/payments/nothingDue';
-import { createStep, type PaymentGuard, type Step } from '@/features/payments/paymentGuard';
+import { type PaymentGuard, payOnce, type Step } from '@/features/payments/paymentGuard';
 import { type Balance, type WalletBalanceState, walletCanPay } from '@/features/payments/walletCanPay';
 
 type FreightPaymentState = {
@@ -18,7 +18,7 @@ type FreightPaymentState = {
   methodsStatus: 'loading' | 'ready' | 'error';
   /** The code of a method, or empty. */
   chosen: string;
-  submitting: boolean;
+  busy: boolean;
   message?: 'unloaded' | 'shipmentChanged' | 'feesChanged' | 'failed' | 'unconfirmed';
 };
 
@@ -34,9 +34,9 @@ type Tools = {
 
 const startedHere = new Map<string, string>();
 
-type Attempt = { isSent: boolean; step: Step };
+type Attempt = { isSent: boolean };
 
-const EMPTY: FreightPaymentState = { methods: [], methodsStatus: 'loading', chosen: '', submitting: false };
+const EMPTY: FreightPaymentState = { methods: [], methodsStatus: 'loading', chosen: '', busy: false };
 
 /**
  * Pays the freight of a shipment, or the additional freight. Before it pays, it reads the shipment and the fees again.
@@ -99,25 +99,18 @@ export function createFreightPayment(id: string, supplement: boolean, tools: Too
 
   /** Runs when the customer presses "Pay". */
   async function pay(balance: Balance): Promise<void> {
-    const { shipment, chosen, submitting } = store.getState();
+    const { shipment, chosen, busy } = store.getState();
     const quote = payableQuote(balance.state);
-    if (!shipment || !quote || submitting) return;
-    const epoch = guard.begin();
-    if (epoch === undefined) return;
-    show({ submitting: true, message: undefined });
-    const attempt = { isSent: false, step: createStep(guard, epoch) };
-    try {
-      await submit(shipment, chosen, quote, attempt);
-    } catch (error) {
-      if (guard.current(epoch)) await explain(error, balance, attempt).catch(() => {});
-    } finally {
-      if (guard.current(epoch)) show({ submitting: false });
-      guard.finish(epoch);
-    }
+    if (!shipment || !quote || busy) return;
+    const attempt = { isSent: false };
+    await payOnce(guard, {
+      show,
+      run: (step) => submit(shipment, chosen, quote, attempt, step),
+      explain: (error, step) => explain(error, balance, attempt, step),
+    });
   }
 
-  async function submit(seen: Consolidation, chosen: string, quote: PaymentQuote, attempt: Attempt): Promise<void> {
-    const { step } = attempt;
+  async function submit(seen: Consolidation, chosen: string, quote: PaymentQuote, attempt: Attempt, step: Step) {
     const now = await step(shipping.getConsolidation(id));
     if (now.id !== id) throw new Error('SHIPMENT_MISMATCH');
     if (now.version !== seen.version || !isSamePrice(priceOf(now), priceOf(seen))) {
@@ -151,7 +144,7 @@ export function createFreightPayment(id: string, supplement: boolean, tools: Too
   }
 
   /** Finds out what to show after an error. The payment can have succeeded, with only its answer lost. */
-  async function explain(error: unknown, balance: Balance, { isSent, step }: Attempt): Promise<void> {
+  async function explain(error: unknown, balance: Balance, { isSent }: Attempt, step: Step) {
     void balance.refresh();
     if (!isSent) return show({ message: 'failed' });
     const now = await step(shipping.getConsolidation(id).catch(() => undefined));

@@ -63,5 +63,32 @@ export const createStep =
 
 export type Step = ReturnType<typeof createStep>;
 
+type Command = {
+  show(state: { busy: boolean; message?: undefined }): void;
+  /** `step` waits for an answer, and ends the command when nobody waits for it any more. */
+  run(step: Step): Promise<unknown>;
+  /** Tells the customer what has happened. The command can have worked, with only its answer lost. */
+  explain(error: unknown, step: Step): Promise<unknown>;
+};
+
+/**
+ * Runs a command that moves money, once at a time. After a change of order, customer or session, or when the page has
+ * closed, it shows nothing more.
+ */
+export async function payOnce(guard: PaymentGuard, { show, run, explain }: Command): Promise<void> {
+  const epoch = guard.begin();
+  if (epoch === undefined) return;
+  const step = createStep(guard, epoch);
+  show({ busy: true, message: undefined });
+  try {
+    await run(step);
+  } catch (error) {
+    if (guard.current(epoch)) await explain(error, step).catch(() => {});
+  } finally {
+    if (guard.current(epoch)) show({ busy: false });
+    guard.finish(epoch);
+  }
+}
+
 const isSame = (before: readonly unknown[], now: readonly unknown[]) =>
   before.length === now.length && before.every((value, index) => Object.is(value, now[index]));

@@ -4,6 +4,7 @@ import type { RetailOrderDetail, RetailOrderRepository } from '@/core/contracts/
 import { paymentBusinessPath } from '@/core/rules/checkoutLinks';
 import { paymentNeedsStatusCheck } from '@/core/rules/money';
 import type { openMobilePayment } from '@/features/payments/hostedCheckout';
+import type { Step } from '@/features/payments/paymentGuard';
 import { readCheckout } from '@/features/payments/retailPayable';
 import { isOrderId } from '@/features/payments/retailPayment';
 
@@ -88,15 +89,14 @@ export async function readPayment(names: PaymentNames, { payments, retail }: Rep
 type Provider = {
   payments: Pick<PaymentsRepository, 'getCheckout'>;
   openCheckout: typeof openMobilePayment;
-  /** Whether the page is still open, for the same customer. */
-  isCurrent(): boolean;
+  step: Step;
 };
 
 /** Opens the provider's page again if the payment is still open. */
 export async function continueAtProvider(paymentId: string, orderId: string | undefined, provider: Provider): Promise<void> {
-  const { payments, openCheckout, isCurrent } = provider;
-  const checkout = await payments.getCheckout?.(paymentId);
-  if (!checkout || !isCurrent()) return;
+  const { payments, openCheckout, step } = provider;
+  const checkout = await step(Promise.resolve(payments.getCheckout?.(paymentId)));
+  if (!checkout) return;
   if (checkout.id !== paymentId) throw new Error('PAYMENT_RETURN_MISMATCH');
   if (paymentNeedsStatusCheck(checkout)) await openCheckout(checkout.nextAction, orderId ? { orderId, paymentId } : undefined);
 }

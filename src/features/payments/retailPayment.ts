@@ -8,7 +8,7 @@ import { payWithNewAttempt } from '@/core/rules/paymentFailure';
 import { safeUuid } from '@/core/state/uuid';
 import type { openMobilePayment } from '@/features/payments/hostedCheckout';
 import { METHOD_FOR_NOTHING } from '@/features/payments/nothingDue';
-import { createStep, type PaymentGuard, type Step } from '@/features/payments/paymentGuard';
+import { type PaymentGuard, payOnce, type Step } from '@/features/payments/paymentGuard';
 import {
   findPayable,
   type Payable,
@@ -41,7 +41,7 @@ type Tools = Parameters<typeof findPayable>[1] & {
   leave(exit: PaymentExit): void;
 };
 
-type Attempt = { isSent: boolean; step: Step };
+type Attempt = { isSent: boolean };
 
 const EMPTY: RetailPaymentState = { methods: [], chosen: '', step: 'select', loading: true, busy: false, unconfirmed: false };
 
@@ -81,22 +81,15 @@ export function createRetailPayment(orderId: string, tools: Tools) {
     const quote = chosenQuote(store.getState());
     if (!quote || busy || unconfirmed) return;
     if (chosen === 'WALLET' && !walletCanPay(balance.state, quote.amount, quote.currency)) return;
-    const epoch = guard.begin();
-    if (epoch === undefined) return;
-    show({ busy: true, message: undefined });
-    const attempt = { isSent: false, step: createStep(guard, epoch) };
-    try {
-      await pay(chosen, quote, balance, attempt);
-    } catch {
-      if (guard.current(epoch)) await explain(chosen, balance, attempt).catch(() => {});
-    } finally {
-      if (guard.current(epoch)) show({ busy: false });
-      guard.finish(epoch);
-    }
+    const attempt = { isSent: false };
+    await payOnce(guard, {
+      show,
+      run: (step) => pay(chosen, quote, balance, attempt, step),
+      explain: (_, step) => explain(chosen, balance, attempt, step),
+    });
   }
 
-  async function pay(chosen: string, seen: PaymentQuote, balance: Balance, attempt: Attempt): Promise<void> {
-    const { step } = attempt;
+  async function pay(chosen: string, seen: PaymentQuote, balance: Balance, attempt: Attempt, step: Step) {
     const found = await step(findPayable(orderId, tools));
     if ('to' in found) return leave(found);
     const quote = chosenQuote({ ...found, chosen });
@@ -120,7 +113,7 @@ export function createRetailPayment(orderId: string, tools: Tools) {
   }
 
   /** Finds out what to show after an error. The payment can have succeeded, with only its answer lost. */
-  async function explain(chosen: string, balance: Balance, { isSent, step }: Attempt): Promise<void> {
+  async function explain(chosen: string, balance: Balance, { isSent }: Attempt, step: Step) {
     if (chosen === 'WALLET') void balance.refresh();
     if (!isSent) return show({ message: 'unconfirmed' });
     const read = await step(readPaidOrder(orderId, tools).catch(() => undefined));

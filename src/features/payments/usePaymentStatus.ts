@@ -5,6 +5,7 @@ import { openMobilePayment } from '@/features/payments/hostedCheckout';
 import { continueAtProvider, type PaymentNames, readPayment, stateOf } from '@/features/payments/paymentStatus';
 import { noteReceived } from '@/features/payments/receivedOrders';
 import { createStatusChecks } from '@/features/payments/statusChecks';
+import { payOnce } from '@/features/payments/paymentGuard';
 import { usePaymentGuard } from '@/features/payments/usePaymentGuard';
 import { useForeground } from '@/ui/hooks/useForeground';
 import { useOnFocus } from '@/ui/hooks/useOnFocus';
@@ -45,21 +46,14 @@ export function usePaymentStatus(
 
   async function resume(): Promise<void> {
     if (!payment || !payments.getCheckout) return;
-    const epoch = guard.begin();
-    if (epoch === undefined) return;
-    setResuming(true);
-    try {
-      const isCurrent = () => guard.current(epoch);
-      await continueAtProvider(payment.id, names.orderId, { payments, openCheckout: openMobilePayment, isCurrent });
-    } catch {
-      if (guard.current(epoch)) checks.fail();
-    } finally {
-      if (guard.current(epoch)) {
-        setResuming(false);
-        checks.start();
-      }
-      guard.finish(epoch);
-    }
+    await payOnce(guard, {
+      show({ busy }) {
+        setResuming(busy);
+        if (!busy) checks.start();
+      },
+      run: (step) => continueAtProvider(payment.id, names.orderId, { payments, openCheckout: openMobilePayment, step }),
+      explain: async () => checks.fail(),
+    });
   }
 
   return { checks, resume: () => void resume(), resuming, canResume: !resuming && !failed };

@@ -49,7 +49,7 @@ export function useForm<T extends object>({ initial, values: outer, onChange, or
     // a form that stays open begins again
     setTried(false);
   });
-  const { busy, dismiss } = sending;
+  const { busy, done, dismiss } = sending;
 
   async function send(): Promise<void> {
     const errors = check(values);
@@ -97,7 +97,7 @@ export function useForm<T extends object>({ initial, values: outer, onChange, or
     onChangeText: (typed: string) => set({ [name]: typed } as Partial<T>),
   });
 
-  return { values, set, text, field, submit: send, busy, failure, dismiss };
+  return { values, set, text, field, submit: send, busy, done, failure, dismiss };
 }
 
 const show = (field: FormField | undefined) => (field?.focus ? field.focus() : field?.reveal?.());

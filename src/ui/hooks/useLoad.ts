@@ -18,6 +18,9 @@ export type Loadable<T> = {
   reload(): Promise<unknown>;
 };
 
+/** The result of `useLoad`. */
+export type LoadedData<T> = Loadable<T> & { replace(newer: T | ((now: T) => T)): void };
+
 type Options<T> = {
   /** What another answer has brought already. It is shown at once, and read again on the first return. */
   initial?: T;
@@ -41,7 +44,7 @@ type Options<T> = {
  * Loads data for a screen. The key identifies the data. This adds the customer to the key, so that nobody sees another
  * customer's data. Nothing is kept after the screen has closed.
  */
-export function useLoad<T>(key: readonly unknown[], load: () => Promise<T>, options: Options<T> = {}) {
+export function useLoad<T>(key: readonly unknown[], load: () => Promise<T>, options: Options<T> = {}): LoadedData<T> {
   const { initial, clearOnReload = false, isMoney = false, keepOnNewKey = false, enabled = true, isPublic = false } = options;
   const { on = isPublic ? 'open' : 'focus' } = options;
   const customer = useStore(ownerStore, (state) => state.owner);

@@ -7,6 +7,7 @@ import { AffiliateHero } from '@/features/account/affiliate/AffiliateHero';
 import { AffiliateTier } from '@/features/account/affiliate/AffiliateTier';
 import { CommissionLedger } from '@/features/account/affiliate/CommissionLedger';
 import { ReferralCard } from '@/features/account/affiliate/ReferralCard';
+import { useCommissionWithdrawal } from '@/features/account/affiliate/useCommissionWithdrawal';
 import { WithdrawPanel } from '@/features/account/affiliate/WithdrawPanel';
 import { money } from '@/features/account/wallet/money';
 import { FittedText } from '@/platform/fittedText';
@@ -35,13 +36,11 @@ export function AffiliateDashboardScreen({ repository = mobileRepositories.affil
     { isMoney: true },
   );
   const [isWithdrawing, setWithdrawing] = useState(false);
-  const [notice, setNotice] = useState('');
-  const onWithdrawn = (dashboard: AffiliateDashboard) => {
+  const withdrawal = useCommissionWithdrawal(repository, (dashboard) => {
     setWithdrawing(false);
-    setNotice(copy.withdrawRequested);
     earnings.replace((now) => ({ ...now, dashboard }));
     void earnings.reload();
-  };
+  });
   return (
     <VelmoraTabScreen>
       <Loaded of={earnings} loading={copy.loading} failure={copy.error}>
@@ -49,13 +48,13 @@ export function AffiliateDashboardScreen({ repository = mobileRepositories.affil
           <>
             <VelmoraSearch placeholder={copy.searchPlaceholder} imageSearchLabel={copy.imageSearch} buttonLabel={copy.search} />
             <AffiliateHero dashboard={dashboard} commissions={commissions} onWithdraw={() => setWithdrawing(!isWithdrawing)} />
-            {notice !== '' && (
+            {withdrawal.done && (
               <View role="alert" aria-live="polite" style={styles.notice}>
                 <MaterialIcon name="check-circle" size={18} color={velmoraColors.success} />
-                <Text style={styles.noticeText}>{notice}</Text>
+                <Text style={styles.noticeText}>{copy.withdrawRequested}</Text>
               </View>
             )}
-            {isWithdrawing && <WithdrawPanel dashboard={dashboard} repository={repository} onWithdrawn={onWithdrawn} />}
+            {isWithdrawing && <WithdrawPanel dashboard={dashboard} withdrawal={withdrawal} />}
             <ReferralCard dashboard={dashboard} />
             <VelmoraCard title={copy.performanceTitle}>
               <View style={styles.tiles}>

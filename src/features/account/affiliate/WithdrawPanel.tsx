@@ -1,51 +1,30 @@
 import { useState } from 'react';
-import { mobileSessionStore } from '@/backend/app/session';
-import type { AffiliateDashboard, AffiliateRepository } from '@/core/contracts/affiliate';
+import type { AffiliateDashboard } from '@/core/contracts/affiliate';
 import { amountProblem, minorFromInput } from '@/core/rules/amountInput';
 import { decimalOf } from '@/core/rules/money';
 import { affiliateCopy } from '@/features/account/affiliate/affiliateCopy';
-import { createCommissionWithdrawal } from '@/features/account/affiliate/commissionWithdrawal';
+import type { CommissionWithdrawal } from '@/features/account/affiliate/useCommissionWithdrawal';
 import { money } from '@/features/account/wallet/money';
-import { createUnsettled } from '@/features/account/wallet/unsettled';
 import { VelmoraButton, VelmoraCard, VelmoraField, VelmoraFormError } from '@/ui/brand/controls';
-import { useCommand } from '@/ui/hooks/useCommand';
-import { useLatest } from '@/ui/hooks/useLatest';
-import { useLoad } from '@/ui/hooks/useLoad';
+import { failureText } from '@/ui/failureText';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 
-type Props = {
-  dashboard: AffiliateDashboard;
-  repository: Pick<AffiliateRepository, 'requestWithdrawal'>;
-  onWithdrawn(dashboard: AffiliateDashboard): void;
-};
+type Props = { dashboard: AffiliateDashboard; withdrawal: CommissionWithdrawal };
 
-export function WithdrawPanel({ dashboard, repository, onWithdrawn }: Props) {
+export function WithdrawPanel({ dashboard, withdrawal }: Props) {
   const copy = useTexts(affiliateCopy);
   const language = useLanguage();
   const { currency, version, availableCommissionMinor } = dashboard;
-  const latest = useLatest();
-  const [withdrawal] = useState(() => {
-    const unsettled = createUnsettled('commission', mobileSessionStore.getState().customerId);
-    return createCommissionWithdrawal({ affiliate: repository, unsettled });
-  });
-  const unclear = useLoad(['unclear commission'], async () => (await withdrawal.open()) ?? null);
+  const { unclear, busy, failure, run, dismiss } = withdrawal;
   const [typed, setTyped] = useState('');
-  // until the result of the last withdrawal is known, there can't be another one
-  const amountMinor = unclear.data?.amountMinor ?? minorFromInput(typed);
-  const confirming = useCommand(async () => {
-    if (amountMinor === undefined) return;
-    try {
-      onWithdrawn(await latest.begin().whileCurrent(withdrawal.submit(amountMinor, version)));
-    } catch (error) {
-      await unclear.reload();
-      throw error;
-    }
-  });
+  const amountMinor = unclear?.amountMinor ?? minorFromInput(typed);
   const refusal =
     amountMinor !== undefined && amountMinor > availableCommissionMinor
       ? copy.tooMuch(money(availableCommissionMinor, currency))
       : copy.stateChanged;
-  const problem = unclear.data ? copy.unclear(money(unclear.data.amountMinor, currency)) : confirming.failure && refusal;
+  const problem = unclear
+    ? copy.unclear(money(unclear.amountMinor, currency))
+    : failure && failureText(failure.error, refusal, language);
   return (
     <VelmoraCard title={copy.withdrawPanelTitle}>
       <VelmoraField
@@ -53,18 +32,18 @@ export function WithdrawPanel({ dashboard, repository, onWithdrawn }: Props) {
         aria-label={copy.withdrawAmount}
         placeholder="0.00"
         inputMode="decimal"
-        value={unclear.data ? decimalOf(unclear.data.amountMinor) : typed}
+        value={unclear ? decimalOf(unclear.amountMinor) : typed}
         error={typed ? amountProblem(typed, language) : undefined}
-        editable={!unclear.data && !confirming.busy}
+        editable={!unclear && !busy}
         onChangeText={(text) => {
           setTyped(text);
-          confirming.dismiss();
+          dismiss();
         }}
       />
       <VelmoraFormError>{problem}</VelmoraFormError>
       <VelmoraButton
-        disabled={amountMinor === undefined || unclear.data === undefined || confirming.busy}
-        onPress={() => void confirming.run()}
+        disabled={amountMinor === undefined || unclear === undefined || busy}
+        onPress={() => amountMinor !== undefined && void run(amountMinor, version)}
       >
         {copy.confirmWithdraw}
       </VelmoraButton>

@@ -23,14 +23,16 @@ export function createCommissionWithdrawal({ affiliate, unsettled }: Tools) {
   async function submit(amountMinor: number, expectedVersion: number): Promise<AffiliateDashboard> {
     const earlier = await open();
     const request = earlier ?? { amountMinor, idempotencyKey: `mobile-affiliate-${safeUuid()}` };
-    if (!earlier) await unsettled.write(`${request.amountMinor} ${request.idempotencyKey}`);
+    const stored = `${request.amountMinor} ${request.idempotencyKey}`;
+    const clear = () => unsettled.clear(stored);
+    if (!earlier) await unsettled.write(stored);
     try {
       const dashboard = await affiliate.requestWithdrawal({ ...request, expectedVersion });
-      await unsettled.clear();
+      await clear();
       return dashboard;
     } catch (error) {
       const wasSent = !isAppError(error) || !error.details.notSent;
-      if (wasSent ? isRefused(error) : !earlier) await unsettled.clear();
+      if (wasSent ? isRefused(error) : !earlier) await clear();
       throw error;
     }
   }

@@ -2,16 +2,19 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { Recharge } from '@/features/account/wallet/recharge';
+import { NotStored } from '@/features/account/wallet/unsettled';
 import { DetailAmountRow, text } from '@/features/account/wallet/walletParts';
 import { paymentMethodLabel } from '@/features/payments/paymentMoney';
 import { VelmoraButton, VelmoraFormError } from '@/ui/brand/controls';
 import { velmoraSpacing } from '@/ui/brand/tokens';
+import { failureText } from '@/ui/failureText';
 import { Sheet } from '@/ui/commerce/Sheet';
 
 export const RECHARGE_MESSAGES = {
   unavailable: 'Online recharge is temporarily unavailable.',
   changed: 'The recharge amount or fee changed. Review the updated payment before continuing.',
   failed: 'Recharge could not be completed.',
+  notStored: failureText(new NotStored(), '', 'en'),
   unclear: 'We could not confirm your recharge. Tap “Confirm and pay” again to check. You won’t pay twice.',
 };
 

@@ -1,8 +1,9 @@
-import { useState } from 'react';
-import { StyleSheet, Text } from 'react-native';
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { mobileRepositories } from '@/backend/app/repositories';
 import { mobileSessionStore } from '@/backend/app/session';
+import type { PaymentCheckout } from '@/core/contracts/payments';
 import type { WalletRepository } from '@/core/contracts/wallet';
 import { minorFromInput } from '@/core/rules/amountInput';
 import { createRecharge, isReady, typedAmount } from '@/features/account/wallet/recharge';
@@ -10,7 +11,7 @@ import { AmountCard, BalanceCard, SecurityCard, SummaryCards } from '@/features/
 import { RECHARGE_MESSAGES, RechargeSheet } from '@/features/account/wallet/RechargeSheet';
 import { createUnsettled } from '@/features/account/wallet/unsettled';
 import { useWalletCurrency, useWalletSummary } from '@/features/account/wallet/useWalletSummary';
-import { text } from '@/features/account/wallet/walletParts';
+import { notice, text } from '@/features/account/wallet/walletParts';
 import { openMobilePayment } from '@/features/payments/hostedCheckout';
 import { MobilePaymentOptions } from '@/features/payments/MobilePaymentOptions';
 import { usePaymentGuard } from '@/features/payments/usePaymentGuard';
@@ -20,9 +21,11 @@ import { VelmoraScreen } from '@/ui/brand/VelmoraScreen';
 import { VelmoraSubHeader } from '@/ui/brand/VelmoraSubHeader';
 import { Choice } from '@/ui/Choice';
 import { LinkButton } from '@/ui/commerce/controls';
+import { useOnFocus } from '@/ui/hooks/useOnFocus';
 import { useUniqueParams } from '@/ui/hooks/useParams';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { leaveTo, openPage } from '@/ui/navigation/openPage';
+import { useLeave } from '@/ui/navigation/useLeave';
 
 type Props = { repository?: Pick<WalletRepository, 'getSummary' | 'recharge'> };
 
@@ -42,6 +45,7 @@ function RechargePage({ repository, linkedCurrency, currency, order }: PageProps
   const summary = useWalletSummary(repository, currency);
   const balance = summary.data;
   const guard = usePaymentGuard(repository, currency);
+  const leave = useLeave();
   const [recharge] = useState(() =>
     createRecharge({
       linkedCurrency,
@@ -50,16 +54,19 @@ function RechargePage({ repository, linkedCurrency, currency, order }: PageProps
       guard,
       unsettled: createUnsettled('recharge', mobileSessionStore.getState().customerId),
       openCheckout: openMobilePayment,
-      leave: (paymentId) => leaveTo({ pathname: '/payment-success', params: { paymentId, ...order } }),
+      leave: (paymentId) => leave({ pathname: '/payment-success', params: { paymentId, ...order } }),
     }),
   );
+  useEffect(() => void recharge.visit(), [recharge]);
+  useOnFocus(() => void recharge.visit());
   const state = useStore(recharge.store);
-  const { amount, hasAgreed, method, offer, busy, message } = state;
+  const { amount, hasAgreed, method, offer, busy, message, earlier } = state;
   const hasNoMethods = offer.status === 'error' || (offer.status === 'unavailable' && offer.methods.length === 0);
 
   return (
     <VelmoraScreen>
       <VelmoraSubHeader title="Wallet Recharge" />
+      {earlier && <EarlierTopUp payment={earlier} />}
       <BalanceCard of={summary} />
       <AmountCard recharge={recharge} currency={balance?.currency} />
       <SummaryCards state={state} currency={balance?.currency} />
@@ -104,6 +111,22 @@ function RechargePage({ repository, linkedCurrency, currency, order }: PageProps
       {balance && <LinkButton label="Back to wallet" onPress={() => leaveTo('/wallet')} style={styles.link} />}
       <RechargeSheet recharge={recharge} />
     </VelmoraScreen>
+  );
+}
+
+function EarlierTopUp({ payment: { id, amount, currency, status } }: { payment: PaymentCheckout }) {
+  const isReceived = status === 'SUCCEEDED';
+  return (
+    <View role="alert" aria-live="polite" style={notice}>
+      <Text style={text.body}>
+        {`Your earlier top-up of ${currency} ${amount} ${isReceived ? 'was received.' : 'is not paid yet.'}`}
+      </Text>
+      {!isReceived && (
+        <VelmoraButton secondary onPress={() => openPage({ pathname: '/payment-success', params: { paymentId: id } })}>
+          Continue payment
+        </VelmoraButton>
+      )}
+    </View>
   );
 }
 

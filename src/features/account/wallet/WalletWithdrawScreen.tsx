@@ -6,14 +6,15 @@ import type { WalletRepository, WalletWithdrawal } from '@/core/contracts/wallet
 import { amountProblem, minorFromInput } from '@/core/rules/amountInput';
 import { isRefused } from '@/core/rules/refusal';
 import { money } from '@/features/account/wallet/money';
-import { createUnsettled } from '@/features/account/wallet/unsettled';
+import { createUnsettled, NotStored } from '@/features/account/wallet/unsettled';
 import { readNow, useWalletCurrency, useWalletSummary } from '@/features/account/wallet/useWalletSummary';
-import { NO_BALANCE, text, WalletFailure } from '@/features/account/wallet/walletParts';
-import { createWithdrawal } from '@/features/account/wallet/withdrawal';
+import { NO_BALANCE, notice, text, WalletFailure } from '@/features/account/wallet/walletParts';
+import { createWithdrawal, EarlierWithdrawal } from '@/features/account/wallet/withdrawal';
 import { VelmoraButton, VelmoraCard, VelmoraField, VelmoraFormError } from '@/ui/brand/controls';
-import { velmoraColors as colors, velmoraRadius, velmoraSpacing } from '@/ui/brand/tokens';
+import { velmoraColors as colors, velmoraSpacing } from '@/ui/brand/tokens';
 import { VelmoraScreen } from '@/ui/brand/VelmoraScreen';
 import { VelmoraSubHeader } from '@/ui/brand/VelmoraSubHeader';
+import { failureText } from '@/ui/failureText';
 import { useForm } from '@/ui/hooks/useForm';
 import { useLatest } from '@/ui/hooks/useLatest';
 import { useLoad } from '@/ui/hooks/useLoad';
@@ -46,9 +47,8 @@ function WithdrawPage({ currency, repository }: Required<Props> & { currency: st
     const unsettled = createUnsettled('withdrawal', mobileSessionStore.getState().customerId);
     return createWithdrawal({ wallet: repository, unsettled });
   });
-  // not on return: settling would clear the key of a request that is still running
+  // not on return, because the result of a request that is still running isn't news
   const last = useLoad(['last-withdrawal'], async () => (await withdrawal.settle()) ?? null, { on: 'open' });
-  const [done, setDone] = useState<{ earlier?: WalletWithdrawal }>();
 
   const form = useForm({
     initial: { amount: '50', account: '' },
@@ -62,12 +62,18 @@ function WithdrawPage({ currency, repository }: Required<Props> & { currency: st
     },
     async submit({ amount, account }) {
       const request = { amountMinor: minorFromInput(amount) ?? 0, account, currency };
-      const result = await withdrawal.submit(request, latest.begin());
-      if (result.summary) summary.replace(readNow(result.summary));
-      else void summary.reload();
-      setDone(result);
+      try {
+        const newest = await withdrawal.submit(request, latest.begin());
+        if (newest) return summary.replace(readNow(newest));
+      } catch (error) {
+        // perhaps the balance was too old
+        await summary.reload();
+        throw error;
+      }
+      void summary.reload();
     },
   });
+  const { done, failure } = form;
 
   return (
     <VelmoraScreen>
@@ -79,17 +85,18 @@ function WithdrawPage({ currency, repository }: Required<Props> & { currency: st
           <View aria-live="polite" style={styles.done}>
             <MaterialIcon name="check-circle" size={48} color={colors.success} />
             <Text style={text.body}>Your balance has been updated.</Text>
-            {done.earlier && <Earlier withdrawal={done.earlier} />}
             <VelmoraButton onPress={() => leaveTo('/wallet')}>Done</VelmoraButton>
           </View>
         ) : (
           <>
-            {last.data && <Earlier withdrawal={last.data} />}
+            {last.data && !failure && (
+              <View role="alert" aria-live="polite" style={notice}>
+                <Text style={text.body}>{submitted(last.data)}</Text>
+              </View>
+            )}
             <VelmoraField label={`AMOUNT (${currency})`} inputMode="decimal" {...form.text('amount')} />
             <VelmoraField label="PAYOUT BANK ACCOUNT" autoCorrect={false} {...form.text('account')} />
-            <VelmoraFormError>
-              {form.failure && (isRefused(form.failure.error) ? 'Withdrawal could not be submitted.' : UNCLEAR)}
-            </VelmoraFormError>
+            <VelmoraFormError>{failure && reasonOf(failure.error)}</VelmoraFormError>
             <VelmoraButton disabled={form.busy} onPress={form.submit}>
               {form.busy ? 'Submitting…' : 'Request withdrawal'}
             </VelmoraButton>
@@ -102,14 +109,17 @@ function WithdrawPage({ currency, repository }: Required<Props> & { currency: st
 
 const UNCLEAR = 'We could not confirm your withdrawal. Tap “Request withdrawal” again to check. It won’t be paid out twice.';
 
-/** An earlier request whose answer was lost. */
-const Earlier = ({ withdrawal: { amountMinor, currency } }: { withdrawal: WalletWithdrawal }) => (
-  <View role="alert" aria-live="polite" style={styles.earlier}>
-    <Text style={text.body}>{`Your earlier request for ${money(amountMinor, currency)} was submitted.`}</Text>
-  </View>
-);
+const submitted = ({ amountMinor, currency }: WalletWithdrawal) =>
+  `Your earlier request for ${money(amountMinor, currency)} was submitted.`;
+
+function reasonOf(error: unknown): string {
+  if (error instanceof EarlierWithdrawal)
+    return `${submitted(error.made)} The new one was not sent: request it again if you still want it.`;
+  return isRefused(error)
+    ? 'Withdrawal could not be submitted.'
+    : failureText(error instanceof NotStored ? error : undefined, UNCLEAR, 'en');
+}
 
 const styles = StyleSheet.create({
   done: { paddingVertical: velmoraSpacing[4], gap: velmoraSpacing[3], alignItems: 'center' },
-  earlier: { padding: velmoraSpacing[3], borderRadius: velmoraRadius.lg, backgroundColor: colors.accentSoft },
 });

@@ -1,3 +1,4 @@
+import { mapHttpFailure } from '@/backend/client/errors';
 import type { PaymentCheckout, PaymentMethodOption } from '@/core/contracts/payments';
 import type { WalletRechargeRequest, WalletRechargeResult } from '@/core/contracts/wallet';
 import { createMemoryStorage } from '@/core/state/storage';
@@ -13,8 +14,8 @@ const card = (serviceFee = '3.00', totalAmount = '103.00'): PaymentMethodOption 
   totalAmount,
 });
 
-const offline = (): Promise<PaymentCheckout> => Promise.reject(new Error('offline'));
-const answering = (status: PaymentCheckout['status']) => async () => ({ status }) as PaymentCheckout;
+const offline = (): Promise<never> => Promise.reject(new Error('offline'));
+const answering = (status: PaymentCheckout['status']) => async () => ({ id: 'p1', status }) as PaymentCheckout;
 
 const lostAnswer = async ({ onPayment }: WalletRechargeRequest): Promise<never> => {
   await onPayment?.('p1');
@@ -25,7 +26,7 @@ function setUp() {
   const phone = createMemoryStorage();
   const recharge = jest.fn<Promise<WalletRechargeResult>, [WalletRechargeRequest]>();
   recharge.mockResolvedValue({ payment: { paymentId: 'p2' } } as WalletRechargeResult);
-  const backend = { methods: [card()], readPayment: offline };
+  const backend = { methods: [card()], readPayment: offline as () => Promise<PaymentCheckout> };
   const leave = jest.fn();
 
   /** Opens the page and the question about a top-up of 100.00. */
@@ -46,7 +47,7 @@ function setUp() {
     return page;
   }
   const keys = () => recharge.mock.calls.map(([{ idempotencyKey }]) => idempotencyKey);
-  return { open, recharge, backend, leave, keys };
+  return { phone, open, recharge, backend, leave, keys };
 }
 
 test('a changed fee sends nothing, and is shown for a new confirmation', async () => {
@@ -62,19 +63,45 @@ test('a changed fee sends nothing, and is shown for a new confirmation', async (
   expect(leave.mock.calls).toEqual([['p2']]);
 });
 
-test('a top-up whose answer was lost is settled before another one, also after a restart of the app', async () => {
+test('after a lost answer, the same wish opens the payment that was made', async () => {
   const { open, recharge, backend, leave } = setUp();
   recharge.mockImplementationOnce(lostAnswer);
   const page = open();
   await page.confirm();
   expect(page.store.getState().message).toBe('unclear');
-
   backend.readPayment = answering('SUCCEEDED');
-  await open().confirm();
+  await page.confirm();
   expect(leave.mock.calls).toEqual([['p1']]);
   expect(recharge).toHaveBeenCalledTimes(1);
+});
+
+test.each(['SUCCEEDED', 'PENDING'] as const)('an earlier top-up that is %s never answers a new one', async (status) => {
+  const { open, recharge, backend, leave } = setUp();
+  recharge.mockImplementationOnce(lostAnswer);
   await open().confirm();
-  expect(leave.mock.calls).toEqual([['p1'], ['p2']]);
+
+  backend.readPayment = answering(status);
+  const page = open();
+  await page.confirm();
+  expect(page.store.getState()).toMatchObject({ earlier: { id: 'p1' }, quote: undefined });
+  page.review('CNY');
+  await page.confirm();
+  expect(leave.mock.calls).toEqual([['p2']]);
+});
+
+test('forgets a payment that the backend doesn’t know, and sends nothing that the phone can’t remember', async () => {
+  const { phone, open, recharge, backend, leave } = setUp();
+  recharge.mockImplementationOnce(lostAnswer);
+  await open().confirm();
+  backend.readPayment = () => Promise.reject(mapHttpFailure({ kind: 'http', status: 404, body: null, requestId: '' }));
+  await open().confirm();
+  expect(leave.mock.calls).toEqual([['p2']]);
+
+  phone.setItem = offline;
+  recharge.mockImplementationOnce(lostAnswer);
+  const page = open();
+  await page.confirm();
+  expect(page.store.getState().message).toBe('notStored');
 });
 
 test.each([

@@ -1,5 +1,6 @@
 import { createStore } from 'zustand/vanilla';
-import type { PaymentMethodOption, PaymentsRepository } from '@/core/contracts/payments';
+import { isNotFound } from '@/backend/client/errors';
+import type { PaymentCheckout, PaymentMethodOption, PaymentsRepository } from '@/core/contracts/payments';
 import type { WalletRepository } from '@/core/contracts/wallet';
 import { minorFromInput } from '@/core/rules/amountInput';
 import {
@@ -11,10 +12,10 @@ import {
 } from '@/core/rules/money';
 import { payWithNewAttempt } from '@/core/rules/paymentFailure';
 import { safeUuid } from '@/core/state/uuid';
-import type { Unsettled } from '@/features/account/wallet/unsettled';
+import { NotStored, type Unsettled } from '@/features/account/wallet/unsettled';
 import type { openMobilePayment } from '@/features/payments/hostedCheckout';
 import type { PaymentOptionsAvailability } from '@/features/payments/MobilePaymentOptions';
-import { createStep, type PaymentGuard, type Step } from '@/features/payments/paymentGuard';
+import { type PaymentGuard, payOnce, type Step } from '@/features/payments/paymentGuard';
 import { readCheckout } from '@/features/payments/retailPayable';
 
 export type RechargeState = {
@@ -27,7 +28,9 @@ export type RechargeState = {
   /** The price that the customer is asked to confirm. */
   quote?: PaymentQuote;
   busy: boolean;
-  message?: 'unavailable' | 'changed' | 'failed' | 'unclear';
+  /** An earlier top-up that the customer doesn't know to be received, or that they can still pay. */
+  earlier?: PaymentCheckout;
+  message?: 'unavailable' | 'changed' | 'failed' | 'unclear' | 'notStored';
 };
 
 type Tools = {
@@ -54,31 +57,41 @@ export type Recharge = ReturnType<typeof createRecharge>;
 
 /**
  * Tops up the wallet. Just before money moves, it asks for the fee again. If the fee has changed, it shows the new one
- * and sends nothing. A top-up with an unclear result is settled before the next one begins.
+ * and sends nothing. When the result of the last top-up is unclear, it tells the customer before the next one begins.
  */
 export function createRecharge(tools: Tools) {
   const { linkedCurrency, wallet, payments, guard, unsettled, openCheckout, leave } = tools;
   const store = createStore<RechargeState>()(() => EMPTY);
   const show = (changes: Partial<RechargeState>) => store.setState(changes);
   let key = newKey();
+  /** The last payment that this page has begun. */
+  let begun: { paymentId: string; amount: string } | undefined;
 
   /** Runs when the customer presses "Confirm and pay". */
   async function confirm(): Promise<void> {
     const { quote, busy } = store.getState();
     if (!quote || busy) return;
     if (!isReady(store.getState(), quote.currency)) return show({ message: 'unavailable' });
-    const epoch = guard.begin();
-    if (epoch === undefined) return;
-    const step = createStep(guard, epoch);
-    show({ busy: true, message: undefined });
-    try {
-      if (!(await leaveToUnsettled(step))) await send(quote, step);
-    } catch {
-      if (guard.current(epoch)) await explain(step).catch(() => {});
-    } finally {
-      if (guard.current(epoch)) show({ busy: false });
-      guard.finish(epoch);
-    }
+    await payOnce(guard, {
+      show,
+      async run(step) {
+        if (!tell(await step(settle()), quote)) await send(quote, step);
+      },
+      async explain(error, step) {
+        if (error instanceof NotStored) return show({ message: 'notStored' });
+        show({ message: 'unclear' });
+        if (!tell(await step(settle()), quote)) show({ message: 'failed' });
+      },
+    });
+  }
+
+  /** Shows what became of the last top-up, and returns false if there is nothing new. */
+  function tell(last: PaymentCheckout | undefined, { amount }: PaymentQuote): boolean {
+    if (!last || last.id === store.getState().earlier?.id) return false;
+    // the payment that the customer wants now, whose answer was lost
+    if (begun?.paymentId === last.id && begun.amount === amount) leave(last.id);
+    else show({ earlier: last, quote: undefined, message: undefined });
+    return true;
   }
 
   async function send(quote: PaymentQuote, step: Step): Promise<void> {
@@ -96,39 +109,41 @@ export function createRecharge(tools: Tools) {
       expectedCurrency: currency,
       method,
       confirmedQuote: quote,
-      onPayment: unsettled.write,
+      async onPayment(paymentId: string) {
+        await unsettled.write(paymentId);
+        begun = { paymentId, amount };
+      },
     };
     const { payment } = await step(payWithNewAttempt(() => wallet.recharge(request)));
     // if the provider's page doesn't open, the customer can open it from the next page
     await step(openCheckout(payment.nextAction).catch(() => {}));
-    await step(unsettled.clear());
+    await step(unsettled.clear(payment.paymentId));
     leave(payment.paymentId);
   }
 
-  /** Opens the page of the last top-up if its answer was lost, but it is paid or can still be paid. */
-  async function leaveToUnsettled(step: Step): Promise<boolean> {
-    const paymentId = await step(unsettled.read());
-    if (!paymentId) return false;
-    const payment = await step(readCheckout(payments, paymentId));
-    const isUnderWay = payment.status === 'SUCCEEDED' || paymentNeedsStatusCheck(payment);
-    if (isUnderWay) {
-      await step(unsettled.clear());
-      leave(paymentId);
-    } else if (payment.status !== 'CREATED') key = newKey(); // with the old key, the backend would return this payment again
-    return isUnderWay;
-  }
-
-  async function explain(step: Step): Promise<void> {
-    try {
-      if (!(await leaveToUnsettled(step))) show({ message: 'failed' });
-    } catch {
-      show({ message: 'unclear' });
-    }
+  /** The last top-up of this phone if its result is news: it was received, or it can still be paid. */
+  async function settle(): Promise<PaymentCheckout | undefined> {
+    const paymentId = await unsettled.read();
+    if (!paymentId) return undefined;
+    const payment = await readCheckout(payments, paymentId).catch((error: unknown) => {
+      if (!isNotFound(error)) throw error;
+    });
+    if (payment && paymentNeedsStatusCheck(payment)) return payment;
+    // with the old key, the backend would return this payment again
+    if (payment?.status !== 'CREATED') key = newKey();
+    await unsettled.clear(paymentId);
+    return payment?.status === 'SUCCEEDED' ? payment : undefined;
   }
 
   return {
     store,
     confirm,
+    /** Looks what became of the last top-up. Call it on every visit. */
+    async visit(): Promise<void> {
+      const last = await settle().catch(() => undefined);
+      const { earlier, busy } = store.getState();
+      if (!busy) show({ earlier: last ?? (earlier?.status === 'SUCCEEDED' ? earlier : undefined) });
+    },
     edit(amount: string): void {
       key = newKey();
       show({ amount });

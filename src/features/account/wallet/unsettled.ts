@@ -3,9 +3,18 @@ import type { KeyValueStorage } from '@/core/state/storage';
 
 export type Unsettled = ReturnType<typeof createUnsettled>;
 
+/** The phone can't store which command is running. So nothing was sent: after a lost answer, money could move twice. */
+export class NotStored extends Error {
+  constructor() {
+    super('NOT_STORED');
+  }
+}
+
+const notStored = () => Promise.reject(new NotStored());
+
 /**
  * Remembers the last command that has moved money, until its result is known. The phone stores it, because Android can
- * end the app before the answer arrives.
+ * end the app before the answer arrives. Throws when the phone can't read or store it.
  */
 export function createUnsettled(
   command: 'recharge' | 'withdrawal' | 'commission',
@@ -13,21 +22,14 @@ export function createUnsettled(
   storage: KeyValueStorage = mobileStorage,
 ) {
   const place = `velmora.wallet.${command}.${customerId}`;
-  /** Undefined until it was read. */
-  let id: string | null | undefined;
+  const read = async () => (await storage.getItem(place).catch(notStored)) ?? undefined;
   return {
-    async read(): Promise<string | undefined> {
-      if (id === undefined) id = await storage.getItem(place).catch(() => null);
-      return id ?? undefined;
-    },
-    // without storage, the page still remembers it
-    async write(newId: string): Promise<void> {
-      id = newId;
-      await storage.setItem(place, newId).catch(() => {});
-    },
-    async clear(): Promise<void> {
-      id = null;
-      await storage.removeItem(place).catch(() => {});
+    read,
+    write: (id: string): Promise<void> => storage.setItem(place, id).catch(notStored),
+    /** Only if this is still the last command. */
+    async clear(id: string): Promise<void> {
+      // what stays is looked up again later
+      if ((await read().catch(() => undefined)) === id) await storage.removeItem(place).catch(() => {});
     },
   };
 }

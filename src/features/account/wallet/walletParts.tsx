@@ -57,6 +57,11 @@ export const text = StyleSheet.create({
   muted: { fontSize: 12, lineHeight: 18, color: colors.secondary },
 });
 
+/** The box of a message about an earlier command. */
+export const { notice } = StyleSheet.create({
+  notice: { padding: 12, gap: 8, borderRadius: velmoraRadius.lg, backgroundColor: colors.accentSoft },
+});
+
 const styles = StyleSheet.create({
   row: { minHeight: 48, gap: 12, flexDirection: 'row', alignItems: 'center' },
   disc: {

@@ -5,7 +5,7 @@ import { decimalOf } from '@/core/rules/money';
 import { payWithNewAttempt } from '@/core/rules/paymentFailure';
 import { createKeyRing } from '@/core/state/keyRing';
 import type { openMobilePayment } from '@/features/payments/hostedCheckout';
-import { createStep, type PaymentGuard, type Step } from '@/features/payments/paymentGuard';
+import { type PaymentGuard, payOnce, type Step } from '@/features/payments/paymentGuard';
 import { walletCanPay } from '@/features/payments/walletCanPay';
 
 type State = {
@@ -43,22 +43,15 @@ export function createWalletPayment(kind: PaymentTargetKind, { wallet, guard, op
   async function pay(refreshBalance: () => Promise<void>): Promise<void> {
     const { selected, busy } = store.getState();
     if (!selected || busy) return;
-    const epoch = guard.begin();
-    if (epoch === undefined) return;
-    const step = createStep(guard, epoch);
-    show({ busy: true, message: undefined });
-    try {
-      if (await isCovered(selected, step)) await send(selected, step);
-      else {
+    await payOnce(guard, {
+      show,
+      async run(step) {
+        if (await isCovered(selected, step)) return send(selected, step);
         void refreshBalance();
         show({ message: 'short' });
-      }
-    } catch {
-      if (guard.current(epoch)) await explain(selected, step).catch(() => {});
-    } finally {
-      if (guard.current(epoch)) show({ busy: false });
-      guard.finish(epoch);
-    }
+      },
+      explain: (_, step) => explain(selected, step),
+    });
   }
 
   async function isCovered({ amountMinor, currency }: PaymentTarget, step: Step): Promise<boolean> {

@@ -16,7 +16,7 @@ function setUp() {
     const { submit } = createWithdrawal({ wallet: { withdraw, listWithdrawals: async () => made }, unsettled });
     return (amountMinor: number) => submit({ amountMinor, account: ' 12 34 ', currency: 'USD' }, createLatest().begin());
   };
-  return { open, made, withdraw };
+  return { phone, open, made, withdraw };
 }
 
 const offline = () => Promise.reject(new Error('offline'));
@@ -29,10 +29,17 @@ test('a request that arrives late counts, and no second withdrawal is made, also
   expect(late.destination).toBe('bank-account:12 34');
   made.push({ reference: late.idempotencyKey, amountMinor: 5000, status: 'processing' } as WalletWithdrawal);
   const submit = open();
-  expect(await submit(3000)).toMatchObject({ earlier: { amountMinor: 5000 } });
+  await expect(submit(3000)).rejects.toMatchObject({ made: { amountMinor: 5000 } });
   expect(withdraw).toHaveBeenCalledTimes(1);
-  expect((await submit(3000)).earlier).toBeUndefined();
+  await submit(3000);
   expect(made.map(({ amountMinor }) => amountMinor)).toEqual([5000, 3000]);
+});
+
+test('nothing is sent when the phone can’t store the key', async () => {
+  const { phone, open, withdraw } = setUp();
+  phone.setItem = offline;
+  await expect(open()(5000)).rejects.toThrow('NOT_STORED');
+  expect(withdraw).not.toHaveBeenCalled();
 });
 
 test('a refused request keeps its key, and one that the bank has sent back doesn’t', async () => {

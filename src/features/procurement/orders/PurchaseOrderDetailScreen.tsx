@@ -14,7 +14,7 @@ import { VelmoraEmpty, VelmoraError, VelmoraLoading } from '@/ui/brand/status';
 import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
 import { VelmoraHeader } from '@/ui/brand/VelmoraHeader';
 import { VelmoraScreen } from '@/ui/brand/VelmoraScreen';
-import { useLoad } from '@/ui/hooks/useLoad';
+import { type LoadedData, useLoad } from '@/ui/hooks/useLoad';
 import { useParams } from '@/ui/hooks/useParams';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { Loaded } from '@/ui/Loaded';
@@ -49,7 +49,7 @@ export function PurchaseOrderDetailScreen({ repository = mobileRepositories.purc
         )
       }
     >
-      {(loaded) => <Detail key={loaded.id} order={loaded} repository={repository} onChanged={order.replace} />}
+      {(shown) => <Detail key={shown.id} order={shown} loaded={order} repository={repository} />}
     </Loaded>
   );
 }
@@ -66,12 +66,12 @@ const NotFound = () => (
   </VelmoraScreen>
 );
 
-type Props = { order: PurchaseOrder; repository: Repository; onChanged(order: PurchaseOrder): void };
+type Props = { order: PurchaseOrder; loaded: LoadedData<PurchaseOrder>; repository: Repository };
 
-function Detail({ order, repository, onChanged }: Props) {
+function Detail({ order, loaded, repository }: Props) {
   const text = useTexts(TEXTS);
   const { failedSubtitle } = useTexts(paymentCopy);
-  const { options, canPay, isReady, busy, failure, run } = usePurchaseActions(order, repository, onChanged);
+  const { options, canPay, isReady, busy, failure, run } = usePurchaseActions(order, loaded, repository);
   const { id, orderNo, status, title, items = [], orderItemId } = order;
   const tracked = items.length > 0 ? items : orderItemId ? [{ id: orderItemId, title }] : [];
   return (

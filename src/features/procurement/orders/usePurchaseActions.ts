@@ -1,42 +1,51 @@
 import { useState } from 'react';
 import type { PurchaseOrder, PurchasingRepository } from '@/core/contracts/purchasing';
 import { decimalOf } from '@/core/rules/money';
+import { payWithNewAttempt } from '@/core/rules/paymentFailure';
+import { safeUuid } from '@/core/state/uuid';
 import { openMobilePayment } from '@/features/payments/hostedCheckout';
 import type { PaymentOptionsAvailability } from '@/features/payments/MobilePaymentOptions';
 import type { PaymentMethodChoice } from '@/features/payments/paymentChoice';
-import { createStep } from '@/features/payments/paymentGuard';
+import { payOnce, type Step } from '@/features/payments/paymentGuard';
 import { usePaymentGuard } from '@/features/payments/usePaymentGuard';
 import { useCommand } from '@/ui/hooks/useCommand';
-import { leaveTo } from '@/ui/navigation/openPage';
+import type { LoadedData } from '@/ui/hooks/useLoad';
+import { useLeave } from '@/ui/navigation/useLeave';
 
 type Repository = Pick<PurchasingRepository, 'applyAction'>;
 
 /** Pays or cancels an order from a link. Both use the version of the order that the customer sees. */
-export function usePurchaseActions(order: PurchaseOrder, repository: Repository, onChanged: (order: PurchaseOrder) => void) {
+export function usePurchaseActions(order: PurchaseOrder, loaded: LoadedData<PurchaseOrder>, repository: Repository) {
   const guard = usePaymentGuard(order.id, repository);
+  const leave = useLeave();
   const [choice, onChoice] = useState<PaymentMethodChoice>({});
   const [{ status }, onAvailability] = useState<PaymentOptionsAvailability>({ status: 'loading', methods: [] });
 
-  const action = useCommand(async (name: 'pay' | 'cancel') => {
-    const epoch = guard.begin();
-    if (epoch === undefined) return;
-    const step = createStep(guard, epoch);
-    try {
-      const { id, version } = order;
-      const idempotencyKey = ['pay', id, `v${version}`, choice.paymentMethod, choice.addressId].filter(Boolean).join('-');
-      const changed = await step(repository.applyAction(id, name, version, { ...choice, idempotencyKey }));
-      onChanged(changed);
-      if (name === 'cancel' || !changed.payment) return;
-      const { nextAction, paymentId } = changed.payment;
-      await step(openMobilePayment(nextAction));
-      leaveTo({ pathname: '/payment-success', params: { paymentId } });
-    } catch (error) {
-      // after a change of order, customer or page, nobody waits for this
-      if (guard.current(epoch)) throw error;
-    } finally {
-      guard.finish(epoch);
-    }
-  });
+  async function apply(name: 'pay' | 'cancel', step: Step): Promise<void> {
+    const { id, version } = order;
+    // One debt has one payment. Only another address needs a new one, because the backend takes it when the payment opens.
+    const idempotencyKey = ['pay', id, `v${version}`, choice.addressId].filter(Boolean).join('-');
+    const options = { ...choice, idempotencyKey, attemptKey: safeUuid() };
+    const changed = await step(payWithNewAttempt(() => repository.applyAction(id, name, version, options)));
+    loaded.replace(changed);
+    if (name === 'cancel' || !changed.payment) return;
+    const { nextAction, paymentId } = changed.payment;
+    await step(openMobilePayment(nextAction));
+    leave({ pathname: '/payment-success', params: { paymentId } });
+  }
+
+  const action = useCommand(
+    async (name: 'pay' | 'cancel') => {
+      let failure: unknown;
+      await payOnce(guard, {
+        show() {},
+        run: (step) => apply(name, step),
+        explain: async (error) => void (failure = error),
+      });
+      if (failure) throw failure;
+    },
+    { changes: loaded, worked: (now, name) => !now.allowedActions.includes(name) },
+  );
 
   const { currency } = order.total;
   const amount = decimalOf(order.remainingMinor ?? order.total.amountMinor);

@@ -58,7 +58,7 @@ export function BuyForMeScreen({
       <ScrollView ref={scroll} keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
         <Intro />
         {order ? (
-          <PurchaseOrderPanel order={order} repository={repository} onChanged={(changed) => page.show({ order: changed })} />
+          <PurchaseOrderPanel order={order} repository={repository} />
         ) : (
           <>
             <View

@@ -14,19 +14,13 @@ import { resolveMediaSource } from '@/ui/productImages';
 type Props = {
   order: PurchaseOrder;
   repository: Pick<PurchasingRepository, 'applyAction' | 'get'>;
-  onChanged(order: PurchaseOrder): void;
 };
 
 /** The new order, which can be paid or cancelled at once. */
 export function PurchaseOrderPanel({ order: created, repository }: Props) {
-  const { data: order = created, replace: onChanged } = useLoad(
-    ['purchase order', created.id],
-    () => repository.get(created.id),
-    {
-      initial: created,
-    },
-  );
-  const { options, canPay, canCancel, isReady, busy, due, failure, run } = usePurchaseActions(order, repository, onChanged);
+  const loaded = useLoad(['purchase order', created.id], () => repository.get(created.id), { initial: created });
+  const order = loaded.data ?? created;
+  const { options, canPay, canCancel, isReady, busy, due, failure, run } = usePurchaseActions(order, loaded, repository);
   return (
     <VelmoraCard>
       <View style={styles.created}>
