@@ -1,9 +1,8 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { renderRouter } from 'expo-router/testing-library';
 import type { AfterSaleRequest, CreateAfterSaleRequest } from '@/core/contracts/afterSale';
-import type { RetailOrder } from '@/core/contracts/retail';
+import type { RetailFulfillmentDetail, RetailOrder } from '@/core/contracts/retail';
 import { CreateAfterSaleScreen } from '@/features/account/afterSales/CreateAfterSaleScreen';
-import { refundMinor } from '@/features/account/afterSales/newRequest';
 import { press, settle } from '@/ui/testing';
 
 const order = (id: string, status: RetailOrder['status'], ...prices: number[]) =>
@@ -21,9 +20,13 @@ const order = (id: string, status: RetailOrder['status'], ...prices: number[]) =
     })),
   }) as unknown as RetailOrder;
 
-async function open(...orders: RetailOrder[]) {
+/** An item that can't be returned any more. */
+const closed = (id: string) => ({ item: { id }, itemReturn: null, allowedActions: [] }) as unknown as RetailFulfillmentDetail;
+
+async function open(orders: RetailOrder[], ...items: RetailFulfillmentDetail[]) {
   const create = jest.fn<Promise<AfterSaleRequest>, [CreateAfterSaleRequest]>();
-  const New = () => <CreateAfterSaleScreen afterSale={{ create }} retail={{ listOrders: async () => orders }} />;
+  const retail = { listOrders: async () => orders, listFulfillmentItems: async () => items };
+  const New = () => <CreateAfterSaleScreen afterSale={{ create }} retail={retail} />;
   const pages = { 'after-sales/new': New, 'after-sales/[id]': () => null };
   const app = await renderRouter(pages, { initialUrl: '/after-sales/new' });
   await settle();
@@ -33,10 +36,10 @@ async function open(...orders: RetailOrder[]) {
 const type = (field: string, text: string) => fireEvent.changeText(screen.getByLabelText(field), text);
 
 test('a refused request says why, and can be changed and sent again', async () => {
-  const { create, app } = await open(order('1', 'unpaid', 100), order('2', 'shipped', 1250, 4000), order('3', 'paid', 5000));
+  const { create, app } = await open([order('1', 'unpaid', 100), order('2', 'shipped', 1250, 4000), order('3', 'paid', 5000)]);
   expect(screen.queryByText('RO1')).toBeNull();
   await press(/^Cup 21/, 'radio');
-  await type('REFUND AMOUNT (USD)', '99.999');
+  await type('REFUND AMOUNT (USD)', '99,9');
   await press('Submit request');
   screen.getByText('Select an order and describe the issue.');
   expect(create).not.toHaveBeenCalled();
@@ -60,19 +63,15 @@ test('a refused request says why, and can be changed and sent again', async () =
   });
 });
 
-test('only paid orders can be returned', async () => {
-  await open(order('1', 'refunding', 100));
-  expect(screen.getByText('No eligible orders')).toBeTruthy();
+test('begins with an item that can be returned, and says at once when another one can’t', async () => {
+  await open([order('1', 'paid', 100), order('2', 'completed', 1250, 4000)], closed('10'), closed('20'));
+  expect(screen.getByRole('radio', { name: /^Cup 21/ })).toBeChecked();
+  await press(/^RO1/, 'radio');
+  screen.getByText(/^This item can’t be returned now/);
+  expect(screen.getByRole('button', { name: 'Submit request' })).toBeDisabled();
 });
 
-test.each([
-  ['129.90', 12990],
-  [' 12.345 ', 1235],
-  ['1.005', 101],
-  ['.5', 50],
-  ['', 0],
-  ['0.004', 0],
-  ['-3', 0],
-  ['1e3', 0],
-  ['1,000', 0],
-])('reads the amount "%s" as %d', (typed, minor) => expect(refundMinor(typed)).toBe(minor));
+test('only paid orders can be returned', async () => {
+  await open([order('1', 'refunding', 100)]);
+  expect(screen.getByText('No eligible orders')).toBeTruthy();
+});

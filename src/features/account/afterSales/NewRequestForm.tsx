@@ -2,10 +2,11 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { AfterSaleReason, AfterSaleRepository } from '@/core/contracts/afterSale';
 import type { RetailOrder } from '@/core/contracts/retail';
+import { amountProblem, minorFromInput } from '@/core/rules/amountInput';
 import { decimalOf } from '@/core/rules/money';
 import { safeUuid } from '@/core/state/uuid';
 import { afterSaleMoney } from '@/features/account/afterSales/afterSaleParts';
-import { chooseItem, chooseOrder, chosenIn, refundMinor, type RequestForm } from '@/features/account/afterSales/newRequest';
+import { chooseItem, chooseOrder, chosenIn, type Refusals, type RequestForm } from '@/features/account/afterSales/newRequest';
 import { OrderChoice } from '@/features/account/afterSales/OrderChoice';
 import { VelmoraButton, VelmoraCard, VelmoraField, VelmoraFormError } from '@/ui/brand/controls';
 import { velmoraColors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
@@ -15,9 +16,9 @@ import { useForm } from '@/ui/hooks/useForm';
 import { useLatest } from '@/ui/hooks/useLatest';
 import { useLeave } from '@/ui/navigation/useLeave';
 
-type Props = { orders: RetailOrder[]; repository: Pick<AfterSaleRepository, 'create'> };
+type Props = { orders: RetailOrder[]; refusals: Refusals; repository: Pick<AfterSaleRepository, 'create'> };
 
-export function NewRequestForm({ orders, repository }: Props) {
+export function NewRequestForm({ orders, refusals, repository }: Props) {
   const visit = useLatest();
   const leave = useLeave();
   // one request for each visit of the page, also after changes
@@ -27,7 +28,7 @@ export function NewRequestForm({ orders, repository }: Props) {
     order: ['itemId', 'amount', 'description'],
     check: (values) => ({
       itemId: chosenIn(orders, values).item ? undefined : INCOMPLETE,
-      amount: refundMinor(values.amount) > 0 ? undefined : INCOMPLETE,
+      amount: amountProblem(values.amount, 'en'),
       description: values.description.trim() ? undefined : INCOMPLETE,
     }),
     submit: async (values) => {
@@ -40,15 +41,16 @@ export function NewRequestForm({ orders, repository }: Props) {
         lineTitle: item.title,
         reason: values.reason,
         description: values.description.trim(),
-        refundMinor: Math.min(refundMinor(values.amount), item.totalPriceMinor),
+        refundMinor: Math.min(minorFromInput(values.amount) ?? 0, item.totalPriceMinor),
         idempotencyKey,
       });
       const { id } = await visit.begin().whileCurrent(request);
       leave({ pathname: '/after-sales/[id]', params: { id } });
     },
   });
-  const { order } = chosenIn(orders, form.values);
-  const errors = [form.field('itemId').error, form.field('amount').error, form.field('description').error];
+  const { order, item: chosenItem } = chosenIn(orders, form.values);
+  const refusal = REFUSALS.get(refusals.get(chosenItem?.id ?? '') ?? '');
+  const errors = [form.field('itemId').error, form.field('description').error];
   const problem = errors.find(Boolean) ?? (form.failure && whyNot(form.failure.error));
   return (
     <>
@@ -77,6 +79,7 @@ export function NewRequestForm({ orders, repository }: Props) {
           chosen={form.values.itemId}
           disabled={form.busy}
         />
+        <VelmoraFormError>{refusal}</VelmoraFormError>
       </VelmoraCard>
       <VelmoraCard title="3. Tell us what happened">
         <Text style={styles.label}>REASON</Text>
@@ -90,12 +93,7 @@ export function NewRequestForm({ orders, repository }: Props) {
           disabled={form.busy}
           look={chips}
         />
-        <VelmoraField
-          {...form.text('amount')}
-          label={`REFUND AMOUNT (${order?.currency || 'CNY'})`}
-          inputMode="decimal"
-          error={undefined}
-        />
+        <VelmoraField {...form.text('amount')} label={`REFUND AMOUNT (${order?.currency || 'CNY'})`} inputMode="decimal" />
         <VelmoraField
           {...form.text('description')}
           label="DESCRIPTION"
@@ -110,7 +108,7 @@ export function NewRequestForm({ orders, repository }: Props) {
             <VelmoraFormError>{problem}</VelmoraFormError>
           </View>
         )}
-        <VelmoraButton disabled={form.busy} onPress={() => void form.submit()}>
+        <VelmoraButton disabled={form.busy || refusal !== undefined} onPress={() => void form.submit()}>
           {form.busy ? 'Submitting…' : 'Submit request'}
         </VelmoraButton>
       </VelmoraCard>

@@ -1,12 +1,32 @@
 import type { AfterSaleReason } from '@/core/contracts/afterSale';
-import type { RetailOrder, RetailOrderItem } from '@/core/contracts/retail';
+import type { RetailOrder, RetailOrderItem, RetailOrderRepository } from '@/core/contracts/retail';
 import { decimalOf } from '@/core/rules/money';
 
 export type RequestForm = { orderId: string; itemId: string; reason: AfterSaleReason; amount: string; description: string };
 
 const PAID = new Set(['paid', 'fulfilling', 'shipped', 'completed']);
 
-export const refundable = (orders: RetailOrder[]): RetailOrder[] => orders.filter(({ status }) => PAID.has(status));
+/** Why the backend would refuse to take an item back now, by the id of the item. */
+export type Refusals = ReadonlyMap<string, 'RETAIL_RETURN_EXISTS' | 'RETAIL_RETURN_NOT_ALLOWED'>;
+
+type Retail = Pick<RetailOrderRepository, 'listOrders' | 'listFulfillmentItems'>;
+
+/** The paid orders. Those with something that can be returned come first, with this item first. */
+export async function loadRefundable(retail: Retail): Promise<{ orders: RetailOrder[]; refusals: Refusals }> {
+  const [all, details] = await Promise.all([retail.listOrders(), retail.listFulfillmentItems().catch(() => [])]);
+  const closed = details.filter(({ itemReturn, allowedActions }) => itemReturn || !allowedActions.includes('request_return'));
+  const refusals: Refusals = new Map(
+    closed.map(({ item, itemReturn }) => [item.id, itemReturn ? 'RETAIL_RETURN_EXISTS' : 'RETAIL_RETURN_NOT_ALLOWED']),
+  );
+  const isRefused = ({ id }: RetailOrderItem) => refusals.has(id);
+  const orders = all
+    .filter(({ status }) => PAID.has(status))
+    .map((order) => ({ ...order, items: firstWithout(isRefused, order.items) }));
+  return { orders: firstWithout(({ items }) => items.every(isRefused), orders), refusals };
+}
+
+const firstWithout = <T>(isLast: (entry: T) => boolean, entries: readonly T[]): T[] =>
+  [...entries].sort((a, b) => Number(isLast(a)) - Number(isLast(b)));
 
 export const chosenIn = (orders: RetailOrder[], { orderId, itemId }: Pick<RequestForm, 'orderId' | 'itemId'>) => {
   const order = orders.find(({ id }) => id === orderId);
@@ -18,9 +38,3 @@ export const chooseOrder = (order: RetailOrder) =>
   order.items[0] ? { orderId: order.id, ...chooseItem(order.items[0]) } : { orderId: order.id, itemId: '', amount: '' };
 
 export const chooseItem = ({ id, totalPriceMinor }: RetailOrderItem) => ({ itemId: id, amount: decimalOf(totalPriceMinor) });
-
-/** The typed amount in minor units, rounded like a price. 0 when it isn't an amount. */
-export function refundMinor(typed: string): number {
-  const [, whole = '', fraction = ''] = /^(\d*)\.?(\d*)$/.exec(typed.trim()) ?? [];
-  return Number(whole + fraction.slice(0, 2).padEnd(2, '0')) + (Number(fraction[2] ?? 0) >= 5 ? 1 : 0);
-}
