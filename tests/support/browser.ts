@@ -55,9 +55,9 @@ function rememberOnce({ origin, records }: { origin: string; records: Record<str
  * clock before each press, except between the two taps of a double tap.
  */
 function readBeforePressing(): void {
-  const { now } = Date;
+  const now = performance.now.bind(performance);
   let ahead = 0;
-  Date.now = () => now() + ahead;
+  performance.now = () => now() + ahead;
   addEventListener('mousedown', ({ detail }) => (ahead += detail === 1 ? 500 : 0), true);
 }
 
