@@ -4,7 +4,10 @@ import { texts } from '@/core/rules/texts';
 import { isLocked, selectedParcels, type ShipmentCheckoutState } from '@/features/shipment/checkout/checkoutState';
 import type { ShipmentCheckout } from '@/features/shipment/checkout/shipmentCheckout';
 import { WarehouseHomeCard } from '@/features/warehouse/home/WarehouseHomeCard';
+import { useRowLoad } from '@/features/warehouse/home/useRowLoad';
 import type { WarehouseRecord } from '@/features/warehouse/records';
+import { useFastScroll } from '@/ui/hooks/useFastScroll';
+import { useSettled } from '@/ui/hooks/useSettled';
 import { useTexts } from '@/ui/hooks/useTexts';
 
 type Props = {
@@ -16,9 +19,13 @@ type Props = {
 };
 
 /** An item of the shipment. It reads the selection itself, so that selecting one redraws only the cards. */
-export function CheckoutCard({ page, row, isEditable, measurementCaption }: Props) {
+export function CheckoutCard({ page, row: listed, isEditable, measurementCaption }: Props) {
   const text = useTexts(TEXTS);
   const { store, show, media } = page;
+  const isSettled = useSettled(listed.key, { startsSettled: true, waits: useFastScroll() });
+  const enabled = isSettled && listed.retail !== undefined;
+  const note = useRowLoad('shipment row note', listed.key, () => media.noteOf(listed), { revision: 0, enabled });
+  const row = { ...listed, note: note.data };
   const selected = useStore(store, ({ selectedIds }) => selectedIds.has(row.id));
   const disabled = useStore(store, (state) => !isEditable || isLocked(state) || isElsewhere(state, row));
 
@@ -37,6 +44,7 @@ export function CheckoutCard({ page, row, isEditable, measurementCaption }: Prop
         selected={selected}
         disabled={disabled}
         revision={0}
+        isSettled={isSettled}
         measurementCaption={measurementCaption}
         loadPhotos={media.photosOf}
         onToggle={() => page.toggle(row.id)}

@@ -70,7 +70,7 @@ export const INITIAL_STATE: ShipmentCheckoutState = {
   loadFailed: false,
   parcels: [],
   rows: [],
-  bought: { notes: new Map() },
+  bought: {},
   selectedIds: new Set(),
   addresses: [],
   addressId: '',

@@ -1,4 +1,3 @@
-import { mapInBatches } from '@/backend/client/pages';
 import type { AccountRepository, CustomerAddress } from '@/core/contracts/account';
 import type { RetailOrderRepository } from '@/core/contracts/retail';
 import type { WarehouseItem, WarehouseRepository } from '@/core/contracts/warehouse';
@@ -8,8 +7,7 @@ import { type WarehouseRecord, warehouseRecords } from '@/features/warehouse/rec
 
 export type ShipmentSource = 'parcel' | 'retail';
 
-/** What the customer bought, and the notes on those orders by item. */
-export type BoughtGoods = Pick<KnownGoods, 'items' | 'shipments'> & { notes: ReadonlyMap<string, string> };
+export type BoughtGoods = Pick<KnownGoods, 'items' | 'shipments'>;
 
 type LoadedShipment = {
   parcels: WarehouseItem[];
@@ -25,10 +23,7 @@ type LoadedShipment = {
 type Sources = {
   warehouse: Pick<WarehouseRepository, 'list'>;
   account: Pick<AccountRepository, 'listAddresses'>;
-  retail: Pick<
-    RetailOrderRepository,
-    'resolveShippingParcels' | 'listFulfillmentItems' | 'listRetailConsolidations' | 'listInstructions'
-  >;
+  retail: Pick<RetailOrderRepository, 'resolveShippingParcels' | 'listFulfillmentItems' | 'listRetailConsolidations'>;
 };
 
 /** Loads what can be shipped. With source "retail", `requested` has the ids of order items instead of parcels. */
@@ -37,16 +32,22 @@ export async function loadShipment(
   source: ShipmentSource,
   requested: readonly string[],
 ): Promise<LoadedShipment> {
-  const wanted = source === 'retail' && requested.length > 0 ? await parcelsOf(retail, [...requested]) : [...requested];
-  const [listed, addresses] = await Promise.all([warehouse.list(), account.listAddresses()]);
+  // asked at the same time as the parcels, although not everybody has bought something
+  const bought = loadBought(retail);
+  bought.catch(() => {});
+  const [wanted, listed, addresses] = await Promise.all([
+    source === 'retail' && requested.length > 0 ? parcelsOf(retail, [...requested]) : requested,
+    warehouse.list(),
+    account.listAddresses(),
+  ]);
   const isWanted = new Set(wanted);
   const parcels = listed.filter(({ id, status }) => isWanted.has(id) || (source === 'parcel' && status === 'ready_to_pack'));
   // what the customer has just chosen comes first
   parcels.sort((one, other) => Number(isWanted.has(other.id)) - Number(isWanted.has(one.id)));
-  const bought = await loadBought(retail, parcels);
-  const rows = shipmentRows(parcels, bought);
+  const goods = parcels.some((parcel) => boughtIn(parcel).length > 0) ? await bought : {};
+  const rows = shipmentRows(parcels, goods);
   const readyIds = rows.filter(({ id, selectable }) => selectable && isWanted.has(id)).map(({ id }) => id);
-  return { parcels, rows, bought, addresses, readyIds, isIncomplete: readyIds.length < isWanted.size };
+  return { parcels, rows, bought: goods, addresses, readyIds, isIncomplete: readyIds.length < isWanted.size };
 }
 
 async function parcelsOf(retail: Sources['retail'], orderItemIds: string[]): Promise<string[]> {
@@ -55,20 +56,13 @@ async function parcelsOf(retail: Sources['retail'], orderItemIds: string[]): Pro
   return ids;
 }
 
-async function loadBought(retail: Sources['retail'], parcels: WarehouseItem[]): Promise<BoughtGoods> {
-  const keys = new Set(parcels.flatMap(boughtIn).map(referenceKey));
-  if (keys.size === 0) return { notes: new Map() };
+async function loadBought(retail: Sources['retail']): Promise<BoughtGoods> {
   const [items, shipments] = await Promise.all([retail.listFulfillmentItems(), retail.listRetailConsolidations()]);
-  const orderIds = new Set(items.filter((item) => keys.has(boughtKey(item))).map(({ fulfillment }) => fulfillment.orderId));
-  const notes = await mapInBatches([...orderIds], 6, async (orderId) => {
-    const entries = (await retail.listInstructions?.(orderId)) ?? [];
-    return entries.map(({ itemId, note }) => [referenceKey({ orderId, orderItemId: itemId }), note] as const);
-  });
-  return { items, shipments, notes: new Map(notes.flat()) };
+  return { items, shipments };
 }
 
 /** The parcels as the warehouse shows them. A parcel with exactly one bought item looks like this item. */
-export function shipmentRows(parcels: WarehouseItem[], { items, shipments, notes }: BoughtGoods): WarehouseRecord[] {
+export function shipmentRows(parcels: WarehouseItem[], { items, shipments }: BoughtGoods): WarehouseRecord[] {
   const { mayShipParcel } = shippingRule({ parcels, items, shipments });
   const bought = new Map(items?.map((item) => [boughtKey(item), item]));
   return warehouseRecords(parcels, undefined, undefined).map((row) => {
@@ -89,7 +83,6 @@ export function shipmentRows(parcels: WarehouseItem[], { items, shipments, notes
       orderId: fulfillment.orderId,
       packagingDescription: reference.packagingDescription,
       deadline: storage?.freeUntil ?? row.deadline,
-      note: notes.get(boughtKey(retail)) ?? '',
     };
   });
 }
