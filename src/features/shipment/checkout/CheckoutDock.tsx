@@ -29,6 +29,8 @@ export function CheckoutDock({ page, state }: Props) {
       onDetails={() => page.show({ sheet: 'breakdown' })}
     >
       <ShipmentButton
+        // another button for each step, so that an impatient second tap doesn't press the next one when the answer comes
+        key={step}
         compact={step === 4}
         compactLabel={step === 4}
         disabled={isDisabled(state)}

@@ -107,15 +107,29 @@ export function createDraftCommands({ sources, store, show, perform, watch, load
     const { draft } = store.getState();
     if (!draft) return;
     try {
-      const newer = await shipping.getConsolidation(draft.id);
-      const known = store.getState().draft;
-      // in the meantime, the customer can have changed or cancelled it
-      if (known?.id !== newer.id || known.version > newer.version) return;
-      show({ draft: newer });
+      takeDraft(await shipping.getConsolidation(draft.id));
       await loadCoupons();
     } catch {
       show({ message: messageOf('notRefreshed') });
     }
+  }
+
+  /** What the backend says about the shipment. It can have been paid or cancelled on another page. */
+  function takeDraft(newer: Consolidation) {
+    const { draft } = store.getState();
+    // in the meantime, the customer can have changed or cancelled it here
+    if (draft?.id !== newer.id || draft.version > newer.version) return;
+    if (newer.status === 'cancelled') startAgain();
+    else if (newer.status === 'quoted' || newer.status === 'awaiting_payment') show({ draft: newer });
+    else sources.leaveForShipment(newer.id);
+  }
+
+  /** Without a shipment, everything can be changed again. */
+  function startAgain() {
+    pending = undefined;
+    couponLoads.close();
+    show({ draft: undefined, coupons: { loading: false, failed: false }, sheet: undefined, step: 0, message: undefined });
+    void load();
   }
 
   /** Shows why the command failed, and what the backend knows about the shipment. */
@@ -146,16 +160,9 @@ export function createDraftCommands({ sources, store, show, perform, watch, load
       const { draft } = store.getState();
       if (!draft || !shipping.cancelUnpaid) return;
       const cancelled = await shipping.cancelUnpaid(draft.id, draft.version).catch(() => undefined);
-      if (cancelled?.status !== 'cancelled') {
-        show({ sheet: undefined });
-        await recover('notCancelled');
-        // the answer was lost, but the shipment is cancelled
-        if (store.getState().draft?.status !== 'cancelled') return;
-      }
-      pending = undefined;
-      couponLoads.close();
-      show({ draft: undefined, coupons: { loading: false, failed: false }, sheet: undefined, step: 0, message: undefined });
-      void load();
+      if (cancelled?.status === 'cancelled') return startAgain();
+      show({ sheet: undefined });
+      await recover('notCancelled');
     });
 
   const pay = () =>
@@ -178,7 +185,7 @@ export function createDraftCommands({ sources, store, show, perform, watch, load
   const openForPayment = ({ id, status, version }: Consolidation, routeId: string) =>
     status === 'quoted' ? shipping.selectRoute(id, routeId, version) : shipping.getConsolidation(id);
 
-  return { submit, loadCoupons, refreshDraft, useCoupon, cancelDraft, pay, closeCoupons: couponLoads.close };
+  return { submit, takeDraft, loadCoupons, refreshDraft, useCoupon, cancelDraft, pay, closeCoupons: couponLoads.close };
 }
 
 const isUnchanged = (parcels: WarehouseItem[], checked: WarehouseItem[]) => {

@@ -5,14 +5,17 @@ import { mobileSessionStore } from '@/backend/app/session';
 import { mobileStorage } from '@/core/state/privacy';
 import type { CheckoutSources } from '@/features/shipment/checkout/checkoutSources';
 import { createShipmentCheckout } from '@/features/shipment/checkout/shipmentCheckout';
+import { useLoad } from '@/ui/hooks/useLoad';
 import { useLanguage } from '@/ui/hooks/useTexts';
-import { goBack, leaveTo, openPage } from '@/ui/navigation/openPage';
+import { goBack, openPage } from '@/ui/navigation/openPage';
+import { useLeave } from '@/ui/navigation/useLeave';
 
 export type CheckoutProps = Partial<Omit<CheckoutSources, 'openPayment' | 'leaveForShipment' | 'leave'>>;
 
 /** The checkout of the current screen, with its state. */
 export function useShipmentCheckout(props: CheckoutProps) {
   const language = useLanguage();
+  const leave = useLeave();
   const [page] = useState(() =>
     createShipmentCheckout({
       customerId: mobileSessionStore.getState().customerId ?? '',
@@ -23,7 +26,7 @@ export function useShipmentCheckout(props: CheckoutProps) {
       nowIso: new Date().toISOString(),
       ...props,
       openPayment: (id) => openPage({ pathname: '/payments/transport', params: { id } }),
-      leaveForShipment: (id) => leaveTo({ pathname: '/parcels/[id]', params: { id } }),
+      leaveForShipment: (id) => leave({ pathname: '/parcels/[id]', params: { id } }),
       leave: goBack,
     }),
   );
@@ -33,5 +36,17 @@ export function useShipmentCheckout(props: CheckoutProps) {
   }, [page]);
   // the backend sends the names of the goods in one language only
   useEffect(() => void page.load(), [page, language]);
-  return { page, state: useStore(page.store) };
+  const state = useStore(page.store);
+
+  // the parcel's page and the payment show the same shipment, and the checkout stays open below them
+  const { draft } = state;
+  const id = draft?.id ?? '';
+  const { data: newest } = useLoad(['shipment', id], () => page.sources.shipping.getConsolidation(id), {
+    initial: draft,
+    enabled: draft !== undefined,
+  });
+  useEffect(() => {
+    if (newest) page.takeDraft(newest);
+  }, [page, newest]);
+  return { page, state };
 }
