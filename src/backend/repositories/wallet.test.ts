@@ -50,7 +50,7 @@ test.each([
 test('reads fixed and limited discounts', () => {
   const coupon = { discountValue: '5', maxDiscountAmount: '20', minSpend: '0', status: 'Void' };
   expect(walletCoupon({ ...coupon, discountType: 'fixed' })).toMatchObject({ discountMinor: 500, status: 'expired' });
-  expect(walletCoupon({ ...coupon, discountType: 'PERCENT' })).toMatchObject({ discountMinor: 2000 });
+  expect(walletCoupon({ ...coupon, discountType: 'PERCENT' })).toMatchObject({ percent: 5, discountMinor: 2000 });
 });
 
 test.each([

@@ -68,11 +68,13 @@ const COUPON_STATUSES: Readonly<Record<string, WalletCouponStatus>> = {
 
 export const walletCoupon = (value: unknown): WalletCoupon => {
   const r = record(value);
+  const isFixed = upper(r.discountType) === 'FIXED';
   return {
     id: idText(r.id),
     title: text(r.couponCode),
     currency: currencyCode(r.currency) || undefined,
-    discountMinor: majorToMinor(upper(r.discountType) === 'FIXED' ? r.discountValue : r.maxDiscountAmount),
+    percent: upper(r.discountType) === 'PERCENT' ? Number(r.discountValue) || undefined : undefined,
+    discountMinor: majorToMinor(isFixed ? r.discountValue : r.maxDiscountAmount),
     minimumMinor: majorToMinor(r.minSpend),
     status: pick(upper(r.status), COUPON_STATUSES, 'available'),
     expiresAt: toIsoString(r.expiresAt),

@@ -30,6 +30,9 @@ export type WalletCoupon = {
   id: string;
   title: string;
   currency?: string;
+  /** Missing if the coupon takes off a fixed amount. */
+  percent?: number;
+  /** With a `percent`, the most that it takes off, or 0 without a limit. */
   discountMinor: number;
   minimumMinor: number;
   status: WalletCouponStatus;

@@ -54,13 +54,14 @@ export function WalletCouponsScreen({ repository = mobileRepositories.wallet }: 
 const TABS = { available: 'Available', used: 'Used', expired: 'Expired' };
 
 const Coupon = ({ coupon }: { coupon: WalletCoupon }) => {
-  const { title, status, currency, discountMinor, minimumMinor, expiresAt } = coupon;
+  const { title, status, currency, percent, discountMinor, minimumMinor, expiresAt } = coupon;
   const isUsable = status === 'available';
   return (
     <View style={styles.coupon}>
       <View style={[styles.discount, !isUsable && styles.spent]}>
-        <FittedText style={styles.amount}>{money(discountMinor, currency)}</FittedText>
+        <FittedText style={styles.amount}>{percent ? `${percent}%` : money(discountMinor, currency)}</FittedText>
         <Text style={text.strong}>OFF</Text>
+        {percent && discountMinor > 0 && <Text style={styles.most}>{`up to ${money(discountMinor, currency)}`}</Text>}
       </View>
       <View style={styles.facts}>
         <View style={styles.line}>
@@ -69,7 +70,7 @@ const Coupon = ({ coupon }: { coupon: WalletCoupon }) => {
             All routes
           </Text>
         </View>
-        <Text style={text.muted}>{`Min. spend ${money(minimumMinor, currency)}`}</Text>
+        <Text style={text.muted}>{minimumMinor > 0 ? `Min. spend ${money(minimumMinor, currency)}` : 'No minimum'}</Text>
         <Fact icon="sell">Applicable at eligible Velmora services</Fact>
         <View style={styles.line}>
           <Fact icon="schedule">{`Expires on ${writeDate(expiresAt, '7/6/2026', 'en') || '—'}`}</Fact>
@@ -129,6 +130,7 @@ const styles = StyleSheet.create({
   },
   spent: { backgroundColor: colors.surfacePressed },
   amount: { fontSize: 24, lineHeight: 32, fontWeight: '800', color: colors.ink },
+  most: { fontSize: 12, lineHeight: 17, color: colors.ink, textAlign: 'center' },
   facts: { flex: 1, padding: velmoraSpacing[3], gap: 4 },
   line: { gap: 6, flexDirection: 'row', alignItems: 'center' },
   scope: {
