@@ -13,6 +13,9 @@ journey('a guest finds a product, signs in and has it in the cart', {}, async (a
   await open('/');
   await press('tab', 'Trending');
   await openOptions(app);
+  await press('radio', 'Size: M');
+  await press('radio', 'Color: As shown');
+  await press('button', 'Increase quantity');
   await press('button', 'Sign in to add');
   await fill('Email', 'demo@velmora.example');
   await press('button', 'Next');
@@ -22,13 +25,10 @@ journey('a guest finds a product, signs in and has it in the cart', {}, async (a
   await press('button', 'Next');
 
   await openOptions(app);
-  await press('radio', 'Size: M');
-  await press('radio', 'Color: As shown');
   await press('button', 'Edit note to seller');
   await fill('Order note', 'No plastic, please');
   await press('button', 'Save');
   await press('checkbox', 'Agree to procurement terms');
-  await press('button', 'Increase quantity');
   await press('button', 'Add to Cart');
   await sees('Added to cart');
   await page.getByRole('tab', { name: 'Cart' }).getByText('2').waitFor();

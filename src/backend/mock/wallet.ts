@@ -44,9 +44,9 @@ export function createWalletRepository(
   }
 
   return {
-    async getSummary() {
+    async getSummary(currency = CURRENCY) {
       await wait();
-      return summary();
+      return currency === CURRENCY ? summary() : { availableMinor: 0, frozenMinor: 0, currency };
     },
     async transactionPage() {
       await wait();

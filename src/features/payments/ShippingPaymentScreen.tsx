@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { mobileRepositories } from '@/backend/app/repositories';
+import { displayCurrency } from '@/backend/app/session';
 import type { Consolidation, ShippingRepository } from '@/core/contracts/shipping';
 import { freightCopy } from '@/features/payments/freightCopy';
 import { FreightMethods } from '@/features/payments/FreightMethods';
@@ -148,9 +149,11 @@ function Totals({ payment, supplement }: TotalsProps) {
   const quotable = methods.filter((method) => methodQuote(method, price));
   const shownMethod = quotable.find(({ code }) => code === chosen) ?? (quotable.length === 1 ? quotable[0] : undefined);
   const quote = methodQuote(shownMethod, price);
+  const isForeign = price.currency !== undefined && price.currency !== displayCurrency();
   const asksForChoice = price.isPayable && !chosen && methodsStatus === 'ready' && quotable.some(({ code }) => code !== 'WALLET');
   return (
     <View style={styles.group}>
+      {isForeign && <Text style={paymentStyles.body}>{t.inCurrency(price.currency ?? '')}</Text>}
       <PaymentRow label={supplement ? t.supplementDue : t.shipmentTotal} value={shownMoney(price.amount, price.currency)} />
       <PaymentRow label={t.fee} value={shownMoney(quote?.serviceFee, quote?.currency)} />
       <View testID="shipping-total-due">

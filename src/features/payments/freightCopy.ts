@@ -43,6 +43,10 @@ export const freightCopy = texts({
   shipmentTotal: ['Shipment total', '运单金额'],
   fee: ['Transaction fee', '支付手续费'],
   totalDue: ['Total Due', '应付总额'],
+  inCurrency: [
+    (currency: string) => `Freight is paid in ${currency}. Your wallet has a separate balance for each currency.`,
+    (currency) => `运费以 ${currency} 支付。钱包中各币种的余额分开记录。`,
+  ],
   hint: ['Select a payment method to continue.', '请选择支付方式以继续。'],
   pay: ['Pay', '支付'],
   busy: ['Submitting payment…', '正在提交付款…'],

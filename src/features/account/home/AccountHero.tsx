@@ -33,7 +33,7 @@ export function AccountHero({ data, isSignedIn }: Props) {
         <Shortcut label={text.settings} icon="settings" onPress={() => open('/settings', { forGuests: true })} />
       </View>
       <Identity data={data} isSignedIn={isSignedIn} />
-      <WalletCard wallet={data.wallet} affiliate={data.affiliate} />
+      <WalletCard wallet={data.wallet} other={data.otherWallet} affiliate={data.affiliate} />
     </LinearGradient>
   );
 }

@@ -6,6 +6,8 @@ import { accountCopy } from '@/features/account/home/copy';
 import { useOpenDestination } from '@/features/account/home/useOpenDestination';
 import { AccountIcon, WalletAction } from '@/features/account/kit';
 import { accountColors, accountFonts } from '@/features/account/tokens';
+import { accountMoney } from '@/features/account/money';
+import { hasMoney } from '@/features/account/wallet/useWalletSummary';
 import { FittedText } from '@/platform/fittedText';
 import { accountAssets } from '@/ui/assets/account';
 import { velmoraRadius } from '@/ui/brand/tokens';
@@ -13,12 +15,15 @@ import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { Pressable } from '@/ui/Pressable';
 import { RecoverableAssetImage } from '@/ui/RecoverableAssetImage';
 
-type Props = { wallet?: WalletSummary; affiliate?: AvailableCommission };
+type Props = { wallet?: WalletSummary; other?: WalletSummary; affiliate?: AvailableCommission };
 
-export function WalletCard({ wallet, affiliate }: Props) {
+export function WalletCard({ wallet, other, affiliate }: Props) {
   const text = useTexts(accountCopy);
   const open = useOpenDestination();
-  const shown = balanceTexts(wallet, affiliate, useLanguage());
+  const language = useLanguage();
+  const shown = balanceTexts(wallet, affiliate, language);
+  const also =
+    other && hasMoney(other) && text.also(accountMoney(other.availableMinor + other.frozenMinor, other.currency, language));
   const { width } = useWindowDimensions();
   const isCompact = width < 360 || Math.max(shown.wallet.length, shown.affiliate.length) > LONG_AMOUNT;
   return (
@@ -27,7 +32,12 @@ export function WalletCard({ wallet, affiliate }: Props) {
         <RecoverableAssetImage aria-hidden source={accountAssets.walletArt} blurRadius={8} style={styles.picture} />
         <View style={styles.glass} />
       </View>
-      <Pressable role="button" aria-label={text.wallet} aria-valuetext={shown.total} onPress={() => open('/wallet')}>
+      <Pressable
+        role="button"
+        aria-label={text.wallet}
+        aria-valuetext={also ? `${shown.total}, ${also}` : shown.total}
+        onPress={() => open('/wallet')}
+      >
         <View style={styles.heading}>
           <Text style={styles.title}>{text.wallet}</Text>
           <Text style={styles.small}>{text.view}</Text>
@@ -37,6 +47,7 @@ export function WalletCard({ wallet, affiliate }: Props) {
           {shown.isMixed ? text.separate : [text.overview, shown.currency].filter(Boolean).join(' · ')}
         </Text>
         <FittedText style={styles.total}>{shown.total}</FittedText>
+        {also && <Text style={styles.also}>{also}</Text>}
       </Pressable>
       <View style={styles.balances}>
         <View style={[styles.balance, isCompact && styles.stacked]}>
@@ -90,6 +101,7 @@ const styles = StyleSheet.create({
   small: { ...accountFonts.regular, flexShrink: 1, fontSize: 11, lineHeight: 16, color: accountColors.walletMuted },
   overview: { ...accountFonts.medium, fontSize: 10, lineHeight: 14, letterSpacing: 0.4, color: accountColors.walletMuted },
   total: { ...accountFonts.bold, fontSize: 24, lineHeight: 32, color: accountColors.ink },
+  also: { ...accountFonts.medium, marginBottom: 8, fontSize: 13, lineHeight: 18, color: accountColors.ink },
   balances: { gap: 16, flexDirection: 'row' },
   balance: { flex: 1, gap: 8, flexDirection: 'row', alignItems: 'center' },
   stacked: { flexDirection: 'column', alignItems: 'flex-start' },

@@ -13,6 +13,7 @@ export const accountCopy = texts({
   view: ['View', '查看'],
   overview: ['TOTAL OVERVIEW', '资产总览'],
   separate: ['BALANCES BY CURRENCY', '不同币种余额'],
+  also: [(amount: string) => `and ${amount}`, (amount) => `另有 ${amount}`],
   gift: ['Gift Card', '礼品卡'],
   affiliate: ['Affiliate', '推广收益'],
   topUp: ['Top Up', '充值'],

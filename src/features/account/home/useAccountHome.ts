@@ -1,8 +1,9 @@
-import { mobileSessionStore } from '@/backend/app/session';
+import { displayCurrency, mobileSessionStore } from '@/backend/app/session';
 import type { AccountHomeRepository } from '@/core/contracts/accountHome';
 import type { RepositorySet } from '@/core/contracts/repositorySet';
 import { useAccountStore } from '@/core/state/useStore';
 import { useProfile } from '@/features/account/useProfile';
+import { otherCurrency } from '@/features/account/wallet/useWalletSummary';
 import { useFocused } from '@/ui/hooks/useFocused';
 import { useLoad } from '@/ui/hooks/useLoad';
 
@@ -16,6 +17,7 @@ export function useAccountHome(repositories: AccountRepositories, home: AccountH
   const { data, error, loading, reload } = useProfile(account, isShown);
   const profile = { value: data, failed: !!error, loading, reload: () => void (isShown && reload()) };
   const wallet = useValue('wallet', () => purse.getSummary());
+  const otherWallet = useValue('other wallet', () => purse.getSummary(otherCurrency(displayCurrency())));
   const affiliate = useValue('affiliate', () => home.affiliate());
   const membership = useValue('membership', () => home.membership());
   const domestic = useValue('domestic', () => home.domestic());
@@ -24,11 +26,12 @@ export function useAccountHome(repositories: AccountRepositories, home: AccountH
   const history = useValue('history', () => memberActivity.listViews());
   const activity = useValue('activity', () => home.activityCounts());
   const unread = useValue('unread', () => home.unread());
-  const all = [profile, wallet, affiliate, membership, domestic, international, coupons, history, activity, unread];
+  const all = [profile, wallet, otherWallet, affiliate, membership, domestic, international, coupons, history, activity, unread];
   return {
     data: {
       profile: profile.value,
       wallet: wallet.value,
+      otherWallet: otherWallet.value,
       affiliate: affiliate.value,
       membership: membership.value,
       domestic: domestic.value,

@@ -3,7 +3,7 @@ import { mobileRepositories } from '@/backend/app/repositories';
 import type { WalletRepository, WalletTransaction } from '@/core/contracts/wallet';
 import { writeDate } from '@/core/rules/dates';
 import { money } from '@/features/account/wallet/money';
-import { useWalletCurrency, useWalletSummary } from '@/features/account/wallet/useWalletSummary';
+import { useOtherBalance, useWalletCurrency, useWalletSummary } from '@/features/account/wallet/useWalletSummary';
 import { NO_BALANCE, text, TransactionRow, WalletFailure } from '@/features/account/wallet/walletParts';
 import { FittedText } from '@/platform/fittedText';
 import { VelmoraButton, VelmoraCard } from '@/ui/brand/controls';
@@ -21,6 +21,7 @@ type Props = { repository?: Pick<WalletRepository, 'getSummary' | 'listTransacti
 export function WalletHomeScreen({ repository = mobileRepositories.wallet }: Props) {
   const currency = useWalletCurrency();
   const summary = useWalletSummary(repository, currency);
+  const other = useOtherBalance(repository, currency);
   const entries = useLoad(['wallet-recent'], () => repository.listTransactions());
   return (
     <VelmoraScreen>
@@ -34,7 +35,7 @@ export function WalletHomeScreen({ repository = mobileRepositories.wallet }: Pro
               </Text>
               <Text style={text.muted}>Manage your balance, payments and transactions</Text>
             </View>
-            <Balance {...balance} />
+            <Balance {...balance} other={other} />
             <View style={styles.shortcuts}>
               {SHORTCUTS.map((shortcut) => (
                 <Shortcut key={shortcut.label} {...shortcut} />
@@ -56,9 +57,9 @@ export function WalletHomeScreen({ repository = mobileRepositories.wallet }: Pro
   );
 }
 
-type BalanceProps = { availableMinor: number; frozenMinor: number; currency: string; readAt: string };
+type BalanceProps = { availableMinor: number; frozenMinor: number; currency: string; readAt: string; other: string };
 
-const Balance = ({ availableMinor, frozenMinor, currency, readAt }: BalanceProps) => (
+const Balance = ({ availableMinor, frozenMinor, currency, readAt, other }: BalanceProps) => (
   <View style={styles.balance}>
     <View style={[styles.line, styles.wrapping]}>
       <Text style={styles.label}>{`Total Balance (${currency})`}</Text>
@@ -72,6 +73,7 @@ const Balance = ({ availableMinor, frozenMinor, currency, readAt }: BalanceProps
       <Part label="Available Balance" value={money(availableMinor, currency)} />
       <Part label="Frozen Balance" value={money(frozenMinor, currency)} />
     </View>
+    {other !== '' && <Part label="Also in your wallet" value={other} />}
     <View style={styles.line}>
       <View style={styles.grow}>
         <VelmoraButton onPress={() => openPage('/wallet/recharge')}>Top up</VelmoraButton>

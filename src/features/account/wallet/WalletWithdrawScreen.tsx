@@ -7,7 +7,13 @@ import { amountProblem, minorFromInput } from '@/core/rules/amountInput';
 import { isRefused } from '@/core/rules/refusal';
 import { money } from '@/features/account/wallet/money';
 import { createUnsettled, NotStored } from '@/features/account/wallet/unsettled';
-import { readNow, useWalletCurrency, useWalletSummary } from '@/features/account/wallet/useWalletSummary';
+import {
+  otherCurrency,
+  readNow,
+  useOtherBalance,
+  useWalletCurrency,
+  useWalletSummary,
+} from '@/features/account/wallet/useWalletSummary';
 import { NO_BALANCE, notice, text, WalletFailure } from '@/features/account/wallet/walletParts';
 import { createWithdrawal, EarlierWithdrawal } from '@/features/account/wallet/withdrawal';
 import { VelmoraButton, VelmoraCard, VelmoraField, VelmoraFormError } from '@/ui/brand/controls';
@@ -41,6 +47,7 @@ export const WithdrawUnavailableScreen = () => (
 
 function WithdrawPage({ currency, repository }: Required<Props> & { currency: string }) {
   const summary = useWalletSummary(repository, currency);
+  const other = useOtherBalance(repository, currency);
   const available = summary.data?.availableMinor;
   const latest = useLatest();
   const [withdrawal] = useState(() => {
@@ -80,6 +87,11 @@ function WithdrawPage({ currency, repository }: Required<Props> & { currency: st
       <VelmoraSubHeader title="Wallet Withdrawal" />
       <VelmoraCard title={done ? 'Withdrawal submitted' : 'Withdraw funds'}>
         <Text style={text.strong}>{`Available ${available === undefined ? '—' : money(available, currency)}`}</Text>
+        {other !== '' && (
+          <Text style={text.muted}>
+            {`You also have ${other}. To withdraw it, choose ${otherCurrency(currency)} as the currency in Settings.`}
+          </Text>
+        )}
         {summary.failed && <WalletFailure message={NO_BALANCE} onRetry={summary.retry} />}
         {done ? (
           <View aria-live="polite" style={styles.done}>

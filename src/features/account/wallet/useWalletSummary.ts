@@ -1,6 +1,7 @@
 import { displayCurrency, mobileSessionStore } from '@/backend/app/session';
 import type { WalletRepository, WalletSummary } from '@/core/contracts/wallet';
 import { useAccountStore } from '@/core/state/useStore';
+import { money } from '@/features/account/wallet/money';
 import { useLoad } from '@/ui/hooks/useLoad';
 
 /** The wallet is in the currency that the customer has chosen, unless a link names another one. */
@@ -14,5 +15,16 @@ export function useWalletSummary(repository: Pick<WalletRepository, 'getSummary'
   const load = async () => readNow(await repository.getSummary(currency));
   return useLoad(['wallet-summary', currency], load, { isMoney: true });
 }
+
+/** Freight is paid in dollars, also by customers who see all other prices in yuan. So both can have a balance. */
+export const otherCurrency = (currency: string): string => (currency === 'USD' ? 'CNY' : 'USD');
+
+/** What the customer owns in the other currency, such as "$8.83". Empty if there is nothing. */
+export function useOtherBalance(repository: Pick<WalletRepository, 'getSummary'>, currency: string): string {
+  const { data } = useWalletSummary(repository, otherCurrency(currency));
+  return data && hasMoney(data) ? money(data.availableMinor + data.frozenMinor, data.currency) : '';
+}
+
+export const hasMoney = ({ availableMinor, frozenMinor }: WalletSummary): boolean => availableMinor + frozenMinor !== 0;
 
 export const readNow = (summary: WalletSummary) => ({ ...summary, readAt: new Date().toISOString() });
