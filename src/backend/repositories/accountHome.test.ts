@@ -27,7 +27,8 @@ test('a customer who is not an agent has no commission', async () => {
   await expect(read(refusal(403))).rejects.toMatchObject({ messageKey: 'errors.http.forbidden' });
 });
 
-const items = (...statuses: string[]) => statuses.map((status) => ({ fulfillment: { status }, itemReturn: null }));
+const items = (...statuses: string[]) =>
+  statuses.map((status, index) => ({ fulfillment: { status, orderItemId: String(index + 1) }, itemReturn: null }));
 
 test('counts domestic orders by their next step', async () => {
   const returned = { fulfillment: { status: 'CANCELLED' }, itemReturn: { id: 1 } };
@@ -48,20 +49,28 @@ const shipments = (total: number, change = (rows: object[], _page: number) => ro
     return pageOf(change(rows.slice((page - 1) * size, page * size), page), total);
   },
 });
+/** A parcel with this item of order 7, or one that the customer sent. */
+const parcel = (id: string, orderItemId?: string) => ({
+  id,
+  status: 'IN_STOCK',
+  sourceType: orderItemId ? 'PURCHASE' : 'SELF_MAILED',
+  items: orderItemId ? [{ sourceItemReference: orderItemId, attributesJson: '{"purchaseOrderId":"7"}' }] : [],
+});
+
 const noGoods = {
-  'GET /client/warehouse/parcels': pageOf([], 6),
+  'GET /client/warehouse/parcels': pageOf([parcel('1'), parcel('2', '1'), parcel('3', 'from a link')], 3),
   'GET /client/retail-consolidations': envelope([]),
   'GET /client/retail-items': envelope(items('STORAGE_ACTIVE', 'INSPECTING')),
 };
 
-test('counts international shipments, and one that both services know only once', async () => {
+test('counts once what two services know: shipments, and items with the parcels around them', async () => {
   const consolidations = [
     { id: '250', status: 'completed' },
     { id: 'r1', status: 'AWAITING_FREIGHT_PAYMENT' },
     { id: 'r2', status: 'CANCELLED' },
   ];
   const { home } = over({ ...shipments(250), ...noGoods, 'GET /client/retail-consolidations': envelope(consolidations) });
-  expect(await home.international()).toEqual({ warehouse: 7, consolidation: 1, transit: 249, delivered: 1 });
+  expect(await home.international()).toEqual({ warehouse: 3, consolidation: 1, transit: 249, delivered: 1 });
 });
 
 type Ask = (home: AccountHomeRepository) => Promise<unknown>;

@@ -3,7 +3,8 @@ import { guarded } from '@/backend/client/guarded';
 import type { HttpClient, RequestOptions } from '@/backend/client/http';
 import { isRecord } from '@/backend/client/json';
 import { countedPage, countEntries, walkPages } from '@/backend/client/pages';
-import { id, majorToMinor, requiredList, requiredText, text, toNumber, type Wire } from '@/backend/client/wire';
+import { id, idText, majorToMinor, requiredList, requiredText, text, toNumber, type Wire } from '@/backend/client/wire';
+import { mapParcel } from '@/backend/repositories/warehouseWire';
 import type {
   AccountHomeRepository,
   AvailableCommission,
@@ -11,9 +12,11 @@ import type {
   Membership,
   OwnReviewRow,
 } from '@/core/contracts/accountHome';
+import type { WarehouseItem } from '@/core/contracts/warehouse';
+import { boughtIn } from '@/core/rules/boughtParcels';
 import { isAmount, isCurrency } from '@/core/rules/values';
 
-const SHIPMENTS_PAGE = 100;
+const LONG_PAGE = 100;
 const ACTIVITY_PAGE = 20;
 
 /**
@@ -25,11 +28,11 @@ export function createAccountHomeRepository(client: HttpClient): AccountHomeRepo
 
   const readList = async (path: string) => objects(await client.requestDetail(path));
 
-  async function readShipments(): Promise<Wire[]> {
+  async function readAll(path: string, query?: { status: string }): Promise<Wire[]> {
     const step = guarded(client);
     const rows = await walkPages({
-      size: SHIPMENTS_PAGE,
-      read: (page) => step(countedPage(client, '/client/shipping/orders', { page, size: SHIPMENTS_PAGE })),
+      size: LONG_PAGE,
+      read: (page) => step(countedPage(client, path, { ...query, page, size: LONG_PAGE })),
       id: (row) => idOf(row, 'DUPLICATE_ACCOUNT_PAGE'),
       onInconsistent: () => new Error('INCOMPLETE_ACCOUNT_PAGES'),
       onDuplicate: () => new Error('DUPLICATE_ACCOUNT_PAGE'),
@@ -74,8 +77,8 @@ export function createAccountHomeRepository(client: HttpClient): AccountHomeRepo
 
     async international() {
       const [inStock, shipments, consolidations, items] = await Promise.all([
-        total('/client/warehouse/parcels', { status: 'IN_STOCK' }),
-        readShipments(),
+        readAll('/client/warehouse/parcels', { status: 'IN_STOCK' }),
+        readAll('/client/shipping/orders'),
         readList('/client/retail-consolidations'),
         readList('/client/retail-items'),
       ]);
@@ -86,8 +89,15 @@ export function createAccountHomeRepository(client: HttpClient): AccountHomeRepo
       ]);
       const abroad = [...parcels.values()];
       const goods = items.map(fulfillmentStatus);
+      const known = new Set(items.map(({ fulfillment }) => idText(object(fulfillment).orderItemId)));
+      // an item and the parcel around it are one thing
+      const isCounted = (parcel: WarehouseItem) => {
+        const contents = boughtIn(parcel);
+        return contents.length > 0 && contents.every(({ orderItemId }) => known.has(orderItemId));
+      };
+      const others = inStock.map(mapParcel).filter((parcel) => !isCounted(parcel));
       return {
-        warehouse: inStock + count(goods, ['AWAITING_USER_DECISION', 'READY_FOR_CONSOLIDATION', 'STORAGE_ACTIVE']),
+        warehouse: others.length + count(goods, ['AWAITING_USER_DECISION', 'READY_FOR_CONSOLIDATION', 'STORAGE_ACTIVE']),
         consolidation: count(abroad, BEFORE_DEPARTURE),
         transit: count(abroad, ['IN_TRANSIT', 'ARRIVED', 'DELIVERING']),
         delivered: count(abroad, ['DELIVERED', 'COMPLETED']),
