@@ -8,6 +8,7 @@ import type { ProductDetail } from '@/core/contracts/catalog';
 import type { Agreement, ConsentRecord } from '@/core/contracts/content';
 import { createCartStore } from '@/core/state/cart';
 import { createSessionStore } from '@/core/state/session';
+import { guestChoices } from '@/features/purchase/guestChoices';
 import { PurchaseSheet } from '@/features/purchase/PurchaseSheet';
 import type { PurchaseProps } from '@/features/purchase/usePurchase';
 
@@ -99,11 +100,25 @@ test('adds the option with a note to the cart once, after the terms were accepte
   expect(contentRepository.recordConsent).toHaveBeenCalledTimes(1);
 });
 
-test('a guest signs in and returns to the product', async () => {
-  const { lines } = await openSheet({ customer: null });
+test('a guest signs in, returns to the product, and finds what they chose', async () => {
+  const guest = await openSheet({ customer: null });
+  await press('Color: White', 'radio');
+  await press('Increase quantity');
   await press('Sign in to add');
   expect(screen).toHavePathnameWithParams('/login?next=%2Fproduct%2Fcup');
-  expect(lines()).toEqual([]);
+  expect(guest.lines()).toEqual([]);
+  await screen.unmount();
+  const { lines } = await openSheet({ consents: [receipt] });
+  await fireEvent.press(add());
+  expect(lines()).toEqual([['White', 2, '']]);
+  expect(guestChoices.find('5', 'ann')).toBeUndefined();
+});
+
+test('what a guest chose is not shown to a second customer', () => {
+  guestChoices.keep('5', { selection: new Map(), quantity: 2, note: 'For Ann' });
+  expect(guestChoices.find('5', 'ann')).toMatchObject({ note: 'For Ann' });
+  expect(guestChoices.find('5', 'bob')).toBeUndefined();
+  guestChoices.forget('5');
 });
 
 test('shows a new price before buying, and keeps the choice', async () => {

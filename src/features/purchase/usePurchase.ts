@@ -10,6 +10,7 @@ import { texts } from '@/core/rules/texts';
 import { productVariantAttributes } from '@/core/rules/variants';
 import { useAccountStore } from '@/core/state/useStore';
 import { useCommerceAttachments } from '@/features/attachments/commerceAttachments';
+import { guestChoices } from '@/features/purchase/guestChoices';
 import { choose, chosenVariant, purchaseDimensions, type Selection } from '@/features/purchase/options';
 import { usePurchaseConsent } from '@/features/purchase/purchaseConsent';
 import { type PurchaseConflictCode, submitPurchase } from '@/features/purchase/submitPurchase';
@@ -67,15 +68,16 @@ export function usePurchase({
   useEffect(() => void takeLost(), [takeLost]);
 
   const { variants } = product;
+  const [earlier] = useState(() => (initialLine ? undefined : guestChoices.find(product.id, customer)));
   const dimensions = purchaseDimensions(variants);
   const [selection, setSelection] = useState<Selection>(() => {
     const variant = variants.find(({ sku }) => sku === initialLine?.sku);
-    return variant ? productVariantAttributes(variant) : new Map();
+    return variant ? productVariantAttributes(variant) : (earlier?.selection ?? new Map());
   });
   const variant = chosenVariant(variants, dimensions, selection);
   const maximum = variant?.stockQuantity ?? product.stockQuantity ?? UNKNOWN_STOCK;
-  const [quantity, setQuantity] = useState(initialLine?.quantity ?? 1);
-  const [note, setNote] = useState(initialLine?.note ?? '');
+  const [quantity, setQuantity] = useState(initialLine?.quantity ?? earlier?.quantity ?? 1);
+  const [note, setNote] = useState(initialLine?.note ?? earlier?.note ?? '');
   const [isGrid, setGrid] = useState(true);
 
   const [message, setMessage] = useState('');
@@ -124,7 +126,10 @@ export function usePurchase({
       },
     });
     if (!isSameCustomer()) return;
-    if (outcome.added) return onAdded();
+    if (outcome.added) {
+      guestChoices.forget(product.id);
+      return onAdded();
+    }
     setStale(outcome.stale);
     setMessage(outcome.message);
     if (outcome.chooseAgain) setSelection(new Map());
@@ -177,6 +182,7 @@ export function usePurchase({
     },
 
     signIn() {
+      guestChoices.keep(product.id, { selection, quantity, note });
       onClose();
       openPage({ pathname: '/login', params: { next: loginReturnTo ?? `/product/${product.slug}` } });
     },
