@@ -155,6 +155,18 @@ test('stays signed in if the backend could not sign out', async () => {
   expect(store.getState().customerId).toBe('1');
 });
 
+test('a slow sign-out doesn’t sign out the next customer', async () => {
+  const { phone, store, actions } = setUp();
+  void actions.setSession('1');
+  let answer = () => {};
+  const signedOut = outcome(actions.signOut({ signOut: () => new Promise<void>((resolve) => (answer = resolve)) }));
+  void actions.setSession('2');
+  await phone.flow();
+  answer();
+  await phone.flow();
+  expect([await signedOut, store.getState().customerId]).toEqual(['done', '2']);
+});
+
 test('a change of preferences during a sign-in affects neither of them', async () => {
   const { phone, onPhone, actions } = setUp();
   const accepted = outcome(actions.acceptSession(ada));

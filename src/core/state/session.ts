@@ -123,9 +123,10 @@ export function createSessionStore(
       },
 
       async signOut(auth) {
-        generation++;
+        const mine = ++generation;
         await auth.signOut();
-        await get().clear();
+        // if the answer was slow, another customer may have signed in
+        if (mine === generation) await get().clear();
       },
 
       async setSession(customerId) {

@@ -19,7 +19,7 @@ import { useTerms } from '@/features/checkout/useTerms';
 import { useForm } from '@/ui/hooks/useForm';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { useLanguage } from '@/ui/hooks/useTexts';
-import { leaveTo } from '@/ui/navigation/openPage';
+import { useLeave } from '@/ui/navigation/useLeave';
 
 export type CheckoutSources = {
   cartStore: CartStore;
@@ -40,6 +40,7 @@ export function useCheckoutPage({ customerId, ...sources }: CheckoutSources & { 
   const { checkoutStore, sessionStore, accountRepository, editsStorage } = sources;
   const addressBook = isAddressBook(accountRepository) ? accountRepository : undefined;
   const [delivery] = useState(() => createDeliveryAddress(editsStorage, customerId));
+  const leave = useLeave();
   const [page] = useState(() =>
     createCheckoutPage({
       service: sources.checkoutService,
@@ -47,7 +48,7 @@ export function useCheckoutPage({ customerId, ...sources }: CheckoutSources & { 
       customerId,
       delivery,
       addressBook,
-      openOrder: (params) => leaveTo({ pathname: '/orders/[id]', params }),
+      openOrder: (params) => leave({ pathname: '/orders/[id]', params }),
     }),
   );
   useEffect(() => page.close, [page]);

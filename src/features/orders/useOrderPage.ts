@@ -27,21 +27,17 @@ export function useOrderPage(orderId: string, repository: RetailOrderRepository)
     return { notes, context };
   });
 
-  const change = useCommand(async (action: Change) => {
-    if (!detail) return;
-    const { id, version } = detail.order;
-    try {
+  const change = useCommand(
+    async (action: Change) => {
+      if (!detail) return;
+      const { id, version } = detail.order;
       const order = await repository[action]?.({ orderId: id, expectedVersion: version });
       if (order) record.change(order);
       void reading.reload();
-    } catch (error) {
-      // perhaps only the answer was lost, or the order has changed
-      await reading.reload();
-      const status = record.store.getState().detail?.order.status;
-      if (!status || !RESULTS[action].includes(status)) throw error;
-    }
-  });
-  // The order can also show later that the action did work.
+    },
+    { changes: { data: detail, reload: reading.reload }, worked: ({ order }, action) => RESULTS[action].includes(order.status) },
+  );
+  // after a payment, for example, the customer no longer wants what has failed
   const isOpen = (['cancel', 'refund'] as const).some((action) => detail?.allowedActions.includes(action));
 
   return { detail, reading, extras, change, hasFailed: change.failure !== undefined && isOpen };

@@ -22,6 +22,7 @@ import { useBackLayers } from '@/ui/hooks/useBackLayers';
 import { useUniqueParams } from '@/ui/hooks/useParams';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { leaveTo } from '@/ui/navigation/openPage';
+import { useLeave } from '@/ui/navigation/useLeave';
 
 export function RetailPaymentRoute() {
   const { orderId = '' } = useUniqueParams('orderId');
@@ -44,8 +45,9 @@ export function PaymentFlow({
 }: Props) {
   const t = useTexts(retailPaymentCopy);
   const guard = usePaymentGuard(orderId, retail, payments);
+  const leaveFor = useLeave();
   const [payment] = useState(() => {
-    const leave = (exit: PaymentExit) => (exit.to === 'order' ? leaveTo(orderPath(orderId)) : toStatus(orderId, exit.paymentId));
+    const leave = (exit: PaymentExit) => leaveFor(exit.to === 'order' ? orderPath(orderId) : statusPath(orderId, exit.paymentId));
     return createRetailPayment(orderId, { retail, payments, wallet, guard, openCheckout: openMobilePayment, leave });
   });
   const state = useStore(payment.store);
@@ -83,7 +85,7 @@ export function PaymentFlow({
       </ScrollView>
       <PaymentFooter>
         {unconfirmed ? (
-          <PaymentButton label={t.checkStatus} onPress={() => toStatus(orderId)} />
+          <PaymentButton label={t.checkStatus} onPress={() => leaveTo(statusPath(orderId))} />
         ) : (
           <>
             <PaymentTotal
@@ -116,8 +118,10 @@ export function PaymentFlow({
 
 const orderPath = (id: string): Href => ({ pathname: '/orders/[id]', params: { id } });
 
-const toStatus = (orderId: string, paymentId?: string) =>
-  leaveTo({ pathname: '/payment-success', params: paymentId ? { orderId, paymentId } : { orderId } });
+const statusPath = (orderId: string, paymentId?: string): Href => ({
+  pathname: '/payment-success',
+  params: paymentId ? { orderId, paymentId } : { orderId },
+});
 
 const styles = StyleSheet.create({
   body: { flex: 1 },

@@ -22,6 +22,7 @@ import { useBackLayers } from '@/ui/hooks/useBackLayers';
 import { useUniqueParams } from '@/ui/hooks/useParams';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { goBack, leaveTo } from '@/ui/navigation/openPage';
+import { useLeave } from '@/ui/navigation/useLeave';
 
 type Props = { repository?: ShippingRepository };
 
@@ -37,6 +38,7 @@ type PageProps = Props & { id: string; supplement: boolean };
 function FreightPage({ id, supplement, repository: shipping = mobileRepositories.shipping }: PageProps) {
   const t = useTexts(freightCopy);
   const guard = usePaymentGuard(id, shipping);
+  const leave = useLeave();
   const [payment] = useState(() =>
     createFreightPayment(id, supplement, {
       shipping,
@@ -44,9 +46,9 @@ function FreightPage({ id, supplement, repository: shipping = mobileRepositories
       guard,
       openCheckout: openMobilePayment,
       leave: (exit) =>
-        exit.to === 'status'
-          ? leaveTo({ pathname: '/payment-success', params: { paymentId: exit.paymentId } })
-          : leaveTo(parcelPath(exit.id)),
+        leave(
+          exit.to === 'status' ? { pathname: '/payment-success', params: { paymentId: exit.paymentId } } : parcelPath(exit.id),
+        ),
     }),
   );
   useEffect(() => {

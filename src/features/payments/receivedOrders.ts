@@ -1,17 +1,37 @@
+import { useEffect } from 'react';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import type { RetailOrder } from '@/core/contracts/retail';
+import { mobileStorage } from '@/core/state/privacy';
 import { isToPay } from '@/features/payments/retailPayable';
 
 /**
- * The orders whose payment was confirmed since the app was started. The backend can book a payment later, and still calls
- * the order "unpaid" until then.
+ * The orders whose payment was confirmed on this phone. The backend can book a payment later, and still calls the order
+ * "unpaid" until then.
  */
 const received = createStore<ReadonlySet<string>>(() => new Set());
 
-export const noteReceived = (orderId: string) => received.setState(new Set(received.getState()).add(orderId), true);
+const PLACE = 'velmora.received-orders';
+/** Older ones are booked by now. */
+const MOST = 20;
 
-export const useReceivedOrders = () => useStore(received);
+/** Adds what was stored before the app was started. */
+async function restore(): Promise<void> {
+  const stored = await mobileStorage.getItem(PLACE).catch(() => null);
+  if (stored) received.setState(new Set([...stored.split(' '), ...received.getState()]), true);
+}
+
+export async function noteReceived(orderId: string): Promise<void> {
+  received.setState(new Set(received.getState()).add(orderId), true);
+  await restore();
+  // without storage, the app still knows it until it ends
+  await mobileStorage.setItem(PLACE, [...received.getState()].slice(-MOST).join(' ')).catch(() => {});
+}
+
+export function useReceivedOrders(): ReadonlySet<string> {
+  useEffect(() => void restore(), []);
+  return useStore(received);
+}
 
 /** An order whose payment was received is shown as paid, so that there is nothing to pay and nothing to cancel. */
 export const asPaid = (order: RetailOrder, isReceived: boolean): RetailOrder =>

@@ -4,11 +4,13 @@ import { mobileRepositories } from '@/backend/app/repositories';
 import { mobileSessionStore } from '@/backend/app/session';
 import type { CustomerProfile } from '@/core/contracts/account';
 import { texts } from '@/core/rules/texts';
+import { ownerStore } from '@/core/state/owner';
 import { accountColors, accountFonts } from '@/features/account/tokens';
 import { VelmoraButton, VelmoraCard, VelmoraField, VelmoraFormError } from '@/ui/brand/controls';
 import { useCommand } from '@/ui/hooks/useCommand';
 import { useTexts } from '@/ui/hooks/useTexts';
-import { leaveTo, openPage } from '@/ui/navigation/openPage';
+import { openPage } from '@/ui/navigation/openPage';
+import { useLeave } from '@/ui/navigation/useLeave';
 import { tell } from '@/ui/QuestionDialog';
 
 type Props = { profile: CustomerProfile; rename(displayName: string): Promise<void> };
@@ -22,7 +24,21 @@ export function ProfileForm({ profile, rename }: Props) {
     await rename(name);
     setTyped(name);
   });
-  const leaving = useCommand(() => signOut(text.signOutFailed));
+  const leave = useLeave();
+  const leaving = useCommand(async () => {
+    const { owner } = ownerStore.getState();
+    const auth = {
+      async signOut() {
+        await mobileRepositories.auth.signOut();
+        // before the phone forgets the customer, because this page would then ask for a sign-in
+        if (ownerStore.getState().owner === owner) leave('/account');
+      },
+    };
+    await mobileSessionStore
+      .getState()
+      .signOut(auth)
+      .catch(() => tell(text.signOutFailed));
+  });
   const busy = saving.busy || leaving.busy;
   return (
     <>
@@ -52,26 +68,11 @@ export function ProfileForm({ profile, rename }: Props) {
       <View style={styles.ways}>
         <VelmoraButton onPress={() => openPage('/shipping-addresses')}>{text.addresses}</VelmoraButton>
         <VelmoraButton disabled={busy} onPress={() => void leaving.run()}>
-          {text.signOut}
+          {leaving.busy ? text.signingOut : text.signOut}
         </VelmoraButton>
       </View>
     </>
   );
-}
-
-async function signOut(failure: string): Promise<void> {
-  const auth = {
-    async signOut() {
-      await mobileRepositories.auth.signOut();
-      // before the phone forgets the customer, because this page would then ask for a sign-in
-      leaveTo('/account');
-    },
-  };
-  try {
-    await mobileSessionStore.getState().signOut(auth);
-  } catch {
-    await tell(failure);
-  }
 }
 
 const TEXTS = texts({
@@ -82,6 +83,7 @@ const TEXTS = texts({
   saveFailed: ['Could not save. Reload your profile and try again.', '保存失败，请重新加载资料后重试。'],
   addresses: ['Shipping addresses', '收货地址'],
   signOut: ['Sign out', '退出登录'],
+  signingOut: ['Signing out…', '正在退出…'],
   signOutFailed: ['Could not sign out. Try again.', '退出失败，请重试。'],
 });
 

@@ -15,8 +15,11 @@ const refused = mapHttpFailure({ kind: 'http', status: 400, body: null, requestI
 
 /** Sends "Hi" to a conversation that has one "Hi" already. Afterwards the backend has these messages. */
 const send = (failure: unknown, inBackend?: ChannelMessage[]) =>
-  sendTo({ channelId: 'consult:new', messages: [message('1', 'Hi')] }, 'Hi', { sendMessage: () => Promise.reject(failure) }, () =>
-    inBackend ? Promise.resolve({ channelId: 'consult:9', messages: inBackend }) : Promise.reject(lost),
+  sendTo(
+    { channelId: 'consult:new', messages: [message('1', 'Hi')] },
+    { text: 'Hi', key: '1' },
+    { sendMessage: () => Promise.reject(failure) },
+    () => (inBackend ? Promise.resolve({ channelId: 'consult:9', messages: inBackend }) : Promise.reject(lost)),
   );
 
 test('a message that has arrived is not sent again after its answer was lost', async () => {
@@ -34,9 +37,9 @@ test.each([
 
 test('after the first message, the customer writes to the ticket that it has opened', async () => {
   const sendMessage = jest.fn(async () => [message('1', 'Hi')]);
-  const first = await sendTo({ channelId: 'consult:new', messages: [] }, 'Hi', { sendMessage }, jest.fn());
-  await sendTo(first, 'Hi', { sendMessage }, jest.fn());
+  const first = await sendTo({ channelId: 'consult:new', messages: [] }, { text: 'Hi', key: '1' }, { sendMessage }, jest.fn());
+  await sendTo(first, { text: 'Hi', key: '2' }, { sendMessage }, jest.fn());
   const sent = sendMessage.mock.calls.flat() as unknown as { channelId: string; idempotencyKey: string }[];
   expect(sent.map(({ channelId }) => channelId)).toEqual(['consult:new', 'consult:9']);
-  expect(sent[0]?.idempotencyKey).not.toBe(sent[1]?.idempotencyKey);
+  expect(sent.map(({ idempotencyKey }) => idempotencyKey)).toEqual(['message_1', 'message_2']);
 });

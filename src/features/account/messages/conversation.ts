@@ -1,6 +1,5 @@
 import type { ChannelMessage, MessagingRepository } from '@/core/contracts/messaging';
 import { isRefused } from '@/core/rules/refusal';
-import { safeUuid } from '@/core/state/uuid';
 
 export type Conversation = {
   /** The first message of a customer opens a ticket, and the next ones belong to that. */
@@ -16,12 +15,12 @@ type Sending = Pick<MessagingRepository, 'sendMessage'>;
  */
 export async function sendTo(
   { channelId, messages }: Conversation,
-  text: string,
+  { text, key }: { text: string; key: string },
   repository: Sending,
   read: () => Promise<Conversation>,
 ): Promise<Conversation> {
   try {
-    const answer = await repository.sendMessage({ channelId, text, idempotencyKey: `message_${safeUuid()}` });
+    const answer = await repository.sendMessage({ channelId, text, idempotencyKey: `message_${key}` });
     return { channelId: answer[0]?.channelId ?? channelId, messages: answer };
   } catch (error) {
     if (isRefused(error)) throw error;

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { MessagingRepository } from '@/core/contracts/messaging';
 import { type Conversation, sendTo } from '@/features/account/messages/conversation';
-import { useCommand } from '@/ui/hooks/useCommand';
+import { useKeyedCommand } from '@/ui/hooks/useCommand';
 import { useLoad } from '@/ui/hooks/useLoad';
 
 /** A conversation and the message that the customer writes. The name tells conversations apart. */
@@ -10,9 +10,9 @@ export function useConversation(name: string, repository: MessagingRepository, r
   const [draft, setDraft] = useState('');
   const { data } = conversation;
   const text = draft.trim();
-  const sending = useCommand(async () => {
-    if (!data || !text) return;
-    conversation.replace(await sendTo(data, text, repository, read));
+  const sending = useKeyedCommand(async (key, sent: string) => {
+    if (!data) return;
+    conversation.replace(await sendTo(data, { text: sent, key }, repository, read));
     // the customer may have begun the next message
     setDraft((typed) => (typed === draft ? '' : typed));
   });
@@ -21,7 +21,7 @@ export function useConversation(name: string, repository: MessagingRepository, r
     composer: {
       draft,
       onDraft: setDraft,
-      onSend: () => void sending.run(),
+      onSend: () => text !== '' && void sending.run(text),
       sending: sending.busy,
       canSend: !!data && text !== '' && !sending.busy,
     },

@@ -4,7 +4,7 @@ import type { WalletRepository, WalletTransaction } from '@/core/contracts/walle
 import { writeDate } from '@/core/rules/dates';
 import { money } from '@/features/account/wallet/money';
 import { useOtherBalance, useWalletCurrency, useWalletSummary } from '@/features/account/wallet/useWalletSummary';
-import { NO_BALANCE, text, TransactionRow, WalletFailure } from '@/features/account/wallet/walletParts';
+import { dateInChina, NO_BALANCE, text, TransactionRow, WalletFailure } from '@/features/account/wallet/walletParts';
 import { FittedText } from '@/platform/fittedText';
 import { VelmoraButton, VelmoraCard } from '@/ui/brand/controls';
 import { velmoraColors as colors, velmoraRadius, velmoraSpacing } from '@/ui/brand/tokens';
@@ -130,7 +130,7 @@ const Recent = ({ entries }: { entries: Loadable<WalletTransaction[]> }) => {
   if (entries.data.length === 0) return <Text style={text.muted}>No transactions yet. Top up to get started.</Text>;
   return entries.data
     .slice(0, 5)
-    .map((entry) => <TransactionRow key={entry.id} entry={entry} note={writeDate(entry.createdAt, '7/6/2026', 'en') || '—'} />);
+    .map((entry) => <TransactionRow key={entry.id} entry={entry} note={dateInChina(entry.createdAt)} />);
 };
 
 const styles = StyleSheet.create({

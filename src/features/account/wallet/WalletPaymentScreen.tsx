@@ -18,7 +18,7 @@ import { VelmoraScreen } from '@/ui/brand/VelmoraScreen';
 import { VelmoraSubHeader } from '@/ui/brand/VelmoraSubHeader';
 import { Sheet } from '@/ui/commerce/Sheet';
 import { useUniqueParams } from '@/ui/hooks/useParams';
-import { leaveTo } from '@/ui/navigation/openPage';
+import { useLeave } from '@/ui/navigation/useLeave';
 
 type Repository = Pick<WalletRepository, 'listPaymentTargets' | 'getSummary' | 'payBusinessOrder'>;
 type Props = { parityUnavailable?: boolean; repository?: Repository };
@@ -53,12 +53,13 @@ type TargetsProps = { kind: PaymentTargetKind; targetId?: string; repository: Re
 
 function Targets({ kind, targetId, repository }: TargetsProps) {
   const guard = usePaymentGuard(kind, repository);
+  const leave = useLeave();
   const [payment] = useState(() =>
     createWalletPayment(kind, {
       wallet: repository,
       guard,
       openCheckout: openMobilePayment,
-      leave: (paymentId) => leaveTo({ pathname: '/payment-success', params: { paymentId } }),
+      leave: (paymentId) => leave({ pathname: '/payment-success', params: { paymentId } }),
     }),
   );
   useEffect(() => {

@@ -2,9 +2,8 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
 import type { WalletRepository, WalletTransaction, WalletTransactionType } from '@/core/contracts/wallet';
-import { writeDate } from '@/core/rules/dates';
 import { money } from '@/features/account/wallet/money';
-import { text, TransactionRow } from '@/features/account/wallet/walletParts';
+import { dateInChina, text, TransactionRow } from '@/features/account/wallet/walletParts';
 import { velmoraColors as colors, velmoraRadius, velmoraSpacing } from '@/ui/brand/tokens';
 import { VelmoraList } from '@/ui/brand/VelmoraList';
 import { VelmoraSubHeader } from '@/ui/brand/VelmoraSubHeader';
@@ -65,12 +64,6 @@ const keyOf = ({ id }: WalletTransaction) => id;
 const FILTERS = { all: 'All', recharge: 'Recharge', withdrawal: 'Withdrawal', payment: 'Payment', refund: 'Refund' };
 
 const balanceOf = ({ balanceAfterMinor, currency }: WalletTransaction) => money(balanceAfterMinor, currency);
-
-/** The backend's times without a zone are in the zone of China already. */
-function dateInChina(moment: string): string {
-  const hasZone = /(Z|[+-]\d\d:?\d\d)$/.test(moment);
-  return writeDate(hasZone || !moment.includes(':') ? moment : `${moment}+08:00`, '7/6/2026', 'en', 'UTC+8') || '—';
-}
 
 const styles = StyleSheet.create({
   header: { gap: velmoraSpacing[3], paddingBottom: velmoraSpacing[3] },

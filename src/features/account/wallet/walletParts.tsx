@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { WalletTransaction, WalletTransactionType } from '@/core/contracts/wallet';
+import { writeDate } from '@/core/rules/dates';
 import { money } from '@/features/account/wallet/money';
 import { VelmoraButton } from '@/ui/brand/controls';
 import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
@@ -30,6 +31,12 @@ export const TransactionRow = ({ entry, note }: { entry: WalletTransaction; note
     </Text>
   </View>
 );
+
+/** The backend's times without a zone are in the zone of China already. */
+export function dateInChina(moment: string): string {
+  const hasZone = /(Z|[+-]\d\d:?\d\d)$/.test(moment);
+  return writeDate(hasZone || !moment.includes(':') ? moment : `${moment}+08:00`, '7/6/2026', 'en', 'UTC+8') || '—';
+}
 
 export const WalletFailure = ({ message, onRetry }: { message: string; onRetry(): void }) => (
   <View role="alert" aria-live="polite" style={styles.failure}>

@@ -3,7 +3,6 @@ import { StyleSheet, Text, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
 import type { ShipmentPackaging, ShippingRepository } from '@/core/contracts/shipping';
 import type { WarehouseRepository } from '@/core/contracts/warehouse';
-import { createKeyRing } from '@/core/state/keyRing';
 import { combinedParcel } from '@/features/parcels/builder/combinedParcel';
 import { useRoutes } from '@/features/parcels/builder/useRoutes';
 import { FreightRouteCard, spokenRoute } from '@/features/parcels/parcelParts';
@@ -15,10 +14,10 @@ import { VelmoraScreen } from '@/ui/brand/VelmoraScreen';
 import { VelmoraSubHeader } from '@/ui/brand/VelmoraSubHeader';
 import { Choice } from '@/ui/Choice';
 import { useFixedFooterSpace } from '@/ui/hooks/useBottomBarSpace';
-import { useCommand } from '@/ui/hooks/useCommand';
+import { useKeyedCommand } from '@/ui/hooks/useCommand';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { MaterialIcon } from '@/ui/MaterialIcon';
-import { leaveTo } from '@/ui/navigation/openPage';
+import { useLeave } from '@/ui/navigation/useLeave';
 import { SwitchTrack } from '@/ui/Switch';
 
 type Props = {
@@ -51,14 +50,13 @@ export function ConsolidationScreen({
   const pricing = useRoutes(shipping, selected.length > 0 ? request : undefined);
   const footerSpace = useFixedFooterSpace();
 
-  const [keys] = useState(() => createKeyRing('consolidation_'));
-  const creating = useCommand(async (routeCode: string) => {
-    const entries = selected.map(({ id, version }) => ({ id, expectedVersion: version }));
-    const { destinationCountry } = request;
-    const content = { items: entries, packaging, destinationCountry, remoteArea, routeCode, currency: 'USD' };
-    await warehouse.prepareSelection(entries);
-    const { consolidation } = await shipping.createConsolidation({ ...content, idempotencyKey: keys.keyFor(content) });
-    leaveTo({ pathname: '/parcels/[id]', params: { id: consolidation.id } });
+  const leave = useLeave();
+  const entries = selected.map(({ id, version }) => ({ id, expectedVersion: version }));
+  const content = { items: entries, packaging, destinationCountry: request.destinationCountry, remoteArea, currency: 'USD' };
+  const creating = useKeyedCommand(async (key, wanted: typeof content & { routeCode: string }) => {
+    await warehouse.prepareSelection(wanted.items);
+    const { consolidation } = await shipping.createConsolidation({ ...wanted, idempotencyKey: `consolidation_${key}` });
+    leave({ pathname: '/parcels/[id]', params: { id: consolidation.id } });
   });
 
   if (loading.loading && !loading.data) return <VelmoraLoading label="Loading consolidation…" />;
@@ -149,7 +147,10 @@ export function ConsolidationScreen({
         <VelmoraFormError>{error()}</VelmoraFormError>
       </VelmoraScreen>
       <View style={[styles.footer, { paddingBottom: 12 + footerSpace }]}>
-        <VelmoraButton disabled={!pricing.routeId || creating.busy} onPress={() => void creating.run(pricing.routeId)}>
+        <VelmoraButton
+          disabled={!pricing.routeId || creating.busy}
+          onPress={() => void creating.run({ ...content, routeCode: pricing.routeId })}
+        >
           {creating.busy ? 'Creating…' : 'Create consolidation'}
         </VelmoraButton>
       </View>
