@@ -1,11 +1,12 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { useStore } from 'zustand';
 import { mobileRepositories } from '@/backend/app/repositories';
 import type { CatalogRepository } from '@/core/contracts/catalog';
 import type { MemberActivityRepository } from '@/core/contracts/memberActivity';
 import { HistoryHead } from '@/features/account/history/HistoryHead';
 import { HistoryRow } from '@/features/account/history/HistoryRow';
-import { loadHistory, type ViewedProduct } from '@/features/account/history/viewedProducts';
+import { createSavedProducts } from '@/features/catalog/wishlist/savedProducts';
 import { VelmoraEmpty, VelmoraError } from '@/ui/brand/status';
 import { velmoraTypography } from '@/ui/brand/tokens';
 import { VelmoraList } from '@/ui/brand/VelmoraList';
@@ -26,38 +27,40 @@ export function BrowsingHistoryScreen({
   activity = mobileRepositories.memberActivity,
   catalog = mobileRepositories.catalog,
 }: Props) {
-  const history = useLoad(['browsing history'], () => loadHistory(activity, catalog), { on: 'open' });
-  const [removed, setRemoved] = useState<ViewedProduct[]>([]);
+  const history = useLoad(['browsing history'], () => activity.listViews());
+  const [saved] = useState(() => createSavedProducts(catalog));
+  const unavailable = useStore(saved.store, (known) => known.unavailable);
+  const [removed, setRemoved] = useState<string[]>([]);
   const { say, bar } = useMessageBar(5000);
   const bottom = useFixedFooterSpace();
 
   // A row disappears at once, so that nobody presses its button twice. After a failure it comes back.
-  const remove = async (entry: ViewedProduct) => {
-    setRemoved((before) => [...before, entry]);
+  const remove = async (id: string) => {
+    setRemoved((before) => [...before, id]);
     try {
-      await activity.removeView(entry.id);
+      await activity.removeView(id);
     } catch {
-      setRemoved((before) => before.filter((other) => other !== entry));
+      setRemoved((before) => before.filter((other) => other !== id));
       say('The history item could not be removed. Try again.');
     }
   };
   const clearing = useCommand(async () => {
     try {
       await activity.clearViews();
-      history.replace({ viewed: [], missing: 0 });
+      history.replace([]);
     } catch {
       say('History could not be cleared. Try again.');
     }
   });
 
-  const shown = history.data?.viewed.filter((entry) => !removed.includes(entry));
+  const shown = history.data?.filter(({ id, productId }) => !removed.includes(id) && !unavailable.has(productId));
   const hasRows = !!shown?.length;
-  const isPartial = !!history.data?.missing;
+  const isPartial = !!history.data?.some(({ productId }) => unavailable.has(productId));
   const header = (
     <View style={styles.header}>
       <VelmoraSearch large extraLarge />
       <HistoryHead onClear={hasRows || isPartial ? () => void clearing.run() : undefined} />
-      {hasRows && isPartial && <Notice message={PARTIAL} retryLabel="Retry" onRetry={history.retry} />}
+      {hasRows && isPartial && <Notice message={PARTIAL} retryLabel="Retry" onRetry={saved.retry} />}
       {hasRows && <Text style={styles.group}>Earlier</Text>}
     </View>
   );
@@ -70,8 +73,8 @@ export function BrowsingHistoryScreen({
         header={header}
         loading="Loading history…"
         failure="Unable to load browsing history."
-        empty={isPartial ? <VelmoraError description={PARTIAL} onRetry={history.retry} /> : EMPTY}
-        renderItem={(entry) => <HistoryRow entry={entry} onRemove={() => void remove(entry)} />}
+        empty={isPartial ? <VelmoraError description={PARTIAL} onRetry={saved.retry} /> : EMPTY}
+        renderItem={(view) => <HistoryRow view={view} saved={saved} onRemove={() => void remove(view.id)} />}
       />
       <View style={[styles.message, { bottom }]}>{bar}</View>
     </View>

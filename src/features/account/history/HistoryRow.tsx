@@ -1,7 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
+import type { ProductView } from '@/core/contracts/memberActivity';
 import { writeDate } from '@/core/rules/dates';
 import { priceText } from '@/core/rules/moneyText';
-import type { ViewedProduct } from '@/features/account/history/viewedProducts';
+import { type SavedProducts, useSavedProduct } from '@/features/catalog/wishlist/savedProducts';
 import { Image } from '@/platform/image';
 import { velmoraColors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
 import { MaterialIcon } from '@/ui/MaterialIcon';
@@ -9,8 +10,19 @@ import { openPage } from '@/ui/navigation/openPage';
 import { Pressable } from '@/ui/Pressable';
 import { resolveProductImageSource } from '@/ui/productImages';
 
-export function HistoryRow({ entry, onRemove }: { entry: ViewedProduct; onRemove(): void }) {
-  const { product, viewCount, viewedAt } = entry;
+type Props = { view: ProductView; saved: SavedProducts; onRemove(): void };
+
+/** Until the product has arrived, the row is an empty card of the same height. */
+export function HistoryRow({ view, saved, onRemove }: Props) {
+  const { productId, viewCount, viewedAt } = view;
+  const product = useSavedProduct(saved, productId);
+  if (!product) {
+    return (
+      <View aria-hidden style={[styles.card, styles.loading]}>
+        <View style={styles.picture} />
+      </View>
+    );
+  }
   const { id, slug, title, imageUrl, imageKey, priceMinor, currency } = product;
   const platform = product.sourcePlatform || product.shopName || 'Marketplace';
   const open = () => openPage({ pathname: '/products/[slug]', params: { slug } });
@@ -70,6 +82,7 @@ const styles = StyleSheet.create({
     borderRadius: velmoraRadius.card,
     backgroundColor: surface,
   },
+  loading: { minHeight: 190 },
   picture: { width: 80, height: 80, borderRadius: velmoraRadius.lg, backgroundColor: velmoraColors.surfaceMuted },
   facts: { flex: 1, gap: 4 },
   platform: {

@@ -69,6 +69,15 @@ export function ProductCard({ product, cartStore = mobileCartStore, wishlistStor
   );
 }
 
+/** As high as a card, so that the list doesn't move when the product arrives. */
+export const LoadingCard = () => (
+  <View aria-hidden style={styles.card}>
+    <View style={styles.photoFrame} />
+    <View style={styles.text} />
+    <View style={styles.add} />
+  </View>
+);
+
 function Heart({ product: { id, title }, wishlistStore }: Required<Pick<Props, 'product' | 'wishlistStore'>>) {
   const isSaved = useCommerceStore(wishlistStore, ({ productIds }) => productIds.includes(id));
   return (

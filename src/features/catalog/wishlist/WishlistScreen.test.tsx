@@ -65,6 +65,6 @@ test('a product that cannot be loaded stays saved, and the customer can try agai
   screen.getByText('1 item');
   screen.getByText('Some saved products could not be loaded. Your saved items have been kept; try again.');
   await press('Retry');
-  expect(getBySlug.mock.calls.flat()).toEqual(['1', '404', '1', '404']);
+  expect(getBySlug.mock.calls.flat()).toEqual(['1', '404', '404']);
   expect(wishlistStore.getState().productIds).toEqual(['1', '404']);
 });

@@ -1,18 +1,19 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { useStore } from 'zustand';
 import { mobileCartStore } from '@/backend/app/cart';
 import { mobileRepositories } from '@/backend/app/repositories';
-import type { CatalogRepository, Product } from '@/core/contracts/catalog';
+import type { CatalogRepository } from '@/core/contracts/catalog';
 import { mobileWishlistStore, useCommerceStore } from '@/core/state/commerceStores';
-import { ProductCard } from '@/features/catalog/wishlist/ProductCard';
-import { loadSavedProducts } from '@/features/catalog/wishlist/savedProducts';
-import { visibleProducts, WISHLIST_SORTS, type WishlistSort } from '@/features/catalog/wishlist/visibleProducts';
+import { whenRestored } from '@/core/state/useStore';
+import { LoadingCard, ProductCard } from '@/features/catalog/wishlist/ProductCard';
+import { createSavedProducts, type SavedProducts, useSavedProduct } from '@/features/catalog/wishlist/savedProducts';
+import { visibleIds, WISHLIST_SORTS, type WishlistSort } from '@/features/catalog/wishlist/visibleProducts';
 import { WishlistSearch } from '@/features/catalog/wishlist/WishlistSearch';
-import { inLanguage } from '@/features/products/productTitle';
-import { VelmoraError, VelmoraLoading } from '@/ui/brand/status';
+import { VelmoraError } from '@/ui/brand/status';
 import { velmoraColors, velmoraRadius } from '@/ui/brand/tokens';
 import { VelmoraHeader } from '@/ui/brand/VelmoraHeader';
-import { VelmoraScreen } from '@/ui/brand/VelmoraScreen';
+import { VelmoraList } from '@/ui/brand/VelmoraList';
 import { useMessageBar } from '@/ui/commerce/useMessageBar';
 import { useFixedFooterSpace } from '@/ui/hooks/useBottomBarSpace';
 import { useLoad } from '@/ui/hooks/useLoad';
@@ -30,42 +31,56 @@ export function WishlistScreen({
   catalog = mobileRepositories.catalog,
 }: Props) {
   const savedIds = useCommerceStore(wishlistStore, (state) => state.productIds);
-  const load = () => loadSavedProducts(catalog, savedIds);
-  const saved = useLoad(['wishlist', savedIds], load, { isPublic: true, clearOnReload: true });
+  const restored = useLoad(['wishlist'], () => whenRestored(wishlistStore).then(() => true), { isPublic: true });
+  const [saved] = useState(() => createSavedProducts(catalog));
+  const known = useStore(saved.store);
   const [typed, setTyped] = useState('');
   const [sort, setSort] = useState<WishlistSort>('recent');
   const { say, bar } = useMessageBar(4500);
   const below = useFixedFooterSpace();
 
-  if (!saved.data) {
-    return (
-      <VelmoraScreen scroll={false}>
-        <VelmoraHeader />
-        <VelmoraLoading label="Loading favorites…" />
-      </VelmoraScreen>
-    );
-  }
-  const { products, unavailable } = saved.data;
-  const isPartial = unavailable.length > 0;
-  const visible = visibleProducts(
-    products.map((product) => inLanguage(product, 'en')),
-    savedIds,
-    typed,
-    sort,
-  );
+  // the rows in sight load their own products
+  const needsAll = typed.trim() !== '' || sort !== 'recent';
+  useEffect(() => {
+    if (needsAll) saved.want(savedIds);
+  }, [needsAll, saved, savedIds]);
+
+  const visible = visibleIds(savedIds, known, typed, sort);
+  const isPartial = savedIds.some((id) => known.unavailable.has(id));
+  const isLoading = !restored.data || savedIds.some((id) => !known.products.has(id) && !known.unavailable.has(id));
+  const data = visible.length === 0 && isLoading ? undefined : visible;
   return (
     <>
-      <VelmoraScreen contentContainerStyle={styles.page}>
-        <VelmoraHeader />
-        <WishlistSearch typed={typed} onType={setTyped} />
-        <PageHead count={visible.length} sort={sort} onSort={setSort} />
-        {isPartial && <VelmoraError description={PARTIAL} onRetry={saved.retry} />}
-        {visible.length > 0 && <Grid products={visible} cartStore={cartStore} wishlistStore={wishlistStore} say={say} />}
-        {visible.length === 0 && !isPartial && <Empty />}
-      </VelmoraScreen>
+      <VelmoraList
+        isWholePage
+        columns={2}
+        refreshes={false}
+        look={LOOK}
+        of={{ ...restored, data }}
+        keyOf={(id) => id}
+        header={
+          <View style={styles.header}>
+            <VelmoraHeader />
+            <WishlistSearch typed={typed} onType={setTyped} />
+            <PageHead count={visible.length} sort={sort} onSort={setSort} />
+            {isPartial && <VelmoraError description={PARTIAL} onRetry={saved.retry} />}
+          </View>
+        }
+        renderItem={(id) => <Saved id={id} saved={saved} cartStore={cartStore} wishlistStore={wishlistStore} say={say} />}
+        loading="Loading favorites…"
+        empty={isPartial ? <></> : <Empty />}
+        footer={visible.length > 0 ? <Disclaimer /> : undefined}
+      />
       <View style={[styles.message, { bottom: below }]}>{bar}</View>
     </>
   );
+}
+
+type SavedProps = Stores & { id: string; saved: SavedProducts; say(message: string): void };
+
+function Saved({ id, saved, ...tools }: SavedProps) {
+  const product = useSavedProduct(saved, id);
+  return product ? <ProductCard {...tools} product={product} /> : <LoadingCard />;
 }
 
 const PARTIAL = 'Some saved products could not be loaded. Your saved items have been kept; try again.';
@@ -103,23 +118,14 @@ const SORT_LABELS: Record<WishlistSort, string> = {
   priceDesc: 'Price: high to low',
 };
 
-const Grid = ({ products, ...tools }: Stores & { products: Product[]; say(message: string): void }) => (
-  <>
-    <View style={styles.grid}>
-      {products.map((product) => (
-        <View key={product.id} style={styles.cell}>
-          <ProductCard {...tools} product={product} />
-        </View>
-      ))}
-    </View>
-    <View style={styles.disclaimer}>
-      <MaterialIcon name="verified-user" size={16} color={GOLD} />
-      <Text style={styles.disclaimerText}>
-        Prices and stock from source platforms are not guaranteed. We will recheck and confirm before you purchase.
-      </Text>
-      <MaterialIcon name="chevron-right" size={16} color={GOLD} />
-    </View>
-  </>
+const Disclaimer = () => (
+  <View style={styles.disclaimer}>
+    <MaterialIcon name="verified-user" size={16} color={GOLD} />
+    <Text style={styles.disclaimerText}>
+      Prices and stock from source platforms are not guaranteed. We will recheck and confirm before you purchase.
+    </Text>
+    <MaterialIcon name="chevron-right" size={16} color={GOLD} />
+  </View>
 );
 
 const Empty = () => (
@@ -136,11 +142,11 @@ const Empty = () => (
 );
 
 const GOLD = '#B8860B';
-const GRID_GAP = 10;
+const LOOK = { gap: 10 };
 const { accent, accentSoft, border, borderStrong, ink, secondary, surface } = velmoraColors;
 
 const styles = StyleSheet.create({
-  page: { gap: 16 },
+  header: { gap: 16 },
   message: { position: 'absolute', left: 0, right: 0, pointerEvents: 'none' },
   head: { gap: 8, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'space-between' },
   title: { fontSize: 24, fontWeight: '900', color: ink },
@@ -157,9 +163,8 @@ const styles = StyleSheet.create({
     backgroundColor: surface,
   },
   sortText: { flexShrink: 1, fontSize: 10, fontWeight: '600', color: ink },
-  grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: GRID_GAP },
-  cell: { width: '48.5%' },
   disclaimer: {
+    marginHorizontal: LOOK.gap / 2,
     padding: 10,
     gap: 8,
     flexDirection: 'row',

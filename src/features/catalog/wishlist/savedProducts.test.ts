@@ -1,24 +1,33 @@
 import type { ProductDetail } from '@/core/contracts/catalog';
-import { loadSavedProducts } from '@/features/catalog/wishlist/savedProducts';
+import { createSavedProducts } from '@/features/catalog/wishlist/savedProducts';
 
-test('loads six products at a time, keeps their order, and leaves out those that fail', async () => {
-  const asked: string[][] = [];
-  let underWay = 0;
+test('loads each product once, six at a time, and first what was asked for last', async () => {
+  const asked: string[] = [];
+  let isOnline = false;
+  const answer: (() => void)[] = [];
   const getBySlug = async (id: string) => {
-    if (underWay++ === 0) asked.push([]);
-    asked.at(-1)!.push(id);
-    // the first answer is the slowest
-    await new Promise((answer) => setTimeout(answer, id === '1' ? 20 : 0));
-    underWay--;
-    if (id === '2' || id === '8') throw new Error('PRODUCT_NOT_FOUND');
+    asked.push(id);
+    await new Promise<void>((go) => answer.push(go));
+    if (id === '2' && !isOnline) throw new Error('PRODUCT_NOT_FOUND');
     return { id } as ProductDetail;
   };
+  const answerAll = async () => {
+    for (const go of answer.splice(0)) go();
+    await new Promise((done) => setTimeout(done));
+  };
+  const saved = createSavedProducts({ getBySlug });
+  saved.want(['1', '2', '3', '1', '4', '5', '6', '7', '8', '9']);
+  saved.want(['9']);
+  expect(asked.join('')).toBe('123456');
+  await answerAll();
+  expect(asked.join('')).toBe('123456978');
+  await answerAll();
+  expect([...saved.store.getState().unavailable]).toEqual(['2']);
 
-  const { products, unavailable } = await loadSavedProducts({ getBySlug }, ['1', '2', '3', '1', '4', '5', '6', '7', '8']);
-  expect(products.map(({ id }) => id)).toEqual(['1', '3', '4', '5', '6', '7']);
-  expect(unavailable).toEqual(['2', '8']);
-  expect(asked).toEqual([
-    ['1', '2', '3', '4', '5', '6'],
-    ['7', '8'],
-  ]);
+  isOnline = true;
+  saved.want(['2', '9']);
+  saved.retry();
+  await answerAll();
+  expect(asked.join('')).toBe('1234569782');
+  expect(saved.store.getState().products.size).toBe(9);
 });

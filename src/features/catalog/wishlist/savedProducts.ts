@@ -1,29 +1,71 @@
+import { useEffect } from 'react';
+import { useStore } from 'zustand';
+import { createStore } from 'zustand/vanilla';
 import type { CatalogRepository, ProductDetail } from '@/core/contracts/catalog';
+import { inLanguage } from '@/features/products/productTitle';
+import { useFastScroll } from '@/ui/hooks/useFastScroll';
+import { useSettled } from '@/ui/hooks/useSettled';
 
 /** How many products are loaded at the same time. With too many, other requests would have to wait. */
-const BATCH = 6;
+const AT_ONCE = 6;
 
-type SavedProducts = {
-  products: ProductDetail[];
+type Known = {
+  products: ReadonlyMap<string, ProductDetail>;
   /** The ids of products that could not be loaded. They stay saved. */
-  unavailable: string[];
+  unavailable: ReadonlySet<string>;
 };
 
-/** Loads products in the order of their ids. If one can't be loaded, the others are returned without it. */
-export async function loadSavedProducts(
-  catalog: Pick<CatalogRepository, 'getBySlug'>,
-  ids: readonly string[],
-): Promise<SavedProducts> {
-  const saved: SavedProducts = { products: [], unavailable: [] };
-  const asked = [...new Set(ids)];
-  for (let start = 0; start < asked.length; start += BATCH) {
-    const batch = asked.slice(start, start + BATCH);
-    const answers = await Promise.allSettled(batch.map((id) => catalog.getBySlug(id)));
-    for (const [index, id] of batch.entries()) {
-      const answer = answers[index];
-      if (answer?.status === 'fulfilled') saved.products.push(answer.value);
-      else saved.unavailable.push(id);
+export type SavedProducts = ReturnType<typeof createSavedProducts>;
+
+/**
+ * Loads the products of a long list of ids, each once. Those that were asked for last come first. The pages that use this
+ * exist only in English.
+ */
+export function createSavedProducts(catalog: Pick<CatalogRepository, 'getBySlug'>) {
+  const store = createStore<Known>(() => ({ products: new Map(), unavailable: new Set() }));
+  const reading = new Set<string>();
+  let waiting: string[] = [];
+
+  async function read(id: string): Promise<void> {
+    reading.add(id);
+    try {
+      const product = await catalog.getBySlug(id);
+      store.setState(({ products }) => ({ products: new Map(products).set(id, inLanguage(product, 'en')) }));
+    } catch {
+      store.setState(({ unavailable }) => ({ unavailable: new Set(unavailable).add(id) }));
     }
+    reading.delete(id);
+    readNext();
   }
-  return saved;
+
+  function readNext(): void {
+    while (reading.size < AT_ONCE && waiting.length > 0) void read(waiting.shift()!);
+  }
+
+  function want(ids: readonly string[]): void {
+    const { products, unavailable } = store.getState();
+    const isNew = (id: string) => !products.has(id) && !unavailable.has(id) && !reading.has(id);
+    waiting = [...new Set([...ids.filter(isNew), ...waiting])];
+    readNext();
+  }
+
+  return {
+    store,
+    want,
+    /** Asks again for those that could not be loaded. */
+    retry(): void {
+      const { unavailable } = store.getState();
+      store.setState({ unavailable: new Set() });
+      want([...unavailable]);
+    },
+  };
+}
+
+/** The product of a row, which is loaded when the customer can see the row. */
+export function useSavedProduct(saved: SavedProducts, id: string): ProductDetail | undefined {
+  const isSettled = useSettled(id, { startsSettled: true, waits: useFastScroll() });
+  useEffect(() => {
+    if (isSettled) saved.want([id]);
+  }, [isSettled, saved, id]);
+  return useStore(saved.store, ({ products }) => products.get(id));
 }

@@ -4,19 +4,25 @@ export const WISHLIST_SORTS = ['recent', 'priceAsc', 'priceDesc'] as const;
 
 export type WishlistSort = (typeof WISHLIST_SORTS)[number];
 
-/** The products that are still saved, and whose title or category contains the search text. */
-export function visibleProducts<P extends Product>(
-  products: readonly P[],
-  savedIds: readonly string[],
-  typed: string,
-  sort: WishlistSort,
-): P[] {
+type Known = { products: ReadonlyMap<string, Product>; unavailable: ReadonlySet<string> };
+
+/**
+ * The ids of the saved products whose title or category contains the search text. Products that are still loading are in
+ * the list too, after those with a price, but no search finds them.
+ */
+export function visibleIds(savedIds: readonly string[], known: Known, typed: string, sort: WishlistSort): string[] {
   const query = typed.trim().toLowerCase();
-  const matches = (text = '') => text.toLowerCase().includes(query);
-  return products
-    .filter(({ id, title, primaryCategory }) => savedIds.includes(id) && (matches(title) || matches(primaryCategory?.name)))
-    .sort((a, b) => DIRECTION[sort] * (a.priceMinor - b.priceMinor));
+  const matches = (id: string) => {
+    const { title = '', primaryCategory } = known.products.get(id) ?? {};
+    return [title, primaryCategory?.name ?? ''].some((text) => text.toLowerCase().includes(query));
+  };
+  const found = savedIds.filter((id) => !known.unavailable.has(id) && matches(id));
+  if (sort === 'recent') return found;
+  const direction = DIRECTION[sort];
+  // two products without a price keep their order, because Infinity - Infinity is NaN
+  const priceOf = (id: string) => known.products.get(id)?.priceMinor ?? direction * Infinity;
+  return found.sort((a, b) => direction * (priceOf(a) - priceOf(b)) || 0);
 }
 
 /** "recent" keeps the order in which the products were saved, the oldest first. */
-const DIRECTION: Record<WishlistSort, number> = { recent: 0, priceAsc: 1, priceDesc: -1 };
+const DIRECTION = { priceAsc: 1, priceDesc: -1 };
