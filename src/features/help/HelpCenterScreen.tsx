@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { type ScrollViewInstance, StyleSheet, Text, TextInput, useWindowDimensions, View } from 'react-native';
+import { type ScrollViewInstance, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { mobileRepositories } from '@/backend/app/repositories';
 import type { ContentRepository, HelpArticle, SupportChannel } from '@/core/contracts/content';
@@ -19,6 +19,7 @@ import { useLanguage } from '@/ui/hooks/useTexts';
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
 import { openPage, type Path } from '@/ui/navigation/openPage';
 import { Pressable } from '@/ui/Pressable';
+import { SearchInput } from '@/ui/SearchInput';
 
 type Props = { repository?: Pick<ContentRepository, 'listArticles' | 'getSupportChannels'> };
 
@@ -92,12 +93,10 @@ const Hero = ({ typed, onType, onSearch }: HeroProps) => (
     </View>
     <View style={styles.field}>
       <MaterialIcon name="search" size={20} color={velmoraColors.muted} />
-      <TextInput
+      <SearchInput
         aria-label="Search help"
         placeholder="Search for help articles, topics or questions..."
         placeholderTextColor={velmoraColors.muted}
-        autoCapitalize="none"
-        enterKeyHint="search"
         value={typed}
         onChangeText={onType}
         onSubmitEditing={onSearch}
@@ -209,7 +208,7 @@ const styles = StyleSheet.create({
   mascot: { width: 96, height: 96 },
   field: {
     minHeight: 48,
-    paddingLeft: 14,
+    paddingHorizontal: 14,
     gap: 8,
     flexDirection: 'row',
     alignItems: 'center',
@@ -218,7 +217,7 @@ const styles = StyleSheet.create({
     borderRadius: velmoraRadius.full,
     backgroundColor: surface,
   },
-  input: { flex: 1, minWidth: 0, minHeight: 46, paddingVertical: 0, paddingRight: 12, fontSize: 14, color: ink },
+  input: { fontSize: 14, color: ink },
   topics: { gap: 8, flexDirection: 'row', flexWrap: 'wrap' },
   topic: {
     flexGrow: 1,

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
 import type { AfterSaleRepository, AfterSaleRequest, AfterSaleStatus } from '@/core/contracts/afterSale';
 import { NewRequestButton } from '@/features/account/afterSales/afterSaleParts';
@@ -12,6 +12,7 @@ import { VelmoraList } from '@/ui/brand/VelmoraList';
 import { ChoiceRow } from '@/ui/ChoiceRow';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { MaterialIcon } from '@/ui/MaterialIcon';
+import { SearchInput } from '@/ui/SearchInput';
 
 type Props = { repository?: Pick<AfterSaleRepository, 'list'> };
 
@@ -33,12 +34,10 @@ export function AfterSaleListScreen({ repository = mobileRepositories.afterSale 
       </View>
       <View style={styles.search}>
         <MaterialIcon name="search" size={20} color={velmoraColors.muted} />
-        <TextInput
+        <SearchInput
           aria-label="Search after-sales requests"
           placeholder="Search by request number, order number"
           placeholderTextColor={velmoraColors.muted}
-          autoCapitalize="none"
-          enterKeyHint="search"
           value={search}
           onChangeText={setSearch}
           style={styles.input}
@@ -98,7 +97,7 @@ const styles = StyleSheet.create({
     borderRadius: velmoraRadius.full,
     backgroundColor: velmoraColors.surface,
   },
-  input: { flex: 1, minWidth: 0, paddingVertical: 8, fontSize: 13, color: velmoraColors.ink },
+  input: { fontSize: 13, color: velmoraColors.ink },
   mark: {
     position: 'absolute',
     right: 0,

@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { Keyboard, StyleSheet, Text, TextInput, View } from 'react-native';
+import { Keyboard, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { AiConversation, AiConversationSummary, AiRepository } from '@/core/contracts/assistant';
 import { writeDate } from '@/core/rules/dates';
@@ -16,6 +16,7 @@ import { usePagedList } from '@/ui/hooks/usePagedList';
 import { useSettled } from '@/ui/hooks/useSettled';
 import { Pressable } from '@/ui/Pressable';
 import { ask } from '@/ui/QuestionDialog';
+import { SearchInput } from '@/ui/SearchInput';
 
 type Props = {
   repository: Pick<AiRepository, 'history' | 'change' | 'remove'>;
@@ -70,12 +71,11 @@ type SearchProps = { typed: string; onType(text: string): void; onSubmit(): void
 
 const Search = ({ typed, onType, onSubmit }: SearchProps) => (
   <View style={styles.search}>
-    <TextInput
+    <SearchInput
       autoFocus
       aria-label="Search conversations"
       placeholder="Search"
       placeholderTextColor={aiColors.placeholder}
-      enterKeyHint="search"
       value={typed}
       onChangeText={onType}
       onSubmitEditing={onSubmit}
@@ -210,6 +210,7 @@ const styles = StyleSheet.create({
   heading: { minHeight: 44, flexDirection: 'row', alignItems: 'center' },
   title: { flex: 1, ...aiFonts.semibold, fontSize: 20, lineHeight: 28, color: ink },
   search: {
+    minHeight: 44,
     paddingLeft: 12,
     paddingRight: 5,
     flexDirection: 'row',
@@ -217,7 +218,7 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: surface,
   },
-  field: { flex: 1, minWidth: 0, minHeight: 44, paddingVertical: 0, ...aiFonts.regular, fontSize: 15, color: ink },
+  field: { ...aiFonts.regular, fontSize: 15, color: ink },
   guest: { flex: 1, paddingTop: 24, gap: 12, alignItems: 'flex-start' },
   muted: { paddingVertical: 16, ...aiFonts.regular, fontSize: 14, lineHeight: 20, color: muted },
   list: { flex: 1, gap: 8 },

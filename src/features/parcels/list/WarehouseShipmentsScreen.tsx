@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { mobileRepositories } from '@/backend/app/repositories';
 import type { Consolidation, ShippingRepository } from '@/core/contracts/shipping';
@@ -20,6 +20,7 @@ import { Pressable } from '@/ui/Pressable';
 import { s } from '@/ui/shipment/styles';
 import { WarehouseIcon } from '@/ui/warehouse/controls';
 import { warehouseColors as colors, warehouseFonts as fonts } from '@/ui/warehouse/tokens';
+import { SearchInput } from '@/ui/SearchInput';
 
 type Repository = Pick<
   ShippingRepository,
@@ -96,15 +97,13 @@ function SearchRow({ typed, onType }: { typed: string; onType(typed: string): vo
   return (
     <View style={styles.search}>
       <WarehouseIcon name="search" />
-      <TextInput
+      <SearchInput
         autoFocus
         aria-label={text.query}
         placeholder={text.placeholder}
         placeholderTextColor={colors.muted}
         value={typed}
         onChangeText={onType}
-        returnKeyType="search"
-        autoCapitalize="none"
         autoCorrect={false}
         style={styles.input}
       />
@@ -176,7 +175,7 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     backgroundColor: colors.canvas,
   },
-  input: { flex: 1, minWidth: 0, minHeight: 48, padding: 0, ...fonts.regular, fontSize: 14, color: colors.ink },
+  input: { ...fonts.regular, fontSize: 14, color: colors.ink },
   notice: { paddingHorizontal: 16, paddingVertical: 8 },
   tabs: { paddingHorizontal: 8 },
   tab: { minHeight: 48, paddingHorizontal: 10, justifyContent: 'center', borderBottomWidth: 3, borderBottomColor: 'transparent' },

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
 import type { PurchaseOrder, PurchasingRepository } from '@/core/contracts/purchasing';
 import { filterPurchases, PURCHASE_FILTERS, type PurchaseFilter } from '@/features/procurement/orders/purchaseOrders';
@@ -17,6 +17,7 @@ import { MaterialIcon } from '@/ui/MaterialIcon';
 import { openPage } from '@/ui/navigation/openPage';
 import { Pressable } from '@/ui/Pressable';
 import { resolveMediaSource } from '@/ui/productImages';
+import { SearchInput } from '@/ui/SearchInput';
 
 /** The orders from links that we buy for the customer. */
 export function PurchaseOrderListScreen({
@@ -43,15 +44,13 @@ export function PurchaseOrderListScreen({
           </Text>
           <View style={styles.search}>
             <MaterialIcon name="search" size={20} color={colors.secondary} />
-            <TextInput
+            <SearchInput
               aria-label="Search product orders"
               placeholder="Search by order no., product or link"
               placeholderTextColor={colors.muted}
-              autoCapitalize="none"
               value={typed}
               onChangeText={setTyped}
-              returnKeyType="search"
-              style={styles.input}
+              style={text.body}
             />
           </View>
           <ChoiceRow role="radio" label="Status" options={PURCHASE_FILTERS} chosen={filter} onChoose={setFilter} />
@@ -112,7 +111,6 @@ const styles = StyleSheet.create({
     borderRadius: velmoraRadius.lg,
     backgroundColor: colors.surface,
   },
-  input: { ...text.body, flex: 1, minWidth: 0, minHeight: 48, padding: 0 },
   card: {
     padding: 14,
     gap: 12,

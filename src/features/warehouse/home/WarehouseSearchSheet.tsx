@@ -1,10 +1,11 @@
 import { useState } from 'react';
-import { Keyboard, StyleSheet, Text, TextInput } from 'react-native';
+import { Keyboard, StyleSheet, Text, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { SheetBody, sheet } from '@/features/warehouse/sheets/sheetParts';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 import { WarehouseDetailSheet } from '@/ui/warehouse/WarehouseDetailSheet';
+import { SearchInput } from '@/ui/SearchInput';
 
 type Props = { query: string; onClose(): void; onSearch(query: string): void };
 
@@ -29,17 +30,18 @@ export function WarehouseSearchSheet({ query, onClose, onSearch }: Props) {
     >
       <SheetBody>
         <Text style={sheet.small}>{text.label}</Text>
-        <TextInput
-          aria-label={text.label}
-          placeholder={text.placeholder}
-          placeholderTextColor={warehouseColors.muted}
-          maxLength={200}
-          returnKeyType="search"
-          value={typed}
-          onChangeText={setTyped}
-          onSubmitEditing={submit}
-          style={styles.field}
-        />
+        <View style={styles.field}>
+          <SearchInput
+            aria-label={text.label}
+            placeholder={text.placeholder}
+            placeholderTextColor={warehouseColors.muted}
+            maxLength={200}
+            value={typed}
+            onChangeText={setTyped}
+            onSubmitEditing={submit}
+            style={styles.input}
+          />
+        </View>
       </SheetBody>
     </WarehouseDetailSheet>
   );
@@ -55,13 +57,6 @@ const TEXTS = texts({
 
 const styles = StyleSheet.create({
   title: { ...warehouseFonts.medium, fontSize: 20, lineHeight: 28 },
-  field: {
-    minHeight: 48,
-    paddingHorizontal: 12,
-    borderRadius: 8,
-    ...warehouseFonts.regular,
-    fontSize: 16,
-    color: warehouseColors.ink,
-    backgroundColor: warehouseColors.canvas,
-  },
+  field: { minHeight: 48, flexDirection: 'row', paddingHorizontal: 12, borderRadius: 8, backgroundColor: warehouseColors.canvas },
+  input: { ...warehouseFonts.regular, fontSize: 16, color: warehouseColors.ink },
 });
