@@ -53,7 +53,7 @@ export function CheckoutSheets(props: Props) {
           value={locked ? (state.draft?.customerSnapshot?.packingInstructions ?? '') : state.instructions}
           readOnly={locked}
           onClose={close}
-          onSave={page.setInstructions}
+          onChange={page.setInstructions}
         />
       );
     case 'items':

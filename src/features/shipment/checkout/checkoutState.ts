@@ -4,6 +4,7 @@ import type { WarehouseItem } from '@/core/contracts/warehouse';
 import type { Message } from '@/features/shipment/checkout/checkoutMessages';
 import type { CheckoutSheet, DetailSheet } from '@/features/shipment/checkout/checkoutSheets';
 import type { BoughtGoods } from '@/features/shipment/checkout/loadShipment';
+import type { ShipmentNotes } from '@/features/shipment/checkout/shipmentNotes';
 import {
   type CustomsDeclaration,
   type CustomsDeclarationLine,
@@ -17,7 +18,7 @@ import type { WarehouseRecord } from '@/features/warehouse/records';
 /** Items, packaging, carrier, insurance, review. */
 export type CheckoutStep = 0 | 1 | 2 | 3 | 4;
 
-export type ShipmentCheckoutState = {
+export type ShipmentCheckoutState = ShipmentNotes & {
   loading: boolean;
   loadFailed: boolean;
   parcels: WarehouseItem[];
@@ -55,9 +56,6 @@ export type ShipmentCheckoutState = {
   customs: CustomsDeclaration;
   restoring: boolean;
   restoreFailed: boolean;
-  instructions: string;
-  /** By parcel. */
-  itemNotes: ReadonlyMap<string, string>;
 
   /** It is unknown whether the shipment was created. Only the same request can find out. */
   unconfirmed: boolean;

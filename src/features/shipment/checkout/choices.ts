@@ -3,6 +3,7 @@ import { createQueue } from '@/core/async/queue';
 import type { ShipmentQuote } from '@/core/contracts/shipping';
 import type { CheckoutSources } from '@/features/shipment/checkout/checkoutSources';
 import { chosenQuote, isLocked, type ShipmentCheckoutState } from '@/features/shipment/checkout/checkoutState';
+import { saveNotes, type ShipmentNotes } from '@/features/shipment/checkout/shipmentNotes';
 import type { CustomsDeclaration } from '@/features/shipment/customs/customsDeclaration';
 import { saveCustomsDraft } from '@/features/shipment/customs/customsDraft';
 import type { PackagingDetail } from '@/features/shipment/packaging/packagingDetail';
@@ -16,6 +17,13 @@ type Sources = Pick<CheckoutSources, 'customerId' | 'draftStorage'>;
 /** What the customer chooses for the shipment: items, address, route, packaging, insurance, declaration and notes. */
 export function createChoices(store: StoreApi<ShipmentCheckoutState>, edit: Edit, { customerId, draftStorage }: Sources) {
   const customsSaves = createQueue();
+
+  function write(changes: (notes: ShipmentNotes) => Partial<ShipmentNotes>) {
+    edit(changes);
+    const state = store.getState();
+    void saveNotes(draftStorage, customerId, state, state.selectedIds);
+  }
+
   const choose = (choice: ShipmentChoice) =>
     edit((state) => ({
       choice,
@@ -91,8 +99,8 @@ export function createChoices(store: StoreApi<ShipmentCheckoutState>, edit: Edit
         edit(() => ({ customs }));
       }),
 
-    setInstructions: (instructions: string) => edit(() => ({ instructions, sheet: undefined })),
+    setInstructions: (instructions: string) => write(() => ({ instructions })),
     setItemNote: (parcelId: string, note: string) =>
-      edit(({ itemNotes }) => ({ itemNotes: new Map(itemNotes).set(parcelId, note) })),
+      write(({ itemNotes }) => ({ itemNotes: new Map(itemNotes).set(parcelId, note) })),
   };
 }

@@ -310,6 +310,18 @@ test.each([
   expect(state()).toMatchObject({ step: 1, customs: { mode } });
 });
 
+test('after a restart, the notes for the same parcels are still there', async () => {
+  const storage = createMemoryStorage();
+  const { page } = await open({}, ['1', '2'], storage);
+  page.setInstructions('Keep the boxes');
+  page.setItemNote('2', 'A gift');
+  expect((await open({}, ['2'], storage)).state()).toMatchObject({
+    instructions: 'Keep the boxes',
+    itemNotes: new Map([['2', 'A gift']]),
+  });
+  expect((await open({}, [], storage)).state()).toMatchObject({ instructions: '' });
+});
+
 test('after the page has closed, nothing is created', async () => {
   const checkout = await open();
   await chooseEverything(checkout);

@@ -20,6 +20,7 @@ import {
 import { createDraftCommands } from '@/features/shipment/checkout/draftCommands';
 import { loadShipment, shipmentRows } from '@/features/shipment/checkout/loadShipment';
 import { createRoutePricing } from '@/features/shipment/checkout/routePricing';
+import { loadNotes } from '@/features/shipment/checkout/shipmentNotes';
 import type { CustomsDeclaration } from '@/features/shipment/customs/customsDeclaration';
 import { loadCustomsDraft } from '@/features/shipment/customs/customsDraft';
 import { shipmentValidation } from '@/features/shipment/rules/validation';
@@ -76,6 +77,7 @@ export function createShipmentCheckout(sources: CheckoutSources) {
     try {
       const loaded = await ticket.whileCurrent(loadShipment(sources, source, initialSelectedIds));
       const { readyIds, isIncomplete, addresses, ...goods } = loaded;
+      const notes = await ticket.whileCurrent(loadNotes(draftStorage, customerId, goods.parcels, readyIds));
       const state = store.getState();
       const { addressId, lastCountry } = state;
       const address = addresses.find(({ id }) => id === addressId) ?? usualAddress(addresses);
@@ -83,6 +85,8 @@ export function createShipmentCheckout(sources: CheckoutSources) {
         ...goods,
         // what was sent stays selected when the customer changes the language
         selectedIds: isSubmitted(state) ? state.selectedIds : new Set(readyIds),
+        instructions: state.instructions || notes.instructions,
+        itemNotes: new Map([...notes.itemNotes, ...state.itemNotes]),
         addresses,
         addressId: address?.id ?? '',
         lastCountry: address?.countryCode || lastCountry,

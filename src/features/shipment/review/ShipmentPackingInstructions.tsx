@@ -1,5 +1,4 @@
-import { useState } from 'react';
-import { Keyboard, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { ReviewRow } from '@/features/shipment/review/ShipmentReviewDetails';
 import { useTexts } from '@/ui/hooks/useTexts';
@@ -20,24 +19,18 @@ export function ShipmentPackingInstructions({ text: note, onView }: { text?: str
   );
 }
 
-type PageProps = { value: string; readOnly?: boolean; onClose(): void; onSave(text: string): void };
+type PageProps = { value: string; readOnly?: boolean; onClose(): void; onChange(text: string): void };
 
-/** The page on which the customer writes the note, or reads it after the shipment was created. */
-export function ShipmentPackingInstructionsPage({ value, readOnly = false, onClose, onSave }: PageProps) {
+/** The page on which the customer writes the note, or reads it after the shipment was created. Every key counts at once. */
+export function ShipmentPackingInstructionsPage({ value, readOnly = false, onClose, onChange }: PageProps) {
   const text = useTexts(TEXTS);
-  const [note, setNote] = useState(value);
-  const finish = () => {
-    Keyboard.dismiss();
-    if (readOnly) onClose();
-    else onSave(note);
-  };
   return (
     <ShipmentFormPage
       title={text.pageTitle}
       backLabel={text.close}
       headerDivider={false}
       onBack={onClose}
-      footer={<ShipmentButton onPress={finish}>{readOnly ? text.done : text.save}</ShipmentButton>}
+      footer={<ShipmentButton onPress={onClose}>{readOnly ? text.done : text.save}</ShipmentButton>}
     >
       <View style={styles.body}>
         <Text role="heading" style={s.title}>
@@ -50,11 +43,11 @@ export function ShipmentPackingInstructionsPage({ value, readOnly = false, onClo
           multiline
           maxLength={LONGEST_NOTE}
           readOnly={readOnly}
-          value={note}
-          onChangeText={setNote}
+          value={value}
+          onChangeText={onChange}
           style={[formInput, styles.input]}
         />
-        <Text style={s.muted}>{`${note.length} / ${LONGEST_NOTE}`}</Text>
+        <Text style={s.muted}>{`${value.length} / ${LONGEST_NOTE}`}</Text>
         <Text style={s.muted}>{text.notice}</Text>
       </View>
     </ShipmentFormPage>
