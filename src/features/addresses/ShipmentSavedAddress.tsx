@@ -30,9 +30,18 @@ function ChoiceCard({ address, selected, disabled = false, onSelect, onEdit }: P
   const { receiver, contact, countryCode, addressLabel, defaultAddress } = address;
   const region = joined(' ', address.province, address.postalCode);
   const country = addressCountryName(countryCode, useLanguage());
+  const place = joined(', ', address.address, address.houseNo, address.city, region, country);
   return (
     <View style={[styles.card, selected && styles.selected]}>
-      <Choice role="radio" label={receiver} chosen={selected} disabled={disabled} onPress={onSelect} style={styles.cardBody}>
+      <Choice
+        role="radio"
+        label={receiver}
+        aria-valuetext={place}
+        chosen={selected}
+        disabled={disabled}
+        onPress={onSelect}
+        style={styles.cardBody}
+      >
         <Text style={styles.receiver}>{receiver}</Text>
         {(addressLabel || defaultAddress) && (
           <View style={styles.tags}>
@@ -40,7 +49,7 @@ function ChoiceCard({ address, selected, disabled = false, onSelect, onEdit }: P
             {defaultAddress && <Badge color={colors.accent}>{text.isDefault}</Badge>}
           </View>
         )}
-        <Text style={styles.line}>{joined(', ', address.address, address.houseNo, address.city, region, country)}</Text>
+        <Text style={styles.line}>{place}</Text>
         <Text style={styles.line}>{displayPhoneNumber(contact, countryCode)}</Text>
       </Choice>
       {selected && (
@@ -66,14 +75,20 @@ function BookRow({ address, disabled = false, onEdit, onDefault }: Props) {
   const text = useTexts(TEXTS);
   const { receiver, contact, countryCode, addressLabel, defaultAddress } = address;
   const country = addressCountryName(countryCode, useLanguage());
+  const region = joined(' · ', country, address.province, address.city, address.district, address.postalCode);
+  const street = joined(', ', address.address, address.houseNo);
   const button = { role: 'button', 'aria-disabled': disabled, disabled } as const;
   return (
     <View style={styles.row}>
-      <Pressable {...button} aria-label={receiver} onPress={onEdit} style={styles.rowBody}>
-        <Text style={styles.region}>
-          {joined(' · ', country, address.province, address.city, address.district, address.postalCode)}
-        </Text>
-        <Text style={styles.street}>{joined(', ', address.address, address.houseNo)}</Text>
+      <Pressable
+        {...button}
+        aria-label={receiver}
+        aria-valuetext={joined(', ', street, region)}
+        onPress={onEdit}
+        style={styles.rowBody}
+      >
+        <Text style={styles.region}>{region}</Text>
+        <Text style={styles.street}>{street}</Text>
         <View style={styles.contact}>
           <Text style={styles.person}>{receiver}</Text>
           <Text style={[styles.person, styles.phone]}>{displayPhoneNumber(contact, countryCode)}</Text>

@@ -47,20 +47,20 @@ export function StateProvinceField(props: Props) {
 function SearchablePicker({ country, value, onChange, disabled = false }: Props) {
   const text = useTexts(TEXTS);
   const [open, setOpen] = useState(false);
+  const chosen = addressRegionName(country, value) || (needsState(country) ? text.choose : text.freeHint);
   return (
     <>
       <Pressable
         role="button"
         aria-label={text.label}
+        aria-valuetext={chosen}
         aria-expanded={open}
         aria-disabled={disabled}
         disabled={disabled}
         onPress={() => setOpen(!open)}
         style={styles.box}
       >
-        <Text style={styles.text}>
-          {addressRegionName(country, value) || (needsState(country) ? text.choose : text.freeHint)}
-        </Text>
+        <Text style={styles.text}>{chosen}</Text>
       </Pressable>
       {open && (
         <Options

@@ -43,6 +43,7 @@ export function AiPicker({ kind, agent, mode, capabilities, bottom, onAgent, onM
               key={option.id}
               role="radio"
               label={option.title}
+              aria-valuetext={option.detail}
               chosen={chosen}
               onPress={() => choose(option)}
               style={[styles.option, chosen && styles.chosen]}

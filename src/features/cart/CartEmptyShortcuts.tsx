@@ -33,6 +33,7 @@ export function CartEmptyShortcuts({ visible, page, state }: Props) {
             key={name}
             role="button"
             aria-label={t[name]}
+            aria-valuetext={t.details[name]}
             onPress={() => {
               close();
               openPage(href);

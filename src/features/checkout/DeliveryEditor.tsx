@@ -46,6 +46,7 @@ export function DeliveryEditor({ page, delivery, onReveal, onSave }: Props) {
           key={address.id}
           role="button"
           aria-label={`${text.use} ${address.addressLabel || address.receiver}`}
+          aria-valuetext={`${address.receiver}, ${address.address}, ${address.countryCode}`}
           onPress={() => page.chooseAddress(address)}
           style={styles.saved}
         >

@@ -55,6 +55,7 @@ export function WalletPaymentOption({ state, amount, currency, selected, disable
         <Choice
           role="radio"
           label={t.use}
+          aria-valuetext={paymentMoney(amount, currency)}
           chosen={selected}
           disabled={disabled || !canPay}
           onPress={onSelect}

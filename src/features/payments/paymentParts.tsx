@@ -83,7 +83,14 @@ export const PaymentButton = ({ secondary = false, ...action }: ButtonProps) => 
 /** The total in the bar at the bottom. Pressing it opens the price details. */
 export function PaymentTotal({ amount, label, onPress }: { amount: string; label: string; onPress: () => void }) {
   return (
-    <Pressable role="button" aria-label={label} hitSlop={8} onPress={onPress} style={[paymentStyles.row, styles.totalTouch]}>
+    <Pressable
+      role="button"
+      aria-label={label}
+      aria-valuetext={amount}
+      hitSlop={8}
+      onPress={onPress}
+      style={[paymentStyles.row, styles.totalTouch]}
+    >
       <View style={styles.totalLabel}>
         <Text style={paymentStyles.caption}>{label}</Text>
         <Image source={commerceAssets.chevron} style={styles.chevron} />

@@ -83,6 +83,7 @@ function NoteRow({ purchase: { note, busy, open } }: Omit<Props, 'product'>) {
     <Pressable
       role="button"
       aria-label="Edit note to seller"
+      aria-valuetext={note || undefined}
       disabled={busy}
       onPress={() => open('note')}
       style={[styles.block, styles.row]}

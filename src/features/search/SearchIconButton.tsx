@@ -10,7 +10,14 @@ type Props = { icon: Picture; label: string; onPress(): void; selected?: boolean
 
 /** A button of the search page's header. */
 export const SearchIconButton = ({ icon, label, onPress, selected, badge = 0 }: Props) => (
-  <Pressable role="button" aria-label={label} aria-selected={selected} onPress={onPress} style={[ui.iconButton, styles.button]}>
+  <Pressable
+    role="button"
+    aria-label={label}
+    aria-valuetext={badge > 0 ? String(badge) : undefined}
+    aria-selected={selected}
+    onPress={onPress}
+    style={[ui.iconButton, styles.button]}
+  >
     <Image source={icon} style={styles.icon} />
     <CountBadge count={badge} style={styles.badge} />
   </Pressable>

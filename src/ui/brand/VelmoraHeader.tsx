@@ -57,7 +57,7 @@ function LanguageToggle() {
 function CartButton() {
   const count = useCommerceStore(mobileCartStore, cartCount);
   return (
-    <IconButton label="Cart" icon="shopping-cart" onPress={() => openPage('/cart')}>
+    <IconButton label="Cart" value={count > 0 ? String(count) : undefined} icon="shopping-cart" onPress={() => openPage('/cart')}>
       {count > 0 && (
         <View style={styles.badge}>
           <Text maxFontSizeMultiplier={1} style={styles.badgeText}>
@@ -71,6 +71,7 @@ function CartButton() {
 
 type IconButtonProps = {
   label: string;
+  value?: string;
   icon: MaterialIconName;
   size?: number;
   hitSlop?: number;
@@ -78,9 +79,16 @@ type IconButtonProps = {
   children?: ReactNode;
 };
 
-function IconButton({ label, icon, size = 22, hitSlop, onPress, children }: IconButtonProps) {
+function IconButton({ label, value, icon, size = 22, hitSlop, onPress, children }: IconButtonProps) {
   return (
-    <Pressable role="button" aria-label={label} hitSlop={hitSlop} onPress={onPress} style={styles.iconButton}>
+    <Pressable
+      role="button"
+      aria-label={label}
+      aria-valuetext={value}
+      hitSlop={hitSlop}
+      onPress={onPress}
+      style={styles.iconButton}
+    >
       <MaterialIcon name={icon} size={size} color={velmoraColors.ink} />
       {children}
     </Pressable>

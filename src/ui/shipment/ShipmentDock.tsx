@@ -41,7 +41,13 @@ export function ShipmentDock({ showTotal = false, error, children, ...summary }:
 function Summary({ amount, onDetails, error, label, caption, captionAlign = 'left' }: Props) {
   const text = useTexts(TEXTS);
   return (
-    <Pressable role="button" aria-label={text.breakdown} onPress={onDetails} style={styles.summary}>
+    <Pressable
+      role="button"
+      aria-label={text.breakdown}
+      aria-valuetext={`${label ?? text.total} ${amount ?? '—'}`}
+      onPress={onDetails}
+      style={styles.summary}
+    >
       <View style={styles.amountRow}>
         <View style={styles.labelRow}>
           <Text style={styles.small}>{label ?? text.total}</Text>

@@ -58,7 +58,7 @@ export function ShipmentButton({
 
 export function ShipmentLink({ title, value, onPress }: { title: string; value?: string; onPress: () => void }) {
   return (
-    <Pressable role="button" aria-label={title} onPress={onPress} style={s.link}>
+    <Pressable role="button" aria-label={title} aria-valuetext={value} onPress={onPress} style={s.link}>
       <Text style={[s.body, s.grow]}>{title}</Text>
       {value ? (
         <Text numberOfLines={1} style={[s.muted, styles.linkValue]}>
@@ -140,6 +140,7 @@ export function ShipmentChoiceRow({ title, description, selected, onPress, disab
       role={multiple ? 'checkbox' : 'radio'}
       chosen={selected}
       label={title}
+      aria-valuetext={description}
       disabled={disabled}
       onPress={onPress}
       style={[styles.choice, selected && styles.chosen]}

@@ -58,6 +58,7 @@ function PreferenceRow({ of: { category, mandatory, enabled }, channel, busy, on
     <Choice
       role="switch"
       label={`${name} via ${channel}`}
+      aria-valuetext={mandatory ? 'Required account message' : undefined}
       chosen={enabled}
       disabled={mandatory || busy}
       onPress={onPress}

@@ -25,6 +25,7 @@ type Props = {
 export function PhoneField({ hint, value, onChange, onLeave, invalid }: Props) {
   const country = useAccountStore(mobileOnboarding, (state) => state.phoneCountryIso2);
   const [countries] = useState(() => countryOptions('en'));
+  const callingCode = countries.find(({ code }) => code === country)?.callingCode;
   const [choosing, setChoosing] = useState(false);
 
   const enter = (text: string, from = country) => onChange(text, normalizePhoneNumber(text, from) ?? '');
@@ -54,9 +55,16 @@ export function PhoneField({ hint, value, onChange, onLeave, invalid }: Props) {
         autoComplete="tel-national"
         textContentType="telephoneNumber"
         leading={
-          <Pressable role="button" aria-label="Select phone country" hitSlop={10} onPress={openPicker} style={styles.country}>
+          <Pressable
+            role="button"
+            aria-label="Select phone country"
+            aria-valuetext={callingCode}
+            hitSlop={10}
+            onPress={openPicker}
+            style={styles.country}
+          >
             <CountryFlag code={country} />
-            <Text style={authStyles.body}>{countries.find(({ code }) => code === country)?.callingCode}</Text>
+            <Text style={authStyles.body}>{callingCode}</Text>
             <AuthIcon source={authAssets.down} width={20} />
           </Pressable>
         }

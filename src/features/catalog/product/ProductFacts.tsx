@@ -63,6 +63,7 @@ function Title({ children }: { children: string }) {
     <Pressable
       role="button"
       aria-label="Expand product title"
+      aria-valuetext={children}
       aria-expanded={expanded}
       onPress={() => setExpanded(!expanded)}
       style={styles.titleRow}

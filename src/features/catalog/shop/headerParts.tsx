@@ -41,7 +41,7 @@ type NoticeProps = { icon: MaterialIconName; label: string; title?: string; chil
 
 export function NoticeLink({ icon, label, title, children, onPress }: NoticeProps) {
   return (
-    <Pressable role="button" aria-label={label} onPress={onPress} style={styles.notice}>
+    <Pressable role="button" aria-label={label} aria-valuetext={children} onPress={onPress} style={styles.notice}>
       <MaterialIcon name={icon} size={18} color={NOTICE_INK} />
       <View style={styles.noticeTexts}>
         {title && <Text style={styles.noticeTitle}>{title}</Text>}

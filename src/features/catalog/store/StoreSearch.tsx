@@ -42,7 +42,13 @@ export function StoreSearch({ shopName, typed, onType, onSubmit, filterCount, on
           <Image source={searchAssets.submit} tintColor={commerceColors.surface} style={styles.icon} />
         </Pressable>
       </View>
-      <Pressable role="button" aria-label="Filter store products" onPress={onFilter} style={styles.button}>
+      <Pressable
+        role="button"
+        aria-label="Filter store products"
+        aria-valuetext={filterCount > 0 ? String(filterCount) : undefined}
+        onPress={onFilter}
+        style={styles.button}
+      >
         <Image source={commerceAssets.storeFilter} style={styles.icon} />
         <CountBadge count={filterCount} style={styles.filterCount} />
       </Pressable>

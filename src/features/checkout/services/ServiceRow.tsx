@@ -28,7 +28,13 @@ export function ServiceRow({ service, productQuantity, chosen, onOpen, onChange 
   const { included } = retailServiceRules(service);
   return (
     <View style={styles.row}>
-      <Pressable role="button" aria-label={`Details: ${name}`} onPress={() => onOpen(false)} style={styles.words}>
+      <Pressable
+        role="button"
+        aria-label={`Details: ${name}`}
+        aria-valuetext={description}
+        onPress={() => onOpen(false)}
+        style={styles.words}
+      >
         <View style={styles.name}>
           <FeatherIcon name="shield" size={16} color={commerceColors.ink} />
           <Text style={[ui.body, styles.words]}>{name}</Text>

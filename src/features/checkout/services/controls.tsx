@@ -52,7 +52,15 @@ export const ServiceTick = ({ ticked }: { ticked: boolean }) =>
 type CheckProps = { checked: boolean; disabled?: boolean; label: string; price: string; onPress?: () => void };
 
 export const DetailServiceCheck = ({ checked, disabled, label, price, onPress = () => {} }: CheckProps) => (
-  <Choice role="checkbox" chosen={checked} disabled={disabled} label={label} onPress={onPress} style={styles.check}>
+  <Choice
+    role="checkbox"
+    chosen={checked}
+    disabled={disabled}
+    label={label}
+    aria-valuetext={price}
+    onPress={onPress}
+    style={styles.check}
+  >
     <ServiceTick ticked={checked} />
     <Text style={ui.muted}>{price}</Text>
   </Choice>

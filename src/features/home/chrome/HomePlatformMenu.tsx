@@ -58,6 +58,7 @@ function Entry({ entry, chosen, onSelect }: { entry: HomePlatform; chosen: boole
     <Choice
       role="radio"
       label={`Select ${entry.label}`}
+      aria-valuetext={entry.description}
       chosen={chosen}
       onPress={onSelect}
       style={[styles.entry, chosen && styles.chosen]}

@@ -98,7 +98,7 @@ function Pick({ product, column, onPress }: { product: Product; column: string; 
   const { title, imageUrl, imageKey, priceMinor, referencePriceCnyMinor, currency } = product;
   const price = referencePriceCnyMinor === undefined ? priceText(priceMinor, currency) : moneyText(referencePriceCnyMinor, 'CNY');
   return (
-    <Pressable role="button" aria-label={`${column}: ${title}`} onPress={onPress} style={styles.pick}>
+    <Pressable role="button" aria-label={`${column}: ${title}`} aria-valuetext={price} onPress={onPress} style={styles.pick}>
       <Image source={resolveProductImageSource(imageUrl, imageKey)} contentFit="cover" style={styles.photo} />
       <Text numberOfLines={2} style={styles.name}>
         {title}

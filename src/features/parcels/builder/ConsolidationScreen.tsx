@@ -161,7 +161,7 @@ export function ConsolidationScreen({
 type RowProps = { label: string; hint: string; badge?: string; isChosen: boolean; onPress(): void };
 
 const CheckRow = ({ label, hint, badge, isChosen, onPress }: RowProps) => (
-  <Choice role="checkbox" label={label} chosen={isChosen} onPress={onPress} style={styles.row}>
+  <Choice role="checkbox" label={label} aria-valuetext={hint} chosen={isChosen} onPress={onPress} style={styles.row}>
     <MaterialIcon name={isChosen ? 'check-box' : 'check-box-outline-blank'} size={22} color={colors.ink} />
     <View style={styles.grow}>
       <Text numberOfLines={1} style={styles.text}>

@@ -75,6 +75,7 @@ export function AttributeSheet({ groups, chosen, typed, onType, onChange, onClos
                 key={code}
                 role="checkbox"
                 label={name}
+                aria-valuetext={[sensitive && 'Sensitive', description].filter(Boolean).join(', ')}
                 chosen={chosen.includes(code)}
                 onPress={() => toggle(code)}
                 style={styles.row}

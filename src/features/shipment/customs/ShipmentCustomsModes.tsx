@@ -59,6 +59,7 @@ export function ShipmentCustomsModes({ mode, status, onSelect, onView, ...props 
         <Pressable
           role="button"
           aria-label={text.title}
+          aria-valuetext={pendingRoute ? text.routeFirst : action}
           aria-disabled={disabled || pendingRoute}
           disabled={disabled || pendingRoute}
           onPress={onView}

@@ -28,6 +28,7 @@ export function InsuranceOffer({ offer, quote, choice, readOnly, pendingRoute, o
   const { noRate } = useTexts(offerTexts);
   const language = useLanguage();
   const isChosen = choice.insuranceCode === offer.code;
+  const premium = pendingRoute ? text.pending : premiumText(quote, choice, offer);
   const basis = offer.declarationBased ? text.onDeclared : text.onInsured;
   return (
     <View style={[s.outlinedCard, isChosen && styles.chosen]}>
@@ -42,6 +43,7 @@ export function InsuranceOffer({ offer, quote, choice, readOnly, pendingRoute, o
         role="radio"
         chosen={isChosen}
         label={offer.name}
+        aria-valuetext={`${ratePercent(offer.rate)}, ${premium}`}
         disabled={readOnly || isForeign(offer, quote)}
         onPress={onChoose}
         style={styles.option}
@@ -52,7 +54,7 @@ export function InsuranceOffer({ offer, quote, choice, readOnly, pendingRoute, o
         </View>
         <View style={styles.price}>
           <Text style={s.strong}>{ratePercent(offer.rate)}</Text>
-          <Text style={s.muted}>{pendingRoute ? text.pending : premiumText(quote, choice, offer)}</Text>
+          <Text style={s.muted}>{premium}</Text>
         </View>
         <View style={[styles.radio, isChosen && (pendingRoute ? styles.provisional : styles.taken)]}>
           {isChosen && (pendingRoute || offer.providerKind === 'platform') && (

@@ -53,6 +53,7 @@ export function ShipmentInsuranceDetail({ option, quote, choice, readOnly = fals
             role="checkbox"
             chosen={isTaken}
             label={text.select(name)}
+            aria-valuetext={premiumText(quote, choice, option)}
             disabled={isFixed}
             onPress={() => setTaken(!isTaken)}
             style={styles.choice}

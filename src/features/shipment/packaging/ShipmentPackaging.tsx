@@ -155,6 +155,7 @@ function ServiceRow({ service, isRequired, quotes, choice, readOnly = false, onC
         role="checkbox"
         chosen={isChosen}
         label={name}
+        aria-valuetext={price}
         disabled={readOnly || isRequired}
         onPress={toggle}
         style={styles.price}

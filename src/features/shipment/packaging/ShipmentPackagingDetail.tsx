@@ -35,6 +35,7 @@ export function ShipmentPackagingDetail({ detail, readOnly = false, onClose, onC
         role="checkbox"
         chosen={isChosen}
         label={text.select(title)}
+        aria-valuetext={price}
         disabled={required}
         onPress={() => setChosen(!isChosen)}
         style={styles.choice}

@@ -85,7 +85,13 @@ function addressLines(snapshot: NonNullable<Consolidation['customerSnapshot']>, 
 type RowProps = { label: string; title: string; subtitle?: string; onPress(): void };
 
 export const ReviewRow = ({ label, title, subtitle, onPress }: RowProps) => (
-  <Pressable role="button" aria-label={label} onPress={onPress} style={styles.row}>
+  <Pressable
+    role="button"
+    aria-label={label}
+    aria-valuetext={subtitle ? `${title}, ${subtitle}` : title}
+    onPress={onPress}
+    style={styles.row}
+  >
     <View style={s.grow}>
       <Text style={s.body}>{title}</Text>
       {subtitle ? <Text style={s.muted}>{subtitle}</Text> : null}

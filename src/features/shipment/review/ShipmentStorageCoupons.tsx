@@ -115,7 +115,15 @@ function savingOf(coupon: ShipmentCouponOption, fee: number | undefined, currenc
 type RowProps = { title: string; detail?: string; chosen: boolean; muted?: boolean; disabled: boolean; onPress(): void };
 
 const Row = ({ title, detail, chosen, muted = false, disabled, onPress }: RowProps) => (
-  <Choice role="radio" chosen={chosen} label={title} disabled={disabled} onPress={onPress} style={styles.row}>
+  <Choice
+    role="radio"
+    chosen={chosen}
+    label={title}
+    aria-valuetext={detail}
+    disabled={disabled}
+    onPress={onPress}
+    style={styles.row}
+  >
     <View style={s.grow}>
       <Text style={[s.body, muted && styles.muted]}>{title}</Text>
       {detail && <Text style={s.muted}>{detail}</Text>}

@@ -58,6 +58,7 @@ export function ShipmentRouteDetail({ route, selected, packagingType, readOnly =
             role="checkbox"
             chosen={isTaken}
             label={`${text.select} ${routeNameOf(route)}`}
+            aria-valuetext={price}
             disabled={isLocked}
             onPress={() => setTaken(!isTaken)}
             style={styles.choice}

@@ -39,7 +39,13 @@ export function ShipmentRouteFilterResults({ filters, count, selectedRoute, hidd
     <View style={styles.bar}>
       <View style={styles.row}>
         <Text style={[s.strong, s.grow]}>{text.count(count)}</Text>
-        <Pressable role="button" aria-label={text.filterLabel} onPress={onOpen} style={styles.filter}>
+        <Pressable
+          role="button"
+          aria-label={text.filterLabel}
+          aria-valuetext={active > 0 ? String(active) : undefined}
+          onPress={onOpen}
+          style={styles.filter}
+        >
           <MaterialIcon name="filter-list" size={16} color={color} />
           <Text style={[s.body, { color }]}>{text.filter}</Text>
           {active > 0 && (

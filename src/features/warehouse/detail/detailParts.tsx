@@ -45,7 +45,7 @@ export function ItemLinks({ row, onOpen }: { row: WarehouseRecord; onOpen(sheet:
 }
 
 const LinkRow = ({ label, title, value, onPress }: { label: string; title: string; value: string; onPress(): void }) => (
-  <Pressable role="button" aria-label={label} onPress={onPress} style={styles.link}>
+  <Pressable role="button" aria-label={label} aria-valuetext={value} onPress={onPress} style={styles.link}>
     <Text style={[sheet.text, styles.about]}>{title}</Text>
     <Text style={sheet.quiet}>{value}</Text>
     <WarehouseIcon name="smallChevron" />

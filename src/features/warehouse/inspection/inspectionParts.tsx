@@ -28,6 +28,7 @@ export const Decision = ({ title, description, icon, onPress, disabled = false, 
   <Pressable
     role="button"
     aria-label={title}
+    aria-valuetext={description}
     aria-disabled={disabled}
     disabled={disabled}
     onPress={onPress}

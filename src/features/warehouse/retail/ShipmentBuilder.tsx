@@ -40,6 +40,7 @@ export function ShipmentBuilder({ count, packaging, chosen, busy, onToggle, onCr
           key={service.id}
           role="checkbox"
           label={service.name}
+          aria-valuetext={moneyText(service.unitPriceMinor, service.currency)}
           chosen={chosen.has(service.id)}
           onPress={() => onToggle(service.id)}
           style={styles.service}

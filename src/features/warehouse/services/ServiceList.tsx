@@ -62,15 +62,23 @@ function Service({ service, delivery, onOpenMedium, records, onSelect }: Service
   const language = useLanguage();
   const status = useStatusLabel(delivery, records);
   const { id, serviceName, chargedQuantity, totalPriceMinor, currency } = service;
+  const quantity = TEXTS[language].quantity(chargedQuantity, status);
+  const price = warehouseMoney(totalPriceMinor, currency, language);
   const description = snapshotText(service, 'descriptionSnapshot');
   return (
     <View style={styles.service}>
-      <Pressable role="button" aria-label={serviceName} onPress={() => onSelect(id)} style={styles.row}>
+      <Pressable
+        role="button"
+        aria-label={serviceName}
+        aria-valuetext={`${quantity}, ${price}`}
+        onPress={() => onSelect(id)}
+        style={styles.row}
+      >
         <View style={styles.grow}>
           <Text style={sheet.text}>{serviceName}</Text>
-          <Text style={sheet.small}>{TEXTS[language].quantity(chargedQuantity, status)}</Text>
+          <Text style={sheet.small}>{quantity}</Text>
         </View>
-        <Text style={sheet.text}>{warehouseMoney(totalPriceMinor, currency, language)}</Text>
+        <Text style={sheet.text}>{price}</Text>
         <WarehouseIcon name="smallChevron" opacity={1} tintColor={warehouseColors.ink} />
       </Pressable>
       {description !== '' && <Text style={sheet.quiet}>{description}</Text>}
