@@ -1,10 +1,9 @@
 import { createMockRepositories } from '@/backend/mock/repositories';
 import { createCustomerAfterSaleRepository } from '@/backend/repositories/customerAfterSale';
 import { createCustomerShippingRepository } from '@/backend/repositories/customerShipping';
-import type { RepositorySet } from '@/core/contracts/repositorySet';
 
-/** The repositories for a build without a backend. */
-export function createMemoryRepositories(): RepositorySet {
+/** The repositories for a build without a backend. All other domains still use one. */
+export function createMemoryRepositories() {
   const repositories = createMockRepositories({ seed: 'web-account', latencyMs: 180 });
   const { afterSale, retail, shipping } = repositories;
   return {

@@ -1,19 +1,12 @@
 import { clientOptions, displayCurrency } from '@/backend/app/session';
 import { dataSource } from '@/backend/app/settings';
-import { createHttpRepositories } from '@/backend/repositories/httpRepositories';
+import { createHttpRepositories, type RepositorySet } from '@/backend/repositories/httpRepositories';
 import { onFirstCall } from '@/backend/repositories/onFirstCall';
-import type { RepositorySet } from '@/core/contracts/repositorySet';
 
 /** The repositories of all domains. Naming one loads nothing: its code is loaded with the first call. */
 export const mobileRepositories: RepositorySet = createRepositories();
 
 function createRepositories(): RepositorySet {
-  // The bundler evaluates the first condition, and so leaves the in-memory shop out of normal builds.
-  if ((process.env.EXPO_PUBLIC_DATA_SOURCE || 'http') !== 'http' && dataSource === 'mock') {
-    const { createMemoryRepositories } =
-      require('@/backend/app/memoryRepositories') as typeof import('@/backend/app/memoryRepositories');
-    return createMemoryRepositories();
-  }
   const repositories = createHttpRepositories({
     ...clientOptions,
     getCurrency: displayCurrency,
@@ -21,6 +14,12 @@ function createRepositories(): RepositorySet {
       toggleWishlist: async (productId) => (await import('@/backend/mock/wishlist')).wishlist.toggleWishlist(productId),
     },
   });
+  // The bundler evaluates the first condition, and so leaves the in-memory shop out of normal builds.
+  if ((process.env.EXPO_PUBLIC_DATA_SOURCE || 'http') !== 'http' && dataSource === 'mock') {
+    const { createMemoryRepositories } =
+      require('@/backend/app/memoryRepositories') as typeof import('@/backend/app/memoryRepositories');
+    return { ...repositories, ...createMemoryRepositories() };
+  }
   const { afterSale, retail, shipping } = repositories;
   return {
     ...repositories,

@@ -18,12 +18,9 @@ import { createShippingRepository } from '@/backend/mock/shipping';
 import { createWalletRepository } from '@/backend/mock/wallet';
 import { createWarehouseRepository } from '@/backend/mock/warehouse';
 import type { FinancePayment } from '@/core/contracts/payments';
-import type { RepositorySet } from '@/core/contracts/repositorySet';
-
-export type MockRepositorySet = RepositorySet & { reset(): void };
 
 /** A whole backend in memory. Each call creates an independent one. */
-export function createMockRepositories(options: MockScenario): MockRepositorySet {
+export function createMockRepositories(options: MockScenario) {
   const { latencyMs, scenario } = normalizeScenario(options);
   const wait = () => waitForLatency(latencyMs);
   const database = createDatabase();

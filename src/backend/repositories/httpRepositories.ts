@@ -1,7 +1,7 @@
 import { createHttpClient, type HttpClientOptions } from '@/backend/client/http';
 import { onFirstCall } from '@/backend/repositories/onFirstCall';
 import type { CommerceRepository } from '@/core/contracts/commerce';
-import type { RepositorySet } from '@/core/contracts/repositorySet';
+import type { RetailOrderRepository } from '@/core/contracts/retail';
 
 type Options = HttpClientOptions & {
   /** The currency in which prices are shown. */
@@ -10,11 +10,14 @@ type Options = HttpClientOptions & {
   wishlist?: Pick<CommerceRepository, 'toggleWishlist'>;
 };
 
+/** The repositories of all domains. */
+export type RepositorySet = ReturnType<typeof createHttpRepositories>;
+
 /**
  * The repositories over HTTP, one line for each domain. They
  * share one client, which counts the attempts of each payment.
  */
-export function createHttpRepositories({ getCurrency, wishlist, ...options }: Options): RepositorySet {
+export function createHttpRepositories({ getCurrency, wishlist, ...options }: Options) {
   const client = createHttpClient(options);
   return {
     auth: onFirstCall(async () => (await import('@/backend/repositories/auth')).createAuthRepository(client)),
@@ -27,7 +30,7 @@ export function createHttpRepositories({ getCurrency, wishlist, ...options }: Op
     commerce: onFirstCall(async () =>
       (await import('@/backend/repositories/commerce')).createCommerceRepository(client, wishlist),
     ),
-    retail: onFirstCall(async () =>
+    retail: onFirstCall<RetailOrderRepository>(async () =>
       (await import('@/backend/repositories/retail')).createRetailOrderRepository(client, options.baseUrl),
     ),
     purchasing: onFirstCall(async () => (await import('@/backend/repositories/purchasing')).createPurchasingRepository(client)),

@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { mobileSessionStore } from '@/backend/app/session';
 import type { PaymentMethodOption } from '@/core/contracts/payments';
-import type { RepositorySet } from '@/core/contracts/repositorySet';
+import type { RepositorySet } from '@/backend/repositories/httpRepositories';
 import { MobilePaymentOptions, type PaymentOptionsAvailability } from '@/features/payments/MobilePaymentOptions';
 import type { PaymentMethodChoice } from '@/features/payments/paymentChoice';
 

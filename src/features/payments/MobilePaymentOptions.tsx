@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
 import type { AccountRepository, CustomerAddress } from '@/core/contracts/account';
 import type { PaymentMethodOption, PaymentsRepository } from '@/core/contracts/payments';
-import type { RepositorySet } from '@/core/contracts/repositorySet';
+import type { RepositorySet } from '@/backend/repositories/httpRepositories';
 import { texts } from '@/core/rules/texts';
 import { isUsable, isWallet, type PaymentMethodChoice } from '@/features/payments/paymentChoice';
 import { paymentCopy } from '@/features/payments/paymentCopy';

@@ -1,6 +1,6 @@
 import { displayCurrency, mobileSessionStore } from '@/backend/app/session';
 import type { AccountHomeRepository } from '@/core/contracts/accountHome';
-import type { RepositorySet } from '@/core/contracts/repositorySet';
+import type { RepositorySet } from '@/backend/repositories/httpRepositories';
 import { useAccountStore } from '@/core/state/useStore';
 import { useProfile } from '@/features/account/useProfile';
 import { otherCurrency } from '@/features/account/wallet/useWalletSummary';
