@@ -1,4 +1,5 @@
 import { createHeldStorage } from '@/core/state/heldStorage';
+import { PREFERENCES_STORAGE_KEY } from '@/core/state/privacy';
 import { createSessionStore, SESSION_STORAGE_KEY, type Locale } from '@/core/state/session';
 
 const WRITE = `write ${SESSION_STORAGE_KEY}`;
@@ -111,12 +112,32 @@ test.each([
     { customerId: null, persistenceError: 'PERSISTENCE_INVALID_DATA' },
   ],
   [{ customerId: 1 }, { customerId: null, persistenceError: 'PERSISTENCE_INVALID_DATA' }],
+  // half signed in
+  [
+    { customerId: '1', sessionId: '1', displayName: 'Ada' },
+    { customerId: null, displayName: undefined, persistenceError: null },
+  ],
 ])('the snapshot %j comes back as %j', async (snapshot, state) => {
   const { phone, store, actions } = setUp({ snapshot: stored(snapshot) });
   const restored = actions.hydrate();
   expect(actions.hydrate()).toBe(restored);
   await phone.flow();
   expect(store.getState()).toMatchObject({ ...state, hasHydrated: true });
+});
+
+test.each(['lost', 'unreadable'])('with a %s session record, language and currency come from the onboarding', async (problem) => {
+  const { phone, store, actions } = setUp({ snapshot: stored() });
+  const onboarding = { version: 1, locale: 'en-US', currency: 'USD', onboardingVersion: 1 };
+  phone.texts.set(PREFERENCES_STORAGE_KEY, JSON.stringify(onboarding));
+  if (problem === 'lost') phone.texts.delete(SESSION_STORAGE_KEY);
+  void actions.hydrate();
+  await phone.next();
+  await phone.next(problem === 'unreadable' && new Error('locked'));
+  expect(store.getState()).toMatchObject({ locale: 'en-US', currency: 'USD', currencyPreferenceSet: true, hasHydrated: true });
+
+  void actions.setPreferences({ locale: 'zh-CN' });
+  await phone.flow();
+  expect(JSON.parse(phone.texts.get(PREFERENCES_STORAGE_KEY)!)).toMatchObject({ locale: 'zh-CN', onboardingVersion: 1 });
 });
 
 test('signing out can keep language and currency', async () => {
@@ -206,6 +227,7 @@ test('an unreadable session survives a change of currency, but not a new sign-in
   const { phone, store, onPhone, actions } = setUp({ snapshot: stored({ customerId: '1', accessToken: 'ada-token' }) });
   const locked = new Error('locked');
   void actions.hydrate();
+  await phone.next();
   await phone.next(locked);
   const chosen = outcome(actions.setPreferences({ currency: 'EUR' }, { requirePersistence: true }));
   await phone.next(locked);
@@ -217,6 +239,7 @@ test('an unreadable session survives a change of currency, but not a new sign-in
 
   const again = setUp({ snapshot: stored({ customerId: '1' }) });
   void again.actions.hydrate();
+  await again.phone.next();
   await again.phone.next(locked);
   void again.actions.acceptSession(bob);
   await again.phone.flow();

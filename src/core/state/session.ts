@@ -2,6 +2,7 @@ import { createStore } from 'zustand/vanilla';
 import { singleFlight } from '@/core/async/singleFlight';
 import { readDate } from '@/core/rules/dates';
 import { isCurrency, isFilled } from '@/core/rules/values';
+import { keepChosenPreferences, readChosenPreferences } from '@/core/state/chosenPreferences';
 import { commitChange, hydrateStore, isUnread, retryUnreadStores } from '@/core/state/persistedStore';
 import { createPersistenceCoordinator, type PersistenceError } from '@/core/state/persistence';
 import { createMemoryStorage, SESSION_STORAGE_KEY, type KeyValueStorage } from '@/core/state/storage';
@@ -97,17 +98,19 @@ export function createSessionStore(
       hasHydrated: false,
       persistenceError: null,
 
-      hydrate: singleFlight(() =>
-        hydrateStore({
+      hydrate: singleFlight(async () => {
+        const chosen = await readChosenPreferences(storage);
+        const preferences = { ...DEFAULT_PREFERENCES, ...(chosen && { ...chosen, currencyPreferenceSet: true }) };
+        await hydrateStore({
           key: SESSION_STORAGE_KEY,
           storage,
           writes,
           markRestored: () => set({ hasHydrated: true }),
           show: (fields, persistenceError) =>
-            set({ ...SIGNED_OUT, ...DEFAULT_PREFERENCES, ...fields, persistenceError, hasHydrated: true }),
+            set({ ...SIGNED_OUT, ...preferences, ...fields, persistenceError, hasHydrated: true }),
           restore: (value) => ({ fields: restoreSessionSnapshot(value) }),
-        }),
-      ),
+        });
+      }),
 
       async acceptSession(session, { isCurrent = () => true } = {}) {
         if (!isAcceptable(session)) throw new Error('INVALID_AUTH_SESSION');
@@ -155,6 +158,7 @@ export function createSessionStore(
           // read the state when writing, so that the text contains an identity that was accepted in the meantime
           return () => save(snapshotText(get()));
         });
+        void keepChosenPreferences(storage, { locale: get().locale, currency: get().currency });
         if (failure && requirePersistence) throw failure.error;
       },
 
@@ -200,10 +204,8 @@ function restoreSessionSnapshot(value: unknown): Identity & Preferences {
     (currencyPreferenceSet === undefined || typeof currencyPreferenceSet === 'boolean');
   if (!valid) throw new Error('PERSISTENCE_INVALID_DATA');
   return {
-    customerId,
-    sessionId,
-    displayName,
-    accessToken,
+    // without a token, the customer would be greeted by name, but see no orders
+    ...(accessToken ? { customerId, sessionId, displayName, accessToken } : SIGNED_OUT),
     locale,
     currency,
     // old records don't have this field: there, another currency than the default was the customer's choice
