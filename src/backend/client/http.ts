@@ -3,6 +3,7 @@ import { mapHttpFailure } from '@/backend/client/errors';
 import { isRecord, parseJsonBody } from '@/backend/client/json';
 import { createSharedReads, write } from '@/backend/client/sharedReads';
 import type { PageResult } from '@/core/contracts/page';
+import { learnBackendTime } from '@/core/state/backendTime';
 
 /** Identifies this app to the backend: 32 lower-case hexadecimal digits. */
 export const VELMORA_CLIENT_ID = process.env.EXPO_PUBLIC_API_CLIENT_ID ?? '00000000000000000000000000000000';
@@ -99,6 +100,7 @@ export function createHttpClient(options: HttpClientOptions): HttpClient {
         body: request.body === undefined ? undefined : JSON.stringify(request.body),
         signal: abort.signal,
       });
+      learnBackendTime(response.headers.get('date'));
       const text = await readText(response);
       const body = parseJsonBody(text);
       // a page of a proxy, such as "Back soon", in place of the backend's answer

@@ -2,6 +2,7 @@ import type { HttpClient } from '@/backend/client/http';
 import { record, text, type Wire } from '@/backend/client/wire';
 import { pickCustomer, pickCustomerId, pickToken } from '@/backend/repositories/auth';
 import type { AdminHandoffRepository } from '@/core/contracts/auth';
+import { backendNow } from '@/core/state/backendTime';
 
 export function createAdminHandoffRepository(client: Pick<HttpClient, 'requestDetail'>): AdminHandoffRepository {
   return {
@@ -24,7 +25,7 @@ export function createAdminHandoffRepository(client: Pick<HttpClient, 'requestDe
 
 function pickExpiry({ expiresIn, expireIn }: Wire): string {
   const seconds = expiresIn ?? expireIn;
-  const end = new Date(typeof seconds === 'number' && seconds > 0 ? Date.now() + seconds * 1000 : Number.NaN);
+  const end = new Date(typeof seconds === 'number' && seconds > 0 ? backendNow() + seconds * 1000 : Number.NaN);
   if (Number.isNaN(end.getTime())) throw new Error('AUTH_HANDOFF_INVALID_EXPIRY');
   return end.toISOString();
 }

@@ -5,6 +5,7 @@ import type { HttpClient } from '@/backend/client/http';
 import { countedPage, walkPages } from '@/backend/client/pages';
 import { record, toIsoString, type Wire } from '@/backend/client/wire';
 import { readDate } from '@/core/rules/dates';
+import { backendNow } from '@/core/state/backendTime';
 
 const USABLE = ['ISSUED', 'RELEASED'];
 const SPENT = ['LOCKED', 'REDEEMED', 'EXPIRED', 'VOID'];
@@ -28,7 +29,7 @@ export async function usableCoupons(client: HttpClient): Promise<Wire[]> {
     });
     usable.push(...coupons.map(record).filter(isUsable));
   }
-  const now = Date.now();
+  const now = backendNow();
   return usable.filter((coupon) => expiryOf(coupon) >= now);
 }
 

@@ -5,6 +5,7 @@ import { invitationCodeFromLink, validAuthIdentifier, validRegistrationPassword 
 import { readDate } from '@/core/rules/dates';
 import { safeAuthNext } from '@/core/rules/returnPaths';
 import type { AuthFlowController, AuthFlowPhase, AuthFlowState } from '@/core/state/authFlowState';
+import { backendNow } from '@/core/state/backendTime';
 
 type Options = {
   repository: AuthFlowRepository;
@@ -328,4 +329,4 @@ const origin = (next: string | undefined, invitationCode: string | undefined) =>
 });
 
 const briefly = () => new Promise<void>((resolve) => setTimeout(resolve, 450));
-const isOver = (moment: string) => !(readDate(moment) > Date.now());
+const isOver = (moment: string) => !(readDate(moment) > backendNow());

@@ -13,7 +13,9 @@ test('stores a sign-in, but not an unsafe path or an invalid code', async () => 
 
   const link = { flowId: 'f', state: 's', expiresAt: later };
   await save({ ...link, nextPath: '//evil.example', invitationCode: 'abc' });
-  await expect(storage.getItem(OAUTH_PENDING_KEY)).resolves.toBe(JSON.stringify({ version: 1, ...link, nextPath: '/' }));
+  await expect(storage.getItem(OAUTH_PENDING_KEY)).resolves.toBe(
+    JSON.stringify({ version: 1, ...link, nextPath: '/', clockDifference: 0 }),
+  );
 });
 
 test.each([{ expiresAt: earlier }, { expiresAt: 'soon' }, { flowId: 'a.b' }, { state: '' }])(
@@ -86,4 +88,14 @@ test.each([
 test('refuses a link that arrives too late', () => {
   const url = `${callback}?ticket=t&state=state-1`;
   expect(parseOAuthCallback(url, { ...pending, expiresAt: earlier })).toEqual({ kind: 'invalid' });
+});
+
+test('a phone that is an hour fast still finds its sign-in after a restart', async () => {
+  const storage = createMemoryStorage();
+  const aMomentAgo = new Date(Date.now() - 3_000_000).toISOString();
+  await storage.setItem(
+    OAUTH_PENDING_KEY,
+    JSON.stringify({ version: 1, ...pending, expiresAt: aMomentAgo, clockDifference: 3_600_000 }),
+  );
+  await expect(createOAuthContinuation(storage).load()).resolves.toMatchObject({ flowId: 'flow_1' });
 });

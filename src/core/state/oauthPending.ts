@@ -3,6 +3,7 @@ import { invitationCodeFromLink } from '@/core/rules/authInput';
 import { readDate } from '@/core/rules/dates';
 import { safeAuthNext } from '@/core/rules/returnPaths';
 import { MOBILE_APP_SCHEME } from '@/core/state/appLinks';
+import { backendNow, clockDifference, restoreClockDifference } from '@/core/state/backendTime';
 import { OAUTH_PENDING_KEY, type KeyValueStorage } from '@/core/state/storage';
 
 /** A sign-in through another service that has not ended yet. */
@@ -27,7 +28,7 @@ export function createOAuthContinuation(storage: KeyValueStorage) {
       inTurn(async () => {
         const checked = checkPending(pending);
         if (!checked) throw new Error('Invalid authorization attempt.');
-        await storage.setItem(OAUTH_PENDING_KEY, JSON.stringify({ version: 1, ...checked }));
+        await storage.setItem(OAUTH_PENDING_KEY, JSON.stringify({ version: 1, ...checked, clockDifference: clockDifference() }));
       }),
 
     /** Deletes a record that is damaged or has expired. */
@@ -47,6 +48,7 @@ export function createOAuthContinuation(storage: KeyValueStorage) {
 function restore(text: string): PendingOAuth | undefined {
   try {
     const record = JSON.parse(text);
+    restoreClockDifference(record.clockDifference);
     return record.version === 1 ? checkPending(record) : undefined;
   } catch {
     return undefined;
@@ -92,4 +94,4 @@ function callbackQuery(link: string): URLSearchParams | undefined {
 }
 
 const isToken = (value: unknown): value is string => typeof value === 'string' && /^[A-Za-z0-9_-]{1,512}$/.test(value);
-const isAhead = (moment: unknown): moment is string => typeof moment === 'string' && readDate(moment) > Date.now();
+const isAhead = (moment: unknown): moment is string => typeof moment === 'string' && readDate(moment) > backendNow();

@@ -2,6 +2,7 @@ import { createStore } from 'zustand/vanilla';
 import { singleFlight } from '@/core/async/singleFlight';
 import { readDate } from '@/core/rules/dates';
 import { isCurrency, isFilled } from '@/core/rules/values';
+import { backendNow } from '@/core/state/backendTime';
 import { keepChosenPreferences, readChosenPreferences } from '@/core/state/chosenPreferences';
 import { commitChange, hydrateStore, isUnread, retryUnreadStores } from '@/core/state/persistedStore';
 import { createPersistenceCoordinator, type PersistenceError } from '@/core/state/persistence';
@@ -221,6 +222,6 @@ function isAcceptable({ customerId, displayName, accessToken, expiresAt }: Accep
     isFilled(accessToken) &&
     typeof displayName === 'string' &&
     typeof expiresAt === 'string' &&
-    readDate(expiresAt) > Date.now()
+    readDate(expiresAt) > backendNow()
   );
 }

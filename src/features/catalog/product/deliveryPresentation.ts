@@ -1,6 +1,7 @@
 import type { ProductDelivery } from '@/core/contracts/catalog';
 import { readDate, writeDate } from '@/core/rules/dates';
 import { type Language, texts } from '@/core/rules/texts';
+import { backendNow } from '@/core/state/backendTime';
 
 export type DeliveryPresentation = {
   seller: 'COVERED' | 'NOT_COVERED' | 'PENDING';
@@ -15,7 +16,7 @@ export type DeliveryPresentation = {
 export function deliveryPresentation(
   delivery: ProductDelivery | undefined,
   language: Language,
-  now = Date.now(),
+  now = backendNow(),
 ): DeliveryPresentation {
   const facts = delivery ?? {};
   const text = TEXTS[language];

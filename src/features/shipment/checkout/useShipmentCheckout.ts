@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
 import { mobileRepositories } from '@/backend/app/repositories';
 import { mobileSessionStore } from '@/backend/app/session';
+import { backendNow } from '@/core/state/backendTime';
 import { mobileStorage } from '@/core/state/privacy';
 import type { CheckoutSources } from '@/features/shipment/checkout/checkoutSources';
 import { createShipmentCheckout } from '@/features/shipment/checkout/shipmentCheckout';
@@ -23,7 +24,7 @@ export function useShipmentCheckout(props: CheckoutProps) {
       initialSelectedIds: [],
       ...mobileRepositories,
       draftStorage: mobileStorage,
-      nowIso: new Date().toISOString(),
+      nowIso: new Date(backendNow()).toISOString(),
       ...props,
       openPayment: (id) => openPage({ pathname: '/payments/transport', params: { id } }),
       leaveForShipment: (id) => leave({ pathname: '/parcels/[id]', params: { id } }),

@@ -1,5 +1,6 @@
 import type { RetailConsolidation, RetailFulfillmentDetail, RetailOrderRepository } from '@/core/contracts/retail';
 import type { WarehouseItem, WarehouseRepository } from '@/core/contracts/warehouse';
+import { backendNow } from '@/core/state/backendTime';
 import { type WarehouseRecord, warehouseRecords } from '@/features/warehouse/records';
 
 type Goods = {
@@ -38,7 +39,7 @@ export function createWarehouseLoader(warehouse: Warehouse, retail: Retail) {
       shipments: valueOf(shipments) ?? known.shipments,
     };
     const isIncomplete = [parcels, items, shipments].some(({ status }) => status === 'rejected');
-    return { ...known, isIncomplete, revision: ++revision, loadedAt: Date.now() };
+    return { ...known, isIncomplete, revision: ++revision, loadedAt: backendNow() };
   };
 }
 
