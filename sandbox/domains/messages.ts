@@ -91,8 +91,10 @@ export function talk(customerId: string, ...questions: string[]): string {
 }
 
 export function notify(customerId: string, title: string, summary: string) {
+  // first the centre with its older messages
+  const { messages } = centreOf(customerId);
   const message = newMessage(title, summary);
-  centreOf(customerId).messages.unshift(message);
+  messages.unshift(message);
   return message;
 }
 

@@ -158,7 +158,9 @@ test('signing out can keep language and currency', async () => {
 });
 
 test('a new name is stored, unless another customer has signed in', async () => {
-  const { phone, store, onPhone, actions } = setUp({ snapshot: stored({ customerId: '1', displayName: 'Ada' }) });
+  const { phone, store, onPhone, actions } = setUp({
+    snapshot: stored({ customerId: '1', displayName: 'Ada', accessToken: 'ada-token' }),
+  });
   void actions.hydrate();
   await phone.flow();
   void actions.rename('2', 'Bob');

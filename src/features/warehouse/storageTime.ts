@@ -20,12 +20,13 @@ export function storageDays(deadline: string | undefined, nowIso: string): numbe
 
 /**
  * For how many days storage is overdue. If the backend charges for it, these are the days that it charges, so that the
- * fee next to them is right.
+ * fee next to them is right. What it has calculated before the deadline says nothing about the time after it.
  */
 export function daysOverdue(deadline: string | undefined, nowIso: string, storage?: RetailDailyStorage): number {
   const left = storageTimeLeft(deadline, nowIso) ?? 0;
   if (left >= 0) return 0;
-  return storage && !storage.limitReached ? storage.billableDays : Math.ceil(-left / DAY);
+  const isCharged = storage && !storage.limitReached && !(readDate(storage.asOf) < readDate(deadline ?? ''));
+  return isCharged ? storage.billableDays : Math.ceil(-left / DAY);
 }
 
 /** Writes "3 days left" or "1 day overdue". A started day, hour or minute counts as a full one. */
