@@ -99,6 +99,14 @@ test('a message that was answered after the page had closed has left the field o
   expect(next.state()).toMatchObject({ conversation: answered, draft: '', unanswered: undefined });
 });
 
+test('a message is sent although the first question whether the assistant is there has failed', async () => {
+  const { page, state } = await open({ capabilities: once('network_error') });
+  expect(state().error).toBe('Sentence for network_error');
+  page.show({ draft: 'cup' });
+  expect(await page.send()).toBe(true);
+  expect(state().error).toBe('');
+});
+
 test('a refusal disappears with its cause, and other messages stay', async () => {
   const assistants = [{ agent: 'shopping', name: '', description: '', enabled: false }];
   const { page, state } = await open({ capabilities: () => ({ ...capabilities, assistants }) });

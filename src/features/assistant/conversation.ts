@@ -1,5 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import { createLatest, type Ticket } from '@/core/async/latest';
+import { singleFlight } from '@/core/async/singleFlight';
 import type {
   AiCapabilities,
   AiConversation,
@@ -102,8 +103,7 @@ export function createConversation({ repository, owner, authenticated }: Sources
     show(isOlder ? changes : { conversation: copy, ...changes });
   }
 
-  async function checkCapabilities(): Promise<void> {
-    if (store.getState().checkingCapabilities) return;
+  const checkCapabilities = singleFlight(async () => {
     show({ checkingCapabilities: true });
     try {
       const capabilities = await repository.capabilities();
@@ -115,7 +115,7 @@ export function createConversation({ repository, owner, authenticated }: Sources
       show({ capabilitiesFailed: true, error: capabilityError });
     }
     show({ checkingCapabilities: false });
-  }
+  });
 
   /** A repeated attempt to send the same message is the same request, so that the backend answers it only once. */
   function turnFor({ id, version }: AiConversation, regenerateMessageId?: string) {
@@ -163,14 +163,17 @@ export function createConversation({ repository, owner, authenticated }: Sources
   async function send(regenerateMessageId?: string): Promise<boolean> {
     const { conversation, draft, files } = store.getState();
     if (isLocked || isGenerating(conversation)) return false;
-    const refusal = authenticated ? refusalOf(store.getState()) : SIGN_IN;
-    if (refusal) {
-      show({ error: refusal });
+    if (!authenticated) {
+      show({ error: SIGN_IN });
       return false;
     }
     if (!regenerateMessageId && !draft.trim() && files.length === 0) return false;
     return alone(async (mine) => {
       show({ error: '' });
+      // with a slow connection, the customer can be faster than the first check
+      if (!store.getState().capabilities) await mine.whileCurrent(checkCapabilities());
+      const refusal = store.getState().capabilities ? refusalOf(store.getState()) : capabilityError;
+      if (refusal) throw new Error(refusal);
       if (!conversation) accept(await mine.whileCurrent(repository.create()));
       if (!regenerateMessageId) await upload(mine);
       const current = store.getState().conversation!;
