@@ -24,7 +24,7 @@ journey('a guest takes a photo, signs in, finds the product by it and adds it to
   // the photo is still there
   await sandbox.fault({ request: 'POST /client/ai/attachments', status: 503 });
   await press('button', 'Find products');
-  await sees('The product couldn’t be identified. Please try another photo.');
+  await sees('Could not connect. Check your connection and try again.');
   await press('button', 'Find products');
   await page
     .getByRole('button', { name: /^Choose options for .*机械键盘/ })

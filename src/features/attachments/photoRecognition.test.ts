@@ -71,8 +71,9 @@ describe('a recognition', () => {
   beforeEach(() => void jest.useFakeTimers());
   afterEach(() => void jest.useRealTimers());
 
-  test('waits for the reply to its own photo', async () => {
+  test('waits for the reply to its own photo, although an answer is lost', async () => {
     const { assistant, message, recognition } = openAssistant();
+    assistant.get.mockRejectedValueOnce(new Error('offline'));
     const found = recognition();
     await jest.advanceTimersByTimeAsync(800);
     Object.assign(message, { status: 'noResults', text: reply('杯子') });

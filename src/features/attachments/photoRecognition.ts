@@ -29,6 +29,7 @@ export function productPhoto(uri: string, base64?: string | null): PhotoPayload 
 
 const POLL_INTERVAL = 800;
 const TIME_LIMIT = 60_000;
+const MOST_LOST_ANSWERS = 3;
 const WRITING = ['understanding', 'generating', 'regenerating'];
 
 /** Asks the shopping assistant what is on the photo. The signal stops the request, and also the assistant's work. */
@@ -67,13 +68,19 @@ export async function recognizeProductPhoto(
     replyId = conversation.messages.at(-1)?.id;
 
     const deadline = Date.now() + TIME_LIMIT;
+    let lost = 0;
     for (;;) {
       throwIfCancelled(signal);
       const found = resultIn(conversation, replyId);
       if (found) return found;
       if (Date.now() > deadline) throw new PhotoRecognitionError('timeout');
       await step(pause(signal));
-      conversation = await assistant.get(id, signal);
+      const held: AiConversation = conversation;
+      conversation = await assistant.get(id, signal).catch((error: unknown) => {
+        // the assistant goes on working
+        if (++lost > MOST_LOST_ANSWERS) throw error;
+        return held;
+      });
     }
   } catch (failure) {
     // after an abort, throw the abort's own error

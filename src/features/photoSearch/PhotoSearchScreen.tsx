@@ -148,6 +148,7 @@ const NOTICES = texts<Record<PhotoNotice, string>>({
     'No clear product was found. Place one product in the frame and try again.',
     '未识别到清晰商品，请将一件商品放入取景框后重试。',
   ],
+  offline: ['Could not connect. Check your connection and try again.', '网络连接失败，请检查网络后重试。'],
   notIdentified: ['The product couldn’t be identified. Please try another photo.', '暂时无法识别该商品，请更换照片重试。'],
 });
 

@@ -22,6 +22,7 @@ export type PhotoNotice =
   | 'unavailable'
   | 'signIn'
   | 'noProduct'
+  | 'offline'
   | 'notIdentified';
 
 type Recognize = (photo: PhotoPayload, signal: AbortSignal) => Promise<ProductRecognition>;
@@ -103,6 +104,7 @@ const NOTICES = new Map<unknown, PhotoNotice>([
   ['unavailable', 'unavailable'],
   ['login_required', 'signIn'],
   ['no_product', 'noProduct'],
+  ['network_error', 'offline'],
 ]);
 
 const noticeFor = (error: unknown): PhotoNotice => NOTICES.get(Object(error).code) ?? 'notIdentified';
