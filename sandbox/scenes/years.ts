@@ -56,6 +56,11 @@ scene('years', (customerId) => {
     if (!isTooSmall) moveItems(other, 'COMPLETED');
   }
 
+  const stored = (day: number) => {
+    const placed = buy(customerId, productOf(day).slug);
+    moveItems(placed, 'READY_FOR_CONSOLIDATION');
+    return placed.order.id;
+  };
   const unpaidOrder = (day: number) => order(customerId, productOf(day).slug).order.id;
   const unpaidShipment = (day: number) => {
     const id = quoteShipment(customerId, inStock(day), 'express');
@@ -77,7 +82,7 @@ scene('years', (customerId) => {
     [1500, 'lost', (day) => packed(day, 'EXCEPTION')],
     [700, 'unpaidOrder', unpaidOrder],
     [400, 'unpaidOrder2', unpaidOrder],
-    [177, 'endingStorage', (day) => inStock(day)[0]!],
+    [177, 'endingStorage', stored],
     [150, 'unpaidLink', () => orderFromLink(customerId, { title: '复古台灯', slug: 'smart-desk-light', unitPrice: 129 })],
     [140, 'heavier', tooHeavy],
     [130, 'unpaidShipment', unpaidShipment],

@@ -20,6 +20,7 @@ test('an agent sees the commission', async () => {
     invitedUsers: 3,
     orderedUsers: 0,
     totalCommissionMinor: 1550,
+    pendingCommissionMinor: 300,
     availableCommissionMinor: 400,
     withdrawnCommissionMinor: 550,
   });

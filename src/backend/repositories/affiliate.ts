@@ -70,13 +70,19 @@ const forNoAgent =
     throw error;
   };
 
-const NO_COMMISSIONS = { totalCommissionMinor: 0, availableCommissionMinor: 0, withdrawnCommissionMinor: 0 };
+const NO_COMMISSIONS = {
+  totalCommissionMinor: 0,
+  pendingCommissionMinor: 0,
+  availableCommissionMinor: 0,
+  withdrawnCommissionMinor: 0,
+};
 
 function commissions(overview: Wire) {
   const { estimated, locked, settled, withdrawable, paid, available, currency } = overview;
   const stages = [estimated, locked, settled, withdrawable, paid].map(majorToMinor);
   return {
     totalCommissionMinor: stages.reduce((sum, amount) => sum + amount, 0),
+    pendingCommissionMinor: majorToMinor(estimated) + majorToMinor(locked),
     availableCommissionMinor: majorToMinor(available),
     withdrawnCommissionMinor: majorToMinor(paid),
     currency: optionalText(currency),

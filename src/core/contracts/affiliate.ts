@@ -8,6 +8,8 @@ export type AffiliateDashboard = {
   totalOrders: number;
   totalFreightMinor: number;
   totalCommissionMinor: number;
+  /** Earned, but not yet available. */
+  pendingCommissionMinor: number;
   availableCommissionMinor: number;
   withdrawnCommissionMinor: number;
   version: number;

@@ -1,3 +1,4 @@
+import type { RetailDailyStorage } from '@/core/contracts/retail';
 import type { WarehouseRecord } from '@/features/warehouse/records';
 import { warehouseMatchesSearch } from '@/features/warehouse/search';
 import { parseWarehouseSelection, selectableTogether, toggleAll, toggleRow, weightText } from '@/features/warehouse/selection';
@@ -71,6 +72,17 @@ test.each([
     days,
   ]);
   expect(storageTimeLabel('soon', asked[1], 'en')).toBeUndefined();
+});
+
+test.each([
+  [15, '135 days overdue'],
+  [14, 'Ship within 14 days'],
+  [0.5, 'Ship within 1 day'],
+])('%d days before the goods are destroyed, the label is "%s"', (days, label) => {
+  const now = Date.UTC(2026, 6, 6);
+  const limitAt = new Date(now + days * 86_400_000).toISOString();
+  const storage = { limitAt, limitReached: false, billableDays: 135 } as RetailDailyStorage;
+  expect(storageTimeLabel('2026-02-01', new Date(now).toISOString(), 'en', storage)).toBe(label);
 });
 
 test.each([

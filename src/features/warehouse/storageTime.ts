@@ -29,7 +29,10 @@ export function daysOverdue(deadline: string | undefined, nowIso: string, storag
   return isCharged ? storage.billableDays : Math.ceil(-left / DAY);
 }
 
-/** Writes "3 days left" or "1 day overdue". A started day, hour or minute counts as a full one. */
+/** The goods are destroyed at the limit, so in the last two weeks only that date matters. */
+const LAST_DAYS = 14;
+
+/** Writes "3 days left", "1 day overdue" or "Ship within 3 days". A started day, hour or minute counts as a full one. */
 export function storageTimeLabel(
   deadline: string | undefined,
   nowIso: string,
@@ -39,6 +42,8 @@ export function storageTimeLabel(
   const text = TEXTS[language];
   const timeLeft = storageTimeLeft(deadline, nowIso);
   if (timeLeft === undefined) return undefined;
+  const daysToShip = storage?.limitReached ? 0 : (storageDays(storage?.limitAt, nowIso) ?? 0);
+  if (daysToShip > 0 && daysToShip <= LAST_DAYS) return text.ship(daysToShip);
   const overdue = daysOverdue(deadline, nowIso, storage);
   if (overdue > 0) return text.overdue(overdue);
   const left = Math.max(0, timeLeft);
@@ -52,5 +57,6 @@ const TEXTS = texts({
   minutes: [(count: number) => `${count} min left`, (count) => `剩余 ${count} 分钟`],
   hours: [(count: number) => `${counted(count, 'hour')} left`, (count) => `剩余 ${count} 小时`],
   days: [(count: number) => `${counted(count, 'day')} left`, (count) => `剩余 ${count} 天`],
+  ship: [(count: number) => `Ship within ${counted(count, 'day')}`, (count) => `请在 ${count} 天内发货`],
   overdue: [(count: number) => `${counted(count, 'day')} overdue`, (count) => `已超期 ${count} 天`],
 });

@@ -12,6 +12,7 @@ export const AFFILIATE_DASHBOARD: AffiliateDashboard = {
   totalOrders: 2,
   totalFreightMinor: 30000,
   totalCommissionMinor: 1800,
+  pendingCommissionMinor: 0,
   availableCommissionMinor: 1200,
   withdrawnCommissionMinor: 600,
   version: 1,

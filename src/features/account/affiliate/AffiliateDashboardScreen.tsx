@@ -47,7 +47,7 @@ export function AffiliateDashboardScreen({ repository = mobileRepositories.affil
         {({ dashboard, commissions }) => (
           <>
             <VelmoraSearch placeholder={copy.searchPlaceholder} imageSearchLabel={copy.imageSearch} buttonLabel={copy.search} />
-            <AffiliateHero dashboard={dashboard} commissions={commissions} onWithdraw={() => setWithdrawing(!isWithdrawing)} />
+            <AffiliateHero dashboard={dashboard} onWithdraw={() => setWithdrawing(!isWithdrawing)} />
             {withdrawal.done && (
               <View role="alert" aria-live="polite" style={styles.notice}>
                 <MaterialIcon name="check-circle" size={18} color={velmoraColors.success} />

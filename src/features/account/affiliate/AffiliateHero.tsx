@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { AffiliateCommission, AffiliateDashboard } from '@/core/contracts/affiliate';
+import type { AffiliateDashboard } from '@/core/contracts/affiliate';
 import { affiliateCopy } from '@/features/account/affiliate/affiliateCopy';
 import { money } from '@/features/account/wallet/money';
 import { FittedText } from '@/platform/fittedText';
@@ -10,15 +10,11 @@ import { useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { Pressable } from '@/ui/Pressable';
 
-type Props = { dashboard: AffiliateDashboard; commissions: AffiliateCommission[]; onWithdraw(): void };
+type Props = { dashboard: AffiliateDashboard; onWithdraw(): void };
 
-export function AffiliateHero({ dashboard, commissions, onWithdraw }: Props) {
+export function AffiliateHero({ dashboard, onWithdraw }: Props) {
   const copy = useTexts(affiliateCopy);
-  const { availableCommissionMinor, totalCommissionMinor, currency } = dashboard;
-  const pendingMinor = commissions.reduce(
-    (sum, { status, commissionMinor }) => sum + (status === 'pending' ? commissionMinor : 0),
-    0,
-  );
+  const { availableCommissionMinor, pendingCommissionMinor, totalCommissionMinor, currency } = dashboard;
   return (
     <View style={styles.panel}>
       <View style={styles.head}>
@@ -32,7 +28,7 @@ export function AffiliateHero({ dashboard, commissions, onWithdraw }: Props) {
       </View>
       <View style={styles.metrics}>
         <HeroMetric label={copy.available} value={money(availableCommissionMinor, currency)} />
-        <HeroMetric divided label={copy.pending} value={money(pendingMinor, currency)} />
+        <HeroMetric divided label={copy.pending} value={money(pendingCommissionMinor, currency)} />
         <HeroMetric divided label={copy.earned} value={money(totalCommissionMinor, currency)} />
       </View>
       <Pressable

@@ -17,6 +17,7 @@ test('loads each product once, six at a time, and first what was asked for last'
   };
   const saved = createSavedProducts({ getBySlug });
   saved.want(['1', '2', '3', '1', '4', '5', '6', '7', '8', '9']);
+  await answerAll();
   saved.want(['9']);
   expect(asked.join('')).toBe('123456');
   await answerAll();
@@ -27,6 +28,7 @@ test('loads each product once, six at a time, and first what was asked for last'
   isOnline = true;
   saved.want(['2', '9']);
   saved.retry();
+  await answerAll();
   await answerAll();
   expect(asked.join('')).toBe('1234569782');
   expect(saved.store.getState().products.size).toBe(9);

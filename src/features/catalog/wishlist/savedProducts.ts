@@ -24,6 +24,7 @@ export type SavedProducts = ReturnType<typeof createSavedProducts>;
 export function createSavedProducts(catalog: Pick<CatalogRepository, 'getBySlug'>) {
   const store = createStore<Known>(() => ({ products: new Map(), unavailable: new Set() }));
   const reading = new Set<string>();
+  let wanted: string[] = [];
   let waiting: string[] = [];
 
   async function read(id: string): Promise<void> {
@@ -42,10 +43,17 @@ export function createSavedProducts(catalog: Pick<CatalogRepository, 'getBySlug'
     while (reading.size < AT_ONCE && waiting.length > 0) void read(waiting.shift()!);
   }
 
+  /** All rows that appear together ask before the first request, so that the upper ones come first. */
   function want(ids: readonly string[]): void {
+    if (wanted.length === 0) queueMicrotask(begin);
+    wanted.push(...ids);
+  }
+
+  function begin(): void {
     const { products, unavailable } = store.getState();
     const isNew = (id: string) => !products.has(id) && !unavailable.has(id) && !reading.has(id);
-    waiting = [...new Set([...ids.filter(isNew), ...waiting])];
+    waiting = [...new Set([...wanted.filter(isNew), ...waiting])];
+    wanted = [];
     readNext();
   }
 
