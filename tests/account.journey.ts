@@ -24,7 +24,8 @@ journey('a customer changes name, language and currency, and the next one sees n
   await press('button', 'Back');
   await sees('国内物流');
   await wallet.getByText(/^¥/).first().waitFor();
-  assert.equal(await page.getByText('$42.00').count(), 0);
+  // freight is paid in dollars, so they stay in sight
+  await sees('另有 US$42.00');
 
   await page.getByRole('button', { name: '个人资料' }).last().click();
   await press('button', '退出登录');

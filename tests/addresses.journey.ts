@@ -68,8 +68,8 @@ journey('saves an address once, although the answer is lost', { customer }, asyn
 
 /** What customers type for their country, its name in the list, and an address there. */
 const WORLD = [
-  ['hong kong', 'Hong Kong SAR China', 'Kowloon', '000000', '5123 4567'],
-  ['uae', 'United Arab Emirates', 'Dubai', '00000', '050 123 4567'],
+  ['hong kong', 'Hong Kong SAR China', 'Kowloon', '', '5123 4567'],
+  ['uae', 'United Arab Emirates', 'Dubai', '', '050 123 4567'],
   ['turkey', 'Türkiye', 'Istanbul', '34000', '0501 234 56 78'],
   ['south korea', 'South Korea', 'Seoul', '04524', '02-312-3456'],
   ['czech republic', 'Czechia', 'Praha', '110 00', '601 123 456'],
@@ -91,7 +91,7 @@ async function typeAddress(app: App, [typed, country, city, postalCode, phone]: 
   await press('button', country);
   await type(app, 'Street address', '1 Main Street');
   await type(app, 'City', city);
-  await type(app, 'ZIP code', postalCode);
+  if (postalCode) await type(app, 'ZIP code', postalCode);
   await type(app, 'Full name', `Ann ${city}`);
   await type(app, 'Phone number', phone);
   await press('button', 'Save address');

@@ -22,7 +22,7 @@ journey(
     await fill('Message the team', 'Is the cup whole?');
     await press('button', 'Send message');
     await press('button', 'Refresh status');
-    await sees('We took everything out and looked at all sides. Only the box has a dent; what is in it is whole.');
+    await sees('We took everything out and checked all sides. Only the box has a dent. The item is fine.');
     assert.equal(await page.getByRole('textbox', { name: 'Message the team' }).inputValue(), '');
 
     await press('radio', 'Accept item');

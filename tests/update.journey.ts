@@ -6,6 +6,8 @@ journey('refuses a damaged update of the app and installs the right one', { cust
   const { open, press, sees, page, sandbox } = app;
   await sandbox.seed('app-release', { kind: 'damaged' });
   await open('/settings/update');
+  // the app also looks by itself
+  await press('button', 'Later');
   await press('button', 'Check for updates');
   await press('button', 'Download and install');
   await sees('Update failed');

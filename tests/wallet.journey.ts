@@ -59,7 +59,7 @@ journey('commission is paid out once, although the answer is lost and the app en
   await fill('Withdrawal amount', '5');
   await sandbox.fault({ request: 'POST /client/agent/withdrawals', cut: true });
   await press('button', 'Confirm withdrawal');
-  await sees(/^We don't know yet/);
+  await sees(/^We could not confirm your withdrawal/);
   await open('/affiliate');
   await press('button', 'Withdraw commission');
   await press('button', 'Confirm withdrawal');

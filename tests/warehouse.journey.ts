@@ -38,7 +38,7 @@ journey('confirms an item after its inspection, and ships it together with anoth
   // without a connection, the goods and the selection stay
   await sandbox.fault({ request: 'GET /client/*', status: 503, times: 99 });
   await press('button', 'Ship');
-  await sees('The items could not be checked. Your selection is still here. Please try again.');
+  await sees('Could not check your items. Your selection is kept. Please try again.');
   await press('button', 'Refresh');
   await sees('Some warehouse records could not be loaded.');
   await sandbox.clearFaults();
