@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ScrollView, type ScrollViewInstance, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
@@ -49,6 +49,12 @@ export function BuyForMeScreen({
   const [workTop, setWorkTop] = useState(0);
   const [summaryTop, setSummaryTop] = useState(0);
   const { total } = estimatePurchase(form);
+  const showOrder = useEffectEvent(() => scroll.current?.scrollTo({ y: workTop - 16, animated: false }));
+  const hasOrder = order !== undefined;
+  useEffect(() => {
+    // it takes the place of the form, whose end is in sight
+    if (hasOrder) showOrder();
+  }, [hasOrder]);
 
   return (
     <View style={[styles.page, { paddingTop: top, marginBottom: keyboardSpace }]}>
