@@ -15,6 +15,7 @@ import type {
   RetailServiceDefinition,
 } from '@/core/contracts/retail';
 import { calculateRetailServiceFeeMinor } from '@/core/rules/cartTotals';
+import { payable } from '@/core/rules/orderAmounts';
 import { includedServiceSelections, retailServiceRules, serviceQuantityLimit } from '@/core/rules/retailServices';
 
 const COUPON_CODE = 'VELMORA10';
@@ -61,7 +62,12 @@ export function buildRetailOrder(database: MockDatabase, request: RetailOrderReq
     discountTotalMinor,
     inspectionFeeTotalMinor,
     shippingFeeTotalMinor: 0,
-    payableTotalMinor: merchandiseTotalMinor - discountTotalMinor + serviceFeeTotalMinor + inspectionFeeTotalMinor,
+    payableTotalMinor: payable({
+      subtotalMinor: merchandiseTotalMinor,
+      discountMinor: discountTotalMinor,
+      inspectionFeeMinor: inspectionFeeTotalMinor,
+      serviceFeeMinor: serviceFeeTotalMinor,
+    }),
     paidTotalMinor: 0,
     refundedTotalMinor: 0,
     shippingAddressJson,

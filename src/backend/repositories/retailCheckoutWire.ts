@@ -2,6 +2,7 @@ import { requireDurableId } from '@/backend/client/durableId';
 import { isRecord, parseJsonBody } from '@/backend/client/json';
 import { majorToMinor, oneOf, readNumber, record, requiredText, text, textOrNull } from '@/backend/client/wire';
 import type { RetailItemRequest } from '@/backend/repositories/retailLines';
+import type { OrderAmounts } from '@/core/contracts/checkout';
 import type {
   CheckoutCoupon,
   CheckoutCouponOption,
@@ -9,6 +10,7 @@ import type {
   RetailCheckoutLine,
   RetailServiceDefinition,
 } from '@/core/contracts/retail';
+import { payable } from '@/core/rules/orderAmounts';
 
 /** Accepts a preview only if it has the requested lines and its amounts add up. */
 export function checkoutPreview(
@@ -20,22 +22,17 @@ export function checkoutPreview(
   const r = record(answer);
   const { items } = r;
   if (r.currency !== currency || !Array.isArray(items) || items.length !== asked.length) throw invalidPreview();
-  const subtotalMinor = majorToMinor(r.merchandiseTotal);
-  const discountMinor = majorToMinor(r.discountTotal);
-  const inspectionFeeMinor = majorToMinor(r.inspectionFeeTotal);
-  const serviceFeeMinor = majorToMinor(r.serviceFeeTotal);
-  const payableMinor = majorToMinor(r.payableTotal);
-  const lowest = Math.min(subtotalMinor, discountMinor, inspectionFeeMinor, serviceFeeMinor, payableMinor);
-  if (lowest < 0 || payableMinor !== subtotalMinor - discountMinor + inspectionFeeMinor + serviceFeeMinor) {
-    throw invalidPreview();
-  }
+  const amounts: OrderAmounts = {
+    subtotalMinor: majorToMinor(r.merchandiseTotal),
+    discountMinor: majorToMinor(r.discountTotal),
+    inspectionFeeMinor: majorToMinor(r.inspectionFeeTotal),
+    serviceFeeMinor: majorToMinor(r.serviceFeeTotal),
+    payableMinor: majorToMinor(r.payableTotal),
+  };
+  if (Math.min(...Object.values(amounts)) < 0 || amounts.payableMinor !== payable(amounts)) throw invalidPreview();
   return {
     currency,
-    subtotalMinor,
-    discountMinor,
-    inspectionFeeMinor,
-    serviceFeeMinor,
-    payableMinor,
+    ...amounts,
     lines: lines.map(({ productId, sku }, index) => ({ productId, sku, ...pricedItem(items[index], asked[index]) })),
   };
 }

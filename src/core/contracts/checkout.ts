@@ -30,6 +30,15 @@ export type CheckoutLine = {
   mediaIds?: string[];
 };
 
+export type OrderAmounts = {
+  subtotalMinor: number;
+  discountMinor: number;
+  /** For all chosen services. */
+  inspectionFeeMinor: number;
+  serviceFeeMinor: number;
+  payableMinor: number;
+};
+
 /** Stored on the phone, so that payment screens can find the backend's order by the local order id. */
 export type PaidOrder = {
   id: string;
@@ -55,7 +64,7 @@ export type PaidOrder = {
 export type CheckoutStep = 'address' | 'review' | 'confirmed' | 'paying' | 'succeeded';
 
 /** The current checkout of this phone, and the paid orders of every customer who used it. */
-export type CheckoutSnapshot = {
+export type CheckoutSnapshot = OrderAmounts & {
   version: 1;
   step: CheckoutStep;
   ownerCustomerId: string | null;
@@ -73,13 +82,8 @@ export type CheckoutSnapshot = {
   lines: CheckoutLine[];
   couponCode: string | null;
   agreementAcceptance?: AgreementAcceptance;
-  subtotalMinor: number;
-  discountMinor: number;
-  inspectionFeeMinor: number;
-  serviceFeeMinor: number;
   /** Set only when the caller asked for a currency. Null when it comes from the session or the address. */
   settlementCurrency: string | null;
-  payableMinor: number;
   orders: PaidOrder[];
   /** Drafts of other customers on this phone whose order may exist, although they have never seen it. */
   unsettled?: UnsettledDraft[];

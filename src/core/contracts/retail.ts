@@ -1,5 +1,5 @@
 import type { PaymentQuote } from '@/core/rules/money';
-import type { AgreementAcceptance, ServiceSelection } from './checkout';
+import type { AgreementAcceptance, OrderAmounts, ServiceSelection } from './checkout';
 import type { PageResult } from './page';
 import type { PaymentStart } from './payments';
 import type { ShipmentCouponPreview } from './shipping';
@@ -137,13 +137,8 @@ export type CheckoutPreviewRequest = {
   idempotencyKey?: string;
 };
 
-export type CheckoutPreview = {
+export type CheckoutPreview = OrderAmounts & {
   currency: string;
-  subtotalMinor: number;
-  discountMinor: number;
-  inspectionFeeMinor: number;
-  serviceFeeMinor: number;
-  payableMinor: number;
   lines: { productId: string; sku: string; catalogSkuId: string; quantity: number; unitPriceMinor: number }[];
 };
 

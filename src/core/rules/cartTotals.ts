@@ -1,3 +1,4 @@
+import { serviceFee } from '@/core/rules/orderAmounts';
 import { isAmount, isCount } from '@/core/rules/values';
 
 type CartTotalsRequest = {
@@ -20,8 +21,7 @@ export function calculateCart({ lines, currency }: CartTotalsRequest): CartTotal
   return { subtotalMinor, discountMinor: 0, payableMinor: subtotalMinor, currency };
 }
 
-/** 5 % of the price of the goods, rounded half up. */
 export function calculateRetailServiceFeeMinor(subtotalMinor: number): number {
   if (!isAmount(subtotalMinor)) throw new Error('INVALID_MERCHANDISE_SUBTOTAL');
-  return Number((BigInt(subtotalMinor) + 10n) / 20n);
+  return Number(serviceFee(BigInt(subtotalMinor)));
 }

@@ -1,12 +1,10 @@
-import type { CheckoutLine, CheckoutSnapshot } from '@/core/contracts/checkout';
+import type { CheckoutLine, OrderAmounts } from '@/core/contracts/checkout';
 import type { CheckoutPreview, RetailOrder } from '@/core/contracts/retail';
 import { calculateRetailServiceFeeMinor } from '@/core/rules/cartTotals';
+import { payable } from '@/core/rules/orderAmounts';
 
 /** The lines with their prices, and the totals. */
-export type Prices = Pick<
-  CheckoutSnapshot,
-  'lines' | 'subtotalMinor' | 'discountMinor' | 'inspectionFeeMinor' | 'serviceFeeMinor' | 'payableMinor'
->;
+export type Prices = OrderAmounts & { lines: CheckoutLine[] };
 
 type Given = Pick<Prices, 'subtotalMinor' | 'discountMinor' | 'inspectionFeeMinor'>;
 
@@ -14,8 +12,8 @@ type Given = Pick<Prices, 'subtotalMinor' | 'discountMinor' | 'inspectionFeeMino
 export function localPrices(lines: CheckoutLine[], given: Given): Prices {
   const { subtotalMinor, discountMinor, inspectionFeeMinor } = given;
   const serviceFeeMinor = calculateRetailServiceFeeMinor(subtotalMinor);
-  const payableMinor = subtotalMinor - discountMinor + inspectionFeeMinor + serviceFeeMinor;
-  return { lines, subtotalMinor, discountMinor, inspectionFeeMinor, serviceFeeMinor, payableMinor };
+  const amounts = { subtotalMinor, discountMinor, inspectionFeeMinor, serviceFeeMinor };
+  return { lines, ...amounts, payableMinor: payable(amounts) };
 }
 
 /** The prices that the backend would charge now. */

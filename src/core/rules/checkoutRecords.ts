@@ -1,5 +1,6 @@
-import type { AgreementAcceptance, CheckoutAddress, CheckoutLine, PaidOrder } from '@/core/contracts/checkout';
+import type { AgreementAcceptance, CheckoutAddress, CheckoutLine, OrderAmounts, PaidOrder } from '@/core/contracts/checkout';
 import { isDateTime } from '@/core/rules/dates';
+import { payable } from '@/core/rules/orderAmounts';
 import {
   fieldsOf,
   isAmount,
@@ -68,10 +69,7 @@ export const hasAmounts = (record: Record<string, unknown>): boolean =>
   isOptional(record.inspectionFeeMinor, isAmount) &&
   isOptional(record.serviceFeeMinor, isAmount);
 
-type Totals = Pick<
-  PaidOrder,
-  'lines' | 'subtotalMinor' | 'discountMinor' | 'inspectionFeeMinor' | 'serviceFeeMinor' | 'payableMinor'
->;
+type Totals = Pick<PaidOrder, 'lines' | keyof OrderAmounts>;
 
 /** Whether there is at least one line and the amounts add up. */
 export function hasValidTotals({
@@ -86,6 +84,6 @@ export function hasValidTotals({
     lines.length > 0 &&
     lines.reduce((sum, { unitPriceMinor, quantity }) => sum + unitPriceMinor * quantity, 0) === subtotalMinor &&
     discountMinor <= subtotalMinor &&
-    payableMinor === subtotalMinor - discountMinor + inspectionFeeMinor + serviceFeeMinor
+    payableMinor === payable({ subtotalMinor, discountMinor, inspectionFeeMinor, serviceFeeMinor })
   );
 }

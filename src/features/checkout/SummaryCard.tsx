@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { checkoutLayout } from '@/features/checkout/checkoutLayout';
-import type { CheckoutAmounts } from '@/features/checkout/fees';
+import type { OrderAmounts } from '@/core/contracts/checkout';
 import { commerceMoney } from '@/ui/commerce/money';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
@@ -10,7 +10,7 @@ import { useTexts } from '@/ui/hooks/useTexts';
 import { Pressable } from '@/ui/Pressable';
 
 type Props = {
-  amounts: CheckoutAmounts;
+  amounts: OrderAmounts;
   currency: string;
   /** The number of items, not of lines. */
   count: number;

@@ -1,16 +1,12 @@
 import type { CartLine } from '@/core/contracts/cart';
-import type { CheckoutSnapshot, ServiceSelection } from '@/core/contracts/checkout';
+import type { CheckoutSnapshot, OrderAmounts, ServiceSelection } from '@/core/contracts/checkout';
 import type { CheckoutCouponOption, RetailServiceDefinition } from '@/core/contracts/retail';
 import { calculateCart, calculateRetailServiceFeeMinor } from '@/core/rules/cartTotals';
 import { checkoutLineKey } from '@/core/rules/checkoutLines';
 import { isUnseen } from '@/core/rules/checkoutOrder';
 import { isSameCoupon } from '@/core/rules/couponCodes';
+import { payable } from '@/core/rules/orderAmounts';
 import { selectedServicesFee } from '@/core/rules/retailServices';
-
-export type CheckoutAmounts = Pick<
-  CheckoutSnapshot,
-  'subtotalMinor' | 'discountMinor' | 'inspectionFeeMinor' | 'serviceFeeMinor' | 'payableMinor'
->;
 
 /** Everything that affects the price of the order. */
 export type Priced = {
@@ -44,15 +40,15 @@ export function estimatedAmounts(
   catalogue: readonly RetailServiceDefinition[],
   included: readonly ServiceSelection[],
   coupon: Pick<CheckoutCouponOption, 'discountMinor'> | undefined,
-): CheckoutAmounts {
+): OrderAmounts {
   const { subtotalMinor } = calculateCart({ lines, currency });
   const serviceFeeMinor = calculateRetailServiceFeeMinor(subtotalMinor);
   const inspectionFeeMinor = lines
     .map((line) => selectedServicesFee(catalogue, chosen[checkoutLineKey(line)] ?? included))
     .reduce((sum, fee) => sum + fee, 0);
   const discountMinor = coupon?.discountMinor ?? 0;
-  const payableMinor = subtotalMinor - discountMinor + inspectionFeeMinor + serviceFeeMinor;
-  return { subtotalMinor, discountMinor, inspectionFeeMinor, serviceFeeMinor, payableMinor };
+  const amounts = { subtotalMinor, discountMinor, inspectionFeeMinor, serviceFeeMinor };
+  return { ...amounts, payableMinor: payable(amounts) };
 }
 
 /** Changes when something changes that affects the price. */

@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { minorToDecimal } from '@/core/rules/money';
+import { SERVICE_FEE_PERCENT } from '@/core/rules/orderAmounts';
 import { estimatePurchase, type PurchaseForm } from '@/features/procurement/request/purchaseForm';
 import { text } from '@/features/procurement/request/requestParts';
 import { VelmoraCard } from '@/ui/brand/controls';
@@ -16,7 +17,7 @@ export function OrderSummary({ form }: { form: PurchaseForm }) {
     ['Unit price', yuan(unit)],
     ['Item subtotal', yuan(subtotal)],
     ['Domestic shipping', yuan(shipping)],
-    ['Order service fee (5%)', yuan(fee)],
+    [`Order service fee (${SERVICE_FEE_PERCENT}%)`, yuan(fee)],
   ];
   return (
     <VelmoraCard title="Order summary">

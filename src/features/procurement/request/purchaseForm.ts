@@ -1,5 +1,6 @@
 import type { PurchaseOrderRequest } from '@/core/contracts/purchasing';
 import { decimalToMinor } from '@/core/rules/money';
+import { serviceFee } from '@/core/rules/orderAmounts';
 import { isFilled } from '@/core/rules/values';
 
 export const MOST_PIECES = 999;
@@ -32,7 +33,7 @@ export const EMPTY_FORM: PurchaseForm = {
 export function estimatePurchase({ unitPriceCny, domesticShippingCny, quantity }: PurchaseForm) {
   const [unit, shipping] = [safeMinor(unitPriceCny), safeMinor(domesticShippingCny)];
   const subtotal = unit * BigInt(quantity);
-  const fee = (subtotal * 5n + 50n) / 100n;
+  const fee = serviceFee(subtotal);
   return { unit, shipping, subtotal, fee, total: subtotal + shipping + fee };
 }
 
