@@ -30,7 +30,8 @@ export type RequestOptions = {
   method?: 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
   query?: Record<string, string | number | boolean | null | undefined>;
   body?: unknown;
-  headers?: Record<string, string>;
+  /** The backend runs a command with the same key only once. */
+  idempotencyKey?: string;
   /** False for requests without a token. Then a refusal doesn't sign the customer out. */
   auth?: boolean;
   timeoutMs?: number;
@@ -62,7 +63,7 @@ export function createHttpClient(options: HttpClientOptions): HttpClient {
       ...(tenantId && { tenantid: tenantId }),
       ...(token && { Authorization: `Bearer ${token}` }),
       ...(request.body !== undefined && { 'Content-Type': 'application/json' }),
-      ...request.headers,
+      ...(request.idempotencyKey && { 'Idempotency-Key': request.idempotencyKey }),
     };
     const ask = () => send(path, headers, request);
     const { method = 'GET', query, timeoutMs, signal } = request;

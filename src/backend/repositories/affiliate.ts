@@ -52,9 +52,8 @@ export function createAffiliateRepository(client: HttpClient): AffiliateReposito
       const { currency } = await readOverview().catch((error: unknown) => {
         throw isAppError(error) ? { ...error, details: { ...error.details, notSent: true } } : error;
       });
-      const headers = { 'Idempotency-Key': idempotencyKey };
       const body = { amount: minorToMajor(amountMinor), currency: optionalText(currency) ?? 'CNY' };
-      await client.requestDetail('/client/agent/withdrawals', { method: 'POST', headers, body });
+      await client.requestDetail('/client/agent/withdrawals', { method: 'POST', idempotencyKey, body });
       // the money is on its way, so no later failure may look like a refusal
       return getDashboard().catch(() => {
         throw createUnavailableError({ method: 'affiliate.requestWithdrawal' });

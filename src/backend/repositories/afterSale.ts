@@ -41,8 +41,7 @@ export function createAfterSaleRepository(client: HttpClient): AfterSaleReposito
         requestedAmount: minorToMajor(refundMinor),
         evidenceJson: JSON.stringify({ description, lineTitle }),
       };
-      const headers = { 'Idempotency-Key': idempotencyKey };
-      return toAfterSale(await client.requestDetail(AFTER_SALES, { method: 'POST', headers, body }));
+      return toAfterSale(await client.requestDetail(AFTER_SALES, { method: 'POST', idempotencyKey, body }));
     },
 
     transition: async () => {

@@ -21,8 +21,7 @@ export function createCheckoutRepository(client: HttpClient): CheckoutRepository
         amount: minorToMajor(owedMinor),
         addressId: addressId === undefined ? undefined : requireDurableId(addressId, 'addressId'),
       };
-      const headers = { 'Idempotency-Key': idempotencyKey };
-      const opened = await step(client.requestDetail(`${path}/payments`, { method: 'POST', headers, body: opening }));
+      const opened = await step(client.requestDetail(`${path}/payments`, { method: 'POST', idempotencyKey, body: opening }));
 
       const attempt = [`purchase:${idempotencyKey}`, attemptKey].filter(Boolean).join(':');
       const options = { idempotencyKey: attempt, paymentMethod };

@@ -50,9 +50,8 @@ export function createCommerceRepository(
       if (lines.length === 0) throw new Error('EMPTY_ORDER');
       const items: Awaited<ReturnType<typeof purchaseItem>>[] = [];
       for (const line of lines) items.push(await purchaseItem(line));
-      const headers = { 'Idempotency-Key': idempotencyKey };
       const body = { currency: 'CNY', remark: '', items };
-      const order = pickOrder(await client.requestDetail(`${ORDERS}/retail`, { method: 'POST', headers, body }));
+      const order = pickOrder(await client.requestDetail(`${ORDERS}/retail`, { method: 'POST', idempotencyKey, body }));
       return { orderId: idText(order.id), status: 'awaiting_payment' };
     },
 

@@ -11,8 +11,7 @@ export function createMemberActivityRepository(client: HttpClient): MemberActivi
     listViews: async () => requiredList(await client.requestDetail(VIEWS), productView, 'INVALID_VIEWS_RESPONSE'),
 
     async recordView({ productId, idempotencyKey }) {
-      const headers = { 'Idempotency-Key': idempotencyKey };
-      return productView(await client.requestDetail(VIEWS, { method: 'POST', headers, body: { productId } }));
+      return productView(await client.requestDetail(VIEWS, { method: 'POST', idempotencyKey, body: { productId } }));
     },
 
     async removeView(id) {

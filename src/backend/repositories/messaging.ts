@@ -70,8 +70,7 @@ export function createMessagingRepository(client: HttpClient): MessagingReposito
       if (!isMessageKey(idempotencyKey)) throw new Error('MESSAGE_IDEMPOTENCY_KEY_INVALID');
       if (!channelId.startsWith(CONSULT)) throw new Error('MESSAGE_CHANNEL_NOT_WRITABLE');
       const ticketId = ticketOf(channelId);
-      const post = (path: string, body: object) =>
-        client.requestDetail(path, { method: 'POST', headers: { 'Idempotency-Key': idempotencyKey }, body });
+      const post = (path: string, body: object) => client.requestDetail(path, { method: 'POST', idempotencyKey, body });
 
       if (ticketId) return thread(await post(`${TICKETS}/${ticketId}/replies`, { content }), channelId);
       const opened = await post(TICKETS, { subject: subjectOf(content), category: 'GENERAL', content });

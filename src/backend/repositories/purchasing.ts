@@ -53,9 +53,8 @@ export function createPurchasingRepository(client: HttpClient): PurchasingReposi
         imageUrl,
         specificationJson: specification.trim() ? JSON.stringify({ text: specification }) : undefined,
       };
-      const headers = { 'Idempotency-Key': idempotencyKey };
       const body = { currency: 'CNY', remark: note, items: [item] };
-      return purchaseOrder(await client.requestDetail(ORDERS, { method: 'POST', headers, body }));
+      return purchaseOrder(await client.requestDetail(ORDERS, { method: 'POST', idempotencyKey, body }));
     },
 
     list: (page = 1) => onePage(client, ORDERS, purchaseOrder, page),

@@ -10,8 +10,8 @@ import { isCurrency } from '@/core/rules/values';
 
 /** The price of an order, its available services and coupons, and placing it. */
 export function createRetailCheckout(client: HttpClient, baseUrl: string) {
-  const post = (path: string, body: unknown, headers?: Record<string, string>) =>
-    client.requestDetail(path, { method: 'POST', headers, body });
+  const post = (path: string, body: unknown, idempotencyKey?: string) =>
+    client.requestDetail(path, { method: 'POST', idempotencyKey, body });
 
   const itemRequests = (lines: RetailCheckoutLine[]) =>
     Promise.all(lines.map(async (line) => toRetailItemRequest(line, await currentProduct(client, line))));
@@ -59,7 +59,7 @@ export function createRetailCheckout(client: HttpClient, baseUrl: string) {
         couponCode: request.couponCode,
         items,
       };
-      const placed = post('/client/retail-orders', body, { 'Idempotency-Key': idempotencyKey }).catch(asAmountChanged);
+      const placed = post('/client/retail-orders', body, idempotencyKey).catch(asAmountChanged);
       const order = mapOrder(await placed);
       const lineOf = ({ catalogSnapshotId, catalogSkuId }: RetailOrderItem) =>
         lines[items.findIndex((sent) => sent.snapshotId === catalogSnapshotId && sent.skuId === catalogSkuId)];

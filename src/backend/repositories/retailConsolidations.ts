@@ -29,8 +29,8 @@ const CONSOLIDATIONS = '/client/retail-consolidations';
 /** International shipments of purchased items. The freight is paid from the wallet, in one request. */
 export function createRetailConsolidations(client: HttpClient) {
   const pathOf = (consolidationId: string) => `${CONSOLIDATIONS}/${segment(consolidationId, 'retail.consolidation.id')}`;
-  const post = (path: string, body: unknown, headers?: Record<string, string>) =>
-    client.requestDetail(path, { method: 'POST', headers, body });
+  const post = (path: string, body: unknown, idempotencyKey?: string) =>
+    client.requestDetail(path, { method: 'POST', idempotencyKey, body });
   const requireItemIds = (ids: string[]) => ids.map((item) => requireDurableId(item, 'retail.consolidation.orderItemId'));
 
   return {
@@ -68,8 +68,7 @@ export function createRetailConsolidations(client: HttpClient) {
     },
 
     async payRetailConsolidation({ consolidationId, expectedVersion, idempotencyKey }) {
-      const headers = { 'Idempotency-Key': idempotencyKey };
-      return mapConsolidation(await post(`${pathOf(consolidationId)}/pay`, { expectedVersion }, headers));
+      return mapConsolidation(await post(`${pathOf(consolidationId)}/pay`, { expectedVersion }, idempotencyKey));
     },
   } satisfies Partial<RetailOrderRepository>;
 }

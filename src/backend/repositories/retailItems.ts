@@ -14,10 +14,9 @@ export function createRetailItems(client: HttpClient) {
     (name: string, usualReason: string) =>
     async (request: RetailItemCommand & { idempotencyKey?: string }): Promise<RetailFulfillmentDetail> => {
       const { orderItemId, expectedVersion, reason = usualReason, idempotencyKey } = request;
-      const headers = idempotencyKey ? { 'Idempotency-Key': idempotencyKey } : undefined;
       const body = { expectedVersion, reason };
       const path = `${itemPath(orderItemId)}/${name}`;
-      return mapFulfillmentDetail(await client.requestDetail(path, { method: 'POST', headers, body }));
+      return mapFulfillmentDetail(await client.requestDetail(path, { method: 'POST', idempotencyKey, body }));
     };
 
   return {

@@ -62,8 +62,7 @@ export function createRetailOrders(client: HttpClient) {
 
     async pay({ orderId, idempotencyKey, paymentMethod, confirmedQuote }) {
       const step = guarded(client);
-      const headers = { 'Idempotency-Key': idempotencyKey };
-      const answer = await step(client.requestDetail(`${orderPath(orderId)}/pay`, { method: 'POST', headers }));
+      const answer = await step(client.requestDetail(`${orderPath(orderId)}/pay`, { method: 'POST', idempotencyKey }));
       const { financePaymentId, paymentReference } = record(record(answer).payment);
       const options = {
         idempotencyKey: `retail:${text(paymentReference) || idempotencyKey}`,

@@ -73,7 +73,7 @@ export function createWalletRepository(client: HttpClient, getCurrency: () => st
       const answer = record(
         await client.requestDetail('/client/wallet/online-recharges', {
           method: 'POST',
-          headers: { 'Idempotency-Key': idempotencyKey },
+          idempotencyKey,
           body: { amount: minorToMajor(amountMinor), currency: sentCurrency },
         }),
       );
