@@ -36,8 +36,11 @@ test('counts domestic orders by their next step', async () => {
     'GET /client/retail-orders': ({ query }: Sent) => pageOf([], query.status === 'CREATED' ? 2 : 3),
     'GET /client/retail-items': envelope([...items('procured', 'TO_WAREHOUSE', 'INSPECTING', 'STORAGE_ACTIVE'), returned]),
     'GET /client/purchase-after-sales': pageOf([], 4),
+    // one of them is around a bought item
+    'GET /client/warehouse/parcels': ({ query }: Sent) =>
+      query.status === 'EXPECTED' ? pageOf([parcel('1'), parcel('2', '1')], 2) : pageOf([parcel('3')], 1),
   });
-  expect(await home.domestic()).toEqual({ toPay: 5, domestic: 2, quality: 1, returns: 5 });
+  expect(await home.domestic()).toEqual({ toPay: 5, domestic: 3, quality: 2, returns: 5 });
   expect(sent.map(lineOf)).toContain('GET /client/retail-orders?status=UNPAID&page=1&size=1');
 });
 

@@ -41,6 +41,14 @@ export function createAccountHomeRepository(client: HttpClient): AccountHomeRepo
     return rows.map(object);
   }
 
+  /** How many parcels are in this state. A parcel around one of these items is left out, because both are one thing. */
+  async function countParcels(state: string, bought: Promise<Wire[]>): Promise<number> {
+    const [items, parcels] = await Promise.all([bought, readAll('/client/warehouse/parcels', { status: state })]);
+    const known = new Set(items.map(({ fulfillment }) => idText(object(fulfillment).orderItemId)));
+    const contents = parcels.map((parcel) => boughtIn(mapParcel(parcel)));
+    return contents.filter((held) => held.length === 0 || !held.every(({ orderItemId }) => known.has(orderItemId))).length;
+  }
+
   async function activity<T>(path: string, page: number, read: (row: Wire) => T) {
     const answer = await countedPage(client, path, { page, size: ACTIVITY_PAGE });
     return { ...answer, items: objects(answer.items).map(read) };
@@ -60,27 +68,31 @@ export function createAccountHomeRepository(client: HttpClient): AccountHomeRepo
     },
 
     async domestic() {
-      const [created, unpaid, items, afterSales] = await Promise.all([
+      const bought = readList('/client/retail-items');
+      const [created, unpaid, items, afterSales, expected, received] = await Promise.all([
         total('/client/retail-orders', { status: 'CREATED' }),
         total('/client/retail-orders', { status: 'UNPAID' }),
-        readList('/client/retail-items'),
+        bought,
         total('/client/purchase-after-sales'),
+        countParcels('EXPECTED', bought),
+        countParcels('RECEIVED', bought),
       ]);
       const goods = items.map(fulfillmentStatus);
       return {
         toPay: created + unpaid,
-        domestic: count(goods, ['PROCUREMENT_PENDING', 'PROCURED', 'TO_WAREHOUSE']),
-        quality: count(goods, ['WAREHOUSE_RECEIVED', 'INSPECTING']),
+        domestic: expected + count(goods, ['PROCUREMENT_PENDING', 'PROCURED', 'TO_WAREHOUSE']),
+        quality: received + count(goods, ['WAREHOUSE_RECEIVED', 'INSPECTING']),
         returns: afterSales + items.filter(({ itemReturn }) => itemReturn != null).length,
       };
     },
 
     async international() {
+      const bought = readList('/client/retail-items');
       const [inStock, shipments, consolidations, items] = await Promise.all([
-        readAll('/client/warehouse/parcels', { status: 'IN_STOCK' }),
+        countParcels('IN_STOCK', bought),
         readAll('/client/shipping/orders'),
         readList('/client/retail-consolidations'),
-        readList('/client/retail-items'),
+        bought,
       ]);
       // both services can return the same parcel; the retail service has better data about it
       const parcels = new Map([
@@ -89,15 +101,8 @@ export function createAccountHomeRepository(client: HttpClient): AccountHomeRepo
       ]);
       const abroad = [...parcels.values()];
       const goods = items.map(fulfillmentStatus);
-      const known = new Set(items.map(({ fulfillment }) => idText(object(fulfillment).orderItemId)));
-      // an item and the parcel around it are one thing
-      const isCounted = (parcel: WarehouseItem) => {
-        const contents = boughtIn(parcel);
-        return contents.length > 0 && contents.every(({ orderItemId }) => known.has(orderItemId));
-      };
-      const others = inStock.map(mapParcel).filter((parcel) => !isCounted(parcel));
       return {
-        warehouse: others.length + count(goods, ['AWAITING_USER_DECISION', 'READY_FOR_CONSOLIDATION', 'STORAGE_ACTIVE']),
+        warehouse: inStock + count(goods, ['AWAITING_USER_DECISION', 'READY_FOR_CONSOLIDATION', 'STORAGE_ACTIVE']),
         consolidation: count(abroad, BEFORE_DEPARTURE),
         transit: count(abroad, ['IN_TRANSIT', 'ARRIVED', 'DELIVERING']),
         delivered: count(abroad, ['DELIVERED', 'COMPLETED']),
