@@ -12,7 +12,6 @@ import type {
   Membership,
   OwnReviewRow,
 } from '@/core/contracts/accountHome';
-import type { WarehouseItem } from '@/core/contracts/warehouse';
 import { boughtIn } from '@/core/rules/boughtParcels';
 import { isAmount, isCurrency } from '@/core/rules/values';
 
