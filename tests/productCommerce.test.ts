@@ -75,7 +75,7 @@ test('a customer has a level and an invitation to share', async () => {
   const { home, sharing } = await open();
   expect(await home.membership()).toEqual({ name: 'Gold', points: 1280 });
   expect(await home.affiliate()).toEqual({ amountMinor: 1200, currency: 'CNY' });
-  expect(await home.domestic()).toEqual({ toPay: 0, domestic: 0, quality: 0, returns: 0 });
+  expect(await home.domestic()).toEqual({ toPay: 0, domestic: 0, quality: 2, returns: 0 });
   expect(await home.international()).toMatchObject({ warehouse: expect.any(Number), delivered: expect.any(Number) });
   expect(await home.unread()).toBeGreaterThan(0);
   expect(await sharing.profile()).toMatchObject({ code: 'DEMO01', displayName: 'Demo Customer' });
