@@ -16,6 +16,7 @@ import { useMessageBar } from '@/ui/commerce/useMessageBar';
 import { useFixedFooterSpace } from '@/ui/hooks/useBottomBarSpace';
 import { useCommand } from '@/ui/hooks/useCommand';
 import { useLoad } from '@/ui/hooks/useLoad';
+import { useLanguage } from '@/ui/hooks/useTexts';
 
 type Props = {
   activity?: Pick<MemberActivityRepository, 'listViews' | 'removeView' | 'clearViews'>;
@@ -28,7 +29,8 @@ export function BrowsingHistoryScreen({
   catalog = mobileRepositories.catalog,
 }: Props) {
   const history = useLoad(['browsing history'], () => activity.listViews());
-  const [saved] = useState(() => createSavedProducts(catalog));
+  const language = useLanguage();
+  const [saved] = useState(() => createSavedProducts(catalog, language));
   const unavailable = useStore(saved.store, (known) => known.unavailable);
   const [removed, setRemoved] = useState<string[]>([]);
   const { say, bar } = useMessageBar(5000);

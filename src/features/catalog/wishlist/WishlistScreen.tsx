@@ -17,6 +17,7 @@ import { VelmoraList } from '@/ui/brand/VelmoraList';
 import { useMessageBar } from '@/ui/commerce/useMessageBar';
 import { useFixedFooterSpace } from '@/ui/hooks/useBottomBarSpace';
 import { useLoad } from '@/ui/hooks/useLoad';
+import { useLanguage } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { openPage } from '@/ui/navigation/openPage';
 import { Pressable } from '@/ui/Pressable';
@@ -24,7 +25,7 @@ import { Pressable } from '@/ui/Pressable';
 type Stores = { cartStore?: typeof mobileCartStore; wishlistStore?: typeof mobileWishlistStore };
 type Props = Stores & { catalog?: Pick<CatalogRepository, 'getBySlug'> };
 
-/** The products that were saved on this phone, by any customer. The page exists only in English. */
+/** The products that were saved on this phone, by any customer. Its own texts exist only in English. */
 export function WishlistScreen({
   cartStore = mobileCartStore,
   wishlistStore = mobileWishlistStore,
@@ -32,7 +33,8 @@ export function WishlistScreen({
 }: Props) {
   const savedIds = useCommerceStore(wishlistStore, (state) => state.productIds);
   const restored = useLoad(['wishlist'], () => whenRestored(wishlistStore).then(() => true), { isPublic: true });
-  const [saved] = useState(() => createSavedProducts(catalog));
+  const language = useLanguage();
+  const [saved] = useState(() => createSavedProducts(catalog, language));
   const known = useStore(saved.store);
   const [typed, setTyped] = useState('');
   const [sort, setSort] = useState<WishlistSort>('recent');

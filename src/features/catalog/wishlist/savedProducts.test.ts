@@ -15,7 +15,7 @@ test('loads each product once, six at a time, and first what was asked for last'
     for (const go of answer.splice(0)) go();
     await new Promise((done) => setTimeout(done));
   };
-  const saved = createSavedProducts({ getBySlug });
+  const saved = createSavedProducts({ getBySlug }, 'en');
   saved.want(['1', '2', '3', '1', '4', '5', '6', '7', '8', '9']);
   await answerAll();
   saved.want(['9']);

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import type { CatalogRepository, ProductDetail } from '@/core/contracts/catalog';
+import type { Language } from '@/core/rules/texts';
 import { inLanguage } from '@/features/products/productTitle';
 import { useFastScroll } from '@/ui/hooks/useFastScroll';
 import { useSettled } from '@/ui/hooks/useSettled';
@@ -18,10 +19,9 @@ type Known = {
 export type SavedProducts = ReturnType<typeof createSavedProducts>;
 
 /**
- * Loads the products of a long list of ids, each once. Those that were asked for last come first. The pages that use this
- * exist only in English.
+ * Loads the products of a long list of ids, each once. Those that were asked for last come first.
  */
-export function createSavedProducts(catalog: Pick<CatalogRepository, 'getBySlug'>) {
+export function createSavedProducts(catalog: Pick<CatalogRepository, 'getBySlug'>, language: Language) {
   const store = createStore<Known>(() => ({ products: new Map(), unavailable: new Set() }));
   const reading = new Set<string>();
   let wanted: string[] = [];
@@ -31,7 +31,7 @@ export function createSavedProducts(catalog: Pick<CatalogRepository, 'getBySlug'
     reading.add(id);
     try {
       const product = await catalog.getBySlug(id);
-      store.setState(({ products }) => ({ products: new Map(products).set(id, inLanguage(product, 'en')) }));
+      store.setState(({ products }) => ({ products: new Map(products).set(id, inLanguage(product, language)) }));
     } catch {
       store.setState(({ unavailable }) => ({ unavailable: new Set(unavailable).add(id) }));
     }

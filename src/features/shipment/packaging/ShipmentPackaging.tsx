@@ -13,6 +13,7 @@ import {
   isFiveLayer,
   outerPackagingIntroduction,
   packagingImage,
+  packagingName,
   serviceImage,
 } from '@/features/shipment/packaging/packagingTexts';
 import type { ShipmentChoice } from '@/features/shipment/rules/choice';
@@ -85,9 +86,10 @@ function PackagingCard({ name, quotes, choice, readOnly, onChange, onDetails }: 
   const { included } = useTexts(packagingTexts);
   const language = useLanguage();
   const [image, isChosen, isIncluded] = [packagingImage(name), choice.packagingType === name, isPackagingIncluded(quotes)];
+  const title = packagingName(name, language);
   const showDetails = () =>
     onDetails({
-      title: name,
+      title,
       image,
       packagingType: name,
       selected: isChosen,
@@ -100,7 +102,7 @@ function PackagingCard({ name, quotes, choice, readOnly, onChange, onDetails }: 
       <Choice
         role="radio"
         chosen={isChosen}
-        label={name}
+        label={title}
         disabled={readOnly}
         onPress={() => onChange({ ...choice, packagingType: name })}
         style={styles.cardTop}
@@ -109,9 +111,9 @@ function PackagingCard({ name, quotes, choice, readOnly, onChange, onDetails }: 
         <View aria-hidden style={[styles.radio, isChosen && styles.radioChosen, isChosen && isFiveLayer(name) && styles.ring]}>
           {isChosen && isFiveLayer(name) && <View style={styles.dot} />}
         </View>
-        <Text style={styles.cardName}>{name}</Text>
+        <Text style={styles.cardName}>{title}</Text>
       </Choice>
-      <Pressable role="button" aria-label={text.detailsOf(name)} onPress={showDetails} style={styles.cardDetails}>
+      <Pressable role="button" aria-label={text.detailsOf(title)} onPress={showDetails} style={styles.cardDetails}>
         <InfoIcon />
         <Text style={s.muted}>{isIncluded ? included : text.details}</Text>
       </Pressable>
@@ -124,7 +126,8 @@ type ServiceProps = OptionProps & { service: ShipmentService; isRequired: boolea
 function ServiceRow({ service, isRequired, quotes, choice, readOnly = false, onChange, onDetails }: ServiceProps) {
   const text = useTexts(TEXTS);
   const language = useLanguage();
-  const { code, name } = service;
+  const { code } = service;
+  const name = packagingName(service.name, language);
   const image = serviceImage(service);
   const price = servicePrice(quotes, code, language);
   const isChosen = isRequired || choice.serviceCodes.includes(code);

@@ -15,31 +15,43 @@ export function packagingImage(name: string): Picture | undefined {
 }
 
 export const isFiveLayer = (name: string): boolean => /5[\s_-]*layer/i.test(name);
+const isSevenLayer = (name: string): boolean => /7[\s_-]*layer/i.test(name);
 
 export const serviceImage = ({ name, imageUrl }: ShipmentService): Picture | undefined =>
-  imageUrl ? { uri: imageUrl } : SERVICE_PICTURES.get(name.trim().toLowerCase());
+  imageUrl ? { uri: imageUrl } : KNOWN_SERVICES.get(keyOf(name))?.[0];
 
-const SERVICE_PICTURES = new Map([
-  ['parcel bubble cushioning', packagingAssets['bubble-wrap']],
-  ['moisture barrier bag', packagingAssets['moisture-bag']],
-  ['stretch film', packagingAssets['stretch-film']],
-  ['tape reinforcement', packagingAssets['parcel-reinforcement']],
-  ['corner protectors (set of 8)', packagingAssets['corner-protection']],
-  ['epe foam filling', packagingAssets['epe-foam-filling']],
-  ['edge reinforcement', packagingAssets['edge-reinforcement']],
-  ['corrugated dividers', packagingAssets['parcel-corrugated-dividers']],
-  ['honeycomb dividers', packagingAssets['parcel-honeycomb-dividers']],
-  ['box-in-box protection', packagingAssets['parcel-box-in-box']],
-  ['wooden frame', packagingAssets['parcel-wooden-frame']],
-  ['wooden crate', packagingAssets['parcel-wooden-crate']],
-  ['pallet base', packagingAssets['parcel-pallet']],
+const keyOf = (name: string) => name.trim().toLowerCase();
+
+const KNOWN_SERVICES = new Map<string, [picture: number, chinese: string]>([
+  ['parcel bubble cushioning', [packagingAssets['bubble-wrap'], '气泡膜缓冲']],
+  ['moisture barrier bag', [packagingAssets['moisture-bag'], '防潮袋']],
+  ['stretch film', [packagingAssets['stretch-film'], '缠绕膜']],
+  ['tape reinforcement', [packagingAssets['parcel-reinforcement'], '胶带加固']],
+  ['corner protectors (set of 8)', [packagingAssets['corner-protection'], '护角（8 个）']],
+  ['epe foam filling', [packagingAssets['epe-foam-filling'], '珍珠棉填充']],
+  ['edge reinforcement', [packagingAssets['edge-reinforcement'], '边缘加固']],
+  ['corrugated dividers', [packagingAssets['parcel-corrugated-dividers'], '瓦楞隔板']],
+  ['honeycomb dividers', [packagingAssets['parcel-honeycomb-dividers'], '蜂窝隔板']],
+  ['box-in-box protection', [packagingAssets['parcel-box-in-box'], '箱中箱保护']],
+  ['wooden frame', [packagingAssets['parcel-wooden-frame'], '木架']],
+  ['wooden crate', [packagingAssets['parcel-wooden-crate'], '木箱']],
+  ['pallet base', [packagingAssets['parcel-pallet'], '托盘底座']],
 ]);
+
+/** The backend has only English names for packaging and its services. Those that we know get a Chinese one. */
+export function packagingName(name: string, language: Language): string {
+  if (language === 'en') return name;
+  if (/mailer/i.test(name)) return '软质快递袋';
+  if (isFiveLayer(name)) return '五层瓦楞纸箱';
+  if (isSevenLayer(name)) return '七层瓦楞纸箱';
+  return KNOWN_SERVICES.get(keyOf(name))?.[1] ?? name;
+}
 
 /** Explains a known outer packaging. */
 export function outerPackagingIntroduction(name: string, language: Language): string | undefined {
   if (/mailer/i.test(name)) return MAILER[language];
   if (isFiveLayer(name)) return FIVE_LAYERS[language];
-  return /7[\s_-]*layer/i.test(name) ? SEVEN_LAYERS[language] : undefined;
+  return isSevenLayer(name) ? SEVEN_LAYERS[language] : undefined;
 }
 
 const MAILER = {

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
+import { packagingName } from '@/features/shipment/packaging/packagingTexts';
 import {
   type BreakdownInput,
   breakdownFigures,
@@ -9,7 +10,7 @@ import {
 } from '@/features/shipment/review/breakdownFigures';
 import { kilograms } from '@/features/warehouse/selection';
 import { FittedText } from '@/platform/fittedText';
-import { useTexts } from '@/ui/hooks/useTexts';
+import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { Pressable } from '@/ui/Pressable';
 import { shipmentMoney } from '@/ui/shipment/money';
@@ -113,14 +114,15 @@ type CouponProps = Pick<CardProps, 'figures' | 'couponLoading' | 'couponError' |
 
 function Packaging({ quote, choice, variant = 'review', figures, money }: CardProps) {
   const text = useTexts(TEXTS);
+  const language = useLanguage();
   return (
     <Card title={variant === 'review' ? text.packagingStep : text.packaging}>
       <Line
-        label={choice.packagingType || text.standardPacking}
+        label={packagingName(choice.packagingType, language) || text.standardPacking}
         value={quote.packagingMinor === 0 ? text.included : money(quote.packagingMinor)}
       />
       {figures.services.map(({ code, name, priceMinor }) => (
-        <Line key={code} label={name} value={money(priceMinor)} />
+        <Line key={code} label={packagingName(name, language)} value={money(priceMinor)} />
       ))}
       {figures.otherServices !== 0 && <Line label={text.otherServices} value={money(figures.otherServices)} />}
       <View style={s.divider} />

@@ -3,6 +3,7 @@ import type { Consolidation, ShipmentQuote } from '@/core/contracts/shipping';
 
 import { type Language, texts } from '@/core/rules/texts';
 import { addressCountryName } from '@/features/addresses/countries';
+import { packagingName } from '@/features/shipment/packaging/packagingTexts';
 import { ratePercent, type ShipmentPurchaseValue } from '@/features/shipment/review/breakdownFigures';
 import type { ShipmentChoice } from '@/features/shipment/rules/choice';
 import { chosenOffer } from '@/features/shipment/rules/fees';
@@ -47,7 +48,7 @@ export function ShipmentReviewDetails({ order, quote, choice, purchase, count, .
       />
       <ReviewRow
         label={text.viewPackaging}
-        title={snapshot?.packagingType ?? '—'}
+        title={snapshot?.packagingType ? packagingName(snapshot.packagingType, language) : '—'}
         subtitle={text.services(services.length)}
         onPress={actions.onPackaging}
       />

@@ -1,5 +1,6 @@
 import type { ShipmentQuote, ShipmentRoute, UnavailableRouteDetails } from '@/core/contracts/shipping';
 import { type Language, texts } from '@/core/rules/texts';
+import { packagingName } from '@/features/shipment/packaging/packagingTexts';
 
 /** What is known about a route, whether it can carry the parcel or not. */
 export const factsOf = (route: ShipmentRoute): Partial<ShipmentQuote> & Partial<UnavailableRouteDetails> =>
@@ -20,7 +21,7 @@ export function transitDays({ etaDays }: Pick<ReturnType<typeof factsOf>, 'etaDa
 
 /** Any kind of carton is called a box. */
 export const packagingLabel = (packagingType: string, language: Language): string =>
-  /box|cardboard|carton/i.test(packagingType) ? routeTexts[language].box : packagingType;
+  /box|cardboard|carton/i.test(packagingType) ? routeTexts[language].box : packagingName(packagingType, language);
 
 export const routeTexts = texts({
   box: ['Box', '纸箱'],
