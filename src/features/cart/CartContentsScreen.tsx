@@ -22,6 +22,7 @@ import { commerceColors } from '@/ui/commerce/tokens';
 import { useBackLayers } from '@/ui/hooks/useBackLayers';
 import { useFocused } from '@/ui/hooks/useFocused';
 import { useLongerThan } from '@/ui/hooks/useLongerThan';
+import { useOnReturn } from '@/ui/hooks/useOnFocus';
 
 type Props = PurchaseTools & {
   catalog?: Pick<CatalogRepository, 'getBySlug' | 'list'>;
@@ -57,6 +58,9 @@ export function CartContentsScreen({
   useEffect(() => {
     if (isInView) void connection?.refresh().then(page.markLoaded, () => {});
   }, [isInView, connection, page]);
+  useOnReturn((to) => {
+    if (to === 'app') reload();
+  });
 
   const endReview = () => page.show({ needsReview: false });
   useBackLayers([{ open: state.needsReview, close: endReview }]);

@@ -124,7 +124,7 @@ test('shows English titles to English readers, and loads all prices again in ano
   expect(screen.getAllByText('杯子').length).toBeGreaterThan(0);
 });
 
-test('loads every list again when the app returns to the foreground', async () => {
+test('loads every list again when the customer returns to the app after some minutes', async () => {
   const listeners: ((state: AppStateStatus) => void)[] = [];
   jest.spyOn(AppState, 'addEventListener').mockImplementation((_type, listener) => {
     listeners.push(listener as (state: AppStateStatus) => void);
@@ -133,6 +133,7 @@ test('loads every list again when the app returns to the foreground', async () =
   const { catalog } = await openShop();
   const asked = () => [catalog.list, catalog.discover, catalog.getAvailablePlatforms].map((call) => call.mock.calls.length);
   expect(asked()).toEqual([1, 1, 1]);
+  jest.setSystemTime(Date.now() + 600_000);
   await act(async () => listeners.forEach((listener) => listener('active')));
   await settle();
   expect(asked()).toEqual([2, 2, 2]);

@@ -3,7 +3,7 @@ import { useStore } from 'zustand';
 import { useShallow } from 'zustand/react/shallow';
 import { createPagedFeed } from '@/core/async/pagedFeed';
 import type { CatalogRepository, Product } from '@/core/contracts/catalog';
-import { useOnForeground } from '@/ui/hooks/useForeground';
+import { useOnReturn } from '@/ui/hooks/useOnFocus';
 
 export const HOME_PAGE_SIZE = 12;
 
@@ -15,7 +15,9 @@ export function useHomeCatalog(catalog: Pick<CatalogRepository, 'list'>, platfor
     void feed.start((page) => catalog.list({ page, size: HOME_PAGE_SIZE, sort, ...(platform && { platforms: [platform] }) }));
     return () => feed.stop();
   }, [feed, catalog, platform, sort, enabled]);
-  useOnForeground(() => void feed.restart());
+  useOnReturn((to) => {
+    if (to === 'app') void feed.restart();
+  });
 
   // These two don't change when more pages are loaded, so components that show only the start aren't drawn again.
   const firstPage = useStore(

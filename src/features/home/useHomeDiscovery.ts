@@ -1,7 +1,6 @@
 import { mobileSessionStore } from '@/backend/app/session';
 import type { CatalogDiscovery, CatalogRepository, Product } from '@/core/contracts/catalog';
 import { useAccountStore } from '@/core/state/useStore';
-import { useOnForeground } from '@/ui/hooks/useForeground';
 import { useLoad } from '@/ui/hooks/useLoad';
 
 const NOTHING: CatalogDiscovery = { collections: [], featured: [] };
@@ -11,7 +10,6 @@ export function useHomeDiscovery(catalog: Pick<CatalogRepository, 'discover'>) {
   const currency = useAccountStore(mobileSessionStore, (state) => state.currency);
   const load = () => catalog.discover();
   const { data = NOTHING, error, loading, retry } = useLoad(['discovery', currency], load, { isPublic: true });
-  useOnForeground(retry);
   const status: 'loading' | 'error' | 'ready' = loading ? 'loading' : error ? 'error' : 'ready';
   return { discovery: data, status, retry };
 }

@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 import type { CatalogRepository } from '@/core/contracts/catalog';
 import { homePlatforms } from '@/ui/commerce/homeTables';
-import { useOnForeground } from '@/ui/hooks/useForeground';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { usePoll } from '@/ui/hooks/usePoll';
 
@@ -11,7 +10,6 @@ const REFRESH_INTERVAL = 60_000;
 export function useHomePlatforms(catalog: Pick<CatalogRepository, 'getAvailablePlatforms'>, menuOpen: boolean) {
   const { data, error, reload } = useLoad(['marketplaces'], () => catalog.getAvailablePlatforms(), { isPublic: true });
   usePoll(reload, { every: REFRESH_INTERVAL });
-  useOnForeground(() => void reload());
   const refresh = useEffectEvent(reload);
   useEffect(() => {
     if (menuOpen) void refresh();

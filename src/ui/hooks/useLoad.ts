@@ -2,7 +2,7 @@ import { QueryClient, useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useStore } from 'zustand';
 import { ownerStore } from '@/core/state/owner';
-import { useOnFocus } from '@/ui/hooks/useOnFocus';
+import { useOnReturn } from '@/ui/hooks/useOnFocus';
 
 const queries = new QueryClient();
 
@@ -25,10 +25,11 @@ type Options<T> = {
   /** What another answer has brought already. It is shown at once, and read again on the first return. */
   initial?: T;
   /**
-   * A customer's data is also loaded on every return to the screen, because another page may have changed it. Use 'open'
-   * for what only this phone stores, and for data that nobody misses when it is older.
+   * A customer's data is also loaded on every return to the screen, because another page may have changed it, and public
+   * data on a return to the app after some minutes. Use 'open' for what only this phone stores, and for data that nobody
+   * misses when it is older.
    */
-  on?: 'open' | 'focus';
+  on?: 'open' | 'app' | 'focus';
   /** Removes the old value when the customer presses "Retry" or "Refresh". On a return, it stays until the new one arrives. */
   clearOnReload?: boolean;
   /** For amounts and balances: hides the old value when it could not be loaded again, because it would look current. */
@@ -46,7 +47,7 @@ type Options<T> = {
  */
 export function useLoad<T>(key: readonly unknown[], load: () => Promise<T>, options: Options<T> = {}): LoadedData<T> {
   const { initial, clearOnReload = false, isMoney = false, keepOnNewKey = false, enabled = true, isPublic = false } = options;
-  const { on = isPublic ? 'open' : 'focus' } = options;
+  const { on = isPublic ? 'app' : 'focus' } = options;
   const customer = useStore(ownerStore, (state) => state.owner);
   const owner = isPublic || customer;
   const queryKey = [owner, ...key];
@@ -77,8 +78,8 @@ export function useLoad<T>(key: readonly unknown[], load: () => Promise<T>, opti
     setReloading(false);
     return newest?.value;
   };
-  useOnFocus(() => {
-    if (on === 'focus' && enabled) void refetch();
+  useOnReturn((to) => {
+    if (enabled && (on === 'focus' || on === to)) void refetch();
   });
 
   // another screen can load the same data, which must not empty this one

@@ -3,7 +3,7 @@ import { useStore } from 'zustand';
 import { createPagedFeed, type FeedPage, type Progress, type ReadPage } from '@/core/async/pagedFeed';
 import { ownerStore } from '@/core/state/owner';
 import type { Loadable } from '@/ui/hooks/useLoad';
-import { useOnFocus } from '@/ui/hooks/useOnFocus';
+import { useOnReturn } from '@/ui/hooks/useOnFocus';
 
 type Options<T> = {
   keyOf(item: T): string;
@@ -51,7 +51,7 @@ export function usePagedList<T, Page extends FeedPage<T>>(
     void feed.start((page, ticket) => loadPage(page, ticket));
     return () => feed.stop();
   }, [feed, enabled]);
-  useOnFocus(() => {
+  useOnReturn(() => {
     if (on === 'focus' && enabled) void feed.renew();
   });
 

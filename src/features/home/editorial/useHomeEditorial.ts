@@ -1,6 +1,5 @@
 import type { ContentRepository, StorefrontRecommendation } from '@/core/contracts/content';
 import { homeContentTarget } from '@/features/home/editorial/contentTarget';
-import { useOnForeground } from '@/ui/hooks/useForeground';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { useLanguage } from '@/ui/hooks/useTexts';
 
@@ -13,7 +12,6 @@ export function useHomeEditorial(content: Pick<ContentRepository, 'getRecommenda
   const locale = useLanguage();
   const load = async () => displayableItems(await content.getRecommendations({ locale, slot }), slot);
   const { data, error, retry } = useLoad(['editorial', slot, locale], load, { clearOnReload: true, isPublic: true });
-  useOnForeground(retry);
   const status: 'loading' | 'ready' | 'error' = error ? 'error' : data ? 'ready' : 'loading';
   return { items: data ?? NONE, status, retry };
 }

@@ -4,7 +4,7 @@ import type { RetailOrderRepository } from '@/core/contracts/retail';
 import { RETAIL_FULFILLMENT_POLL_INTERVAL_MS } from '@/core/rules/fulfilment';
 import { createFulfilment, isMoving } from '@/features/warehouse/retail/fulfilment';
 import { useFocused } from '@/ui/hooks/useFocused';
-import { useOnFocus } from '@/ui/hooks/useOnFocus';
+import { useOnReturn } from '@/ui/hooks/useOnFocus';
 import { usePoll } from '@/ui/hooks/usePoll';
 
 /** The bought items and shipments, kept up to date while the page is visible. */
@@ -13,7 +13,7 @@ export function useFulfilment(retail: RetailOrderRepository) {
   const state = useStore(fulfilment.store);
   const isInView = useFocused();
   useEffect(() => void fulfilment.load(), [fulfilment]);
-  useOnFocus(() => void fulfilment.load());
+  useOnReturn(() => void fulfilment.load());
   usePoll(fulfilment.load, { every: RETAIL_FULFILLMENT_POLL_INTERVAL_MS, enabled: isInView && isMoving(state) });
   return { fulfilment, state };
 }
