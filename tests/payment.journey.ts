@@ -50,6 +50,28 @@ journey('pays from the wallet once, although the answer is lost', { customer: de
   await page.waitForURL(`**/orders/${orderId}`);
 });
 
+journey(
+  'an order from a link has one payment, also after a decline and with a page that was left open',
+  { customer: demo },
+  async (app) => {
+    const { open, press, sees, page, sandbox } = app;
+    const { unpaid } = (await sandbox.seed('purchases', { customerId: '1' })) as { unpaid: string };
+      await open(`/purchase-orders/${unpaid}`);
+    await page.getByRole('radio', { name: /^Visa/ }).click();
+    await atProvider(app, () => press('button', 'Pay order'), 'Decline');
+    await open(`/purchase-orders/${unpaid}`);
+    await page.getByRole('radio', { name: /^Visa/ }).click();
+    const [left] = await Promise.all([page.waitForEvent('popup'), press('button', 'Pay order')]);
+
+    await open(`/purchase-orders/${unpaid}`);
+    await press('radio', 'Use Wallet Credit');
+    await press('button', 'Pay order');
+    await sees('Payment received');
+    await left.getByRole('button', { name: 'Pay', exact: true }).click();
+    await left.getByText('This payment is closed.').waitFor();
+    },
+);
+
 async function unpaidOrder({ sandbox }: App): Promise<string> {
   const { unpaid } = (await sandbox.seed('orders')) as { unpaid: string };
   return unpaid;

@@ -70,6 +70,7 @@ export function openPayment(request: PaymentRequest): Payment {
 
 /** After this, the payment can't be paid. */
 export function closePayment(payment: Payment): void {
+  for (const attempt of payment.attempts.values()) end(payment, attempt, 'EXPIRED');
   if (isOpen(payment)) change(payment, { status: 'EXPIRED' });
 }
 
