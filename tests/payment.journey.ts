@@ -56,7 +56,7 @@ journey(
   async (app) => {
     const { open, press, sees, page, sandbox } = app;
     const { unpaid } = (await sandbox.seed('purchases', { customerId: '1' })) as { unpaid: string };
-      await open(`/purchase-orders/${unpaid}`);
+    await open(`/purchase-orders/${unpaid}`);
     await page.getByRole('radio', { name: /^Visa/ }).click();
     await atProvider(app, () => press('button', 'Pay order'), 'Decline');
     await open(`/purchase-orders/${unpaid}`);
@@ -69,7 +69,7 @@ journey(
     await sees('Payment received');
     await left.getByRole('button', { name: 'Pay', exact: true }).click();
     await left.getByText('This payment is closed.').waitFor();
-    },
+  },
 );
 
 async function unpaidOrder({ sandbox }: App): Promise<string> {

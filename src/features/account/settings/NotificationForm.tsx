@@ -14,16 +14,13 @@ type Props = {
 
 export function NotificationForm({ loaded, repository }: Props) {
   const [preferences, setPreferences] = useState(loaded);
-  const [isSaved, setSaved] = useState(false);
-  const { run, busy, failure } = useCommand(async () => {
-    setSaved(false);
+  const { run, busy, done, failure, dismiss } = useCommand(async () => {
     const choices = preferences.map(({ channel, category, enabled }) => ({ channel, category, enabled }));
     // the backend may refuse a choice, so show what it has stored
     setPreferences(await repository.updateNotificationPreferences({ preferences: choices }));
-    setSaved(true);
   });
   const toggle = (chosen: NotificationPreference) => {
-    setSaved(false);
+    dismiss();
     setPreferences(preferences.map((one) => (one === chosen ? { ...one, enabled: !one.enabled } : one)));
   };
   return (
@@ -38,7 +35,7 @@ export function NotificationForm({ loaded, repository }: Props) {
         </VelmoraCard>
       ))}
       <VelmoraFormError>{failure && FAILED}</VelmoraFormError>
-      {isSaved && (
+      {done && (
         <Text accessibilityLiveRegion="polite" style={styles.saved}>
           Preferences saved.
         </Text>

@@ -15,11 +15,7 @@ type Props = { repository?: Pick<typeof mobileRepositories.auth, 'requestPasswor
 /** Requests a reset e-mail. The sign-in page has its own way to do this. */
 export function ForgotPasswordScreen({ repository = mobileRepositories.auth }: Props) {
   const [email, setEmail] = useState('');
-  const [sent, setSent] = useState(false);
-  const request = useCommand(async () => {
-    await repository.requestPasswordReset({ email: email.trim() });
-    setSent(true);
-  });
+  const request = useCommand(() => repository.requestPasswordReset({ email: email.trim() }));
   const send = () => {
     if (email.includes('@')) void request.run();
   };
@@ -29,7 +25,7 @@ export function ForgotPasswordScreen({ repository = mobileRepositories.auth }: P
       <VelmoraSubHeader title="Velmora" />
       <Envelope />
       <Heading title="Reset your password">Enter your email address and we'll send you a link to reset your password.</Heading>
-      {sent ? (
+      {request.done ? (
         <Outcome
           icon="mark-email-read"
           title="Check your inbox"

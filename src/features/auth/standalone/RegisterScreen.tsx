@@ -21,14 +21,10 @@ export function RegisterScreen({ repository = mobileRepositories.auth }: Props) 
   const [password, setPassword] = useState('');
   const [confirmation, setConfirmation] = useState('');
   const [accepted, setAccepted] = useState(false);
-  const [created, setCreated] = useState(false);
   const canSend =
     displayName.trim().length >= 2 && email.includes('@') && password.length >= 8 && confirmation === password && accepted;
 
-  const register = useCommand(async () => {
-    await repository.register({ displayName: displayName.trim(), email: email.trim(), password });
-    setCreated(true);
-  });
+  const register = useCommand(() => repository.register({ displayName: displayName.trim(), email: email.trim(), password }));
 
   return (
     <VelmoraScreen contentContainerStyle={styles.page}>
@@ -37,7 +33,7 @@ export function RegisterScreen({ repository = mobileRepositories.auth }: Props) 
       <Heading title="Create your account">
         {'Join Velmora and shop from China.\nWe handle the rest—secure, fast, and worldwide.'}
       </Heading>
-      {created ? (
+      {register.done ? (
         <Outcome
           icon="check-circle"
           title="Account created"

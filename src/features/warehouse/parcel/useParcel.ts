@@ -9,7 +9,6 @@ import { useLoad } from '@/ui/hooks/useLoad';
 export function useParcel(itemId: string, repository: WarehouseRepository, retail: Retail) {
   const [drafts] = useState(createRoundDrafts);
   const [turn, setTurn] = useState(0);
-  const [message, setMessage] = useState<'accepted' | 'notAccepted'>();
 
   // each load has its own key, so that after a failure the page doesn't show old data
   const loaded = useLoad(['parcel', itemId, turn], async () => {
@@ -19,16 +18,15 @@ export function useParcel(itemId: string, repository: WarehouseRepository, retai
   });
   const parcel = loaded.data;
 
-  const accept = useCommand(async () => {
-    if (!parcel) return;
-    try {
+  const accept = useCommand(
+    async () => {
+      if (!parcel) return;
       const item = await repository.acceptQcIssue(parcel.item.id, parcel.item.version);
       loaded.replace((now) => ({ ...now, item }));
-      setMessage('accepted');
-    } catch {
-      setMessage('notAccepted');
-    }
-  });
+    },
+    { changes: loaded, worked: ({ item }) => item.status !== 'qc_issue' },
+  );
+  const message = accept.done ? ('accepted' as const) : accept.failure && ('notAccepted' as const);
 
   return {
     parcel,
