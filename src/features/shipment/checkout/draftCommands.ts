@@ -133,8 +133,8 @@ export function createDraftCommands({ sources, store, show, perform, watch, load
   }
 
   /** Shows why the command failed, and what the backend knows about the shipment. */
-  async function recover(name: MessageName | undefined) {
-    if (name) show({ message: messageOf(name) });
+  async function recover(name: MessageName) {
+    show({ message: messageOf(name) });
     await refreshDraft();
   }
 
@@ -149,7 +149,11 @@ export function createDraftCommands({ sources, store, show, perform, watch, load
         isAccepted = true;
         await loadCoupons();
       } catch {
-        await recover(sheet === 'storageCoupons' ? undefined : 'couponFailed');
+        await refreshDraft();
+        // perhaps only the answer was lost
+        isAccepted = store.getState().coupons.preview?.selectedCouponId === couponId;
+        if (isAccepted) show({ sheet: undefined, message: undefined });
+        else if (sheet !== 'storageCoupons') show({ message: messageOf('couponFailed') });
       }
     });
     return isAccepted;

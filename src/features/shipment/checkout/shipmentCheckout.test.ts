@@ -4,6 +4,7 @@ import type { RetailOrderRepository } from '@/core/contracts/retail';
 import type {
   Consolidation,
   ConsolidationRequest,
+  ShipmentCouponPreview,
   ShipmentInsuranceOffer,
   ShipmentQuote,
   ShipmentRoute,
@@ -110,6 +111,20 @@ test('from the selected parcels to the payment', async () => {
   ]);
   await page.next();
   expect(went).toEqual(['pay s1']);
+});
+
+test.each([
+  ['was applied', 'c1', undefined],
+  ['was not applied', null, expect.any(String)],
+])('after a lost answer, a coupon that %s is reported so', async (_, selectedCouponId, en) => {
+  const checkout = await open({
+    selectCoupon: () => Promise.reject(lost),
+    getCouponOptions: async () => ({ selectedCouponId, options: [] }) as unknown as ShipmentCouponPreview,
+  });
+  await chooseEverything(checkout);
+  await checkout.page.next();
+  expect(await checkout.page.useCoupon('c1')).toBe(selectedCouponId === 'c1');
+  expect(checkout.state().message?.en).toEqual(en);
 });
 
 test('after a refusal or a cancellation, the next press asks for another shipment', async () => {
