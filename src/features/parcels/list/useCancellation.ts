@@ -3,7 +3,7 @@ import { texts } from '@/core/rules/texts';
 import { useCommand } from '@/ui/hooks/useCommand';
 import { useLatest } from '@/ui/hooks/useLatest';
 import { useTexts } from '@/ui/hooks/useTexts';
-import { leaveTo } from '@/ui/navigation/openPage';
+import { useLeave } from '@/ui/navigation/useLeave';
 import { ask } from '@/ui/QuestionDialog';
 
 type Repository = Pick<ShippingRepository, 'getConsolidation' | 'cancelUnpaid'>;
@@ -15,6 +15,7 @@ const CHANGED = 'SHIPMENT_CHANGED';
 export function useCancellation(repository: Repository, reload: () => Promise<unknown>) {
   const text = useTexts(TEXTS);
   const latest = useLatest();
+  const leave = useLeave();
   const cancelling = useCommand(async (shipment: Consolidation, isRedeclared: boolean) => {
     const ticket = latest.begin();
     const actions = [
@@ -31,7 +32,7 @@ export function useCancellation(repository: Repository, reload: () => Promise<un
     }
     await cancel(repository, fresh);
     if (!ticket.isCurrent()) return;
-    if (isRedeclared) leaveTo('/warehouse');
+    if (isRedeclared) leave('/warehouse');
     else await reload();
   });
   const { error } = cancelling.failure ?? {};
