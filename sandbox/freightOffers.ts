@@ -92,7 +92,7 @@ const PER_PARCEL = both('per parcel', '每个包裹');
 
 const film = (slug: string) => `/public/retail-service-media/bundled/${slug}`;
 
-export const REQUIRED = 'SIGNATURE';
+const REQUIRED = 'SIGNATURE';
 
 /** The services with these codes, with their prices for a parcel of this weight. */
 export function servicesFor(codes: string[], carrierFactor: number, grams: number) {

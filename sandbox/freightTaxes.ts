@@ -42,7 +42,7 @@ const DAP: TaxTerms = {
 
 const SETTLED = { settlementRate: '0.14', settlementCurrency: 'USD' };
 
-export const TAXES = new Map<string, TaxTerms>([
+const TAXES = new Map<string, TaxTerms>([
   ['DAP', DAP],
   ['TAX_NUMBER', { ...DAP, requireTaxNo: true }],
   ['DDP', { ...DAP, mode: 'DDP', dutyRate: '0.05', clearanceFee: '2.00' }],

@@ -27,7 +27,7 @@ export function closeSession(request: AnyRequest): void {
 }
 
 /** The signed-in customer, or null, for endpoints that also work without one. */
-export function customerOf(request: AnyRequest): Customer | null {
+function customerOf(request: AnyRequest): Customer | null {
   return sessions.byToken.get(tokenOf(request)) ?? null;
 }
 

@@ -250,7 +250,7 @@ function platformOf(url: unknown): string {
   }
 }
 
-export function requirePurchase(request: SandboxRequest<never>, id: unknown = Object(request.params).id): Purchase {
+function requirePurchase(request: SandboxRequest<never>, id: unknown = Object(request.params).id): Purchase {
   return findPurchase(requireCustomer(request).id, id) ?? refuse(404, 404, 'No such order');
 }
 

@@ -1,4 +1,4 @@
-export type PickedDocument = { uri: string; name: string; mime?: string };
+type PickedDocument = { uri: string; name: string; mime?: string };
 
 // Android has its own name for these files, and would offer none of them.
 const CSV = { usual: 'text/csv', android: 'text/comma-separated-values' };

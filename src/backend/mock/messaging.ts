@@ -5,7 +5,7 @@ import type { AppError } from '@/core/contracts/errors';
 import type { ChannelMessage, MessageChannel, MessagingRepository } from '@/core/contracts/messaging';
 import { isMessageKey } from '@/core/rules/messageKey';
 
-export const SUPPORT_REPLY = 'Thanks for your message. A support specialist is checking this for you.';
+const SUPPORT_REPLY = 'Thanks for your message. A support specialist is checking this for you.';
 
 /** The only error here that looks like an HTTP error, because screens check its status. */
 export class StorefrontConflictError extends Error implements AppError {

@@ -53,7 +53,7 @@ export type VerificationChannel = 'email' | 'phone';
 
 export type VerificationChallenge = { id: string; channel: VerificationChannel; expiresAt: string };
 
-export type VerificationResult = { channel: VerificationChannel; verifiedAt: string };
+type VerificationResult = { channel: VerificationChannel; verifiedAt: string };
 
 /** An account at another service that the customer can sign in with. */
 export type IdentityBinding = { id: string; provider: string; status: string };

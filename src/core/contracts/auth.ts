@@ -1,4 +1,4 @@
-export type SignInResult = {
+type SignInResult = {
   /** The customer's id. */
   sessionId: string;
   displayName: string;

@@ -45,25 +45,25 @@ export type SliderCaptcha = {
 };
 
 /** `positionX` is the piece's left edge, from 0 to `width` − `pieceWidth`. */
-export type CaptchaAnswer = { challengeId: string; positionX: number; elapsedMs: number };
+type CaptchaAnswer = { challengeId: string; positionX: number; elapsedMs: number };
 
 export type CaptchaReportReason = 'load_failed' | 'slider_unresponsive' | 'answer_incorrect' | 'other';
-export type CaptchaReport = { challengeId: string | null; reason: CaptchaReportReason; details: string };
+type CaptchaReport = { challengeId: string | null; reason: CaptchaReportReason; details: string };
 
 export type OtpChallenge = { challengeId: string; maskedTarget: string; expiresAt: string; resendAvailableAt: string };
 
-export type AuthFlowStart = {
+type AuthFlowStart = {
   channel: AuthChannel;
   identifier: string;
   consentAccepted: boolean;
   policyVersion: string;
 };
 
-export type OAuthRequest = { provider: string; redirectUri: string; consentAccepted: boolean; policyVersion: string };
+type OAuthRequest = { provider: string; redirectUri: string; consentAccepted: boolean; policyVersion: string };
 export type OAuthStart = { flowId: string; state: string; authorizeUrl: string; expiresAt: string };
-export type OAuthCompletion = { flowId: string; ticket: string; state: string };
+type OAuthCompletion = { flowId: string; ticket: string; state: string };
 
-export type InvitationBinding = { status: 'accepted' | 'already_bound' };
+type InvitationBinding = { status: 'accepted' | 'already_bound' };
 
 export type AuthFlowRepository = {
   configuration(): Promise<AuthFlowConfiguration>;

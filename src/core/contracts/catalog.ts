@@ -93,7 +93,7 @@ export type ProductDelivery = Partial<{
   validUntil: string;
 }>;
 
-export type CatalogCollection = { id: string; code: string; title: string; sortOrder: number; products: Product[] };
+type CatalogCollection = { id: string; code: string; title: string; sortOrder: number; products: Product[] };
 
 export type CatalogDiscovery = { collections: CatalogCollection[]; featured: Product[] };
 

@@ -23,7 +23,7 @@ export type CommerceOrderRequest = {
   idempotencyKey: string;
 };
 
-export type CommerceOrderResult = { orderId: string; status: 'awaiting_payment' };
+type CommerceOrderResult = { orderId: string; status: 'awaiting_payment' };
 
 /** The older way to order. Retail orders are the newer one. */
 export type CommerceRepository = {

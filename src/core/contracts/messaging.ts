@@ -29,7 +29,7 @@ export type NotificationPreference = {
   enabled: boolean;
 };
 
-export type NotificationChoice = Omit<NotificationPreference, 'mandatory'>;
+type NotificationChoice = Omit<NotificationPreference, 'mandatory'>;
 
 export type MessagingRepository = {
   listChannels(): Promise<MessageChannel[]>;

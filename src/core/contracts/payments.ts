@@ -36,7 +36,7 @@ export type PaymentMethodOption = {
   totalAmount?: string;
 };
 
-export type PaymentMethodFilter = { amount?: string; currency?: string; businessType?: string };
+type PaymentMethodFilter = { amount?: string; currency?: string; businessType?: string };
 
 export type PaymentStartOptions = {
   idempotencyKey: string;

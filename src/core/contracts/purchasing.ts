@@ -92,7 +92,7 @@ export type PurchaseQuoteAcceptance = {
   expectedQuoteVersion: number;
 };
 
-export type PurchaseActionOptions = Partial<Omit<PurchasePaymentRequest, 'orderId'>>;
+type PurchaseActionOptions = Partial<Omit<PurchasePaymentRequest, 'orderId'>>;
 
 export type PurchasingRepository = {
   create(request: PurchaseOrderRequest): Promise<PurchaseOrder>;

@@ -199,7 +199,7 @@ export type ShipmentEstimateRequest = {
 
 export type DestinedEstimateRequest = ShipmentEstimateRequest & { destinationCountry: string };
 
-export type LiveEstimate = {
+type LiveEstimate = {
   routes: ShipmentRoute[];
   liveRateOutcome: string;
   liveRateFailureCode?: string;
@@ -249,7 +249,7 @@ export type ShipmentDestination = {
   passportNo: string;
 };
 
-export type DeclaredDestination = ShipmentDestination & {
+type DeclaredDestination = ShipmentDestination & {
   packagingType: string;
   declaredValue: string;
   declarationCurrency?: string;
@@ -319,7 +319,7 @@ export type FreightSettlement = {
 };
 
 /** Set when the shipment belongs to the retail service. */
-export type RetailParcel = {
+type RetailParcel = {
   source: 'retail';
   currency: string;
   trackingNo: string | null;

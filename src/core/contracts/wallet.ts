@@ -18,7 +18,7 @@ export type WalletTransaction = {
   createdAt: string;
 };
 
-export type WalletTransactionFilter = {
+type WalletTransactionFilter = {
   type?: WalletTransactionType;
   /** The first part of `createdAt`, such as "2026-07". */
   month?: string;

@@ -8,7 +8,7 @@ export type WarehouseItemStatus =
 
 export type QcTaskStatus = 'PENDING' | 'AWAITING_DECISION' | 'RESUPPLY' | 'MANUAL_REVIEW' | 'RESOLVED';
 
-export type WarehouseQc = {
+type WarehouseQc = {
   photoPaths: string[];
   expectedQuantity: number;
   receivedQuantity: number;

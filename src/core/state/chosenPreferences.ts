@@ -2,7 +2,7 @@ import { isCurrency } from '@/core/rules/values';
 import { PREFERENCES_STORAGE_KEY } from '@/core/state/privacy';
 import type { KeyValueStorage } from '@/core/state/storage';
 
-export type ChosenPreferences = { locale: 'zh-CN' | 'en-US'; currency: string };
+type ChosenPreferences = { locale: 'zh-CN' | 'en-US'; currency: string };
 
 /**
  * Language and currency are part of the session, which a phone can lose: its secure store isn't in a backup. The record of

@@ -37,7 +37,7 @@ type Kept = {
   unanswered?: { id: string; signature: string; turn: AiTurnRequest };
 };
 
-export type ConversationState = Kept & {
+type ConversationState = Kept & {
   capabilities?: AiCapabilities;
   capabilitiesFailed: boolean;
   checkingCapabilities: boolean;

@@ -51,7 +51,7 @@ export function useAuthFlow({ controller, sessionStore, resume, successPath }: O
 const SIGN_IN = /^\/(login|register|forgot-password|forgotPassword|auth\/)/;
 
 /** Closes all sign-in pages at once and opens a path. That page is often already open below them. */
-export function leaveSignIn(path: string): void {
+function leaveSignIn(path: string): void {
   const isSignIn = openPaths().map((open) => SIGN_IN.test(open));
   leaveTo(path as Path, isSignIn.length - 1 - isSignIn.lastIndexOf(false));
 }

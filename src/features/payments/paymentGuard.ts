@@ -53,7 +53,7 @@ export function createPaymentGuard() {
 }
 
 /** Returns a function that waits for an answer, and throws if the epoch has ended by then. */
-export const createStep =
+const createStep =
   (guard: PaymentGuard, epoch: number) =>
   async <T>(answer: Promise<T>): Promise<T> => {
     const value = await answer;

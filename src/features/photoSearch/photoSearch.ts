@@ -1,7 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import type { PhotoPayload, ProductRecognition } from '@/features/attachments/photoRecognition';
 
-export type PhotoSearchState = {
+type PhotoSearchState = {
   /** "search" takes a photo with a button, "scan" takes it by itself. */
   mode: 'search' | 'scan';
   photo?: PhotoPayload;

@@ -1,7 +1,7 @@
 import { isDateTime } from '@/core/rules/dates';
 
 /** The app that customers have. Other builds of it, such as the one for tests, don't update themselves. */
-export const MAIN_APP_ID = 'com.velmora.mobile';
+const MAIN_APP_ID = 'com.velmora.mobile';
 
 export const APP_UPDATE_CHECK_INTERVAL_MS = 24 * 60 * 60 * 1000;
 const LONGEST_WAIT_MS = 15_000;

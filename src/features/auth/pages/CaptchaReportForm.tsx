@@ -6,7 +6,7 @@ import { authStyles } from '@/features/auth/kit/styles';
 import { authColors, authFonts } from '@/features/auth/tokens';
 import { Choice } from '@/ui/Choice';
 
-export type ReportDraft = { reason: CaptchaReportReason | null; details: string; sent: boolean };
+type ReportDraft = { reason: CaptchaReportReason | null; details: string; sent: boolean };
 export const EMPTY_REPORT: ReportDraft = { reason: null, details: '', sent: false };
 
 type Props = { flow: AuthFlowController; report: ReportDraft; onChange: (report: ReportDraft) => void };

@@ -22,8 +22,6 @@ type State = PurchaseDraft & {
 
 type Sources = { customerId: string; storage: KeyValueStorage; repository: Pick<PurchasingRepository, 'create'> };
 
-export type PurchasePage = ReturnType<typeof createPurchasePage>;
-
 /** The form for an order from a link. It is created again for every customer. */
 export function createPurchasePage({ customerId, storage, repository }: Sources) {
   const store = createStore<State>(() => ({ form: EMPTY_FORM, attemptKey: null, busy: false, isSaved: false }));

@@ -13,7 +13,7 @@ export const VALUE_RULE = { decimals: 4 };
 export const WEIGHT_RULE = { decimals: 6 };
 
 /** What a parcel that stands for one purchase contains. */
-export type ItemDetail = { title: string; spec?: string; unitValueMinor: number; currency: string };
+type ItemDetail = { title: string; spec?: string; unitValueMinor: number; currency: string };
 export type ItemDetails = ReadonlyMap<string, ItemDetail>;
 
 /**

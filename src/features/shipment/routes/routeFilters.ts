@@ -1,7 +1,7 @@
 import type { ShipmentQuote, ShipmentRoute } from '@/core/contracts/shipping';
 import { shipmentFreightMinor } from '@/features/shipment/rules/fees';
 
-export type RouteSort = 'recommended' | 'price' | 'speed';
+type RouteSort = 'recommended' | 'price' | 'speed';
 type Transport = 'express' | 'air' | 'ocean';
 
 export type ShipmentRouteFilters = {
