@@ -18,7 +18,8 @@ interface Stored {
 const [FREE_DAYS, LIMIT_DAYS] = [30, 180];
 
 function billableDaysIn(receivedAt: string): number {
-  const days = Math.floor((Date.parse(now()) - Date.parse(receivedAt)) / 86_400_000);
+  // a partial day counts as a full day
+  const days = Math.ceil((Date.parse(now()) - Date.parse(receivedAt)) / 86_400_000);
   return Math.min(Math.max(0, days - FREE_DAYS), LIMIT_DAYS - FREE_DAYS);
 }
 

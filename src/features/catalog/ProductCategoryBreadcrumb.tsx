@@ -12,7 +12,7 @@ type Props = { category: ProductCategory; catalog?: Pick<CatalogRepository, 'get
 /** The product's category and its parents as links. Shows only the category itself until all categories are loaded. */
 export function ProductCategoryBreadcrumb({ category, catalog }: Props) {
   const language = useLanguage();
-  const { categories } = useCategories(catalog);
+  const { categories } = useCategories(catalog, { onlyOnce: true });
   const way = categoryAncestors(categories, category.id);
   const crumbs = way.length
     ? way.map((one) => ({ id: one.id, slug: one.slug, label: categoryLabel(one, language) }))

@@ -15,17 +15,32 @@ export type CategoriesState = {
 
 const NONE: CatalogCategory[] = [];
 
-/** Loads the catalogue's categories. While they are loading again, the old ones stay. */
-export function useCategories(catalog: Pick<CatalogRepository, 'getCategories'> = mobileRepositories.catalog): CategoriesState {
+/** What each catalogue answered last. There are hundreds of categories, and they rarely change. */
+const latest = new WeakMap<object, CatalogCategory[]>();
+
+/**
+ * Loads the catalogue's categories. While they are loading again, the old
+ * ones stay. `onlyOnce` takes those that another screen has loaded before.
+ */
+export function useCategories(
+  catalog: Pick<CatalogRepository, 'getCategories'> = mobileRepositories.catalog,
+  { onlyOnce = false } = {},
+): CategoriesState {
   // with a shared key, a page opened on top would set the page below to "loading", and its list would start again
   const screen = useId();
+  const load = async () => {
+    const categories = await catalog.getCategories();
+    latest.set(catalog, categories);
+    return categories;
+  };
   const {
     data = NONE,
     error,
     loading,
     retry,
-  } = useLoad(['categories', screen], () => catalog.getCategories(), {
+  } = useLoad(['categories', screen], load, {
     isPublic: true,
+    initial: onlyOnce ? latest.get(catalog) : undefined,
   });
   const categories = error ? NONE : data;
   return {
