@@ -30,6 +30,7 @@ async function open(answers: Answers, owner = String(Math.random())) {
     send: answer('send', copy(2)),
     get: answer('get', copy(3)),
     stop: answer('stop', copy(3, 'stopped')),
+    feedback: answer('feedback', copy(3)),
   } as unknown as AiRepository;
   const page = createConversation({ repository, owner, authenticated: true });
   const close = page.open();
@@ -118,6 +119,16 @@ test('a refusal disappears with its cause, and other messages stay', async () =>
   page.show({ error: 'Could not connect.' });
   page.show({ agent: 'shopping' });
   expect(state().error).toBe('Could not connect.');
+});
+
+test('a rating is shown at once, and taken back when it was not saved', async () => {
+  const { page, state } = await open({ feedback: once('network_error') });
+  page.accept(copy(2));
+  const rating = () => state().conversation?.messages[0]?.feedback;
+  const saving = page.rate('m1', 'like');
+  expect(rating()).toBe('like');
+  await saving;
+  expect([rating(), state().error]).toEqual([null, 'Sentence for network_error']);
 });
 
 test('an older copy never replaces a newer one', async () => {

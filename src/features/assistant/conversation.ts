@@ -242,11 +242,20 @@ export function createConversation({ repository, owner, authenticated }: Sources
         accept(await whileCurrent(repository.stop(conversation.id, reply.id)), { error: '', pollFailed: false });
       }),
 
-    rate: (messageId: string, value: AiFeedback) =>
+    /** Shows the rating at once, because nobody waits for an answer before pressing again. */
+    rate: (messageId: string, feedback: AiFeedback) =>
       alone(async ({ whileCurrent }) => {
         const { conversation } = store.getState();
         if (!conversation) return;
-        accept(await whileCurrent(repository.feedback(conversation.id, messageId, value, conversation.version)));
+        const { id, version, messages } = conversation;
+        const rated = { ...conversation, messages: messages.map((m) => (m.id === messageId ? { ...m, feedback } : m)) };
+        show({ conversation: rated });
+        try {
+          accept(await whileCurrent(repository.feedback(id, messageId, feedback, version)));
+        } catch (error) {
+          if (store.getState().conversation === rated) show({ conversation });
+          throw error;
+        }
       }, false),
 
     /** Opens a conversation of the history. Returns whether that worked. */

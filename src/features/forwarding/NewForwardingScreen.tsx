@@ -45,14 +45,15 @@ export function NewForwardingScreen({
   const scroll = useRef<ScrollViewInstance>(null);
   const trackingField = useRef<TextInputInstance>(null);
 
+  const canSend = hasConfirmed && isComplete(form);
   const submit = () => {
-    const canSend = hasConfirmed && isComplete(form);
     setIncomplete(!canSend);
     if (canSend) void announcing.run();
   };
-  const error = isIncomplete
-    ? 'Complete the parcel information and confirm the policy.'
-    : announcing.failure && preAlertFailure(announcing.failure.error);
+  const error =
+    isIncomplete && !canSend
+      ? 'Complete the parcel information and confirm the policy.'
+      : announcing.failure && preAlertFailure(announcing.failure.error);
 
   return (
     <VelmoraScreen scroller={scroll}>
