@@ -11,7 +11,13 @@ export function TermsCard({ onOpen }: { onOpen: () => void }) {
   const text = useTexts(TEXTS);
   return (
     <View style={checkoutLayout.card}>
-      <Pressable role="button" aria-label={text.title} onPress={onOpen} style={styles.terms}>
+      <Pressable
+        role="button"
+        aria-label={text.title}
+        aria-valuetext={PARAGRAPHS.join(' ')}
+        onPress={onOpen}
+        style={styles.terms}
+      >
         <Text style={checkoutLayout.sectionTitle}>{text.title}</Text>
         {PARAGRAPHS.map((paragraph) => (
           <Text key={paragraph} style={ui.muted}>

@@ -20,7 +20,13 @@ export const GUARANTEE_BENEFITS = [
 export function PaymentGuaranteeCard() {
   const t = useTexts(TEXTS);
   return (
-    <Pressable role="button" aria-label={t.title} onPress={() => openPage('/payment-guarantee')} style={styles.card}>
+    <Pressable
+      role="button"
+      aria-label={t.title}
+      aria-valuetext={t.line}
+      onPress={() => openPage('/payment-guarantee')}
+      style={styles.card}
+    >
       <View style={styles.row}>
         <View style={styles.texts}>
           <Text style={styles.title}>{t.title}</Text>
