@@ -16,6 +16,7 @@ import { INITIAL_STATE, declaredValue } from '@/features/shipment/checkout/check
 import { createShipmentCheckout } from '@/features/shipment/checkout/shipmentCheckout';
 import { customsKey } from '@/features/shipment/customs/customsDeclaration';
 import { saveCustomsDraft } from '@/features/shipment/customs/customsDraft';
+import type { PackagingDetail } from '@/features/shipment/packaging/packagingDetail';
 import { germanAddress, readyItem, routeQuote } from '@/features/shipment/samples';
 import type { WarehouseRecord } from '@/features/warehouse/records';
 import { boughtItem, parcelWith } from '@/features/warehouse/samples';
@@ -306,6 +307,18 @@ test('what can’t be shipped is not selected, and the customer learns it', asyn
   const { state } = await open({}, ['1', '3', 'unknown']);
   expect([...state().selectedIds]).toEqual(['1']);
   expect(state().message?.en).toBe('Some items are no longer ready to ship. Review your selection.');
+});
+
+test('packaging that every route needs is asked for on its own step', async () => {
+  const boxed: ShipmentRoute = { routeId: 'air', eligible: true, quote: routeQuote({ packagingTypes: ['Box', 'Bag'] }) };
+  const { page, state } = await open({ estimate: async () => [boxed] });
+  await page.next();
+  await settle();
+  await page.next();
+  expect(state()).toMatchObject({ step: 1, message: { en: 'Choose an outer packaging first.' } });
+  page.choosePackaging({ title: 'Box', packagingType: 'Box' } as PackagingDetail, true);
+  await page.next();
+  expect(state().step).toBe(2);
 });
 
 test('the chosen parcels come first', async () => {

@@ -23,6 +23,7 @@ import { createRoutePricing } from '@/features/shipment/checkout/routePricing';
 import { loadNotes } from '@/features/shipment/checkout/shipmentNotes';
 import type { CustomsDeclaration } from '@/features/shipment/customs/customsDeclaration';
 import { loadCustomsDraft } from '@/features/shipment/customs/customsDraft';
+import { offersFor } from '@/features/shipment/packaging/packagingOptions';
 import { shipmentValidation } from '@/features/shipment/rules/validation';
 import { estimateRows } from '@/features/warehouse/estimate/estimateRows';
 import { createRowMedia } from '@/features/warehouse/media';
@@ -219,7 +220,8 @@ export function createShipmentCheckout(sources: CheckoutSources) {
       if (state.busy) return;
       if (state.unconfirmed) return draft.submit();
       if (state.step === 0) return confirmItems();
-      if (state.step === 1) return show({ message: undefined, step: 2 });
+      if (state.step === 1)
+        return show(lacksPackaging(state) ? { message: messageOf('noPackaging') } : { message: undefined, step: 2 });
       if (state.step === 2) return confirmRoute();
       if (state.step === 3) return chosenQuote(state) ? draft.submit() : show({ message: undefined, step: 2 });
       return draft.pay();
@@ -244,6 +246,12 @@ const usableCustoms = (customs: CustomsDeclaration, parcels: WarehouseItem[]): C
   const isAbout = new Set(customs.items.map(({ parcelId }) => parcelId));
   const isOutdated = isAbout.size > 0 && !parcels.some(({ id }) => isAbout.has(id));
   return isOutdated ? { ...customs, mode: 'SYSTEM' } : customs;
+};
+
+/** Every route needs one. Otherwise, the customer would learn this only after choosing a carrier. */
+const lacksPackaging = (state: ShipmentCheckoutState): boolean => {
+  const quotes = offersFor(state.routes, chosenQuote(state), state.offers);
+  return state.choice.packagingType === '' && quotes.length > 0 && quotes.every(({ packagingTypes }) => packagingTypes?.length);
 };
 
 const canTravelTogether = (parcels: WarehouseItem[], count: number) =>
