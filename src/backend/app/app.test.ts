@@ -10,24 +10,27 @@ function start(settings: Settings = {}) {
   jest.resetModules();
   const { clientOptions, displayCurrency, mobileSessionStore } =
     require('@/backend/app/session') as typeof import('@/backend/app/session');
+  const { ownerStore } = require('@/core/state/owner') as typeof import('@/core/state/owner');
   const { mobileCloudCart } = require('@/backend/app/cart') as typeof import('@/backend/app/cart');
   const { mobileRepositories } = require('@/backend/app/repositories') as typeof import('@/backend/app/repositories');
-  return { clientOptions, displayCurrency, mobileSessionStore, mobileCloudCart, mobileRepositories };
+  return { clientOptions, displayCurrency, mobileSessionStore, ownerStore, mobileCloudCart, mobileRepositories };
 }
 
 test('a new session begins only when another customer signs in or out', async () => {
-  const { clientOptions, displayCurrency, mobileSessionStore } = start();
-  const { setState, getState } = mobileSessionStore;
+  const { clientOptions, displayCurrency, mobileSessionStore, ownerStore } = start();
+  const { setState } = mobileSessionStore;
   const session = () => [clientOptions.getSessionEpoch?.(), clientOptions.getToken?.() ?? null, displayCurrency()];
 
   setState({ customerId: '1', sessionId: 's', accessToken: 't' });
   expect(session()).toEqual([1, 't', 'USD']);
+  expect(ownerStore.getState().owner).toBe('1:s');
   setState({ locale: 'zh-CN', currency: 'CNY' });
   expect(session()).toEqual([1, 't', 'USD']);
   setState({ currencyPreferenceSet: true });
   expect(session()).toEqual([1, 't', 'CNY']);
-  await getState().clear();
+  await clientOptions.onUnauthorized?.();
   expect(session()).toEqual([2, null, 'CNY']);
+  expect(ownerStore.getState().owner).not.toContain('1');
 });
 
 test('a build for memory needs no backend', async () => {

@@ -1,8 +1,10 @@
 import { Fragment, type ReactNode, useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { useStore } from 'zustand';
 import { mobileCheckoutStore } from '@/backend/app/checkout';
 import { mobileSessionStore } from '@/backend/app/session';
 import { mobileCartStore } from '@/core/state/commerceStores';
+import { ownerStore } from '@/core/state/owner';
 import { useAccountStore } from '@/core/state/useStore';
 import { colors, nativeSpacing } from '@/ui/brand/tokens';
 import { useFocused } from '@/ui/hooks/useFocused';
@@ -49,7 +51,7 @@ export function AccountGate({
 
 /** A gate that creates its page again when another customer or session takes over. */
 export function GatedPage({ children, ...gate }: Props) {
-  const owner = useAccountStore(mobileSessionStore, ({ customerId, sessionId }) => `${customerId}:${sessionId}`);
+  const owner = useStore(ownerStore, (state) => state.owner);
   return (
     <AccountGate {...gate}>
       <Fragment key={owner}>{children}</Fragment>
