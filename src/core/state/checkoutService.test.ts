@@ -298,12 +298,16 @@ test.each(['confirm', 'submit'] as const)('%s succeeds even if the cart can’t 
   await goesOn(app, shop, act);
 });
 
-test.each(['confirm', 'submit'] as const)('%s after the customer cancelled the order places another one', async (act) => {
+test.each([
+  ['confirm', 'cancelled'],
+  ['submit', 'cancelled'],
+  ['submit', 'closed'],
+] as const)('%s after the order was %s places another one', async (act, status) => {
   const shop = createShop();
   const app = await reviewed(shop);
   shop.failures.set('create', [offline]);
   await app.finish<object>(app.service[act]());
-  shop.orders.forEach((order) => (order.status = 'cancelled'));
+  shop.orders.forEach((order) => (order.status = status));
   expect(await app.finish<object>(app.service[act]())).toMatchObject({ orderId: 'o2' });
   expect([shop.orders.size, [...shop.payments]]).toEqual([2, act === 'submit' ? ['o2'] : []]);
   expect(app.cart.getState().lines).toEqual([lamp]);

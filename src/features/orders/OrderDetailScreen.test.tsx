@@ -13,7 +13,7 @@ const ACTIONS: Partial<Record<RetailOrder['status'], RetailOrderAction[]>> = { u
 async function open(status: RetailOrder['status'], payments: object[] = []) {
   await mobileSessionStore.getState().setPreferences({ locale: 'en-US' });
   mobileSessionStore.setState({ customerId: '1' });
-  const backend = { status, isAnswerLost: false };
+  const backend = { status, isAnswerLost: false, isRefused: false };
   const order = () => ({
     id: 'o1',
     orderNo: 'RO1',
@@ -28,6 +28,7 @@ async function open(status: RetailOrder['status'], payments: object[] = []) {
     itemServices: [],
   });
   const change = (next: RetailOrder['status']) => async () => {
+    if (backend.isRefused) throw new Error('refused');
     backend.status = next;
     if (backend.isAnswerLost) throw new Error('offline');
     return order();
@@ -60,10 +61,16 @@ test.each([
   expect(screen).toHavePathname(path);
 });
 
-test.each([true, false])('a refund is confirmed next to its button (answer lost: %s)', async (isAnswerLost) => {
-  const backend = await open('paid');
-  backend.isAnswerLost = isAnswerLost;
+const requested = 'Refund requested. You can follow its progress here.';
+const failed = 'The order action failed. Refresh and try again.';
+
+test.each([
+  ['works', {}, requested, failed],
+  ['works, but whose answer is lost', { isAnswerLost: true }, requested, failed],
+  ['is refused', { isRefused: true }, failed, requested],
+])('the page says what became of a refund that %s', async (_, fault, said, unsaid) => {
+  Object.assign(await open('paid'), fault);
   await press('Request refund');
-  screen.getByText('Refund requested. You can follow its progress here.');
-  expect(screen.queryByText('The order action failed. Refresh and try again.')).toBeNull();
+  screen.getByText(said);
+  expect(screen.queryByText(unsaid)).toBeNull();
 });

@@ -18,8 +18,11 @@ function start(...failures: unknown[]) {
     return {} as AffiliateDashboard;
   };
   /** A new page, as after the end of the app. */
-  const open = () =>
-    createCommissionWithdrawal({ affiliate: { requestWithdrawal }, unsettled: createUnsettled('commission', '1', storage) });
+  const open = (customerId = '1') =>
+    createCommissionWithdrawal({
+      affiliate: { requestWithdrawal },
+      unsettled: createUnsettled('commission', customerId, storage),
+    });
   return { open, sent };
 }
 
@@ -33,6 +36,7 @@ test.each([
   const { open, sent } = start(...failures);
   for (const failure of failures) await expect(open().submit(500, 0)).rejects.toBe(failure);
   expect((await open().open())?.amountMinor).toBe(isRepeated ? 500 : undefined);
+  expect(await open('another customer').open()).toBeUndefined();
   await open().submit(700, 0);
   const last = sent.at(-1);
   expect(last?.amountMinor).toBe(isRepeated ? 500 : 700);

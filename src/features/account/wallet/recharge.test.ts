@@ -125,5 +125,8 @@ test('can only be reviewed with a price that adds up, in the currency of the wal
   expect([ready('CNY'), ready('USD'), ready()]).toEqual([true, false, false]);
   page.edit('100.555');
   expect(ready('CNY')).toBe(false);
+  page.edit('100');
+  page.agree(false);
+  expect(ready('CNY')).toBe(false);
   expect(rechargeQuote(card('3.00', '104.00'), '100.00', 'CNY')).toBeUndefined();
 });
