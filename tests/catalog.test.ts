@@ -47,6 +47,8 @@ test('a search can be filtered by category, channel and marketplace, and sorted'
 
 test('a product has pictures, options with their own prices and stock, and delivery dates counted from today in China', async () => {
   const { catalog, url } = await open();
+  const today = () => new Date(Date.now() + 8 * 3_600_000).toISOString().slice(0, 10);
+  const before = today();
   const { variants, imageUrls = [], detailImageUrls = [], delivery } = await catalog.getBySlug('5003');
   expect(buildProductVariantDimensions(variants)).toEqual([
     { name: 'Power', values: ['65W', '100W'] },
@@ -63,7 +65,8 @@ test('a product has pictures, options with their own prices and stock, and deliv
 
   const { estimatedFrom, minDays } = delivery!;
   const paidOn = new Date(Date.parse(estimatedFrom!) - minDays! * 86_400_000);
-  expect(paidOn.toISOString().slice(0, 10)).toBe(new Date(Date.now() + 8 * 3_600_000).toISOString().slice(0, 10));
+  // at midnight, the day can change during the request
+  expect([before, today()]).toContain(paidOn.toISOString().slice(0, 10));
 });
 
 test('a removed product can be opened, but isn’t in any list', async () => {

@@ -104,12 +104,12 @@ test('fills the pages behind "Me"', async () => {
   expect(destroyed).toHaveLength(1);
 });
 
-test('a customer can be deleted while their goods move', async () => {
+test('the goods of a deleted customer no longer move', async () => {
   const { client, steering } = await signIn(NEWCOMER);
+  const moveOn = () => steering.seed('move-on', { customerId: NEWCOMER });
   await steering.seed('orders', { customerId: NEWCOMER });
-  await steering.seed('pace', { seconds: 0.02 });
+  expect(await moveOn()).not.toEqual([]);
   await steering.seed('new-customer', { customerId: NEWCOMER });
-  await new Promise((resolve) => setTimeout(resolve, 100));
-  await steering.seed('pace', { seconds: 0 });
+  expect(await moveOn()).toEqual([]);
   expect(await createWarehouseRepository(client).list()).toEqual([]);
 });

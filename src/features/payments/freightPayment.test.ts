@@ -25,10 +25,14 @@ const offer = (fee = '0.35'): PaymentMethodOption[] => [
 function open(first = shipment, supplement = false, withSupplements = true, started = new Map<string, string>()) {
   const backend = { shipment: first, methods: offer() };
   const payFreight = jest.fn(async (): Promise<FreightPaymentResult> => ({ ...shipment, payment }));
-  const paySupplement = withSupplements ? payFreight : undefined;
+  const paySupplement = jest.fn(async (): Promise<FreightPaymentResult> => ({ ...shipment, payment }));
   const leave = jest.fn();
   const page = createFreightPayment('s1', supplement, {
-    shipping: { getConsolidation: async () => backend.shipment, payFreight, paySupplement },
+    shipping: {
+      getConsolidation: async () => backend.shipment,
+      payFreight,
+      paySupplement: withSupplements ? paySupplement : undefined,
+    },
     payments: { methods: async () => backend.methods, get: async () => ({ status: 'SUCCEEDED' }) as FinancePayment },
     started,
     guard: createPaymentGuard().guard,
@@ -37,7 +41,7 @@ function open(first = shipment, supplement = false, withSupplements = true, star
   });
   const refresh = jest.fn(async () => {});
   const pay = (code = 'CARD') => (page.choose(code), page.pay({ state, refresh }));
-  return { backend, page, payFreight, leave, refresh, pay, state: page.store.getState };
+  return { backend, page, payFreight, paySupplement, leave, refresh, pay, state: page.store.getState };
 }
 
 test('a second attempt sends the same key, so that the customer pays once, and the newest version', async () => {
@@ -57,6 +61,15 @@ test('a second attempt sends the same key, so that the customer pays once, and t
   ]);
   expect(calls[0]?.[2].idempotencyKey).toBe(calls[1]?.[2].idempotencyKey);
   expect(leave.mock.calls).toEqual([[{ to: 'status', paymentId: 'p1' }]]);
+});
+
+test('additional freight is paid as that', async () => {
+  const { backend, page, payFreight, paySupplement, pay } = open({ ...shipment, status: 'packing' }, true);
+  backend.methods = [{ code: 'CARD', name: 'Card', currency: 'USD', serviceFee: '0', totalAmount: '4.20' }];
+  await page.load();
+  await pay();
+  expect(paySupplement).toHaveBeenCalledWith('s1', 3, expect.objectContaining({ paymentMethod: 'CARD' }));
+  expect(payFreight).not.toHaveBeenCalled();
 });
 
 test('if the fee has changed, nothing is paid and the new fee is shown', async () => {
