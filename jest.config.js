@@ -4,6 +4,8 @@ const plain = ['src/core/rules', 'src/core/async', 'src/backend/mock'];
 module.exports = {
   // A busy machine can take very long for a test.
   testTimeout: 120_000,
+  // A large worker frees its memory for longer than the usual half second, and Jest then reports a leak.
+  workerGracefulExitTimeout: 10_000,
   projects: [
     {
       preset: 'jest-expo/android',

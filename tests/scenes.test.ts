@@ -73,7 +73,9 @@ test('the demo customer has a history in the right order, with messages about it
   const messages = (await messaging.getMessages('system')).map(({ createdAt }) => createdAt);
   for (const dates of [orders, entries, messages]) {
     expect(dates.length).toBeGreaterThan(5);
-    expect(dates).toEqual([...dates].sort().reverse());
+    // what happens together is written in any order, some milliseconds apart
+    const steps = dates.slice(1).map((date, index) => Date.parse(dates[index]!) - Date.parse(date));
+    expect(Math.min(...steps)).toBeGreaterThan(-1000);
   }
 });
 
