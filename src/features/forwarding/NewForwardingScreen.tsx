@@ -1,11 +1,17 @@
 import { useRef, useState } from 'react';
-import { type ScrollViewInstance, StyleSheet, Text, type TextInputInstance, View } from 'react-native';
+import { type ScrollViewInstance, StyleSheet, Text, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
 import type { ForwardingRepository, ForwardingWarehouseAddress } from '@/core/contracts/forwarding';
-import { createKeyRing } from '@/core/state/keyRing';
 import { AddressFailure } from '@/features/forwarding/AddressFailure';
 import { ParcelForm } from '@/features/forwarding/ParcelForm';
-import { announce, EMPTY_PRE_ALERT, isComplete, preAlertFailure, preAlertInput } from '@/features/forwarding/preAlert';
+import {
+  announce,
+  checkPreAlert,
+  EMPTY_PRE_ALERT,
+  PRE_ALERT_FIELDS,
+  preAlertFailure,
+  preAlertInput,
+} from '@/features/forwarding/preAlert';
 import { StepNumber, text } from '@/features/procurement/request/requestParts';
 import { allowCamera } from '@/platform/camera';
 import { VelmoraButton, VelmoraCard, VelmoraFormError } from '@/ui/brand/controls';
@@ -13,8 +19,8 @@ import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/
 import { VelmoraScreen } from '@/ui/brand/VelmoraScreen';
 import { VelmoraSubHeader } from '@/ui/brand/VelmoraSubHeader';
 import { Choice } from '@/ui/Choice';
-import { useCommand } from '@/ui/hooks/useCommand';
 import { useCopy } from '@/ui/hooks/useCopy';
+import { useForm } from '@/ui/hooks/useForm';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
 import { leaveTo } from '@/ui/navigation/openPage';
@@ -32,28 +38,18 @@ export function NewForwardingScreen({
 }: Props) {
   const loading = useLoad(['warehouse address'], () => repository.getWarehouseAddress(), { on: 'open' });
   const address = loading.data;
-  const [form, setForm] = useState(EMPTY_PRE_ALERT);
-  const [hasConfirmed, setConfirmed] = useState(false);
   const [created, setCreated] = useState<Awaited<ReturnType<typeof announce>>>();
-  const [isIncomplete, setIncomplete] = useState(false);
-  // another parcel is another announcement, also on the same page
-  const [keys] = useState(() => createKeyRing('mobile_forwarding_'));
-  const announcing = useCommand(async () => {
-    const input = preAlertInput(form);
-    setCreated(await announce(repository, { ...input, idempotencyKey: keys.keyFor(input) }));
+  const form = useForm({
+    initial: EMPTY_PRE_ALERT,
+    order: PRE_ALERT_FIELDS,
+    check: checkPreAlert,
+    submit: async (values, key) =>
+      setCreated(await announce(repository, { ...preAlertInput(values), idempotencyKey: `mobile_forwarding_${key}` })),
   });
+  const { hasConfirmed } = form.values;
   const scroll = useRef<ScrollViewInstance>(null);
-  const trackingField = useRef<TextInputInstance>(null);
-
-  const canSend = hasConfirmed && isComplete(form);
-  const submit = () => {
-    setIncomplete(!canSend);
-    if (canSend) void announcing.run();
-  };
-  const error =
-    isIncomplete && !canSend
-      ? 'Complete the parcel information and confirm the policy.'
-      : announcing.failure && preAlertFailure(announcing.failure.error);
+  const incomplete = (['trackingNo', 'parcelName', 'category', 'hasConfirmed'] as const).map((name) => form.field(name).error);
+  const error = incomplete.find(Boolean) ?? (form.failure && preAlertFailure(form.failure.error));
 
   return (
     <VelmoraScreen scroller={scroll}>
@@ -82,12 +78,7 @@ export function NewForwardingScreen({
           copy="Fill in the details of the package you are sending."
           icon="inventory-2"
         />
-        <ParcelForm
-          form={form}
-          trackingField={trackingField}
-          requestCameraPermission={requestCameraPermission}
-          onChange={(changes) => setForm((before) => ({ ...before, ...changes }))}
-        />
+        <ParcelForm form={form} requestCameraPermission={requestCameraPermission} />
       </VelmoraCard>
       <VelmoraCard>
         <StepHeading
@@ -105,18 +96,18 @@ export function NewForwardingScreen({
           role="checkbox"
           label={CONFIRMATION}
           chosen={hasConfirmed}
-          onPress={() => setConfirmed(!hasConfirmed)}
+          onPress={() => form.set({ hasConfirmed: !hasConfirmed })}
           style={styles.confirmation}
         >
           <MaterialIcon name={hasConfirmed ? 'check-box' : 'check-box-outline-blank'} size={22} color={colors.ink} />
           <Text style={[text.body, styles.grow]}>{CONFIRMATION}</Text>
         </Choice>
         <VelmoraFormError>{error}</VelmoraFormError>
-        <VelmoraButton disabled={announcing.busy} onPress={submit}>
-          {announcing.busy ? 'Submitting…' : 'Submit pre-declaration'}
+        <VelmoraButton disabled={form.busy} onPress={() => void form.submit()}>
+          {form.busy ? 'Submitting…' : 'Submit pre-declaration'}
         </VelmoraButton>
       </VelmoraCard>
-      {announcing.done && created && (
+      {form.done && created && (
         <View
           role="alert"
           aria-live="polite"

@@ -1,24 +1,26 @@
-import { type ComponentProps, type RefObject, useState } from 'react';
+import { type ComponentProps, type Ref, useRef, useState } from 'react';
 import { StyleSheet, Text, TextInput, type TextInputInstance, type TextInputProps, View } from 'react-native';
 import type { ForwardingCategory } from '@/core/contracts/forwarding';
 import type { PreAlertForm } from '@/features/forwarding/preAlert';
 import { Field, FieldPair, text } from '@/features/procurement/request/requestParts';
 import { BarcodeCamera } from '@/platform/camera';
 import { FittedText } from '@/platform/fittedText';
-import { VelmoraButton } from '@/ui/brand/controls';
+import { VelmoraButton, VelmoraFormError } from '@/ui/brand/controls';
 import { velmoraColors as colors, velmoraRadius } from '@/ui/brand/tokens';
 import { ChoiceRow } from '@/ui/ChoiceRow';
+import type { Form } from '@/ui/hooks/useForm';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { Pressable } from '@/ui/Pressable';
 
 type Props = {
-  form: PreAlertForm;
-  trackingField: RefObject<TextInputInstance | null>;
+  form: Form<PreAlertForm>;
   requestCameraPermission(): Promise<boolean>;
-  onChange(changes: Partial<PreAlertForm>): void;
 };
 
-export function ParcelForm({ form, trackingField, requestCameraPermission, onChange }: Props) {
+export function ParcelForm({ form, requestCameraPermission }: Props) {
+  const { category } = form.values;
+  const tracking = form.text('trackingNo');
+  const trackingField = useRef<TextInputInstance>(null);
   const [isScanning, setScanning] = useState(false);
   const [cameraMessage, setCameraMessage] = useState('');
 
@@ -35,7 +37,7 @@ export function ParcelForm({ form, trackingField, requestCameraPermission, onCha
     setScanning(true);
   };
   const take = (trackingNo: string) => {
-    onChange({ trackingNo });
+    form.set({ trackingNo });
     setCameraMessage('Tracking number scanned. Review it before submitting.');
     setScanning(false);
     trackingField.current?.focus();
@@ -46,13 +48,15 @@ export function ParcelForm({ form, trackingField, requestCameraPermission, onCha
       <Field label="Domestic tracking number *">
         <View>
           <Input
-            ref={trackingField}
+            {...tracking}
+            ref={(drawn) => {
+              trackingField.current = drawn;
+              tracking.ref(drawn);
+            }}
             label="Tracking number"
             placeholder="Enter tracking number"
             autoCapitalize="characters"
             autoCorrect={false}
-            value={form.trackingNo}
-            onChangeText={(trackingNo) => onChange({ trackingNo })}
             style={styles.tracking}
           />
           <Pressable role="button" aria-label="Scan tracking number" onPress={() => void scan()} style={styles.scan}>
@@ -74,19 +78,13 @@ export function ParcelForm({ form, trackingField, requestCameraPermission, onCha
         </View>
       )}
       <Field label="Parcel name *">
-        <Input
-          label="Parcel name"
-          placeholder="e.g., Nike Air Force 1"
-          maxLength={80}
-          value={form.parcelName}
-          onChangeText={(parcelName) => onChange({ parcelName })}
-        />
+        <Input label="Parcel name" placeholder="e.g., Nike Air Force 1" maxLength={80} {...form.text('parcelName')} />
       </Field>
       <FieldPair>
         <Field label="Category *">
           <View style={[text.input, styles.category]}>
-            <FittedText style={[text.body, styles.grow, !form.category && styles.placeholder]}>
-              {form.category ? CATEGORIES[form.category] : 'Select category'}
+            <FittedText style={[text.body, styles.grow, !category && styles.placeholder]}>
+              {category ? CATEGORIES[category] : 'Select category'}
             </FittedText>
             <MaterialIcon name="expand-more" size={18} color={colors.secondary} />
           </View>
@@ -98,8 +96,7 @@ export function ParcelForm({ form, trackingField, requestCameraPermission, onCha
               label="Declared value CNY"
               placeholder="Enter value"
               inputMode="decimal"
-              value={form.declaredValueCny}
-              onChangeText={(declaredValueCny) => onChange({ declaredValueCny })}
+              {...form.text('declaredValueCny')}
               style={styles.value}
             />
             <View style={styles.unit}>
@@ -108,13 +105,14 @@ export function ParcelForm({ form, trackingField, requestCameraPermission, onCha
           </View>
         </Field>
       </FieldPair>
+      <VelmoraFormError>{form.field('declaredValueCny').error}</VelmoraFormError>
       <ChoiceRow
         role="radio"
         label="Category"
         wraps
         options={CATEGORIES}
-        chosen={form.category || undefined}
-        onChoose={(category) => onChange({ category })}
+        chosen={category || undefined}
+        onChoose={(chosen) => form.set({ category: chosen })}
       />
       <Field label="Notes (optional)">
         <Input
@@ -122,8 +120,8 @@ export function ParcelForm({ form, trackingField, requestCameraPermission, onCha
           placeholder="Add any notes for this package (e.g., color, size, remark)"
           multiline
           maxLength={500}
-          value={form.note}
-          onChangeText={(note) => onChange({ note })}
+          {...form.text('note')}
+          submitBehavior="newline"
           style={styles.note}
         />
       </Field>
@@ -131,7 +129,9 @@ export function ParcelForm({ form, trackingField, requestCameraPermission, onCha
   );
 }
 
-const Input = ({ label, style, ...input }: TextInputProps & { label: string; ref?: RefObject<TextInputInstance | null> }) => (
+type InputProps = TextInputProps & { label: string; ref?: Ref<TextInputInstance>; error?: string };
+
+const Input = ({ label, style, error: _error, ...input }: InputProps) => (
   <TextInput aria-label={label} placeholderTextColor={colors.muted} {...input} style={[text.input, style]} />
 );
 

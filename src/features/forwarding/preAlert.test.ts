@@ -1,23 +1,23 @@
 import { createAppError } from '@/backend/client/errors';
 import type { IncomingParcel } from '@/core/contracts/forwarding';
-import { announce, EMPTY_PRE_ALERT, isComplete, preAlertInput } from '@/features/forwarding/preAlert';
+import { announce, checkPreAlert, preAlertInput } from '@/features/forwarding/preAlert';
 
-const form = { ...EMPTY_PRE_ALERT, trackingNo: ' YT1 ', parcelName: 'Shoes', category: 'fashion' as const };
+const form = {
+  trackingNo: ' YT1 ',
+  parcelName: 'Shoes',
+  declaredValueCny: '12,5',
+  category: 'fashion' as const,
+  note: '',
+  hasConfirmed: true,
+};
 
-test.each([
-  ['12', 1200],
-  ['12.500', 1250],
-  ['-0', 0],
-])('a value of %s yuan is %s fen', (declaredValueCny, fen) =>
-  expect(preAlertInput({ ...form, declaredValueCny })).toMatchObject({ trackingNo: ' YT1 ', declaredValueCnyMinor: fen }),
-);
-
-test.each(['', '12.345', '1,000', '+12', ' 5', '-1', '99999999999999999'])('refuses a value of "%s"', (declaredValueCny) =>
-  expect(() => preAlertInput({ ...form, declaredValueCny })).toThrow(/decimal|range|domain/i),
-);
-
-test('needs a number, a name and a category', () => {
-  expect([form, { ...form, trackingNo: ' ' }, { ...form, category: '' as const }].map(isComplete)).toEqual([true, false, false]);
+test('names each field that is missing or wrong', () => {
+  const wrong = (changes: object) =>
+    Object.entries(checkPreAlert({ ...form, ...changes })).flatMap(([name, error]) => (error ? name : []));
+  expect(preAlertInput(form)).toMatchObject({ trackingNo: ' YT1 ', declaredValueCnyMinor: 1250 });
+  expect(wrong({})).toEqual([]);
+  expect(wrong({ trackingNo: ' ', category: '', hasConfirmed: false })).toEqual(['trackingNo', 'category', 'hasConfirmed']);
+  expect(wrong({ declaredValueCny: '1,230' })).toEqual(['declaredValueCny']);
 });
 
 const known = { id: '1', trackingNo: 'YT1' } as IncomingParcel;
@@ -29,6 +29,6 @@ test.each([
   ['nothing when the parcel is not announced', refused, [], refused],
 ])('finds %s', async (_, error, list, expected) => {
   const repository = { createPreAlert: async () => Promise.reject(error), list: async () => list };
-  const request = { ...preAlertInput({ ...form, declaredValueCny: '12' }), idempotencyKey: 'k' };
+  const request = { ...preAlertInput(form), idempotencyKey: 'k' };
   expect(await announce(repository, request).catch((thrown) => thrown)).toEqual(expected);
 });

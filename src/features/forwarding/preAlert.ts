@@ -4,7 +4,7 @@ import type {
   ForwardingRepository,
   IncomingParcel,
 } from '@/core/contracts/forwarding';
-import { decimalToSafeMinor } from '@/core/rules/money';
+import { amountProblem, minorFromInput } from '@/core/rules/amountInput';
 import { isRefused } from '@/core/rules/refusal';
 import { isFilled } from '@/core/rules/values';
 
@@ -15,26 +15,39 @@ export type PreAlertForm = {
   declaredValueCny: string;
   category: ForwardingCategory | '';
   note: string;
+  /** The customer agrees to the policy. */
+  hasConfirmed: boolean;
 };
 
-export const EMPTY_PRE_ALERT: PreAlertForm = { trackingNo: '', parcelName: '', declaredValueCny: '', category: '', note: '' };
+export const EMPTY_PRE_ALERT: PreAlertForm = {
+  trackingNo: '',
+  parcelName: '',
+  declaredValueCny: '',
+  category: '',
+  note: '',
+  hasConfirmed: false,
+};
 
-export const isComplete = ({ trackingNo, parcelName, category }: PreAlertForm): boolean =>
-  isFilled(trackingNo) && isFilled(parcelName) && category !== '';
+/** The fields from top to bottom. */
+export const PRE_ALERT_FIELDS = ['trackingNo', 'parcelName', 'declaredValueCny', 'category', 'note', 'hasConfirmed'] as const;
 
-/** Throws when the value isn't an amount of yuan. */
-export function preAlertInput({ declaredValueCny, category, ...form }: PreAlertForm): ForwardingPreAlertInput {
-  const declaredValueCnyMinor = decimalToSafeMinor(declaredValueCny);
-  if (declaredValueCnyMinor < 0) throw new RangeError('Declared value is outside the supported range');
-  return {
-    trackingNo: form.trackingNo,
-    parcelName: form.parcelName,
-    // -0 would be sent as 0 anyway
-    declaredValueCnyMinor: declaredValueCnyMinor || 0,
-    category: category || 'general',
-    note: form.note,
-  };
-}
+const INCOMPLETE = 'Complete the parcel information and confirm the policy.';
+
+export const checkPreAlert = (form: PreAlertForm): Partial<Record<keyof PreAlertForm, string>> => ({
+  trackingNo: isFilled(form.trackingNo) ? undefined : INCOMPLETE,
+  parcelName: isFilled(form.parcelName) ? undefined : INCOMPLETE,
+  declaredValueCny: amountProblem(form.declaredValueCny, 'en'),
+  category: form.category ? undefined : INCOMPLETE,
+  hasConfirmed: form.hasConfirmed ? undefined : INCOMPLETE,
+});
+
+export const preAlertInput = ({ trackingNo, parcelName, declaredValueCny, category, note }: PreAlertForm) => ({
+  trackingNo,
+  parcelName,
+  declaredValueCnyMinor: minorFromInput(declaredValueCny) ?? 0,
+  category: category || 'general',
+  note,
+});
 
 type Repository = Pick<ForwardingRepository, 'createPreAlert' | 'list'>;
 

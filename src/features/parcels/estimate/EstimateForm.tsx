@@ -3,28 +3,28 @@ import { type EstimateChoices, type EstimateInput, volumeText } from '@/features
 import { VelmoraButton, VelmoraCard, VelmoraFormError } from '@/ui/brand/controls';
 import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
 import { Choice } from '@/ui/Choice';
+import type { Form } from '@/ui/hooks/useForm';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { Pressable } from '@/ui/Pressable';
 import { SwitchTrack } from '@/ui/Switch';
 
 type Props = {
-  input: EstimateInput;
+  form: Form<EstimateInput>;
   choices: EstimateChoices;
   error?: string;
   isComparing: boolean;
   disabled: boolean;
-  onChange(changes: Partial<EstimateInput>): void;
   onCountry(): void;
   onAttributes(): void;
   onReset(): void;
-  onCompare(): void;
   /** Present when the countries and attributes could not be loaded. */
   onRetryChoices?(): void;
 };
 
 /** What the parcel weighs and measures, and where it goes. */
-export function EstimateForm({ input, choices, error, isComparing, disabled, onChange, ...actions }: Props) {
-  const { destination, attributeCodes, remoteArea } = input;
+export function EstimateForm({ form, choices, error, isComparing, disabled, ...actions }: Props) {
+  const { destination, attributeCodes, remoteArea } = form.values;
+  const wrongSize = (['length', 'width', 'height'] as const).map((name) => form.field(name).error).find(Boolean);
   const country = choices.countries.find(({ code }) => code === destination)?.name ?? destination;
   const attributes = choices.groups
     .flatMap((group) => group.attributes)
@@ -46,26 +46,28 @@ export function EstimateForm({ input, choices, error, isComparing, disabled, onC
       />
       <View style={[styles.box, styles.row]}>
         <Text style={[styles.label, styles.grow]}>Actual weight</Text>
-        <Measure label="Actual weight" value={input.weight} onChange={(weight) => onChange({ weight })} />
+        <Measure label="Actual weight" {...form.text('weight')} />
         <Text style={styles.text}>kg</Text>
       </View>
+      <VelmoraFormError>{form.field('weight').error}</VelmoraFormError>
       <View style={styles.row}>
         <Text style={[styles.label, styles.grow]}>Package dimensions</Text>
         <Text style={styles.label}>cm</Text>
       </View>
       <View style={styles.row}>
-        <Measure label="Length" value={input.length} onChange={(length) => onChange({ length })} />
+        <Measure label="Length" {...form.text('length')} />
         <Text style={styles.label}>×</Text>
-        <Measure label="Width" value={input.width} onChange={(width) => onChange({ width })} />
+        <Measure label="Width" {...form.text('width')} />
         <Text style={styles.label}>×</Text>
-        <Measure label="Height" value={input.height} onChange={(height) => onChange({ height })} />
+        <Measure label="Height" {...form.text('height')} />
       </View>
-      <Text style={styles.label}>{`= ${volumeText(input)} m³`}</Text>
+      <VelmoraFormError>{wrongSize}</VelmoraFormError>
+      <Text style={styles.label}>{`= ${volumeText(form.values)} m³`}</Text>
       <Choice
         role="switch"
         label="Remote area delivery"
         chosen={remoteArea}
-        onPress={() => onChange({ remoteArea: !remoteArea })}
+        onPress={() => form.set({ remoteArea: !remoteArea })}
         style={styles.row}
       >
         <Text style={[styles.text, styles.grow]}>Remote area delivery</Text>
@@ -82,7 +84,7 @@ export function EstimateForm({ input, choices, error, isComparing, disabled, onC
           Reset
         </VelmoraButton>
         <View style={styles.grow}>
-          <VelmoraButton disabled={disabled} onPress={actions.onCompare}>
+          <VelmoraButton disabled={disabled} onPress={() => void form.submit()}>
             {isComparing ? 'Comparing…' : 'Compare routes'}
           </VelmoraButton>
         </View>
@@ -103,15 +105,16 @@ const ChoiceBox = ({ title, label, value, onPress }: BoxProps) => (
   </Pressable>
 );
 
-const Measure = ({ label, value, onChange }: { label: string; value: string; onChange(text: string): void }) => (
+type MeasureProps = ReturnType<Form<EstimateInput>['text']> & { label: string };
+
+const Measure = ({ label, error: _error, ...input }: MeasureProps) => (
   <TextInput
     aria-label={label}
     placeholder={label}
     placeholderTextColor={colors.muted}
     inputMode="decimal"
     maxLength={12}
-    value={value}
-    onChangeText={onChange}
+    {...input}
     style={styles.input}
   />
 );

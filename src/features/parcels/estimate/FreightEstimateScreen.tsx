@@ -5,13 +5,21 @@ import type { ShippingRepository } from '@/core/contracts/shipping';
 import { countryOptions } from '@/core/rules/countries';
 import { AttributeSheet, CountrySheet } from '@/features/parcels/estimate/ChoiceSheets';
 import { EstimateForm } from '@/features/parcels/estimate/EstimateForm';
-import { DEFAULT_INPUT, type EstimateChoices, type EstimateInput, withChoices } from '@/features/parcels/estimate/estimateInput';
+import {
+  checkMeasures,
+  DEFAULT_INPUT,
+  type EstimateChoices,
+  type EstimateInput,
+  MEASURES,
+  withChoices,
+} from '@/features/parcels/estimate/estimateInput';
 import { useRouteComparison } from '@/features/parcels/estimate/useRouteComparison';
 import { FreightRouteCard } from '@/features/parcels/parcelParts';
 import { VelmoraCard } from '@/ui/brand/controls';
 import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
 import { VelmoraHeader } from '@/ui/brand/VelmoraHeader';
 import { VelmoraScreen } from '@/ui/brand/VelmoraScreen';
+import { useForm } from '@/ui/hooks/useForm';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { openPage } from '@/ui/navigation/openPage';
@@ -31,6 +39,13 @@ export function FreightEstimateScreen({ repository = mobileRepositories.shipping
     clear();
     setTyped({ ...input, ...changes });
   };
+  const form = useForm({
+    values: input,
+    onChange: change,
+    order: MEASURES,
+    check: checkMeasures,
+    submit: async (values) => compare(values, choices.countries),
+  });
   const [sheet, setSheet] = useState<'country' | 'attributes'>();
   const [attributeSearch, setAttributeSearch] = useState('');
   const isComparing = state === 'comparing';
@@ -55,17 +70,15 @@ export function FreightEstimateScreen({ repository = mobileRepositories.shipping
         </Text>
       </View>
       <EstimateForm
-        input={input}
+        form={form}
         choices={choices}
         error={failed ? 'Shipping choices could not be loaded.' : ERRORS.get(state)}
         onRetryChoices={failed ? loading.retry : undefined}
         isComparing={isComparing}
         disabled={isComparing || loading.loading || failed}
-        onChange={change}
         onCountry={() => setSheet('country')}
         onAttributes={() => setSheet('attributes')}
         onReset={() => change(DEFAULT_INPUT)}
-        onCompare={() => compare(input, choices.countries)}
       />
       <View
         // each answer draws it again, and is then scrolled into sight: the form is higher than the screen

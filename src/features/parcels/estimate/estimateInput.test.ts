@@ -25,7 +25,8 @@ test.each([
   [{ weight: ' 2 ' }, 2000],
   [{ weight: '0' }, undefined],
   [{ weight: '' }, undefined],
-  [{ weight: '2,5' }, undefined],
+  [{ weight: '2,5' }, 2500],
+  [{ weight: '2,500' }, undefined],
   [{ height: '-1' }, undefined],
   [{ destination: 'FR' }, undefined],
 ])('%j is sent as %s g', (typed, grams) =>

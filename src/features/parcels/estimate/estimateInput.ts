@@ -1,4 +1,5 @@
 import type { DestinedEstimateRequest, FreightAttributeGroup, FreightCountry } from '@/core/contracts/shipping';
+import { amountProblem, decimalFromInput } from '@/core/rules/amountInput';
 
 /** The fields of the calculator, as they were typed. */
 export type EstimateInput = {
@@ -35,12 +36,22 @@ export function withChoices(input: EstimateInput, { countries, groups }: Estimat
   };
 }
 
+/** The fields with numbers, from top to bottom. */
+export const MEASURES = ['weight', 'length', 'width', 'height'] as const;
+
+const EXACT = { decimals: 4 };
+
+export const checkMeasures = (input: EstimateInput): Partial<Record<keyof EstimateInput, string>> =>
+  Object.fromEntries(MEASURES.map((name) => [name, amountProblem(input[name], 'en', EXACT)]));
+
+/** 0 for a text that isn't a number. */
+const measure = (typed: string) => Number(decimalFromInput(typed, EXACT) ?? 0);
+
 /** Returns undefined if a number is missing or not above 0, or if the country isn't offered. */
 export function estimateRequest(input: EstimateInput, countries: readonly FreightCountry[]): DestinedEstimateRequest | undefined {
-  const [weight = 0, length = 0, width = 0, height = 0] = [input.weight, input.length, input.width, input.height].map(Number);
-  const isPositive = [weight, length, width, height].every((number) => Number.isFinite(number) && number > 0);
+  const [weight = 0, length = 0, width = 0, height = 0] = MEASURES.map((name) => measure(input[name]));
   const destination = input.destination.trim().toUpperCase();
-  if (!isPositive || !countries.some(({ code }) => code === destination)) return undefined;
+  if (weight * length * width * height === 0 || !countries.some(({ code }) => code === destination)) return undefined;
   return {
     originWarehouse: '',
     destinationCountry: destination,
@@ -56,10 +67,8 @@ export function estimateRequest(input: EstimateInput, countries: readonly Freigh
 }
 
 /** In cubic metres. */
-export function volumeText({ length, width, height }: EstimateInput): string {
-  const volume = (Number(length) * Number(width) * Number(height)) / 1_000_000;
-  return Number.isFinite(volume) ? volume.toFixed(3) : '0.000';
-}
+export const volumeText = ({ length, width, height }: EstimateInput): string =>
+  ((measure(length) * measure(width) * measure(height)) / 1_000_000).toFixed(3);
 
 export const contains = (typed: string, ...texts: (string | null | undefined)[]): boolean =>
   texts
