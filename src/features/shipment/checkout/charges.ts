@@ -1,8 +1,10 @@
+import type { ShipmentRoute } from '@/core/contracts/shipping';
 import type { Money } from '@/core/rules/money';
 import { chosenQuote, draftQuoteOf, selectedRows, type ShipmentCheckoutState } from '@/features/shipment/checkout/checkoutState';
 import { packagingEstimate } from '@/features/shipment/packaging/packagingOptions';
 import type { ShipmentPurchaseValue } from '@/features/shipment/review/breakdownFigures';
 import { shipmentFees } from '@/features/shipment/rules/fees';
+import type { WarehouseRecord } from '@/features/warehouse/records';
 
 type State = ShipmentCheckoutState;
 
@@ -48,4 +50,21 @@ export function purchaseOf(state: State): ShipmentPurchaseValue | undefined {
     currency,
     paid: details.every((detail) => detail?.fulfillment.status === 'ready_for_consolidation'),
   };
+}
+
+/**
+ * The backend adds the fee for storage when it creates the shipment. For bought goods it is known before, so the customer
+ * sees the same total all the way.
+ */
+export function withStorage(routes: ShipmentRoute[], rows: WarehouseRecord[]): ShipmentRoute[] {
+  return routes.map((route) => {
+    if (!route.eligible) return route;
+    const { quote } = route;
+    const fees = rows.map(({ retail: { storage } = {} }) =>
+      storage && storage.currency === quote.currency ? Math.round(storage.payableFeeMinor) : 0,
+    );
+    const storageTotalMinor = fees.reduce((sum, fee) => sum + fee, 0);
+    if (storageTotalMinor === 0) return route;
+    return { ...route, quote: { ...quote, storageTotalMinor, payableMinor: quote.payableMinor + storageTotalMinor } };
+  });
 }

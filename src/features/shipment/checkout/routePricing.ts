@@ -1,12 +1,14 @@
 import type { StoreApi } from 'zustand/vanilla';
 import { createLatest } from '@/core/async/latest';
 import type { ShippingRepository } from '@/core/contracts/shipping';
+import { withStorage } from '@/features/shipment/checkout/charges';
 import { messageOf } from '@/features/shipment/checkout/checkoutMessages';
 import {
   chosenAddress,
   isSubmitted,
   quoteOf,
   selectedParcels,
+  selectedRows,
   type ShipmentCheckoutState,
 } from '@/features/shipment/checkout/checkoutState';
 import { choiceOn } from '@/features/shipment/rules/choice';
@@ -57,7 +59,7 @@ export function createRoutePricing(
     if (!isAsked) return;
     try {
       if (estimate) {
-        const routes = await ticket.whileCurrent(shipping.estimate(estimate));
+        const routes = withStorage(await ticket.whileCurrent(shipping.estimate(estimate)), selectedRows(state));
         const routeId = quoteOf(routes, initialRouteId)?.routeId;
         show({ routes, quoting: false, ...(routeId && { routeId }) });
       } else {

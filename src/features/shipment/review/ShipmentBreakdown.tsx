@@ -48,7 +48,7 @@ export function ShipmentBreakdown(props: Props) {
       <Shipping {...card} />
       {!isReview && <Packaging {...card} />}
       <Insurance {...card} />
-      {final && <Storage {...card} />}
+      {(final || (!isReview && Boolean(card.figures.fees.storage))) && <Storage {...card} />}
       {!pendingRoute && <Taxes {...card} />}
       {isReview && <Total {...card} />}
     </View>

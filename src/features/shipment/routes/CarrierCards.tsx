@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { ShipmentQuote, UnavailableRoute } from '@/core/contracts/shipping';
 import { texts } from '@/core/rules/texts';
 import { CardFrame } from '@/features/shipment/routes/CardFrame';
-import { routeTexts } from '@/features/shipment/routes/routeTexts';
+import { feeName, routeTexts } from '@/features/shipment/routes/routeTexts';
 import { shipmentUnavailableReason } from '@/features/shipment/rules/failures';
 import { shipmentFreightMinor } from '@/features/shipment/rules/fees';
 import { canBeChosen } from '@/features/shipment/rules/validation';
@@ -32,6 +32,7 @@ export function ShipmentCarrierCard({
   ...shared
 }: Shared & { quote: ShipmentQuote; selected: boolean; onSelect(): void }) {
   const text = useTexts(TEXTS);
+  const language = useLanguage();
   const { currency, fees = [], warnings = [] } = quote;
   const money = (minor: number) => (currency ? shipmentMoney(minor, currency) : '—');
   const disabled = !canBeChosen(quote);
@@ -44,7 +45,7 @@ export function ShipmentCarrierCard({
         <>
           {fees.map(({ code, amountMinor }, index) => (
             <View key={`${index} ${code}`} style={s.compactFact}>
-              <Text style={s.muted}>{code}</Text>
+              <Text style={s.muted}>{feeName(code, language)}</Text>
               <Text style={s.smallBody}>{money(amountMinor)}</Text>
             </View>
           ))}

@@ -23,7 +23,15 @@ export function transitDays({ etaDays }: Pick<ReturnType<typeof factsOf>, 'etaDa
 export const packagingLabel = (packagingType: string, language: Language): string =>
   /box|cardboard|carton/i.test(packagingType) ? routeTexts[language].box : packagingName(packagingType, language);
 
+/** The backend names the parts of the freight with codes, such as "REMOTE_AREA". Nobody should have to read these. */
+export function feeName(code: string, language: Language): string {
+  if (code === 'FUEL_SURCHARGE') return routeTexts[language].fuel;
+  const isCode = /^[A-Z][A-Z0-9_]*$/.test(code);
+  return isCode ? code[0] + code.slice(1).toLowerCase().replaceAll('_', ' ') : code;
+}
+
 export const routeTexts = texts({
+  fuel: ['Fuel surcharge', '燃油附加费'],
   box: ['Box', '纸箱'],
   transports: [
     { express: 'Express', air: 'Air', ocean: 'Ocean' },
