@@ -7,7 +7,7 @@ import { mobileSessionStore } from '@/backend/app/session';
 import type { PurchasingRepository } from '@/core/contracts/purchasing';
 import { mobileStorage } from '@/core/state/privacy';
 import { PurchaseOrderPanel } from '@/features/procurement/request/PurchaseOrderPanel';
-import { canSubmit, estimatePurchase } from '@/features/procurement/request/purchaseForm';
+import { checkPurchase, estimatePurchase, fieldsOf, formOf, PURCHASE_FIELDS } from '@/features/procurement/request/purchaseForm';
 import { createPurchasePage } from '@/features/procurement/request/purchasePage';
 import { OrderSummary, yuan } from '@/features/procurement/request/OrderSummary';
 import { ProductForm } from '@/features/procurement/request/ProductForm';
@@ -18,6 +18,7 @@ import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/
 import { VelmoraSubHeader } from '@/ui/brand/VelmoraSubHeader';
 import { Choice } from '@/ui/Choice';
 import { useFixedFooterSpace } from '@/ui/hooks/useBottomBarSpace';
+import { useForm } from '@/ui/hooks/useForm';
 import { useKeyboardSpace } from '@/ui/hooks/useKeyboardHeight';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { Pressable } from '@/ui/Pressable';
@@ -43,6 +44,13 @@ export function BuyForMeScreen({
   );
   useEffect(() => void page.restore(), [page]);
   const { form, order, busy, isSaved, error } = useStore(page.store);
+  const fields = useForm({
+    values: fieldsOf(form),
+    onChange: page.edit,
+    order: PURCHASE_FIELDS,
+    check: (values) => checkPurchase(formOf(values)),
+    submit: page.submit,
+  });
   const [hasAgreed, setAgreed] = useState(false);
   const scroll = useRef<ScrollViewInstance>(null);
   /** Where the form begins on the page, and the summary in the form. */
@@ -71,7 +79,7 @@ export function BuyForMeScreen({
               onLayout={({ nativeEvent }) => setWorkTop(nativeEvent.layout.y)}
               style={[styles.work, isWide && styles.columns]}
             >
-              <ProductForm form={form} disabled={busy} onChange={page.edit} readClipboard={readText} />
+              <ProductForm form={fields} disabled={busy} readClipboard={readText} />
               <View onLayout={({ nativeEvent }) => setSummaryTop(nativeEvent.layout.y)} style={isWide && styles.column}>
                 <OrderSummary form={form} />
               </View>
@@ -121,7 +129,7 @@ export function BuyForMeScreen({
             />
             <FooterLink label="Save draft" disabled={busy} onPress={() => void page.save()} />
             <View style={styles.submit}>
-              <VelmoraButton disabled={busy || !hasAgreed || !canSubmit(form)} onPress={() => void page.submit()}>
+              <VelmoraButton disabled={busy || !hasAgreed} onPress={() => void fields.submit()}>
                 {busy ? 'Submitting…' : 'Submit order'}
               </VelmoraButton>
             </View>

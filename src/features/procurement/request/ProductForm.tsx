@@ -1,25 +1,36 @@
-import { StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
+import type { Ref } from 'react';
+import { StyleSheet, Text, TextInput, type TextInputInstance, type TextInputProps, View } from 'react-native';
 import { isFilled } from '@/core/rules/values';
-import { MOST_PIECES, type PurchaseForm, type PurchaseSpecs } from '@/features/procurement/request/purchaseForm';
+import {
+  MOST_PIECES,
+  type PURCHASE_FIELDS,
+  type PurchaseFields,
+  type PurchaseSpecs,
+} from '@/features/procurement/request/purchaseForm';
 import { Field, FieldPair, text } from '@/features/procurement/request/requestParts';
+import { VelmoraFormError } from '@/ui/brand/controls';
 import { velmoraColors as colors, velmoraRadius } from '@/ui/brand/tokens';
 import { Quantity } from '@/ui/commerce/Quantity';
+import type { Form } from '@/ui/hooks/useForm';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { Pressable } from '@/ui/Pressable';
 
 type Props = {
-  form: PurchaseForm;
+  form: Form<PurchaseFields>;
   disabled: boolean;
-  onChange(changes: Partial<PurchaseForm>): void;
   readClipboard(): Promise<string>;
 };
 
 /** What we should buy. */
-export function ProductForm({ form, disabled, onChange, readClipboard }: Props) {
-  const { specs } = form;
+export function ProductForm({ form, disabled, readClipboard }: Props) {
+  const { quantity, note } = form.values;
+  const field = (name: (typeof PURCHASE_FIELDS)[number]) => {
+    const { error: _error, ...input } = form.text(name);
+    return { ...input, editable: !disabled };
+  };
   const paste = async () => {
     const copied = await readClipboard().catch(() => '');
-    if (isFilled(copied)) onChange({ productUrl: copied });
+    if (isFilled(copied)) form.set({ productUrl: copied });
   };
   return (
     <View style={styles.form}>
@@ -33,24 +44,18 @@ export function ProductForm({ form, disabled, onChange, readClipboard }: Props) 
             inputMode="url"
             placeholder="Paste product link from Taobao, 1688, JD, etc."
             placeholderTextColor={colors.muted}
-            value={form.productUrl}
-            readOnly={disabled}
-            onChangeText={(productUrl) => onChange({ productUrl })}
+            {...field('productUrl')}
             style={styles.linkInput}
           />
           <Pressable role="button" aria-label="Paste product link" onPress={() => void paste()} style={styles.paste}>
             <MaterialIcon name="content-paste" size={20} color={colors.ink} />
           </Pressable>
         </View>
+        <VelmoraFormError>{form.field('productUrl').error}</VelmoraFormError>
       </Field>
       <Field label="2. Product title">
-        <CompactInput
-          label="Product title"
-          placeholder="Enter product title"
-          value={form.title}
-          readOnly={disabled}
-          onChangeText={(title) => onChange({ title })}
-        />
+        <CompactInput label="Product title" placeholder="Enter product title" {...field('title')} />
+        <VelmoraFormError>{form.field('title').error}</VelmoraFormError>
       </Field>
       <Field label="3. Product images">
         <View style={styles.reference}>
@@ -71,9 +76,7 @@ export function ProductForm({ form, disabled, onChange, readClipboard }: Props) 
                 placeholder={placeholder}
                 placeholderTextColor={colors.muted}
                 maxLength={200}
-                readOnly={disabled}
-                value={specs[name]}
-                onChangeText={(typed) => onChange({ specs: { ...specs, [name]: typed } })}
+                {...field(name)}
                 style={styles.specInput}
               />
             </View>
@@ -83,57 +86,47 @@ export function ProductForm({ form, disabled, onChange, readClipboard }: Props) 
       <Field label="5. Quantity">
         <View style={styles.quantity}>
           <Quantity
-            value={form.quantity}
+            value={quantity}
             label="Product"
             maximum={MOST_PIECES}
             disabled={disabled}
-            onChange={(quantity) => onChange({ quantity })}
+            onChange={(pieces) => form.set({ quantity: pieces })}
           />
           <Text style={[text.body, styles.unit]}>PCS</Text>
         </View>
       </Field>
       <FieldPair>
         <Field label="6. Unit price (CNY)">
-          <MoneyInput
-            label="Unit price"
-            placeholder="Enter unit price"
-            value={form.unitPriceCny}
-            readOnly={disabled}
-            onChangeText={(unitPriceCny) => onChange({ unitPriceCny })}
-          />
+          <MoneyInput label="Unit price" placeholder="Enter unit price" {...field('unitPriceCny')} />
         </Field>
         <Field label="7. Domestic shipping (CNY)">
-          <MoneyInput
-            label="Domestic shipping"
-            placeholder="Enter shipping fee"
-            value={form.domesticShippingCny}
-            readOnly={disabled}
-            onChangeText={(domesticShippingCny) => onChange({ domesticShippingCny })}
-          />
+          <MoneyInput label="Domestic shipping" placeholder="Enter shipping fee" {...field('domesticShippingCny')} />
         </Field>
       </FieldPair>
+      <VelmoraFormError>{form.field('unitPriceCny').error ?? form.field('domesticShippingCny').error}</VelmoraFormError>
       <Field label="8. Customer note (optional)">
         <CompactInput
           label="Customer note"
           placeholder="Add order notes"
           multiline
           maxLength={200}
-          value={form.note}
-          readOnly={disabled}
-          onChangeText={(note) => onChange({ note })}
+          {...field('note')}
+          submitBehavior="newline"
           style={styles.note}
         />
-        <Text style={[text.muted, styles.counter]}>{`${form.note.length}/200`}</Text>
+        <Text style={[text.muted, styles.counter]}>{`${note.length}/200`}</Text>
       </Field>
     </View>
   );
 }
 
-const CompactInput = ({ label, style, ...input }: TextInputProps & { label: string }) => (
+type InputProps = TextInputProps & { label: string; ref?: Ref<TextInputInstance> };
+
+const CompactInput = ({ label, style, ...input }: InputProps) => (
   <TextInput aria-label={label} placeholderTextColor={colors.muted} {...input} style={[text.input, style]} />
 );
 
-const MoneyInput = (props: TextInputProps & { label: string }) => (
+const MoneyInput = (props: InputProps) => (
   <View>
     <CompactInput {...props} inputMode="decimal" maxLength={16} style={styles.money} />
     <View style={styles.sign}>

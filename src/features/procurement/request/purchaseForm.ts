@@ -1,5 +1,5 @@
 import type { PurchaseOrderRequest } from '@/core/contracts/purchasing';
-import { decimalToMinor } from '@/core/rules/money';
+import { amountProblem, minorFromInput } from '@/core/rules/amountInput';
 import { serviceFee } from '@/core/rules/orderAmounts';
 import { isFilled } from '@/core/rules/values';
 
@@ -19,6 +19,30 @@ export type PurchaseForm = {
 /** In the order in which the buyer reads them. */
 export type PurchaseSpecs = { color: string; material: string; other: string; size: string; style: string };
 
+/** The form as a flat record, for the fields on the page. */
+export type PurchaseFields = Omit<PurchaseForm, 'specs'> & PurchaseSpecs;
+
+export const fieldsOf = ({ specs, ...form }: PurchaseForm): PurchaseFields => ({ ...form, ...specs });
+
+export const formOf = ({ color, material, other, size, style, ...form }: PurchaseFields): PurchaseForm => ({
+  ...form,
+  specs: { color, material, other, size, style },
+});
+
+/** The text fields from top to bottom. */
+export const PURCHASE_FIELDS = [
+  'productUrl',
+  'title',
+  'color',
+  'size',
+  'material',
+  'style',
+  'other',
+  'unitPriceCny',
+  'domesticShippingCny',
+  'note',
+] as const;
+
 export const EMPTY_FORM: PurchaseForm = {
   productUrl: '',
   title: '',
@@ -31,26 +55,25 @@ export const EMPTY_FORM: PurchaseForm = {
 
 /** What the order will probably cost, in fen. Nothing of this is sent: the backend has its own calculation. */
 export function estimatePurchase({ unitPriceCny, domesticShippingCny, quantity }: PurchaseForm) {
-  const [unit, shipping] = [safeMinor(unitPriceCny), safeMinor(domesticShippingCny)];
+  const [unit, shipping] = [minorOf(unitPriceCny), minorOf(domesticShippingCny)];
   const subtotal = unit * BigInt(quantity);
   const fee = serviceFee(subtotal);
   return { unit, shipping, subtotal, fee, total: subtotal + shipping + fee };
 }
 
-/** 0 for a text that isn't an amount of yuan. */
-function safeMinor(text: string): bigint {
-  try {
-    const minor = decimalToMinor(text || '0');
-    return minor > 0n ? minor : 0n;
-  } catch {
-    return 0n;
-  }
-}
+const MAY_BE_ZERO = { mayBeZero: true };
 
-export function canSubmit(form: PurchaseForm): boolean {
-  const { unit, total } = estimatePurchase(form);
-  return isFilled(form.productUrl) && isFilled(form.title) && unit > 0n && total <= BigInt(Number.MAX_SAFE_INTEGER);
-}
+/** 0 for a text that isn't an amount. */
+const minorOf = (typed: string) => BigInt(minorFromInput(typed, MAY_BE_ZERO) ?? 0);
+
+export const checkPurchase = (form: PurchaseForm): Partial<Record<keyof PurchaseForm, string>> => ({
+  productUrl: isFilled(form.productUrl) ? undefined : 'Enter the product link.',
+  title: isFilled(form.title) ? undefined : 'Enter the product title.',
+  unitPriceCny:
+    amountProblem(form.unitPriceCny, 'en') ??
+    (estimatePurchase(form).total > BigInt(Number.MAX_SAFE_INTEGER) ? 'Enter a lower price.' : undefined),
+  domesticShippingCny: form.domesticShippingCny ? amountProblem(form.domesticShippingCny, 'en', MAY_BE_ZERO) : undefined,
+});
 
 export const purchaseRequest = (form: PurchaseForm): Omit<PurchaseOrderRequest, 'idempotencyKey'> => ({
   imageUrl: '',

@@ -2,7 +2,7 @@ import { createAppError } from '@/backend/client/errors';
 import type { PurchaseOrder, PurchaseOrderRequest } from '@/core/contracts/purchasing';
 import { minorToDecimal } from '@/core/rules/money';
 import { createMemoryStorage } from '@/core/state/storage';
-import { canSubmit, EMPTY_FORM, estimatePurchase, specificationText } from '@/features/procurement/request/purchaseForm';
+import { checkPurchase, EMPTY_FORM, estimatePurchase, specificationText } from '@/features/procurement/request/purchaseForm';
 import { createPurchasePage } from '@/features/procurement/request/purchasePage';
 
 const filled = { productUrl: 'https://item.taobao.com/item.htm?id=1', title: 'Lamp', unitPriceCny: '12.5' };
@@ -11,22 +11,21 @@ test.each([
   [{ unitPriceCny: '12.5', quantity: 3, domesticShippingCny: '8' }, ['37.50', '1.88', '47.38']],
   [{ unitPriceCny: '0.10' }, ['0.10', '0.01', '0.11']],
   [{ unitPriceCny: '0.09' }, ['0.09', '0.00', '0.09']],
-  [{ unitPriceCny: '12.340' }, ['12.34', '0.62', '12.96']],
-  [{ unitPriceCny: '12.345' }, ['0.00', '0.00', '0.00']],
-  [{ unitPriceCny: '1,5', domesticShippingCny: '-3' }, ['0.00', '0.00', '0.00']],
+  [{ unitPriceCny: '12,34' }, ['12.34', '0.62', '12.96']],
+  [{ unitPriceCny: '12.345', domesticShippingCny: '-3' }, ['0.00', '0.00', '0.00']],
 ])('%j costs %j', (typed, expected) => {
   const { subtotal, fee, total } = estimatePurchase({ ...EMPTY_FORM, ...typed });
   expect([subtotal, fee, total].map(minorToDecimal)).toEqual(expected);
 });
 
-test('needs a link, a title and a price', () => {
+test('says at each field what is missing or wrong', () => {
   const form = { ...EMPTY_FORM, ...filled };
-  expect(canSubmit(form)).toBe(true);
-  expect([{ title: ' ' }, { productUrl: '' }, { unitPriceCny: '1,5' }].map((typed) => canSubmit({ ...form, ...typed }))).toEqual([
-    false,
-    false,
-    false,
-  ]);
+  const wrong = (typed: object) =>
+    Object.entries(checkPurchase({ ...form, ...typed })).flatMap(([name, error]) => (error ? name : []));
+  expect(wrong({ domesticShippingCny: '0' })).toEqual([]);
+  expect(wrong({ title: ' ', productUrl: '' })).toEqual(['productUrl', 'title']);
+  expect(wrong({ unitPriceCny: '1,230', domesticShippingCny: '-3' })).toEqual(['unitPriceCny', 'domesticShippingCny']);
+  expect(wrong({ unitPriceCny: '999999999999', quantity: 999 })).toEqual(['unitPriceCny']);
   expect(specificationText({ ...EMPTY_FORM.specs, size: 'XL', color: ' red ' })).toBe('color: red / size: XL');
 });
 

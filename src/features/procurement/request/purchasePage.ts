@@ -10,7 +10,7 @@ import {
   removePurchaseDraft,
   savePurchaseDraft,
 } from '@/features/procurement/request/purchaseDraft';
-import { canSubmit, EMPTY_FORM, type PurchaseForm, purchaseRequest } from '@/features/procurement/request/purchaseForm';
+import { EMPTY_FORM, fieldsOf, formOf, type PurchaseFields, purchaseRequest } from '@/features/procurement/request/purchaseForm';
 
 type State = PurchaseDraft & {
   busy: boolean;
@@ -54,10 +54,11 @@ export function createPurchasePage({ customerId, storage, repository }: Sources)
     },
 
     /** Another content is another order, so it needs another key. */
-    edit(changes: Partial<PurchaseForm>) {
+    edit(changes: Partial<PurchaseFields>) {
       if (store.getState().busy) return;
       isEdited = true;
-      show({ form: { ...store.getState().form, ...changes }, attemptKey: null, isSaved: false });
+      const form = formOf({ ...fieldsOf(store.getState().form), ...changes });
+      show({ form, attemptKey: null, isSaved: false });
     },
 
     save: () =>
@@ -74,7 +75,6 @@ export function createPurchasePage({ customerId, storage, repository }: Sources)
       perform(
         async () => {
           const { form, attemptKey } = store.getState();
-          if (!canSubmit(form)) return;
           const idempotencyKey = attemptKey ?? `mobile_purchase_${safeUuid()}`;
           show({ attemptKey: idempotencyKey });
           await savePurchaseDraft(storage, customerId, { form, attemptKey: idempotencyKey });
