@@ -94,6 +94,10 @@ export async function shipment(day: Day): Promise<void> {
     if (!unconfirmed && step > 0 && step < 4 && chance.happens(0.05)) return page.back();
     if (step === 4 && chance.happens(0.1)) return page.cancelDraft();
     if (step === 4 && chance.happens(0.2)) return void (await page.useCoupon(chance.pick(['9101', '9102', null])));
+    if (step === 1 && choice.packagingType === '') {
+      const [packagingType = ''] = state.routes.flatMap((route) => (route.eligible ? (route.quote.packagingTypes ?? []) : []));
+      page.choose({ ...choice, packagingType });
+    }
     if (step === 2 && !chosenQuote(page.store.getState())) {
       const open = state.routes.flatMap((route) => (route.eligible ? [route.quote] : []));
       return open.length > 0 ? page.chooseRoute(chance.pick(open)) : page.retryQuotes();
