@@ -8,7 +8,7 @@ import { SEARCH_COPY } from '@/features/search/copy';
 import { HighlightChoices, type PlatformList, PlatformChoices, SortChoices } from '@/features/search/FilterSections';
 import { FilterScroller } from '@/features/search/FilterScroller';
 import { PriceFields } from '@/features/search/PriceFields';
-import { emptySearchFilters, type SearchFilters, validPrices } from '@/features/search/searchFilters';
+import { emptySearchFilters, priceProblem, type SearchFilters, validPrices } from '@/features/search/searchFilters';
 import type { SearchCatalog } from '@/features/search/searchPage';
 import { searchColors, searchFonts } from '@/features/search/tokens';
 import { useSearchResults } from '@/features/search/useSearchResults';
@@ -16,7 +16,7 @@ import { FittedText } from '@/platform/fittedText';
 import { useBackLayers } from '@/ui/hooks/useBackLayers';
 import { useKeyboardSpace } from '@/ui/hooks/useKeyboardHeight';
 import { useSettled } from '@/ui/hooks/useSettled';
-import { useTexts } from '@/ui/hooks/useTexts';
+import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { Pressable } from '@/ui/Pressable';
 
 /** The panel opens below the page's header, so the filter button there can also close it. */
@@ -45,6 +45,7 @@ export function SearchFilterPanel({ filters, platforms, onClose, onApply, ...sea
   const change = (changes: Partial<SearchFilters>) => setDraft({ ...draft, ...changes });
   const { count, applyLabel } = useCount(draft, search);
   const isValid = validPrices(draft);
+  const language = useLanguage();
   useBackLayers([{ open: true, close: onClose }]);
 
   const sections = [
@@ -62,7 +63,7 @@ export function SearchFilterPanel({ filters, platforms, onClose, onApply, ...sea
       <FilterScroller sections={sections} />
       {!isValid && (
         <View role="alert" aria-live="polite" style={styles.problem}>
-          <Text style={styles.problemText}>{text.invalidPrice}</Text>
+          <Text style={styles.problemText}>{priceProblem(draft, language) ?? text.invalidPrice}</Text>
         </View>
       )}
       {!!count.error && (

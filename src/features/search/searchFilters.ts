@@ -1,4 +1,6 @@
 import type { CatalogDiscovery, Product } from '@/core/contracts/catalog';
+import { amountProblem, minorFromInput } from '@/core/rules/amountInput';
+import type { Language } from '@/core/rules/texts';
 import { collectionProducts } from '@/features/home/useHomeDiscovery';
 import { isOnSale } from '@/features/products/productLabels';
 
@@ -26,12 +28,14 @@ export const emptySearchFilters = (): SearchFilters => ({
 });
 
 /** A typed price in minor units. Undefined for an empty field, NaN for an invalid text. */
-export function priceMinor(text: string): number | undefined {
-  const typed = text.trim();
-  if (!typed) return undefined;
-  const [, whole, cents = ''] = /^(\d{1,9})(?:\.(\d{0,2}))?$/.exec(typed) ?? [];
-  return whole === undefined ? Number.NaN : Number(whole + cents.padEnd(2, '0'));
-}
+export const priceMinor = (typed: string): number | undefined =>
+  typed.trim() ? (minorFromInput(typed, MAY_BE_ZERO) ?? Number.NaN) : undefined;
+
+const MAY_BE_ZERO = { mayBeZero: true };
+
+/** What is wrong with the first invalid price. */
+export const priceProblem = ({ min, max }: SearchFilters, language: Language): string | undefined =>
+  [min, max].map((typed) => (typed.trim() ? amountProblem(typed, language, MAY_BE_ZERO) : undefined)).find(Boolean);
 
 export const validPrices = ({ min, max }: SearchFilters): boolean => {
   const [from = 0, to = Infinity] = [priceMinor(min), priceMinor(max)];

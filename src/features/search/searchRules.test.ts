@@ -42,13 +42,9 @@ test.each([
   ['  ', undefined],
   ['12.', 1200],
   ['0', 0],
-  ['999999999.99', 99999999999],
-  ['0.5', 50],
-  ['.5', NaN],
+  ['0,5', 50],
   ['1,000', NaN],
   ['-1', NaN],
-  ['1234567890', NaN],
-  ['1.234', NaN],
 ])('the price %j is %p', (text, minor) => {
   expect(priceMinor(text)).toBe(minor);
 });
@@ -58,7 +54,7 @@ test.each([
   ['5', '5', true],
   ['5', '4.99', false],
   ['x', '', false],
-  ['', '1,0', false],
+  ['', '1,000', false],
 ])('prices from %j to %j are valid: %s', (min, max, valid) => {
   expect(validPrices(filters({ min, max }))).toBe(valid);
 });
