@@ -1,4 +1,4 @@
-import { envelope, pageOf, type Script, scriptedClient } from '@/backend/client/scripted';
+import { envelope, pageOf, type Script, scriptedClient, type Sent } from '@/backend/client/scripted';
 import { createWarehouseRepository } from '@/backend/repositories/warehouse';
 import { mapParcel, packageEstimate } from '@/backend/repositories/warehouseWire';
 import type { WarehouseSelection } from '@/core/contracts/warehouse';
@@ -30,6 +30,21 @@ describe('the list', () => {
       ['1', undefined],
       ['3', 'Mould'],
     ]);
+  });
+
+  test('is read without the parcels that have left when it is long', async () => {
+    const long = Array.from({ length: 100 }, (_, index) => ({ id: index + 1, status: 'OUTBOUND' }));
+    const found = new Map([
+      ['RECEIVED', [{ id: 7, status: 'RECEIVED' }]],
+      // it moved on between the two answers
+      ['IN_STOCK', [{ id: 7, status: 'IN_STOCK' }]],
+    ]);
+    const { warehouse, sent } = over({
+      [`GET ${parcels}`]: ({ query }: Sent) =>
+        query.status === undefined ? pageOf(long, 1800) : pageOf(found.get(String(query.status)) ?? []),
+    });
+    expect(await warehouse.list()).toMatchObject([{ id: '7', status: 'ready_to_pack' }]);
+    expect(sent).toHaveLength(7);
   });
 
   test.each([

@@ -13,6 +13,9 @@ const PARCELS = '/client/warehouse/parcels';
 const QC_TASKS = '/client/warehouse/qc-tasks';
 const PAGE_SIZE = 100;
 
+/** The states of parcels that have not left. Destroyed ones are shown with the reason. */
+const PRESENT = ['EXPECTED', 'UNCLAIMED', 'RECEIVED', 'IN_TRANSFER', 'IN_STOCK', 'ABANDONED'];
+
 /** The customer's items in the warehouse, and their inspections. */
 export function createWarehouseRepository(client: HttpClient): WarehouseRepository {
   const post = (path: string, body: unknown) => client.requestDetail(path, { method: 'POST', body });
@@ -30,21 +33,36 @@ export function createWarehouseRepository(client: HttpClient): WarehouseReposito
     return taskId ? { taskId, answer: record(await step(client.requestDetail(taskPath(taskId)))) } : null;
   }
 
+  async function readParcels(status?: string, pages?: { maxPages: number; onTooLong(): unknown }): Promise<unknown[]> {
+    const step = guarded(client);
+    return walkPages({
+      size: PAGE_SIZE,
+      read: (page) => step(countedPage(client, PARCELS, { status, page, size: PAGE_SIZE })),
+      id: (row) => id(record(row).id, 'warehouse.parcelId'),
+      onInconsistent: () => listRefused('incomplete-or-changing-parcel-pages'),
+      onDuplicate: () => listRefused('duplicate-parcel-pages'),
+      ...pages,
+    });
+  }
+
+  /** In a long list, most parcels have left the warehouse. So it is read without them. */
+  async function readPresent(): Promise<unknown[]> {
+    const isLong = new Error('LONG_PARCEL_LIST');
+    try {
+      return await readParcels(undefined, { maxPages: 1, onTooLong: () => isLong });
+    } catch (error) {
+      if (error !== isLong) throw error;
+    }
+    const rows = (await Promise.all(PRESENT.map((status) => readParcels(status)))).flat();
+    // a parcel can move on between two of these answers
+    return [...new Map(rows.map((row) => [record(row).id, row])).values()];
+  }
+
   return {
     getReadyToPackCount: () => countEntries(client, PARCELS, { status: 'IN_STOCK' }),
 
     async list({ status } = {}) {
-      const step = guarded(client);
-      const rows = await walkPages({
-        size: PAGE_SIZE,
-        read: (page) => {
-          const query = { status: status === 'ready_to_pack' ? 'IN_STOCK' : undefined, page, size: PAGE_SIZE };
-          return step(countedPage(client, PARCELS, query));
-        },
-        id: (row) => id(record(row).id, 'warehouse.parcelId'),
-        onInconsistent: () => listRefused('incomplete-or-changing-parcel-pages'),
-        onDuplicate: () => listRefused('duplicate-parcel-pages'),
-      });
+      const rows = await (status === 'ready_to_pack' ? readParcels('IN_STOCK') : readPresent());
       return rows
         .map(mapParcel)
         .filter((item) => (status ? item.status === status : item.status !== 'removed' || item.disposition));
