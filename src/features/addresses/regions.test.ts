@@ -31,6 +31,9 @@ test.each([
   ['', ''],
   ['CHN', ''],
   ['U.S.A.', ''],
+  ['Deutschland', 'DE'],
+  ['ESPAÑA', 'ES'],
+  ['대한민국', 'KR'],
   ['constructor', ''],
   ['Fran', ''],
 ])('the country "%s" is %s', (text, code) => expect(addressCountryCode(text)).toBe(code));
