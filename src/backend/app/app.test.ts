@@ -30,6 +30,9 @@ test('a new session begins only when another customer signs in or out', async ()
   expect(session()).toEqual([1, 't', 'CNY']);
   await clientOptions.onUnauthorized?.();
   expect(session()).toEqual([2, null, 'CNY']);
+  // the pages wait for the same customer, until they go on as a guest
+  expect(ownerStore.getState()).toEqual({ owner: '1:s', hasEnded: true });
+  mobileSessionStore.getState().forgetEnded();
   expect(ownerStore.getState().owner).not.toContain('1');
 });
 

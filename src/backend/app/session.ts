@@ -11,9 +11,10 @@ let sessionEpoch = 0;
 mobileSessionStore.subscribe((now, before) => {
   const changed =
     now.customerId !== before.customerId || now.sessionId !== before.sessionId || now.accessToken !== before.accessToken;
-  if (!changed) return;
-  sessionEpoch++;
-  ownerStore.setState({ owner: [now.customerId, now.sessionId].join(':') });
+  if (changed) sessionEpoch++;
+  // after the end of a session, its pages wait for the same customer
+  const { customerId, sessionId } = now.ended ?? now;
+  ownerStore.setState({ owner: [customerId, sessionId].join(':'), hasEnded: now.ended !== null });
 });
 
 /** US dollars until the customer has chosen a currency. */
@@ -28,5 +29,5 @@ export const clientOptions: HttpClientOptions = {
   ...TENANT,
   getToken: () => mobileSessionStore.getState().accessToken,
   getSessionEpoch: () => sessionEpoch,
-  onUnauthorized: () => mobileSessionStore.getState().clear(),
+  onUnauthorized: () => mobileSessionStore.getState().end(),
 };

@@ -22,9 +22,17 @@ type SignInRepository<Credentials> = {
 };
 type SignOutRepository = { signOut(): Promise<unknown> };
 
+/** Whose session it was. */
+type Ended = { customerId: string; sessionId?: string };
+
 export type SessionState = Identity &
   Preferences & {
     version: 1;
+    /**
+     * Set when the backend has ended the session, until somebody signs in or goes on as a guest. What this customer was
+     * doing is kept for them. Never stored.
+     */
+    ended: Ended | null;
     hasHydrated: boolean;
     persistenceError: PersistenceError | null;
     hydrate(): Promise<void>;
@@ -39,9 +47,17 @@ export type SessionState = Identity &
       options?: { requirePersistence?: boolean },
     ): Promise<void>;
     clear(): Promise<void>;
+    /** The backend doesn't accept the session any more. The customer didn't sign out, and will probably sign in again. */
+    end(): Promise<void>;
+    /** Goes on as a guest after `end()`. */
+    forgetEnded(): void;
   };
 
 export type SessionStore = ReturnType<typeof createSessionStore>;
+
+/** Whose input a page keeps. Also after the end of their session, until somebody else signs in or goes on as a guest. */
+export const customerOfPage = ({ customerId, ended }: Pick<SessionState, 'customerId' | 'ended'>): string | null =>
+  customerId ?? ended?.customerId ?? null;
 
 const SIGNED_OUT: Identity = {
   customerId: null,
@@ -81,7 +97,7 @@ export function createSessionStore(
         const shown = { ...identity, sessionId: identity.customerId };
         await save(snapshotText({ ...get(), ...shown }));
         if (wanted()) {
-          set({ ...shown, hasHydrated: true });
+          set({ ...shown, ended: null, hasHydrated: true });
           accepted = true;
         } else {
           await save(snapshotText(get()));
@@ -92,10 +108,23 @@ export function createSessionStore(
       if (!accepted) throw new Error('AUTH_SESSION_SUPERSEDED');
     }
 
+    async function signOut(ended: Ended | null) {
+      generation++;
+      const { locale, currency, currencyPreferenceSet } = get();
+      const kept = preservePreferencesOnClear ? { locale, currency, currencyPreferenceSet } : DEFAULT_PREFERENCES;
+      const change = () => {
+        const saveShown = show({ ...SIGNED_OUT, ...kept, ended, persistenceError: null });
+        return preservePreferencesOnClear ? saveShown : () => storage.removeItem(SESSION_STORAGE_KEY);
+      };
+      const failure = await commitChange(writes, change, { replaces: true });
+      if (failure && preservePreferencesOnClear) throw failure.error;
+    }
+
     return {
       version: 1,
       ...SIGNED_OUT,
       ...DEFAULT_PREFERENCES,
+      ended: null,
       hasHydrated: false,
       persistenceError: null,
 
@@ -163,17 +192,14 @@ export function createSessionStore(
         if (failure && requirePersistence) throw failure.error;
       },
 
-      async clear() {
-        generation++;
-        const { locale, currency, currencyPreferenceSet } = get();
-        const kept = preservePreferencesOnClear ? { locale, currency, currencyPreferenceSet } : DEFAULT_PREFERENCES;
-        const signOut = () => {
-          const saveShown = show({ ...SIGNED_OUT, ...kept, persistenceError: null });
-          return preservePreferencesOnClear ? saveShown : () => storage.removeItem(SESSION_STORAGE_KEY);
-        };
-        const failure = await commitChange(writes, signOut, { replaces: true });
-        if (failure && preservePreferencesOnClear) throw failure.error;
+      clear: () => signOut(null),
+
+      async end() {
+        const { customerId, sessionId } = get();
+        await signOut(customerId === null ? null : { customerId, sessionId });
       },
+
+      forgetEnded: () => set({ ended: null }),
     };
   });
 }

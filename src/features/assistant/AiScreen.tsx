@@ -1,14 +1,18 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { useStore } from 'zustand';
 import { mobileAiRepository } from '@/backend/app/assistant';
 import { mobileSessionStore } from '@/backend/app/session';
+import { ownerStore } from '@/core/state/owner';
 import { useAccountStore } from '@/core/state/useStore';
 import { AiPage } from '@/features/assistant/AiPage';
+import { useSignInAgain } from '@/features/auth/signInAgain';
 import { aiColors } from '@/features/assistant/tokens';
 
 /** The shopping assistant. It begins again for another customer or session. */
 export function AiScreen({ repository = mobileAiRepository }) {
-  const customer = useAccountStore(mobileSessionStore, (state) => state.customerId);
-  const session = useAccountStore(mobileSessionStore, (state) => state.sessionId);
+  const owner = useStore(ownerStore, (state) => state.owner);
+  const isSignedIn = useAccountStore(mobileSessionStore, ({ customerId, sessionId }) => !!customerId && !!sessionId);
+  useSignInAgain();
   const isRestored = useAccountStore(mobileSessionStore, (state) => state.hasHydrated);
   if (!isRestored) {
     return (
@@ -17,8 +21,7 @@ export function AiScreen({ repository = mobileAiRepository }) {
       </View>
     );
   }
-  const owner = `${customer ?? 'guest'}:${session ?? 'anonymous'}`;
-  return <AiPage key={owner} owner={owner} authenticated={!!customer && !!session} repository={repository} />;
+  return <AiPage key={`${owner} ${isSignedIn}`} owner={owner} authenticated={isSignedIn} repository={repository} />;
 }
 
 const styles = StyleSheet.create({

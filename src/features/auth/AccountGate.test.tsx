@@ -2,10 +2,11 @@ import { act, screen } from '@testing-library/react-native';
 import { router } from 'expo-router';
 import { Stack } from 'expo-router/stack';
 import { renderRouter } from 'expo-router/testing-library';
-import { Text } from 'react-native';
+import { Text, TextInput } from 'react-native';
+import { mobileSessionStore } from '@/backend/app/session';
 import { createCartStore } from '@/core/state/cart';
 import { createSessionStore } from '@/core/state/session';
-import { AccountGate } from '@/features/auth/AccountGate';
+import { AccountGate, GatedPage } from '@/features/auth/AccountGate';
 
 async function openCart(customerId: string | null) {
   const sessionStore = createSessionStore();
@@ -48,4 +49,27 @@ test('a covered page asks for the sign-in only when the customer returns to it',
   expect(screen).toHavePathname('/about');
   await act(() => router.back());
   expect(screen).toHavePathnameWithParams('/login?next=%2Fcart');
+});
+
+test.each([
+  ['ann', true],
+  ['bob', false],
+])('after the end of Ann’s session, %s signs in. The page is as she has left it: %s', async (next, isKept) => {
+  const signIn = (customerId: string) => ({ customerId, sessionId: customerId, accessToken: 'token', ended: null });
+  mobileSessionStore.setState({ ...signIn('ann'), hasHydrated: true });
+  const Page = () => (
+    <GatedPage nextPath="/note">
+      <TextInput aria-label="Note" />
+    </GatedPage>
+  );
+  await renderRouter({ _layout: () => <Stack />, note: Page, login: () => <Text>Sign in</Text> }, { initialUrl: '/note?id=7' });
+  const field = () => screen.getByLabelText('Note');
+  const first = field();
+
+  await act(() => mobileSessionStore.getState().end());
+  expect(screen).toHavePathnameWithParams('/login?next=%2Fnote%3Fid%3D7');
+  await act(async () => mobileSessionStore.setState(signIn(next)));
+  await act(() => router.back());
+  expect(screen).toHavePathnameWithParams('/note?id=7');
+  expect(field() === first).toBe(isKept);
 });

@@ -6,6 +6,7 @@ import { mobileSessionStore } from '@/backend/app/session';
 import { mobileCartStore } from '@/core/state/commerceStores';
 import { ownerStore } from '@/core/state/owner';
 import { useAccountStore } from '@/core/state/useStore';
+import { signInAgain, useIsWaiting } from '@/features/auth/signInAgain';
 import { colors, nativeSpacing } from '@/ui/brand/tokens';
 import { useFocused } from '@/ui/hooks/useFocused';
 import { leaveTo } from '@/ui/navigation/openPage';
@@ -22,7 +23,10 @@ type Props = {
   checkoutStore?: typeof mobileCheckoutStore;
 };
 
-/** Shows its children to signed-in customers. Sends everyone else to the sign-in page. */
+/**
+ * Shows its children to signed-in customers. Sends everyone else to the sign-in page. When the backend has ended the
+ * session, the page waits below the sign-in with all that the customer has typed.
+ */
 export function AccountGate({
   children,
   nextPath,
@@ -39,14 +43,22 @@ export function AccountGate({
   const isCheckoutReady = useAccountStore(checkoutStore, (state) => state.hasHydrated);
   const ready = isSessionReady && (!waitForCart || isCartReady) && (!waitForCheckout || isCheckoutReady);
 
+  const isWaiting = useIsWaiting(sessionStore);
+
   // A page that isn't visible asks for the sign-in only when the customer returns to it.
   const isAsking = useFocused() && ready && customerId === null;
   useEffect(() => {
-    if (isAsking) leaveTo({ pathname: '/login', params: { next: nextPath } });
-  }, [isAsking, nextPath]);
+    if (isAsking && isWaiting) signInAgain();
+    else if (isAsking) leaveTo({ pathname: '/login', params: { next: nextPath } });
+  }, [isAsking, isWaiting, nextPath]);
 
-  if (customerId === null) return <Restoring />;
-  return ready ? children : (loadingFallback ?? <Restoring />);
+  const isShown = ready && customerId !== null;
+  return (
+    <>
+      {!isShown && ((customerId !== null && loadingFallback) || <Restoring />)}
+      {(isShown || isWaiting) && <View style={isShown ? styles.shown : styles.waiting}>{children}</View>}
+    </>
+  );
 }
 
 /** A gate that creates its page again when another customer or session takes over. */
@@ -68,6 +80,8 @@ const Restoring = () => (
 );
 
 const styles = StyleSheet.create({
+  shown: { flex: 1 },
+  waiting: { display: 'none' },
   page: {
     flex: 1,
     padding: nativeSpacing[6],

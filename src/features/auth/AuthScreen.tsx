@@ -4,6 +4,7 @@ import { mobileAuthFlow } from '@/backend/app/authFlow';
 import { mobileOAuth } from '@/backend/app/oauth';
 import { mobileSessionStore } from '@/backend/app/session';
 import type { AuthFlowPhase, AuthFlowState } from '@/core/state/authFlowState';
+import { useAccountStore } from '@/core/state/useStore';
 import { AuthConsent } from '@/features/auth/consent/AuthConsent';
 import { PolicySheet } from '@/features/auth/consent/PolicySheet';
 import { ProviderGrid } from '@/features/auth/kit/ProviderGrid';
@@ -39,6 +40,7 @@ export function AuthScreen({
   oauthDriver = mobileOAuth,
 }: Props) {
   const flow = useAuthFlow({ controller, sessionStore, resume, successPath });
+  const hasEnded = useAccountStore(sessionStore, ({ ended }) => ended !== null);
   const [message, setMessage] = useState<string | null>(null);
   const [phone, setPhone] = useState('');
   const [password, setPassword] = useState('');
@@ -116,6 +118,7 @@ export function AuthScreen({
       {page === 'entry' && (
         <IdentifierPage
           {...shared}
+          hasEnded={hasEnded}
           phone={phone}
           onPhone={setPhone}
           consent={isReminding && <AuthConsent {...consent} onDismiss={() => setReminding(false)} />}

@@ -2,13 +2,13 @@ import { useLocalSearchParams } from 'expo-router';
 import { useEffect, useEffectEvent, useLayoutEffect } from 'react';
 import { useStore } from 'zustand';
 import type { mobileAuthFlow } from '@/backend/app/authFlow';
-import type { mobileSessionStore } from '@/backend/app/session';
+import { mobileSessionStore } from '@/backend/app/session';
 import { invitationCodeFromLink } from '@/core/rules/authInput';
 import { safeAuthDismiss } from '@/core/rules/returnPaths';
 import { useAccountStore } from '@/core/state/useStore';
 import { announceAuthSuccess } from '@/features/auth/authSuccess';
 import { useFocused } from '@/ui/hooks/useFocused';
-import { leaveTo, openPaths, type Path } from '@/ui/navigation/openPage';
+import { closePages, leaveTo, openPaths, type Path } from '@/ui/navigation/openPage';
 
 type Options = {
   controller: typeof mobileAuthFlow;
@@ -52,12 +52,18 @@ const SIGN_IN = /^\/(login|register|forgot-password|forgotPassword|auth\/)/;
 
 /** Closes all sign-in pages at once and opens a path. That page is often already open below them. */
 function leaveSignIn(path: string): void {
-  const isSignIn = openPaths().map((open) => SIGN_IN.test(open));
-  leaveTo(path as Path, isSignIn.length - 1 - isSignIn.lastIndexOf(false));
+  const open = openPaths();
+  const last = open.map((each) => SIGN_IN.test(each)).lastIndexOf(false);
+  const signIns = open.length - 1 - last;
+  const below = open[last];
+  // opening it again would take away its parameters
+  if (signIns > 0 && (below === path || below?.split('?')[0] === path)) closePages(signIns);
+  else leaveTo(path as Path, signIns);
 }
 
 /** Without a sign-in, the customer can't see the cart, for example, but the product from which they wanted to open it. */
 export function closeSignIn(nextPath: string): void {
+  mobileSessionStore.getState().forgetEnded();
   const next = safeAuthDismiss(nextPath);
   const [nearest = '/'] = openPaths()
     .map(safeAuthDismiss)

@@ -1,6 +1,6 @@
 import { useLayoutEffect, useState } from 'react';
-import { mobileSessionStore } from '@/backend/app/session';
-import { useAccountStore } from '@/core/state/useStore';
+import { useStore } from 'zustand';
+import { ownerStore } from '@/core/state/owner';
 import { createPaymentGuard, type PaymentGuard } from '@/features/payments/paymentGuard';
 
 /**
@@ -8,11 +8,11 @@ import { createPaymentGuard, type PaymentGuard } from '@/features/payments/payme
  * Pass the same objects at every redraw, because answers for an old object are ignored.
  */
 export function usePaymentGuard(...values: unknown[]): PaymentGuard {
-  const customerId = useAccountStore(mobileSessionStore, (state) => state.customerId);
-  const sessionId = useAccountStore(mobileSessionStore, (state) => state.sessionId);
+  // it stays the same when the backend has ended the session and the same customer signs in again
+  const owner = useStore(ownerStore, (state) => state.owner);
   const [screen] = useState(createPaymentGuard);
   // in a layout effect, because it must run before the customer can press anything
-  useLayoutEffect(() => screen.watch([...values, customerId, sessionId]));
+  useLayoutEffect(() => screen.watch([...values, owner]));
   useLayoutEffect(() => {
     screen.open();
     return () => screen.close();

@@ -1,5 +1,7 @@
 import { mobileSessionStore } from '@/backend/app/session';
+import { customerOfPage } from '@/core/state/session';
 import { useAccountStore } from '@/core/state/useStore';
+import { useSignInAgain } from '@/features/auth/signInAgain';
 import { PurchaseSheet } from '@/features/purchase/PurchaseSheet';
 import type { ProductPurchase } from '@/features/purchase/useProductPurchase';
 import type { PurchaseProps } from '@/features/purchase/usePurchase';
@@ -11,8 +13,9 @@ type Props = Omit<PurchaseProps, 'visible' | 'product' | 'onClose' | 'onRefresh'
  * has loaded. It starts again for another product or customer.
  */
 export function ProductPurchaseSheet({ purchase, onAdded, sessionStore = mobileSessionStore, ...sheet }: Props) {
-  const customer = useAccountStore(sessionStore, (state) => state.customerId);
+  const customer = useAccountStore(sessionStore, customerOfPage);
   const { product, isOpen, close, refresh } = purchase;
+  useSignInAgain(isOpen);
   if (!product) return null;
   const addedAndClosed = () => {
     close();

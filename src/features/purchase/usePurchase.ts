@@ -8,6 +8,7 @@ import type { ProductDetail } from '@/core/contracts/catalog';
 import { productCartLine, UNKNOWN_STOCK } from '@/core/rules/productCartLine';
 import { texts } from '@/core/rules/texts';
 import { productVariantAttributes } from '@/core/rules/variants';
+import { customerOfPage } from '@/core/state/session';
 import { useAccountStore } from '@/core/state/useStore';
 import { useCommerceAttachments } from '@/features/attachments/commerceAttachments';
 import { guestChoices } from '@/features/purchase/guestChoices';
@@ -61,7 +62,8 @@ export function usePurchase({
 }: PurchaseProps) {
   const text = useTexts(TEXTS);
   const language = useLanguage();
-  const customer = useAccountStore(sessionStore, (state) => state.customerId);
+  const customer = useAccountStore(sessionStore, customerOfPage);
+  const isSignedIn = useAccountStore(sessionStore, (state) => state.customerId !== null);
   const consent = usePurchaseConsent(visible, customer, contentRepository);
   const photos = useCommerceAttachments(repository, `purchase ${customer} ${product.id}`, initialLine?.mediaIds);
   const { takeLost } = photos;
@@ -154,7 +156,7 @@ export function usePurchase({
     layer,
     open: setLayer,
     reminderHidden,
-    isSignedIn: Boolean(customer),
+    isSignedIn,
     isReady: variant !== undefined && isReady,
     busy: add.busy,
     add: add.run,

@@ -7,7 +7,9 @@ import { mobileSessionStore } from '@/backend/app/session';
 import type { CatalogRepository } from '@/core/contracts/catalog';
 import type { ProductCommerceRepository, ProductReview, ProductReviewPage, ReviewVote } from '@/core/contracts/productCommerce';
 import { texts } from '@/core/rules/texts';
+import { customerOfPage } from '@/core/state/session';
 import { useAccountStore } from '@/core/state/useStore';
+import { useSignInAgain } from '@/features/auth/signInAgain';
 import { NoReviews } from '@/features/reviews/NoReviews';
 import { RatingSummary } from '@/features/reviews/RatingSummary';
 import { ReviewCard } from '@/features/reviews/ReviewCard';
@@ -38,7 +40,8 @@ type Props = {
 
 /** The reviews of a product. The page starts again when another customer signs in. */
 export function ReviewsScreen({ sessionStore = mobileSessionStore, ...props }: Props) {
-  const customer = useAccountStore(sessionStore, (state) => state.customerId);
+  const customer = useAccountStore(sessionStore, customerOfPage);
+  useSignInAgain();
   const isRestored = useAccountStore(sessionStore, (state) => state.hasHydrated);
   return <Reviews {...props} key={customer ?? 'guest'} customer={customer} isRestored={isRestored} />;
 }

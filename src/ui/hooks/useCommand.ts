@@ -36,8 +36,11 @@ export function useCommand<A extends unknown[], R, T = unknown>(run: (...args: A
       result = await run(...args);
       setOutcome({ args, owner: startedBy, hasFailed: false });
     } catch (error) {
-      await changes?.reload();
-      setOutcome({ args, owner: startedBy, hasFailed: true, error });
+      // when the session has ended, the sign-in page says so, and afterwards the customer can press again
+      if (!ownerStore.getState().hasEnded) {
+        await changes?.reload();
+        setOutcome({ args, owner: startedBy, hasFailed: true, error });
+      }
     }
     locked.current = false;
     setBusy(false);

@@ -6,6 +6,12 @@ import { useOnReturn } from '@/ui/hooks/useOnFocus';
 
 const queries = new QueryClient();
 
+// What failed because the session had ended is loaded again when its customer has signed in.
+ownerStore.subscribe((now, before) => {
+  const isBack = before.hasEnded && !now.hasEnded && now.owner === before.owner;
+  if (isBack) void queries.refetchQueries({ type: 'active', predicate: ({ state }) => state.status === 'error' });
+});
+
 /** The state of something that a screen loads. `Loaded` and `VelmoraList` draw it. */
 export type Loadable<T> = {
   data: T | undefined;

@@ -14,6 +14,9 @@ export const openPage = (href: Href): void => go(href, 0);
  */
 export const leaveTo = (href: Href, finished = 1): void => go(href, finished);
 
+/** Closes the uppermost pages, and shows the one below as it was left. */
+export const closePages = (count: number): void => router.dismiss(count);
+
 /** Shows a page before Home, such as the onboarding. Back then leaves the app, until `leaveTo` opens Home. */
 export const startWith = (href: Href): void => router.replace(href);
 

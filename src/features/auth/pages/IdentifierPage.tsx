@@ -15,6 +15,8 @@ import { Pressable } from '@/ui/Pressable';
 
 type Props = {
   flow: AuthFlowController;
+  /** The customer was signed in, and didn't sign out. */
+  hasEnded: boolean;
   /** A message of the screen. It is shown before the flow's message. */
   message: string | null;
   onMessage: (message: string | null) => void;
@@ -32,7 +34,7 @@ type Props = {
  * Asks for the e-mail address or phone number. The backend
  * decides whether a password, a code or a registration follows.
  */
-export function IdentifierPage({ flow, message, onMessage, phone, onPhone, consent, otherWays, ...on }: Props) {
+export function IdentifierPage({ flow, hasEnded, message, onMessage, phone, onPhone, consent, otherWays, ...on }: Props) {
   const { channel, identifier, configuration, configurationLoading, busy } = flow;
   const [checked, setChecked] = useState(false);
   const { noun, invalidText } = CHANNELS[channel];
@@ -106,8 +108,9 @@ export function IdentifierPage({ flow, message, onMessage, phone, onPhone, conse
       }
     >
       <Text role="heading" style={authStyles.title}>
-        Welcome
+        {hasEnded ? 'Welcome back' : 'Welcome'}
       </Text>
+      {hasEnded && <Text style={authStyles.body}>Your session has ended. Sign in again to go on where you stopped.</Text>}
       <ChannelTabs offered={configuration?.channels} chosen={channel} onChoose={chooseChannel} />
       {channel === 'email' ? (
         <EmailField {...field} value={identifier} onChange={enterEmail} onSubmit={submit} />
