@@ -34,6 +34,7 @@ export function VelmoraNavigationBar({ active, bottomInset, cartCount = 0, wareh
             <Pressable
               role="tab"
               aria-label={label[language]}
+              aria-valuetext={counts[id] > 0 ? String(counts[id]) : undefined}
               aria-selected={active === id}
               onPress={() => onNavigate(href)}
               style={({ pressed }) => [styles.tab, pressed && styles.pressed]}
