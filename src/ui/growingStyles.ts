@@ -1,9 +1,7 @@
 import { StyleSheet, type TextStyle, useWindowDimensions } from 'react-native';
 
-const MOST = 1.5;
-
 /** How much text and its box grow with the phone's text size, where the box needs a fixed height. */
-export const useTextGrowth = () => Math.min(Math.max(1, useWindowDimensions().fontScale), MOST);
+export const useTextGrowth = (most = 1.5) => Math.min(Math.max(1, useWindowDimensions().fontScale), most);
 
 /**
  * Styles for boxes with a fixed height and the text in them: both grow by the same factor. The text itself needs

@@ -37,14 +37,17 @@ function enlargeElements(scale: number): void {
     if (scales.has(element) || !holdsText) return;
     const parent = element.parentElement!;
     const outer = scales.get(parent);
-    const own = Math.min(scale, allowedBy(element) ?? outer ?? scale);
+    const limit = allowedBy(element);
+    const own = Math.min(scale, limit ?? outer ?? scale);
+    // Android limits only the letters, and not the height of their lines.
+    const lines = limit === 1 ? 1 : scale;
     scales.set(element, own);
 
     const { fontSize, lineHeight } = getComputedStyle(element);
     // Text inside other text has the size of its parent, which is already enlarged, unless it sets its own size.
     if (outer !== undefined && fontSize === getComputedStyle(parent).fontSize) return;
     element.style.fontSize = `${parseFloat(fontSize) * own}px`;
-    if (lineHeight !== 'normal') element.style.lineHeight = `${parseFloat(lineHeight) * own}px`;
+    if (lineHeight !== 'normal') element.style.lineHeight = `${parseFloat(lineHeight) * lines}px`;
   };
 
   const enlargeAll = () => document.querySelectorAll<HTMLElement>('body :not(script, style)').forEach(enlarge);

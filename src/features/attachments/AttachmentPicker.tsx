@@ -87,11 +87,11 @@ function Tiles({ value, review = false, compact = false, disabled, onShow }: Til
             onPress={pick}
             style={[styles.tile, square, styles.add, review && styles.filledAdd, disabled && styles.inactive]}
           >
-            <Text maxFontSizeMultiplier={1} style={[styles.plus, review && styles.smallPlus]}>
+            <Text allowFontScaling={false} style={[styles.plus, review && styles.smallPlus]}>
               +
             </Text>
             {!compact && (
-              <Text maxFontSizeMultiplier={1} style={styles.caption}>
+              <Text allowFontScaling={false} style={styles.caption}>
                 {add}
               </Text>
             )}

@@ -21,7 +21,7 @@ export const AboutScreen = () => (
           <Image aria-hidden source={VELMORA_LOGO_SOURCE} contentFit="contain" style={styles.logo} />
           <Text style={styles.name}>Velmora</Text>
         </View>
-        <Text role="heading" maxFontSizeMultiplier={1} style={styles.title}>
+        <Text role="heading" allowFontScaling={false} style={styles.title}>
           {'China\nshopping,\nmade\nglobal'}
         </Text>
       </View>

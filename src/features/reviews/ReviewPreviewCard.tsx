@@ -26,7 +26,7 @@ export function ReviewPreviewCard({ review, onDetail, onImage }: Props) {
       <ReviewRating {...review} />
       <View style={styles.body}>
         <View style={styles.words}>
-          <Text maxFontSizeMultiplier={1} numberOfLines={4} onPress={onDetail} style={ui.body}>
+          <Text allowFontScaling={false} numberOfLines={4} onPress={onDetail} style={ui.body}>
             {(original && originalContent) || content}
           </Text>
           {originalContent && <TranslationToggle original={original} onPress={() => setOriginal(!original)} />}

@@ -63,7 +63,7 @@ function SaleBadge({ product }: { product: Product }) {
   if (!isOnSale(product)) return null;
   return (
     <View style={styles.badge}>
-      <Text maxFontSizeMultiplier={1} style={styles.badgeText}>
+      <Text allowFontScaling={false} style={styles.badgeText}>
         {`-${discountPercent(product.originalPriceMinor, product.priceMinor)}% Sale`}
       </Text>
     </View>

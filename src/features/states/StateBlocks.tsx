@@ -25,7 +25,7 @@ export function StateDetails({ state, compact = false }: { state: VelmoraStatePa
         <View style={styles.card}>
           {details.map((detail, index) => (
             <View key={detail} style={styles.detail}>
-              <Text maxFontSizeMultiplier={1} style={styles.number}>
+              <Text allowFontScaling={false} style={styles.number}>
                 {index + 1}
               </Text>
               <Text style={styles.text}>{detail}</Text>

@@ -30,7 +30,7 @@ export function VelmoraAppShellHeader() {
           placeholder="Search Product / Enter Link"
           placeholderTextColor="rgba(8,9,10,0.4)"
           autoCapitalize="none"
-          maxFontSizeMultiplier={1}
+          allowFontScaling={false}
           enterKeyHint="search"
           value={text}
           onChangeText={setText}

@@ -60,7 +60,7 @@ function CartButton() {
     <IconButton label="Cart" value={count > 0 ? String(count) : undefined} icon="shopping-cart" onPress={() => openPage('/cart')}>
       {count > 0 && (
         <View style={styles.badge}>
-          <Text maxFontSizeMultiplier={1} style={styles.badgeText}>
+          <Text allowFontScaling={false} style={styles.badgeText}>
             {count > 99 ? '99+' : count}
           </Text>
         </View>

@@ -78,7 +78,7 @@ export const LinkButton = ({ label, accessibilityLabel = label, onPress, disable
 /** A number on the upper right corner of an icon. Shows nothing for 0. */
 export const CountBadge = ({ count, style }: { count: number; style?: StyleProp<TextStyle> }) =>
   count > 0 && (
-    <Text maxFontSizeMultiplier={1} style={[styles.badge, style]}>
+    <Text allowFontScaling={false} style={[styles.badge, style]}>
       {count > 99 ? '99+' : count}
     </Text>
   );

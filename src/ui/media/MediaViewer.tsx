@@ -48,13 +48,13 @@ export function MediaViewer({ images, index, onIndex, onClose, footer, onSearch 
             {isGallery ? (
               <Image source={commerceAssets.back} tintColor="white" style={styles.back} />
             ) : (
-              <Text maxFontSizeMultiplier={1} style={styles.sign}>
+              <Text allowFontScaling={false} style={styles.sign}>
                 ×
               </Text>
             )}
           </Pressable>
           <Text
-            maxFontSizeMultiplier={1}
+            allowFontScaling={false}
             style={isGallery ? styles.smallCounter : styles.sign}
           >{`${index + 1} / ${images.length}`}</Text>
           <Pressable
@@ -64,7 +64,7 @@ export function MediaViewer({ images, index, onIndex, onClose, footer, onSearch 
             onPress={() => setTransform(scale > 1 ? NOT_ZOOMED : { ...NOT_ZOOMED, scale: 2 })}
             style={styles.button}
           >
-            <Text maxFontSizeMultiplier={1} style={styles.text}>
+            <Text allowFontScaling={false} style={styles.text}>
               {scale > 1 ? '1×' : '2×'}
             </Text>
           </Pressable>
@@ -143,7 +143,7 @@ const Step = ({ label, sign, disabled, onPress }: StepProps) => (
     onPress={onPress}
     style={[styles.button, disabled && styles.faded]}
   >
-    <Text maxFontSizeMultiplier={1} style={styles.sign}>
+    <Text allowFontScaling={false} style={styles.sign}>
       {sign}
     </Text>
   </Pressable>

@@ -66,7 +66,7 @@ function Badge({ count }: { count: number }) {
   if (count <= 0) return null;
   return (
     <View style={[styles.badge, count < 10 && styles.narrowBadge]}>
-      <Text maxFontSizeMultiplier={1} style={styles.badgeText}>
+      <Text allowFontScaling={false} style={styles.badgeText}>
         {count > 99 ? '……' : count}
       </Text>
     </View>

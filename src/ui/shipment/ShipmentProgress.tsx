@@ -9,7 +9,7 @@ export function ShipmentProgress({ labels, current }: { labels: string[]; curren
         <View key={label} style={styles.step}>
           {index < labels.length - 1 && <View style={styles.connector} />}
           <View style={[styles.circle, index <= current && styles.reached]}>
-            <Text maxFontSizeMultiplier={1} style={[styles.number, index <= current && styles.reachedNumber]}>
+            <Text allowFontScaling={false} style={[styles.number, index <= current && styles.reachedNumber]}>
               {index + 1}
             </Text>
           </View>

@@ -46,7 +46,7 @@ export function AffiliateHero({ dashboard, onWithdraw }: Props) {
 
 const HeroMetric = ({ label, value, divided = false }: { label: string; value: string; divided?: boolean }) => (
   <View style={[styles.metric, divided && styles.divided]}>
-    <FittedText maxFontSizeMultiplier={1} style={styles.metricLabel}>
+    <FittedText allowFontScaling={false} style={styles.metricLabel}>
       {label}
     </FittedText>
     <FittedText style={styles.metricValue}>{value}</FittedText>

@@ -28,7 +28,7 @@ export function ShareTools({ disabled, onPress }: { disabled: boolean; onPress()
               color={color === velmoraColors.accent ? velmoraColors.ink : velmoraColors.surface}
             />
           </View>
-          <FittedText maxFontSizeMultiplier={1} style={styles.label}>
+          <FittedText allowFontScaling={false} style={styles.label}>
             {shareTools[key]}
           </FittedText>
         </Pressable>

@@ -66,7 +66,7 @@ const Tile = ({ icon, label, count, onPress }: TileProps) => (
       <AccountIcon name={icon} size={28} />
       {count !== undefined && count > 0 && (
         <View style={styles.badge}>
-          <Text maxFontSizeMultiplier={1} style={styles.badgeText}>
+          <Text allowFontScaling={false} style={styles.badgeText}>
             {count > 99 ? '99+' : count}
           </Text>
         </View>

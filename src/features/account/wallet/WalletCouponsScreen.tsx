@@ -66,7 +66,7 @@ const Coupon = ({ coupon }: { coupon: WalletCoupon }) => {
       <View style={styles.facts}>
         <View style={styles.line}>
           <Text style={[text.strong, styles.grow]}>{title}</Text>
-          <Text maxFontSizeMultiplier={1} style={styles.scope}>
+          <Text allowFontScaling={false} style={styles.scope}>
             All routes
           </Text>
         </View>

@@ -29,7 +29,7 @@ export function PhotoGrid({ attachments: { selected, toggle }, photos, size, gap
             {broken.includes(id) ? (
               <>
                 <AiIcon name="photos" />
-                <Text maxFontSizeMultiplier={1} style={styles.broken}>
+                <Text allowFontScaling={false} style={styles.broken}>
                   Preview unavailable
                 </Text>
               </>
@@ -37,7 +37,7 @@ export function PhotoGrid({ attachments: { selected, toggle }, photos, size, gap
               <Image source={uri} contentFit="cover" onError={() => setBroken([...broken, id])} style={square} />
             )}
             {place > 0 && (
-              <Text maxFontSizeMultiplier={1} style={styles.place}>
+              <Text allowFontScaling={false} style={styles.place}>
                 {place}
               </Text>
             )}

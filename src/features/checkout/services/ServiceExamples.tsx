@@ -72,7 +72,7 @@ function Tile({ title, caption, expanded, sources, onPress }: TileProps) {
         )}
         {onPress && !expanded && (
           <View aria-hidden style={styles.play}>
-            <Text maxFontSizeMultiplier={1} style={styles.playSign}>
+            <Text allowFontScaling={false} style={styles.playSign}>
               ▶
             </Text>
           </View>

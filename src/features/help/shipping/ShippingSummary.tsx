@@ -31,7 +31,7 @@ export function ShippingSummary() {
         <View style={styles.row}>
           {text.steps.map((step, index) => (
             <View key={step} style={styles.step}>
-              <Text maxFontSizeMultiplier={1} style={styles.number}>
+              <Text allowFontScaling={false} style={styles.number}>
                 {index + 1}
               </Text>
               <Text style={styles.label}>{step}</Text>

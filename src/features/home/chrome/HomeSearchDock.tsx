@@ -32,7 +32,7 @@ export function HomeSearchDock({ platform, platforms, onSearch, onPhotoSearch }:
       <View style={styles.field}>
         <AlternatingIcon key={`${platform.id} of ${platforms.length}`} platform={platform} platforms={platforms} />
         <TextInput
-          maxFontSizeMultiplier={1}
+          allowFontScaling={false}
           ref={input}
           value={text}
           onChangeText={setText}

@@ -23,7 +23,11 @@ export function HomeFilters<Label extends string>({ labels, selected, onSelect, 
         style={[styles.tab, underline && styles.underlined, chosen && !underline && styles.pill]}
       >
         {chosen && underline && <View style={styles.bar} />}
-        <Text maxFontSizeMultiplier={underline ? 1 : 1.3} style={[styles.label, chosen && !underline && styles.pillLabel]}>
+        <Text
+          allowFontScaling={!underline}
+          maxFontSizeMultiplier={1.3}
+          style={[styles.label, chosen && !underline && styles.pillLabel]}
+        >
           {label}
         </Text>
       </Choice>

@@ -103,7 +103,7 @@ function Pick({ product, column, onPress }: { product: Product; column: string; 
       <Text numberOfLines={2} style={styles.name}>
         {title}
       </Text>
-      <FittedText maxFontSizeMultiplier={1} style={styles.price}>
+      <FittedText allowFontScaling={false} style={styles.price}>
         {price}
       </FittedText>
     </Pressable>

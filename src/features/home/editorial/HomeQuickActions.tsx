@@ -25,7 +25,7 @@ export function HomeQuickActions({ onNavigate, onUnavailable }: Props) {
               style={({ pressed }) => [styles.action, pressed && styles.pressed]}
             >
               <RecoverableAssetImage source={icon} contentFit="contain" style={styles.icon} />
-              <Text numberOfLines={1} maxFontSizeMultiplier={1} style={[styles.label, { fontSize }]}>
+              <Text numberOfLines={1} allowFontScaling={false} style={[styles.label, { fontSize }]}>
                 {label}
               </Text>
             </Pressable>

@@ -48,11 +48,11 @@ function Story({ story, size, onPress }: { story: StorefrontRecommendation; size
       <EditorialImage uri={imageUrl} title={spoken} style={StyleSheet.absoluteFill} />
       <LinearGradient colors={SHADE} style={StyleSheet.absoluteFill} />
       <View style={styles.caption}>
-        <Text numberOfLines={3} maxFontSizeMultiplier={1} style={styles.title}>
+        <Text numberOfLines={3} allowFontScaling={false} style={styles.title}>
           {title}
         </Text>
         {subtitle !== '' && (
-          <Text numberOfLines={2} maxFontSizeMultiplier={1} style={styles.subtitle}>
+          <Text numberOfLines={2} allowFontScaling={false} style={styles.subtitle}>
             {subtitle}
           </Text>
         )}

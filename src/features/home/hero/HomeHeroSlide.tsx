@@ -4,6 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Image } from '@/platform/image';
 import type { homeScenes } from '@/ui/commerce/homeTables';
 import { homeColors, homeFonts } from '@/ui/commerce/tokens';
+import { growingStyles, useTextGrowth } from '@/ui/growingStyles';
 import { RecoverableAssetImage } from '@/ui/RecoverableAssetImage';
 
 type Props = {
@@ -24,6 +25,7 @@ export const HomeHeroSlide = memo(function HomeHeroSlide({ scene, width, mascot 
     top: mascotTop + mascotHeight * (1 - scale),
   };
   const ink = dark && styles.light;
+  const sizes = sizesFor(useTextGrowth(1.15));
   return (
     <View style={[styles.slide, { width }]}>
       <RecoverableAssetImage
@@ -37,10 +39,10 @@ export const HomeHeroSlide = memo(function HomeHeroSlide({ scene, width, mascot 
         {mascot ?? <Image source={scene.poster} contentFit="contain" style={StyleSheet.absoluteFill} />}
       </View>
       <View style={styles.copy}>
-        <Text role="heading" maxFontSizeMultiplier={1.15} style={[styles.title, ink]}>
+        <Text role="heading" allowFontScaling={false} style={[sizes.title, ink]}>
           {scene.title}
         </Text>
-        <Text maxFontSizeMultiplier={1.15} style={[styles.body, ink]}>
+        <Text allowFontScaling={false} style={[sizes.body, ink]}>
           {scene.body}
         </Text>
       </View>
@@ -54,12 +56,15 @@ const SHADE = ['rgba(0,0,0,0.35)', 'transparent'] as const;
 const LEFT = { x: 0, y: 0 };
 const RIGHT = { x: 1, y: 0 };
 
+const sizesFor = growingStyles({
+  title: { ...homeFonts.extrabold, fontSize: 20, lineHeight: 23, color: '#111111' },
+  body: { width: 150, ...homeFonts.regular, fontSize: 11.5, lineHeight: 16, color: '#111111' },
+});
+
 const styles = StyleSheet.create({
   slide: { height: HERO_HEIGHT },
   background: { position: 'absolute', top: 20, left: 0, right: 0, height: 240, borderRadius: 10 },
   mascot: { position: 'absolute', right: 0, pointerEvents: 'none' },
   copy: { position: 'absolute', top: 68, left: 16, width: 200, gap: 8 },
-  title: { ...homeFonts.extrabold, fontSize: 20, lineHeight: 23, color: '#111111' },
-  body: { width: 150, ...homeFonts.regular, fontSize: 11.5, lineHeight: 16, color: '#111111' },
   light: { color: homeColors.surface },
 });

@@ -31,7 +31,7 @@ export function ShipmentProductThumbnail({ images = [], productCount }: Props) {
         </View>
       ))}
       {isStack && productCount !== undefined && (
-        <Text maxFontSizeMultiplier={1} style={styles.badge}>
+        <Text allowFontScaling={false} style={styles.badge}>
           {count > 99 ? '99+' : `×${count}`}
         </Text>
       )}

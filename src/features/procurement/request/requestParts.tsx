@@ -17,7 +17,7 @@ export const Notice = ({ icon, title, danger = false, children }: NoticeProps) =
 
 /** The number of a step. The current one is yellow. */
 export const StepNumber = ({ of, isCurrent = false }: { of: number; isCurrent?: boolean }) => (
-  <Text maxFontSizeMultiplier={1} style={[styles.number, isCurrent && styles.current]}>
+  <Text allowFontScaling={false} style={[styles.number, isCurrent && styles.current]}>
     {of}
   </Text>
 );

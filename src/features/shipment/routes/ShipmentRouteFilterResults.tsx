@@ -50,7 +50,7 @@ export function ShipmentRouteFilterResults({ filters, count, selectedRoute, hidd
           <Text style={[s.body, { color }]}>{text.filter}</Text>
           {active > 0 && (
             <View style={styles.badge}>
-              <Text maxFontSizeMultiplier={1} style={styles.badgeText}>
+              <Text allowFontScaling={false} style={styles.badgeText}>
                 {active}
               </Text>
             </View>

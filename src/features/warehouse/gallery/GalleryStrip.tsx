@@ -36,7 +36,7 @@ export function GalleryStrip({ entries, index, onShow }: StripProps) {
             {picture && <Image source={resolveMediaSource(picture)} contentFit="cover" style={StyleSheet.absoluteFill} />}
             {kind === 'video' && (
               <View style={styles.badge}>
-                <Text maxFontSizeMultiplier={1} style={styles.badgeSign}>
+                <Text allowFontScaling={false} style={styles.badgeSign}>
                   ▶
                 </Text>
               </View>

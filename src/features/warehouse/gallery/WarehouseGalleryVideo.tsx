@@ -53,7 +53,7 @@ export function WarehouseGalleryVideo({ url, size, onRetry }: Props) {
           >
             {isReady && !isPlaying && (
               <View style={styles.badge}>
-                <Text aria-hidden maxFontSizeMultiplier={1} style={styles.sign}>
+                <Text aria-hidden allowFontScaling={false} style={styles.sign}>
                   ▶
                 </Text>
               </View>
