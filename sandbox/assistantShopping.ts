@@ -17,7 +17,9 @@ export function shoppingAnswer(question: Question): Answer {
   const currency = usualCurrency(customerId);
   const toCard = (good: Good) => suggestion(good, currency, inChinese);
 
-  if (/compare|对比|比较/i.test(text)) {
+  const named = matches(text);
+  const compares = /compare|对比|比较/i.test(text);
+  if (compares && named.length === 0) {
     const inCart = linesOf(customerId).map(({ catalogSkuId }) => findOption(catalogSkuId)?.product.id);
     const ids = [...new Set(shown.length > 1 ? shown : inCart)].slice(0, MOST);
     const products = ids.flatMap((id) => goods().find((good) => good.id === id) ?? []);
@@ -30,7 +32,6 @@ export function shoppingAnswer(question: Question): Answer {
     };
   }
 
-  const named = matches(text);
   const all = named.length > 0 ? named : matches(before);
   if (/cheap|便宜/i.test(text)) all.sort((a, b) => a.priceMinor - b.priceMinor);
   const limit = limitIn(text, currency);
@@ -52,7 +53,7 @@ export function shoppingAnswer(question: Question): Answer {
           `没有低于 ${limit.currency} ${limit.amount} 的商品，以下比较接近`,
         );
   const advice = /\bor\b|还是/i.test(text) ? `\n\n${choice(text, say)}` : '';
-  const body = mode === 'quick' ? lines(found, currency, say) : comparison(found, currency, say);
+  const body = mode === 'quick' && !compares ? lines(found, currency, say) : comparison(found, currency, say);
   const note = say('Prices don’t include international freight.', '价格不含国际运费。');
   return { text: `## ${heading}${advice}\n\n${body}\n\n${note}`, products: found.map(toCard) };
 }

@@ -99,6 +99,15 @@ const QUESTIONS: [agent: string, question: string, expected: RegExp][] = [
   ['support', 'Help me check my order status', /RO\d+/],
   ['support', 'I received a different item', /RO\d+/],
   ['support', 'How can I correct a delivery address?', /Addresses/],
+  ['shopping', '找 300 元以内的夏季连衣裙', /裙/],
+  ['shopping', '帮我对比这些商品', /价格最低/],
+  ['shopping', '连衣裙选短款还是中长款？', /中长裙/],
+  ['logistics', '哪些商品已到仓？', /仓库中/],
+  ['logistics', '仓库里的商品可以合箱吗？', /件商品可以合箱/],
+  ['logistics', '帮我对比运输线路', /经济海运/],
+  ['support', '帮我查订单状态', /RO\d+/],
+  ['support', '收到的商品不一样', /RO\d+/],
+  ['support', '怎么修改收货地址？', /收货地址/],
 ];
 
 test('answers the suggested questions from the customer’s own cart, parcels and orders', async () => {

@@ -40,10 +40,37 @@ const deskOf = keepForEach(() => ({ conversations: [] as Kept[], files: new Map<
 const PAGE_SIZE = 20;
 
 const ASSISTANTS = [
-  ['shopping', 'Shopping Assistant', 'Finds and compares products'],
-  ['logistics', 'Logistics Assistant', 'Explains routes, fees and customs'],
-  ['support', 'Support Assistant', 'Helps with orders, refunds and your account'],
-].map(([agent, name, description]) => ({ agent, name, description, enabled: true }));
+  {
+    agent: 'shopping',
+    name: both('Shopping Assistant', '购物助手'),
+    description: both('Finds and compares products', '查找和对比商品'),
+    suggestions: [
+      both('Find a summer dress under CNY 300', '找 300 元以内的夏季连衣裙'),
+      both('Compare these products for me', '帮我对比这些商品'),
+      both('Help me choose a mini or midi dress', '连衣裙选短款还是中长款？'),
+    ],
+  },
+  {
+    agent: 'logistics',
+    name: both('Logistics Assistant', '物流助手'),
+    description: both('Explains routes, fees and customs', '解答线路、费用和清关问题'),
+    suggestions: [
+      both('Check my warehouse arrivals', '哪些商品已到仓？'),
+      both('Can I combine my warehouse orders?', '仓库里的商品可以合箱吗？'),
+      both('Help me compare shipping options', '帮我对比运输线路'),
+    ],
+  },
+  {
+    agent: 'support',
+    name: both('Support Assistant', '客服助手'),
+    description: both('Helps with orders, refunds and your account', '协助处理订单、退款和账户问题'),
+    suggestions: [
+      both('Help me check my order status', '帮我查订单状态'),
+      both('I received a different item', '收到的商品不一样'),
+      both('How can I correct a delivery address?', '怎么修改收货地址？'),
+    ],
+  },
+].map((assistant) => ({ ...assistant, enabled: true }));
 
 export const assistantRoutes = routes({
   'GET /client/ai/capabilities': () => {

@@ -20,7 +20,7 @@ const centreOf = keepForEach(() => ({
     ),
     newMessage(
       both('Free storage for 30 days', '免费仓储 30 天'),
-      both('After you confirm intake, we store your items free of charge for 30 days.', '确认入库后，可免费仓储 30 天。'),
+      both('We store your items free of charge for 30 days after they arrive.', '商品到仓后可免费仓储 30 天。'),
     ),
   ],
   tickets: [] as ReturnType<typeof newTicket>[],
