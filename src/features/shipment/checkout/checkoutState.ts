@@ -4,21 +4,21 @@ import type { WarehouseItem } from '@/core/contracts/warehouse';
 import type { Message } from '@/features/shipment/checkout/checkoutMessages';
 import type { CheckoutSheet, DetailSheet } from '@/features/shipment/checkout/checkoutSheets';
 import type { BoughtGoods } from '@/features/shipment/checkout/loadShipment';
-import type { ShipmentNotes } from '@/features/shipment/checkout/shipmentNotes';
+import type { Unfinished } from '@/features/shipment/checkout/unfinished';
 import {
   type CustomsDeclaration,
   type CustomsDeclarationLine,
   SYSTEM_DECLARATION,
   validCustoms,
 } from '@/features/shipment/customs/customsDeclaration';
-import { EMPTY_CHOICE, NO_WISHES, type ShipmentChoice, type ShipmentWishes } from '@/features/shipment/rules/choice';
+import { EMPTY_CHOICE, NO_WISHES, type ShipmentChoice } from '@/features/shipment/rules/choice';
 import { declarationCurrencyOf, isDeclared, type ShipmentFault } from '@/features/shipment/rules/validation';
 import type { WarehouseRecord } from '@/features/warehouse/records';
 
 /** Items, packaging, carrier, insurance, review. */
 export type CheckoutStep = 0 | 1 | 2 | 3 | 4;
 
-export type ShipmentCheckoutState = ShipmentNotes & {
+export type ShipmentCheckoutState = Unfinished & {
   loading: boolean;
   loadFailed: boolean;
   parcels: WarehouseItem[];
@@ -51,8 +51,6 @@ export type ShipmentCheckoutState = ShipmentNotes & {
   quoteAttempt: number;
 
   choice: ShipmentChoice;
-  /** What `choice` is made of when the route changes. */
-  wishes: ShipmentWishes;
   customs: CustomsDeclaration;
   restoring: boolean;
   restoreFailed: boolean;

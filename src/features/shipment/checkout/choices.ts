@@ -3,7 +3,7 @@ import { createQueue } from '@/core/async/queue';
 import type { ShipmentQuote } from '@/core/contracts/shipping';
 import type { CheckoutSources } from '@/features/shipment/checkout/checkoutSources';
 import { chosenQuote, isLocked, type ShipmentCheckoutState } from '@/features/shipment/checkout/checkoutState';
-import { saveNotes, type ShipmentNotes } from '@/features/shipment/checkout/shipmentNotes';
+import { saveUnfinished } from '@/features/shipment/checkout/unfinished';
 import type { CustomsDeclaration } from '@/features/shipment/customs/customsDeclaration';
 import { saveCustomsDraft } from '@/features/shipment/customs/customsDraft';
 import type { PackagingDetail } from '@/features/shipment/packaging/packagingDetail';
@@ -18,14 +18,15 @@ type Sources = Pick<CheckoutSources, 'customerId' | 'draftStorage'>;
 export function createChoices(store: StoreApi<ShipmentCheckoutState>, edit: Edit, { customerId, draftStorage }: Sources) {
   const customsSaves = createQueue();
 
-  function write(changes: (notes: ShipmentNotes) => Partial<ShipmentNotes>) {
+  /** For what the customer should not have to enter again. */
+  const editAndKeep: Edit = (changes) => {
     edit(changes);
     const state = store.getState();
-    void saveNotes(draftStorage, customerId, state, state.selectedIds);
-  }
+    void saveUnfinished(draftStorage, customerId, state, state.selectedIds);
+  };
 
   const choose = (choice: ShipmentChoice) =>
-    edit((state) => ({
+    editAndKeep((state) => ({
       choice,
       wishes: changedWishes(state.wishes, state.choice, choice, chosenQuote(state)?.currency),
       message: undefined,
@@ -99,8 +100,8 @@ export function createChoices(store: StoreApi<ShipmentCheckoutState>, edit: Edit
         edit(() => ({ customs }));
       }),
 
-    setInstructions: (instructions: string) => write(() => ({ instructions })),
+    setInstructions: (instructions: string) => editAndKeep(() => ({ instructions })),
     setItemNote: (parcelId: string, note: string) =>
-      write(({ itemNotes }) => ({ itemNotes: new Map(itemNotes).set(parcelId, note) })),
+      editAndKeep(({ itemNotes }) => ({ itemNotes: new Map(itemNotes).set(parcelId, note) })),
   };
 }

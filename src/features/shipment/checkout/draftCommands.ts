@@ -15,6 +15,7 @@ import {
   type ShipmentCheckoutState,
 } from '@/features/shipment/checkout/checkoutState';
 import { shipmentRequest } from '@/features/shipment/checkout/shipmentRequest';
+import { saveUnfinished } from '@/features/shipment/checkout/unfinished';
 import { shipmentQuoteChanged, shipmentRejectionReason } from '@/features/shipment/rules/failures';
 import { shipmentValidation } from '@/features/shipment/rules/validation';
 
@@ -47,6 +48,8 @@ export function createDraftCommands({ sources, store, show, perform, watch, load
         if (!pending) return;
         const { consolidation } = await shipping.createConsolidation(pending);
         show({ draft: consolidation, unconfirmed: false, step: 4 });
+        // the next shipment starts without these choices
+        void saveUnfinished(sources.draftStorage, sources.customerId, store.getState(), []);
         void loadCoupons();
       } catch (error) {
         showFailure(error);

@@ -338,16 +338,22 @@ test.each([
   expect(state()).toMatchObject({ step: 1, customs: { mode } });
 });
 
-test('after a restart, the notes for the same parcels are still there', async () => {
+test('after a restart, notes and choices for the same parcels are still there, until they are shipped', async () => {
   const storage = createMemoryStorage();
-  const { page } = await open({}, ['1', '2'], storage);
+  const first = await open({}, ['1', '2'], storage);
+  const { page, state } = first;
+  page.choose({ ...state().choice, packagingType: 'Box', serviceCodes: ['film'] });
   page.setInstructions('Keep the boxes');
   page.setItemNote('2', 'A gift');
   expect((await open({}, ['2'], storage)).state()).toMatchObject({
     instructions: 'Keep the boxes',
     itemNotes: new Map([['2', 'A gift']]),
+    choice: { packagingType: 'Box', serviceCodes: ['film'] },
   });
-  expect((await open({}, [], storage)).state()).toMatchObject({ instructions: '' });
+  expect((await open({}, [], storage)).state()).toMatchObject({ instructions: '', choice: { packagingType: '' } });
+  await chooseEverything(first);
+  await page.next();
+  expect((await open({}, ['2'], storage)).state()).toMatchObject({ instructions: '', choice: { packagingType: '' } });
 });
 
 test('after the page has closed, nothing is created', async () => {

@@ -20,10 +20,11 @@ import {
 import { createDraftCommands } from '@/features/shipment/checkout/draftCommands';
 import { loadShipment, shipmentRows } from '@/features/shipment/checkout/loadShipment';
 import { createRoutePricing } from '@/features/shipment/checkout/routePricing';
-import { loadNotes } from '@/features/shipment/checkout/shipmentNotes';
+import { loadUnfinished } from '@/features/shipment/checkout/unfinished';
 import type { CustomsDeclaration } from '@/features/shipment/customs/customsDeclaration';
 import { loadCustomsDraft } from '@/features/shipment/customs/customsDraft';
 import { offersFor } from '@/features/shipment/packaging/packagingOptions';
+import { NO_WISHES } from '@/features/shipment/rules/choice';
 import { shipmentValidation } from '@/features/shipment/rules/validation';
 import { estimateRows } from '@/features/warehouse/estimate/estimateRows';
 import { createRowMedia } from '@/features/warehouse/media';
@@ -78,7 +79,7 @@ export function createShipmentCheckout(sources: CheckoutSources) {
     try {
       const loaded = await ticket.whileCurrent(loadShipment(sources, source, initialSelectedIds));
       const { readyIds, isIncomplete, addresses, ...goods } = loaded;
-      const notes = await ticket.whileCurrent(loadNotes(draftStorage, customerId, goods.parcels, readyIds));
+      const kept = await ticket.whileCurrent(loadUnfinished(draftStorage, customerId, goods.parcels, readyIds));
       const state = store.getState();
       const { addressId, lastCountry } = state;
       const address = addresses.find(({ id }) => id === addressId) ?? usualAddress(addresses);
@@ -86,8 +87,9 @@ export function createShipmentCheckout(sources: CheckoutSources) {
         ...goods,
         // what was sent stays selected when the customer changes the language
         selectedIds: isSubmitted(state) ? state.selectedIds : new Set(readyIds),
-        instructions: state.instructions || notes.instructions,
-        itemNotes: new Map([...notes.itemNotes, ...state.itemNotes]),
+        instructions: state.instructions || kept.instructions,
+        itemNotes: new Map([...kept.itemNotes, ...state.itemNotes]),
+        wishes: state.wishes === NO_WISHES ? kept.wishes : state.wishes,
         addresses,
         addressId: address?.id ?? '',
         lastCountry: address?.countryCode || lastCountry,
