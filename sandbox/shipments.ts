@@ -157,7 +157,9 @@ const settlement = ({ currency, payableTotal }: ReturnType<typeof quote>, change
 
 /** The final freight is this much higher than the paid one, or lower if it is negative. */
 export function settleFreight(shipment: Shipment, changeMinor: number): void {
-  shipment.freightSettlement = settlement(shipment.latestQuote, changeMinor);
+  const { latestQuote } = shipment;
+  // nobody gets more back than they have paid
+  shipment.freightSettlement = settlement(latestQuote, Math.max(changeMinor, -minor(latestQuote.payableTotal)));
   shipment.supplement = null;
 }
 
