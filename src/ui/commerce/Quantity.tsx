@@ -32,12 +32,13 @@ export function Quantity(props: Props) {
     <View style={[styles.block, inactive && styles.inactive]}>
       <View style={styles.stepper}>
         <Step picture="minus" label={nameOf('Decrease', label)} onPress={inactive ? undefined : minus} />
-        <Text accessibilityLiveRegion="polite" maxFontSizeMultiplier={1.3} style={styles.value}>
+        {/* The cart reuses its rows. Without the key, it would read the numbers aloud while it scrolls. */}
+        <Text key={label} accessibilityLiveRegion="polite" maxFontSizeMultiplier={1.3} style={styles.value}>
           {value}
         </Text>
         <Step picture="plus" label={nameOf('Increase', label)} onPress={inactive ? undefined : plus} />
       </View>
-      <Text accessibilityLiveRegion="polite" style={[styles.hint, { color: hint.color }]}>
+      <Text key={label} accessibilityLiveRegion="polite" style={[styles.hint, { color: hint.color }]}>
         {hint.text}
       </Text>
     </View>
