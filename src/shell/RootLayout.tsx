@@ -10,6 +10,7 @@ import { ScreenshotShareProvider } from '@/features/sharing/ScreenshotShareProvi
 import { retryFailedPictures } from '@/platform/failedPictures';
 import { StateVariantOverlay } from '@/features/states/StateVariantOverlay';
 import { GestureRoot } from '@/platform/gestureRoot';
+import { surviveStrayErrors } from '@/platform/strayErrors';
 import { IconFontGate } from '@/shell/IconFontGate';
 import { LateOverlays } from '@/shell/LateOverlays';
 import { finishStart } from '@/shell/startingPath';
@@ -32,7 +33,10 @@ const theme = {
 
 export function RootLayout() {
   const [attempt, setAttempt] = useState(0);
-  useEffect(finishStart, []);
+  useEffect(() => {
+    finishStart();
+    surviveStrayErrors();
+  }, []);
   return (
     <GestureRoot style={styles.root}>
       <IconFontGate key={attempt} attempt={attempt} onRetry={() => setAttempt(attempt + 1)}>
