@@ -10,18 +10,19 @@ import { aiColors } from '@/features/assistant/tokens';
 
 /** The shopping assistant. It begins again for another customer or session. */
 export function AiScreen({ repository = mobileAiRepository }) {
-  const owner = useStore(ownerStore, (state) => state.owner);
+  const { owner, hasEnded } = useStore(ownerStore);
+  useSignInAgain(hasEnded);
   const isSignedIn = useAccountStore(mobileSessionStore, ({ customerId, sessionId }) => !!customerId && !!sessionId);
-  useSignInAgain();
   const isRestored = useAccountStore(mobileSessionStore, (state) => state.hasHydrated);
-  if (!isRestored) {
+  // a conversation is private, so it isn't shown before its customer has signed in again
+  if (!isRestored || hasEnded) {
     return (
       <View style={styles.waiting}>
         <ActivityIndicator accessibilityLabel="Restoring AI session" color={aiColors.ink} />
       </View>
     );
   }
-  return <AiPage key={`${owner} ${isSignedIn}`} owner={owner} authenticated={isSignedIn} repository={repository} />;
+  return <AiPage key={owner} owner={owner} authenticated={isSignedIn} repository={repository} />;
 }
 
 const styles = StyleSheet.create({

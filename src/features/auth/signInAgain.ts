@@ -21,10 +21,9 @@ export function signInAgain(): void {
   openPage({ pathname: '/login', params: { next: openPaths().at(-1) ?? '/' } });
 }
 
-/** For a page that guests may open too, and where a customer can have typed something. */
-export function useSignInAgain(isUsed = true): void {
-  const isWaiting = useIsWaiting();
-  const isAsking = useFocused() && isWaiting && isUsed;
+/** For a page that guests may open too. `isNeeded`: the session has ended, and a customer has typed or chosen something. */
+export function useSignInAgain(isNeeded: boolean): void {
+  const isAsking = useFocused() && isNeeded;
   useEffect(() => {
     if (isAsking) signInAgain();
   }, [isAsking]);

@@ -1,7 +1,7 @@
 import { mobileSessionStore } from '@/backend/app/session';
 import { customerOfPage } from '@/core/state/session';
 import { useAccountStore } from '@/core/state/useStore';
-import { useSignInAgain } from '@/features/auth/signInAgain';
+import { useIsWaiting, useSignInAgain } from '@/features/auth/signInAgain';
 import { PurchaseSheet } from '@/features/purchase/PurchaseSheet';
 import type { ProductPurchase } from '@/features/purchase/useProductPurchase';
 import type { PurchaseProps } from '@/features/purchase/usePurchase';
@@ -15,7 +15,7 @@ type Props = Omit<PurchaseProps, 'visible' | 'product' | 'onClose' | 'onRefresh'
 export function ProductPurchaseSheet({ purchase, onAdded, sessionStore = mobileSessionStore, ...sheet }: Props) {
   const customer = useAccountStore(sessionStore, customerOfPage);
   const { product, isOpen, close, refresh } = purchase;
-  useSignInAgain(isOpen);
+  useSignInAgain(useIsWaiting(sessionStore) && isOpen);
   if (!product) return null;
   const addedAndClosed = () => {
     close();

@@ -9,7 +9,7 @@ import type { ProductCommerceRepository, ProductReview, ProductReviewPage, Revie
 import { texts } from '@/core/rules/texts';
 import { customerOfPage } from '@/core/state/session';
 import { useAccountStore } from '@/core/state/useStore';
-import { useSignInAgain } from '@/features/auth/signInAgain';
+import { useIsWaiting, useSignInAgain } from '@/features/auth/signInAgain';
 import { NoReviews } from '@/features/reviews/NoReviews';
 import { RatingSummary } from '@/features/reviews/RatingSummary';
 import { ReviewCard } from '@/features/reviews/ReviewCard';
@@ -41,7 +41,7 @@ type Props = {
 /** The reviews of a product. The page starts again when another customer signs in. */
 export function ReviewsScreen({ sessionStore = mobileSessionStore, ...props }: Props) {
   const customer = useAccountStore(sessionStore, customerOfPage);
-  useSignInAgain();
+  useSignInAgain(useIsWaiting(sessionStore));
   const isRestored = useAccountStore(sessionStore, (state) => state.hasHydrated);
   return <Reviews {...props} key={customer ?? 'guest'} customer={customer} isRestored={isRestored} />;
 }
