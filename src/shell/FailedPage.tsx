@@ -25,7 +25,7 @@ export function FailedPage({ retry }: ErrorBoundaryProps) {
   );
 }
 
-/** Takes the place of the whole app when something around the pages can't be drawn, such as the bottom bar. */
+/** Takes the place of the whole app when what holds the pages can't be drawn. */
 export function FailedApp() {
   const text = useTexts(TEXTS);
   return (

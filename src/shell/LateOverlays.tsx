@@ -1,6 +1,6 @@
-import { Try } from 'expo-router/build/views/Try';
 import { type ComponentType, lazy, Suspense, useEffect, useState } from 'react';
 import { drawInLongSteps } from '@/platform/drawingSteps';
+import { Extra } from '@/shell/Extra';
 
 /** What lies over every page. It is loaded after the first screen, so that this one appears sooner. */
 const OVERLAYS: ComponentType[] = [
@@ -20,13 +20,10 @@ export function LateOverlays() {
   }, []);
   if (!isDue) return null;
   return OVERLAYS.map((Overlay, index) => (
-    <Try key={index} catch={Nothing}>
+    <Extra key={index}>
       <Suspense fallback={null}>
         <Overlay />
       </Suspense>
-    </Try>
+    </Extra>
   ));
 }
-
-/** When an overlay can't be drawn, the pages go on without it. */
-const Nothing = () => null;

@@ -11,6 +11,7 @@ import { retryFailedPictures } from '@/platform/failedPictures';
 import { StateVariantOverlay } from '@/features/states/StateVariantOverlay';
 import { GestureRoot } from '@/platform/gestureRoot';
 import { surviveStrayErrors } from '@/platform/strayErrors';
+import { Extra } from '@/shell/Extra';
 import { IconFontGate } from '@/shell/IconFontGate';
 import { LateOverlays } from '@/shell/LateOverlays';
 import { finishStart } from '@/shell/startingPath';
@@ -45,19 +46,28 @@ export function RootLayout() {
           <ScreenshotShareProvider>
             <Stack screenOptions={({ route }) => ({ headerShown: false, animation: TRANSITIONS.get(route.name) })} />
           </ScreenshotShareProvider>
-          <StatusBarBackground />
-          <PictureRetries />
-          <OnboardingGate />
-          <VelmoraPersistentBottomNav />
-          <AuthSuccessMessage />
-          <LateOverlays />
-          <QuestionHost />
-          <StateVariantOverlay />
+          {AROUND_PAGES.map((Part, layer) => (
+            <Extra key={layer}>
+              <Part />
+            </Extra>
+          ))}
         </ThemeProvider>
       </IconFontGate>
     </GestureRoot>
   );
 }
+
+/** The last one is the uppermost. */
+const AROUND_PAGES = [
+  StatusBarBackground,
+  PictureRetries,
+  OnboardingGate,
+  VelmoraPersistentBottomNav,
+  AuthSuccessMessage,
+  LateOverlays,
+  QuestionHost,
+  StateVariantOverlay,
+];
 
 /** Each opened page is a reason to load its missing pictures again. */
 function PictureRetries() {

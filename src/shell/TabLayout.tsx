@@ -3,6 +3,7 @@ import { sortRoutesWithInitial, useRouteNode } from 'expo-router/build/Route';
 import { useNavigationState } from 'expo-router/build/react-navigation/core/useNavigationState';
 import { Tabs } from 'expo-router/js-tabs';
 import { StyleSheet, View } from 'react-native';
+import { Extra } from '@/shell/Extra';
 import { VelmoraConnectedNavigation } from '@/ui/navigation/VelmoraConnectedNavigation';
 
 export const TAB_ITEMS = [
@@ -28,7 +29,9 @@ export function TabLayout() {
       backBehavior={isFirst ? 'initialRoute' : 'none'}
       tabBar={() => (
         <View style={styles.bar}>
-          <VelmoraConnectedNavigation />
+          <Extra>
+            <VelmoraConnectedNavigation />
+          </Extra>
         </View>
       )}
       screenOptions={({ route }) => {

@@ -65,6 +65,7 @@ test('checks once a day', () => {
   expect(shouldRunAutomaticCheck(null, 0)).toBe(true);
   expect(shouldRunAutomaticCheck(0, 86_399_999)).toBe(false);
   expect(shouldRunAutomaticCheck(0, 86_400_000)).toBe(true);
+  expect(shouldRunAutomaticCheck(86_400_000 * 365, 0)).toBe(true);
   expect(parseNativeVersionCode('42')).toBe(42);
   expect(() => parseNativeVersionCode('')).toThrow('unavailable');
 });

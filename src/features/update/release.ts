@@ -88,7 +88,8 @@ function readRelease(data: unknown, base: string, installed: number): AndroidRel
 const isBuildNumber = (value: unknown): value is number => Number.isSafeInteger(value) && Number(value) > 0;
 
 export const shouldRunAutomaticCheck = (lastCheckedAt: number | null, now = Date.now()): boolean =>
-  lastCheckedAt === null || now - lastCheckedAt >= APP_UPDATE_CHECK_INTERVAL_MS;
+  // the phone's clock can also be set back
+  lastCheckedAt === null || Math.abs(now - lastCheckedAt) >= APP_UPDATE_CHECK_INTERVAL_MS;
 
 export function parseNativeVersionCode(text: string | null | undefined): number {
   const code = Number(text);
