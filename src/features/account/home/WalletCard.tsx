@@ -22,6 +22,8 @@ export function WalletCard({ wallet, other, affiliate }: Props) {
   const open = useOpenDestination();
   const language = useLanguage();
   const shown = balanceTexts(wallet, affiliate, language);
+  // a dash in place of the sum would hide what the customer has
+  const headline = shown.isMixed ? shown.wallet : shown.total;
   const also =
     other && hasMoney(other) && text.also(accountMoney(other.availableMinor + other.frozenMinor, other.currency, language));
   const { width } = useWindowDimensions();
@@ -35,7 +37,7 @@ export function WalletCard({ wallet, other, affiliate }: Props) {
       <Pressable
         role="button"
         aria-label={text.wallet}
-        aria-valuetext={also ? `${shown.total}, ${also}` : shown.total}
+        aria-valuetext={also ? `${headline}, ${also}` : headline}
         onPress={() => open('/wallet')}
       >
         <View style={styles.heading}>
@@ -46,7 +48,7 @@ export function WalletCard({ wallet, other, affiliate }: Props) {
         <Text style={styles.overview}>
           {shown.isMixed ? text.separate : [text.overview, shown.currency].filter(Boolean).join(' · ')}
         </Text>
-        <FittedText style={styles.total}>{shown.total}</FittedText>
+        <FittedText style={styles.total}>{headline}</FittedText>
         {also && <Text style={styles.also}>{also}</Text>}
       </Pressable>
       <View style={styles.balances}>
