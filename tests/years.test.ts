@@ -2,6 +2,7 @@ import { createAccountHomeRepository } from '@/backend/repositories/accountHome'
 import { createAfterSaleRepository } from '@/backend/repositories/afterSale';
 import { createCustomerAfterSaleRepository } from '@/backend/repositories/customerAfterSale';
 import { createCustomerShippingRepository } from '@/backend/repositories/customerShipping';
+import { createMessagingRepository } from '@/backend/repositories/messaging';
 import { createRetailOrderRepository } from '@/backend/repositories/retail';
 import { createShippingRepository } from '@/backend/repositories/shipping';
 import { createWalletRepository } from '@/backend/repositories/wallet';
@@ -31,10 +32,12 @@ test('after five years, each number on "Me" leads to as many things', async () =
   const rows = warehouseRows(await createWarehouseLoader(createWarehouseRepository(client), retail)());
   const inTab = (tab: ShipmentTab) => shipments.filter((shipment) => matchesStatus(shipment, tab)).length;
   const inStage = (stage: string) => rows.filter((row) => isInStage(row, stage)).length;
+  const messages = await createMessagingRepository(client).getMessages('system');
   expect({
     ...(await home.domestic()),
     ...(await home.international()),
     coupons: await wallet.getAvailableCouponCount(),
+    unread: await home.unread(),
   }).toEqual({
     toPay: (await listToPay(retail)).length,
     domestic: inStage('domestic'),
@@ -45,5 +48,6 @@ test('after five years, each number on "Me" leads to as many things', async () =
     transit: inTab('shipping'),
     delivered: inTab('completed'),
     coupons: (await wallet.listCoupons('available')).length,
+    unread: messages.filter(({ read }) => !read).length,
   });
 });

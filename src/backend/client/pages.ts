@@ -3,7 +3,7 @@ import type { PageResult } from '@/core/contracts/page';
 
 type Read<T> = (row: unknown) => T;
 
-type Filter = { status?: string };
+type Filter = RequestOptions['query'];
 
 const LARGEST = 100;
 

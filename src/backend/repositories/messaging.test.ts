@@ -63,7 +63,7 @@ describe('messages', () => {
     ]);
     for (const nothing of ['consult:new', 'consult:', 'other']) expect(await messaging.getMessages(nothing)).toEqual([]);
     await expect(messaging.getMessages('consult:012')).rejects.toThrow('MESSAGE_CHANNEL_INVALID');
-    expect(sent).toHaveLength(2);
+    expect(sent).toHaveLength(3);
   });
 
   test('start a conversation whose subject doesn’t end with half an emoji', async () => {

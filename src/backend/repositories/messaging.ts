@@ -40,6 +40,15 @@ export function createMessagingRepository(client: HttpClient): MessagingReposito
     return { entry: record(items[0]), total };
   }
 
+  /** The newest messages, and the unread ones, which can be older. */
+  async function systemMessages(): Promise<ChannelMessage[]> {
+    const lists = await Promise.all([
+      firstPage(client, MESSAGES, systemMessage),
+      firstPage(client, MESSAGES, systemMessage, { unread: true }),
+    ]);
+    return [...new Map(lists.flat().map((message) => [message.id, message])).values()];
+  }
+
   return {
     async listChannels() {
       const [ticket, unread, message] = await Promise.all([
@@ -51,7 +60,7 @@ export function createMessagingRepository(client: HttpClient): MessagingReposito
     },
 
     async getMessages(channelId) {
-      if (channelId === SYSTEM) return firstPage(client, MESSAGES, systemMessage);
+      if (channelId === SYSTEM) return systemMessages();
       const ticketId = channelId.startsWith(CONSULT) ? ticketOf(channelId) : undefined;
       return ticketId ? thread(await client.requestDetail(`${TICKETS}/${ticketId}`), channelId) : [];
     },
