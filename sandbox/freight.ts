@@ -3,14 +3,10 @@ import { GENERAL } from './freightAttributes';
 import { insurancesFor, servicesFor } from './freightOffers';
 import { FREIGHT_ROUTES, type FreightRoute } from './freightRoutes';
 import { borderCosts, declaredIn, taxesOf } from './freightTaxes';
-import { both } from './languages';
 import { keep, scenario } from './state';
 import { decimal, refuse, refuseInWords } from './wire';
 
 type Body = Record<string, unknown>;
-
-/** The app shows the code of a fee as its name. */
-const FUEL = both('Fuel surcharge', '燃油附加费');
 
 const rates = keep(() => ({ edition: 1 }));
 const quoteVersion = () => `RATES-${rates.edition}`;
@@ -59,7 +55,7 @@ function rate(route: FreightRoute, body: Body) {
     surchargeTotal: decimal(fuelMinor),
     operationFee: decimal(operationMinor),
     payableTotal: decimal(baseMinor + fuelMinor + operationMinor),
-    fees: fuelMinor > 0 ? [{ code: FUEL, amount: decimal(fuelMinor) }] : [],
+    fees: fuelMinor > 0 ? [{ code: 'FUEL_SURCHARGE', amount: decimal(fuelMinor) }] : [],
   };
 }
 
