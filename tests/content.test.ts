@@ -11,7 +11,11 @@ async function open() {
 test('the home screen has search terms and stories with pictures, in the right language', async () => {
   const { content } = await open();
   const trends = await content.getRecommendations({ locale: 'zh', slot: 'HOME_SEARCH_TRENDS' });
-  expect(trends[0]).toMatchObject({ title: '帆布鞋', linkUrl: '/search?q=sneakers', linkType: 'internal' });
+  expect(trends[0]).toMatchObject({
+    title: '帆布鞋',
+    linkUrl: `/search?q=${encodeURIComponent('帆布鞋')}`,
+    linkType: 'internal',
+  });
   const [story] = await content.getRecommendations({ locale: 'en', slot: 'HOME_STORIES' });
   const picture = await fetch(story!.imageUrl.replace('https:', 'http:'));
   expect(picture.headers.get('content-type')).toBe('image/jpeg');

@@ -22,11 +22,12 @@ export const storefrontRoutes = routes({
     const { query } = request;
     return recommendations()
       .filter(({ slot }) => slot === (query.get('slot') ?? slot))
-      .map(({ title, subtitle, picture, linkType = 'INTERNAL', ...entry }, sortIndex) => ({
+      .map(({ title, subtitle, picture, link, linkType = 'INTERNAL', ...entry }, sortIndex) => ({
         id: 7201 + sortIndex,
         ...entry,
         title: title[localeOf(query)],
         subtitle: subtitle?.[localeOf(query)] ?? null,
+        linkUrl: link[localeOf(query)],
         linkType,
         imageUrl: pageUrl(request, `/public/storefront/pictures/${picture}.jpg`),
         sortIndex,
