@@ -23,10 +23,10 @@ test('goods can be shipped only after a service that was bought at the last mome
 });
 
 test('storage is charged in the currency of the freight, also for goods that were paid in yuan', () => {
-  const id = daysAgo(40, () => buyFromLink('2', { title: '台灯', slug: 'smart-desk-light', unitPrice: 700 }));
-  daysAgo(40, () => moveOn('2', id, 'INBOUND'));
+  const id = daysAgo(39.5, () => buyFromLink('2', { title: '台灯', slug: 'smart-desk-light', unitPrice: 700 }));
+  daysAgo(39.5, () => moveOn('2', id, 'INBOUND'));
   const parcel = parcelsOf('2').find(({ contents }) => contents[0]?.purchaseOrderId === id)!;
   quoteShipment('2', [parcel.id]);
-  // ten days, each 1 % of about 100 dollars
+  // nine days and a half count as ten, each 1 % of about 100 dollars
   expect(Math.round(shipmentsOf('2')[0]!.storageMinor / 100)).toBe(10);
 });
