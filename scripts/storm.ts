@@ -1,5 +1,7 @@
 // npm run storm -- --runs 1500: simulates customers with a bad
 // connection. Each of them must get what they wanted in the end.
+import { mkdirSync, writeFileSync } from 'node:fs';
+
 import { withTimeLimit } from '@/core/async/timeLimit';
 
 import { startSandbox } from '../sandbox/server';
@@ -13,6 +15,7 @@ import { inspection } from './storm/inspection';
 import { freight } from './storm/freight';
 import { order } from './storm/order';
 import { payment } from './storm/payment';
+import { purchase } from './storm/purchase';
 import { recharge } from './storm/recharge';
 import { returns } from './storm/returns';
 import { services } from './storm/services';
@@ -32,6 +35,7 @@ const STORMS: Record<string, Storm> = {
   inspection,
   order,
   payment,
+  purchase,
   recharge,
   returns,
   services,
@@ -50,6 +54,7 @@ const { values } = readOptions({
 });
 
 async function main(): Promise<void> {
+  mkdirSync('dist', { recursive: true });
   const sandbox = await startSandbox();
   const first = Number(values.seed);
   const isAlone = values.runs === '1';
@@ -61,17 +66,20 @@ async function main(): Promise<void> {
       const { error, log } = await live(storm, sandbox.url, seed);
       if (isAlone) console.log(log.join('\n'));
       if (!error) continue;
+      if (wrong.length === 0) writeFileSync(logFile(name), log.join('\n'));
       wrong.push(seed);
       process.exitCode = 1;
       if (wrong.length <= 3)
         console.log(`\n${name}, seed ${seed}: ${error instanceof Error ? error.message : JSON.stringify(error)}`);
     }
     console.log(`${name}: ${wrong.length} of ${values.runs} ended wrong`);
-    if (wrong.length > 0)
-      console.log(`npm run storm -- --only ${name} --runs 1 --seed ${wrong[0]}     tells that day request by request`);
+    // not always the same when it is repeated, because some answers come late
+    if (wrong.length > 0) console.log(`${logFile(name)} tells the day of seed ${wrong[0]} request by request`);
   }
   await sandbox.close();
 }
+
+const logFile = (name: string) => `dist/storm-${name}.txt`;
 
 async function live(storm: Storm, url: string, seed: number) {
   const steering = createSteering(url);

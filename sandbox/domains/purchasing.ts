@@ -60,6 +60,8 @@ export const purchasingRoutes = routes({
       checkVersion(purchase.order, request.body.expectedOrderVersion);
       if (purchase.order.status !== 'UNPAID') refuse(409, 409, 'Nothing is owed for this order');
       if (request.body.amount !== purchase.order.payableTotal) refuse(409, 409, 'The amount has changed');
+      // the order is marked as paid later than its payment
+      if (purchase.payment?.status === 'SUCCEEDED') refuse(409, 409, 'The payment was received');
       // an order has one open payment, so the customer can't pay on the page of an earlier one
       if (purchase.payment) closePayment(purchase.payment);
       purchase.payment = openPurchasePayment(purchase);

@@ -1,13 +1,12 @@
 import { useState } from 'react';
 import type { PurchaseOrder, PurchasingRepository } from '@/core/contracts/purchasing';
 import { decimalOf } from '@/core/rules/money';
-import { payWithNewAttempt } from '@/core/rules/paymentFailure';
-import { safeUuid } from '@/core/state/uuid';
 import { openMobilePayment } from '@/features/payments/hostedCheckout';
 import type { PaymentOptionsAvailability } from '@/features/payments/MobilePaymentOptions';
 import type { PaymentMethodChoice } from '@/features/payments/paymentChoice';
-import { payOnce, type Step } from '@/features/payments/paymentGuard';
+import { payOnce } from '@/features/payments/paymentGuard';
 import { usePaymentGuard } from '@/features/payments/usePaymentGuard';
+import { changePurchase } from '@/features/procurement/orders/purchaseCommand';
 import { useCommand } from '@/ui/hooks/useCommand';
 import type { LoadedData } from '@/ui/hooks/useLoad';
 import { useLeave } from '@/ui/navigation/useLeave';
@@ -21,25 +20,16 @@ export function usePurchaseActions(order: PurchaseOrder, loaded: LoadedData<Purc
   const [choice, onChoice] = useState<PaymentMethodChoice>({});
   const [{ status }, onAvailability] = useState<PaymentOptionsAvailability>({ status: 'loading', methods: [] });
 
-  async function apply(name: 'pay' | 'cancel', step: Step): Promise<void> {
-    const { id, version } = order;
-    // One debt has one payment. Only another address needs a new one, because the backend takes it when the payment opens.
-    const idempotencyKey = ['pay', id, `v${version}`, choice.addressId].filter(Boolean).join('-');
-    const options = { ...choice, idempotencyKey, attemptKey: safeUuid() };
-    const changed = await step(payWithNewAttempt(() => repository.applyAction(id, name, version, options)));
-    loaded.replace(changed);
-    if (name === 'cancel' || !changed.payment) return;
-    const { nextAction, paymentId } = changed.payment;
-    await step(openMobilePayment(nextAction));
-    leave({ pathname: '/payment-success', params: { paymentId } });
-  }
-
   const action = useCommand(
     async (name: 'pay' | 'cancel') => {
       let failure: unknown;
       await payOnce(guard, {
         show() {},
-        run: (step) => apply(name, step),
+        async run(step) {
+          const tools = { repository, step, replace: loaded.replace, openCheckout: openMobilePayment };
+          const paymentId = await changePurchase(name, order, choice, tools);
+          if (paymentId) leave({ pathname: '/payment-success', params: { paymentId } });
+        },
         explain: async (error) => void (failure = error),
       });
       if (failure) throw failure;
