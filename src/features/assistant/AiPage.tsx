@@ -1,9 +1,8 @@
-import type { FlashListRef } from '@shopify/flash-list';
 import { useRef, useState } from 'react';
 import { Keyboard, StyleSheet, type TextInputInstance, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
-import type { AiMessage, AiRepository } from '@/core/contracts/assistant';
+import type { AiRepository } from '@/core/contracts/assistant';
 import { AiHeader } from '@/features/assistant/AiHeader';
 import { AiPicker, type PickerKind } from '@/features/assistant/AiPicker';
 import { AiProductSheet } from '@/features/assistant/AiProductSheet';
@@ -16,7 +15,7 @@ import { type AiAttachment, MOST_FILES } from '@/features/assistant/conversation
 import { ErrorBanner, signIn } from '@/features/assistant/ErrorBanner';
 import { AiHistory } from '@/features/assistant/history/AiHistory';
 import { HistorySlide } from '@/features/assistant/history/HistorySlide';
-import { AiMessages, scrollToNewest } from '@/features/assistant/messages/AiMessages';
+import { AiMessages } from '@/features/assistant/messages/AiMessages';
 import { useAssistant } from '@/features/assistant/useAssistant';
 import { useBackLayers } from '@/ui/hooks/useBackLayers';
 import { useKeyboardSpace } from '@/ui/hooks/useKeyboardHeight';
@@ -32,7 +31,6 @@ export function AiPage({ repository, owner, authenticated }: Props) {
   const messages = shown?.messages ?? [];
 
   const field = useRef<TextInputInstance>(null);
-  const list = useRef<FlashListRef<AiMessage>>(null);
   const [isFocused, setFocused] = useState(false);
   const [expanded, setExpanded] = useState(false);
   const [picker, setPicker] = useState<PickerKind>();
@@ -67,9 +65,7 @@ export function AiPage({ repository, owner, authenticated }: Props) {
   };
   const send = async () => {
     closeLayers();
-    if (!(await conversation.send())) return;
-    setExpanded(false);
-    scrollToNewest(list);
+    if (await conversation.send()) setExpanded(false);
   };
   const startChat = () => {
     conversation.newChat();
@@ -106,7 +102,6 @@ export function AiPage({ repository, owner, authenticated }: Props) {
             <AiMessages
               // another conversation also opens at its end
               key={shown?.id}
-              list={list}
               messages={messages}
               onRetry={(id) => void conversation.send(id)}
               onFeedback={(id, value) => void conversation.rate(id, value)}

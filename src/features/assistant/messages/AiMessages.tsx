@@ -1,6 +1,6 @@
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
-import { type RefObject, useState } from 'react';
-import { Platform, StyleSheet, Text, View } from 'react-native';
+import { Fragment, type ReactElement, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Platform, ScrollView, type ScrollViewInstance, StyleSheet, Text, View } from 'react-native';
 import type { AiFeedback, AiMessage, AiSuggestedProduct } from '@/core/contracts/assistant';
 import { AiIcon } from '@/features/assistant/AiIcon';
 import { AiReply } from '@/features/assistant/messages/AiReply';
@@ -18,22 +18,10 @@ export type MessageActions = {
   onAdjust(): void;
 };
 
-type List = RefObject<FlashListRef<AiMessage> | null>;
+type Props = MessageActions & { messages: AiMessage[] };
 
-type Props = MessageActions & { list: List; messages: AiMessage[] };
-
-/**
- * On phones, the list is turned around and begins with the newest message. So a conversation opens at its end whatever
- * its length, and stays there while a reply grows. In browsers, the rows of such a list are measured wrongly.
- */
-const IS_TURNED = Platform.OS !== 'web';
-
-export function scrollToNewest({ current }: List): void {
-  if (IS_TURNED) current?.scrollToTop({ animated: true });
-  else void current?.scrollToEnd({ animated: true });
-}
-
-export function AiMessages({ list, messages, ...actions }: Props) {
+/** A conversation. It opens at its end, and stays there while a reply grows. */
+export function AiMessages({ messages, ...actions }: Props) {
   const [copied, setCopied] = useState<string>();
   const [copyFailed, setCopyFailed] = useState(false);
   const copy = async ({ id, text }: AiMessage) => {
@@ -45,46 +33,92 @@ export function AiMessages({ list, messages, ...actions }: Props) {
       setCopyFailed(true);
     }
   };
-  const newest = IS_TURNED ? 0 : messages.length - 1;
+  const newest = messages.at(-1)?.id;
+  const renderMessage = (message: AiMessage) =>
+    message.role === 'user' ? (
+      <Question message={message} />
+    ) : (
+      <AiReply
+        {...actions}
+        message={message}
+        isLast={message.id === newest}
+        isCopied={message.id === copied}
+        copyFailed={copyFailed}
+        onCopy={() => void copy(message)}
+      />
+    );
+  const List = Platform.OS === 'web' ? WholeList : TurnedList;
+  return <List messages={messages} renderMessage={renderMessage} />;
+}
+
+type ListProps = { messages: AiMessage[]; renderMessage(message: AiMessage): ReactElement };
+
+/** Begins with the newest message, and so always opens at the right place. */
+function TurnedList({ messages, renderMessage }: ListProps) {
+  const list = useRef<FlashListRef<AiMessage>>(null);
+  useNewQuestion(messages, () => list.current?.scrollToTop({ animated: true }));
   return (
     <FlashList
       ref={list}
       CellRendererComponent={ListCell}
-      data={IS_TURNED ? [...messages].reverse() : messages}
-      inverted={IS_TURNED}
-      initialScrollIndex={IS_TURNED ? undefined : newest}
-      initialScrollIndexParams={TO_THE_END}
-      extraData={[copied, copyFailed]}
+      data={[...messages].reverse()}
+      inverted
+      extraData={renderMessage}
       keyExtractor={({ id }) => id}
       getItemType={({ role }) => role}
-      renderItem={({ item, index }) =>
-        item.role === 'user' ? (
-          <Question message={item} />
-        ) : (
-          <AiReply
-            {...actions}
-            message={item}
-            isLast={index === newest}
-            isCopied={item.id === copied}
-            copyFailed={copyFailed}
-            onCopy={() => void copy(item)}
-          />
-        )
-      }
+      renderItem={({ item }) => renderMessage(item)}
       maintainVisibleContentPosition={FOLLOWS_NEWEST}
       keyboardShouldPersistTaps="handled"
       showsVerticalScrollIndicator={false}
-      contentContainerStyle={styles.list}
+      contentContainerStyle={[styles.list, styles.turned]}
     />
   );
 }
 
-const FOLLOWS_NEWEST = IS_TURNED
-  ? { autoscrollToTopThreshold: 100 }
-  : { autoscrollToBottomThreshold: 0.15, animateAutoScrollToBottom: false };
+const NEAR = 100;
+const FOLLOWS_NEWEST = { autoscrollToTopThreshold: NEAR };
 
-/** Farther than the end of the last message, because a list can only open at the beginning of one. */
-const TO_THE_END = { viewOffset: 100_000 };
+/** In browsers, the rows of a turned list are measured wrongly. This draws all rows, and needs no measuring. */
+function WholeList({ messages, renderMessage }: ListProps) {
+  const list = useRef<ScrollViewInstance>(null);
+  const isAtEnd = useRef(true);
+  const offset = useRef(0);
+  const follow = () => {
+    if (isAtEnd.current) list.current?.scrollToEnd({ animated: false });
+  };
+  useNewQuestion(messages, () => {
+    isAtEnd.current = true;
+    follow();
+  });
+  return (
+    <ScrollView
+      ref={list}
+      onScroll={({ nativeEvent: { contentOffset, contentSize, layoutMeasurement } }) => {
+        const { y } = contentOffset;
+        // only scrolling up leaves the end, not a reply that grows
+        const isGoingUp = y < offset.current;
+        isAtEnd.current = contentSize.height - y - layoutMeasurement.height < NEAR || (isAtEnd.current && !isGoingUp);
+        offset.current = y;
+      }}
+      scrollEventThrottle={16}
+      onContentSizeChange={follow}
+      onLayout={follow}
+      showsVerticalScrollIndicator={false}
+      contentContainerStyle={styles.list}
+    >
+      {messages.map((message) => (
+        <Fragment key={message.id}>{renderMessage(message)}</Fragment>
+      ))}
+    </ScrollView>
+  );
+}
+
+/** Who sends a message wants to see it. */
+function useNewQuestion(messages: AiMessage[], show: () => void): void {
+  const newest = messages.filter(({ role }) => role === 'user').at(-1)?.id;
+  const showNewest = useEffectEvent(show);
+  useEffect(() => showNewest(), [newest]);
+}
 
 const Question = ({ message: { attachments, text } }: { message: AiMessage }) => (
   <View style={styles.question}>
@@ -105,10 +139,9 @@ const Question = ({ message: { attachments, text } }: { message: AiMessage }) =>
 );
 
 const styles = StyleSheet.create({
+  list: { paddingTop: 24, paddingBottom: 8, paddingHorizontal: 16 },
   // a short conversation begins at the top of the page, which is the end of a turned list
-  list: IS_TURNED
-    ? { flexGrow: 1, justifyContent: 'flex-end', paddingTop: 8, paddingBottom: 24, paddingHorizontal: 16 }
-    : { paddingTop: 24, paddingBottom: 8, paddingHorizontal: 16 },
+  turned: { flexGrow: 1, justifyContent: 'flex-end', paddingTop: 8, paddingBottom: 24 },
   question: {
     maxWidth: '85%',
     marginVertical: 12,
