@@ -13,7 +13,7 @@ journey(
     // there can be an older one below it
     const question = page.getByText('QC issue · Your confirmation is needed').first();
     await question.click();
-    await sees('One corner of the box is dented. What is in it looks fine.');
+    await sees('One corner of the box is dented. The item looks fine.');
     await press('button', 'View inspection photo');
     await press('button', 'Close image viewer');
 

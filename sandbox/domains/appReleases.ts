@@ -34,7 +34,7 @@ export const appReleaseRoutes = routes({
       fileSize: PACKAGE.length,
       sha256: createHash('sha256').update(PACKAGE).digest('hex'),
       releaseNotes: both(
-        'Compare the routes of your shipment side by side.\nPhotographs in the warehouse open faster.',
+        'Compare the routes of your shipment side by side.\nPhotos in the warehouse open faster.',
         '可并排比较发货线路。\n仓库照片打开更快。',
       ),
       publishedAt: '2026-12-20T08:00:00Z',

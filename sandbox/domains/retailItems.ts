@@ -163,7 +163,7 @@ const IN_WAREHOUSE = new Set(['WAREHOUSE_RECEIVED', 'INSPECTING', ...IN_STOCK]);
 const DENTED = /ceramic-pour-over-set/;
 const DENT = {
   reasonCode: 'A01',
-  note: both('One corner of the box is dented. What is in it looks fine.', '外盒一角有凹痕，里面的商品看起来完好。'),
+  note: both('One corner of the box is dented. The item looks fine.', '外盒一角有凹痕，里面的商品看起来完好。'),
 };
 
 function enter(bought: PurchasedItem, status: string) {

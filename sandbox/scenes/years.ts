@@ -99,7 +99,7 @@ scene('years', (customerId) => {
     ),
   };
 
-  const price = both('Prices of freight', '运费调整');
+  const price = both('New freight prices', '运费调整');
   const overlooked = daysAgo(FIRST_DAY, () => notify(customerId, price, price));
 
   live(FIRST_DAY, (day) => {
@@ -114,7 +114,9 @@ scene('years', (customerId) => {
   for (const { id } of goods().slice(0, 200)) follow(customerId, id);
   const customer = { id: customerId, displayName: 'Demo Customer' };
   for (const [index, { id }] of goods().slice(0, 45).entries())
-    daysAgo(90 - index * 2, () => writeReview(customer, id, { rating: 5 - (index % 3), content: 'As on the photographs.' }));
+    daysAgo(90 - index * 2, () =>
+      writeReview(customer, id, { rating: 5 - (index % 3), content: both('As in the photos.', '和照片一样。') }),
+    );
   return ids;
 });
 
