@@ -58,7 +58,7 @@ function Article({ article: { title, publishedAt, summary, sections } }: { artic
       </Text>
       <Text style={styles.date}>{updated ? `Help Center · Updated ${updated}` : 'Help Center'}</Text>
       <Text style={helpStyles.text}>{summary}</Text>
-      {sections.map(({ heading, paragraphs, bullets = [] }, index) => (
+      {sections.filter(hasText).map(({ heading, paragraphs, bullets = [] }, index) => (
         <VelmoraCard key={index} title={heading}>
           {paragraphs.map((paragraph, place) => (
             <Text key={place} selectable style={styles.text}>
@@ -78,6 +78,10 @@ function Article({ article: { title, publishedAt, summary, sections } }: { artic
     </>
   );
 }
+
+/** Sections with nothing but pictures or links would be empty cards here. */
+const hasText = ({ heading, paragraphs, bullets = [] }: HelpArticle['sections'][number]) =>
+  Boolean(heading) || paragraphs.length + bullets.length > 0;
 
 const Related = ({ articles }: { articles: HelpArticle[] }) =>
   articles.length > 0 && (
