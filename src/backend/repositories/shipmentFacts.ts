@@ -1,4 +1,5 @@
 import { segment } from '@/backend/client/durableId';
+import { createUnavailableError } from '@/backend/client/errors';
 import type { HttpClient } from '@/backend/client/http';
 import { mapInBatches } from '@/backend/client/pages';
 import { list, pictureUrl, readNumber, record, type Wire } from '@/backend/client/wire';
@@ -45,16 +46,12 @@ export function createShipmentFacts(client: HttpClient) {
   }
 
   async function withDetails(shipment: Consolidation): Promise<Consolidation> {
-    try {
-      const answer = await client.requestDetail(`/client/shipping/orders/${segment(shipment.id, 'shipping.orderId')}`);
-      const found = consolidationFromDetail(answer);
-      if (found.id !== shipment.id) return shipment;
-      const { freightSettlement, warehouseStage, itemIds, routes, selectedRouteId = shipment.selectedRouteId } = found;
-      const detailed = { ...shipment, freightSettlement, warehouseStage, itemIds, routes, selectedRouteId };
-      return await withWarehouseFacts(detailed, answer);
-    } catch {
-      return shipment;
-    }
+    const answer = await client.requestDetail(`/client/shipping/orders/${segment(shipment.id, 'shipping.orderId')}`);
+    const found = consolidationFromDetail(answer);
+    if (found.id !== shipment.id) throw createUnavailableError({ method: 'shipping.withDetails' });
+    const { freightSettlement, warehouseStage, itemIds, routes, selectedRouteId = shipment.selectedRouteId } = found;
+    const detailed = { ...shipment, freightSettlement, warehouseStage, itemIds, routes, selectedRouteId };
+    return withWarehouseFacts(detailed, answer);
   }
 
   return { withWarehouseFacts, withDetails };

@@ -424,7 +424,7 @@ export type ShippingRepository = {
   listConsolidations(page?: number): Promise<PageResult<Consolidation>>;
   /** All unpaid shipments, and those that cost more after packing. */
   listAwaitingPayment(): Promise<Consolidation[]>;
-  /** Adds to a shipment of a list what only its own record says. If that can't be loaded, it returns the shipment as it is. */
+  /** Adds to a shipment of a list what only its own record says. */
   withDetails(shipment: Consolidation): Promise<Consolidation>;
   getConsolidation(id: string): Promise<Consolidation>;
   createConsolidation(request: ConsolidationRequest): Promise<{ consolidation: Consolidation; routes: ShipmentRoute[] }>;

@@ -31,7 +31,8 @@ export function BrowsingHistoryScreen({
   const history = useLoad(['browsing history'], () => activity.listViews());
   const language = useLanguage();
   const [saved] = useState(() => createSavedProducts(catalog, language));
-  const unavailable = useStore(saved.store, (known) => known.unavailable);
+  const failed = useStore(saved.store, (known) => known.failed);
+  const gone = useStore(saved.store, (known) => known.gone);
   const [removed, setRemoved] = useState<string[]>([]);
   const { say, bar } = useMessageBar(5000);
   const bottom = useFixedFooterSpace();
@@ -55,9 +56,9 @@ export function BrowsingHistoryScreen({
     }
   });
 
-  const shown = history.data?.filter(({ id, productId }) => !removed.includes(id) && !unavailable.has(productId));
+  const shown = history.data?.filter(({ id, productId }) => !removed.includes(id) && !gone.has(productId));
   const hasRows = !!shown?.length;
-  const isPartial = !!history.data?.some(({ productId }) => unavailable.has(productId));
+  const isPartial = !!history.data?.some(({ productId }) => failed.has(productId));
   const header = (
     <View style={styles.header}>
       <VelmoraSearch large extraLarge />

@@ -74,7 +74,7 @@ export const LoadingCard = () => (
   <View aria-hidden style={styles.card}>
     <View style={styles.photoFrame} />
     <View style={styles.text} />
-    <View style={styles.add} />
+    <View style={[styles.add, styles.loading]} />
   </View>
 );
 
@@ -186,5 +186,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: accent,
   },
+  loading: { backgroundColor: surface },
   addText: { fontSize: 9, fontWeight: '900', letterSpacing: 0.7, color: ink },
 });

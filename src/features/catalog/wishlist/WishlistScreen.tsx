@@ -48,8 +48,8 @@ export function WishlistScreen({
   }, [needsAll, saved, savedIds]);
 
   const visible = visibleIds(savedIds, known, typed, sort);
-  const isPartial = savedIds.some((id) => known.unavailable.has(id));
-  const isLoading = !restored.data || savedIds.some((id) => !known.products.has(id) && !known.unavailable.has(id));
+  const isPartial = savedIds.some((id) => known.failed.has(id));
+  const isLoading = !restored.data || savedIds.some((id) => !known.products.has(id) && !known.failed.has(id));
   const data = visible.length === 0 && isLoading ? undefined : visible;
   return (
     <>

@@ -23,7 +23,7 @@ test('loads each product once, six at a time, and first what was asked for last'
   await answerAll();
   expect(asked.join('')).toBe('123456978');
   await answerAll();
-  expect([...saved.store.getState().unavailable]).toEqual(['2']);
+  expect([...saved.store.getState().gone]).toEqual(['2']);
 
   isOnline = true;
   saved.want(['2', '9']);

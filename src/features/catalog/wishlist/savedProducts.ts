@@ -13,7 +13,9 @@ const AT_ONCE = 6;
 type Known = {
   products: ReadonlyMap<string, ProductDetail>;
   /** The ids of products that could not be loaded. They stay saved. */
-  unavailable: ReadonlySet<string>;
+  failed: ReadonlySet<string>;
+  /** Those of them that don't exist any more, so the list hides them. */
+  gone: ReadonlySet<string>;
 };
 
 export type SavedProducts = ReturnType<typeof createSavedProducts>;
@@ -22,7 +24,7 @@ export type SavedProducts = ReturnType<typeof createSavedProducts>;
  * Loads the products of a long list of ids, each once. Those that were asked for last come first.
  */
 export function createSavedProducts(catalog: Pick<CatalogRepository, 'getBySlug'>, language: Language) {
-  const store = createStore<Known>(() => ({ products: new Map(), unavailable: new Set() }));
+  const store = createStore<Known>(() => ({ products: new Map(), failed: new Set(), gone: new Set() }));
   const reading = new Set<string>();
   let wanted: string[] = [];
   let waiting: string[] = [];
@@ -32,8 +34,12 @@ export function createSavedProducts(catalog: Pick<CatalogRepository, 'getBySlug'
     try {
       const product = await catalog.getBySlug(id);
       store.setState(({ products }) => ({ products: new Map(products).set(id, inLanguage(product, language)) }));
-    } catch {
-      store.setState(({ unavailable }) => ({ unavailable: new Set(unavailable).add(id) }));
+    } catch (error) {
+      const isGone = error instanceof Error && error.message === 'PRODUCT_NOT_FOUND';
+      store.setState(({ failed, gone }) => ({
+        failed: new Set(failed).add(id),
+        gone: isGone ? new Set(gone).add(id) : gone,
+      }));
     }
     reading.delete(id);
     readNext();
@@ -50,8 +56,8 @@ export function createSavedProducts(catalog: Pick<CatalogRepository, 'getBySlug'
   }
 
   function begin(): void {
-    const { products, unavailable } = store.getState();
-    const isNew = (id: string) => !products.has(id) && !unavailable.has(id) && !reading.has(id);
+    const { products, failed } = store.getState();
+    const isNew = (id: string) => !products.has(id) && !failed.has(id) && !reading.has(id);
     waiting = [...new Set([...wanted.filter(isNew), ...waiting])];
     wanted = [];
     readNext();
@@ -62,9 +68,9 @@ export function createSavedProducts(catalog: Pick<CatalogRepository, 'getBySlug'
     want,
     /** Asks again for those that could not be loaded. */
     retry(): void {
-      const { unavailable } = store.getState();
-      store.setState({ unavailable: new Set() });
-      want([...unavailable]);
+      const { failed } = store.getState();
+      store.setState({ failed: new Set(), gone: new Set() });
+      want([...failed]);
     },
   };
 }

@@ -5,7 +5,7 @@ const product = (id: string, title: string, priceMinor: number, category?: strin
   ({ id, title, priceMinor, primaryCategory: category === undefined ? null : { name: category } }) as Product;
 
 const saved = [product('1', 'Desk Lamp', 500), product('2', 'Mug', 300, 'Kitchen'), product('3', 'Torch', 500, 'Lamps')];
-const known = { products: new Map(saved.map((one) => [one.id, one])), unavailable: new Set(['gone']) };
+const known = { products: new Map(saved.map((one) => [one.id, one])), gone: new Set(['gone']) };
 
 test.each<[string, WishlistSort, string]>([
   ['', 'recent', '1 loading 2 3'],

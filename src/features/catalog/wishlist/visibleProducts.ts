@@ -4,7 +4,7 @@ export const WISHLIST_SORTS = ['recent', 'priceAsc', 'priceDesc'] as const;
 
 export type WishlistSort = (typeof WISHLIST_SORTS)[number];
 
-type Known = { products: ReadonlyMap<string, Product>; unavailable: ReadonlySet<string> };
+type Known = { products: ReadonlyMap<string, Product>; gone: ReadonlySet<string> };
 
 /**
  * The ids of the saved products whose title or category contains the search text. Products that are still loading are in
@@ -16,7 +16,7 @@ export function visibleIds(savedIds: readonly string[], known: Known, typed: str
     const { title = '', primaryCategory } = known.products.get(id) ?? {};
     return [title, primaryCategory?.name ?? ''].some((text) => text.toLowerCase().includes(query));
   };
-  const found = savedIds.filter((id) => !known.unavailable.has(id) && matches(id));
+  const found = savedIds.filter((id) => !known.gone.has(id) && matches(id));
   if (sort === 'recent') return found;
   const direction = DIRECTION[sort];
   // two products without a price keep their order, because Infinity - Infinity is NaN

@@ -16,8 +16,13 @@ export function createShipmentDetails(repository: Pick<ShippingRepository, 'with
   async function read(row: Consolidation): Promise<void> {
     if (asked.has(row)) return;
     asked.add(row);
-    const detailed = await repository.withDetails(row);
-    store.setState((known) => new Map(known).set(row.id, detailed), true);
+    try {
+      const detailed = await repository.withDetails(row);
+      store.setState((known) => new Map(known).set(row.id, detailed), true);
+    } catch {
+      // the row says "…", and asks again when it comes back into sight
+      asked.delete(row);
+    }
   }
 
   return {
