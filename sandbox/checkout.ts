@@ -1,4 +1,5 @@
 // The payment provider's page. `openCheckout` opens one, and its callbacks report the result.
+import { both } from './languages';
 import { escape, layout } from './pages';
 import { routes, type SandboxRequest } from './router';
 import { keep, nextId } from './state';
@@ -13,6 +14,8 @@ export interface Checkout {
   onPaid: () => void;
   onDeclined: () => void;
 }
+
+const CLOSED = both('This payment is closed.', '此付款已关闭。');
 
 const checkouts = keep(() => ({ open: new Map<string, Checkout>() }));
 
@@ -29,17 +32,17 @@ export const closeCheckout = (path: string) => void checkouts.open.delete(path.s
 export const checkoutRoutes = routes({
   'GET /__sandbox/checkout/:id': ({ params, query }) => {
     const checkout = checkouts.open.get(params.id);
-    return checkout ? html(payPage(params.id, checkout, appLink(query))) : html(endPage('This payment is closed.'), 404);
+    return checkout ? html(payPage(params.id, checkout, appLink(query))) : html(endPage(CLOSED), 404);
   },
 
-  'POST /__sandbox/checkout/:id/pay': (request) => end(request, 'Paid.', ({ onPaid }) => onPaid()),
+  'POST /__sandbox/checkout/:id/pay': (request) => end(request, both('Paid.', '已付款。'), ({ onPaid }) => onPaid()),
   'POST /__sandbox/checkout/:id/decline': (request) =>
-    end(request, 'The payment was declined.', ({ onDeclined }) => onDeclined()),
-  'POST /__sandbox/checkout/:id/close': (request) => end(request, 'Nothing was paid.'),
+    end(request, both('The payment was declined.', '付款被拒绝。'), ({ onDeclined }) => onDeclined()),
+  'POST /__sandbox/checkout/:id/close': (request) => end(request, both('Nothing was paid.', '未付款。')),
 
   /** The app opens this page with the payment page's address in the fragment, and waits for a link that leads back. */
   'GET /public/payments/mobile-return': () =>
-    html(layout('Payment', `<p>Opening the payment page…</p><script>${TO_CHECKOUT}</script>`)),
+    html(layout('Payment', `<p>${both('Opening the payment page…', '正在打开付款页面…')}</p><script>${TO_CHECKOUT}</script>`)),
 });
 
 const TO_CHECKOUT = `
@@ -57,7 +60,7 @@ function appLink(query: URLSearchParams): string | undefined {
 /** "Close" changes nothing, because the customer can open the page again. */
 function end({ params: { id }, query }: SandboxRequest<':id'>, ending: string, decide?: (checkout: Checkout) => void) {
   const checkout = checkouts.open.get(id);
-  if (!checkout) return html(endPage('This payment is closed.'), 404);
+  if (!checkout) return html(endPage(CLOSED), 404);
   if (decide) {
     checkouts.open.delete(id);
     decide(checkout);
@@ -74,12 +77,13 @@ function payPage(id: string, { title, amount }: Checkout, back?: string): string
     <p>${escape(title)}</p>
     <h1>${escape(amount)}</h1>
     <form method="post">
-      <button class="main" formaction="/__sandbox/checkout/${id}/pay${query}">Pay</button>
-      <button formaction="/__sandbox/checkout/${id}/decline${query}">Decline</button>
-      <button formaction="/__sandbox/checkout/${id}/close${query}">Close</button>
+      <button class="main" formaction="/__sandbox/checkout/${id}/pay${query}">${both('Pay', '付款')}</button>
+      <button formaction="/__sandbox/checkout/${id}/decline${query}">${both('Decline', '拒绝付款')}</button>
+      <button formaction="/__sandbox/checkout/${id}/close${query}">${both('Close', '关闭')}</button>
     </form>
-    <small>A practice page. No money moves.</small>`,
+    <small>${both('A practice page. No money moves.', '练习页面，不会扣款。')}</small>`,
   );
 }
 
-const endPage = (text: string) => layout('Checkout', `<h1>${escape(text)}</h1><p>You can close this page.</p>`);
+const endPage = (text: string) =>
+  layout('Checkout', `<h1>${escape(text)}</h1><p>${both('You can close this page.', '可以关闭此页面。')}</p>`);

@@ -32,10 +32,11 @@ export function noteLanguage(request: Pick<SandboxRequest, 'headers' | 'path' | 
 export const readsChinese = (request: Headers) =>
   /^zh/i.test(apps.languages.get(appOf(request)) ?? request.headers['accept-language'] ?? '');
 
-/** Replaces every text of the answer that exists in Chinese. A field such as `titleEn` stays as it is. */
-export function inLanguageOf(request: Headers, answer: Answer): Answer {
-  const isJson = answer.headers['Content-Type']?.startsWith('application/json');
-  return isJson && readsChinese(request) ? new Answer(answer.status, translated(String(answer.body)), answer.headers) : answer;
+/** Replaces every text of the answer that exists in Chinese, also in pages. A field such as `titleEn` stays as it is. */
+export function inLanguageOf(request: Headers, { status, headers, body }: Answer): Answer {
+  const translate = TRANSLATORS.find(([type]) => headers['Content-Type']?.startsWith(type))?.[1];
+  const isOurs = translate && typeof body === 'string' && readsChinese(request);
+  return new Answer(status, isOurs ? translate(body) : body, headers);
 }
 
 const translated = (body: string) =>
@@ -46,3 +47,10 @@ function say(value: unknown): unknown {
   if (typeof value !== 'string') return value;
   return chinese.get(value) ?? (/^[{[]"/.test(value) ? translated(value) : value);
 }
+
+const translatedPage = (page: string) => page.replace(/(?<=>)[^<>]+(?=<)/g, (text) => inChinese(text));
+
+const TRANSLATORS = [
+  ['application/json', translated],
+  ['text/html', translatedPage],
+] as const;

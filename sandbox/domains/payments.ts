@@ -2,6 +2,7 @@
 import type { FinancePaymentStatus, PaymentAttemptStatus } from '@/core/contracts/payments';
 
 import { closeCheckout, openCheckout } from '../checkout';
+import { both } from '../languages';
 import { pageUrl } from '../pages';
 import { routes, type SandboxRequest } from '../router';
 import { checkVersion, requireCustomer, requireText } from '../rules';
@@ -149,7 +150,7 @@ function begin(payment: Payment, { expectedVersion, paymentMethod = 'CARD', conf
   }
   change(payment, { status: 'PENDING' });
   attempt.page = openCheckout({
-    title: `Payment ${paymentNo}`,
+    title: both(`Payment ${paymentNo}`, `付款 ${paymentNo}`),
     amount: `${currency} ${price.totalAmount}`,
     onPaid: () => end(payment, attempt, 'SUCCEEDED'),
     onDeclined: () => end(payment, attempt, 'FAILED', 'DECLINED'),

@@ -2,6 +2,7 @@
 import { allRates, minor, quote } from '../freight';
 import { FREIGHT_ATTRIBUTES } from '../freightAttributes';
 import { INSURANCES } from '../freightOffers';
+import { both } from '../languages';
 import { html, page, refuse } from '../wire';
 import { diagnose } from '../packing';
 import { escape, layout } from '../pages';
@@ -58,8 +59,9 @@ export const shippingRoutes = routes({
   'GET /public/shipping/insurance/:code': ({ params }) => {
     const { name, coverage, exclusions } =
       INSURANCES.find(({ code }) => code === params.code) ?? refuse(404, 404, 'No such terms');
-    const paragraphs = [coverage, exclusions && `Not covered: ${exclusions}`].map((text) => `<p>${escape(text ?? '')}</p>`);
-    return html(layout(name, `<h1>${escape(name)}</h1>${paragraphs.join('')}`));
+    const paragraphs = [coverage, exclusions && both('Not covered:', '不包含：'), exclusions];
+    const content = paragraphs.map((text) => `<p>${escape(text ?? '')}</p>`).join('');
+    return html(layout(name, `<h1>${escape(name)}</h1>${content}`));
   },
 
   'POST /client/shipping/routes/diagnostics': (request) => diagnose(requireCustomer(request).id, request.body),
