@@ -8,6 +8,7 @@ import { displayProductTitle } from '@/features/products/productTitle';
 import { SEARCH_COPY } from '@/features/search/copy';
 import { activeFilterCount, emptySearchFilters } from '@/features/search/searchFilters';
 import { SearchProductListItem } from '@/features/search/SearchProductListItem';
+import { isLinkSearch } from '@/features/search/searchText';
 import { searchColors } from '@/features/search/tokens';
 import type { useSearch } from '@/features/search/useSearch';
 import { useSearchResults } from '@/features/search/useSearchResults';
@@ -75,7 +76,17 @@ export function SearchResultList({ search, discovery, catalog, isList, onOpen, o
         )
       }
       loading={<ActivityIndicator accessibilityLabel={text.loading} color={searchColors.ink} style={styles.spinner} />}
-      failure={<Notice message={text.failed} onRetry={results.retry} />}
+      failure={
+        <>
+          <Notice message={text.failed} onRetry={results.retry} />
+          {/* perhaps the shop doesn't know this product, and we can buy it all the same */}
+          {isLinkSearch(submitted ?? '') && (
+            <View style={styles.other}>
+              <BuyForMeLink />
+            </View>
+          )}
+        </>
+      }
       empty={
         <View aria-live="polite" style={styles.nothing}>
           <Text style={[ui.body, styles.nothingText]}>{text.empty}</Text>
