@@ -3,10 +3,10 @@ import assert from 'node:assert/strict';
 import type { RetailOrder } from '@/core/contracts/retail';
 import { checkoutLineKey } from '@/core/rules/checkoutLines';
 import { payWithNewAttempt } from '@/core/rules/paymentFailure';
-import { createMemoryStorage } from '@/core/state/storage';
 
 import { createSteering } from '../../tests/support/steering';
 import type { Day } from './day';
+import { createPhone } from './fullPhone';
 import { launch } from './app';
 import { connectShop, fillCart, shelf } from './shop';
 
@@ -28,7 +28,7 @@ const address = {
 export async function checkout(day: Day): Promise<void> {
   const { chance, url, log } = day;
   const backend = connectShop(day, fetch);
-  const phone = createMemoryStorage();
+  const phone = createPhone(day);
   const goods = shelf().slice(0, 1 + chance.below(3));
   let app = await launch(day, phone);
   let note = '';

@@ -3,11 +3,12 @@ import assert from 'node:assert/strict';
 import { createHttpClient } from '@/backend/client/http';
 import { createAffiliateRepository } from '@/backend/repositories/affiliate';
 import { isRefused } from '@/core/rules/refusal';
-import { createMemoryStorage } from '@/core/state/storage';
+
 import { createCommissionWithdrawal } from '@/features/account/affiliate/commissionWithdrawal';
 import { createUnsettled } from '@/features/account/wallet/unsettled';
 
 import type { Day } from './day';
+import { createPhone } from './fullPhone';
 import { arrivingLate } from './weather';
 
 /**
@@ -21,7 +22,7 @@ export async function commission(day: Day): Promise<void> {
     createAffiliateRepository(createHttpClient({ baseUrl: url, fetchImpl, getToken: () => session.accessToken }));
   const backend = connect(fetch);
   const before = (await backend.getDashboard()).withdrawnCommissionMinor;
-  const phone = createMemoryStorage();
+  const phone = createPhone(day);
   const open = () =>
     createCommissionWithdrawal({
       affiliate: connect(transport),

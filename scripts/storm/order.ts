@@ -5,7 +5,7 @@ import type { CheckoutAddress } from '@/core/contracts/checkout';
 import { checkoutLineKey, checkoutLines } from '@/core/rules/checkoutLines';
 import { mayExist } from '@/core/rules/checkoutOrder';
 import { includedServiceSelections } from '@/core/rules/retailServices';
-import { createMemoryStorage } from '@/core/state/storage';
+
 import { checkoutAddress, orderAddress } from '@/features/addresses/checkoutAddress';
 import { loadCoupons } from '@/features/checkout/coupons';
 import { loadCheckoutEdits, saveCheckoutEdits } from '@/features/checkout/edits';
@@ -14,6 +14,7 @@ import { preparePayment } from '@/features/checkout/preparePayment';
 
 import { createSteering } from '../../tests/support/steering';
 import type { Day } from './day';
+import { createPhone } from './fullPhone';
 import { launch } from './app';
 import { runningLate } from './late';
 import { connectShop, fillCart, shelf } from './shop';
@@ -41,7 +42,7 @@ export async function order(given: Day): Promise<void> {
   const { customerId } = session;
   const steering = createSteering(url);
   const backend = connectShop(day, fetch);
-  const phone = createMemoryStorage();
+  const phone = createPhone(day);
   const goods = shelf().slice(0, 1 + chance.below(3));
   await steering.seed('new-customer', { customerId });
   await fillCart(backend, goods);
@@ -55,8 +56,11 @@ export async function order(given: Day): Promise<void> {
   const perLine = <T>(value: T) => Object.fromEntries(goods.map((line) => [checkoutLineKey(line), value]));
   let note = 'Keep the box';
   let sentNote = '';
-  const saveChoices = () =>
-    saveCheckoutEdits(phone, customerId, { services: perLine(chosen), notes: perLine({ note, mediaIds: [] }) });
+  /** While the phone is full, the customer tries again. */
+  const saveChoices = async (): Promise<void> => {
+    const choices = { services: perLine(chosen), notes: perLine({ note, mediaIds: [] }) };
+    await saveCheckoutEdits(phone, customerId, choices).catch(saveChoices);
+  };
   await saveChoices();
 
   const orderId = await press();
@@ -68,7 +72,7 @@ export async function order(given: Day): Promise<void> {
     let selected: CustomerAddress | undefined;
     let address = typed;
     let expected: number | undefined;
-    for (let tries = 0; tries < 300; tries += 1) {
+    for (let tries = 0; tries < 600; tries += 1) {
       if (app.hasEnded() || chance.happens(0.1)) {
         app = await launch(day, phone);
         expected = undefined;

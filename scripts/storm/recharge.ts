@@ -3,7 +3,7 @@ import assert from 'node:assert/strict';
 import { createHttpClient } from '@/backend/client/http';
 import { createPaymentsRepository } from '@/backend/repositories/payments';
 import { createWalletRepository } from '@/backend/repositories/wallet';
-import { createMemoryStorage } from '@/core/state/storage';
+
 import { createRecharge } from '@/features/account/wallet/recharge';
 import { createUnsettled } from '@/features/account/wallet/unsettled';
 import { createPaymentGuard } from '@/features/payments/paymentGuard';
@@ -11,6 +11,7 @@ import { continueAtProvider, stateOf } from '@/features/payments/paymentStatus';
 
 import { createSteering } from '../../tests/support/steering';
 import type { Day } from './day';
+import { createPhone } from './fullPhone';
 import { pause, runningLate } from './late';
 import { createProvider } from './provider';
 
@@ -30,7 +31,7 @@ export async function recharge(day: Day): Promise<void> {
   };
   const late = runningLate(day.transport, day);
   const backend = connect(fetch);
-  const phone = createMemoryStorage();
+  const phone = createPhone(day);
   const { openCheckout, charges } = createProvider(day);
   let app = connect(late);
 

@@ -5,7 +5,7 @@ import { createShippingRepository } from '@/backend/repositories/shipping';
 import { createWalletRepository } from '@/backend/repositories/wallet';
 import { createWarehouseRepository } from '@/backend/repositories/warehouse';
 import type { Consolidation, ShipmentQuote } from '@/core/contracts/shipping';
-import { createMemoryStorage } from '@/core/state/storage';
+
 import { shipmentTotal } from '@/features/shipment/checkout/charges';
 import {
   chosenQuote,
@@ -21,6 +21,7 @@ import { declarationCurrencyOf } from '@/features/shipment/rules/validation';
 
 import { createSteering } from '../../tests/support/steering';
 import type { Day } from './day';
+import { createPhone } from './fullPhone';
 import { connectShop } from './shop';
 import { pause, runningLate } from './late';
 
@@ -57,7 +58,7 @@ export async function shipment(day: Day): Promise<void> {
       source,
       initialSelectedIds,
       ...connect(day, late),
-      draftStorage: createMemoryStorage(),
+      draftStorage: createPhone(day),
       nowIso: new Date().toISOString(),
       openPayment(id) {
         const state = page.store.getState();
@@ -104,7 +105,8 @@ export async function shipment(day: Day): Promise<void> {
     }
     if (step === 2 && choice.packagingType === '')
       page.choose({ ...choice, packagingType: chosenQuote(state)!.packagingTypes![0]! });
-    if (step === 2 && source === 'parcel' && customsStatus(state) !== 'confirmed') return declare(page);
+    if (step === 2 && source === 'parcel' && customsStatus(state) !== 'confirmed')
+      return declare(page).catch(() => log('-- the declaration can not be stored'));
     if (step === 3 && chosenQuote(state)) page.choose(isInsured ? insured(state) : { ...choice, insuranceCode: '' });
     if (step === 3 && !unconfirmed && chosenQuote(state)) presses += 1;
     await Promise.all(Array.from({ length: chance.happens(0.3) ? 2 : 1 }, () => page.next()));

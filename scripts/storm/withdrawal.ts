@@ -3,12 +3,13 @@ import assert from 'node:assert/strict';
 import { createHttpClient } from '@/backend/client/http';
 import { createWalletRepository } from '@/backend/repositories/wallet';
 import { createLatest } from '@/core/async/latest';
-import { createMemoryStorage } from '@/core/state/storage';
+
 import { createUnsettled } from '@/features/account/wallet/unsettled';
 import { createWithdrawal, EarlierWithdrawal } from '@/features/account/wallet/withdrawal';
 
 import { createSteering } from '../../tests/support/steering';
 import type { Day } from './day';
+import { createPhone } from './fullPhone';
 import { arrivingLate } from './weather';
 
 /**
@@ -23,7 +24,7 @@ export async function withdrawal(day: Day): Promise<void> {
   const { transport, allArrived } = arrivingLate(day.transport, day);
   const connect = (fetchImpl: typeof fetch) =>
     createWalletRepository(createHttpClient({ baseUrl: url, fetchImpl, getToken: () => session.accessToken }), () => 'USD');
-  const phone = createMemoryStorage();
+  const phone = createPhone(day);
   const reported: number[] = [];
 
   const open = () =>

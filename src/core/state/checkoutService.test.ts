@@ -207,6 +207,16 @@ test('orders the reviewed lines with everything that was chosen, and removes the
   expect(app.cart.getState().lines).toEqual([lamp]);
 });
 
+test('sends no order that a full phone can’t remember, because it could be placed twice', async () => {
+  const app = await reviewed(createShop());
+  const { setItem } = app.phone.storage;
+  app.phone.storage.setItem = () => Promise.reject(new Error('SQLITE_FULL'));
+  expect(await app.finish(app.service.confirm())).toEqual({ failed: 'NOT_STORED' });
+  expect(app.asked).toEqual([]);
+  app.phone.storage.setItem = setItem;
+  expect(await app.finish(app.service.confirm())).toEqual({ orderId: 'o1', priceChanged: false });
+});
+
 test('can pay at once, and stores the paid order', async () => {
   const app = await reviewed(createShop());
   const started = { orderId: 'o1', paymentId: 'p-o1', nextAction: { kind: 'poll' } };

@@ -189,7 +189,12 @@ export function createCheckoutService({
     const create = async (ready: ReadyDraft) => {
       const isFirst = unusedKeys.delete(ready.idempotencyKey);
       // store this first, because the app may end before the answer arrives
+      const { isUnconfirmed } = checkoutStore.getState();
       await attempt.whileCurrent(change({ isUnconfirmed: true }));
+      if (checkoutStore.getState().persistenceError) {
+        await attempt.whileCurrent(change({ isUnconfirmed }));
+        throw new Error('NOT_STORED');
+      }
       const placed = await attempt.whileCurrent(retail.createOrder(orderRequest(ready, currency)));
       return isFirst ? placed : { ...placed, status: (await read(placed.id)).status };
     };

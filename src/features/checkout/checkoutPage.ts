@@ -30,7 +30,7 @@ export type CheckoutPageState = {
   /** An order is being placed. Stays true until the order's page has opened. */
   busy: boolean;
   /** Why no order was placed. Shown until the customer changes something. */
-  error?: 'invalidEmail' | 'invalidRegion' | 'invalidAddress' | 'submitFailed';
+  error?: 'invalidEmail' | 'invalidRegion' | 'invalidAddress' | 'notStored' | 'submitFailed';
   message?: CheckoutMessage;
   layer?: Layer;
   /** The form for the delivery address is open. */
@@ -75,6 +75,8 @@ export function createCheckoutPage({ service, sessionStore, customerId, delivery
         return show({ message: 'addressUnsaved', isEditing: true });
       case 'invalid-address':
         return show({ message: 'failed', error: 'invalidAddress', isEditing: true });
+      case 'not-stored':
+        return show({ message: 'failed', error: 'notStored' });
       case 'failed':
         // the terms may have changed
         return show({ message: 'failed', error: 'submitFailed', showsConsent: true });

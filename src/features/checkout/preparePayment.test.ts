@@ -64,6 +64,7 @@ test.each<[string, Partial<Record<Fault, string>>, string, string]>([
   ['the amount has changed', { start: 'CHECKOUT_AMOUNT_CHANGED' }, 'start', 'amount-changed'],
   ['the address book cannot be loaded', { list: 'OFFLINE' }, 'start, list', 'address-unsaved'],
   ['the address is refused', { write: 'CONFLICT' }, 'start, list, write', 'address-unsaved'],
+  ['the phone is full', { confirm: 'NOT_STORED' }, 'start, list, write, address 1, confirm', 'not-stored'],
   ['the order is refused', { confirm: 'OFFLINE' }, 'start, list, write, address 1, confirm', 'failed'],
   [
     'the amount changes just before the order',

@@ -23,6 +23,8 @@ export type Outcome =
   | { kind: 'amount-unknown' }
   | { kind: 'address-unsaved' }
   | { kind: 'invalid-address' }
+  /** The phone has no space. Nothing was sent, because after a lost answer the order could be placed twice. */
+  | { kind: 'not-stored' }
   | { kind: 'failed' };
 
 /**
@@ -54,6 +56,7 @@ export async function preparePayment(request: OrderRequest, tools: Tools): Promi
     const message = error instanceof Error ? error.message : '';
     if (step === 'saving') return { kind: 'address-unsaved' };
     if (message.includes('CHECKOUT_AMOUNT_CHANGED')) return step === 'placing' ? priceAgain() : { kind: 'amount-changed' };
+    if (message === 'NOT_STORED') return { kind: 'not-stored' };
     return { kind: message === 'INVALID_ADDRESS' ? 'invalid-address' : 'failed' };
   }
 
