@@ -79,7 +79,7 @@ export const FREIGHT_ROUTES: FreightRoute[] = [
     tag: 'AIR FREIGHT',
     title: both('Standard Air', '标准空运'),
     description: both(
-      'Your items travel by air in one box. Your national post delivers them.',
+      'We ship your items by air in one box. Your national post delivers them.',
       '商品合成一箱空运，到达后由当地邮政派送。',
     ),
     information: PARCEL_LIMITS,

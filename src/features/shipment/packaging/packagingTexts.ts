@@ -55,14 +55,14 @@ export function outerPackagingIntroduction(name: string, language: Language): st
 }
 
 const MAILER = {
-  en: 'A light, flexible bag made of plain film, for a small shipment of clothes or other soft goods. Our staff open the bag, slide the folded goods in and keep the edge clear. They let the air out without a vacuum, remove the strip from the glue and press the whole seal. It is a single bag: it has no bubble lining and no stiff walls.',
+  en: 'A light, flexible bag made of plain film, for a small shipment of clothes or other soft items. Our staff open the bag, slide the folded items in and keep the edge clear. They let the air out without a vacuum, remove the strip from the glue and press the whole seal. It is a single bag: it has no bubble lining and no stiff walls.',
   zh: '轻便柔软的单层薄膜袋，适合少量衣物等软质商品合并发货。工作人员打开袋子，放入折叠好的商品，保持封口处干净；排出多余空气（不抽真空），撕下胶条保护层并压紧整条封口。此包装仅为单层外袋，没有气泡内衬，也没有硬质箱壁。',
 };
 const FIVE_LAYERS = {
-  en: 'A double-wall carton for the whole shipment. Its wall has three flat layers of paper and two wavy layers between them. Our staff fold the carton along its creases, tape its base, put in the cushioned goods, close the flaps and tape the seams. It is a stiff outer shell. The items in it are not packed again one by one.',
+  en: 'A double-wall carton for the whole shipment. Its wall has three flat layers of paper and two wavy layers between them. Our staff fold the carton along its creases, tape its base, put in the cushioned items, close the flaps and tape the seams. It is a stiff outer shell. The items in it are not packed again one by one.',
   zh: '用于整票商品的双瓦楞纸箱，箱壁由三层平面纸和两层瓦楞芯纸组成。工作人员沿折痕成型，封好箱底，放入已做支撑的商品，合上箱盖并用胶带封住接缝。它是硬质外箱，不会逐件重新包装箱内商品。',
 };
 const SEVEN_LAYERS = {
-  en: 'A triple-wall carton for goods that need a stronger shell. Its wall has four flat layers of paper with three wavy layers between them. Our staff fold the carton, support its base, load the goods, close the flaps and tape them. The carton itself is made of this board: it is not a thin box with loose sheets in it, and it is not a box inside another box.',
+  en: 'A triple-wall carton for items that need a stronger shell. Its wall has four flat layers of paper with three wavy layers between them. Our staff fold the carton, support its base, load the items, close the flaps and tape them. The carton itself is made of this board: it is not a thin box with loose sheets in it, and it is not a box inside another box.',
   zh: '三瓦楞纸板制成的外箱，适合需要更坚固外壳的商品；箱壁由四层平面纸与三层瓦楞芯纸交替组成。工作人员将纸箱成型并加固箱底，装入商品，合上箱盖后用胶带封好。纸箱本身即为七层纸板，并非在薄箱内放置散装纸板，也不同于箱中箱包装。',
 };
