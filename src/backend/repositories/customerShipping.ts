@@ -73,8 +73,8 @@ export function createCustomerShippingRepository(
 
   const ofBoth: Partial<ShippingRepository> = {
     /** The retail service sends all of its shipments at once, and they come with the first page. */
-    async listConsolidations(page = 1) {
-      const [own, bought] = await both(shipping.listConsolidations(page), retail.listRetailConsolidations());
+    async listConsolidations(page = 1, status) {
+      const [own, bought] = await both(shipping.listConsolidations(page, status), retail.listRetailConsolidations());
       return { ...own, items: merged(own.items, page === 1 ? bought : []), total: own.total + bought.length };
     },
 

@@ -74,7 +74,8 @@ export function createShippingRepository(client: HttpClient): ShippingRepository
 
     getAwaitingPaymentCount: () => countAwaitingPayment(client),
     listAwaitingPayment: () => listAwaitingPayment(client),
-    listConsolidations: (page = 1) => onePage(client, ORDERS, (row) => mapOrder(row), page),
+    listConsolidations: (page = 1, status) =>
+      onePage(client, ORDERS, (row) => mapOrder(row), page, { status: status?.toUpperCase() }),
     withDetails,
 
     async getConsolidation(orderId) {

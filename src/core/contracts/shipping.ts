@@ -421,7 +421,7 @@ export type ShippingRepository = {
 
   getAwaitingPaymentCount(): Promise<number>;
   /** One page, newest first, without routes, pictures and sizes. */
-  listConsolidations(page?: number): Promise<PageResult<Consolidation>>;
+  listConsolidations(page?: number, status?: 'exception'): Promise<PageResult<Consolidation>>;
   /** All unpaid shipments, and those that cost more after packing. */
   listAwaitingPayment(): Promise<Consolidation[]>;
   /** Adds to a shipment of a list what only its own record says. */

@@ -13,7 +13,10 @@ type Search = { tab: ShipmentTab; typed: string; countryOf(shipment: Consolidati
 
 /** The shipments of a tab that match a search. Those to pay have their own request, because they can be old. */
 export function useShipmentList(repository: Repository, { tab, typed, countryOf }: Search) {
-  const all = usePagedList(['shipments'], (page) => repository.listConsolidations(page), { keyOf: ({ id }) => id });
+  // the backend finds the few exceptions of many years at once
+  const status = tab === 'exception' ? tab : undefined;
+  const load = (page: number) => repository.listConsolidations(page, status);
+  const all = usePagedList(['shipments', status], load, { keyOf: ({ id }) => id });
   const owed = useLoad(['shipments to pay'], () => repository.listAwaitingPayment());
   const [details] = useState(() => createShipmentDetails(repository));
 
@@ -34,7 +37,7 @@ export function useShipmentList(repository: Repository, { tab, typed, countryOf 
   const inPages = useFiltered(all, found, tab !== 'toPay');
   return {
     list: tab === 'toPay' ? { ...owed, data: found, failed: !!owed.error } : inPages,
-    hasAny: !!loaded?.length,
+    hasAny: !!loaded?.length || status !== undefined,
     details,
     reload: () => Promise.all([all.reload(), owed.reload()]),
   };
