@@ -95,6 +95,8 @@ function checkManifest() {
   // Mirrored screens, as on a phone set to Arabic or Hebrew, would be unusable.
   if (!manifest.includes('android:supportsRtl="false"'))
     throw new Error('The app would be mirrored for languages that are written from right to left.');
+  if (!manifest.includes('android:taskAffinity=""'))
+    throw new Error('On older phones, another app could put its own page into the task of this one.');
 }
 
 /** Prebuild writes android/ next to the configuration, so this runs it in a copy. */

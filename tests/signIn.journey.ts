@@ -113,6 +113,25 @@ if (existsSync('src/app/wallet/coupons.tsx')) {
   });
 }
 
+journey(
+  'after the end of a session, the customer finds the form as it was, and sends it',
+  { customer: { id: '1', name: 'Demo Customer' } },
+  async (app) => {
+    const { press, fill, sees, sandbox } = app;
+    await app.open('/wallet/withdraw');
+    await fill('AMOUNT (USD)', '12.50');
+    await fill('PAYOUT BANK ACCOUNT', 'DE02 1203 0000');
+    await sandbox.fault({ request: 'POST /client/wallet/withdrawals', status: 401 });
+    await press('button', 'Request withdrawal');
+    await sees('Your session has ended. Sign in again to go on where you stopped.');
+    await signIn(app, demo.password);
+    await press('button', 'Request withdrawal');
+    await sees('Withdrawal submitted');
+    const sent = await sandbox.requests('POST /client/wallet/withdrawals');
+    assert.partialDeepStrictEqual(sent.at(-1), { body: { destination: 'bank-account:DE02 1203 0000', amount: '12.50' } });
+  },
+);
+
 journey('a link from the staff replaces the current customer', { customer: { id: '1', name: 'Demo Customer' } }, async (app) => {
   const { path } = (await app.sandbox.seed('staff-link', { customerId: '2' })) as { path: string };
   await app.open(path);
