@@ -35,7 +35,9 @@ export function AiProductSheet({ id, onClose, catalog = mobileRepositories.catal
   const [open, setOpen] = useState(true);
   const [chosen, setChosen] = useState<string>();
   const [added, setAdded] = useState(false);
-  const { data: product, failed } = useLoad(['product to add', id], () => catalog.getBySlug(id), { isPublic: true });
+  const loading = useLoad(['product to add', id], () => catalog.getBySlug(id), { isPublic: true });
+  const { data: product, failed } = loading;
+  const isGone = loading.error instanceof Error && loading.error.message === 'PRODUCT_NOT_FOUND';
   const close = () => setOpen(false);
 
   const variants = product?.variants ?? [];
@@ -85,7 +87,13 @@ export function AiProductSheet({ id, onClose, catalog = mobileRepositories.catal
             onPress={added ? close : () => void add.run()}
           />
         )}
-        {failed && <Notice message="This product is unavailable. Please try again later." style={styles.failure} />}
+        {failed && (
+          <Notice
+            message={isGone ? 'This product is unavailable. Please try again later.' : 'This product could not be loaded.'}
+            onRetry={isGone ? undefined : loading.retry}
+            style={styles.failure}
+          />
+        )}
         {add.failure && <Notice message="Could not add this item to the cart. Please try again." style={styles.failure} />}
       </View>
     </Sheet>

@@ -64,10 +64,8 @@ async function readAll(request: SearchRequest, query: CatalogQuery, ticket: Tick
   throw new Error('NARROW_SEARCH_REQUIRED');
 }
 
-type Pages = Map<number, Promise<PageResult<Product>>>;
-
 /** The pages of the list that was read last. */
-let newest: { id: string; since: number; pages: Pages } | undefined;
+let newest: { id: string; readAt: number; pages: Map<number, Promise<PageResult<Product>>> } | undefined;
 const FRESH_MS = 60_000;
 
 /**
@@ -76,15 +74,16 @@ const FRESH_MS = 60_000;
  */
 function pagesOf({ catalog, scope }: SearchRequest, query: CatalogQuery) {
   const id = JSON.stringify([scope, query]);
-  if (newest?.id !== id || performance.now() - newest.since > FRESH_MS)
-    newest = { id, since: performance.now(), pages: new Map() };
-  const { pages } = newest;
-  return (page: number) => {
-    const held = pages.get(page);
+  const isFresh = newest?.id === id && performance.now() - newest.readAt < FRESH_MS;
+  const list = isFresh && newest ? newest : { id, readAt: 0, pages: new Map() };
+  newest = list;
+  return (page: number): Promise<PageResult<Product>> => {
+    const held = list.pages.get(page);
     if (held) return held;
     const asked = catalog.list({ ...query, page, size: FILTERED_PAGE_SIZE });
-    pages.set(page, asked);
-    asked.catch(() => pages.delete(page));
+    list.pages.set(page, asked);
+    list.readAt = performance.now();
+    asked.catch(() => list.pages.delete(page));
     return asked;
   };
 }
