@@ -17,7 +17,8 @@ export function useOrderList(repository: Repository, tab: OrderTab, typed: strin
   // after an error, don't show an old list: its statuses could be wrong
   const hasFailed = !!all.error && !all.moreFailed;
   const known = hasFailed ? undefined : all.data && current(all.data);
-  const ordersOf = (shown: OrderTab) => ordersIn(shown === 'toPay' ? current(unpaid.data) : (known ?? []), shown);
+  const knowsUnpaid = !!unpaid.data && !unpaid.error;
+  const ordersOf = (shown: OrderTab) => ordersIn(shown === 'toPay' && knowsUnpaid ? current(unpaid.data) : (known ?? []), shown);
   const found = searchOrders(ordersOf(tab), typed);
   const inPages = useFiltered(all, known && found, tab !== 'toPay');
   const inUnpaid = { ...unpaid, data: unpaid.data && found, failed: !!unpaid.error };
@@ -27,7 +28,7 @@ export function useOrderList(repository: Repository, tab: OrderTab, typed: strin
     /** "12", or "12+" when older pages can have more. */
     countOf(shown: OrderTab): string {
       if (shown === 'all') return String(known ? all.total : 0);
-      const isComplete = shown === 'toPay' || known?.length === all.total;
+      const isComplete = (shown === 'toPay' && knowsUnpaid) || !known || known.length >= all.total;
       return `${ordersOf(shown).length}${isComplete ? '' : '+'}`;
     },
   };
