@@ -23,8 +23,7 @@ journey(
     await page.getByRole('textbox', { name: 'Message' }).and(page.getByText('Cheaper ones')).waitFor();
     await sandbox.fault({ request: 'POST /client/ai/conversations/:id/turns', cut: true });
     await press('button', 'Send voice transcript');
-    await sees('Could not connect. Check your connection and try again.');
-    await press('button', 'Send voice transcript');
+    await sees('Message sent. Tap × to return.');
     await press('button', 'Cancel voice input');
     const finds = page.getByRole('button', { name: /^Add .* to cart$/ });
     await finds.nth(5).click();

@@ -88,14 +88,19 @@ test('a message whose answer came after the page had closed is the same request 
   expect(next.state()).toMatchObject({ draft: '', unanswered: undefined });
 });
 
-test('a message that was answered after the page had closed has left the field of the next page', async () => {
+test('a message whose answer is lost, or comes after the page has closed, has left the field', async () => {
+  const answered = copy(3);
+  answered.messages.unshift({ ...answered.messages[0]!, id: 'm0', role: 'user', text: 'cup' });
+  const lost = await open({ send: once('network_error'), get: () => answered });
+  lost.page.show({ draft: 'cup ' });
+  expect(await lost.page.send()).toBe(true);
+  expect(lost.state()).toMatchObject({ conversation: answered, draft: '', error: '' });
+
   let close = () => {};
   const visit = await open({ send: () => close() }, 'lin:3');
   ({ close } = visit);
   visit.page.show({ draft: 'cup ' });
   await visit.page.send();
-  const answered = copy(3);
-  answered.messages.unshift({ ...answered.messages[0]!, id: 'm0', role: 'user', text: 'cup' });
   const next = await open({ get: () => answered }, 'lin:3');
   expect(next.state()).toMatchObject({ conversation: answered, draft: '', unanswered: undefined });
 });

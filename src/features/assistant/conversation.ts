@@ -150,13 +150,15 @@ export function createConversation({ repository, owner, authenticated }: Sources
     accept(copy, { pollFailed: false, unanswered: undefined, ...(!regenerateMessageId && left) });
   }
 
-  /** When the customer has left during the sending, the assistant may have answered in the meantime. */
-  async function findUnanswered(): Promise<void> {
+  /** When the answer was lost, or the customer has left before it came, the assistant can have the message all the same. */
+  async function findUnanswered(): Promise<boolean> {
     const { unanswered } = store.getState();
-    if (!unanswered) return;
+    if (!unanswered) return false;
     const copy = await visit.whileCurrent(repository.get(unanswered.id)).catch(() => undefined);
     const isWaiting = store.getState().unanswered === unanswered;
-    if (copy && isWaiting && hasArrived(unanswered.turn, copy)) acceptSent(copy, unanswered.turn);
+    const isFound = copy !== undefined && isWaiting && hasArrived(unanswered.turn, copy);
+    if (isFound) acceptSent(copy, unanswered.turn);
+    return isFound;
   }
 
   /** Sends the draft, or has a reply written again. Returns whether the assistant has accepted it. */
@@ -183,6 +185,7 @@ export function createConversation({ repository, owner, authenticated }: Sources
       } catch (error) {
         // only then it is certain that the assistant has not answered this message
         if (codeOf(error) === 'conversation_changed') show({ unanswered: undefined });
+        else if (mine.isCurrent() && (await findUnanswered())) return;
         throw error;
       }
     });
