@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import type { StepProps } from '@/features/shipment/checkout/CheckoutBody';
-import { chosenAddress, chosenQuote, isLocked, selectedParcels } from '@/features/shipment/checkout/checkoutState';
+import { chosenAddress, chosenQuote, isLocked, mustCorrect, selectedParcels } from '@/features/shipment/checkout/checkoutState';
 import { QuoteStatus } from '@/features/shipment/checkout/QuoteStatus';
 import { ShipmentDestinationSummary } from '@/features/shipment/checkout/ShipmentDestinationSummary';
 import { ShipmentPackaging } from '@/features/shipment/packaging/ShipmentPackaging';
@@ -71,6 +71,7 @@ export function PackagingStep({ page, state }: StepProps) {
         offers={offers}
         isPending={quoting || quoteFailed}
         choice={choice}
+        mustChoose={mustCorrect(state, 'packaging')}
         onChange={page.choose}
         onDetails={(detail) => page.show({ detail: { of: 'packaging', detail } })}
       />

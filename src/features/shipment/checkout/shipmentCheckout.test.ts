@@ -315,7 +315,7 @@ test('packaging that every route needs is asked for on its own step', async () =
   await page.next();
   await settle();
   await page.next();
-  expect(state()).toMatchObject({ step: 1, message: { en: 'Choose an outer packaging first.' } });
+  expect(state()).toMatchObject({ step: 1, fault: 'packaging', message: { en: 'Choose an outer packaging first.' } });
   page.choosePackaging({ title: 'Box', packagingType: 'Box' } as PackagingDetail, true);
   await page.next();
   expect(state().step).toBe(2);

@@ -223,7 +223,9 @@ export function createShipmentCheckout(sources: CheckoutSources) {
       if (state.unconfirmed) return draft.submit();
       if (state.step === 0) return confirmItems();
       if (state.step === 1)
-        return show(lacksPackaging(state) ? { message: messageOf('noPackaging') } : { message: undefined, step: 2 });
+        return show(
+          lacksPackaging(state) ? { fault: 'packaging', message: messageOf('noPackaging') } : { message: undefined, step: 2 },
+        );
       if (state.step === 2) return confirmRoute();
       if (state.step === 3) return chosenQuote(state) ? draft.submit() : show({ message: undefined, step: 2 });
       return draft.pay();

@@ -22,6 +22,7 @@ import { packagingAssets } from '@/ui/assets/packaging';
 import { Choice } from '@/ui/Choice';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { Pressable } from '@/ui/Pressable';
+import { Revealed } from '@/ui/shipment/FieldScroll';
 import { NOTICE_BACKGROUND, s } from '@/ui/shipment/styles';
 import { WarehouseCheckbox } from '@/ui/warehouse/controls';
 import { warehouseColors as colors, warehouseFonts as fonts } from '@/ui/warehouse/tokens';
@@ -34,30 +35,34 @@ type Props = {
   /** The prices are loading, or could not be loaded. So an empty list doesn't mean that there is nothing. */
   isPending?: boolean;
   choice: ShipmentChoice;
+  /** The customer has just read that an outer packaging is missing. */
+  mustChoose?: boolean;
   readOnly?: boolean;
   onChange(choice: ShipmentChoice): void;
   onDetails(detail: PackagingDetail): void;
 };
 
 /** One outer packaging for the whole parcel, and any number of services that protect it. */
-export function ShipmentPackaging({ routes, quote, offers, isPending = false, ...props }: Props) {
+export function ShipmentPackaging({ routes, quote, offers, isPending = false, mustChoose = false, ...props }: Props) {
   const text = useTexts(TEXTS);
   const quotes = offersFor(routes, quote, offers);
   const [packagings, services] = [outerPackagings(quotes), protectionServices(quotes)];
   return (
     <View style={styles.blocks}>
-      <View style={styles.block}>
-        <Text role="heading" style={s.title}>
-          {text.outer}
-        </Text>
-        <Text style={s.muted}>{text.outerNote}</Text>
-        {!isPending && packagings.length === 0 && <Text style={s.muted}>{text.noOuter}</Text>}
-        <View role="radiogroup" aria-label={text.outer} style={styles.cards}>
-          {packagings.map((name) => (
-            <PackagingCard key={name} name={name} quotes={quotes} {...props} />
-          ))}
+      <Revealed when={mustChoose}>
+        <View style={styles.block}>
+          <Text role="heading" style={s.title}>
+            {text.outer}
+          </Text>
+          <Text style={s.muted}>{text.outerNote}</Text>
+          {!isPending && packagings.length === 0 && <Text style={s.muted}>{text.noOuter}</Text>}
+          <View role="radiogroup" aria-label={text.outer} style={styles.cards}>
+            {packagings.map((name) => (
+              <PackagingCard key={name} name={name} quotes={quotes} {...props} />
+            ))}
+          </View>
         </View>
-      </View>
+      </Revealed>
       <View style={styles.block}>
         <Text role="heading" style={s.title}>
           {text.extra}
