@@ -40,6 +40,16 @@ test.each(['before', 'after'])('another customer who signed in %s the failure is
   expect(result.current).toMatchObject({ busy: false, failure: undefined });
 });
 
+test('a failure is gone when the session had ended, and its customer has signed in again', async () => {
+  const { result, end } = await open();
+  await act(async () => void result.current.run('cup'));
+  await act(async () => ownerStore.setState({ hasEnded: true }));
+  await end(new Error('unauthorized'));
+  expect(result.current.failure).toBeDefined();
+  await act(async () => ownerStore.setState({ hasEnded: false }));
+  expect(result.current.failure).toBeUndefined();
+});
+
 test('a failure is a success when the data shows it, at once or later', async () => {
   let status = 'open';
   const { result } = await renderHook(() => {

@@ -4,7 +4,14 @@ import { createKeyRing } from '@/core/state/keyRing';
 import { ownerStore } from '@/core/state/owner';
 import type { Loadable } from '@/ui/hooks/useLoad';
 
-type Outcome<A> = { args: A; owner: string; hasFailed: boolean; error?: unknown };
+type Outcome<A> = {
+  args: A;
+  owner: string;
+  hasFailed: boolean;
+  error?: unknown;
+  /** The session had ended. This failure has no cause any more when the customer has signed in again. */
+  hadEnded?: boolean;
+};
 
 type Options<A, T> = {
   /** What the command changes. After a failure it is read again, because perhaps only the answer was lost. */
@@ -24,6 +31,7 @@ export function useCommand<A extends unknown[], R, T = unknown>(run: (...args: A
   const [busy, setBusy] = useState(false);
   const [outcome, setOutcome] = useState<Outcome<A>>();
   const owner = useStore(ownerStore, (state) => state.owner);
+  const hasEnded = useStore(ownerStore, (state) => state.hasEnded);
 
   async function start(...args: A): Promise<R | undefined> {
     if (locked.current) return undefined;
@@ -36,18 +44,16 @@ export function useCommand<A extends unknown[], R, T = unknown>(run: (...args: A
       result = await run(...args);
       setOutcome({ args, owner: startedBy, hasFailed: false });
     } catch (error) {
-      // when the session has ended, the sign-in page says so, and afterwards the customer can press again
-      if (!ownerStore.getState().hasEnded) {
-        await changes?.reload();
-        setOutcome({ args, owner: startedBy, hasFailed: true, error });
-      }
+      const { hasEnded: hadEnded } = ownerStore.getState();
+      if (!hadEnded) await changes?.reload();
+      setOutcome({ args, owner: startedBy, hasFailed: true, error, hadEnded });
     }
     locked.current = false;
     setBusy(false);
     return result;
   }
 
-  const last = outcome?.owner === owner ? outcome : undefined;
+  const last = outcome?.owner === owner && (hasEnded || !outcome.hadEnded) ? outcome : undefined;
   const isProven = last && changes?.data !== undefined && worked?.(changes.data, ...last.args);
   const failed = last?.hasFailed && !isProven ? last : undefined;
   return {
