@@ -18,6 +18,8 @@ type PagedFeed<T, Page extends FeedPage<T> = FeedPage<T>> = {
   total: number;
   nextPage: number;
   status: 'loading' | 'ready' | 'end' | 'error';
+  /** The last page is loaded. This stays true while the list is loaded again. */
+  isComplete: boolean;
   /** The page that was requested last. */
   askedPage: number;
   error?: unknown;
@@ -38,7 +40,15 @@ export function createPagedFeed<T, Page extends FeedPage<T> = FeedPage<T>>(
   keyOf: (item: T) => string,
   isEnd: (progress: Progress<T>) => boolean = hasEverything,
 ) {
-  const empty: PagedFeed<T, Page> = { items: [], received: 0, total: 0, nextPage: 1, askedPage: 1, status: 'loading' };
+  const empty: PagedFeed<T, Page> = {
+    items: [],
+    received: 0,
+    total: 0,
+    nextPage: 1,
+    askedPage: 1,
+    status: 'loading',
+    isComplete: false,
+  };
   const store = createStore<PagedFeed<T, Page>>()(() => empty);
   const latest = createLatest();
   let load: ReadPage<Page> | undefined;
@@ -70,9 +80,10 @@ export function createPagedFeed<T, Page extends FeedPage<T> = FeedPage<T>>(
     const items = mergeById(before.items, answer.items, keyOf);
     const received = before.received + answer.items.length;
     const { total } = answer;
-    const atEnd = isEnd({ items, received, total, added: items.length - before.items.length });
+    const isComplete = isEnd({ items, received, total, added: items.length - before.items.length });
     const nextPage = before.nextPage + 1;
-    return { ...before, items, received, total, nextPage, newestAnswer: answer, status: atEnd ? 'end' : 'ready' };
+    const status = isComplete ? 'end' : 'ready';
+    return { ...before, items, received, total, nextPage, newestAnswer: answer, status, isComplete };
   }
 
   async function restart(): Promise<void> {

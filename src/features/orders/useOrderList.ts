@@ -28,7 +28,7 @@ export function useOrderList(repository: Repository, tab: OrderTab, typed: strin
     /** "12", or "12+" when older pages can have more. */
     countOf(shown: OrderTab): string {
       if (shown === 'all') return String(known ? all.total : 0);
-      const isComplete = (shown === 'toPay' && knowsUnpaid) || !known || known.length >= all.total;
+      const isComplete = (shown === 'toPay' && knowsUnpaid) || !known || all.isComplete;
       return `${ordersOf(shown).length}${isComplete ? '' : '+'}`;
     },
   };

@@ -14,6 +14,6 @@ export function useFiltered<List extends PagedList<T>, T>(list: List, found: T[]
   useEffect(() => {
     if (wantsMore) loadMore();
   }, [wantsMore]);
-  const isSearching = found?.length === 0 && (wantsMore || list.loadingMore);
+  const isSearching = found?.length === 0 && looksFurther && !list.isComplete && !list.error;
   return { ...list, data: isSearching ? undefined : found, failed: !found?.length && !!list.error };
 }

@@ -18,6 +18,8 @@ type Options<T> = {
 
 export type PagedList<T, Page = unknown> = Loadable<T[]> & {
   hasMore: boolean;
+  /** All pages are loaded. This doesn't change while they are loaded again. */
+  isComplete: boolean;
   loadMore(): void;
   loadingMore: boolean;
   /** "Load more" failed, not the first page. */
@@ -55,7 +57,7 @@ export function usePagedList<T, Page extends FeedPage<T>>(
     if (on === 'focus' && enabled) void feed.renew();
   });
 
-  const { items, status, askedPage, nextPage, total, error, newestAnswer } = useStore(feed.store);
+  const { items, status, isComplete, askedPage, nextPage, total, error, newestAnswer } = useStore(feed.store);
   const hasAnswer = nextPage > 1;
   return {
     data: hasAnswer ? items : undefined,
@@ -67,6 +69,7 @@ export function usePagedList<T, Page extends FeedPage<T>>(
     loadingMore: status === 'loading' && askedPage > 1,
     moreFailed: status === 'error' && askedPage > 1,
     hasMore: status === 'ready',
+    isComplete,
     retry: () => void feed.retry(),
     reload: feed.refresh,
     replace: feed.replace,

@@ -31,9 +31,7 @@ export function useShipmentList(repository: Repository, { tab, typed, countryOf 
 
   // after an error, don't show an old list: its statuses could be wrong
   const hasFailed = !!all.error && !all.moreFailed;
-  // the total is too high when both services know a shipment
-  const isAtEnd = !(all.hasMore || all.loading || all.loadingMore || all.moreFailed);
-  const known = hasFailed ? undefined : loaded && inOrder(loaded, isAtEnd || loaded.length >= all.total);
+  const known = hasFailed ? undefined : loaded && inOrder(loaded, all.isComplete);
   const inTab = (tab === 'toPay' ? owed.data : known)?.filter((shipment) => matchesStatus(shipment, tab));
   const found = inTab && searchShipments(inTab, typed, { country: countryOf, route });
   const inPages = useFiltered(all, found, tab !== 'toPay');
