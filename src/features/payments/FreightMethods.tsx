@@ -80,9 +80,12 @@ function WalletSection({ payment, balance: { state, refresh }, returnTo }: Props
         />
       )}
       {state.status === 'loading' && (
-        <Text accessibilityLiveRegion="polite" style={paymentStyles.caption}>
-          {t.refreshing}
-        </Text>
+        // as high as the row that takes its place, so that no finger meets another method
+        <View style={styles.refreshing}>
+          <Text accessibilityLiveRegion="polite" style={paymentStyles.caption}>
+            {t.refreshing}
+          </Text>
+        </View>
       )}
       {state.status === 'ready' && !canPay && <WalletProblem>{hasOther ? t.short : t.onlyWallet}</WalletProblem>}
       {state.status === 'error' && (
@@ -154,12 +157,15 @@ const MethodChoice = ({ icon, label, caption, fee, chosen, disabled, isDim, onPr
   </Choice>
 );
 
+const ROW_HEIGHT = 60;
+
 const styles = StyleSheet.create({
   group: { gap: 10 },
+  refreshing: { minHeight: ROW_HEIGHT, justifyContent: 'center' },
   loading: { padding: 16, gap: 8, alignItems: 'center' },
   texts: { flex: 1 },
   method: {
-    minHeight: 60,
+    minHeight: ROW_HEIGHT,
     paddingHorizontal: 12,
     paddingVertical: 8,
     gap: 10,
@@ -171,6 +177,5 @@ const styles = StyleSheet.create({
   },
   dim: { opacity: 0.5 },
   methodName: { ...commerceFonts.medium, fontSize: 14, lineHeight: 20, color: commerceColors.ink },
-
   link: { alignSelf: 'flex-start' },
 });
