@@ -15,6 +15,7 @@ import { ShipmentDestinationSummary } from '@/features/shipment/checkout/Shipmen
 import { ShipmentCustomsModes } from '@/features/shipment/customs/ShipmentCustomsModes';
 import { ShipmentCarriers } from '@/features/shipment/routes/ShipmentCarriers';
 import { validAddress } from '@/features/shipment/rules/estimate';
+import { declarationCurrencyOf, mustDeclareValue } from '@/features/shipment/rules/validation';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { openPage } from '@/ui/navigation/openPage';
 import { ShipmentButton, ShipmentLink, ShipmentSection } from '@/ui/shipment/controls';
@@ -43,6 +44,11 @@ export function CarrierStep({ page, state }: StepProps) {
           onSelect={page.setCustomsMode}
           onView={() => page.show({ sheet: 'customs' })}
         />
+        {quote && customs.mode === 'SYSTEM' && mustDeclareValue(quote, choice) && (
+          <View style={s.notice}>
+            <Text style={s.body}>{text.ownValue(declarationCurrencyOf(quote))}</Text>
+          </View>
+        )}
       </Revealed>
       <ShipmentCarriers
         routes={routes}
@@ -78,6 +84,10 @@ export function CarrierStep({ page, state }: StepProps) {
 }
 
 const TEXTS = texts({
+  ownValue: [
+    (currency: string) => `The value of your items isn’t known in ${currency}. Choose “Self” and enter it.`,
+    (currency) => `没有商品的 ${currency} 价值，请选择“自行”并填写。`,
+  ],
   support: ['Contact shipping support', '联系物流客服'],
   taxNumber: ['This route requires a customs tax number. Edit the shipping address.', '此线路要求清关税号，请编辑收货地址补充。'],
 });

@@ -20,6 +20,7 @@ export function InsuranceStep({ page, state }: StepProps) {
         choice={state.choice}
         readOnly={isLocked(state)}
         pendingRoute={!chosenQuote(state)}
+        mustChoose={mustCorrect(state, 'insurance')}
         refusal={mustCorrect(state, 'coverage') ? messageOf('coverage')[language] : undefined}
         onChange={page.choose}
       />

@@ -20,13 +20,16 @@ type Props = {
   readOnly?: boolean;
   /** No route is chosen yet, so the premium is unknown. */
   pendingRoute?: boolean;
+  /** The customer has just read that they must take an offer or say that they want none. */
+  mustChoose?: boolean;
   /** Why the insured value can't be used. */
   refusal?: string;
   onChange(choice: ShipmentChoice): void;
 };
 
 /** The customer takes one offer, or says that they want none. */
-export function ShipmentInsurance({ quote, choice, readOnly = false, pendingRoute = false, refusal, onChange }: Props) {
+export function ShipmentInsurance({ quote, choice, refusal, onChange, ...props }: Props) {
+  const { readOnly = false, pendingRoute = false, mustChoose = false } = props;
   const text = useTexts(TEXTS);
   const language = useLanguage();
   const insuredField = useFocusWhen(refusal !== undefined);
@@ -88,15 +91,17 @@ export function ShipmentInsurance({ quote, choice, readOnly = false, pendingRout
         <Text role="heading" style={s.title}>
           {text.none}
         </Text>
-        <View role="radiogroup" aria-label={text.none}>
-          <ShipmentChoiceRow
-            title={text.without}
-            description={text.withoutNote}
-            selected={choice.insuranceCode === ''}
-            disabled={readOnly}
-            onPress={() => setDeclining(true)}
-          />
-        </View>
+        <Revealed when={mustChoose}>
+          <View role="radiogroup" aria-label={text.none}>
+            <ShipmentChoiceRow
+              title={text.without}
+              description={text.withoutNote}
+              selected={choice.insuranceCode === ''}
+              disabled={readOnly}
+              onPress={() => setDeclining(true)}
+            />
+          </View>
+        </Revealed>
       </ShipmentSection>
       {opened && (
         <ShipmentInsuranceDetail

@@ -76,6 +76,10 @@ function isCovered(quote: ShipmentQuote, choice: ShipmentChoice): boolean {
   );
 }
 
+/** The route needs the value of the goods, and the warehouse doesn't know it in this currency: only the customer can declare it. */
+export const mustDeclareValue = (quote: ShipmentQuote, choice: ShipmentChoice): boolean =>
+  choice.declaredValue === '' && !hasRightDeclaredValue(quote, choice);
+
 function hasRightDeclaredValue({ tax }: ShipmentQuote, { declaredValue }: ShipmentChoice): boolean {
   const least = Number(tax?.declarationMin ?? 0);
   const isTaxed = tax !== undefined && tax.mode !== 'EXEMPT' && (Number(tax.dutyRate ?? 0) > 0 || Number(tax.vatRate ?? 0) > 0);
