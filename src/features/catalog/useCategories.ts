@@ -26,27 +26,22 @@ export function useCategories(
   catalog: Pick<CatalogRepository, 'getCategories'> = mobileRepositories.catalog,
   { onlyOnce = false } = {},
 ): CategoriesState {
-  // with a shared key, a page opened on top would set the page below to "loading", and its list would start again
+  // a late answer for another screen must not hold up this one
   const screen = useId();
   const load = async () => {
     const categories = await catalog.getCategories();
     latest.set(catalog, categories);
     return categories;
   };
-  const {
-    data = NONE,
-    error,
-    loading,
-    retry,
-  } = useLoad(['categories', screen], load, {
+  const { data, failed, retry } = useLoad(['categories', screen], load, {
     isPublic: true,
     initial: onlyOnce ? latest.get(catalog) : undefined,
   });
-  const categories = error ? NONE : data;
+  const categories = data ?? NONE;
   return {
     categories,
     navigation: categoryNavigation(categories),
-    status: loading ? 'loading' : error ? 'error' : 'ready',
+    status: failed ? 'error' : data ? 'ready' : 'loading',
     retry,
   };
 }

@@ -37,7 +37,7 @@ export function CheckoutLayers({ page, layer, customerId, order, edits, delivery
           services={catalogue}
           selections={order.selectionsOf(layer.line)}
           initialServiceId={layer.serviceId}
-          loading={services.loading}
+          loading={services.loading && !services.data}
           loadError={services.failed}
           onRetry={services.retry}
           onSave={(selections) => edits.change({ services: { ...edits.services, [key]: selections } })}

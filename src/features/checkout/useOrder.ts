@@ -111,7 +111,8 @@ function useCoupons(retail: CouponSource, currency: string, lines: CartLine[]) {
   const loaded = useLoad(['checkout-coupons', currency, lines], load, { clearOnReload: true, enabled: lines.length > 0 });
   return {
     list: loaded.data ?? [],
-    loading: loaded.loading,
+    // on a return, the customer can go on with the known ones
+    loading: loaded.loading && !loaded.data,
     failed: loaded.failed,
     retry: loaded.retry,
     /** Loads the coupons again and keeps showing the old list until then. */

@@ -5,6 +5,7 @@ import type { PaymentMethodOption } from '@/core/contracts/payments';
 import type { RepositorySet } from '@/backend/repositories/httpRepositories';
 import { MobilePaymentOptions, type PaymentOptionsAvailability } from '@/features/payments/MobilePaymentOptions';
 import type { PaymentMethodChoice } from '@/features/payments/paymentChoice';
+import { watchApp } from '@/ui/testing';
 
 const wallet = { code: 'WALLET', name: 'Wallet' };
 const card = { code: 'CARD', name: '银行卡' };
@@ -88,4 +89,14 @@ test('a late answer for an old amount is ignored, and after an error the custome
   await fireEvent.press(screen.getByRole('button', { name: 'Retry payment methods' }));
   await settled();
   expect([last(), methods.mock.calls.length]).toEqual(['ready', 3]);
+});
+
+test('the methods stay while they are read again, after the customer has left the app for some minutes', async () => {
+  const { returnAfter } = watchApp();
+  const methods = answering(card) as jest.Mock<Promise<PaymentMethodOption[]>>;
+  const { press, last } = await open(methods, { requireSelection: true });
+  await press('银行卡');
+  methods.mockReturnValueOnce(new Promise(() => {}));
+  await returnAfter(600_000);
+  expect([methods.mock.calls.length, last(), screen.queryAllByRole('radio').length]).toEqual([2, 'ready', 1]);
 });

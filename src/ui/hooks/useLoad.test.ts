@@ -1,6 +1,6 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
-import { AppState, type AppStateStatus } from 'react-native';
 import { ownerStore } from '@/core/state/owner';
+import { watchApp } from '@/ui/testing';
 import { useLoad } from './useLoad';
 
 /** The test answers the requests itself. */
@@ -43,20 +43,13 @@ test('removes the data when another customer signs in', async () => {
 });
 
 test('reads again when the customer returns to the app after some minutes, but not after a look at a message', async () => {
-  const appState = jest.spyOn(AppState, 'addEventListener');
+  const { returnAfter } = watchApp();
   const load = jest.fn(async () => 'record');
   await renderHook(() => useLoad(['record'], load));
-  const listeners = appState.mock.calls.map(([, listener]) => listener as (state: AppStateStatus) => void);
-  const openedAt = Date.now();
-  const returnAfter = (ms: number) => {
-    jest.spyOn(Date, 'now').mockReturnValue(openedAt + ms);
-    return act(async () => listeners.forEach((listener) => listener('active')));
-  };
   await returnAfter(60_000);
   expect(load).toHaveBeenCalledTimes(1);
   await returnAfter(30 * 24 * 3_600_000);
   expect(load).toHaveBeenCalledTimes(2);
-  jest.restoreAllMocks();
 });
 
 /** Two screens that show the same record, one above the other. */

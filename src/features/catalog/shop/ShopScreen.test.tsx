@@ -3,7 +3,7 @@ import { renderRouter } from 'expo-router/testing-library';
 import { mobileSessionStore } from '@/backend/app/session';
 import type { CatalogCategory, CatalogQuery, Product } from '@/core/contracts/catalog';
 import { mobileWishlistStore } from '@/core/state/commerceStores';
-import { settle } from '@/ui/testing';
+import { settle, watchApp } from '@/ui/testing';
 import { ShopScreen } from './ShopScreen';
 
 const category = (id: string, slug: string, parentId: string | null = null) =>
@@ -68,6 +68,18 @@ test('products of a category are loaded when its id is known', async () => {
   await fireEvent.press(screen.getByRole('button', { name: 'bowls' }));
   await settle();
   expect(asked[0]).toEqual({ ...query, categoryId: '8' });
+});
+
+test('the products stay when the customer returns to the app, while the categories are read again', async () => {
+  const { returnAfter } = watchApp();
+  const { asked, answer } = await open('/category/pet-supplies');
+  await answer(category('7', 'pet'));
+  const requests = asked.length;
+  await returnAfter(600_000);
+  await settle();
+  expect(screen.getByRole('button', { name: 'cup' })).toBeTruthy();
+  await answer(category('7', 'pet'));
+  expect(asked).toHaveLength(requests);
 });
 
 test.each(['unknown', 'all'])(
