@@ -1,5 +1,5 @@
 import { fireEvent, render, screen, userEvent } from '@testing-library/react-native';
-import { View } from 'react-native';
+import { Text, View } from 'react-native';
 import { VelmoraButton, VelmoraField } from '@/ui/brand/controls';
 import { useForm } from '@/ui/hooks/useForm';
 
@@ -21,6 +21,7 @@ function Form({ send }: { send: (values: Values) => Promise<void> }) {
       <VelmoraField label="Name" {...form.text('name')} />
       <VelmoraField label="City" {...form.text('city')} />
       <VelmoraButton onPress={form.submit}>{form.busy ? 'Sending' : 'Send'}</VelmoraButton>
+      {form.done && <Text>Saved</Text>}
     </View>
   );
 }
@@ -52,4 +53,16 @@ test('two presses submit once, and the fields are locked during that time', asyn
   expect(screen.getByLabelText('Name').props.editable).toBe(false);
   arrive();
   expect(await screen.findByText('Send')).toBeVisible();
+});
+
+test('the message about the last attempt ends with the next one, also when that is refused', async () => {
+  await render(<Form send={async () => {}} />);
+  await fireEvent.changeText(screen.getByLabelText('Name'), 'Ann');
+  await fireEvent.changeText(screen.getByLabelText('City'), 'Oslo');
+  await userEvent.press(screen.getByText('Send'));
+  expect(await screen.findByText('Saved')).toBeVisible();
+  await fireEvent.changeText(screen.getByLabelText('City'), '');
+  await userEvent.press(screen.getByText('Send'));
+  expect(screen.getByText('City is missing.')).toBeVisible();
+  expect(screen.queryByText('Saved')).toBeNull();
 });

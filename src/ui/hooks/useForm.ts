@@ -58,6 +58,7 @@ export function useForm<T extends object>({ initial, values: outer, onChange, or
     setTried(true);
     if (!first?.focus) Keyboard.dismiss();
     if (!Object.values(errors).some(Boolean)) return void (await sending.run(values));
+    dismiss();
     awaited.current = first ? undefined : wrong;
     onRefused?.(errors);
     if (first) show(first);

@@ -84,3 +84,12 @@ test('a newer value replaces the loaded one on both screens, and a load that beg
   await waitFor(() => expect([lower.current.data, upper.current.data]).toEqual(['changed', 'changed']));
   expect(upper.current.loading).toBe(false);
 });
+
+test('a change of a part keeps what a load that began before it would have brought', async () => {
+  const { lower, answer } = await openTwo('third pair');
+  await act(async () => lower.current.replace((now) => `${now}, marked`));
+  expect(lower.current.data).toBe('first, marked');
+  await answer(1, 'newer, not marked yet');
+  await answer(2, 'newer, marked');
+  await waitFor(() => expect(lower.current.data).toBe('newer, marked'));
+});

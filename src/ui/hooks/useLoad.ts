@@ -100,15 +100,20 @@ export function useLoad<T>(key: readonly unknown[], load: () => Promise<T>, opti
     retry: () => void reload(),
     reload,
 
-    /** Shows a newer value, for example the backend's answer to a change. A load that is still running is ignored. */
+    /**
+     * Shows a newer value, for example the backend's answer to a change. A load that is still running is ignored. A function
+     * changes only a part, so then everything is loaded once more.
+     */
     replace(newer: T | ((now: T) => T)): void {
+      const state = queries.getQueryState<{ value: T }>(queryKey);
       // after a change of customer, there is nothing to replace
-      const held = queries.getQueryData<{ value: T }>(queryKey);
-      if (!queries.getQueryState(queryKey)) return;
-      void queries.cancelQueries({ queryKey, exact: true });
+      if (!state) return;
+      const query = { queryKey, exact: true };
+      void queries.cancelQueries(query);
       const isChange = (given: typeof newer): given is (now: T) => T => typeof given === 'function';
-      if (!isChange(newer)) queries.setQueryData(queryKey, { value: newer });
-      else if (held) queries.setQueryData(queryKey, { value: newer(held.value) });
+      if (!isChange(newer)) return void queries.setQueryData(queryKey, { value: newer });
+      if (state.data) queries.setQueryData(queryKey, { value: newer(state.data.value) });
+      if (state.fetchStatus === 'fetching') void queries.refetchQueries(query);
     },
   };
 }
