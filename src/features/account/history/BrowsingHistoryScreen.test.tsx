@@ -3,7 +3,7 @@ import { renderRouter } from 'expo-router/testing-library';
 import type { ProductDetail } from '@/core/contracts/catalog';
 import type { ProductView } from '@/core/contracts/memberActivity';
 import { BrowsingHistoryScreen } from '@/features/account/history/BrowsingHistoryScreen';
-import { press, settle } from '@/ui/testing';
+import { press, settle, watchApp } from '@/ui/testing';
 
 const view = (id: string, productId: string): ProductView => ({ id, productId, viewedAt: 'yesterday', viewCount: 1 });
 
@@ -15,7 +15,7 @@ const titles = new Map([
 async function open(...views: ProductView[]) {
   const refused = () => Promise.reject(new Error('offline'));
   const activity = {
-    listViews: async () => views,
+    listViews: jest.fn(async () => views),
     removeView: jest.fn<Promise<void>, [string]>(refused),
     clearViews: jest.fn<Promise<void>, []>(async () => {}),
   };
@@ -47,4 +47,11 @@ test('an entry that could not be removed comes back', async () => {
   await press('Remove Mug');
   expect(activity.removeView.mock.calls).toEqual([['b'], ['a']]);
   expect(screen.getAllByText('Mug')).toHaveLength(1);
+});
+
+test('the list stays as it is on a return, or the product that was opened last would change its place', async () => {
+  const { returnAfter } = watchApp();
+  const activity = await open(view('a', '1'), view('b', '2'));
+  await returnAfter(600_000);
+  expect(activity.listViews).toHaveBeenCalledTimes(1);
 });

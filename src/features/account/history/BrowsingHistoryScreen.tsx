@@ -28,7 +28,7 @@ export function BrowsingHistoryScreen({
   activity = mobileRepositories.memberActivity,
   catalog = mobileRepositories.catalog,
 }: Props) {
-  const history = useLoad(['browsing history'], () => activity.listViews());
+  const history = useLoad(['browsing history'], () => activity.listViews(), { on: 'open' });
   const language = useLanguage();
   const [saved] = useState(() => createSavedProducts(catalog, language));
   const failed = useStore(saved.store, (known) => known.failed);
