@@ -101,7 +101,7 @@ export function createHttpClient(options: HttpClientOptions): HttpClient {
         body: request.body === undefined ? undefined : JSON.stringify(request.body),
         signal: abort.signal,
       });
-      learnBackendTime(response.headers.get('date'));
+      learnBackendTime(response.headers);
       const text = await readText(response);
       const body = parseJsonBody(text);
       // a page of a proxy, such as "Back soon", in place of the backend's answer

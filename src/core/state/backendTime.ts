@@ -11,10 +11,12 @@ const TOLERANCE = 5000;
 export const backendNow = (): number => Date.now() - ahead;
 
 /** Takes the `Date` header of an answer, such as "Sat, 26 Dec 2026 02:32:00 GMT". */
-export function learnBackendTime(date: string | null): void {
+export function learnBackendTime(headers: Pick<Headers, 'get'>): void {
+  // phones and servers on the way may keep this answer, and then its date is old
+  if (headers.get('age') || /max-age=[1-9]/.test(headers.get('cache-control') ?? '')) return;
   // Every engine reads this form, because `toUTCString` writes it.
   // oxlint-disable-next-line no-restricted-properties
-  const difference = Date.now() - Date.parse(date ?? '');
+  const difference = Date.now() - Date.parse(headers.get('date') ?? '');
   if (Math.abs(difference - ahead) > TOLERANCE) ahead = difference;
 }
 
