@@ -133,6 +133,7 @@ test.each(['lost', 'unreadable'])('with a %s session record, language and curren
   void actions.hydrate();
   await phone.next();
   await phone.next(problem === 'unreadable' && new Error('locked'));
+  await phone.waiting();
   expect(store.getState()).toMatchObject({ locale: 'en-US', currency: 'USD', currencyPreferenceSet: true, hasHydrated: true });
 
   void actions.setPreferences({ locale: 'zh-CN' });
@@ -231,6 +232,7 @@ test('an unreadable session survives a change of currency, but not a new sign-in
   void actions.hydrate();
   await phone.next();
   await phone.next(locked);
+  await phone.waiting();
   const chosen = outcome(actions.setPreferences({ currency: 'EUR' }, { requirePersistence: true }));
   await phone.next(locked);
   expect([await chosen, onPhone().accessToken]).toEqual(['PERSISTENCE_READ_FAILED', 'ada-token']);

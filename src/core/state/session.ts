@@ -129,11 +129,14 @@ export function createSessionStore(
       persistenceError: null,
 
       hydrate: singleFlight(async () => {
-        const chosen = await readChosenPreferences(storage);
-        const preferences = { ...DEFAULT_PREFERENCES, ...(chosen && { ...chosen, currencyPreferenceSet: true }) };
+        let preferences = DEFAULT_PREFERENCES;
+        const reading = readChosenPreferences(storage).then((chosen) => {
+          if (chosen) preferences = { ...chosen, currencyPreferenceSet: true };
+        });
         await hydrateStore({
           key: SESSION_STORAGE_KEY,
-          storage,
+          // both at once, because the first screen waits for this
+          storage: { ...storage, getItem: (key) => storage.getItem(key).finally(() => reading) },
           writes,
           markRestored: () => set({ hasHydrated: true }),
           show: (fields, persistenceError) =>
