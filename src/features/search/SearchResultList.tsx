@@ -101,7 +101,7 @@ export function SearchResultList({ search, discovery, catalog, isList, onOpen, o
         </View>
       }
       footer={
-        results.data && results.data.length > 0 && !results.hasMore && !results.loadingMore && !results.error ? (
+        results.data && results.data.length > 0 && results.isComplete ? (
           <Text style={[ui.muted, styles.end]}>{text.end}</Text>
         ) : undefined
       }

@@ -9,7 +9,8 @@ const ENOUGH = 10;
  * this loads older pages, so that "nothing found" is true for the whole list.
  */
 export function useFiltered<List extends PagedList<T>, T>(list: List, found: T[] | undefined, looksFurther = true): List {
-  const wantsMore = looksFurther && list.hasMore && found !== undefined && found.length < ENOUGH;
+  const isBusy = list.loading || list.loadingMore;
+  const wantsMore = looksFurther && list.hasMore && !isBusy && found !== undefined && found.length < ENOUGH;
   const loadMore = useEffectEvent(list.loadMore);
   useEffect(() => {
     if (wantsMore) loadMore();

@@ -17,8 +17,8 @@ type Options<T> = {
 };
 
 export type PagedList<T, Page = unknown> = Loadable<T[]> & {
+  /** There are pages after the loaded ones. Like `isComplete`, it doesn't change while the list is loaded again. */
   hasMore: boolean;
-  /** All pages are loaded. This doesn't change while they are loaded again. */
   isComplete: boolean;
   loadMore(): void;
   loadingMore: boolean;
@@ -68,7 +68,7 @@ export function usePagedList<T, Page extends FeedPage<T>>(
     loading: status === 'loading' && askedPage === 1,
     loadingMore: status === 'loading' && askedPage > 1,
     moreFailed: status === 'error' && askedPage > 1,
-    hasMore: status === 'ready',
+    hasMore: hasAnswer && !isComplete && status !== 'error',
     isComplete,
     retry: () => void feed.retry(),
     reload: feed.refresh,
