@@ -1,5 +1,16 @@
-import type { ReactNode } from 'react';
-import { ScrollView, type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
+import { type ReactNode, useCallback, useEffect, useRef } from 'react';
+import {
+  type LayoutChangeEvent,
+  type LayoutRectangle,
+  ScrollView,
+  type ScrollViewInstance,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { velmoraColors, velmoraFonts, velmoraRadius } from '@/ui/brand/tokens';
 import { Choice } from '@/ui/Choice';
 
@@ -34,6 +45,7 @@ type Props<Value extends string> = {
 /** A row of options of which one is chosen, such as tabs and filter chips. */
 export function ChoiceRow<Value extends string>(props: Props<Value>) {
   const { role, label, options, chosen, onChoose, disabled, wraps = false, look = pills, mark } = props;
+  const { scroller, place } = useChosenInSight(chosen);
   const group = { role: role === 'tab' ? 'tablist' : 'radiogroup', 'aria-label': label } as const;
   const choices = listOf(options).map(({ value, label: text, spokenLabel = text }) => {
     const isChosen = value === chosen;
@@ -45,6 +57,7 @@ export function ChoiceRow<Value extends string>(props: Props<Value>) {
         chosen={isChosen}
         disabled={disabled}
         onPress={() => onChoose(value)}
+        onLayout={wraps ? undefined : place(value)}
         style={[look.option, isChosen && look.chosenOption]}
       >
         <Text style={[look.text, isChosen && look.chosenText]}>{text}</Text>
@@ -62,6 +75,7 @@ export function ChoiceRow<Value extends string>(props: Props<Value>) {
   return (
     <View {...group}>
       <ScrollView
+        {...scroller}
         horizontal
         keyboardShouldPersistTaps="handled"
         showsHorizontalScrollIndicator={false}
@@ -71,6 +85,39 @@ export function ChoiceRow<Value extends string>(props: Props<Value>) {
       </ScrollView>
     </View>
   );
+}
+
+/** Another page can choose an option beyond the edge of the row. Without it, the customer wouldn't know what the page shows. */
+function useChosenInSight(chosen: string | undefined) {
+  const ref = useRef<ScrollViewInstance>(null);
+  const row = useRef({ width: 0, offset: 0 });
+  const places = useRef(new Map<string, LayoutRectangle>());
+  // useCallback, because the effect below depends on it
+  const reveal = useCallback((value: string | undefined) => {
+    const option = places.current.get(value ?? '');
+    const { width, offset } = row.current;
+    if (!option || width === 0) return;
+    const isInSight = option.x >= offset && option.x + option.width <= offset + width;
+    if (!isInSight) ref.current?.scrollTo({ x: Math.max(0, option.x - (width - option.width) / 2), animated: false });
+  }, []);
+  useEffect(() => reveal(chosen), [chosen, reveal]);
+  return {
+    place: (value: string) => (event: LayoutChangeEvent) => {
+      places.current.set(value, event.nativeEvent.layout);
+      if (value === chosen) reveal(value);
+    },
+    scroller: {
+      ref,
+      onLayout: (event: LayoutChangeEvent) => {
+        row.current.width = event.nativeEvent.layout.width;
+        reveal(chosen);
+      },
+      scrollEventThrottle: 16,
+      onScroll: (event: { nativeEvent: { contentOffset: { x: number } } }) => {
+        row.current.offset = event.nativeEvent.contentOffset.x;
+      },
+    },
+  };
 }
 
 const listOf = <Value extends string>(options: Props<Value>['options']): readonly Option<Value>[] =>

@@ -79,7 +79,7 @@ function Shipment({ shipment, repository, onChanged, onReload }: Props) {
     <VelmoraScreen>
       <VelmoraHeader back title="Shipment details" />
       <View style={styles.title}>
-        <View style={styles.grow}>
+        <View style={styles.name}>
           <Text style={styles.muted}>{shipment.consolidationNo}</Text>
           <Text role="heading" style={styles.heading}>{`${destinationCountry} shipment`}</Text>
         </View>
@@ -158,8 +158,9 @@ function Settlement({ settlement, onReload }: { settlement: FreightSettlement; o
 }
 
 const styles = StyleSheet.create({
-  title: { gap: 12, flexDirection: 'row', alignItems: 'center' },
-  grow: { flex: 1 },
+  // the state moves below a name that would not fit next to it
+  title: { columnGap: 12, rowGap: 4, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
+  name: { flexGrow: 1, flexShrink: 1 },
   heading: { ...velmoraTypography.title, color: colors.ink },
   muted: { fontSize: 12, lineHeight: 18, color: colors.secondary },
   route: {
