@@ -85,7 +85,8 @@ export function CheckoutBody({ page, order, edits, delivery, isEditing, error, h
         <PaymentGuaranteeCard />
         <TermsCard onOpen={() => open({ kind: 'terms' })} />
         {error && (
-          <Text role="alert" accessibilityLiveRegion="polite" style={styles.error}>
+          // the message above the dock has the same words about the email, and is read aloud already
+          <Text role="alert" accessibilityLiveRegion={error === 'invalidEmail' ? 'none' : 'polite'} style={styles.error}>
             {copy[error]}
           </Text>
         )}
