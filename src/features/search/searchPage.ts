@@ -74,7 +74,8 @@ const FRESH_MS = 60_000;
  */
 function pagesOf({ catalog, scope }: SearchRequest, query: CatalogQuery) {
   const id = JSON.stringify([scope, query]);
-  const isFresh = newest?.id === id && performance.now() - newest.readAt < FRESH_MS;
+  // not `performance.now()`, which stands still while the phone sleeps
+  const isFresh = newest?.id === id && Math.abs(Date.now() - newest.readAt) < FRESH_MS;
   const list = isFresh && newest ? newest : { id, readAt: 0, pages: new Map() };
   newest = list;
   return (page: number): Promise<PageResult<Product>> => {
@@ -82,7 +83,7 @@ function pagesOf({ catalog, scope }: SearchRequest, query: CatalogQuery) {
     if (held) return held;
     const asked = catalog.list({ ...query, page, size: FILTERED_PAGE_SIZE });
     list.pages.set(page, asked);
-    list.readAt = performance.now();
+    list.readAt = Date.now();
     asked.catch(() => list.pages.delete(page));
     return asked;
   };

@@ -33,7 +33,7 @@ export function CaptchaPuzzle({ flow, onReport }: Props) {
   }
 
   const answer = (released: number, elapsedMs: number) => {
-    if (captcha) void flow.solveCaptcha((released / travel) * (captcha.width - captcha.pieceWidth), elapsedMs);
+    if (captcha) void flow.solveCaptcha((released / travel) * (captcha.width - captcha.pieceWidth), Math.round(elapsedMs));
   };
 
   const report = () => {

@@ -45,7 +45,7 @@ test.each<[Partial<AuthFlowState>, string | null]>([
   expect(captchaProblem(whole, now, false)).toBe(stop);
 });
 
-test('sends the position in pixels of the picture, and not beyond its edge', async () => {
+test('sends the position in pixels of the picture, not beyond its edge, and the time in whole milliseconds', async () => {
   const solveCaptcha = jest.fn();
   const flow = { phase: 'captcha', captcha, error: null, solveCaptcha } as unknown as AuthFlowController;
   await render(<CaptchaPuzzle flow={flow} onReport={() => {}} />);
@@ -57,6 +57,7 @@ test('sends the position in pixels of the picture, and not beyond its edge', asy
   await slideTo(145);
   await slideTo(900);
   expect(solveCaptcha.mock.calls.map(([positionX]) => positionX)).toEqual([200, 400]);
+  expect(solveCaptcha.mock.calls.map(([, elapsedMs]) => Number.isInteger(elapsedMs))).toEqual([true, true]);
 });
 
 test.each([
