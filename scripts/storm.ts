@@ -10,6 +10,7 @@ import { readOptions } from './options';
 import { addresses } from './storm/addresses';
 import { cart } from './storm/cart';
 import { checkout } from './storm/checkout';
+import { onPhone } from './storm/clock';
 import { commission } from './storm/commission';
 import { inspection } from './storm/inspection';
 import { freight } from './storm/freight';
@@ -20,6 +21,7 @@ import { recharge } from './storm/recharge';
 import { returns } from './storm/returns';
 import { services } from './storm/services';
 import { shipment } from './storm/shipment';
+import { signOut } from './storm/signOut';
 import { storage } from './storm/storage';
 import { walletPayment } from './storm/walletPayment';
 import { withdrawal } from './storm/withdrawal';
@@ -40,6 +42,7 @@ const STORMS: Record<string, Storm> = {
   returns,
   services,
   shipment,
+  signOut,
   storage,
   walletPayment,
   withdrawal,
@@ -87,7 +90,7 @@ async function live(storm: Storm, url: string, seed: number) {
   const session = await steering.signIn('1', 'Demo Customer');
   const chance = createChance(seed);
   const { transport, log } = createWeather(chance, 0.1 + chance.below(5) / 10);
-  const day = storm({ chance, session, url, transport, log: (event) => log.push(event) });
+  const day = onPhone(chance, () => storm({ chance, session, url, transport, log: (event) => log.push(event) }));
   const error: unknown = await withTimeLimit(day, 60_000).then(
     () => undefined,
     (failure: unknown) => failure ?? 'failed',

@@ -2,10 +2,9 @@ import { createMemoryStorage, type KeyValueStorage } from '@/core/state/storage'
 
 import type { Day } from './day';
 
-/** The storage of a phone that is sometimes full, until the customer deletes something. */
-export function createPhone({ chance, log }: Day): KeyValueStorage {
+/** The storage of a phone that is sometimes full, until the customer deletes something. `share` of the writes change that. */
+export function createPhone({ chance, log }: Day, share = chance.happens(0.3) ? 0.15 : 0): KeyValueStorage {
   const storage = createMemoryStorage();
-  const share = chance.happens(0.3) ? 0.15 : 0;
   let isFull = false;
   return {
     ...storage,

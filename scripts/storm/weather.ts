@@ -1,3 +1,5 @@
+import { changeClock } from './clock';
+
 /** Random choices that can be repeated: the same seed gives the same choices. */
 export function createChance(seed: number) {
   let state = seed;
@@ -41,6 +43,7 @@ export function createWeather(chance: Chance, share: number) {
   const transport = async (url: unknown, init: RequestInit = {}) => {
     const fault = chance.happens(share / (1 + log.length / 500)) ? chance.pick(Object.keys(FAULTS)) : undefined;
     log.push(`${nameOf(url, init)}: ${fault ?? 'arrives'}`);
+    if (chance.happens(0.02)) changeClock(chance);
     const send = () => fetch(String(url), init);
     return fault ? FAULTS[fault]!(send) : send();
   };

@@ -1,5 +1,6 @@
 import { envelope, pageOf, refusal, type Script, scriptedClient } from '@/backend/client/scripted';
 import { createCatalogRepository } from '@/backend/repositories/catalog';
+import { RETAIL_PRICING_TTL_MS } from '@/backend/repositories/pricing';
 import { parseSnapshotId, parseSpecification } from '@/backend/repositories/catalogWire';
 
 const cup = { id: 42, title: 'Blue Cup, 300 ml', titleEn: null, minPrice: '100', currency: 'CNY', primaryImageUrl: ' ' };
@@ -38,7 +39,12 @@ test('lists products in the customer’s currency, without a token', async () =>
   });
   expect(sent.every(({ headers }) => !headers.Authorization)).toBe(true);
   await catalog.list({});
-  expect(sent.filter(({ path }) => path === '/public/retail-pricing')).toHaveLength(1);
+  const pricings = () => sent.filter(({ path }) => path === '/public/retail-pricing').length;
+  expect(pricings()).toBe(1);
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() - 2 * RETAIL_PRICING_TTL_MS);
+  await catalog.list({});
+  clock.mockRestore();
+  expect(pricings()).toBe(2);
 });
 
 test('adds English titles until a request fails', async () => {

@@ -11,13 +11,14 @@ export const RETAIL_PRICING_TTL_MS = 3_600_000;
  * can't be loaded, the built-in ones are used, but not stored.
  */
 export function createPricing(client: HttpClient, getCurrency: () => string | Promise<string>) {
-  let kept: { pricing: RetailPricing; until: number } | undefined;
+  let kept: { pricing: RetailPricing; readAt: number } | undefined;
 
   const currentPricing = singleFlight(async (): Promise<RetailPricing> => {
-    if (kept && Date.now() < kept.until) return kept.pricing;
+    // the customer can set the phone's clock back
+    if (kept && Math.abs(Date.now() - kept.readAt) < RETAIL_PRICING_TTL_MS) return kept.pricing;
     try {
       const pricing = retailPricing(await client.requestDetail('/public/retail-pricing', { auth: false }));
-      kept = { pricing, until: Date.now() + RETAIL_PRICING_TTL_MS };
+      kept = { pricing, readAt: Date.now() };
       return pricing;
     } catch {
       return DEFAULT_RETAIL_PRICING;

@@ -204,7 +204,6 @@ test('a change of preferences during a sign-in affects neither of them', async (
 test.each([
   ['setPreferences', 'done', { locale: 'en-US' }],
   ['setPreferences, required', 'full', { locale: 'en-US' }],
-  ['clear', 'full', { customerId: null }],
   ['setSession', 'done', { customerId: null, displayName: undefined }],
 ])('on a full phone, %s ends with "%s" and stays in memory', async (action, end, state) => {
   const { phone, store, actions } = setUp({
@@ -217,13 +216,23 @@ test.each([
   const run = new Map([
     ['setPreferences', () => actions.setPreferences(english)],
     ['setPreferences, required', () => actions.setPreferences(english, { requirePersistence: true })],
-    ['clear', () => actions.clear()],
     ['setSession', () => actions.setSession(null)],
   ]).get(action)!;
   const ended = outcome(run());
   await phone.next(new Error('full'));
   expect(await ended).toBe(end);
   expect(store.getState()).toMatchObject({ ...state, persistenceError: 'PERSISTENCE_WRITE_FAILED' });
+});
+
+test('a full phone forgets who has signed out', async () => {
+  const { phone, onPhone, actions } = setUp({
+    snapshot: stored({ customerId: '1', accessToken: 'ada-token' }),
+    preservePreferencesOnClear: true,
+  });
+  const cleared = outcome(actions.clear());
+  await phone.next(new Error('full'));
+  await phone.flow();
+  expect([await cleared, onPhone()]).toEqual(['done', null]);
 });
 
 test('an unreadable session survives a change of currency, but not a new sign-in', async () => {

@@ -114,7 +114,9 @@ export function createSessionStore(
       const kept = preservePreferencesOnClear ? { locale, currency, currencyPreferenceSet } : DEFAULT_PREFERENCES;
       const change = () => {
         const saveShown = show({ ...SIGNED_OUT, ...kept, ended, persistenceError: null });
-        return preservePreferencesOnClear ? saveShown : () => storage.removeItem(SESSION_STORAGE_KEY);
+        const forget = () => storage.removeItem(SESSION_STORAGE_KEY);
+        // a full phone can still delete: otherwise the customer would be signed in again at the next start
+        return preservePreferencesOnClear ? () => saveShown().catch(forget) : forget;
       };
       const failure = await commitChange(writes, change, { replaces: true });
       if (failure && preservePreferencesOnClear) throw failure.error;
@@ -159,10 +161,14 @@ export function createSessionStore(
       },
 
       async signOut(auth) {
-        const mine = ++generation;
+        generation++;
+        const { customerId, accessToken } = get();
         await auth.signOut();
-        // if the answer was slow, another customer may have signed in
-        if (mine === generation) await get().clear();
+        // if the answer was slow, another customer may have signed in, or is just being stored
+        await writes.waitForPending();
+        const now = get();
+        const isNext = now.customerId !== customerId || now.accessToken !== accessToken;
+        if (now.customerId === null || !isNext) await now.clear();
       },
 
       async setSession(customerId) {
