@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { IsFocusedContext } from 'expo-router/build/react-navigation/core/useIsFocused';
+import { useEffect } from 'react';
 import { DeviceEventEmitter, StyleSheet, Text } from 'react-native';
 import { ModalSurface } from './ModalSurface';
 
@@ -51,4 +52,21 @@ test('the panel moves above the keyboard only with `liftWithKeyboard`', async ()
   expect(space()).toBe(300);
   await screen.rerender(draw(false));
   expect(space()).toBe(0);
+});
+
+test('a sheet that opens together with the one around it is created after it, because Android shows the newest on top', async () => {
+  const order: string[] = [];
+  const Panel = ({ name }: { name: string }) => {
+    useEffect(() => void order.push(name), [name]);
+    return <Text>{name}</Text>;
+  };
+  await render(
+    <ModalSurface label="Services" {...sheet} visible onClose={jest.fn()}>
+      <ModalSurface label="Details" {...sheet} visible onClose={jest.fn()}>
+        <Panel name="details" />
+      </ModalSurface>
+      <Panel name="services" />
+    </ModalSurface>,
+  );
+  expect(order).toEqual(['services', 'details']);
 });

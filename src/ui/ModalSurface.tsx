@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { createContext, type ReactNode, use, useDeferredValue, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Animated, Modal, Platform, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useFocused } from '@/ui/hooks/useFocused';
@@ -30,6 +30,7 @@ type Props = {
 /** The base of every sheet and dialog. While another page covers its own, it is hidden. */
 export function ModalSurface({ onClosed, ...props }: Props) {
   const isPageInView = useFocused();
+  const isOuterOpen = use(IsOpen);
   const [mounted, setMounted] = useState(props.visible);
   if (props.visible && !mounted) setMounted(true);
   const leave = () => {
@@ -37,7 +38,19 @@ export function ModalSurface({ onClosed, ...props }: Props) {
     onClosed?.();
   };
   // Mounted again at each opening, so that it lies above everything that is already open.
-  return mounted && (isPageInView || !props.visible) && <Surface {...props} onClosed={leave} />;
+  return isOuterOpen && mounted && (isPageInView || !props.visible) && <Surface {...props} onClosed={leave} />;
+}
+
+/** Whether the dialog around a component is open. True outside dialogs. */
+const IsOpen = createContext(true);
+
+/**
+ * A dialog inside another one waits for it. React creates the inner one first, and Android shows dialogs in the order in
+ * which they were created: the outer one would cover it.
+ */
+function OneAfterAnother({ children }: { children: ReactNode }) {
+  const isOpen = useDeferredValue(true, false);
+  return <IsOpen value={isOpen}>{children}</IsOpen>;
 }
 
 function Surface({ visible, onClose, onClosed, enter, place, backdrop, ...props }: Props & { onClosed(): void }) {
@@ -72,7 +85,7 @@ function Surface({ visible, onClose, onClosed, enter, place, backdrop, ...props 
             onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
             style={[styles.open, styles[place], entering]}
           >
-            {visible ? props.children : shown}
+            <OneAfterAnother>{visible ? props.children : shown}</OneAfterAnother>
           </Animated.View>
           {/* Placed after the panel, so that keyboard and screen reader start with the panel. */}
           <Animated.View style={[styles.backdrop, { backgroundColor: backdrop, opacity: progress }]}>
