@@ -105,7 +105,8 @@ function Reviews({
   const header = (
     <>
       {summary && <RatingSummary value={summary} onWrite={() => startWriting()} />}
-      {!detail && <ReviewFilters chosen={filter} onChoose={setFilter} />}
+      {/* not before the summary, which would push them away under the finger */}
+      {!detail && (summary || !reviews.loading) && <ReviewFilters chosen={filter} onChoose={setFilter} />}
     </>
   );
   return (
