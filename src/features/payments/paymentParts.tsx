@@ -24,7 +24,7 @@ export function PaymentHeader({ title, onBack, flat = false }: HeaderProps) {
     <View style={[styles.header, !flat && styles.ruled, { paddingTop: top }]}>
       <View style={[styles.bar, flat && styles.flatBar]}>
         <View style={styles.side}>{onBack && <BackButton onPress={onBack} />}</View>
-        <Text role="heading" {...oneLineTitle} style={styles.title}>
+        <Text role="heading" accessibilityLiveRegion="polite" {...oneLineTitle} style={styles.title}>
           {title}
         </Text>
         <View style={styles.side} />
