@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { Image } from '@/platform/image';
@@ -24,21 +25,30 @@ export function Quantity(props: Props) {
   const { value, maximum, minimum = 1, disabled = false, onChange, onRemove, onBoundary, label = '' } = props;
   const inactive = disabled || maximum === 0;
   const hint = useHint(props);
+  // The cart reuses its rows for other lines, and must not read all numbers aloud while it scrolls.
+  const [changedLabel, setChangedLabel] = useState<string>();
+  const change = (next: number) => {
+    setChangedLabel(label);
+    onChange(next);
+  };
   const reach = (which: 'minimum' | 'maximum') => onBoundary && (() => onBoundary(which));
-  const minus = value > minimum ? () => onChange(value - 1) : (reach('minimum') ?? onRemove);
-  const plus = value < maximum ? () => onChange(value + 1) : reach('maximum');
+  const minus = value > minimum ? () => change(value - 1) : (reach('minimum') ?? onRemove);
+  const plus = value < maximum ? () => change(value + 1) : reach('maximum');
 
   return (
     <View style={[styles.block, inactive && styles.inactive]}>
       <View style={styles.stepper}>
         <Step picture="minus" label={nameOf('Decrease', label)} onPress={inactive ? undefined : minus} />
-        {/* The cart reuses its rows. Without the key, it would read the numbers aloud while it scrolls. */}
-        <Text key={label} accessibilityLiveRegion="polite" maxFontSizeMultiplier={1.3} style={styles.value}>
+        <Text
+          accessibilityLiveRegion={changedLabel === label ? 'polite' : 'none'}
+          maxFontSizeMultiplier={1.3}
+          style={styles.value}
+        >
           {value}
         </Text>
         <Step picture="plus" label={nameOf('Increase', label)} onPress={inactive ? undefined : plus} />
       </View>
-      <Text key={label} accessibilityLiveRegion="polite" style={[styles.hint, { color: hint.color }]}>
+      <Text accessibilityLiveRegion="polite" style={[styles.hint, { color: hint.color }]}>
         {hint.text}
       </Text>
     </View>
