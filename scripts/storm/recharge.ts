@@ -53,6 +53,8 @@ export async function recharge(day: Day): Promise<void> {
       unsettled: createUnsettled('recharge', customerId, phone),
       async openCheckout(action) {
         await openCheckout(action);
+        // the provider's page has covered this one
+        void page.visit();
         if (chance.happens(0.1)) end();
       },
       leave: (paymentId) => (left = paymentId),
@@ -78,7 +80,13 @@ export async function recharge(day: Day): Promise<void> {
         page.review('USD');
         if (chance.happens(0.1)) await steering.seed('payment-fees', { cardShare: chance.below(5) / 100 });
       } else if (chance.happens(0.1)) page.closeReview();
-      await Promise.all(Array.from({ length: chance.happens(0.3) ? 2 : 1 }, () => page.confirm()));
+      const presses = Array.from({ length: chance.happens(0.3) ? 2 : 1 }, () => page.confirm());
+      if (chance.happens(0.2)) {
+        log('-- looks at another page and comes back');
+        await pause(chance.below(10));
+        void page.visit();
+      }
+      await Promise.all(presses);
       log(`-- pressed "Confirm and pay": ${left ? 'left' : page.store.getState().message}`);
     }
     return left;

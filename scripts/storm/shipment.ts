@@ -48,9 +48,9 @@ export async function shipment(day: Day): Promise<void> {
   const isInsured = chance.happens(0.5);
   let presses = 0;
 
-  /** Uses the checkout until the payment opens. Returns undefined when the customer leaves. */
-  async function ship(phone: string): Promise<Handed | undefined> {
-    let handed: Handed | undefined;
+  /** Uses the checkout until the customer leaves it. The payment covers it, and the customer can come back from there. */
+  async function ship(phone: string): Promise<void> {
+    const payments: Handed[] = [];
     let hasLeft = false;
     const leave = () => void (hasLeft = true);
     const page: ShipmentCheckout = createShipmentCheckout({
@@ -62,26 +62,34 @@ export async function shipment(day: Day): Promise<void> {
       nowIso: new Date().toISOString(),
       openPayment(id) {
         const state = page.store.getState();
-        handed = { id, version: state.draft!.version, shownMinor: shipmentTotal(state)!.amountMinor };
+        payments.push({ id, version: state.draft!.version, shownMinor: shipmentTotal(state)!.amountMinor });
       },
       leaveForShipment: leave,
       leave,
     });
     page.open();
     void page.load();
-    for (let tries = 0; !handed && !hasLeft; tries += 1) {
+    for (let tries = 0; !hasLeft; tries += 1) {
       while (isWaiting(page.store.getState())) await pause(1);
       const state = page.store.getState();
       assert(tries < 200, `The checkout is stuck: ${state.message?.en ?? `step ${state.step}`}`);
       log(`-- ${phone}: step ${state.step}, ${state.message?.en ?? 'no message'}`);
       if (chance.happens(0.02)) await steering.seed('new-rates');
       // another phone, or a press whose request arrives late, can have shipped the parcels in the meantime
+      const isEmpty = state.selectedIds.size === 0 && !state.loadFailed;
       const isGone = state.message?.en.startsWith('Inventory changed') && chance.happens(0.1);
-      if (isGone || (phones.length > 1 && chance.happens(0.01))) break;
+      if (isEmpty || isGone) break;
       await goOn(page, state);
+      const handed = payments.pop();
+      if (!handed) continue;
+      if (chance.happens(0.9)) await pay(handed);
+      if (chance.happens(0.5)) break;
+      log(`-- ${phone}: goes back to the checkout, which reads the shipment again`);
+      const newest = await page.sources.shipping.getConsolidation(handed.id).catch(() => undefined);
+      if (newest) page.takeDraft(newest);
+      assert(hasLeft || !newest || isUnpaid(newest), 'The checkout still offers to pay a paid shipment');
     }
     page.close();
-    return handed;
   }
 
   /** Does the next thing that a customer would do. */
@@ -126,19 +134,16 @@ export async function shipment(day: Day): Promise<void> {
 
   await Promise.all(
     phones.map(async (phone) => {
-      let handed: Handed | undefined;
       // who leaves without a shipment comes back
-      while (!handed && (await backend.shipping.listConsolidations()).total === 0) handed = await ship(phone);
-      if (handed) await pay(handed);
+      do await ship(phone);
+      while ((await backend.shipping.listConsolidations()).total === 0);
     }),
   );
 
   const { items: shipments } = await backend.shipping.listConsolidations();
   assert(shipments.length <= presses, `${presses} presses have created ${shipments.length} shipments`);
   const paid = await Promise.all(
-    shipments
-      .filter(({ status }) => !['quoted', 'awaiting_payment', 'cancelled'].includes(status))
-      .map(({ id }) => backend.shipping.getConsolidation(id)),
+    shipments.filter((each) => !isUnpaid(each)).map(({ id }) => backend.shipping.getConsolidation(id)),
   );
   const shipped = paid.flatMap(({ itemIds }) => itemIds);
   assert.equal(new Set(shipped).size, shipped.length, 'A parcel is in two paid shipments');
@@ -150,6 +155,8 @@ export async function shipment(day: Day): Promise<void> {
   const total = paid.reduce((sum, each) => sum + priceOf(each), 0);
   assert.equal(before - after, total, 'The customer has paid another amount than the shipments cost');
 }
+
+const isUnpaid = ({ status }: Consolidation) => ['quoted', 'awaiting_payment', 'cancelled'].includes(status);
 
 const isWaiting = ({ loading, restoring, quoting, busy }: ShipmentCheckoutState) => loading || restoring || quoting || busy;
 

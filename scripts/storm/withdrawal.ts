@@ -10,6 +10,7 @@ import { createWithdrawal, EarlierWithdrawal } from '@/features/account/wallet/w
 import { createSteering } from '../../tests/support/steering';
 import type { Day } from './day';
 import { createPhone } from './fullPhone';
+import { pause } from './late';
 import { arrivingLate } from './weather';
 
 /**
@@ -34,16 +35,28 @@ export async function withdrawal(day: Day): Promise<void> {
     reported.push(amountMinor);
   };
 
+  /** During a slow answer, the customer opens the page a second time, above the first one, and comes back. */
+  async function openAnother(): Promise<number | undefined> {
+    log('-- opens the page above itself');
+    await pause(chance.below(10));
+    const last = await open()
+      .settle()
+      .catch(() => undefined);
+    return last?.amountMinor;
+  }
+
   let page = open();
   for (let wishes = 1 + chance.below(3); reported.length < wishes;) {
     const amountMinor = 100 * (1 + chance.below(chance.happens(0.1) ? 60 : 9));
     log(`-- asks for ${amountMinor}`);
     await steering.seed('wallet-balance', { customerId, currency: 'USD', balanceMinor: 3000 });
     const ticket = createLatest().begin();
-    const made = await page.submit({ amountMinor, account: ' 12 34 ', currency: 'USD' }, ticket).then(
+    const submitted = page.submit({ amountMinor, account: ' 12 34 ', currency: 'USD' }, ticket).then(
       () => amountMinor,
       (error: unknown) => (error instanceof EarlierWithdrawal ? error.made.amountMinor : undefined),
     );
+    const seen = chance.happens(0.2) ? await openAnother() : undefined;
+    const made = (await submitted) ?? seen;
     if (made) report(made);
     else if (chance.happens(0.3)) {
       log('-- opens the page again');

@@ -89,6 +89,25 @@ test.each(['SUCCEEDED', 'PENDING'] as const)('an earlier top-up that is %s never
   expect(leave.mock.calls).toEqual([['p2']]);
 });
 
+test('a payment that is received while the page is busy is still news after the end of the app', async () => {
+  const { open, recharge, backend } = setUp();
+  backend.readPayment = answering('SUCCEEDED');
+  const page = open();
+  const seen = new Promise<void>((resolve) => {
+    recharge.mockImplementationOnce(async ({ onPayment }) => {
+      await onPayment?.('p1');
+      await page.visit();
+      resolve();
+      return new Promise(() => {});
+    });
+  });
+  void page.confirm();
+  await seen;
+  const next = open();
+  await next.visit();
+  expect(next.store.getState().earlier).toMatchObject({ id: 'p1' });
+});
+
 test('forgets a payment that the backend doesn’t know, and sends nothing that the phone can’t remember', async () => {
   const { phone, open, recharge, backend, leave } = setUp();
   recharge.mockImplementationOnce(lostAnswer);

@@ -121,14 +121,18 @@ export function createRecharge(tools: Tools) {
     leave(payment.paymentId);
   }
 
-  /** The last top-up of this phone if its result is news: it was received, or it can still be paid. */
-  async function settle(): Promise<PaymentCheckout | undefined> {
+  /**
+   * The last top-up of this phone if its result is news: it was received, or it can still be paid. The phone forgets a
+   * result only if somebody hears it.
+   */
+  async function settle(isHeard = () => true): Promise<PaymentCheckout | undefined> {
     const paymentId = await unsettled.read();
     if (!paymentId) return undefined;
     const payment = await readCheckout(payments, paymentId).catch((error: unknown) => {
       if (!isNotFound(error)) throw error;
     });
     if (payment && paymentNeedsStatusCheck(payment)) return payment;
+    if (!isHeard()) return undefined;
     // with the old key, the backend would return this payment again
     if (payment?.status !== 'CREATED') key = newKey();
     await unsettled.clear(paymentId);
@@ -140,9 +144,14 @@ export function createRecharge(tools: Tools) {
     confirm,
     /** Looks what became of the last top-up. Call it on every visit. */
     async visit(): Promise<void> {
-      const last = await settle().catch(() => undefined);
-      const { earlier, busy } = store.getState();
-      if (!busy) show({ earlier: last ?? (earlier?.status === 'SUCCEEDED' ? earlier : undefined) });
+      // the payment that is just being made isn't an earlier one
+      const epoch = guard.stamp();
+      const isIdle = () => !store.getState().busy && guard.current(epoch);
+      const last = await settle(isIdle).catch(() => undefined);
+      const { earlier } = store.getState();
+      if (isIdle() || last?.status === 'SUCCEEDED') {
+        show({ earlier: last ?? (earlier?.status === 'SUCCEEDED' ? earlier : undefined) });
+      }
     },
     edit(amount: string): void {
       key = newKey();
