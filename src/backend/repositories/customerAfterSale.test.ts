@@ -2,7 +2,7 @@ import { mapHttpFailure } from '@/backend/client/errors';
 import { createMockRepositories } from '@/backend/mock/repositories';
 import { createCustomerAfterSaleRepository } from '@/backend/repositories/customerAfterSale';
 import type { AfterSaleRepository, AfterSaleRequest, CreateAfterSaleRequest } from '@/core/contracts/afterSale';
-import type { RetailFulfillmentDetail, RetailItemReturn, RetailOrderRepository } from '@/core/contracts/retail';
+import type { RetailFulfillmentDetail, RetailItemReturn, RetailOrder, RetailOrderRepository } from '@/core/contracts/retail';
 
 const purchase: AfterSaleRequest = {
   id: '7',
@@ -92,11 +92,24 @@ describe('the list', () => {
     await expect(repository.get('retail-return:7')).rejects.toThrow('AFTER_SALE_NOT_FOUND');
   });
 
+  test('names old orders by their numbers, and reads these once', async () => {
+    const orderPage = jest.fn(async (page: number) => {
+      const items = page === 3 ? [{ id: 'o300', orderNo: 'RO-300' } as RetailOrder] : [];
+      return { items, page, size: 100, total: 250 };
+    });
+    const { returned } = await open();
+    const old = { ...returned(), fulfillment: { ...returned().fulfillment, orderId: 'o300' } };
+    const { repository } = await open({ list: async () => [] }, { orderPage, listFulfillmentItems: async () => [old] });
+    expect(await repository.list()).toMatchObject([{ orderNo: 'RO-300' }]);
+    await repository.list();
+    expect(orderPage.mock.calls).toEqual([[1], [2], [3], [1]]);
+  });
+
   test('is shown when one service fails, but not when both fail', async () => {
     const list = failing('no purchases');
     const { repository } = await open({ list });
     expect(await repository.list()).toMatchObject([{ id: 'retail-return:9' }]);
-    const neither = await open({ list }, { listOrders: failing('no orders') });
+    const neither = await open({ list }, { orderPage: failing('no orders') });
     await expect(neither.repository.list()).rejects.toThrow('no purchases');
   });
 });

@@ -8,14 +8,27 @@ const RETAIL_ID = 'retail-return:';
 
 type Retail = Pick<
   RetailOrderRepository,
-  'get' | 'listOrders' | 'listFulfillmentItems' | 'getFulfillmentItem' | 'requestItemReturn'
+  'get' | 'orderPage' | 'listFulfillmentItems' | 'getFulfillmentItem' | 'requestItemReturn'
 >;
 
 /** Combines the after-sales requests of two services in one list, including returns of purchased items. */
 export function createCustomerAfterSaleRepository(afterSale: AfterSaleRepository, retail: Retail): AfterSaleRepository {
+  /** The numbers of orders never change, so the older ones are read only once. */
+  const orderNos = new Map<string, string>();
+
+  async function readOrderNos(page: number) {
+    const answer = await retail.orderPage(page);
+    for (const { id, orderNo } of answer.items) orderNos.set(id, orderNo);
+    return answer;
+  }
+
   async function listReturns(): Promise<AfterSaleRequest[]> {
-    const [items, orders] = await Promise.all([retail.listFulfillmentItems(), retail.listOrders({ page: 1, size: 100 })]);
-    const orderNos = new Map(orders.map(({ id, orderNo }) => [id, orderNo]));
+    const [items, { total, size }] = await Promise.all([retail.listFulfillmentItems(), readOrderNos(1)]);
+    if (items.some(({ itemReturn, fulfillment }) => itemReturn && !orderNos.has(fulfillment.orderId))) {
+      const older = Array.from({ length: Math.ceil(total / size) - 1 }, (_, index) => readOrderNos(index + 2));
+      // without their numbers, the returns are still shown
+      await Promise.allSettled(older);
+    }
     return items.flatMap((item) => {
       const { orderId } = item.fulfillment;
       return item.itemReturn ? [asRequest(item, item.itemReturn, orderNos.get(orderId) ?? orderId)] : [];

@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { renderRouter } from 'expo-router/testing-library';
 import type { AfterSaleRequest, CreateAfterSaleRequest } from '@/core/contracts/afterSale';
-import type { RetailFulfillmentDetail, RetailOrder } from '@/core/contracts/retail';
+import type { RetailFulfillmentDetail, RetailOrder, RetailOrderDetail } from '@/core/contracts/retail';
 import { CreateAfterSaleScreen } from '@/features/account/afterSales/CreateAfterSaleScreen';
 import { press, settle } from '@/ui/testing';
 
@@ -25,13 +25,20 @@ const closed = (id: string) => ({ item: { id }, itemReturn: null, allowedActions
 
 async function open(orders: RetailOrder[], ...items: RetailFulfillmentDetail[]) {
   const create = jest.fn<Promise<AfterSaleRequest>, [CreateAfterSaleRequest]>();
-  const retail = { listOrders: async () => orders, listFulfillmentItems: async () => items };
+  const retail = {
+    listOrders: async () => orders,
+    listFulfillmentItems: async () => items,
+    get: async (id: string) => ({ order: order(id, 'fulfilling', 700) }) as RetailOrderDetail,
+  };
   const New = () => <CreateAfterSaleScreen afterSale={{ create }} retail={retail} />;
   const pages = { 'after-sales/new': New, 'after-sales/[id]': () => null };
   const app = await renderRouter(pages, { initialUrl: '/after-sales/new' });
   await settle();
   return { create, app };
 }
+
+// a page's data is forgotten a moment after it has closed
+afterEach(() => settle());
 
 const type = (field: string, text: string) => fireEvent.changeText(screen.getByLabelText(field), text);
 
@@ -69,6 +76,12 @@ test('begins with an item that can be returned, and says at once when another on
   await press(/^RO1/, 'radio');
   screen.getByText(/^This item can’t be returned now/);
   expect(screen.getByRole('button', { name: 'Submit request' })).toBeDisabled();
+});
+
+test('offers an old order whose item is still in the warehouse', async () => {
+  const stored = { item: { id: '70' }, fulfillment: { orderId: '7' }, itemReturn: null, allowedActions: ['request_return'] };
+  await open([order('1', 'completed', 100)], closed('10'), stored as unknown as RetailFulfillmentDetail);
+  expect(screen.getByRole('radio', { name: /^Cup 70/ })).toBeChecked();
 });
 
 test('only paid orders can be returned', async () => {

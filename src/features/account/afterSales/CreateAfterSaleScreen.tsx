@@ -11,7 +11,7 @@ import { Loaded } from '@/ui/Loaded';
 
 type Props = {
   afterSale?: Pick<AfterSaleRepository, 'create'>;
-  retail?: Pick<RetailOrderRepository, 'listOrders' | 'listFulfillmentItems'>;
+  retail?: Pick<RetailOrderRepository, 'get' | 'listOrders' | 'listFulfillmentItems'>;
 };
 
 /** Asks for a refund of something that arrived broken or wrong. The page exists only in English. */
