@@ -1,5 +1,5 @@
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
-import { type ReactElement, useEffect, useRef } from 'react';
+import { type ReactElement, type Ref, useEffect, useImperativeHandle, useRef } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { texts } from '@/core/rules/texts';
@@ -43,7 +43,11 @@ type Props<T> = LoadedBlocks & {
   retryLabel?: string;
   look?: { background?: string; padding?: number; gap?: number };
   testID?: string;
+  /** For `FieldScroll`, which moves the list to what the customer must see. */
+  scroller?: Ref<Scroller>;
 };
+
+export type Scroller = { scrollBy(distance: number): void };
 
 /**
  * A scrolling list that fills the rest of its page. It recycles rows and has pull to refresh, "Load more", and elements
@@ -55,6 +59,9 @@ export function VelmoraList<T>(props: Props<T>) {
   const list = useRef<FlashListRef<T>>(null);
   const offset = useRef(0);
   useRestoredScroll(list, () => offset.current);
+  useImperativeHandle(props.scroller, () => ({
+    scrollBy: (distance) => list.current?.scrollToOffset({ offset: offset.current + distance, animated: true }),
+  }));
   const { top } = useSafeAreaInsets();
   const barRoom = useBottomBarSpace();
   const bottomEdge = useFixedFooterSpace();

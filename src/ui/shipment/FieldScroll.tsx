@@ -1,4 +1,14 @@
-import { createContext, type ReactNode, type Ref, use, useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
+import {
+  createContext,
+  type ReactNode,
+  type Ref,
+  type RefObject,
+  use,
+  useEffect,
+  useEffectEvent,
+  useImperativeHandle,
+  useRef,
+} from 'react';
 import {
   type HostInstance,
   ScrollView,
@@ -12,6 +22,7 @@ import {
   type ViewInstance,
   type ViewStyle,
 } from 'react-native';
+import type { Scroller } from '@/ui/brand/VelmoraList';
 import { focusSoon } from '@/ui/focusSoon';
 
 type Fields = {
@@ -33,14 +44,16 @@ type Props = {
   children: ReactNode;
   /** Set to false when the children scroll themselves. */
   scroll?: boolean;
+  /** The `scroller` of a `VelmoraList` that is the child. */
+  list?: RefObject<Scroller | null>;
   /** The space below the content. */
   room?: number;
   style?: StyleProp<ViewStyle>;
 };
 
 /** The body of a page with fields. It keeps the focused field above the keyboard. */
-export function FieldScroll({ children, scroll = true, room = 0, style }: Props) {
-  const { bodyRef, scrollerRef, onScroll, onLayout, fields } = useVisibleField();
+export function FieldScroll({ children, list, scroll = !list, room = 0, style }: Props) {
+  const { bodyRef, scrollerRef, onScroll, onLayout, fields } = useVisibleField(list);
   const below = { paddingBottom: room };
   return (
     <FieldsContext value={fields}>
@@ -107,11 +120,16 @@ export function ShipmentFormTextInput({ ref, onFocus, onBlur, ...input }: TextIn
 const SPACE = 48;
 
 /** Scrolls to the focused field again whenever the keyboard makes the page smaller. */
-function useVisibleField() {
+function useVisibleField(list: Props['list']) {
   const bodyRef = useRef<ViewInstance>(null);
   const scrollerRef = useRef<ScrollViewInstance>(null);
   const offset = useRef(0);
   const inFocus = useRef<HostInstance>(null);
+
+  const scrollBy = (distance: number) => {
+    if (list) list.current?.scrollBy(distance);
+    else scrollerRef.current?.scrollTo({ y: offset.current + distance, animated: true });
+  };
 
   const reveal = (field: HostInstance, isWanted = () => true) => {
     requestAnimationFrame(() => {
@@ -120,7 +138,7 @@ function useVisibleField() {
           const below = top + height + SPACE - (bodyTop + bodyHeight);
           const above = bodyTop + SPACE - top;
           const distance = below > 0 ? below : above > 0 ? -above : 0;
-          if (distance && isWanted()) scrollerRef.current?.scrollTo({ y: offset.current + distance, animated: true });
+          if (distance && isWanted()) scrollBy(distance);
         });
       });
     });

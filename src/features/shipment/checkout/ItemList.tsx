@@ -1,9 +1,10 @@
-import type { ReactElement } from 'react';
+import { type ReactElement, useRef } from 'react';
 import { CheckoutCard } from '@/features/shipment/checkout/CheckoutCard';
 import type { ShipmentCheckout } from '@/features/shipment/checkout/shipmentCheckout';
 import type { WarehouseRecord } from '@/features/warehouse/records';
-import { VelmoraList } from '@/ui/brand/VelmoraList';
+import { type Scroller, VelmoraList } from '@/ui/brand/VelmoraList';
 import type { Loadable } from '@/ui/hooks/useLoad';
+import { FieldScroll } from '@/ui/shipment/FieldScroll';
 import { warehouseColors as colors } from '@/ui/warehouse/tokens';
 
 type Props = {
@@ -16,16 +17,24 @@ type Props = {
 };
 
 /** Items of the shipment. Only those on the screen are drawn, because there can be a thousand. */
-export const ItemList = ({ page, rows, isEditable = false, measurementCaption, ...around }: Props) => (
-  <VelmoraList
-    of={loaded(rows)}
-    keyOf={keyOf}
-    renderItem={(row) => <CheckoutCard page={page} row={row} isEditable={isEditable} measurementCaption={measurementCaption} />}
-    refreshes={false}
-    look={LOOK}
-    {...around}
-  />
-);
+export function ItemList({ page, rows, isEditable = false, measurementCaption, ...around }: Props) {
+  const list = useRef<Scroller>(null);
+  return (
+    <FieldScroll list={list}>
+      <VelmoraList
+        scroller={list}
+        of={loaded(rows)}
+        keyOf={keyOf}
+        renderItem={(row) => (
+          <CheckoutCard page={page} row={row} isEditable={isEditable} measurementCaption={measurementCaption} />
+        )}
+        refreshes={false}
+        look={LOOK}
+        {...around}
+      />
+    </FieldScroll>
+  );
+}
 
 /** The page has loaded its items itself. */
 const loaded = (rows: WarehouseRecord[]): Loadable<WarehouseRecord[]> => ({
