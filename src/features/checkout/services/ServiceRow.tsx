@@ -31,7 +31,7 @@ export function ServiceRow({ service, productQuantity, chosen, onOpen, onChange 
       <Pressable
         role="button"
         aria-label={`Details: ${name}`}
-        aria-valuetext={description}
+        aria-valuetext={description || undefined}
         onPress={() => onOpen(false)}
         style={styles.words}
       >

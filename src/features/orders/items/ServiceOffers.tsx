@@ -24,7 +24,7 @@ export function ServiceOffers({ purchase, money }: Props) {
         <Choice
           role="radio"
           label={offer.name}
-          aria-valuetext={`${money(offer.unitPriceMinor)}, ${offer.description}`}
+          aria-valuetext={[money(offer.unitPriceMinor), offer.description].filter(Boolean).join(', ')}
           chosen={isChosen}
           disabled={busy}
           onPress={() => chooseOffer(offer)}

@@ -75,7 +75,7 @@ export function AttributeSheet({ groups, chosen, typed, onType, onChange, onClos
                 key={code}
                 role="checkbox"
                 label={name}
-                aria-valuetext={[sensitive && 'Sensitive', description].filter(Boolean).join(', ')}
+                aria-valuetext={[sensitive && 'Sensitive', description].filter(Boolean).join(', ') || undefined}
                 chosen={chosen.includes(code)}
                 onPress={() => toggle(code)}
                 style={styles.row}

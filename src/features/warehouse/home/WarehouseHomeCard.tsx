@@ -113,7 +113,7 @@ function Head({ row, selected, disabled, measurementCaption, isDestroyed, firstP
         <Pressable
           role="button"
           aria-label={`${copy.view} ${title}`}
-          aria-valuetext={[spec, measured].filter(Boolean).join(', ')}
+          aria-valuetext={[spec, measured].filter(Boolean).join(', ') || undefined}
           onPress={onDetails}
           style={styles.name}
         >
