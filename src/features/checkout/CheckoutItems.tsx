@@ -1,5 +1,5 @@
 import { useDeferredValue } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { CartLine } from '@/core/contracts/cart';
 import type { ServiceSelection } from '@/core/contracts/checkout';
 import type { RetailServiceDefinition } from '@/core/contracts/retail';
@@ -83,6 +83,7 @@ function markOf({ sourcePlatform }: CartLine) {
 
 function Product({ line }: { line: CartLine }) {
   const text = useTexts(TEXTS);
+  const { fontScale } = useWindowDimensions();
   const { imageUrl, imageKey, title, variantValue, sku, quantity } = line;
   return (
     <View style={styles.product}>
@@ -92,7 +93,8 @@ function Product({ line }: { line: CartLine }) {
           {title}
         </Text>
         <View style={styles.option}>
-          <Text numberOfLines={1} style={[ui.muted, styles.grow]}>
+          {/* large text needs a second line, because the end can be the chosen color */}
+          <Text numberOfLines={Math.ceil(fontScale)} style={[ui.muted, styles.grow]}>
             {variantValue || sku}
           </Text>
           <Text style={ui.muted}>{`${text.quantity} ${quantity}`}</Text>

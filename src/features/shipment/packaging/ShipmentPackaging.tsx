@@ -116,7 +116,10 @@ function PackagingCard({ name, quotes, choice, readOnly, onChange, onDetails }: 
         <View aria-hidden style={[styles.radio, isChosen && styles.radioChosen, isChosen && isFiveLayer(name) && styles.ring]}>
           {isChosen && isFiveLayer(name) && <View style={styles.dot} />}
         </View>
-        <Text style={styles.cardName}>{title}</Text>
+        {/* three cards share the width, and a long word must not break */}
+        <Text maxFontSizeMultiplier={1.3} style={styles.cardName}>
+          {title}
+        </Text>
       </Choice>
       <Pressable role="button" aria-label={text.detailsOf(title)} onPress={showDetails} style={styles.cardDetails}>
         <InfoIcon />
@@ -216,7 +219,15 @@ const styles = StyleSheet.create({
   radioChosen: { borderColor: colors.accent, backgroundColor: colors.accent },
   ring: { borderColor: colors.ink },
   dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: colors.ink },
-  cardName: { ...fonts.medium, padding: 8, fontSize: 12, lineHeight: 17, color: colors.ink, textAlign: 'center' },
+  cardName: {
+    ...fonts.medium,
+    paddingVertical: 8,
+    paddingHorizontal: 4,
+    fontSize: 12,
+    lineHeight: 17,
+    color: colors.ink,
+    textAlign: 'center',
+  },
   cardDetails: { minHeight: 44, gap: 4, flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
   info: { width: 13, height: 13 },
   row: { marginHorizontal: -8, paddingHorizontal: 8, flexDirection: 'row', borderRadius: 8 },
