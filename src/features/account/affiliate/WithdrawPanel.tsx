@@ -22,7 +22,7 @@ export function WithdrawPanel({ dashboard, withdrawal }: Props) {
     amountMinor !== undefined && amountMinor > availableCommissionMinor
       ? copy.tooMuch(money(availableCommissionMinor, currency))
       : copy.stateChanged;
-  const problem = unclear
+  const unclearOrFailed = unclear
     ? copy.unclear(money(unclear.amountMinor, currency))
     : failure && failureText(failure.error, refusal, language);
   return (
@@ -40,7 +40,8 @@ export function WithdrawPanel({ dashboard, withdrawal }: Props) {
           dismiss();
         }}
       />
-      <VelmoraFormError>{problem}</VelmoraFormError>
+      {/* on a return to the page, a request that still runs is already stored as unclear */}
+      <VelmoraFormError>{busy ? undefined : unclearOrFailed}</VelmoraFormError>
       <VelmoraButton
         disabled={amountMinor === undefined || unclear === undefined || busy}
         onPress={() => amountMinor !== undefined && void run(amountMinor, version)}
