@@ -42,7 +42,8 @@ export function usePurchaseActions(order: PurchaseOrder, loaded: LoadedData<Purc
   return {
     ...action,
     canPay: order.allowedActions.includes('pay'),
-    canCancel: order.allowedActions.includes('cancel'),
+    // the backend also cancels paid orders, but nothing here says that this one was paid meanwhile
+    canCancel: order.allowedActions.includes('cancel') && ['draft', 'awaiting_payment'].includes(order.status),
     isReady: status === 'ready',
     due: `${currency} ${amount}`,
     /** For `MobilePaymentOptions`. */
