@@ -1,0 +1,27 @@
+import type { PurchaseOrder, PurchasingRepository } from '@/core/contracts/purchasing';
+import { changePurchase } from '@/features/procurement/orders/purchaseCommand';
+
+const order = { id: '7', version: 1 } as PurchaseOrder;
+
+test('one debt has one payment, whatever the method. Only a closed payment is replaced by another one', async () => {
+  const closed = new Set<string>();
+  const keys: string[] = [];
+  const applyAction: PurchasingRepository['applyAction'] = async (...[, , , { idempotencyKey = '' } = {}]) => {
+    keys.push(idempotencyKey);
+    if (closed.has(idempotencyKey)) throw new Error('PAYMENT_STATE_CHANGED');
+    return { ...order, payment: { paymentId: `of ${idempotencyKey}`, status: 'pending' } };
+  };
+  const tools = {
+    repository: { applyAction },
+    step: <T>(answer: Promise<T>) => answer,
+    replace() {},
+    openCheckout: async () => {},
+  };
+  const pay = (paymentMethod: string) => changePurchase('pay', order, { paymentMethod }, tools);
+
+  expect(await pay('CARD')).toBe(await pay('WALLET'));
+  closed.add(keys[0]!);
+  const next = await pay('CARD');
+  expect(next).not.toBe(`of ${keys[0]}`);
+  expect(await pay('WALLET')).toBe(next);
+});
