@@ -46,6 +46,8 @@ test.each<[Partial<AuthFlowState>, string | null]>([
 });
 
 test('sends the position in pixels of the picture, not beyond its edge, and the time in whole milliseconds', async () => {
+  let now = 0;
+  jest.spyOn(performance, 'now').mockImplementation(() => (now += 100.3));
   const solveCaptcha = jest.fn();
   const flow = { phase: 'captcha', captcha, error: null, solveCaptcha } as unknown as AuthFlowController;
   await render(<CaptchaPuzzle flow={flow} onReport={() => {}} />);
