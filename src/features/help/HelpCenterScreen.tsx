@@ -60,7 +60,7 @@ export function HelpCenterScreen({ repository = mobileRepositories.content }: Pr
         </Text>
         {typed !== '' && <LinkButton label="Clear" onPress={() => setTyped('')} />}
       </View>
-      {articles.error ? (
+      {articles.failed ? (
         <VelmoraError description="Unable to load the help center." onRetry={articles.retry} />
       ) : (
         <Articles articles={articles.data} />

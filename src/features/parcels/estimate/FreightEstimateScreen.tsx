@@ -49,7 +49,6 @@ export function FreightEstimateScreen({ repository = mobileRepositories.shipping
   const [sheet, setSheet] = useState<'country' | 'attributes'>();
   const [attributeSearch, setAttributeSearch] = useState('');
   const isComparing = state === 'comparing';
-  const failed = Boolean(loading.error) && !loading.loading;
 
   const page = useRef<ScrollViewInstance>(null);
 
@@ -72,10 +71,10 @@ export function FreightEstimateScreen({ repository = mobileRepositories.shipping
       <EstimateForm
         form={form}
         choices={choices}
-        error={failed ? 'Shipping choices could not be loaded.' : ERRORS.get(state)}
-        onRetryChoices={failed ? loading.retry : undefined}
+        error={loading.failed ? 'Shipping choices could not be loaded.' : ERRORS.get(state)}
+        onRetryChoices={loading.failed ? loading.retry : undefined}
         isComparing={isComparing}
-        disabled={isComparing || loading.loading || failed}
+        disabled={isComparing || !loading.data}
         onCountry={() => setSheet('country')}
         onAttributes={() => setSheet('attributes')}
         onReset={() => change(DEFAULT_INPUT)}
