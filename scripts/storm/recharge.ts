@@ -36,6 +36,8 @@ export async function recharge(day: Day): Promise<void> {
   let app = connect(late);
 
   const received = new Set<string>();
+  /** The amounts for which the customer has pressed "Confirm and pay", by the payment whose result followed. */
+  const confirmed = new Map<string, number>();
 
   /** Uses the page until it opens the one with the result. Undefined when the app ends. */
   async function topUp(): Promise<string | undefined> {
@@ -57,7 +59,10 @@ export async function recharge(day: Day): Promise<void> {
         void page.visit();
         if (chance.happens(0.1)) end();
       },
-      leave: (paymentId) => (left = paymentId),
+      leave(paymentId) {
+        left = paymentId;
+        confirmed.set(paymentId, Number(page.store.getState().quote?.amount));
+      },
     });
     page.agree(true);
     await page.visit();
@@ -116,6 +121,9 @@ export async function recharge(day: Day): Promise<void> {
   await pause(60);
   assert.equal(charges(), received.size, 'The customer has paid another number of times than the app has shown');
   const paid = await Promise.all([...received].map((id) => backend.payments.get(id)));
+  for (const { id, amount } of paid) {
+    assert.equal(confirmed.get(id) ?? Number(amount), Number(amount), 'The customer has confirmed another amount');
+  }
   const { availableMinor } = await backend.wallet.getSummary('USD');
   assert.equal(
     availableMinor,
