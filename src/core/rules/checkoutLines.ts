@@ -36,9 +36,9 @@ const chosenFor = <T>(line: LineName, choices: Record<string, T> = {}): T | unde
   Object.hasOwn(choices, checkoutLineKey(line)) ? choices[checkoutLineKey(line)] : undefined;
 
 /** The fields that are compared. A new one doesn't compile until it is listed here. */
-const fieldsOf = <T>(fields: Record<keyof T, true>) => Object.keys(fields) as (keyof T)[];
+const namesOf = <T>(fields: Record<keyof T, true>) => Object.keys(fields) as (keyof T)[];
 
-const ADDRESS_FIELDS = fieldsOf<CheckoutAddress>({
+const ADDRESS_FIELDS = namesOf<CheckoutAddress>({
   recipient: true,
   line1: true,
   city: true,
@@ -48,8 +48,8 @@ const ADDRESS_FIELDS = fieldsOf<CheckoutAddress>({
   phone: true,
   email: true,
 });
-const SERVICE_FIELDS = fieldsOf<ServiceSelection>({ serviceId: true, quantity: true, instructions: true });
-const LINE_FIELDS = fieldsOf<Omit<CheckoutLine, 'currency' | 'services' | 'mediaIds'>>({
+const SERVICE_FIELDS = namesOf<ServiceSelection>({ serviceId: true, quantity: true, instructions: true });
+const LINE_FIELDS = namesOf<Omit<CheckoutLine, 'currency' | 'services' | 'mediaIds'>>({
   productId: true,
   catalogSkuId: true,
   sku: true,

@@ -5,7 +5,6 @@ import { FittedText } from '@/platform/fittedText';
 import { Image } from '@/platform/image';
 import { commerceAssets } from '@/ui/assets/commerce';
 import { Choice } from '@/ui/Choice';
-
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';

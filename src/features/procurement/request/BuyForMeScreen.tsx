@@ -7,7 +7,7 @@ import { mobileSessionStore } from '@/backend/app/session';
 import type { PurchasingRepository } from '@/core/contracts/purchasing';
 import { mobileStorage } from '@/core/state/privacy';
 import { PurchaseOrderPanel } from '@/features/procurement/request/PurchaseOrderPanel';
-import { checkPurchase, estimatePurchase, fieldsOf, formOf, PURCHASE_FIELDS } from '@/features/procurement/request/purchaseForm';
+import { checkPurchase, estimatePurchase, asFields, asForm, PURCHASE_FIELDS } from '@/features/procurement/request/purchaseForm';
 import { createPurchasePage } from '@/features/procurement/request/purchasePage';
 import { OrderSummary, yuan } from '@/features/procurement/request/OrderSummary';
 import { ProductForm } from '@/features/procurement/request/ProductForm';
@@ -45,10 +45,10 @@ export function BuyForMeScreen({
   useEffect(() => void page.restore(), [page]);
   const { form, order, busy, isSaved, error } = useStore(page.store);
   const fields = useForm({
-    values: fieldsOf(form),
+    values: asFields(form),
     onChange: page.edit,
     order: PURCHASE_FIELDS,
-    check: (values) => checkPurchase(formOf(values)),
+    check: (values) => checkPurchase(asForm(values)),
     submit: page.submit,
   });
   const [hasAgreed, setAgreed] = useState(false);

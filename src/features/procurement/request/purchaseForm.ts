@@ -22,9 +22,9 @@ export type PurchaseSpecs = { color: string; material: string; other: string; si
 /** The form as a flat record, for the fields on the page. */
 export type PurchaseFields = Omit<PurchaseForm, 'specs'> & PurchaseSpecs;
 
-export const fieldsOf = ({ specs, ...form }: PurchaseForm): PurchaseFields => ({ ...form, ...specs });
+export const asFields = ({ specs, ...form }: PurchaseForm): PurchaseFields => ({ ...form, ...specs });
 
-export const formOf = ({ color, material, other, size, style, ...form }: PurchaseFields): PurchaseForm => ({
+export const asForm = ({ color, material, other, size, style, ...form }: PurchaseFields): PurchaseForm => ({
   ...form,
   specs: { color, material, other, size, style },
 });

@@ -10,7 +10,7 @@ import {
   removePurchaseDraft,
   savePurchaseDraft,
 } from '@/features/procurement/request/purchaseDraft';
-import { EMPTY_FORM, fieldsOf, formOf, type PurchaseFields, purchaseRequest } from '@/features/procurement/request/purchaseForm';
+import { EMPTY_FORM, asFields, asForm, type PurchaseFields, purchaseRequest } from '@/features/procurement/request/purchaseForm';
 
 type State = PurchaseDraft & {
   busy: boolean;
@@ -57,7 +57,7 @@ export function createPurchasePage({ customerId, storage, repository }: Sources)
     edit(changes: Partial<PurchaseFields>) {
       if (store.getState().busy) return;
       isEdited = true;
-      const form = formOf({ ...fieldsOf(store.getState().form), ...changes });
+      const form = asForm({ ...asFields(store.getState().form), ...changes });
       show({ form, attemptKey: null, isSaved: false });
     },
 
