@@ -25,10 +25,12 @@ export function HelpArticleScreen({ repository = mobileRepositories.content }: P
   const locale = useLanguage();
   const article = useLoad(['help article', locale, slug], () => repository.getArticleBySlug(slug, locale), { isPublic: true });
   const others = useLoad(['help articles', locale, ''], () => repository.listArticles({ locale }), { isPublic: true });
+  const isUnknown = article.error instanceof Error && article.error.message === 'ARTICLE_NOT_FOUND';
+  const failure = isUnknown ? 'This help article is unavailable.' : 'This help article could not be loaded.';
   return (
     <VelmoraScreen contentContainerStyle={styles.page}>
       <VelmoraHeader />
-      <Loaded of={article} loading="Loading article…" failure="This help article is unavailable.">
+      <Loaded of={article} loading="Loading article…" failure={failure}>
         {(shown) => (
           <>
             <Article article={shown} />

@@ -42,10 +42,13 @@ test('the product is loaded again after an error and in another language', async
   getBySlug.mockRejectedValueOnce(new Error('offline'));
   await act(() => mobileSessionStore.getState().setPreferences({ locale: 'zh-CN' }));
   await settle();
+  screen.getByText('商品加载失败。');
+  getBySlug.mockRejectedValueOnce(new Error('PRODUCT_NOT_FOUND'));
+  await press('Retry loading product');
   screen.getByText('商品暂不可用');
   await press('Retry loading product');
   screen.getByText('商品详情');
-  expect(getBySlug.mock.calls).toEqual([['cup-5'], ['cup-5'], ['cup-5']]);
+  expect(getBySlug.mock.calls).toEqual(Array(4).fill(['cup-5']));
 });
 
 test('saving a product keeps the saved ones, even if they are still loading', async () => {

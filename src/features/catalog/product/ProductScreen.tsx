@@ -37,12 +37,14 @@ export function ProductScreen(tools: Partial<ProductTools>) {
   const isRestored = useAccountStore(all.sessionStore, (state) => state.hasHydrated);
   const load = () => all.catalog.getBySlug(slug);
   const options = { isPublic: true, clearOnReload: true, enabled: isRestored };
-  const { data, failed, retry, replace } = useLoad(['product', slug, language], load, options);
+  const { data, error, failed, retry, replace } = useLoad(['product', slug, language], load, options);
   if (data) return <ProductPage {...all} key={`${slug} ${language}`} newest={data} onNewer={replace} />;
-  return <NoProduct failed={failed} onRetry={retry} />;
+  return <NoProduct failed={failed} isGone={isUnknown(error)} onRetry={retry} />;
 }
 
-function NoProduct({ failed, onRetry }: { failed: boolean; onRetry(): void }) {
+const isUnknown = (error: unknown) => error instanceof Error && error.message === 'PRODUCT_NOT_FOUND';
+
+function NoProduct({ failed, isGone, onRetry }: { failed: boolean; isGone: boolean; onRetry(): void }) {
   const text = useTexts(TEXTS);
   const { top } = useSafeAreaInsets();
   return (
@@ -52,7 +54,7 @@ function NoProduct({ failed, onRetry }: { failed: boolean; onRetry(): void }) {
         {failed ? (
           <>
             <Text role="heading" style={ui.heading}>
-              {text.unavailable}
+              {isGone ? text.unavailable : text.notLoaded}
             </Text>
             <Action label={text.retry} accessibilityLabel="Retry loading product" onPress={onRetry} />
           </>
@@ -67,6 +69,7 @@ function NoProduct({ failed, onRetry }: { failed: boolean; onRetry(): void }) {
 const TEXTS = texts({
   loading: ['Loading product', '正在加载商品'],
   unavailable: ['Product unavailable', '商品暂不可用'],
+  notLoaded: ['Could not load this product.', '商品加载失败。'],
   retry: ['Retry loading product', '重试'],
 });
 
