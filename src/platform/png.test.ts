@@ -8,7 +8,9 @@ const data = '\0\0\0\x03IDATabcCRC.';
 
 test('keeps a transparent picture, without the place where it was taken', () => {
   const place = '\0\0\0\x05eXIfParisCRC.';
+  const gamma = '\0\0\0\x04gAMAabcdCRC.';
   expect(transparentPng(png(6, place, data))).toBe(png(6, data));
+  expect(transparentPng(png(6, gamma, place, data))).toBe(png(6, gamma, data));
   expect(transparentPng(png(6, data))).toBe(png(6, data));
   expect(transparentPng(png(2, place, data))).toBeUndefined();
 });

@@ -1,15 +1,23 @@
 // After the first 8 bytes, a PNG consists of chunks: the length of the data (4 bytes), a name, the data, and a checksum.
-const HEADER_END = 33;
+const START = 8;
+
+/** They can tell when and where the picture was taken, and by whom. */
+const PRIVATE = new Set(['eXIf', 'iTXt', 'tEXt', 'zTXt', 'tIME']);
 
 /**
- * The PNG without what Android writes behind the header, such as the place where the picture was taken. Undefined if the
- * picture has no transparent parts: then a JPEG shows the same and is smaller.
+ * The PNG without what it says about the customer. Undefined if the picture has no transparent parts: then a JPEG shows the
+ * same and is smaller.
  */
 export function transparentPng(base64: string): string | undefined {
   const bytes = atob(base64);
   const hasTransparency = (bytes.charCodeAt(25) & 4) !== 0;
   if (!hasTransparency) return undefined;
-  if (bytes.slice(HEADER_END + 4, HEADER_END + 8) !== 'eXIf') return base64;
-  const length = [0, 1, 2, 3].reduce((sum, index) => sum * 256 + bytes.charCodeAt(HEADER_END + index), 0);
-  return btoa(bytes.slice(0, HEADER_END) + bytes.slice(HEADER_END + 12 + length));
+  const kept = [bytes.slice(0, START)];
+  for (let start = START; start < bytes.length;) {
+    const length = [0, 1, 2, 3].reduce((sum, index) => sum * 256 + bytes.charCodeAt(start + index), 0);
+    const end = start + 12 + length;
+    if (!PRIVATE.has(bytes.slice(start + 4, start + 8))) kept.push(bytes.slice(start, end));
+    start = end;
+  }
+  return btoa(kept.join(''));
 }
