@@ -71,7 +71,8 @@ export function usePagedList<T, Page extends FeedPage<T>>(
     hasMore: hasAnswer && !isComplete && status !== 'error',
     isComplete,
     retry: () => void feed.retry(),
-    reload: feed.refresh,
+    // the lists of the shop can have hundreds of pages, and customers refresh them at the top
+    reload: isPublic ? feed.refresh : feed.renew,
     replace: feed.replace,
     loadMore: () => void feed.loadMore(),
   };
