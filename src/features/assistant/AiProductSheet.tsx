@@ -34,7 +34,6 @@ export function AiProductSheet({ id, onClose, catalog = mobileRepositories.catal
   const language = useLanguage();
   const [open, setOpen] = useState(true);
   const [chosen, setChosen] = useState<string>();
-  const [added, setAdded] = useState(false);
   const loading = useLoad(['product to add', id], () => catalog.getBySlug(id), { isPublic: true });
   const { data: product, failed } = loading;
   const isGone = loading.error instanceof Error && loading.error.message === 'PRODUCT_NOT_FOUND';
@@ -43,17 +42,19 @@ export function AiProductSheet({ id, onClose, catalog = mobileRepositories.catal
   const variants = product?.variants ?? [];
   const option = variants.length === 1 ? variants[0] : variants.find(({ sku }) => sku === chosen);
   const add = useCommand(async () => {
-    if (!product || !option) return;
+    if (!product || !option) return false;
     try {
       await cartStore.getState().add(productCartLine(product, option.sku));
-      setAdded(true);
+      return true;
     } catch (error) {
       if (mobileSessionStore.getState().customerId) throw error;
       // a guest has no cart yet
       close();
       openPage({ pathname: '/login', params: { next: `/product/${product.slug}` } });
+      return false;
     }
   });
+  const added = add.result === true;
 
   return (
     <Sheet

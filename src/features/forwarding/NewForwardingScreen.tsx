@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useRef } from 'react';
 import { type ScrollViewInstance, StyleSheet, Text, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
 import type { ForwardingRepository, ForwardingWarehouseAddress } from '@/core/contracts/forwarding';
@@ -38,14 +38,13 @@ export function NewForwardingScreen({
 }: Props) {
   const loading = useLoad(['warehouse address'], () => repository.getWarehouseAddress(), { on: 'open' });
   const address = loading.data;
-  const [created, setCreated] = useState<Awaited<ReturnType<typeof announce>>>();
   const form = useForm({
     initial: EMPTY_PRE_ALERT,
     order: PRE_ALERT_FIELDS,
     check: checkPreAlert,
-    submit: async (values, key) =>
-      setCreated(await announce(repository, { ...preAlertInput(values), idempotencyKey: `mobile_forwarding_${key}` })),
+    submit: (values, key) => announce(repository, { ...preAlertInput(values), idempotencyKey: `mobile_forwarding_${key}` }),
   });
+  const { result: created } = form;
   const { hasConfirmed } = form.values;
   const scroll = useRef<ScrollViewInstance>(null);
   const incomplete = (['trackingNo', 'parcelName', 'category', 'hasConfirmed'] as const).map((name) => form.field(name).error);
@@ -107,7 +106,7 @@ export function NewForwardingScreen({
           {form.busy ? 'Submitting…' : 'Submit pre-declaration'}
         </VelmoraButton>
       </VelmoraCard>
-      {form.done && created && (
+      {created && (
         <View
           role="alert"
           aria-live="polite"

@@ -4,10 +4,11 @@ import { createKeyRing } from '@/core/state/keyRing';
 import { ownerStore } from '@/core/state/owner';
 import type { Loadable } from '@/ui/hooks/useLoad';
 
-type Outcome<A> = {
+type Outcome<A, R> = {
   args: A;
   owner: string;
   hasFailed: boolean;
+  result?: R;
   error?: unknown;
   /** The session had ended. This failure has no cause any more when the customer has signed in again. */
   hadEnded?: boolean;
@@ -29,7 +30,7 @@ export function useCommand<A extends unknown[], R, T = unknown>(run: (...args: A
   const { changes, worked } = options;
   const locked = useRef(false);
   const [busy, setBusy] = useState(false);
-  const [outcome, setOutcome] = useState<Outcome<A>>();
+  const [outcome, setOutcome] = useState<Outcome<A, R>>();
   const owner = useStore(ownerStore, (state) => state.owner);
   const hasEnded = useStore(ownerStore, (state) => state.hasEnded);
 
@@ -42,7 +43,7 @@ export function useCommand<A extends unknown[], R, T = unknown>(run: (...args: A
     let result: R | undefined;
     try {
       result = await run(...args);
-      setOutcome({ args, owner: startedBy, hasFailed: false });
+      setOutcome({ args, owner: startedBy, hasFailed: false, result });
     } catch (error) {
       const { hasEnded: hadEnded } = ownerStore.getState();
       if (!hadEnded) await changes?.reload();
@@ -60,6 +61,8 @@ export function useCommand<A extends unknown[], R, T = unknown>(run: (...args: A
     run: start,
     busy,
     done: last !== undefined && !failed,
+    /** What the command has returned. Undefined when only the data shows that it has worked. */
+    result: last?.result,
     failure: failed && { error: failed.error, retry: () => void start(...failed.args) },
     dismiss: () => setOutcome(undefined),
   };

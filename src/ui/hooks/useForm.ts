@@ -8,7 +8,7 @@ export type FormField = { focus?(): void; reveal?(): void };
 type Errors<T> = { readonly [K in keyof T]?: string };
 type TextName<T> = { [K in keyof T]-?: T[K] extends string | undefined ? K : never }[keyof T];
 
-type Options<T> = Values<T> & {
+type Options<T, R> = Values<T> & {
   /** The fields from top to bottom. Fields that aren't visible are skipped. */
   order: readonly (keyof T)[];
   /** Returns the error text of each invalid field. */
@@ -17,7 +17,7 @@ type Options<T> = Values<T> & {
    * Called only when there are no errors, and never twice at a time. If it throws, `failure` has the error and a
    * `retry()`. The same values come with the same key until this has worked, so that the backend creates nothing twice.
    */
-  submit(values: T, key: string): Promise<unknown>;
+  submit(values: T, key: string): Promise<R>;
   /** Called when there are errors, for example to open the part of the page with the field. The field then gets the focus. */
   onRefused?(errors: Errors<T>): void;
 };
@@ -32,7 +32,8 @@ type Values<T> =
  * A form. It shows its errors after the first attempt to submit it, and then updates them with every keystroke. `<Field
  * {...form.text('city')} />` is a text field, `form.field(name)` is for all others.
  */
-export function useForm<T extends object>({ initial, values: outer, onChange, order, check, submit, onRefused }: Options<T>) {
+export function useForm<T extends object, R = unknown>(options: Options<T, R>) {
+  const { initial, values: outer, onChange, order, check, submit, onRefused } = options;
   const [own, setOwn] = useState(initial);
   const values = (outer ?? own) as T;
   const [tried, setTried] = useState(false);
@@ -45,11 +46,12 @@ export function useForm<T extends object>({ initial, values: outer, onChange, or
   const set = onChange ?? ((change: Partial<T>) => setOwn((old) => ({ ...(old as T), ...change })));
 
   const sending = useKeyedCommand(async (key, sent: T) => {
-    await submit(sent, key);
+    const result = await submit(sent, key);
     // a form that stays open begins again
     setTried(false);
+    return result;
   });
-  const { busy, done, dismiss } = sending;
+  const { busy, done, result, dismiss } = sending;
 
   async function send(): Promise<void> {
     const errors = check(values);
@@ -98,7 +100,7 @@ export function useForm<T extends object>({ initial, values: outer, onChange, or
     onChangeText: (typed: string) => set({ [name]: typed } as Partial<T>),
   });
 
-  return { values, set, text, field, submit: send, busy, done, failure, dismiss };
+  return { values, set, text, field, submit: send, busy, done, result, failure, dismiss };
 }
 
 const show = (field: FormField | undefined) => (field?.focus ? field.focus() : field?.reveal?.());
