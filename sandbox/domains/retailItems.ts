@@ -112,7 +112,7 @@ function purchasedItem(customerId: string, order: PaidOrder, item: Item, onStep:
     parcel: expectParcel({
       customerId,
       sourceType: 'PURCHASE',
-      sourceReference: order.id,
+      sourceReference: `RO${order.id}`,
       trackingNo: `SF${item.id}`,
       recordId: item.id,
       contents: [{ ...known, paidMinor: inDollars(paidMinor, item.currency), purchaseOrderId: order.id }],
