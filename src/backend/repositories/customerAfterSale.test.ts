@@ -99,17 +99,19 @@ describe('the list', () => {
     });
     const { returned } = await open();
     const old = { ...returned(), fulfillment: { ...returned().fulfillment, orderId: 'o300' } };
-    const { repository } = await open({ list: async () => [] }, { orderPage, listFulfillmentItems: async () => [old] });
+    const listOrders = async () => Array.from({ length: 100 }, (_, index) => ({ id: `o${index}` }) as RetailOrder);
+    const items = { listOrders, orderPage, listFulfillmentItems: async () => [old] };
+    const { repository } = await open({ list: async () => [] }, items);
     expect(await repository.list()).toMatchObject([{ orderNo: 'RO-300' }]);
     await repository.list();
-    expect(orderPage.mock.calls).toEqual([[1], [2], [3], [1]]);
+    expect(orderPage.mock.calls).toEqual([[2], [3]]);
   });
 
   test('is shown when one service fails, but not when both fail', async () => {
     const list = failing('no purchases');
     const { repository } = await open({ list });
     expect(await repository.list()).toMatchObject([{ id: 'retail-return:9' }]);
-    const neither = await open({ list }, { orderPage: failing('no orders') });
+    const neither = await open({ list }, { listOrders: failing('no orders') });
     await expect(neither.repository.list()).rejects.toThrow('no purchases');
   });
 });

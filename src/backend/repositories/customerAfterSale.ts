@@ -8,27 +8,30 @@ const RETAIL_ID = 'retail-return:';
 
 type Retail = Pick<
   RetailOrderRepository,
-  'get' | 'orderPage' | 'listFulfillmentItems' | 'getFulfillmentItem' | 'requestItemReturn'
+  'get' | 'listOrders' | 'orderPage' | 'listFulfillmentItems' | 'getFulfillmentItem' | 'requestItemReturn'
 >;
 
 /** Combines the after-sales requests of two services in one list, including returns of purchased items. */
 export function createCustomerAfterSaleRepository(afterSale: AfterSaleRepository, retail: Retail): AfterSaleRepository {
-  /** The numbers of orders never change, so the older ones are read only once. */
   const orderNos = new Map<string, string>();
+  const remember = (orders: RetailOrder[]) => {
+    for (const { id, orderNo } of orders) orderNos.set(id, orderNo);
+  };
 
-  async function readOrderNos(page: number) {
-    const answer = await retail.orderPage(page);
-    for (const { id, orderNo } of answer.items) orderNos.set(id, orderNo);
-    return answer;
+  /** The numbers of the orders below the newest hundred. They never change, so they are read only once. */
+  async function readOlderNos(): Promise<void> {
+    const { items, total, size } = await retail.orderPage(2);
+    remember(items);
+    const others = Array.from({ length: Math.max(0, Math.ceil(total / size) - 2) }, (_, index) => retail.orderPage(index + 3));
+    for (const page of await Promise.all(others)) remember(page.items);
   }
 
   async function listReturns(): Promise<AfterSaleRequest[]> {
-    const [items, { total, size }] = await Promise.all([retail.listFulfillmentItems(), readOrderNos(1)]);
-    if (items.some(({ itemReturn, fulfillment }) => itemReturn && !orderNos.has(fulfillment.orderId))) {
-      const older = Array.from({ length: Math.ceil(total / size) - 1 }, (_, index) => readOrderNos(index + 2));
-      // without their numbers, the returns are still shown
-      await Promise.allSettled(older);
-    }
+    const [items, newest] = await Promise.all([retail.listFulfillmentItems(), retail.listOrders({ page: 1, size: 100 })]);
+    remember(newest);
+    const isUnnamed = items.some(({ itemReturn, fulfillment }) => itemReturn && !orderNos.has(fulfillment.orderId));
+    // without their numbers, the returns are still shown
+    if (isUnnamed && newest.length === 100) await readOlderNos().catch(() => {});
     return items.flatMap((item) => {
       const { orderId } = item.fulfillment;
       return item.itemReturn ? [asRequest(item, item.itemReturn, orderNos.get(orderId) ?? orderId)] : [];
