@@ -107,10 +107,12 @@ describe('the list', () => {
     expect(orderPage.mock.calls).toEqual([[2], [3]]);
   });
 
-  test('is shown when one service fails, but not when both fail', async () => {
+  test('is shown when one service fails, unless the other has nothing', async () => {
     const list = failing('no purchases');
     const { repository } = await open({ list });
     expect(await repository.list()).toMatchObject([{ id: 'retail-return:9' }]);
+    const onlyEmpty = await open({ list: async () => [] }, { listFulfillmentItems: failing('no items') });
+    await expect(onlyEmpty.repository.list()).rejects.toThrow('no items');
     const neither = await open({ list }, { listOrders: failing('no orders') });
     await expect(neither.repository.list()).rejects.toThrow('no purchases');
   });

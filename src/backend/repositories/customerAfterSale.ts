@@ -63,11 +63,13 @@ export function createCustomerAfterSaleRepository(afterSale: AfterSaleRepository
   }
 
   return {
-    /** If one service fails, the requests of the other are still shown. */
+    /** If one service fails, the requests of the other are still shown. Without any, nobody knows whether there are none. */
     async list() {
-      const [purchases, returns] = await Promise.allSettled([afterSale.list(), listReturns()]);
-      if (purchases.status === 'rejected' && returns.status === 'rejected') throw purchases.reason;
-      return newestFirst([returns, purchases].flatMap((answer) => (answer.status === 'fulfilled' ? answer.value : [])));
+      const answers = await Promise.allSettled([afterSale.list(), listReturns()]);
+      const found = answers.flatMap((answer) => (answer.status === 'fulfilled' ? answer.value : []));
+      const failed = answers.find((answer) => answer.status === 'rejected');
+      if (failed && found.length === 0) throw failed.reason;
+      return newestFirst(found);
     },
 
     async get(id) {
