@@ -191,6 +191,15 @@ test('a slow sign-out doesn’t sign out the next customer', async () => {
   expect([await signedOut, store.getState().customerId]).toEqual(['done', '2']);
 });
 
+test('whoever signs out isn’t asked to sign in again, although the backend ends the session before it answers', async () => {
+  const { phone, store, actions } = setUp();
+  void actions.setSession('1');
+  void actions.signOut({ signOut: () => new Promise<void>(() => {}) });
+  void actions.end();
+  await phone.flow();
+  expect(store.getState()).toMatchObject({ customerId: null, ended: null });
+});
+
 test('a change of preferences during a sign-in affects neither of them', async () => {
   const { phone, onPhone, actions } = setUp();
   const accepted = outcome(actions.acceptSession(ada));

@@ -78,6 +78,8 @@ export function createSessionStore(
   return createStore<SessionState>()((set, get) => {
     const writes = createPersistenceCoordinator((persistenceError) => set({ persistenceError }));
     let generation = 0;
+    /** Who has pressed "Sign out", until the backend has answered. */
+    let leaving: string | null = null;
 
     const save = (text: string) => storage.setItem(SESSION_STORAGE_KEY, text);
 
@@ -163,7 +165,8 @@ export function createSessionStore(
       async signOut(auth) {
         generation++;
         const { customerId, accessToken } = get();
-        await auth.signOut();
+        leaving = customerId;
+        await auth.signOut().finally(() => (leaving = null));
         // if the answer was slow, another customer may have signed in, or is just being stored
         await writes.waitForPending();
         const now = get();
@@ -205,7 +208,8 @@ export function createSessionStore(
 
       async end() {
         const { customerId, sessionId } = get();
-        await signOut(customerId === null ? null : { customerId, sessionId });
+        const wantsThis = customerId === null || customerId === leaving;
+        await signOut(wantsThis ? null : { customerId, sessionId });
       },
 
       forgetEnded: () => set({ ended: null }),
