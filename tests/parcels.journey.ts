@@ -23,3 +23,15 @@ journey('pays the rest for a heavier parcel, and cancels another one although th
   await press('button', 'Confirm');
   await page.getByRole('button', { name: /^Cancel / }).waitFor({ state: 'detached' });
 });
+
+journey(
+  'chooses the route of a quoted shipment, whose size stays known',
+  { customer },
+  async ({ open, press, sees, sandbox }) => {
+    const { quoted } = (await sandbox.seed('shipments')) as Record<string, string>;
+    await open(`/parcels/${quoted}`);
+    await press('radio', 'Select route standard');
+    await sees('Pay international freight');
+    await sees('42 × 30 × 8 cm');
+  },
+);

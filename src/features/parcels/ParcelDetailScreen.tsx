@@ -67,9 +67,14 @@ function Shipment({ shipment, repository, onChanged, onReload }: Props) {
   const { status, warehouseStage: stage, destinationCountry, routes, selectedRouteId, freightSettlement } = shipment;
   const { lengthCm, widthCm, heightCm } = shipment;
   const isRetail = isRetailBackedConsolidation(shipment);
+  const isMeasured = !isRetail && lengthCm * widthCm * heightCm > 0;
   const packaging = packagingOf(shipment);
   const choosing = useCommand(
-    async (routeId: string) => onChanged(await repository.selectRoute(shipment.id, routeId, shipment.version)),
+    async (routeId: string) => {
+      const answer = await repository.selectRoute(shipment.id, routeId, shipment.version);
+      // the answer lacks the sizes of the parcels
+      onChanged({ ...answer, lengthCm, widthCm, heightCm });
+    },
     {
       changes: { data: shipment, reload: onReload },
       worked: (now, routeId) => now.status !== 'quoted' && now.selectedRouteId === routeId,
@@ -90,7 +95,10 @@ function Shipment({ shipment, repository, onChanged, onReload }: Props) {
         <DetailRow label="Origin" value="Shenzhen, China" />
         <DetailRow label="Destination" value={destinationCountry} />
         <DetailRow label="Weight" value={parcelWeight(shipment)} />
-        <DetailRow label="Dimensions" value={isRetail ? 'Measured by warehouse' : `${lengthCm} × ${widthCm} × ${heightCm} cm`} />
+        <DetailRow
+          label="Dimensions"
+          value={isMeasured ? `${lengthCm} × ${widthCm} × ${heightCm} cm` : 'Measured by warehouse'}
+        />
         <DetailRow label="Items" value={String(shipment.itemIds.length)} />
       </VelmoraCard>
       {freightSettlement && <Settlement settlement={freightSettlement} onReload={onReload} />}
