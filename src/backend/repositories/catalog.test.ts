@@ -39,13 +39,23 @@ test('lists products in the customer’s currency, without a token', async () =>
   });
   expect(sent.every(({ headers }) => !headers.Authorization)).toBe(true);
   await catalog.list({});
-  const pricings = () => sent.filter(({ path }) => path === '/public/retail-pricing').length;
-  expect(pricings()).toBe(1);
-  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() - 2 * RETAIL_PRICING_TTL_MS);
-  await catalog.list({});
-  clock.mockRestore();
-  expect(pricings()).toBe(2);
+  expect(pricingsIn(sent)).toBe(1);
 });
+
+test('loads the exchange rates again after the phone’s clock was set back', async () => {
+  jest.useFakeTimers({ advanceTimers: true });
+  const { catalog, sent } = catalogOver({
+    'GET /public/catalog/search': pageOf([cup]),
+    'GET /public/retail-pricing': envelope({ markupRate: 0, unitsPerEur: { USD: '1.1', CNY: 8 } }),
+  });
+  await catalog.list({});
+  jest.setSystemTime(Date.now() - 2 * RETAIL_PRICING_TTL_MS);
+  await catalog.list({});
+  jest.useRealTimers();
+  expect(pricingsIn(sent)).toBe(2);
+});
+
+const pricingsIn = (sent: { path: string }[]) => sent.filter(({ path }) => path === '/public/retail-pricing').length;
 
 test('adds English titles until a request fails', async () => {
   const rows = Array.from({ length: 13 }, (_, index) => ({ ...cup, id: index + 1, title: '杯子' }));
