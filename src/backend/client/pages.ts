@@ -42,7 +42,7 @@ type Walk<T> = {
   onDuplicate(): unknown;
   maxPages?: number;
   /** Called when the list has more than `maxPages` pages. Without it, `onInconsistent` is used. */
-  onTooLong?(): unknown;
+  onTooLong?(total: number): unknown;
   /** Shared between two calls whose rows must not repeat each other. */
   seen?: Set<string>;
 };
@@ -70,7 +70,7 @@ export async function walkPages<T>(walk: Walk<T>): Promise<T[]> {
   take(first, 1);
 
   const pages = Math.ceil(total / size);
-  if (pages > maxPages) throw (walk.onTooLong ?? walk.onInconsistent)();
+  if (pages > maxPages) throw (walk.onTooLong ?? walk.onInconsistent)(total);
   for (let next = 2; next <= pages; next += TOGETHER) {
     const numbers = Array.from({ length: Math.min(TOGETHER, pages - next + 1) }, (_, index) => next + index);
     const answers = await Promise.all(numbers.map(read));

@@ -32,19 +32,40 @@ describe('the list', () => {
     ]);
   });
 
-  test('is read without the parcels that have left when it is long', async () => {
-    const long = Array.from({ length: 100 }, (_, index) => ({ id: index + 1, status: 'OUTBOUND' }));
-    const found = new Map([
-      ['RECEIVED', [{ id: 7, status: 'RECEIVED' }]],
-      // it moved on between the two answers
-      ['IN_STOCK', [{ id: 7, status: 'IN_STOCK' }]],
-    ]);
-    const { warehouse, sent } = over({
-      [`GET ${parcels}`]: ({ query }: Sent) =>
-        query.status === undefined ? pageOf(long, 1800) : pageOf(found.get(String(query.status)) ?? []),
+  describe('when it is long', () => {
+    const inStock = Array.from({ length: 100 }, (_, index) => ({ id: index + 1, status: 'IN_STOCK' }));
+    const left = Array.from({ length: 400 }, (_, index) => ({ id: index + 1001, status: 'OUTBOUND' }));
+    /** `moved` is what the parcels of a state are by the time when this state is asked for. */
+    const long = (rows: { id: number; status?: string }[], moved: Record<string, { id: number; status: string }[]> = {}) =>
+      over({
+        [`GET ${parcels}`]: ({ query: { status, page, size } }: Sent) => {
+          const found = moved[String(status)] ?? rows.filter((row) => !status || row.status === status);
+          const start = (Number(page) - 1) * Number(size);
+          return pageOf(found.slice(start, start + Number(size)), found.length);
+        },
+      });
+
+    test('is read without the parcels that have left, in two rounds of answers', async () => {
+      const { warehouse, sent } = long([...left, ...inStock]);
+      expect(await warehouse.list()).toHaveLength(100);
+      const pagesAfterFirst = sent.slice(1).map(({ query }) => query.page);
+      expect(pagesAfterFirst).toEqual(Array(9).fill('1'));
     });
-    expect(await warehouse.list()).toMatchObject([{ id: '7', status: 'ready_to_pack' }]);
-    expect(sent).toHaveLength(7);
+
+    test('shows a parcel that moved on between two answers once', async () => {
+      const [first] = inStock;
+      const { warehouse } = long([...left, ...inStock], { RECEIVED: [{ ...first!, status: 'RECEIVED' }] });
+      expect(await warehouse.list()).toHaveLength(100);
+    });
+
+    test.each([
+      ['in a state that the app doesn’t know', [{ id: 7000, status: 'IN_REPAIR' }], {}],
+      ['without a state', [{ id: 7000 }], {}],
+      ['that was in no answer because it moved on', [{ id: 7000, status: 'RECEIVED' }], { RECEIVED: [] }],
+    ])('contains a parcel %s', async (_, rows, moved) => {
+      const { warehouse } = long([...left, ...rows], moved);
+      expect(await warehouse.list()).toMatchObject([{ id: '7000', status: 'qc_pending' }]);
+    });
   });
 
   test.each([

@@ -1,6 +1,6 @@
 import { requireDurableId, segment } from '@/backend/client/durableId';
 import { createNotAvailableError, createUnavailableError } from '@/backend/client/errors';
-import { guarded } from '@/backend/client/guarded';
+import { guarded, type Step } from '@/backend/client/guarded';
 import { type HttpClient, UPLOAD_TIMEOUT_MS } from '@/backend/client/http';
 import { countedPage, countEntries, mapInBatches, walkPages } from '@/backend/client/pages';
 import { id, idText, list, record, requiredList, text, toNumber, type Wire } from '@/backend/client/wire';
@@ -12,9 +12,18 @@ import { isAmount } from '@/core/rules/values';
 const PARCELS = '/client/warehouse/parcels';
 const QC_TASKS = '/client/warehouse/qc-tasks';
 const PAGE_SIZE = 100;
+/** A list with more pages is read by state. */
+const FEW_PAGES = 4;
 
 /** The states of parcels that have not left. Destroyed ones are shown with the reason. */
 const PRESENT = ['EXPECTED', 'UNCLAIMED', 'RECEIVED', 'IN_TRANSFER', 'IN_STOCK', 'ABANDONED'];
+const GONE = ['FROZEN', 'OUTBOUND', 'RETURNED'];
+
+class LongList extends Error {
+  constructor(readonly total: number) {
+    super('LONG_PARCEL_LIST');
+  }
+}
 
 /** The customer's items in the warehouse, and their inspections. */
 export function createWarehouseRepository(client: HttpClient): WarehouseRepository {
@@ -33,36 +42,43 @@ export function createWarehouseRepository(client: HttpClient): WarehouseReposito
     return taskId ? { taskId, answer: record(await step(client.requestDetail(taskPath(taskId)))) } : null;
   }
 
-  async function readParcels(status?: string, pages?: { maxPages: number; onTooLong(): unknown }): Promise<unknown[]> {
-    const step = guarded(client);
+  async function readParcels(step: Step, status?: string, maxPages?: number): Promise<unknown[]> {
     return walkPages({
       size: PAGE_SIZE,
       read: (page) => step(countedPage(client, PARCELS, { status, page, size: PAGE_SIZE })),
       id: (row) => id(record(row).id, 'warehouse.parcelId'),
       onInconsistent: () => listRefused('incomplete-or-changing-parcel-pages'),
       onDuplicate: () => listRefused('duplicate-parcel-pages'),
-      ...pages,
+      maxPages,
+      onTooLong: (total) => new LongList(total),
     });
   }
 
   /** In a long list, most parcels have left the warehouse. So it is read without them. */
-  async function readPresent(): Promise<unknown[]> {
-    const isLong = new Error('LONG_PARCEL_LIST');
+  async function readPresent(step: Step): Promise<unknown[]> {
     try {
-      return await readParcels(undefined, { maxPages: 1, onTooLong: () => isLong });
+      return await readParcels(step, undefined, FEW_PAGES);
     } catch (error) {
-      if (error !== isLong) throw error;
+      if (!(error instanceof LongList)) throw error;
+      const [present, gone] = await Promise.all([
+        Promise.all(PRESENT.map((status) => readParcels(step, status))),
+        Promise.all(GONE.map((status) => step(countEntries(client, PARCELS, { status })))),
+      ]);
+      // a parcel that moved on between two of these answers can be in both
+      const rows = [...new Map(present.flat().map((row) => [idText(record(row).id), row])).values()];
+      const known = gone.reduce((sum, count) => sum + count, rows.length);
+      // one has a state that the app doesn't know, or moved on and is in none
+      return known === error.total ? rows : readParcels(step);
     }
-    const rows = (await Promise.all(PRESENT.map((status) => readParcels(status)))).flat();
-    // a parcel can move on between two of these answers
-    return [...new Map(rows.map((row) => [record(row).id, row])).values()];
   }
 
   return {
     getReadyToPackCount: () => countEntries(client, PARCELS, { status: 'IN_STOCK' }),
 
     async list({ status } = {}) {
-      const rows = await (status === 'ready_to_pack' ? readParcels('IN_STOCK') : readPresent());
+      const step = guarded(client);
+      const asked = status === 'ready_to_pack' ? 'IN_STOCK' : undefined;
+      const rows = await (status ? readParcels(step, asked) : readPresent(step));
       return rows
         .map(mapParcel)
         .filter((item) => (status ? item.status === status : item.status !== 'removed' || item.disposition));
