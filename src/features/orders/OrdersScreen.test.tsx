@@ -8,9 +8,12 @@ import { press, settle } from '@/ui/testing';
 
 const SIZE = 12;
 const statuses = new Map([
+  [20, 'unpaid'],
   [3, 'cancelled'],
   [2, 'unpaid'],
 ]);
+/** In a state that the app doesn't know and shows as unpaid. */
+const UNKNOWN = '20';
 const newestFirst = Array.from({ length: SIZE * 2 }, (_, index) => {
   const number = SIZE * 2 - index;
   const status = statuses.get(number) ?? 'completed';
@@ -26,15 +29,20 @@ async function open(initialUrl: string) {
       const items = newestFirst.slice((page - 1) * SIZE, page * SIZE);
       return { items, page, size: SIZE, total: newestFirst.length };
     },
-    listOrders: async (query?: { status?: string }) => newestFirst.filter(({ status }) => status === query?.status),
+    listOrders: async (query?: { status?: string }) =>
+      newestFirst.filter(({ id, status }) => id !== UNKNOWN && status === query?.status),
   };
   await renderRouter({ orders: () => <OrdersScreen repository={repository} /> }, { initialUrl });
   await settle();
 }
 
-test('an old unpaid order is under "To Pay"', async () => {
+test('an old unpaid order is under "To Pay", and one that only its card calls unpaid', async () => {
   await open('/orders?status=toPay');
-  expect(screen.getByText('Order No. RO2')).toBeOnTheScreen();
+  screen.getByRole('tab', { name: 'To Pay (2)' });
+  expect(screen.getAllByText(/^Order No\./).map(({ children }) => children.join(''))).toEqual([
+    'Order No. RO2',
+    'Order No. RO20',
+  ]);
 });
 
 test('a tab and a search also find orders of older pages', async () => {

@@ -31,6 +31,13 @@ export async function listToPay(retail: Pick<RetailOrderRepository, 'listOrders'
   return newestFirst(lists.flat());
 }
 
+/**
+ * `asked` are those that the backend has named, however old. An order in a state that the app doesn't know counts as unpaid
+ * too, and only the loaded pages have it.
+ */
+export const allToPay = (loaded: readonly RetailOrder[], asked: readonly RetailOrder[]): RetailOrder[] =>
+  newestFirst([...new Map([...asked, ...loaded].map((order) => [order.id, order])).values()]);
+
 /** Searches in the order numbers and in the titles of the items. */
 export function searchOrders(orders: readonly RetailOrder[], typed: string): RetailOrder[] {
   const wanted = typed.trim().toLowerCase();

@@ -1,5 +1,5 @@
 import type { RetailOrder, RetailOrderRepository } from '@/core/contracts/retail';
-import { listToPay, type OrderTab, ordersIn, searchOrders } from '@/features/orders/ordersList';
+import { allToPay, listToPay, type OrderTab, ordersIn, searchOrders } from '@/features/orders/ordersList';
 import { asPaid, useReceivedOrders } from '@/features/payments/receivedOrders';
 import { useFiltered } from '@/ui/hooks/useFiltered';
 import { useLoad } from '@/ui/hooks/useLoad';
@@ -18,7 +18,9 @@ export function useOrderList(repository: Repository, tab: OrderTab, typed: strin
   const hasFailed = !!all.error && !all.moreFailed;
   const known = hasFailed ? undefined : all.data && current(all.data);
   const knowsUnpaid = !!unpaid.data && !unpaid.error;
-  const ordersOf = (shown: OrderTab) => ordersIn(shown === 'toPay' && knowsUnpaid ? current(unpaid.data) : (known ?? []), shown);
+  const loaded = known ?? [];
+  const toPay = knowsUnpaid ? allToPay(loaded, current(unpaid.data)) : loaded;
+  const ordersOf = (shown: OrderTab) => ordersIn(shown === 'toPay' ? toPay : loaded, shown);
   const found = searchOrders(ordersOf(tab), typed);
   const inPages = useFiltered(all, known && found, tab !== 'toPay');
   const inUnpaid = { ...unpaid, data: unpaid.data && found, failed: !!unpaid.error };
