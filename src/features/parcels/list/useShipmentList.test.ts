@@ -24,3 +24,27 @@ test('a shipment that both services know doesn’t hide the older ones, although
   await act(async () => void result.current.reload());
   expect(shown()).toEqual(['own', 'of both', 'old']);
 });
+
+test.each([
+  ['exception', 0, false],
+  ['exception', 1, true],
+  ['toPay', 0, false],
+  ['toPay', 1, true],
+] as const)('an empty tab "%s" of a customer with %d shipments knows whether there are others', async (tab, count, hasAny) => {
+  let answer = () => {};
+  const listed = new Promise<void>((resolve) => (answer = resolve));
+  const repository = {
+    async listConsolidations(page = 1, status?: string) {
+      if (!status) await listed;
+      const items = status ? [] : [shipment('own', '2026-05-03')].slice(0, count);
+      return { items, page, size: 100, total: items.length };
+    },
+    listAwaitingPayment: async () => [],
+    withDetails: async (one: Consolidation) => one,
+  };
+  const { result } = await renderHook(() => useShipmentList(repository, { tab, typed: '', countryOf: () => '' }));
+  expect(result.current.list.data).toBeUndefined();
+  await act(async () => answer());
+  await waitFor(() => expect(result.current.list.data).toEqual([]));
+  expect(result.current.hasAny).toBe(hasAny);
+});

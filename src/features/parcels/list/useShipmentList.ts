@@ -11,17 +11,17 @@ import { usePagedList } from '@/ui/hooks/usePagedList';
 type Repository = Pick<ShippingRepository, 'listConsolidations' | 'listAwaitingPayment' | 'withDetails'>;
 type Search = { tab: ShipmentTab; typed: string; countryOf(shipment: Consolidation): string };
 
-/** The shipments of a tab that match a search. Those to pay have their own request, because they can be old. */
+/** The shipments of a tab that match a search. Those to pay and the exceptions are asked for, because they can be old. */
 export function useShipmentList(repository: Repository, { tab, typed, countryOf }: Search) {
-  // the backend finds the few exceptions of many years at once
-  const status = tab === 'exception' ? tab : undefined;
-  const load = (page: number) => repository.listConsolidations(page, status);
-  const all = usePagedList(['shipments', status], load, { keyOf: ({ id }) => id });
+  const all = usePagedList(['shipments'], (page) => repository.listConsolidations(page), { keyOf });
+  const loadExceptions = (page: number) => repository.listConsolidations(page, 'exception');
+  const exceptions = usePagedList(['shipments', 'exception'], loadExceptions, { keyOf, enabled: tab === 'exception' });
   const owed = useLoad(['shipments to pay'], () => repository.listAwaitingPayment());
   const [details] = useState(() => createShipmentDetails(repository));
 
   const isSearching = typed.trim() !== '';
-  const { data: loaded } = all;
+  const pages = tab === 'exception' ? exceptions : all;
+  const { data: loaded } = pages;
   useEffect(() => {
     if (isSearching && loaded) details.readRoutes(loaded);
   }, [isSearching, loaded, details]);
@@ -30,15 +30,20 @@ export function useShipmentList(repository: Repository, { tab, typed, countryOf 
   const route = (shipment: Consolidation) => selectedQuote(shipment)?.routeName ?? routes?.get(shipment.selectedRouteId);
 
   // after an error, don't show an old list: its statuses could be wrong
-  const hasFailed = !!all.error && !all.moreFailed;
-  const known = hasFailed ? undefined : loaded && inOrder(loaded, all.isComplete);
+  const hasFailed = !!pages.error && !pages.moreFailed;
+  const known = hasFailed ? undefined : loaded && inOrder(loaded, pages.isComplete);
   const inTab = (tab === 'toPay' ? owed.data : known)?.filter((shipment) => matchesStatus(shipment, tab));
-  const found = inTab && searchShipments(inTab, typed, { country: countryOf, route });
-  const inPages = useFiltered(all, found, tab !== 'toPay');
+  const matching = inTab && searchShipments(inTab, typed, { country: countryOf, route });
+  // an empty tab says whether the customer has other shipments
+  const isUnclear = matching?.length === 0 && !all.data && !all.error;
+  const found = isUnclear ? undefined : matching;
+  const inPages = useFiltered(pages, found, tab !== 'toPay');
   return {
     list: tab === 'toPay' ? { ...owed, data: found, failed: !!owed.error } : inPages,
-    hasAny: !!loaded?.length || status !== undefined,
+    hasAny: all.data?.length !== 0,
     details,
-    reload: () => Promise.all([all.reload(), owed.reload()]),
+    reload: () => Promise.all([pages.reload(), owed.reload()]),
   };
 }
+
+const keyOf = ({ id }: Consolidation) => id;
