@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 
 import { createHttpClient } from '@/backend/client/http';
 import { createAffiliateRepository } from '@/backend/repositories/affiliate';
-import { isRefused } from '@/core/rules/refusal';
+import { isRefused } from '@/core/rules/failure';
 
 import { createCommissionWithdrawal } from '@/features/account/affiliate/commissionWithdrawal';
 import { createUnsettled } from '@/features/account/wallet/unsettled';

@@ -22,10 +22,6 @@ export function isAppError(value: unknown): value is AppError {
   );
 }
 
-/** The backend answered that the record doesn't exist. A lost connection never counts as that. */
-export const isNotFound = (error: unknown): boolean =>
-  isAppError(error) && [error.details.status, error.details.businessCode].includes(404);
-
 /** For an operation that the backend doesn't offer, or a call with missing input. */
 export const createNotAvailableError = (details?: AppError['details']) =>
   createAppError('STATE_CONFLICT', 'errors.api.notAvailable', false, '', details);

@@ -99,3 +99,15 @@ export async function placeOrder<Order>(
   reservation.finalized = true;
   return structuredClone(reservation.order);
 }
+
+/** This backend never loses an answer, so whatever it throws is a "no". `isRefused` finds that in the details. */
+export function withRefusals<Repositories extends object>(repositories: Repositories): Repositories {
+  const refusing =
+    (run: (...input: unknown[]) => Promise<unknown>) =>
+    (...input: unknown[]) =>
+      run(...input).catch((error: Error) => Promise.reject(Object.assign(error, { details: { status: 400 }, ...error })));
+  return mapValues(repositories, (repository) => mapValues(repository, refusing));
+}
+
+const mapValues = <Held extends object>(held: Held, change: (value: never) => unknown): Held =>
+  Object.fromEntries(Object.entries(held).map(([name, value]) => [name, change(value as never)])) as Held;

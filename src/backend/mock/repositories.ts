@@ -8,7 +8,7 @@ import { createCommerceRepository } from '@/backend/mock/commerce';
 import { createContentRepository } from '@/backend/mock/content';
 import { createDatabase, resetDatabase } from '@/backend/mock/database';
 import { createForwardingRepository } from '@/backend/mock/forwarding';
-import { type MockScenario, normalizeScenario, waitForLatency } from '@/backend/mock/frame';
+import { type MockScenario, normalizeScenario, waitForLatency, withRefusals } from '@/backend/mock/frame';
 import { createMemberActivityRepository } from '@/backend/mock/memberActivity';
 import { createMessagingRepository } from '@/backend/mock/messaging';
 import { createPaymentsRepository } from '@/backend/mock/payments';
@@ -26,7 +26,7 @@ export function createMockRepositories(options: MockScenario) {
   const database = createDatabase();
   const financePayments = new Map<string, FinancePayment>();
 
-  return {
+  const repositories = {
     payments: createPaymentsRepository(database, wait, financePayments),
     catalog: createCatalogRepository(database, wait),
     checkout: createCheckoutRepository(database, wait),
@@ -44,6 +44,9 @@ export function createMockRepositories(options: MockScenario) {
     affiliate: createAffiliateRepository(database, wait),
     memberActivity: createMemberActivityRepository(database, wait),
     afterSale: createAfterSaleRepository(database, wait),
+  };
+  return {
+    ...withRefusals(repositories),
     reset() {
       resetDatabase(database);
       financePayments.clear();

@@ -1,5 +1,5 @@
 import { requireDurableId, segment } from '@/backend/client/durableId';
-import { isNotFound } from '@/backend/client/errors';
+import { isNotFound } from '@/core/rules/failure';
 import type { HttpClient, RequestOptions } from '@/backend/client/http';
 import { flag, isoDateTime, optionalText, pick, record, requiredList, text, toWhole } from '@/backend/client/wire';
 import type {

@@ -1,4 +1,4 @@
-import { isNotFound } from '@/backend/client/errors';
+import { isNotFound } from '@/core/rules/failure';
 import { guarded } from '@/backend/client/guarded';
 import type { HttpClient, RequestOptions } from '@/backend/client/http';
 import { isRecord } from '@/backend/client/json';

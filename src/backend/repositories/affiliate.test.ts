@@ -1,6 +1,6 @@
 import { envelope, pageOf, refusal, type Script, scriptedClient } from '@/backend/client/scripted';
 import { createAffiliateRepository } from '@/backend/repositories/affiliate';
-import { isRefused } from '@/core/rules/refusal';
+import { isRefused } from '@/core/rules/failure';
 
 const overview = { estimated: '1', locked: '2', settled: '3', withdrawable: '4', paid: '5.5', available: '4' };
 const over = (script: Script) => {

@@ -1,4 +1,5 @@
-import { createNotAvailableError, createUnavailableError, isAppError, isNotFound } from '@/backend/client/errors';
+import { isNotFound } from '@/core/rules/failure';
+import { createNotAvailableError, createUnavailableError, isAppError } from '@/backend/client/errors';
 import type { HttpClient } from '@/backend/client/http';
 import { firstPage } from '@/backend/client/pages';
 import {

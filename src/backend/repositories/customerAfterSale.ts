@@ -1,8 +1,7 @@
-import { isNotFound } from '@/backend/client/errors';
 import type { AfterSaleReason, AfterSaleRepository, AfterSaleRequest } from '@/core/contracts/afterSale';
 import type { RetailFulfillmentDetail, RetailItemReturn, RetailOrder, RetailOrderRepository } from '@/core/contracts/retail';
 import { newestFirst } from '@/core/rules/newestFirst';
-import { isRefused } from '@/core/rules/refusal';
+import { isNotFound, isRefused } from '@/core/rules/failure';
 
 const RETAIL_ID = 'retail-return:';
 
@@ -43,7 +42,8 @@ export function createCustomerAfterSaleRepository(afterSale: AfterSaleRepository
     try {
       return (await retail.get(orderId)).order;
     } catch (error) {
-      if (isOtherOrder(error)) return undefined;
+      // an order from a link belongs to another service
+      if (isNotFound(error)) return undefined;
       throw error;
     }
   }
@@ -100,10 +100,6 @@ export function createCustomerAfterSaleRepository(afterSale: AfterSaleRepository
     },
   };
 }
-
-/** An order from a link belongs to another service. */
-const isOtherOrder = (error: unknown): boolean =>
-  isNotFound(error) || (error instanceof Error && error.message === 'RETAIL_ORDER_NOT_FOUND');
 
 const asRequest = ({ item }: RetailFulfillmentDetail, itemReturn: RetailItemReturn, orderNo: string): AfterSaleRequest => ({
   id: RETAIL_ID + itemReturn.id,

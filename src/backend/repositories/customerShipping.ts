@@ -1,4 +1,4 @@
-import { isAppError } from '@/backend/client/errors';
+import { isNotFound } from '@/core/rules/failure';
 import { pictureUrl } from '@/backend/client/wire';
 import { isRetailBackedConsolidation, retailConsolidationAsParcel } from '@/backend/repositories/retailParcel';
 import type { RetailConsolidation, RetailOrderRepository } from '@/core/contracts/retail';
@@ -20,7 +20,7 @@ export function createCustomerShippingRepository(
     try {
       return await retail.getRetailConsolidation(id);
     } catch (error) {
-      if (!isUnknownToRetail(error)) throw error;
+      if (!isNotFound(error)) throw error;
       shippingIds.add(id);
       return undefined;
     }
@@ -125,10 +125,4 @@ async function both<A, B>(first: Promise<A>, second: Promise<B>): Promise<[A, B]
 function valueOf<T>(settled: PromiseSettledResult<T>): T {
   if (settled.status === 'rejected') throw settled.reason;
   return settled.value;
-}
-
-/** Only a clear answer means that the shipment belongs to the other service. */
-function isUnknownToRetail(error: unknown): boolean {
-  if (isAppError(error)) return error.messageKey === 'errors.http.notFound' || error.details.status === 404;
-  return error instanceof Error && error.message === 'RETAIL_CONSOLIDATION_NOT_FOUND';
 }

@@ -124,7 +124,7 @@ test.each<[string, unknown, string, string]>([
 
 test('after a server error, the command may have run', async () => {
   const broken = refusal(500, { code: 'internal_error', message: 'Something went wrong.' });
-  await expect(run(vote, broken).result).rejects.toMatchObject({ code: 'internal_error', retryable: true });
+  await expect(run(vote, broken).result).rejects.toMatchObject({ code: 'internal_error', details: { status: 500 } });
 });
 
 test.each([envelope(review), refusal(409, { code: 'closed', message: 'Closed.' })])(

@@ -1,3 +1,4 @@
+import type { AppError } from '@/core/contracts/errors';
 import { segment } from '@/backend/client/durableId';
 import { isAppError } from '@/backend/client/errors';
 import { type HttpClient, type RequestOptions, UPLOAD_TIMEOUT_MS } from '@/backend/client/http';
@@ -76,8 +77,8 @@ export class ProductCommerceError extends Error {
   constructor(
     readonly code: string,
     message: string,
-    /** True when the server failed, because it may have run the command before that. */
-    readonly retryable = false,
+    /** The backend's answer, if there was one. */
+    readonly details?: AppError['details'],
   ) {
     super(message);
   }
@@ -86,14 +87,14 @@ export class ProductCommerceError extends Error {
 function toProductCommerceError(failure: unknown): ProductCommerceError {
   const unreachable = new ProductCommerceError('network_error', 'Could not connect. Please try again.');
   if (!isAppError(failure)) return unreachable;
-  const { messageKey, details, retryable } = failure;
+  const { messageKey, details } = failure;
   const { code, message } = record(details.body);
-  if (typeof code === 'string' && typeof message === 'string') return new ProductCommerceError(code, message, retryable);
+  if (typeof code === 'string' && typeof message === 'string') return new ProductCommerceError(code, message, details);
   if (details.status === 401 || messageKey === 'errors.http.unauthorized') {
-    return new ProductCommerceError('login_required', 'Sign in to continue.');
+    return new ProductCommerceError('login_required', 'Sign in to continue.', details);
   }
   if (messageKey.startsWith('errors.network.')) return unreachable;
-  return new ProductCommerceError('request_failed', 'Could not complete this request. Please try again.');
+  return new ProductCommerceError('request_failed', 'Could not complete this request. Please try again.', details);
 }
 
 function requireSameSession(check: () => void) {

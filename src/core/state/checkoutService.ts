@@ -16,7 +16,7 @@ import {
 } from '@/core/rules/checkoutOrder';
 import { hasOtherPrices, orderedPrices } from '@/core/rules/checkoutPrices';
 import { payWithNewAttempt } from '@/core/rules/paymentFailure';
-import { isRefused } from '@/core/rules/refusal';
+import { isRefused } from '@/core/rules/failure';
 import { settlementCurrency } from '@/core/rules/settlementCurrency';
 import { isFilled } from '@/core/rules/values';
 import type { CartStore } from '@/core/state/cart';
@@ -26,7 +26,6 @@ import { createGoodsRemoval } from '@/core/state/checkoutGoods';
 import { quoteCheckout, requireValidOptions, type CheckoutPricing, type CheckoutStartOptions } from '@/core/state/checkoutQuote';
 import { retryUnreadStores } from '@/core/state/persistedStore';
 import { withdrawUnseenOrder } from '@/core/state/checkoutUnseenOrder';
-import { isUnclear } from '@/core/state/cloudCart';
 import type { SessionStore } from '@/core/state/session';
 import { safeUuid } from '@/core/state/uuid';
 
@@ -162,7 +161,7 @@ export function createCheckoutService({
       await goods.remove(attempt);
     } catch (error) {
       // a refusal would be repeated for ever, and must not stop the customer
-      if (isUnclear(error)) throw error;
+      if (!isRefused(error)) throw error;
     } finally {
       attempt.end();
     }

@@ -1,7 +1,7 @@
 import type { CheckoutSnapshot } from '@/core/contracts/checkout';
 import type { RetailOrderRepository } from '@/core/contracts/retail';
 import { hasEnded, orderRequest, type ReadyDraft } from '@/core/rules/checkoutOrder';
-import { isRefused } from '@/core/rules/refusal';
+import { isRefused } from '@/core/rules/failure';
 
 type Tools = {
   retail: Pick<RetailOrderRepository, 'createOrder' | 'get' | 'cancel'>;

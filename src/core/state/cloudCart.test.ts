@@ -28,8 +28,8 @@ const upsert = {
 };
 
 const lost = Object.assign(new Error('Could not connect. Please try again.'), { code: 'network_error' });
-const broken = Object.assign(new Error('Something went wrong.'), { code: 'internal_error', retryable: true });
-const refused = Object.assign(new Error('This cart changed.'), { code: 'cart_changed' });
+const broken = Object.assign(new Error('Something went wrong.'), { code: 'internal_error', details: { status: 500 } });
+const refused = Object.assign(new Error('This cart changed.'), { code: 'cart_changed', details: { status: 409 } });
 const cartAt = (version: number, ...lines: unknown[]) => ({ version, lines }) as ServerCart;
 
 function createHeldBackend() {

@@ -1,3 +1,4 @@
+import { isRefused } from '@/core/rules/failure';
 import { createStore } from 'zustand/vanilla';
 import type { CartChange, CartChangeFields, CartLine, ServerCart } from '@/core/contracts/cart';
 import type { ProductCommerceRepository } from '@/core/contracts/productCommerce';
@@ -94,7 +95,7 @@ export function connectCloudCart({ cart, session, repository, uuid }: Dependenci
           await apply(generation, seenAtPress, build);
         } catch (error) {
           generation.isStale = true;
-          if (!isUnclear(error)) generation.unclear = undefined;
+          if (isRefused(error)) generation.unclear = undefined;
           throw error;
         }
       });
@@ -125,7 +126,7 @@ export function connectCloudCart({ cart, session, repository, uuid }: Dependenci
       answer = await repository.changeCart(earlier.change);
       if (isSameChange) return settle(generation, answer);
     } catch (error) {
-      if (!isUnclear(error)) throw error;
+      if (isRefused(error)) throw error;
       // The backend may never answer this request. While its cart
       // has no newer version, another change can replace this one.
       answer = await repository.cart();
@@ -146,7 +147,7 @@ export function connectCloudCart({ cart, session, repository, uuid }: Dependenci
     try {
       settle(generation, await repository.changeCart(built));
     } catch (error) {
-      if (!isUnclear(error) || generation !== current) throw error;
+      if (isRefused(error) || generation !== current) throw error;
       settle(generation, await repository.changeCart(built));
     }
   }
@@ -204,11 +205,4 @@ const WATCHED = [
 function isSignedIn(session: SessionStore): boolean {
   const { customerId, accessToken } = session.getState();
   return Boolean(customerId && accessToken);
-}
-
-/** Whether the backend may have applied the change although no valid answer arrived. */
-export function isUnclear(error: unknown): boolean {
-  if (!(error instanceof Error)) return false;
-  const { code, retryable } = error as { code?: unknown; retryable?: unknown };
-  return retryable === true || code === undefined || code === 'network_error' || code === 'request_failed';
 }

@@ -1,3 +1,4 @@
+import { isNotFound } from '@/core/rules/failure';
 import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useState } from 'react';
 import { mobileCartStore } from '@/backend/app/cart';
@@ -36,7 +37,7 @@ export function AiProductSheet({ id, onClose, catalog = mobileRepositories.catal
   const [chosen, setChosen] = useState<string>();
   const loading = useLoad(['product to add', id], () => catalog.getBySlug(id), { isPublic: true });
   const { data: product, failed } = loading;
-  const isGone = loading.error instanceof Error && loading.error.message === 'PRODUCT_NOT_FOUND';
+  const isGone = isNotFound(loading.error);
   const close = () => setOpen(false);
 
   const variants = product?.variants ?? [];

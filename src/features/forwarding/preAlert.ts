@@ -5,7 +5,7 @@ import type {
   IncomingParcel,
 } from '@/core/contracts/forwarding';
 import { amountProblem, minorFromInput } from '@/core/rules/amountInput';
-import { isRefused } from '@/core/rules/refusal';
+import { isRefused } from '@/core/rules/failure';
 import { isFilled } from '@/core/rules/values';
 
 /** The form, as it was typed. */

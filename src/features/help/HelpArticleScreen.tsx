@@ -1,3 +1,4 @@
+import { isNotFound } from '@/core/rules/failure';
 import { StyleSheet, Text, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
 import type { ContentRepository, HelpArticle } from '@/core/contracts/content';
@@ -25,8 +26,7 @@ export function HelpArticleScreen({ repository = mobileRepositories.content }: P
   const locale = useLanguage();
   const article = useLoad(['help article', locale, slug], () => repository.getArticleBySlug(slug, locale), { isPublic: true });
   const others = useLoad(['help articles', locale, ''], () => repository.listArticles({ locale }), { isPublic: true });
-  const isUnknown = article.error instanceof Error && article.error.message === 'ARTICLE_NOT_FOUND';
-  const failure = isUnknown ? 'This help article is unavailable.' : 'This help article could not be loaded.';
+  const failure = isNotFound(article.error) ? 'This help article is unavailable.' : 'This help article could not be loaded.';
   return (
     <VelmoraScreen contentContainerStyle={styles.page}>
       <VelmoraHeader />

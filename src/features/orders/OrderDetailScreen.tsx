@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
-import { isNotFound } from '@/backend/client/errors';
+import { isNotFound } from '@/core/rules/failure';
 import { decimalOf } from '@/core/rules/money';
 import { texts } from '@/core/rules/texts';
 import { OrderDetails } from '@/features/orders/OrderDetails';

@@ -1,7 +1,7 @@
 import { usePathname } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
-import { isNotFound } from '@/backend/client/errors';
+import { isNotFound } from '@/core/rules/failure';
 import { isRetailBackedConsolidation } from '@/backend/repositories/retailParcel';
 import type { Consolidation, FreightSettlement, ShippingRepository } from '@/core/contracts/shipping';
 import {

@@ -4,7 +4,7 @@ import type { PaymentMethodOption, PaymentsRepository } from '@/core/contracts/p
 import type { Consolidation, ShippingRepository } from '@/core/contracts/shipping';
 import { type PaymentQuote, samePaymentQuote } from '@/core/rules/money';
 import { payWithNewAttempt } from '@/core/rules/paymentFailure';
-import { isRefused } from '@/core/rules/refusal';
+import { isRefused } from '@/core/rules/failure';
 import { safeUuid } from '@/core/state/uuid';
 import { isSamePrice, methodQuote, methodsFor, shipmentPrice } from '@/features/payments/freightPrice';
 import type { openMobilePayment } from '@/features/payments/hostedCheckout';

@@ -1,6 +1,6 @@
 import { isAppError } from '@/backend/client/errors';
 import type { AffiliateDashboard, AffiliateRepository } from '@/core/contracts/affiliate';
-import { isRefused } from '@/core/rules/refusal';
+import { isRefused } from '@/core/rules/failure';
 import { safeUuid } from '@/core/state/uuid';
 import type { Unsettled } from '@/features/account/wallet/unsettled';
 

@@ -1,5 +1,5 @@
 import type { ChannelMessage, MessagingRepository } from '@/core/contracts/messaging';
-import { isRefused } from '@/core/rules/refusal';
+import { isRefused } from '@/core/rules/failure';
 
 export type Conversation = {
   /** The first message of a customer opens a ticket, and the next ones belong to that. */

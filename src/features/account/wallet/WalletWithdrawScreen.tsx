@@ -4,7 +4,7 @@ import { mobileRepositories } from '@/backend/app/repositories';
 import { mobileSessionStore } from '@/backend/app/session';
 import type { WalletRepository, WalletWithdrawal } from '@/core/contracts/wallet';
 import { amountProblem, minorFromInput } from '@/core/rules/amountInput';
-import { isRefused } from '@/core/rules/refusal';
+import { isRefused } from '@/core/rules/failure';
 import { money } from '@/features/account/wallet/money';
 import { createUnsettled, NotStored } from '@/features/account/wallet/unsettled';
 import {

@@ -1,5 +1,5 @@
 import { createStore } from 'zustand/vanilla';
-import { isNotFound } from '@/backend/client/errors';
+import { isNotFound } from '@/core/rules/failure';
 import type { PaymentCheckout, PaymentMethodOption, PaymentsRepository } from '@/core/contracts/payments';
 import type { WalletRepository } from '@/core/contracts/wallet';
 import { minorFromInput } from '@/core/rules/amountInput';

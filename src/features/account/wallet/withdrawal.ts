@@ -1,6 +1,6 @@
 import type { Ticket } from '@/core/async/latest';
 import type { WalletRepository, WalletSummary, WalletWithdrawal } from '@/core/contracts/wallet';
-import { isRefused } from '@/core/rules/refusal';
+import { isRefused } from '@/core/rules/failure';
 import { safeUuid } from '@/core/state/uuid';
 import type { Unsettled } from '@/features/account/wallet/unsettled';
 

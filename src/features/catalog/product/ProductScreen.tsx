@@ -1,3 +1,4 @@
+import { isNotFound } from '@/core/rules/failure';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { mobileCartStore } from '@/backend/app/cart';
@@ -39,10 +40,8 @@ export function ProductScreen(tools: Partial<ProductTools>) {
   const options = { isPublic: true, clearOnReload: true, enabled: isRestored };
   const { data, error, failed, retry, replace } = useLoad(['product', slug, language], load, options);
   if (data) return <ProductPage {...all} key={`${slug} ${language}`} newest={data} onNewer={replace} />;
-  return <NoProduct failed={failed} isGone={isUnknown(error)} onRetry={retry} />;
+  return <NoProduct failed={failed} isGone={isNotFound(error)} onRetry={retry} />;
 }
-
-const isUnknown = (error: unknown) => error instanceof Error && error.message === 'PRODUCT_NOT_FOUND';
 
 function NoProduct({ failed, isGone, onRetry }: { failed: boolean; isGone: boolean; onRetry(): void }) {
   const text = useTexts(TEXTS);

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import type { CatalogRepository, ProductDetail } from '@/core/contracts/catalog';
+import { isNotFound } from '@/core/rules/failure';
 import type { Language } from '@/core/rules/texts';
 import { inLanguage } from '@/features/products/productTitle';
 import { useFastScroll } from '@/ui/hooks/useFastScroll';
@@ -35,10 +36,9 @@ export function createSavedProducts(catalog: Pick<CatalogRepository, 'getBySlug'
       const product = await catalog.getBySlug(id);
       store.setState(({ products }) => ({ products: new Map(products).set(id, inLanguage(product, language)) }));
     } catch (error) {
-      const isGone = error instanceof Error && error.message === 'PRODUCT_NOT_FOUND';
       store.setState(({ failed, gone }) => ({
         failed: new Set(failed).add(id),
-        gone: isGone ? new Set(gone).add(id) : gone,
+        gone: isNotFound(error) ? new Set(gone).add(id) : gone,
       }));
     }
     reading.delete(id);

@@ -6,7 +6,7 @@ import type {
   ServicePurchaseOptions,
   ServicePurchaseRequest,
 } from '@/core/contracts/retail';
-import { isRefused } from '@/core/rules/refusal';
+import { isRefused } from '@/core/rules/failure';
 import { safeUuid } from '@/core/state/uuid';
 
 export type ServiceChoice = {

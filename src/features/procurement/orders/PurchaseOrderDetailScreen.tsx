@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { isNotFound } from '@/backend/client/errors';
+import { isNotFound } from '@/core/rules/failure';
 import { mobileRepositories } from '@/backend/app/repositories';
 import type { PurchaseOrder, PurchaseProduct, PurchasingRepository } from '@/core/contracts/purchasing';
 import { texts } from '@/core/rules/texts';

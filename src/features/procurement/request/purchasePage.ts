@@ -1,7 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import type { PurchaseOrder, PurchasingRepository } from '@/core/contracts/purchasing';
 import { classifyPurchaseUrl } from '@/core/rules/purchaseLinks';
-import { isRefused } from '@/core/rules/refusal';
+import { isRefused } from '@/core/rules/failure';
 import type { KeyValueStorage } from '@/core/state/storage';
 import { safeUuid } from '@/core/state/uuid';
 import {

@@ -2,7 +2,7 @@ import type { StoreApi } from 'zustand/vanilla';
 import { createLatest } from '@/core/async/latest';
 import type { Consolidation, ConsolidationRequest } from '@/core/contracts/shipping';
 import type { WarehouseItem } from '@/core/contracts/warehouse';
-import { isRefused } from '@/core/rules/refusal';
+import { isRefused } from '@/core/rules/failure';
 import { safeUuid } from '@/core/state/uuid';
 import type { CheckoutSources } from '@/features/shipment/checkout/checkoutSources';
 import { type MessageName, messageOf, validationText } from '@/features/shipment/checkout/checkoutMessages';

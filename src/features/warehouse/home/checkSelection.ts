@@ -1,4 +1,4 @@
-import { isAppError, isNotFound } from '@/backend/client/errors';
+import { isConflict, isNotFound } from '@/core/rules/failure';
 import { mapInBatches } from '@/backend/client/pages';
 import type { RetailOrderRepository } from '@/core/contracts/retail';
 import type { WarehouseRepository } from '@/core/contracts/warehouse';
@@ -32,6 +32,7 @@ const CHANGED = 'STALE_WAREHOUSE_SELECTION';
 export function refusalOf(error: unknown): 'underReview' | 'changed' | 'unchecked' {
   const message = error instanceof Error ? error.message : '';
   if (message === 'WAREHOUSE_LOGISTICS_REVIEW_REQUIRED') return 'underReview';
-  const isConflict = isNotFound(error) || (isAppError(error) && error.details.status === 409);
-  return isConflict || message === CHANGED || message === 'WAREHOUSE_SELECTION_CONFLICT' ? 'changed' : 'unchecked';
+  return isNotFound(error) || isConflict(error) || message === CHANGED || message === 'WAREHOUSE_SELECTION_CONFLICT'
+    ? 'changed'
+    : 'unchecked';
 }

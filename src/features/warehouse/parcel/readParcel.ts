@@ -1,4 +1,4 @@
-import { isNotFound } from '@/backend/client/errors';
+import { isNotFound } from '@/core/rules/failure';
 import { mapInBatches } from '@/backend/client/pages';
 import type { RetailOrderRepository } from '@/core/contracts/retail';
 import type { QcReview, QcReviewAction, WarehouseItem, WarehouseRepository } from '@/core/contracts/warehouse';

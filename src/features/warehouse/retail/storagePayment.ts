@@ -1,5 +1,5 @@
 import type { RetailFulfillmentDetail, RetailOrderRepository } from '@/core/contracts/retail';
-import { isRefused } from '@/core/rules/refusal';
+import { isRefused } from '@/core/rules/failure';
 import { safeUuid } from '@/core/state/uuid';
 
 type Request = Parameters<RetailOrderRepository['startItemStorage']>[0];

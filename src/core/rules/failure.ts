@@ -1,0 +1,34 @@
+import { fieldsOf } from '@/core/rules/values';
+
+// What kind of failure is this? These functions answer it for every error: of the backend, of a repository, of the shop
+// in memory and of the app itself. So don't compare codes elsewhere. `failureText` has the words for the customer.
+
+/**
+ * The backend answered "no", so it hasn't run the command. After any other error, it may have run it: find out before you
+ * offer the command again.
+ */
+export function isRefused(error: unknown): boolean {
+  const { status, code, message } = answerIn(error);
+  if (SAYS_NOTHING.includes(code)) return false;
+  // in an envelope, every code except success is a "no"
+  const isAnswer = status === undefined ? !Number.isNaN(code) : code >= 400 && code < 500;
+  return isAnswer || message === 'CHECKOUT_AMOUNT_CHANGED';
+}
+
+/** Signed out, too slow, too early, too often: sent again, the command can work, or can have worked before. */
+const SAYS_NOTHING = [401, 408, 425, 429];
+
+/** The backend said that it doesn't exist. Anything else "could not be loaded", with "Try again". */
+export function isNotFound(error: unknown): boolean {
+  const { code, message } = answerIn(error);
+  return code === 404 || (typeof message === 'string' && message.endsWith('_NOT_FOUND'));
+}
+
+/** The backend has newer data than the customer has seen. */
+export const isConflict = (error: unknown): boolean => answerIn(error).code === 409;
+
+function answerIn(error: unknown) {
+  const { message, details } = fieldsOf(error);
+  const { status, businessCode } = fieldsOf(details);
+  return { status, code: Number(status ?? businessCode), message };
+}
