@@ -66,6 +66,16 @@ describe('messages', () => {
     expect(sent).toHaveLength(3);
   });
 
+  test.each([
+    ['/parcels/12', '/parcels/12'],
+    ['https://evil.example', undefined],
+    ['//evil.example', undefined],
+    [null, undefined],
+  ])('with the page %s open %s', async (path, opened) => {
+    const { messaging } = over({ 'GET /client/messages': pageOf([{ id: 3, title: 'Parcel', path }]) });
+    expect((await messaging.getMessages('system'))[0]?.path).toBe(opened);
+  });
+
   test('start a conversation whose subject doesn’t end with half an emoji', async () => {
     const { messaging, sent } = over({ [`POST ${tickets}`]: envelope({ ...ticket, ticket: { id: 9 } }) });
     const text = `${'a'.repeat(59)}📦 where is it?`;

@@ -22,6 +22,7 @@ import type {
   NotificationPreference,
 } from '@/core/contracts/messaging';
 import { isMessageKey } from '@/core/rules/messageKey';
+import { safeAuthNext } from '@/core/rules/returnPaths';
 
 const MESSAGES = '/client/messages';
 const TICKETS = '/client/storefront/support/tickets';
@@ -148,8 +149,12 @@ const systemMessage = (value: unknown): ChannelMessage => {
     text: systemText(r),
     createdAt: toIsoString(r.created_at),
     read: flag(r.read),
+    path: pathIn(r.path),
   };
 };
+
+/** Undefined for an address outside the app. */
+const pathIn = (value: unknown) => [safeAuthNext(text(value))].find((path) => path !== '/');
 
 const SENDERS: Readonly<Record<string, ChannelMessage['sender']>> = { CUSTOMER: 'customer', SYSTEM: 'system' };
 

@@ -17,6 +17,8 @@ export type ChannelMessage = {
   createdAt: string;
   /** Only system messages have this. */
   read?: boolean;
+  /** The page where the customer can do something about it. */
+  path?: string;
 };
 
 export type NotificationChannel = 'in_app' | 'email' | 'sms' | 'whatsapp';

@@ -5,15 +5,29 @@ import { velmoraColors, velmoraRadius, velmoraTypography } from '@/ui/brand/toke
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { Pressable } from '@/ui/Pressable';
 
-type Props = { message: ChannelMessage; marking: boolean; onMark(): void };
+type Props = {
+  message: ChannelMessage;
+  marking: boolean;
+  onMark(): void;
+  /** Opens the page of the message, if it has one. */
+  onOpen?: () => void;
+};
 
-export const SystemMessage = ({ message: { text, createdAt, read }, marking, onMark }: Props) => (
+export const SystemMessage = ({ message: { text, createdAt, read }, marking, onMark, onOpen }: Props) => (
   <View style={[styles.row, !read && styles.unread]}>
-    <MaterialIcon name="info-outline" size={20} color={velmoraColors.secondary} />
-    <View style={styles.words}>
-      <Text style={styles.text}>{text}</Text>
-      <Text style={styles.time}>{messageTime(createdAt)}</Text>
-    </View>
+    <Pressable
+      role={onOpen && 'link'}
+      disabled={!onOpen}
+      onPress={onOpen}
+      style={({ pressed }) => [styles.message, pressed && styles.faded]}
+    >
+      <MaterialIcon name="info-outline" size={20} color={velmoraColors.secondary} />
+      <View style={styles.words}>
+        <Text style={styles.text}>{text}</Text>
+        <Text style={styles.time}>{messageTime(createdAt)}</Text>
+      </View>
+      {onOpen && <MaterialIcon name="chevron-right" size={20} color={velmoraColors.secondary} />}
+    </Pressable>
     {!read && (
       <Pressable
         role="button"
@@ -60,6 +74,7 @@ const styles = StyleSheet.create({
     backgroundColor: velmoraColors.surface,
   },
   unread: { borderColor: velmoraColors.accent },
+  message: { flex: 1, gap: 12, flexDirection: 'row', alignItems: 'center' },
   words: { flex: 1, gap: 4 },
   text: { ...velmoraTypography.body, color: velmoraColors.ink },
   time: { fontSize: 12, lineHeight: 16, color: velmoraColors.secondary },

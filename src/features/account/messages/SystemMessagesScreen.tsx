@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
-import type { MessagingRepository } from '@/core/contracts/messaging';
+import type { ChannelMessage, MessagingRepository } from '@/core/contracts/messaging';
 import { channelOf } from '@/features/account/messages/conversation';
 import { MarkButton, SystemMessage } from '@/features/account/messages/SystemMessage';
 import { VelmoraEmpty } from '@/ui/brand/status';
@@ -11,7 +11,7 @@ import { LinkButton } from '@/ui/commerce/controls';
 import { useCommand } from '@/ui/hooks/useCommand';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { MaterialIcon } from '@/ui/MaterialIcon';
-import { openPage } from '@/ui/navigation/openPage';
+import { openPage, type Path } from '@/ui/navigation/openPage';
 
 type Props = { repository?: Pick<MessagingRepository, 'listChannels' | 'getMessages' | 'markRead' | 'markMessageRead'> };
 
@@ -37,6 +37,10 @@ export function SystemMessagesScreen({ repository = mobileRepositories.messaging
     const countUnread = (count: number) => (messageId ? count - 1 : 0);
     inbox.replace((now) => ({ ...now, unreadCount: countUnread(now.unreadCount), messages: now.messages.map(mark) }));
   });
+  const open = ({ id, path, read }: ChannelMessage) => {
+    if (!read) void marking.run(id);
+    openPage(path as Path);
+  };
   const reload = () => {
     marking.dismiss();
     inbox.retry();
@@ -77,7 +81,12 @@ export function SystemMessagesScreen({ repository = mobileRepositories.messaging
       failure={<></>}
       empty={<VelmoraEmpty icon="notifications-none" title="No system messages yet." />}
       renderItem={(message) => (
-        <SystemMessage message={message} marking={marking.busy} onMark={() => void marking.run(message.id)} />
+        <SystemMessage
+          message={message}
+          marking={marking.busy}
+          onMark={() => void marking.run(message.id)}
+          onOpen={message.path === undefined ? undefined : () => open(message)}
+        />
       )}
     />
   );
