@@ -37,6 +37,7 @@ import './scenes/past';
 import './scenes/shipments';
 import './scenes/warehouse';
 import './scenes/years';
+import './stepNews';
 
 export const domains = [
   accountRoutes,

@@ -134,8 +134,7 @@ export function quote(found: Rate, body: Body, storageMinor: number, discountMin
   const declared = Number(address.declaredValue ?? 0);
   const chosen = Array.isArray(body.serviceCodes) ? body.serviceCodes : [];
   const added = services.filter(({ code, required }) => required || chosen.includes(code));
-  const offer = insurance.find(({ code }) => code === body.insuranceCode);
-  const insured = offer?.declarationBased ? declaredIn(tax, declared) : Number(body.insuredValue ?? 0);
+  const { offer, insured } = insuranceIn(found, body);
 
   const freightMinor = minor(found.payableTotal);
   const servicesMinor = added.reduce((sum, { price }) => sum + minor(price), 0) + minor(operationFee) + storageMinor;
@@ -162,6 +161,13 @@ export function quote(found: Rate, body: Body, storageMinor: number, discountMin
       taxSettlement: { customFees: border.customFees },
     }),
   };
+}
+
+/** The chosen insurance, if there is one, and the insured value. */
+export function insuranceIn({ insurance, tax }: Pick<Rate, 'insurance' | 'tax'>, body: Body) {
+  const offer = insurance.find(({ code }) => code === body.insuranceCode);
+  const declared = Number(Object(body.address).declaredValue ?? 0);
+  return { offer, insured: offer?.declarationBased ? declaredIn(tax, declared) : Number(body.insuredValue ?? 0) };
 }
 
 /** Refuses what the route doesn't offer. */

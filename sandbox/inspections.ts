@@ -1,6 +1,7 @@
 // What the warehouse finds in a parcel, and what the customer decides about it.
 import type { QcTaskStatus } from '@/core/contracts/warehouse';
 
+import { both } from './languages';
 import type { Content, Parcel } from './parcels';
 import { warehousePhoto } from './pictures';
 import { inDays, now, refuseOrder } from './retail';
@@ -10,6 +11,8 @@ import { nextId } from './state';
 export interface Flaw {
   reasonCode: string;
   note: string;
+  /** The seller takes the goods back. */
+  isReturnable?: boolean;
 }
 
 const [CARTON, DENT] = [warehousePhoto('carton'), warehousePhoto('dent')];
@@ -57,41 +60,67 @@ function openRound(inspection: Inspection, content: Content, flaw: Flaw, photos 
   setStatus(inspection, 'AWAITING_DECISION');
 }
 
-const newRound = (number: number, content: Content, flaw: Flaw, photos: string[]) => ({
+const newRound = (number: number, content: Content, { isReturnable, ...flaw }: Flaw, photos: string[]) => ({
   id: nextId(),
   number,
   state: 'WAITING',
   deadline: inDays(6),
   item: { parcelItemId: content.id, actualQuantity: content.quantity, ...flaw },
   photos,
-  choices: ['ACCEPT', 'MORE_EVIDENCE', 'CONTACT_SUPPORT'],
+  choices: ['ACCEPT', ...(isReturnable ? ['FULL_REFUND'] : []), 'MORE_EVIDENCE', 'CONTACT_SUPPORT'],
   choice: null as string | null,
 });
 
+const flawIn = ({ item: { reasonCode, note }, choices }: Round): Flaw => ({
+  reasonCode,
+  note,
+  isReturnable: choices.includes('FULL_REFUND'),
+});
+
 /**
- * The customer can decide once in each round. Asking for more photographs starts the next round. Every other choice
- * ends the inspection.
+ * The customer can decide once in each round. Only accepting the goods ends the inspection. Asking for more photographs
+ * starts the next round, and with every other choice the goods wait for the staff.
  */
 export function decide(inspection: Inspection, roundId: unknown, choice: string, contents: Content[]): void {
   const round = inspection.rounds.find(({ id }) => id === roundId);
   if (round?.state !== 'WAITING' || !round.choices.includes(choice)) return refuseOrder('QC_CHOICE_UNAVAILABLE');
   const content = contents.find(({ id }) => id === round.item.parcelItemId);
-  const { reasonCode, note } = round.item;
   Object.assign(round, { choice, state: choice === 'ACCEPT' ? 'ACCEPTED' : 'INTENT_RECORDED' });
-  if (choice === 'MORE_EVIDENCE' && content)
-    openRound(inspection, content, { reasonCode, note }, [DENT, warehousePhoto(content.imageUrl)]);
-  else setStatus(inspection, 'RESOLVED');
+  if (choice === 'ACCEPT') setStatus(inspection, 'RESOLVED');
+  else if (choice === 'MORE_EVIDENCE' && content)
+    openRound(inspection, content, flawIn(round), [DENT, warehousePhoto(content.imageUrl)]);
+  else setStatus(inspection, 'MANUAL_REVIEW');
+}
+
+const ADVICE = both(
+  'We checked it again and asked the seller. You can keep it as it is, or we return it for a full refund.',
+  '我们已重新检查并联系卖家：可以按现状接受，也可以退货并全额退款。',
+);
+const ADVICE_ON_OWN = both(
+  'We checked it again. We can store it as it is. For a refund, please ask the seller from whom you bought it.',
+  '我们已重新检查，可以按现状入库。如需退款，请联系您购买时的卖家。',
+);
+
+/** The staff explain what is possible, and the customer chooses again. */
+export function explain(inspection: Inspection, contents: Content[]): void {
+  const asked = inspection.rounds.at(-1);
+  const content = contents.find(({ id }) => id === asked?.item.parcelItemId);
+  if (!asked || !content) return;
+  const flaw = flawIn(asked);
+  openRound(inspection, content, flaw);
+  write(inspection, inspection.rounds.at(-1)!.id, 'STAFF', flaw.isReturnable ? ADVICE : ADVICE_ON_OWN);
 }
 
 /** The staff answer at once, with another photograph. */
 export function askStaff(parcel: Parcel, roundId: string, body: string, images: string[]): void {
   const { inspection } = parcel;
-  const write = (kind: 'CUSTOMER' | 'STAFF', text: string, attached: string[]) =>
-    inspection.messages.push({ id: nextId(), roundId, kind, createdAt: now(), body: text, images: attached });
-  write('CUSTOMER', body, images);
-  write('STAFF', warehouseReply(body, parcel), inspection.photos.slice(0, 1));
+  write(inspection, roundId, 'CUSTOMER', body, images);
+  write(inspection, roundId, 'STAFF', warehouseReply(body, parcel), inspection.photos.slice(0, 1));
   setStatus(inspection, inspection.task.status);
 }
+
+const write = (inspection: Inspection, roundId: string, kind: 'CUSTOMER' | 'STAFF', body: string, images: string[] = []) =>
+  void inspection.messages.push({ id: nextId(), roundId, kind, createdAt: now(), body, images });
 
 export const isDecided = ({ task }: Inspection) => task.status === 'RESOLVED';
 

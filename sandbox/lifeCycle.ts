@@ -14,6 +14,8 @@ const LIFE_CYCLES = {
   purchase: ['PURCHASING > PURCHASED > PENDING_INBOUND > INBOUND'],
   /** A parcel that the customer ordered elsewhere. */
   forwarded: ['EXPECTED > RECEIVED > IN_STOCK'],
+  /** What a customer has asked the staff to do about a fault. */
+  question: ['ASKED > ANSWERED'],
   /** A paid service of the warehouse. */
   service: ['PENDING > PROCESSING > COMPLETED'],
   shipment: ['PAID > PACKING > DECLARED > HANDED_OVER > IN_TRANSIT > ARRIVED > DELIVERING > DELIVERED'],

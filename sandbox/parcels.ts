@@ -5,8 +5,10 @@ import { type Flaw, inspect, isDecided, newInspection } from './inspections';
 import { both } from './languages';
 import { startLifeCycle } from './lifeCycle';
 import { measure } from './measures';
+import { tell } from './news';
 import { daysAgo, now } from './retail';
 import { keepForEach, nextId } from './state';
+import { goodsIn, type Stored, warnAboutStorage } from './storage';
 import { refuse } from './wire';
 
 export interface Content {
@@ -35,7 +37,7 @@ interface Source {
   isBusy?: () => boolean;
 }
 
-type Destination = 'INTERNATIONAL_SHIPPING' | 'DELIVERED' | 'READY_FOR_CONSOLIDATION';
+type Destination = 'INTERNATIONAL_SHIPPING' | 'DELIVERED' | 'READY_FOR_CONSOLIDATION' | 'DESTROYED';
 
 const UNKNOWN = { weightKg: '0.000', lengthCm: '0', widthCm: '0', heightCm: '0' };
 
@@ -50,6 +52,8 @@ const newParcel = ({ contents, ...source }: Source) => {
     status: 'EXPECTED',
     version: 1,
     receivedAt: null as string | null,
+    /** Since when it is stored, and how many days after the free ones are paid already. */
+    storage: null as Stored | null,
     binCode: null as string | null,
     measurement: UNKNOWN,
     /** False until the staff know which routes can carry the parcel. */
@@ -89,11 +93,19 @@ export function inspectParcel(parcel: Parcel, flaw?: Flaw): void {
   change(parcel, {});
 }
 
+/** Storage begins when the customer or the staff have confirmed the inspection, and not with the arrival. */
+export function store(parcel: Parcel): Stored {
+  if (parcel.storage) return parcel.storage;
+  const storage = { since: now(), paidDays: 0 };
+  warnAboutStorage(Object.assign(parcel, { storage }), () => destroy(parcel));
+  return storage;
+}
+
 export const change = (parcel: Parcel, changes: Partial<Parcel>) =>
   void Object.assign(parcel, changes, { version: parcel.version + 1 });
 
 /** Called when a parcel leaves the warehouse, arrives at the customer or goes back into stock. */
-export function moveParcel(parcel: Parcel, to: Destination): void {
+export function moveParcel(parcel: Parcel, to: Exclude<Destination, 'DESTROYED'>): void {
   if (parcel.onMove) parcel.onMove(to);
   else change(parcel, { status: to === 'READY_FOR_CONSOLIDATION' ? 'IN_STOCK' : 'OUTBOUND' });
 }
@@ -101,7 +113,9 @@ export function moveParcel(parcel: Parcel, to: Destination): void {
 /** What nobody has shipped or picked up after half a year is destroyed. */
 export function destroy(parcel: Parcel): void {
   const reason = both('It reached the storage limit of 180 days.', '已达到 180 天存放上限。');
+  parcel.onMove?.('DESTROYED');
   change(parcel, { status: 'ABANDONED', disposition: { kind: 'DESTROYED', occurredAt: now(), reason } });
+  tell(parcel.customerId, 'storage destroyed', { name: goodsIn(parcel) });
 }
 
 /** Makes a parcel from elsewhere move from state to state. */
@@ -115,6 +129,7 @@ export function startParcel(parcel: Parcel, onStep?: (status: string) => void): 
       change(parcel, { status });
       onStep?.(status);
       if (status === 'ABANDONED') destroy(parcel);
+      if (status === 'IN_STOCK') store(parcel);
       if (status !== 'RECEIVED') return;
       receive(parcel);
       inspectParcel(parcel);
@@ -149,8 +164,11 @@ function seeded({ sourceNo, label, imageUrl, qc, status, ...seed }: (typeof WARE
   const sides = { lengthCm: String(lengthCm), widthCm: String(widthCm), heightCm: String(heightCm) };
   parcel.measurement = { weightKg: (weightGrams / 1000).toFixed(3), ...sides };
   parcel.attributeCodesResolved = status !== 'restricted_item';
-  if (status !== 'qc_pending')
-    inspectParcel(parcel, status === 'qc_issue' ? { reasonCode: 'A01', note: qc.issueNote ?? '' } : undefined);
-  if (isDecided(parcel.inspection)) parcel.status = 'IN_STOCK';
+  if (status === 'qc_issue') daysAgo(1, () => inspectParcel(parcel, { reasonCode: 'A01', note: qc.issueNote ?? '' }));
+  else if (status !== 'qc_pending') inspectParcel(parcel);
+  if (isDecided(parcel.inspection)) {
+    parcel.status = 'IN_STOCK';
+    store(parcel);
+  }
   return startParcel(parcel);
 }

@@ -39,8 +39,8 @@ export function newReturn({ item, fulfillment, paidMinor, services }: Omit<Retur
   };
 }
 
-export function refundReturn({ customerId, item, fulfillment, paidMinor, itemReturn }: Returned): void {
+export function refundReturn({ customerId, item, fulfillment, itemReturn }: Returned, amountMinor: number): void {
   const what = { businessType: 'RETAIL_REFUND', businessReference: `RO${fulfillment.orderId}`, currency: item.currency };
-  book(customerId, { ...what, amountMinor: paidMinor });
+  book(customerId, { ...what, amountMinor });
   if (itemReturn) updateRecord(itemReturn, { status: 'WALLET_REFUNDED', walletReference: `RO${fulfillment.orderId}` });
 }

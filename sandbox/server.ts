@@ -7,6 +7,7 @@ import { controlRoutes, record } from './control';
 import { domains as allDomains } from './domains';
 import { runWith, sendWith, takeFault } from './faults';
 import { inLanguageOf, noteLanguage } from './languages';
+import { changedDate, keepPlans } from './retail';
 import { createRouter, type Route, type SandboxRequest } from './router';
 import { partOf, webFile } from './web';
 import { type Answer, json, Refusal, refuse, toAnswer } from './wire';
@@ -39,11 +40,14 @@ export async function startSandbox({ port = 0, host = '127.0.0.1', web, domains 
     const answer = await readBody(incoming)
       .then((body) => {
         const request = { method, path, query, headers, body, params: {} };
+        keepPlans();
         if (isBackend(path)) received = record(id, request);
         return runWith(fault, () => answerTo(request));
       })
       .catch(toRefusal)
       .then((found) => inLanguageOf(incoming, found));
+    const date = changedDate();
+    if (date) outgoing.setHeader('Date', date);
     await sendWith(fault, partOf(answer, headers.range), outgoing);
     if (received) received.status = answer.status;
   }
@@ -108,7 +112,7 @@ function allowOtherOrigins({ headers }: IncomingMessage, outgoing: ServerRespons
   outgoing.setHeader('Access-Control-Allow-Origin', headers.origin);
   outgoing.setHeader('Access-Control-Allow-Methods', 'GET, POST, PUT, PATCH, DELETE');
   outgoing.setHeader('Access-Control-Allow-Headers', headers['access-control-request-headers'] ?? '*');
-  outgoing.setHeader('Access-Control-Expose-Headers', 'x-request-id');
+  outgoing.setHeader('Access-Control-Expose-Headers', 'x-request-id, date');
   outgoing.setHeader('Access-Control-Max-Age', '600');
   outgoing.setHeader('Vary', 'Origin');
 }

@@ -40,6 +40,10 @@ export function beginService(service: BoughtService, { customerId, imageUrl, isH
 export const isUnfinished = ({ result }: { result: { status: string } }) =>
   ['PENDING', 'PROCESSING', 'PAUSED'].includes(result.status);
 
+/** What these services have cost. */
+export const totalMinor = (services: { service: BoughtService }[]) =>
+  services.reduce((sum, { service }) => sum + Math.round(Number(service.totalPrice) * 100), 0);
+
 const NOTES = new Map([
   ['CHECKOUT_POWER_ON', both('It switches on and works.', '可以开机，工作正常。')],
   ['CHECKOUT_SERIAL', both('Serial number and labels match what the seller sent.', '序列号和标签与卖家提供的一致。')],

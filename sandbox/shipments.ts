@@ -1,11 +1,15 @@
 // International shipments, from the quote to the delivery.
+import { moneyText } from '@/core/rules/moneyText';
+
 import { spentCoupons } from './coupons';
 import { noteRefund, openPayment, type Payment } from './domains/payments';
-import { allRates, checkChoice, minor, quote, requireRate } from './freight';
+import { allRates, checkChoice, insuranceIn, minor, quote, requireRate } from './freight';
+import { inChinese } from './languages';
 import { startLifeCycle } from './lifeCycle';
+import { onDay, tell } from './news';
 import { findParcel, isReady, type Parcel, moveParcel } from './parcels';
 import { packed } from './packing';
-import { now } from './retail';
+import { inDays, now, onDate } from './retail';
 import { type Charges, SHIPPING_COUPONS } from './shippingCoupons';
 import { keepForEach, nextId } from './state';
 import { isOverLimit, storageFeeMinor } from './storage';
@@ -38,7 +42,7 @@ export function createShipment(customerId: string, body: Body): Shipment {
   return shipment;
 }
 
-const canLeave = (parcel: Parcel) => isReady(parcel) && !isOverLimit(parcel.receivedAt);
+const canLeave = (parcel: Parcel) => isReady(parcel) && !isOverLimit(parcel);
 
 /** Several unpaid shipments can contain the same parcel. The first that is paid gets it. */
 export function requireReady(parcels: Parcel[]): void {
@@ -60,7 +64,7 @@ function newShipment(customerId: string, parcels: Parcel[], body: Body) {
   };
   const rate = requireRate({ ...measured, expectedQuoteVersion: body.expectedQuoteVersion });
   checkChoice(rate, body);
-  const storageMinor = parcels.reduce((sum, parcel) => sum + storageOf(parcel), 0);
+  const storageMinor = parcels.reduce((sum, parcel) => sum + storageFeeMinor(parcel), 0);
   const id = nextId();
   return {
     order: {
@@ -93,9 +97,6 @@ function newShipment(customerId: string, parcels: Parcel[], body: Body) {
   };
 }
 
-const storageOf = ({ contents, receivedAt }: Parcel) =>
-  contents.reduce((sum, { paidMinor = 1000 }) => sum + storageFeeMinor(paidMinor, receivedAt ?? now()), 0);
-
 /** The operator's customs declaration, if it bought all of the items itself. */
 function declaration(parcels: Parcel[], currency: string) {
   const items = parcels.flatMap(({ id: parcelId, contents, measurement }) =>
@@ -122,7 +123,41 @@ export function enterStatus(shipment: Shipment, status: string): void {
   continueRefund(shipment);
   shipment.trackingEvents.push({ unifiedStatus: status, occurredAt: now() });
   if (status === 'PACKING') weighPackage(shipment);
+  if (status === 'EXCEPTION') search(shipment);
   if (status === 'DELIVERED') for (const parcel of shipment.parcels) moveParcel(parcel, 'DELIVERED');
+}
+
+/** How long the carrier searches for a lost shipment. */
+const SEARCH_DAYS = 14;
+
+/** The carrier has lost the shipment. If it isn't found, the insurance pays for the goods and the freight. */
+function search(shipment: Shipment): void {
+  const { order, latestQuote } = shipment;
+  const { id, customerId, currency, shippingNo: name } = order;
+  const insurance = lossInsurance(shipment);
+  const date = inDays(SEARCH_DAYS);
+  const amountMinor = insurance ? Math.round(insurance.insured * 100) + minor(latestQuote.payableTotal) : 0;
+  const amount = moneyText(amountMinor, currency);
+  tell(customerId, 'shipment missing', {
+    name,
+    date: onDay(date),
+    insurance: insurance
+      ? [
+          `If it stays lost, your ${insurance.name} pays ${amount}: the insured value and the freight.`,
+          `如确认丢失，${inChinese(insurance.name)}将赔付 ${amount}（投保金额和运费）。`,
+        ]
+      : ['You chose no coverage for loss.', '该运单未购买丢失保障。'],
+  });
+  onDate(customerId, date, () => {
+    if (order.status !== 'EXCEPTION') return;
+    book(customerId, { businessType: 'SHIPPING_REFUND', businessReference: name, currency, amountMinor });
+    tell(customerId, insurance ? 'shipment lost' : 'shipment lostUncovered', { id, name, amount });
+  });
+}
+
+function lossInsurance({ rate, chosen }: Shipment) {
+  const { offer, insured } = insuranceIn(rate, chosen);
+  return offer?.types.includes('loss') ? { name: offer.name, insured } : undefined;
 }
 
 export function setStatus(shipment: Shipment, status: string): Shipment {
@@ -171,6 +206,8 @@ function continueRefund({ order, freightSettlement, payment }: Shipment): void {
     if (payment) giveBack(payment, minor(amount), order.shippingNo);
     entries.push({ id: nextId(), type: 'REFUND', reference: `RF${order.id}`, amount, status: 'SUCCEEDED' });
     Object.assign(freightSettlement, { status: 'SETTLED', netCollected: payable, refundDue: '0.00', refunded: amount });
+    const { customerId, id, shippingNo: name, currency } = order;
+    tell(customerId, 'shipment refunded', { id, name, amount: moneyText(minor(amount), currency) });
   }
 }
 

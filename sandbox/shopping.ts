@@ -136,13 +136,14 @@ export function sendParcel(customerId: string, parcelName: string, state?: strin
 }
 
 /** Creates a shipment with a price, but doesn't pay it. */
-export function quoteShipment(customerId: string, parcels: string[], routeCode = 'standard'): string {
+export function quoteShipment(customerId: string, parcels: string[], routeCode = 'standard', extras = {}): string {
   const address = { ...HOME, recipientName: HOME.recipient, state: HOME.region };
-  return createShipment(customerId, { parcels, address, category: 'general', routeCode }).order.id;
+  return createShipment(customerId, { parcels, address, category: 'general', routeCode, ...extras }).order.id;
 }
 
-export function ship(customerId: string, parcels: string[], routeCode?: string): string {
-  const id = quoteShipment(customerId, parcels, routeCode);
+/** The extras can be services and insurance. */
+export function ship(customerId: string, parcels: string[], routeCode?: string, extras?: object): string {
+  const id = quoteShipment(customerId, parcels, routeCode, extras);
   const shipment = shipmentOf(customerId, id);
   setStatus(shipment, 'UNPAID');
   shipment.payment = openShipmentPayment(shipment);

@@ -1,13 +1,83 @@
-// The fees for storage in the warehouse.
-import { inDays, now } from './retail';
+// The fees for storage in the warehouse, and the warnings before they begin and before the limit.
+import { moneyText } from '@/core/rules/moneyText';
+
+import { shortName } from './goods';
+import { inChinese } from './languages';
+import { type Facts, onDay, tell } from './news';
+import { inDays, now, onDate } from './retail';
 import { nextId } from './state';
 import { decimal } from './wire';
+
+const [FREE_DAYS, LIMIT_DAYS, PERIOD_DAYS] = [30, 180, 30];
+const MOST_DAYS = LIMIT_DAYS - FREE_DAYS;
+
+export interface Stored {
+  /** Since then it is stored. */
+  since: string;
+  /** How many days after the free ones are paid. */
+  paidDays: number;
+}
+
+interface StoredParcel {
+  customerId: string;
+  parcelNo: string;
+  status: string;
+  contents: { title: string; paidMinor?: number }[];
+  storage: Stored | null;
+}
+
+/** A partial day counts as a full day. */
+const billableDays = ({ since }: Stored) =>
+  Math.min(Math.max(0, Math.ceil((Date.parse(now()) - Date.parse(since)) / 86_400_000) - FREE_DAYS), MOST_DAYS);
+
+const unpaidDays = (stored: Stored) => Math.max(0, billableDays(stored) - stored.paidDays);
+
+const limitOf = ({ since }: Stored) => inDays(LIMIT_DAYS, since);
+
+/** After half a year, the goods can't be shipped any more. */
+export const isOverLimit = ({ storage }: Pick<StoredParcel, 'storage'>) => storage !== null && now() > limitOf(storage);
+
+/** The price of the goods, in the currency of the freight. It isn't known for parcels from elsewhere. */
+const valueOf = ({ contents }: Pick<StoredParcel, 'contents'>) =>
+  contents.reduce((sum, { paidMinor = 1000 }) => sum + paidMinor, 0);
+
+/** What has to be paid with the freight. */
+export const storageFeeMinor = (parcel: Pick<StoredParcel, 'contents' | 'storage'>) =>
+  parcel.storage ? Math.round((valueOf(parcel) * unpaidDays(parcel.storage)) / 100) : 0;
+
+/** In the warehouse, in whatever state. */
+const isHere = ({ status }: StoredParcel) => ['RECEIVED', 'IN_STOCK', 'FROZEN'].includes(status);
+
+/** The customer learns of the first fee three days before, and of the limit 30, 7 and 1 days before. */
+export function warnAboutStorage(parcel: StoredParcel & { storage: Stored }, destroy: () => void): void {
+  const { customerId, storage } = parcel;
+  const limit = limitOf(storage);
+  const plan = (date: string, run: () => void) => onDate(customerId, date, () => void (isHere(parcel) && run()));
+  const warn = (event: string, date: string, facts: Facts = {}) =>
+    tell(customerId, event, { ...facts, name: goodsIn(parcel), date: onDay(date) });
+
+  plan(inDays(FREE_DAYS - 3, storage.since), () => {
+    const amount = moneyText(Math.max(1, Math.round(valueOf(parcel) / 100)), 'USD');
+    if (storage.paidDays === 0) warn('storage freeEnds', inDays(FREE_DAYS, storage.since), { amount });
+  });
+  for (const days of [30, 7]) plan(inDays(-days, limit), () => warn('storage limit', limit, { days: String(days) }));
+  plan(inDays(-1, limit), () => warn('storage lastDay', limit));
+  plan(inDays(7, limit), destroy);
+}
+
+/** The name of the item, or the number of a parcel that contains several. */
+export function goodsIn({ contents, parcelNo }: Pick<StoredParcel, 'contents' | 'parcelNo'>) {
+  const [only, another] = contents;
+  return only && !another ? nameOf(only.title) : parcelNo;
+}
+
+export const nameOf = (title: string) => [shortName(title), inChinese(shortName(title, true))] as const;
 
 export interface StorageCycle extends Record<string, unknown> {
   status: string;
 }
 
-interface Stored {
+interface StoredItem {
   item: { id: string; quantity: number; currency: string };
   fulfillment: { orderId: string };
   /** The price that the customer paid, without services. */
@@ -15,52 +85,41 @@ interface Stored {
   storageCycles: StorageCycle[];
 }
 
-const [FREE_DAYS, LIMIT_DAYS] = [30, 180];
-
-function billableDaysIn(receivedAt: string): number {
-  // a partial day counts as a full day
-  const days = Math.ceil((Date.parse(now()) - Date.parse(receivedAt)) / 86_400_000);
-  return Math.min(Math.max(0, days - FREE_DAYS), LIMIT_DAYS - FREE_DAYS);
-}
-
-/** After half a year, the goods can't be shipped any more. */
-export const isOverLimit = (receivedAt: string | null) => receivedAt !== null && now() > inDays(LIMIT_DAYS, receivedAt);
-
-export const storageFeeMinor = (paidMinor: number, receivedAt: string) =>
-  Math.round((paidMinor * billableDaysIn(receivedAt)) / 100);
-
 /** Storage is free for a month. After that it costs 1 % of the price each day, for half a year at most. */
-export function storageAccount({ item, paidMinor }: Stored, receivedAt: string) {
-  const asOf = now();
-  const billableDays = billableDaysIn(receivedAt);
-  const limitAt = inDays(LIMIT_DAYS, receivedAt);
+export function storageAccount({ item, paidMinor }: StoredItem, stored: Stored, isDestroyed: boolean) {
   const fee = (charged: number) => ((paidMinor * charged) / 10_000).toFixed(4);
+  const days = billableDays(stored);
   return {
     policyCode: 'STANDARD-2026',
     valueBasis: 'NET_PURCHASE_VALUE',
     freeDays: FREE_DAYS,
     limitDays: LIMIT_DAYS,
     quantity: item.quantity,
-    receivedAt,
-    freeUntil: inDays(FREE_DAYS, receivedAt),
-    limitAt,
-    asOf,
+    receivedAt: stored.since,
+    freeUntil: inDays(FREE_DAYS, stored.since),
+    limitAt: limitOf(stored),
+    asOf: now(),
     purchaseValue: decimal(paidMinor),
     currency: item.currency,
     dailyRate: '0.010000',
     dailyFee: fee(1),
-    billableDays,
-    paidThroughDay: 0,
-    unpaidDays: billableDays,
-    accruedFee: fee(billableDays),
-    payableFee: fee(billableDays),
-    limitReached: isOverLimit(receivedAt),
+    billableDays: days,
+    paidThroughDay: stored.paidDays,
+    unpaidDays: unpaidDays(stored),
+    accruedFee: fee(days),
+    payableFee: fee(isDestroyed ? 0 : unpaidDays(stored)),
+    limitReached: now() > limitOf(stored),
   };
 }
 
-/** Adds a month of storage for a tenth of the price. */
-export function addMonth({ item, fulfillment, paidMinor, storageCycles }: Stored, feeMinor: number): void {
+/** Whether another month can be paid: it must end before the limit. */
+export const canAddMonth = ({ paidDays }: Stored) => paidDays + PERIOD_DAYS <= MOST_DAYS;
+
+/** Pays a month after the free or paid days, for a tenth of the price. Days that were overdue are paid first. */
+export function addMonth({ item, fulfillment, paidMinor, storageCycles }: StoredItem, stored: Stored, feeMinor: number): void {
   const id = nextId();
+  const startsAt = inDays(FREE_DAYS + stored.paidDays, stored.since);
+  stored.paidDays += PERIOD_DAYS;
   storageCycles.push({
     id,
     orderId: fulfillment.orderId,
@@ -73,14 +132,17 @@ export function addMonth({ item, fulfillment, paidMinor, storageCycles }: Stored
     status: 'ACTIVE',
     paymentReference: id,
     paymentTransactionId: null,
-    startsAt: now(),
-    expiresAt: inDays(30),
+    startsAt,
+    expiresAt: inDays(PERIOD_DAYS, startsAt),
     createdAt: now(),
     updatedAt: now(),
     version: 0,
   });
 }
 
-export function endStorage({ storageCycles }: Stored): void {
+/** When the paid days end. */
+export const paidUntil = ({ since, paidDays }: Stored) => inDays(FREE_DAYS + paidDays, since);
+
+export function endStorage({ storageCycles }: Pick<StoredItem, 'storageCycles'>): void {
   for (const cycle of storageCycles) cycle.status = 'CONSUMED';
 }

@@ -25,8 +25,9 @@ export const afterSaleRoutes = routes({
 
 export function askRefund(customerId: string, body: Record<string, unknown>): Refund {
   const { refunds } = refundsOf(customerId);
-  const { order } = findPurchase(customerId, body.orderId) ?? refuse(404, 404, 'No such order');
+  const { order, payment } = findPurchase(customerId, body.orderId) ?? refuse(404, 404, 'No such order');
   if (order.paidTotal === '0.00') refuse(409, 409, 'Nothing was paid for this order');
+  if (payment?.status === 'REFUNDED') refuse(409, 409, 'This order was refunded already');
   const isOpen = refunds.some(({ orderId, status }) => orderId === order.id && status === 'PENDING_REVIEW');
   if (isOpen) refuse(409, 409, 'A refund was asked for already');
   const refund = newRefund(order.id, body);

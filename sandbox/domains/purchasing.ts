@@ -1,14 +1,16 @@
 // Products that the operator buys for a customer, from a link or from the catalogue.
 import { calculateRetailServiceFeeMinor } from '@/core/rules/cartTotals';
+import { moneyText } from '@/core/rules/moneyText';
 import { classifyPurchaseUrl } from '@/core/rules/purchaseLinks';
 
 import { goods, inDollars, pictureLike } from '../goods';
 import { startLifeCycle } from '../lifeCycle';
-import { change, inspectParcel, expectParcel, type Parcel, receive } from '../parcels';
+import { tell } from '../news';
+import { change, inspectParcel, expectParcel, type Parcel, receive, store } from '../parcels';
 import { updateRecord, inDays, now, records } from '../retail';
 import { routes, type SandboxRequest } from '../router';
 import { checkVersion, idempotent, requireCustomer, requireText, requireWhole } from '../rules';
-import { beginService, isUnfinished } from '../serviceResults';
+import { beginService, isUnfinished, totalMinor } from '../serviceResults';
 import type { BoughtService } from '../services';
 import { keepForEach, nextId } from '../state';
 import { book } from '../wallet';
@@ -79,19 +81,23 @@ export const purchasingRoutes = routes({
 /** What was paid goes back to the wallet, also for services that nobody has done. */
 export function cancelPurchase(customerId: string, id: string) {
   const purchase = findPurchase(customerId, id) ?? refuse(404, 404, 'No such order');
-  const { order, payment, payableMinor, services } = purchase;
+  const { order, payment } = purchase;
   if (!actionsOf(order).includes('CANCEL')) refuse(409, 409, 'The order can’t be cancelled any more');
   if (payment) closePayment(payment);
-  if (order.status !== 'UNPAID') {
-    const refund = { businessType: 'PURCHASE_REFUND', businessReference: order.orderNo, currency: order.currency };
-    const undone = services.filter(isUnfinished);
-    const servicesMinor = undone.reduce((sum, { service }) => sum + Math.round(Number(service.totalPrice) * 100), 0);
-    book(customerId, { ...refund, amountMinor: payableMinor + servicesMinor });
-    for (const service of undone) service.enter('CANCELLED');
-    if (payment) noteRefund(payment, payableMinor);
-  }
+  if (order.status !== 'UNPAID') refundPurchase(purchase);
   updateRecord(order, { status: 'CANCELLED' });
   return toWire(purchase);
+}
+
+/** Returns how much went to the wallet. */
+function refundPurchase({ customerId, order, payment, payableMinor, services }: Purchase): number {
+  const refund = { businessType: 'PURCHASE_REFUND', businessReference: order.orderNo, currency: order.currency };
+  const undone = services.filter(isUnfinished);
+  const amountMinor = payableMinor + totalMinor(undone);
+  book(customerId, { ...refund, amountMinor });
+  for (const service of undone) service.enter('CANCELLED');
+  if (payment) noteRefund(payment, payableMinor);
+  return amountMinor;
 }
 
 export function place(customerId: string, body: Record<string, unknown>, items: Record<string, unknown>[]) {
@@ -171,10 +177,15 @@ function enterStatus(purchase: Purchase, status: string): void {
   const { order, parcel } = purchase;
   updateRecord(order, { status });
   if (status === 'PENDING_INBOUND') purchase.parcel = announce(purchase);
+  if (status === 'ABNORMAL') {
+    const amount = moneyText(refundPurchase(purchase), order.currency);
+    tell(purchase.customerId, 'purchase soldOut', { id: order.id, name: order.orderNo, amount });
+  }
   if (status !== 'INBOUND' || !parcel) return;
   receive(parcel);
   inspectParcel(parcel);
   change(parcel, { status: 'IN_STOCK' });
+  store(parcel);
   keepBack(purchase);
 }
 
@@ -191,7 +202,12 @@ function keepBack({ order, parcel, services }: Purchase): void {
   if (order.status === 'INBOUND' && parcel?.status === from) change(parcel, { status: to });
 }
 
-const TRAVELS = { INTERNATIONAL_SHIPPING: 'INTERNATIONAL_TRANSIT', DELIVERED: 'COMPLETED', READY_FOR_CONSOLIDATION: 'INBOUND' };
+const TRAVELS = {
+  INTERNATIONAL_SHIPPING: 'INTERNATIONAL_TRANSIT',
+  DELIVERED: 'COMPLETED',
+  DESTROYED: 'COMPLETED',
+  READY_FOR_CONSOLIDATION: 'INBOUND',
+};
 
 function announce({ customerId, order, services }: Purchase): Parcel {
   const paid = (unitPrice: string, quantity: number) => Math.round(Number(unitPrice) * 100) * quantity;
@@ -216,7 +232,7 @@ function announce({ customerId, order, services }: Purchase): Parcel {
 /** What the customer can do. Staff do the rest. */
 function actionsOf({ status }: Purchase['order']): string[] {
   if (status === 'UNPAID') return ['MARK_PAID', 'CANCEL'];
-  return status === 'PURCHASING' || status === 'ABNORMAL' ? ['CANCEL'] : [];
+  return status === 'PURCHASING' ? ['CANCEL'] : [];
 }
 
 const toWire = ({ order }: Purchase) => ({ order, allowedActions: actionsOf(order) });

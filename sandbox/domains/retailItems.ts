@@ -1,20 +1,22 @@
 // The paid items, from the purchase to the delivery or the return.
 import { paidRetailItemValueMinor, retailItemAllowedActions } from '@/backend/mock/retailState';
 import type { RetailItemAction, RetailItemStatus } from '@/core/contracts/retail';
+import { moneyText } from '@/core/rules/moneyText';
 
 import { inDollars } from '../goods';
 import { isDecided } from '../inspections';
 import { both } from '../languages';
 import { startLifeCycle } from '../lifeCycle';
-import { change, inspectParcel, expectParcel, receive } from '../parcels';
-import { updateRecord, inDays, now, refuseOrder } from '../retail';
+import { tell } from '../news';
+import { change, inspectParcel, expectParcel, receive, store } from '../parcels';
+import { updateRecord, inDays, now, onDate, refuseOrder } from '../retail';
 import { newReturn, refundReturn } from '../returns';
 import { routes, type SandboxRequest } from '../router';
 import { checkVersion, idempotent, requireCustomer } from '../rules';
-import { beginService, isUnfinished } from '../serviceResults';
+import { beginService, isUnfinished, totalMinor } from '../serviceResults';
 import type { BoughtService } from '../services';
 import { keepForEach } from '../state';
-import { addMonth, endStorage, storageAccount, type StorageCycle } from '../storage';
+import { addMonth, canAddMonth, endStorage, nameOf, paidUntil, storageAccount, type StorageCycle } from '../storage';
 import { book } from '../wallet';
 import { refuse } from '../wire';
 import type { priceOrder } from './retailCheckout';
@@ -35,7 +37,7 @@ export const retailItemRoutes = routes({
       const payment = { businessType: 'STORAGE_PAYMENT', businessReference: `RO${fulfillment.orderId}`, currency: item.currency };
       if (!book(customerId, { ...payment, amountMinor: -feeMinor })) refuse(402, 402, 'The wallet holds too little');
       endStorage(bought);
-      addMonth(bought, feeMinor);
+      addMonth(bought, store(bought.parcel), feeMinor);
       return enter(bought, 'STORAGE_ACTIVE');
     });
   },
@@ -124,6 +126,7 @@ function purchasedItem(customerId: string, order: PaidOrder, item: Item, onStep:
     storageCycles: [] as StorageCycle[],
     itemReturn: null as ReturnType<typeof newReturn> | null,
     deliveredAt: nothing,
+    refundedMinor: 0,
   };
 }
 
@@ -138,7 +141,7 @@ function paidFor({ items, merchandiseTotal, discountTotal }: PaidOrder, itemId: 
 /** An item changes its state with its parcel, unless it is being returned. */
 function followParcel(customerId: string, itemId: string, to: string): void {
   const bought = findItem(customerId, itemId);
-  if (!bought.itemReturn) enter(bought, to);
+  if (!bought.itemReturn) enter(bought, to === 'DESTROYED' ? 'COMPLETED' : to);
 }
 
 export function addService(bought: PurchasedItem, service: BoughtService, isExtra = true): void {
@@ -162,6 +165,7 @@ const IN_WAREHOUSE = new Set(['WAREHOUSE_RECEIVED', 'INSPECTING', ...IN_STOCK]);
 /** This product always arrives in a damaged box, so that the customer has a decision to make. */
 const DENTED = /ceramic-pour-over-set/;
 const DENT = {
+  isReturnable: true,
   reasonCode: 'A01',
   note: both('One corner of the box is dented. The item looks fine.', '外盒一角有凹痕，里面的商品看起来完好。'),
 };
@@ -195,7 +199,10 @@ const hasUnfinishedService = (customerId: string, itemId: string): boolean =>
 
 /** Makes the changes that belong to a state, and returns its deadlines. */
 function applyState(bought: PurchasedItem, state: string): Partial<PurchasedItem['fulfillment']> {
-  const { parcel, item, itemReturn, services } = bought;
+  const { parcel, item, itemReturn, services, paidMinor } = bought;
+  // If the item was sold out, nobody has done anything for it, so the services are refunded too.
+  const isSoldOut = state === 'WALLET_REFUNDED' && !itemReturn;
+  const servicesMinor = isSoldOut ? totalMinor(services.filter(isUnfinished)) : 0;
   const status = PARCEL_STATUS.get(state);
   if (status && status !== parcel.status) change(parcel, { status });
   const serviceStatus = SERVICE_STATUS.get(state);
@@ -206,13 +213,33 @@ function applyState(bought: PurchasedItem, state: string): Partial<PurchasedItem
   if (state === 'DELIVERED') bought.deliveredAt = now();
   if (state === 'WAREHOUSE_RECEIVED') receive(parcel);
   if (state === 'INSPECTING') inspectParcel(parcel, DENTED.test(item.imageUrl) ? DENT : undefined);
+  if (state === 'READY_FOR_CONSOLIDATION') store(parcel);
   if (state === 'RETURNED' && itemReturn) updateRecord(itemReturn, { status: state });
-  if (state === 'WALLET_REFUNDED') refundReturn(bought);
+  if (state === 'WALLET_REFUNDED') {
+    bought.refundedMinor = paidMinor + servicesMinor;
+    refundReturn(bought, bought.refundedMinor);
+  }
+  if (state === 'AWAITING_USER_DECISION') returnLater(bought, state, inDays(7));
+  if (state === 'INSPECTING' && !isDecided(parcel.inspection)) returnLater(bought, state, inDays(6));
   return {
     decisionDeadlineAt: state === 'AWAITING_USER_DECISION' ? inDays(7) : null,
     deliveryConfirmDeadlineAt: state === 'DELIVERED' ? inDays(14) : null,
-    storageExpiresAt: state === 'STORAGE_ACTIVE' ? inDays(30) : null,
+    storageExpiresAt: state === 'STORAGE_ACTIVE' && parcel.storage ? paidUntil(parcel.storage) : null,
   };
+}
+
+/** If the customer hasn't decided by then, the item goes back to the seller. A new question brings a new deadline. */
+function returnLater(bought: PurchasedItem, state: string, deadline: string): void {
+  const { customerId, item, parcel, paidMinor, fulfillment } = bought;
+  const { task, rounds } = parcel.inspection;
+  onDate(customerId, deadline, () => {
+    if (fulfillment.status !== state) return;
+    if (task.status === 'MANUAL_REVIEW') return returnLater(bought, state, inDays(1));
+    const latest = rounds.at(-1)?.deadline ?? deadline;
+    if (task.status === 'AWAITING_DECISION' && latest > now()) return returnLater(bought, state, latest);
+    sendBack(bought, both('No decision in time', '逾期未处理'));
+    tell(customerId, 'item overdue', { name: nameOf(item.title), amount: moneyText(paidMinor, item.currency) });
+  });
 }
 
 export function sendBack(bought: PurchasedItem, reason: unknown) {
@@ -233,13 +260,19 @@ function toWire(bought: PurchasedItem) {
     storageReminders: [],
     itemReturn,
     // there is no storage fee after the item has left the warehouse
-    storage: parcel.receivedAt && IN_WAREHOUSE.has(fulfillment.status) ? storageAccount(bought, parcel.receivedAt) : null,
+    storage:
+      parcel.storage && (parcel.disposition || IN_WAREHOUSE.has(fulfillment.status))
+        ? storageAccount(bought, parcel.storage, parcel.disposition !== null)
+        : null,
   };
 }
 
 /** After the delivery, the customer can return an item for two days. */
-function actionsOf({ fulfillment, deliveredAt }: PurchasedItem): RetailItemAction[] {
-  const actions = retailItemAllowedActions(fulfillment.status.toLowerCase() as RetailItemStatus);
+function actionsOf({ fulfillment, deliveredAt, parcel }: PurchasedItem): RetailItemAction[] {
+  const mayStore = !parcel.storage || canAddMonth(parcel.storage);
+  const actions = retailItemAllowedActions(fulfillment.status.toLowerCase() as RetailItemStatus).filter(
+    (action) => mayStore || (action !== 'start_storage' && action !== 'renew_storage'),
+  );
   const isFresh = deliveredAt !== null && now() < inDays(2, deliveredAt);
   return isFresh && ['DELIVERED', 'COMPLETED'].includes(fulfillment.status) ? [...actions, 'request_return'] : actions;
 }

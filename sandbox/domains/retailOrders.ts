@@ -166,7 +166,7 @@ function followItems(placed: PlacedOrder): void {
   const { order } = placed;
   const items = itemsIn(placed);
   const refunded = items.filter(isRefunded);
-  const refundedMinor = refunded.reduce((sum, { paidMinor }) => sum + paidMinor, 0);
+  const refundedMinor = refunded.reduce((sum, item) => sum + item.refundedMinor, 0);
   order.refundedTotal = decimal(refundedMinor);
   if (placed.payment) noteRefund(placed.payment, refundedMinor);
   const [command, status] = stageOf(

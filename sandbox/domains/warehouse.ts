@@ -1,15 +1,19 @@
 // The customer's items in the warehouse: purchases from the app and announced parcels.
-import { askStaff, decide, isDecided, setStatus } from '../inspections';
-import { moveOn } from '../lifeCycle';
+import { moneyText } from '@/core/rules/moneyText';
+
+import { askStaff, decide, explain, isDecided, setStatus } from '../inspections';
+import { moveOn, startLifeCycle } from '../lifeCycle';
+import { onDay, tell } from '../news';
 import { attributesIn } from '../packing';
 import { findParcel, type Parcel, parcelsOf } from '../parcels';
 import { address, warehousePicture, productPhoto } from '../pictures';
-import { now } from '../retail';
+import { inDays, now } from '../retail';
 import { routes, type SandboxRequest } from '../router';
 import { checkVersion, requireCustomer, requireText } from '../rules';
+import { goodsIn } from '../storage';
 import { page, refuse } from '../wire';
 import { mediaPath, upload } from './media';
-import { itemsOf } from './retailItems';
+import { itemsOf, sendBack } from './retailItems';
 
 export const warehouseRoutes = routes({
   'GET /client/warehouse/parcels': (request) => {
@@ -72,6 +76,7 @@ export const warehouseRoutes = routes({
     }
     decide(inspection, roundId, requireText(request.body, 'choice'), contents);
     if (isDecided(inspection)) continueParcel(parcel);
+    else if (inspection.task.status === 'MANUAL_REVIEW') askStaffToAct(parcel, roundId);
   },
 
   'POST /client/warehouse/qc-tasks/:id/attachments': (request) => {
@@ -94,6 +99,26 @@ export const warehouseRoutes = routes({
   'GET /public/warehouse/media/:file': ({ params }) => warehousePicture(params.file),
 });
 
+/** The staff return the goods, or say what else is possible. */
+function askStaffToAct(parcel: Parcel, roundId: string): void {
+  const { customerId, inspection, contents, recordId } = parcel;
+  let state = 'ASKED';
+  const enter = (next: string) => {
+    state = next;
+    const facts = { name: goodsIn(parcel), parcel: parcel.id, date: onDay(inDays(6)) };
+    const bought = itemsOf(customerId).find(({ item }) => item.id === recordId);
+    const isRefund = inspection.rounds.find(({ id }) => id === roundId)?.choice === 'FULL_REFUND';
+    if (!isRefund || !bought) {
+      explain(inspection, contents);
+      return tell(customerId, 'question answered', facts);
+    }
+    setStatus(inspection, 'RESOLVED');
+    sendBack(bought, inspection.rounds.at(-1)?.item.note);
+    tell(customerId, 'question returned', { ...facts, amount: moneyText(bought.paidMinor, bought.item.currency) });
+  };
+  startLifeCycle({ kind: 'question', id: roundId, customerId, state: () => state, enter });
+}
+
 /** Lets the item continue, unless it still waits for a decision. */
 const continueParcel = ({ customerId, id, recordId = id }: Parcel) => void moveOn(customerId, recordId);
 
@@ -103,7 +128,7 @@ function requireInspected(request: SandboxRequest<'/:id'>): Parcel {
 }
 
 function toWire(request: SandboxRequest<never>, parcel: Parcel) {
-  const { contents, inspection: _inspection, measurement, onMove: _onMove, recordId: _recordId, ...known } = parcel;
+  const { contents, inspection: _inspection, measurement, storage: _storage, recordId: _recordId, ...known } = parcel;
   return {
     ...known,
     ...measurement,

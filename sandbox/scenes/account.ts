@@ -2,7 +2,8 @@
 import { accountOf } from '../customers';
 import { becomeMember } from '../domains/member';
 import { membershipOf } from '../domains/membership';
-import { notify, readAll, talk } from '../domains/messages';
+import { talk } from '../domains/messages';
+import { notify, readAll } from '../inbox';
 import { writeReview } from '../domains/reviews';
 import { follow } from '../domains/stores';
 import { withdraw } from '../domains/wallet';

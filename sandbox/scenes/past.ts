@@ -1,5 +1,5 @@
 // The history with which the demo customer starts.
-import { readAll } from '../domains/messages';
+import { readAll } from '../inbox';
 import { withdraw } from '../domains/wallet';
 import { both } from '../languages';
 import { moveOn } from '../lifeCycle';

@@ -55,9 +55,17 @@ scene('shipments', (customerId) => {
       setStatus(shipmentOf(customerId, id), status);
       return id;
     });
+  /** Insured, and lost since five days. */
+  const lost = () => {
+    const coverage = { insuranceCode: 'LOSS', insuredValue: '80.00' };
+    const id = daysAgo(33, () => ship(customerId, parcel(both('Wall clock', '挂钟')), 'economy', coverage));
+    daysAgo(30, () => moveShipment(customerId, id, 'IN_TRANSIT'));
+    daysAgo(5, () => moveShipment(customerId, id, 'EXCEPTION'));
+    return id;
+  };
   return {
     delivered: sent(40, both('Rain shell', '冲锋衣'), 'DELIVERED', 'ems'),
-    exception: sent(33, both('Wall clock', '挂钟'), 'EXCEPTION', 'economy'),
+    exception: lost(),
     arriving: sent(20, both('Headphones', '头戴式耳机'), 'DELIVERING', 'express'),
     travelling: sent(12, both('Dry bag', '防水桶包'), 'IN_TRANSIT', 'economy'),
     cancelled: unpaid(9, both('Desk light', '台灯'), 'CANCELLED'),

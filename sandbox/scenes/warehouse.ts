@@ -1,7 +1,6 @@
 // Goods in the warehouse, and parcels on the way to it.
 import { type PlacedOrder } from '../domains/retailOrders';
 import { both } from '../languages';
-import { destroy, findParcel } from '../parcels';
 import { daysAgo } from '../retail';
 import { moveItems, buy, buyWithServices, sendParcel, parcelsIn } from '../shopping';
 import { scene } from './scene';
@@ -12,10 +11,8 @@ scene('storage', (customerId) => ({
   ending: buyInto(28, 'READY_FOR_CONSOLIDATION', () => buy(customerId, 'smart-desk-light')),
   overdue: buyInto(44, 'READY_FOR_CONSOLIDATION', () => buy(customerId, 'minimal-wall-clock')),
   atLimit: buyInto(182, 'READY_FOR_CONSOLIDATION', () => buy(customerId, 'soft-loop-bath-mat')),
-  destroyed: destroyed(
-    customerId,
-    buyInto(200, 'READY_FOR_CONSOLIDATION', () => buy(customerId, 'folding-camp-stool')),
-  ),
+  // a week after the limit
+  destroyed: buyInto(200, 'READY_FOR_CONSOLIDATION', () => buy(customerId, 'folding-camp-stool')),
 }));
 
 /** Parcels that are expected, just received, waiting for a decision, and ready. `count` adds as many ready ones. */
@@ -36,11 +33,6 @@ scene('warehouse', (customerId, { count = 0 }) => ({
   ),
   ...Object.fromEntries(Array.from({ length: Number(count) }, (_, index) => [`parcel${index}`, manyParcels(customerId, index)])),
 }));
-
-function destroyed(customerId: string, parcelId: string): string {
-  daysAgo(12, () => destroy(findParcel(customerId, parcelId)));
-  return parcelId;
-}
 
 function buyInto(days: number, state: string, shop: () => PlacedOrder): string {
   return daysAgo(days, () => {

@@ -1,7 +1,7 @@
 // A customer of five years, whose lists are longer than one page of the backend.
 import { giveCoupon } from '../coupons';
 import { becomeMember, type Commission } from '../domains/member';
-import { notify, readAll } from '../domains/messages';
+import { notify, readAll } from '../inbox';
 import { findPurchase } from '../domains/purchasing';
 import { writeReview } from '../domains/reviews';
 import { follow } from '../domains/stores';

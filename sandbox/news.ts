@@ -1,0 +1,270 @@
+// The messages that customers get automatically. Each says what happened, what becomes of the money, and what to do until when.
+import { writeDate } from '@/core/rules/dates';
+
+import { notify } from './inbox';
+import { both } from './languages';
+
+/** What takes the place of `{name}` in a text, in both languages. */
+export type Facts = Record<string, string | readonly [english: string, chinese: string]>;
+
+export const onDay = (date: string) => [writeDate(date, 'Jul 6, 2026', 'en'), writeDate(date, 'Jul 6, 2026', 'zh')] as const;
+
+type News = [title: string, titleZh: string, text: string, textZh: string, path: string];
+
+const WAREHOUSE = '/warehouse/manage';
+const QUESTION = '/warehouse/{parcel}';
+const SHIPMENT = '/parcels/{id}';
+const LINK_ORDER = '/buy-for-me/orders/{id}';
+const WALLET = '/wallet';
+const RETURNS = '/after-sales';
+const SUPPORT = '/messages?channel=consult';
+const SHIP_RETAIL = '/parcels?status=shipping';
+
+const ON_ITS_WAY = ['On its way to you', '国际运输中', 'Shipment {name} has left China.', '运单 {name} 已离开中国。'] as const;
+const DELIVERED = [
+  'Delivered',
+  '已送达',
+  'Shipment {name} has been delivered. If something is wrong, contact support within 48 hours.',
+  '运单 {name} 已送达。如有问题，请在 48 小时内联系客服。',
+] as const;
+const DECIDE = ['Please decide', '等待你的决定'] as const;
+const REFUNDED = ['Refund in your wallet', '退款已到钱包'] as const;
+const ARRIVED = ['Arrived at our warehouse', '已到仓'] as const;
+const SOLD_OUT = ['Sold out and refunded', '商品缺货，已退款'] as const;
+const LIMIT = ['Storage ends soon', '存放即将到期'] as const;
+
+/** By the kind of a record and its new state. A record that waits for the customer has its own text, with "held". */
+const NEWS = new Map<string, News>([
+  [
+    'item WAREHOUSE_RECEIVED',
+    [
+      ...ARRIVED,
+      '{name} has arrived at our warehouse. Next, we inspect it and take photos.',
+      '{name} 已到仓，接下来将质检并拍照。',
+      '/warehouse',
+    ],
+  ],
+  [
+    'item INSPECTING held',
+    [
+      ...DECIDE,
+      'There is a problem with {name}. Check the photos and choose by {date} what we should do. After that, we return it to the seller and refund its price.',
+      '{name} 质检发现异常，请在 {date} 前查看照片并选择处理方式，逾期将自动退货并退还商品金额。',
+      QUESTION,
+    ],
+  ],
+  [
+    'item AWAITING_USER_DECISION',
+    [
+      'Inspection complete',
+      '质检已完成',
+      'The inspection of {name} is complete. Confirm intake, store it or return it by {date}. After that, we return it to the seller and refund its price.',
+      '{name} 已完成质检。请在 {date} 前确认入库、存仓或退货，逾期将自动退货并退还商品金额。',
+      WAREHOUSE,
+    ],
+  ],
+  [
+    'item overdue',
+    [
+      'Returned to the seller',
+      '商品已自动退货',
+      'You didn’t decide about {name} in time, so we return it to the seller. {amount} goes to your wallet when the seller has it.',
+      '{name} 逾期未处理，已自动退货。卖家收到后，{amount} 将退回钱包。',
+      RETURNS,
+    ],
+  ],
+  [
+    'item WALLET_REFUNDED',
+    [...REFUNDED, '{name} has been returned. {amount} is in your wallet.', '{name} 已退货，{amount} 已退回钱包。', WALLET],
+  ],
+  [
+    'item soldOut',
+    [
+      ...SOLD_OUT,
+      '{name} was sold out before we could buy it. {amount} is in your wallet. You can order a similar item.',
+      '{name} 在采购前已售罄，{amount} 已退回钱包，可另选类似商品。',
+      WALLET,
+    ],
+  ],
+  [
+    'purchase PURCHASED',
+    [
+      'Purchased',
+      '采购完成',
+      'We have bought the items in order {name}. The seller is sending them to our warehouse.',
+      '订单 {name} 已采购，卖家将发货到我们的仓库。',
+      LINK_ORDER,
+    ],
+  ],
+  [
+    'purchase INBOUND',
+    [
+      ...ARRIVED,
+      'Order {name} has arrived at our warehouse. The photos are ready.',
+      '订单 {name} 已到仓，可以查看照片。',
+      '/warehouse',
+    ],
+  ],
+  [
+    'purchase soldOut',
+    [
+      ...SOLD_OUT,
+      'The seller can’t deliver order {name}. All that you paid for it, {amount}, is in your wallet. You can send us another link.',
+      '卖家无法供应订单 {name} 的商品。已付的 {amount} 已全部退回钱包，可提交其他商品链接。',
+      LINK_ORDER,
+    ],
+  ],
+  [
+    'forwarded RECEIVED',
+    [
+      'Parcel received at our warehouse',
+      '包裹已到仓',
+      'Parcel {name} is in our warehouse.',
+      '包裹 {name} 已到仓。',
+      '/warehouse',
+    ],
+  ],
+  [
+    'forwarded RECEIVED held',
+    [
+      ...DECIDE,
+      'There is a problem with parcel {name}. Check the photos and choose by {date} what we should do.',
+      '包裹 {name} 质检发现异常，请在 {date} 前查看照片并选择处理方式。',
+      QUESTION,
+    ],
+  ],
+  [
+    'question answered',
+    [
+      'Answer from the warehouse',
+      '仓库已回复',
+      'We have answered your request about {name}. Choose by {date} what we should do.',
+      '已回复关于 {name} 的处理意向，请在 {date} 前选择处理方式。',
+      QUESTION,
+    ],
+  ],
+  [
+    'question returned',
+    [
+      'We return your item',
+      '商品正在退货',
+      'We send {name} back to the seller, as you asked. {amount} goes to your wallet when the seller has it. You don’t need to do anything.',
+      '已按要求将 {name} 退回卖家。卖家收到后，{amount} 将退回钱包，无需其他操作。',
+      RETURNS,
+    ],
+  ],
+  [
+    'storage freeEnds',
+    [
+      'Free storage ends soon',
+      '免费仓储即将结束',
+      'Free storage for {name} ends on {date}. After that, it costs {amount} a day. Ship it before then to pay nothing.',
+      '{name} 的免费仓储将于 {date} 结束，之后每天收费 {amount}。在此之前发货无需付费。',
+      '/warehouse',
+    ],
+  ],
+  [
+    'storage limit',
+    [
+      ...LIMIT,
+      'We can store {name} until {date}, for {days} more days. Ship or return it by then. After that, we destroy it, and its price isn’t refunded.',
+      '{name} 最多存放至 {date}，剩余 {days} 天。请在此之前发货或退货，逾期将销毁且不退款。',
+      WAREHOUSE,
+    ],
+  ],
+  [
+    'storage lastDay',
+    [
+      ...LIMIT,
+      'Last day for {name}: ship or return it by {date}. After that, we destroy it, and its price isn’t refunded.',
+      '{name} 仅剩最后 1 天，请在 {date} 前发货或退货，逾期将销毁且不退款。',
+      WAREHOUSE,
+    ],
+  ],
+  [
+    'storage destroyed',
+    [
+      'Item destroyed',
+      '商品已销毁',
+      '{name} stayed longer than 180 days, and nobody shipped or returned it. We have destroyed it. Its price isn’t refunded, and you owe no storage fee. If you think that this is a mistake, write to support within 30 days.',
+      '{name} 存放超过 180 天且未发货或退货，已销毁。商品金额不退还，仓储费无需支付。如有疑问，请在 30 天内联系客服。',
+      SUPPORT,
+    ],
+  ],
+  [
+    'shipment PACKING held',
+    [
+      'Additional freight to pay',
+      '运费待补款',
+      'Shipment {name} is heavier than estimated. Open it and pay the difference, then we send it.',
+      '运单 {name} 的重量超出预估，请在运单中补款，补款后即可发出。',
+      SHIPMENT,
+    ],
+  ],
+  ['shipment PACKING', ['Packing', '正在打包', 'We are packing shipment {name}.', '我们正在打包运单 {name}。', SHIPMENT]],
+  ['shipment IN_TRANSIT', [...ON_ITS_WAY, SHIPMENT]],
+  ['shipment DELIVERED', [...DELIVERED, SHIPMENT]],
+  [
+    'shipment missing',
+    [
+      'Problem with your shipment',
+      '运单异常',
+      'The carrier can’t find shipment {name}. We search for it until {date}. {insurance} You don’t need to do anything. For questions, send support the number {name}.',
+      '承运商暂时找不到运单 {name}，我们将查询至 {date}。{insurance}无需其他操作，如有疑问，请将运单号 {name} 发给客服。',
+      SUPPORT,
+    ],
+  ],
+  [
+    'shipment lost',
+    [
+      'Shipment lost and refunded',
+      '运单丢失，已赔付',
+      'The carrier has declared shipment {name} lost. Your coverage pays {amount}: the insured value and the freight. The money is in your wallet.',
+      '承运商已确认运单 {name} 丢失。保障赔付 {amount}（投保金额和运费），已到钱包。',
+      WALLET,
+    ],
+  ],
+  [
+    'shipment lostUncovered',
+    [
+      'Shipment lost',
+      '运单丢失',
+      'The carrier has declared shipment {name} lost. You chose no coverage for loss, so only the carrier’s terms apply. Write to support within 30 days, and we claim for you.',
+      '承运商已确认运单 {name} 丢失。该运单未购买丢失保障，仅适用承运商条款。请在 30 天内联系客服，由我们代为索赔。',
+      SUPPORT,
+    ],
+  ],
+  [
+    'shipment refunded',
+    [
+      'Freight refunded',
+      '运费已退还',
+      'Shipment {name} cost less than you paid. We have refunded {amount} the way you paid.',
+      '运单 {name} 的实际运费低于已付金额，{amount} 已原路退回。',
+      SHIPMENT,
+    ],
+  ],
+  ['retailShipment IN_TRANSIT', [...ON_ITS_WAY, SHIP_RETAIL]],
+  ['retailShipment DELIVERED', [...DELIVERED, WAREHOUSE]],
+  [
+    'refund COMPLETED',
+    [
+      ...REFUNDED,
+      'Refund request {name} is complete. The money is in your wallet.',
+      '退款申请 {name} 已完成，款项已到钱包。',
+      WALLET,
+    ],
+  ],
+]);
+
+export const isNews = (event: string) => NEWS.has(event);
+
+export function tell(customerId: string, event: string, facts: Facts): void {
+  const [title, titleZh, text, textZh, path] = NEWS.get(event)!;
+  const fill = (template: string, language: 0 | 1) =>
+    template.replace(/\{(\w+)\}/g, (_, name: string) => {
+      const fact = facts[name] ?? '';
+      return typeof fact === 'string' ? fact : fact[language];
+    });
+  notify(customerId, both(title, titleZh), both(fill(text, 0), fill(textZh, 1)), fill(path, 0));
+}

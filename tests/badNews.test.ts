@@ -1,0 +1,142 @@
+// Something goes wrong, or time runs out: the customer is told so, knows what becomes of the money, and can act.
+import { createHttpRepositories } from '@/backend/repositories/httpRepositories';
+import { createBackend } from './support/backend';
+
+const signIn = createBackend();
+
+async function open() {
+  const { url: baseUrl, token, steering } = await signIn();
+  const { retail, warehouse, ...all } = createHttpRepositories({ baseUrl, getToken: () => token, getCurrency: () => 'USD' });
+  const seed = async (scenario: string, input: object = {}) =>
+    (await steering.seed(scenario, { customerId: '1', ...input })) as Record<string, string>;
+  await seed('new-customer');
+  const { getFulfillmentItem, startItemStorage } = retail;
+  return {
+    warehouse: warehouse as Required<typeof warehouse>,
+    retail,
+    purchasing: all.purchasing,
+    seed,
+    moveOn: (id: string, state?: string) => seed('move-on', { id, state }),
+    daysPass: (days: number) => seed('days-pass', { days }),
+    /** The newest messages about something. */
+    async told(about: string) {
+      const messages = await all.messaging.getMessages('system');
+      return messages.filter(({ text }) => text.includes(about)).map(({ text, path }) => `${text} → ${path}`);
+    },
+    balance: async (currency: string) => (await all.wallet.getSummary(currency)).availableMinor,
+    /** The item in a parcel. */
+    async itemIn(parcelId = '') {
+      const [reference] = (await (warehouse as Required<typeof warehouse>).get(parcelId)).retailItemReferences!;
+      return getFulfillmentItem(reference!.orderItemId);
+    },
+    payMonth: ({ item, fulfillment }: Awaited<ReturnType<typeof getFulfillmentItem>>) =>
+      startItemStorage({
+        orderItemId: item.id,
+        expectedVersion: fulfillment.version,
+        idempotencyKey: `month ${fulfillment.version}`,
+      }),
+  };
+}
+
+test('an order from a link that is sold out is refunded by itself, and only once', async () => {
+  const { seed, moveOn, balance, told, purchasing } = await open();
+  const { paid = '' } = await seed('purchases');
+  const before = await balance('CNY');
+  await moveOn(paid, 'ABNORMAL');
+  const [message] = await told(`PO${paid}`);
+  const [, amount = ''] = /All that you paid for it, ¥([\d.]+), is in your wallet/.exec(message!)!;
+  expect((await balance('CNY')) - before).toBe(Math.round(Number(amount) * 100));
+  expect(await purchasing.get(paid)).toMatchObject({ status: 'out_of_stock', allowedActions: [] });
+});
+
+test('whoever refuses a damaged item gets it returned and refunded, and whoever asks the support chooses again', async () => {
+  const { seed, moveOn, daysPass, warehouse, itemIn, told } = await open();
+  const { dented = '' } = await seed('warehouse');
+  const latest = async () => {
+    const { task, workflow } = (await warehouse.getQcReview(dented))!;
+    return { task, round: workflow.rounds.at(-1)!, workflow };
+  };
+  const choose = async (choice: string) => {
+    const { task, round } = await latest();
+    await warehouse.reviewQc(task.id, { action: 'CHOOSE', choice, roundId: round.id, expectedVersion: task.version });
+    return round.id;
+  };
+  const status = async () => (await itemIn(dented)).fulfillment.status;
+
+  const asked = await choose('CONTACT_SUPPORT');
+  // the staff need longer than the customer had
+  await daysPass(8);
+  expect(await status()).toBe('inspecting');
+  await moveOn(asked);
+  expect(await latest()).toMatchObject({ round: { state: 'WAITING', choices: expect.arrayContaining(['FULL_REFUND']) } });
+
+  // the new question brings a new deadline
+  await daysPass(5);
+  const refused = await choose('FULL_REFUND');
+  expect(await status()).toBe('inspecting');
+  await moveOn(refused);
+  expect(await status()).toBe('returning');
+  expect((await told('back to the seller, as you asked'))[0]).toMatch(
+    /^We send Ceramic Pour Over Set .* \$[\d.]+ goes to your wallet/,
+  );
+});
+
+test('free storage begins with the confirmed intake, and whoever doesn’t confirm in time gets the money back', async () => {
+  const { seed, daysPass, retail, itemIn, told } = await open();
+  const { bought = '' } = await seed('warehouse');
+  const { stored = '' } = await seed('orders');
+  const waiting = await itemIn(bought);
+  expect(waiting).toMatchObject({ storage: undefined, fulfillment: { decisionDeadlineAt: expect.any(String) } });
+  const item = (await retail.listFulfillmentItems()).find(({ fulfillment }) => fulfillment.orderId === stored)!;
+  const confirmed = await retail.chooseItemConsolidation({
+    orderItemId: item.item.id,
+    expectedVersion: item.fulfillment.version,
+  });
+  const { freeUntil, asOf } = confirmed.storage!;
+  expect(Math.round((Date.parse(freeUntil) - Date.parse(asOf)) / 86_400_000)).toBe(30);
+
+  await daysPass(7);
+  expect((await itemIn(bought)).fulfillment.status).toBe('returning');
+  expect(await told('You didn’t decide about Heavyweight Boxy Tee')).toHaveLength(1);
+});
+
+test('a paid month covers the overdue days, and nobody can pay beyond the limit', async () => {
+  const { seed, itemIn, payMonth } = await open();
+  const { overdue = '', atLimit = '' } = await seed('storage');
+  const before = await itemIn(overdue);
+  expect(before.storage).toMatchObject({ billableDays: 15, unpaidDays: 15 });
+  const { storage, fulfillment } = await payMonth(before);
+  expect(storage).toMatchObject({ billableDays: 15, unpaidDays: 0, payableFeeMinor: 0 });
+  expect(Math.ceil((Date.parse(fulfillment.storageExpiresAt!) - Date.parse(storage!.asOf)) / 86_400_000)).toBe(16);
+  expect((await itemIn(atLimit)).storage?.limitReached).toBe(true);
+});
+
+test('warns before free storage ends and 30, 7 and 1 days before the limit, and says that the goods were destroyed', async () => {
+  const { seed, daysPass, told, itemIn } = await open();
+  const { ending = '', free = '' } = await seed('storage');
+  expect((await told('Free storage for Smart Desk Light'))[0]).toMatch(/ends on .* costs \$[\d.]+ a day/);
+  await daysPass(170);
+  expect((await told('Smart Desk Light')).slice(0, 4)).toEqual([
+    expect.stringMatching(/destroyed it\. Its price isn’t refunded/),
+    expect.stringMatching(/^Last day/),
+    expect.stringMatching(/for 7 more days/),
+    expect.stringMatching(/for 30 more days/),
+  ]);
+  // nobody can ship, store or return what was destroyed
+  expect(await itemIn(ending)).toMatchObject({
+    allowedActions: [],
+    fulfillment: { status: 'completed' },
+    storage: { payableFeeMinor: 0 },
+  });
+  expect((await itemIn(free)).allowedActions).toContain('request_return');
+});
+
+test('the insurance pays for a lost shipment', async () => {
+  const { seed, daysPass, told, balance } = await open();
+  const { exception = '' } = await seed('shipments');
+  const [, promised = ''] = /Loss coverage pays \$([\d.]+): the insured value/.exec((await told(`SH${exception}`))[0]!)!;
+  expect(Number(promised)).toBeGreaterThan(80);
+  const before = await balance('USD');
+  await daysPass(14);
+  expect((await balance('USD')) - before).toBe(Math.round(Number(promised) * 100));
+});
