@@ -2,7 +2,7 @@ import { isRetailBackedConsolidation } from '@/backend/repositories/retailParcel
 import type { Consolidation, ShipmentPackaging, ShipmentQuote } from '@/core/contracts/shipping';
 import { CURRENCY_SIGNS } from '@/core/rules/currencySigns';
 import { signedAmount, moneyText } from '@/core/rules/moneyText';
-import { kilograms } from '@/features/warehouse/selection';
+import { kilograms } from '@/core/rules/weight';
 import { longCurrencySign } from '@/ui/warehouse/money';
 
 /** How far the warehouse is. A code that the app doesn't know yet is shown as it is. */

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { Consolidation, ShipmentQuote, ShipmentRoute } from '@/core/contracts/shipping';
 import { routePrice } from '@/features/parcels/parcelFacts';
-import { kilograms } from '@/features/warehouse/selection';
+import { kilograms } from '@/core/rules/weight';
 import { FittedText } from '@/platform/fittedText';
 import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
 import { MaterialIcon } from '@/ui/MaterialIcon';

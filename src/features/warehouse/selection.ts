@@ -1,3 +1,4 @@
+import { kilograms } from '@/core/rules/weight';
 import type { WarehouseRecord } from '@/features/warehouse/records';
 
 type Keys = ReadonlySet<string>;
@@ -49,8 +50,6 @@ export function weightText(rows: WarehouseRecord[]): string {
   const isWeighed = rows.every(({ weight }) => weight !== undefined);
   return isWeighed ? `${kilograms(rows.reduce((sum, { weight = 0 }) => sum + weight, 0))} kg` : '— kg';
 }
-
-export const kilograms = (grams: number): string => (Math.round(grams / 10) / 100).toFixed(2);
 
 /** The page that ships these bought items, or these parcels. `parseWarehouseSelection` reads the ids there. */
 export const shippingPage = (source: WarehouseRecord['kind'], ids: string[]) =>

@@ -6,7 +6,7 @@ import type { WarehouseRepository } from '@/core/contracts/warehouse';
 import { combinedParcel } from '@/features/parcels/builder/combinedParcel';
 import { useRoutes } from '@/features/parcels/builder/useRoutes';
 import { FreightRouteCard, spokenRoute } from '@/features/parcels/parcelParts';
-import { kilograms } from '@/features/warehouse/selection';
+import { kilograms } from '@/core/rules/weight';
 import { VelmoraButton, VelmoraCard, VelmoraField, VelmoraFormError } from '@/ui/brand/controls';
 import { VelmoraLoading } from '@/ui/brand/status';
 import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';

@@ -5,7 +5,7 @@ import { writeDate } from '@/core/rules/dates';
 import { texts } from '@/core/rules/texts';
 import { ShipmentProductThumbnail } from '@/features/parcels/list/ShipmentProductThumbnail';
 import { needsSupplement, selectedQuote } from '@/features/parcels/parcelFacts';
-import { kilograms } from '@/features/warehouse/selection';
+import { kilograms } from '@/core/rules/weight';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { Pressable } from '@/ui/Pressable';
 import { shipmentMoney } from '@/ui/shipment/money';
@@ -40,7 +40,6 @@ export function ShipmentListCard({ parcel, loading, country, busy, onDetails, on
         role="button"
         aria-label={`${text.open} ${number}`}
         aria-valuetext={`${text.states[status]}, ${country}, ${text.fee} ${fee}`}
-        aria-disabled={busy}
         disabled={busy}
         onPress={onDetails}
         style={styles.details}
@@ -168,7 +167,6 @@ const Action = ({ label, isMain = false, disabled, onPress, children }: ActionPr
   <Pressable
     role="button"
     aria-label={label}
-    aria-disabled={disabled}
     disabled={disabled}
     onPress={onPress}
     style={[styles.action, isMain && styles.main, isMain && disabled && styles.faded]}

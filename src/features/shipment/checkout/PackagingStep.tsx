@@ -6,7 +6,7 @@ import { QuoteStatus } from '@/features/shipment/checkout/QuoteStatus';
 import { ShipmentDestinationSummary } from '@/features/shipment/checkout/ShipmentDestinationSummary';
 import { ShipmentPackaging } from '@/features/shipment/packaging/ShipmentPackaging';
 import { validAddress } from '@/features/shipment/rules/estimate';
-import { kilograms } from '@/features/warehouse/selection';
+import { kilograms } from '@/core/rules/weight';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { Pressable } from '@/ui/Pressable';

@@ -8,7 +8,7 @@ import {
   ratePercent,
   type ShipmentPurchaseValue,
 } from '@/features/shipment/review/breakdownFigures';
-import { kilograms } from '@/features/warehouse/selection';
+import { kilograms } from '@/core/rules/weight';
 import { FittedText } from '@/platform/fittedText';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';

@@ -7,7 +7,7 @@ import { packagingName } from '@/features/shipment/packaging/packagingTexts';
 import { ratePercent, type ShipmentPurchaseValue } from '@/features/shipment/review/breakdownFigures';
 import type { ShipmentChoice } from '@/features/shipment/rules/choice';
 import { chosenOffer } from '@/features/shipment/rules/fees';
-import { kilograms } from '@/features/warehouse/selection';
+import { kilograms } from '@/core/rules/weight';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 import { Pressable } from '@/ui/Pressable';
 import { shipmentMoney } from '@/ui/shipment/money';

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { ShipmentRoute } from '@/core/contracts/shipping';
 import { type Language, texts } from '@/core/rules/texts';
 import { factsOf, packagingLabel, routeNameOf, routeTexts, transitDays } from '@/features/shipment/routes/routeTexts';
-import { kilograms } from '@/features/warehouse/selection';
+import { kilograms } from '@/core/rules/weight';
 import { Image } from '@/platform/image';
 import { carrierAssets, shipmentCarrierLogos } from '@/ui/assets/carriers';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';

@@ -1,6 +1,6 @@
 import type { PackageEstimate } from '@/core/contracts/warehouse';
 import { texts } from '@/core/rules/texts';
-import { kilograms } from '@/features/warehouse/selection';
+import { kilograms } from '@/core/rules/weight';
 
 export const estimateTexts = texts({
   title: ['Package Estimation', '包裹预估'],

@@ -7,7 +7,7 @@ import { type RowActions, RowEntries, RowTools, StatusEntry } from '@/features/w
 import { rowStatusLabels } from '@/features/warehouse/home/rowStatus';
 import { useRowLoad } from '@/features/warehouse/home/useRowLoad';
 import { breakable, type WarehouseRecord } from '@/features/warehouse/records';
-import { kilograms } from '@/features/warehouse/selection';
+import { kilograms } from '@/core/rules/weight';
 import { sheet } from '@/features/warehouse/sheets/sheetParts';
 import { Image } from '@/platform/image';
 import { Choice } from '@/ui/Choice';

@@ -6,7 +6,7 @@ import { Badge, Card, CardList, GreenBox, LinkRow, SectionHead } from '@/feature
 import type { ParcelState } from '@/features/warehouse/parcel/parcelState';
 import { warehouseItemCopy } from '@/features/warehouse/parcel/warehouseItemCopy';
 import { hasArrived } from '@/features/warehouse/records';
-import { kilograms } from '@/features/warehouse/selection';
+import { kilograms } from '@/core/rules/weight';
 import { Image } from '@/platform/image';
 import type { Picture } from '@/ui/assets/picture';
 import { useTexts } from '@/ui/hooks/useTexts';
