@@ -61,7 +61,6 @@ function Selector({ ref, label, error, fill, value, selectorPlaceholder, editabl
       role="button"
       aria-label={label}
       aria-valuetext={value}
-      aria-disabled={editable === false}
       disabled={editable === false}
       onPress={onPress}
       style={fill && styles.fill}

@@ -63,7 +63,6 @@ const Chip = ({ label, selected, disabled, onPress }: ChipProps) => (
     role="button"
     aria-label={label}
     aria-selected={selected}
-    aria-disabled={disabled}
     disabled={disabled}
     onPress={onPress}
     style={[styles.chip, selected && styles.chosen]}

@@ -57,14 +57,7 @@ function ChoiceCard({ address, selected, disabled = false, onSelect, onEdit }: P
           <Badge color={colors.accent}>{text.selected}</Badge>
         </View>
       )}
-      <Pressable
-        role="button"
-        aria-label={text.edit}
-        aria-disabled={disabled}
-        disabled={disabled}
-        onPress={onEdit}
-        style={styles.editText}
-      >
+      <Pressable role="button" aria-label={text.edit} disabled={disabled} onPress={onEdit} style={styles.editText}>
         <Text style={styles.link}>{text.editShort}</Text>
       </Pressable>
     </View>
@@ -77,7 +70,7 @@ function BookRow({ address, disabled = false, onEdit, onDefault }: Props) {
   const country = addressCountryName(countryCode, useLanguage());
   const region = joined(' · ', country, address.province, address.city, address.district, address.postalCode);
   const street = joined(', ', address.address, address.houseNo);
-  const button = { role: 'button', 'aria-disabled': disabled, disabled } as const;
+  const button = { role: 'button', disabled } as const;
   return (
     <View style={styles.row}>
       <Pressable

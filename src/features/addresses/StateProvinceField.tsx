@@ -55,7 +55,6 @@ function SearchablePicker({ country, value, onChange, disabled = false }: Props)
         aria-label={text.label}
         aria-valuetext={chosen}
         aria-expanded={open}
-        aria-disabled={disabled}
         disabled={disabled}
         onPress={() => setOpen(!open)}
         style={styles.box}

@@ -32,7 +32,6 @@ export const AiIconButton = ({ name, label, onPress, disabled = false, active, p
     role="button"
     aria-label={label}
     aria-pressed={active}
-    aria-disabled={disabled}
     disabled={disabled}
     hitSlop={5}
     onPress={onPress}

@@ -47,14 +47,7 @@ export function PreviewButton({ photo, onShow, style, children }: ButtonProps) {
   const { uri, status } = photo;
   const isShown = status === 'ready' && uri !== '';
   return (
-    <Pressable
-      role="button"
-      aria-label={text.preview}
-      aria-disabled={!isShown}
-      disabled={!isShown}
-      onPress={() => onShow(uri)}
-      style={style}
-    >
+    <Pressable role="button" aria-label={text.preview} disabled={!isShown} onPress={() => onShow(uri)} style={style}>
       {children}
     </Pressable>
   );

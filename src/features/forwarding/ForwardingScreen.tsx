@@ -94,7 +94,6 @@ function AddressCard({ address: { data: address, failed, loading, retry }, copyT
     <Pressable
       role="button"
       aria-label="Copy warehouse address"
-      aria-disabled={!address}
       disabled={!address}
       onPress={() => address && copy(address.fullAddress)}
       style={styles.copy}

@@ -176,7 +176,6 @@ function AddressTable({ address }: { address?: ForwardingWarehouseAddress }) {
       <Pressable
         role="button"
         aria-label={`Copy ${label}`}
-        aria-disabled={!value}
         disabled={!value}
         onPress={() => value && copy(value)}
         style={styles.copy}

@@ -61,7 +61,6 @@ export function OrderActions({ detail: { order, allowedActions }, busy, error, o
         role="button"
         aria-label={main.label}
         aria-valuetext={isToPay ? amount : undefined}
-        aria-disabled={isMainOff}
         aria-busy={busy}
         disabled={isMainOff}
         onPress={main.onPress}
@@ -97,14 +96,7 @@ type SideButtonProps = { label: string; icon?: MaterialIconName; onPress: () => 
 function SideButton({ label, icon, onPress, disabled = false, busy = false }: SideButtonProps) {
   const isOff = disabled || busy;
   return (
-    <Pressable
-      role="button"
-      aria-label={label}
-      aria-disabled={isOff}
-      disabled={isOff}
-      onPress={onPress}
-      style={[styles.side, isOff && styles.off]}
-    >
+    <Pressable role="button" aria-label={label} disabled={isOff} onPress={onPress} style={[styles.side, isOff && styles.off]}>
       {icon && <MaterialIcon name={icon} size={18} color={commerceColors.ink} />}
       <Text style={styles.sideText}>{label}</Text>
     </Pressable>

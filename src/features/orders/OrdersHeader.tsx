@@ -42,7 +42,7 @@ export function OrdersHeader({ intro, countOf, typed, onType, tab, onTab }: Prop
           onChangeText={onType}
           style={styles.input}
         />
-        <Pressable role="button" aria-label={text.imageSearch} aria-disabled disabled style={styles.camera}>
+        <Pressable role="button" aria-label={text.imageSearch} disabled style={styles.camera}>
           <MaterialIcon name="photo-camera" size={20} color={velmoraColors.muted} />
         </Pressable>
       </View>

@@ -43,7 +43,6 @@ export function WalletPaymentOption({ state, amount, currency, selected, disable
           </View>
           <Pressable
             role="button"
-            aria-disabled={disabled}
             disabled={disabled}
             hitSlop={6}
             onPress={topUp}

@@ -39,7 +39,7 @@ export function LeaveDialog({ visible, blocked, busy, message, save, stay, disca
         {message !== '' && <Notice message={message} />}
         <Action label={text.save} busy={busy} disabled={blocked} onPress={save} />
         <Action secondary label={text.stay} disabled={busy} onPress={stay} />
-        <Pressable role="button" aria-disabled={busy} disabled={busy} hitSlop={8} onPress={discard} style={styles.discard}>
+        <Pressable role="button" disabled={busy} hitSlop={8} onPress={discard} style={styles.discard}>
           <Text style={[ui.link, styles.problem]}>{text.discard}</Text>
         </Pressable>
       </View>

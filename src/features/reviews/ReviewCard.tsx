@@ -97,7 +97,6 @@ function Vote({ value, review: { mine, myVote, likes, dislikes }, onVote }: Vote
       aria-label={label}
       aria-valuetext={String(count)}
       aria-selected={chosen}
-      aria-disabled={mine}
       disabled={mine}
       hitSlop={4}
       onPress={() => onVote(chosen ? 0 : value)}

@@ -80,7 +80,6 @@ export function SearchFilterPanel({ filters, platforms, onClose, onApply, ...sea
         <Pressable
           role="button"
           testID="apply-search-filters"
-          aria-disabled={!isValid}
           disabled={!isValid}
           onPress={apply}
           style={[styles.button, styles.apply, !isValid && styles.disabled]}

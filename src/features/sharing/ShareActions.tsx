@@ -57,7 +57,6 @@ function Action({ label, disabled, onPress, children }: ActionProps) {
     <Pressable
       role="button"
       aria-label={label}
-      aria-disabled={disabled}
       disabled={disabled}
       onPress={onPress}
       style={[styles.action, { width }, disabled && styles.disabled]}

@@ -42,7 +42,6 @@ export function VelmoraButton({ children, onPress, icon, disabled = false, large
   return (
     <Pressable
       role="button"
-      aria-disabled={disabled}
       disabled={disabled}
       onPress={onPress}
       style={({ pressed }) => [

@@ -41,13 +41,7 @@ export function FlowPage({ page, status, isWarning = false, title, description, 
       </View>
       <View style={[styles.buttons, { paddingBottom: bottom + 16 }]}>
         {second && (
-          <Pressable
-            role="button"
-            aria-disabled={second.disabled}
-            disabled={second.disabled}
-            onPress={second.onPress}
-            style={[styles.button, styles.second]}
-          >
+          <Pressable role="button" disabled={second.disabled} onPress={second.onPress} style={[styles.button, styles.second]}>
             <Text style={styles.secondText}>{second.label}</Text>
           </Pressable>
         )}

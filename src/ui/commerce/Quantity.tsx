@@ -61,7 +61,6 @@ function Step({ picture, label, onPress }: { picture: 'minus' | 'plus'; label: s
       repeats
       role="button"
       aria-label={label}
-      aria-disabled={!onPress}
       disabled={!onPress}
       hitSlop={STEP_SLOP}
       onPress={onPress}

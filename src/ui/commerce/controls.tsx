@@ -36,7 +36,6 @@ export function Action({
     <Pressable
       role="button"
       aria-label={accessibilityLabel}
-      aria-disabled={inactive}
       aria-busy={busy}
       disabled={inactive}
       onPress={onPress}
@@ -61,15 +60,7 @@ type LinkProps = {
 
 /** A button that looks like a link. */
 export const LinkButton = ({ label, accessibilityLabel = label, onPress, disabled = false, style }: LinkProps) => (
-  <Pressable
-    role="button"
-    aria-label={accessibilityLabel}
-    aria-disabled={disabled}
-    disabled={disabled}
-    hitSlop={12}
-    onPress={onPress}
-    style={style}
-  >
+  <Pressable role="button" aria-label={accessibilityLabel} disabled={disabled} hitSlop={12} onPress={onPress} style={style}>
     <Text style={ui.link}>{label}</Text>
   </Pressable>
 );

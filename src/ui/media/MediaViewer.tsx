@@ -138,7 +138,6 @@ const Step = ({ label, sign, disabled, onPress }: StepProps) => (
     repeats
     role="button"
     aria-label={label}
-    aria-disabled={disabled}
     disabled={disabled}
     onPress={onPress}
     style={[styles.button, disabled && styles.faded]}

@@ -37,7 +37,6 @@ export function ShipmentButton({
   return (
     <Pressable
       role="button"
-      aria-disabled={disabled}
       disabled={disabled}
       onPress={onPress}
       // later styles overwrite earlier ones

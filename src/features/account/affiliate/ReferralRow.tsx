@@ -30,7 +30,6 @@ export const ReferralRow = ({ icon, label, value, copyLabel, copied, onCopy, onS
       <Pressable
         role="button"
         aria-label={copyLabel}
-        aria-disabled={isEmpty}
         disabled={isEmpty}
         onPress={onCopy}
         style={[styles.copy, isEmpty && styles.off]}
@@ -45,7 +44,6 @@ export const ReferralRow = ({ icon, label, value, copyLabel, copied, onCopy, onS
         <Pressable
           role="button"
           aria-label={share.shareAccessibilityLabel}
-          aria-disabled={isEmpty}
           disabled={isEmpty}
           onPress={onShare}
           style={({ pressed }) => [styles.share, pressed && styles.pressed, isEmpty && styles.off]}

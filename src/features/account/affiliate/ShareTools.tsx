@@ -16,7 +16,6 @@ export function ShareTools({ disabled, onPress }: { disabled: boolean; onPress()
           key={key}
           role="button"
           aria-label={shareTools[key]}
-          aria-disabled={disabled}
           disabled={disabled}
           onPress={onPress}
           style={({ pressed }) => [styles.tool, (pressed || disabled) && styles.faded]}

@@ -9,7 +9,7 @@ import { Pressable } from '@/ui/Pressable';
 export const ActionBar = () => (
   <View style={styles.bar}>
     {/* the backend can't receive evidence yet */}
-    <Pressable role="button" aria-label="Add evidence" aria-disabled disabled style={[styles.button, styles.plain]}>
+    <Pressable role="button" aria-label="Add evidence" disabled style={[styles.button, styles.plain]}>
       <MaterialIcon name="upload-file" size={18} color={velmoraColors.muted} />
       <FittedText style={[styles.label, styles.off]}>Add evidence</FittedText>
     </Pressable>

@@ -32,7 +32,6 @@ export const SystemMessage = ({ message: { text, createdAt, read }, marking, onM
       <Pressable
         role="button"
         aria-label={`Mark ${text} as read`}
-        aria-disabled={marking}
         disabled={marking}
         hitSlop={6}
         onPress={onMark}
@@ -48,7 +47,6 @@ export const SystemMessage = ({ message: { text, createdAt, read }, marking, onM
 export const MarkButton = ({ busy, onPress }: { busy: boolean; onPress(): void }) => (
   <Pressable
     role="button"
-    aria-disabled={busy}
     disabled={busy}
     hitSlop={8}
     onPress={onPress}

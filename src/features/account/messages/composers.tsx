@@ -22,7 +22,6 @@ export const SupportComposer = ({ draft, onDraft, onSend, sending, canSend }: Co
     />
     <Pressable
       role="button"
-      aria-disabled={!canSend}
       disabled={!canSend}
       onPress={onSend}
       style={({ pressed }) => [styles.send, pressed && styles.pressed, !canSend && styles.off]}
@@ -49,7 +48,6 @@ export const ThreadComposer = ({ draft, onDraft, onSend, canSend }: ComposerProp
     <Pressable
       role="button"
       aria-label="Send message"
-      aria-disabled={!canSend}
       disabled={!canSend}
       onPress={onSend}
       style={({ pressed }) => [styles.send, styles.round, pressed && styles.pressed, !canSend && styles.off]}
@@ -61,7 +59,7 @@ export const ThreadComposer = ({ draft, onDraft, onSend, canSend }: ComposerProp
 
 /** The support can't receive files yet. */
 const Attachment = ({ label, icon }: { label: string; icon: MaterialIconName }) => (
-  <Pressable role="button" aria-label={label} aria-disabled disabled style={styles.attachment}>
+  <Pressable role="button" aria-label={label} disabled style={styles.attachment}>
     <MaterialIcon name={icon} size={22} color={velmoraColors.muted} />
   </Pressable>
 );

@@ -51,7 +51,6 @@ const TextButton = ({ label, disabled, onPress }: Button) => (
   <Pressable
     role="button"
     aria-label={label}
-    aria-disabled={disabled}
     disabled={disabled}
     onPress={onPress}
     style={[styles.button, disabled && styles.disabled]}

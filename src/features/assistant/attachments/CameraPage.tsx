@@ -64,7 +64,6 @@ export function CameraPage({ attachments, onClose }: { attachments: Attachments;
         <Pressable
           role="button"
           aria-label="Take photo"
-          aria-disabled={!canTake}
           disabled={!canTake}
           onPress={() => void attachments.addPhoto(async () => (await camera.current?.takePhoto(0.8)) ?? null)}
           style={!canTake && styles.disabled}

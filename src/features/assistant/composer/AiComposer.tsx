@@ -97,7 +97,6 @@ function Toolbar({ conversation, onAttachments, onPicker, onMic, onSend }: Toolb
       <Pressable
         role="button"
         aria-label={running ? 'Stop response' : 'Send message'}
-        aria-disabled={isOff}
         aria-busy={busy}
         disabled={isOff}
         hitSlop={5}
@@ -119,7 +118,6 @@ const PickerButton = ({ icon, label, disabled, onPress }: PickerButtonProps) => 
   <Pressable
     role="button"
     aria-label={label}
-    aria-disabled={disabled}
     disabled={disabled}
     hitSlop={5}
     onPress={onPress}

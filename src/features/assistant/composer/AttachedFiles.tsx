@@ -34,7 +34,6 @@ export const AttachedFiles = ({ files, disabled, onRemove }: Props) => (
         <Pressable
           role="button"
           aria-label={`Remove ${file.name}`}
-          aria-disabled={disabled}
           disabled={disabled}
           hitSlop={10}
           onPress={() => onRemove(file.key)}

@@ -23,7 +23,6 @@ export function VoiceBar({ voice, disabled }: Props) {
       <Pressable
         role="button"
         aria-label={isRecording ? 'Finish recording' : 'Send voice transcript'}
-        aria-disabled={isOff}
         disabled={isOff}
         hitSlop={5}
         onPress={() => void voice.confirm()}

@@ -41,7 +41,6 @@ export function AuthButton({
     <Pressable
       role="button"
       aria-label={label}
-      aria-disabled={inactive}
       aria-busy={busy}
       disabled={inactive}
       onPress={onPress}

@@ -101,7 +101,6 @@ const Selector = ({ label, value, disabled, onPress, children }: SelectorProps) 
     <Pressable
       role="button"
       aria-label={value ? `Select ${label}, ${value}` : `Select ${label}`}
-      aria-disabled={disabled}
       disabled={disabled}
       onPress={onPress}
       style={styles.field}

@@ -31,7 +31,6 @@ export function DetailImage({ uri, onOutcome, onPress }: Props) {
       role="button"
       aria-label={failed ? 'Retry detail image' : 'Open detail image'}
       aria-busy={isLoading}
-      aria-disabled={isLoading}
       disabled={isLoading}
       onPress={failed ? retry : onPress}
       style={styles.block}

@@ -34,7 +34,6 @@ export function ProductDetails({ product, catalog, onImage }: Props) {
       <Pressable
         role="button"
         aria-label="View specifications"
-        aria-disabled={hasNone}
         disabled={hasNone}
         onPress={() => setOpen(true)}
         style={styles.link}

@@ -37,7 +37,6 @@ export function FollowButton({ storeId, following, repository, onSignIn, onStart
       aria-label={following ? 'Unfollow store' : 'Follow store'}
       aria-selected={following}
       aria-busy={busy}
-      aria-disabled={busy}
       disabled={busy}
       hitSlop={5}
       onPress={onSignIn ?? (() => void run())}

@@ -117,7 +117,6 @@ function AddToCart({ product, cartStore, say }: Required<Omit<Props, 'wishlistSt
     <Pressable
       role="button"
       aria-label={`Add ${product.title} to cart`}
-      aria-disabled={!sku}
       disabled={!sku}
       onPress={() => void add()}
       style={({ pressed }) => [styles.add, pressed && styles.pressed]}

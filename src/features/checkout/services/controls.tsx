@@ -90,7 +90,6 @@ export function ServiceQuantity({
       repeats
       role="button"
       aria-label={`${verb} ${name} quantity`}
-      aria-disabled={disabled || isAtBound}
       disabled={disabled || isAtBound}
       hitSlop={{ top: 8, bottom: 8 }}
       onPress={() => onChange(quantity + by)}

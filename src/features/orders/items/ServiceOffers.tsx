@@ -91,7 +91,6 @@ const Step = ({ sign, label, disabled, onPress }: StepProps) => (
     repeats
     role="button"
     aria-label={label}
-    aria-disabled={disabled}
     disabled={disabled}
     onPress={onPress}
     style={[ui.iconButton, disabled && itemStyles.off]}

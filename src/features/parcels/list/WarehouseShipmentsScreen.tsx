@@ -117,7 +117,7 @@ function SearchRow({ typed, onType }: { typed: string; onType(typed: string): vo
 type IconButtonProps = { icon: MaterialIconName; label: string; disabled?: boolean; onPress(): void };
 
 const IconButton = ({ icon, label, disabled = false, onPress }: IconButtonProps) => (
-  <Pressable role="button" aria-label={label} aria-disabled={disabled} disabled={disabled} onPress={onPress} style={s.iconButton}>
+  <Pressable role="button" aria-label={label} disabled={disabled} onPress={onPress} style={s.iconButton}>
     <MaterialIcon name={icon} size={20} color={colors.ink} />
   </Pressable>
 );

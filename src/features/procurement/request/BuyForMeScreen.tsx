@@ -141,7 +141,7 @@ export function BuyForMeScreen({
 }
 
 const FooterLink = ({ label, disabled = false, onPress }: { label: string; disabled?: boolean; onPress(): void }) => (
-  <Pressable role="button" aria-label={label} aria-disabled={disabled} disabled={disabled} onPress={onPress} style={styles.link}>
+  <Pressable role="button" aria-label={label} disabled={disabled} onPress={onPress} style={styles.link}>
     <Text style={text.strong}>{label}</Text>
   </Pressable>
 );

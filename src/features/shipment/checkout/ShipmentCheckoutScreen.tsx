@@ -60,14 +60,7 @@ function Checkout({ measurementCaption, ...props }: Props) {
   return (
     <View style={[s.screen, { paddingTop: top }]}>
       <View style={s.header}>
-        <Pressable
-          role="button"
-          aria-label={text.back}
-          aria-disabled={busy}
-          disabled={busy}
-          onPress={page.back}
-          style={s.iconButton}
-        >
+        <Pressable role="button" aria-label={text.back} disabled={busy} onPress={page.back} style={s.iconButton}>
           <MaterialIcon name="arrow-back-ios-new" size={20} color={colors.ink} />
         </Pressable>
         <FittedText role="heading" accessibilityLiveRegion="polite" style={s.headerTitle}>

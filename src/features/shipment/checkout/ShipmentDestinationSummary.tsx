@@ -20,7 +20,6 @@ export function ShipmentDestinationSummary({ address, disabled = false, onEdit }
       role="button"
       aria-label={text.label}
       aria-valuetext={[address?.receiver || text.add, ...lines].filter(Boolean).join(', ')}
-      aria-disabled={disabled}
       disabled={disabled}
       onPress={onEdit}
       style={[s.section, styles.row]}

@@ -74,7 +74,6 @@ export function DeclarationLine({
           <Pressable
             role="button"
             aria-label={text.removeLine(position)}
-            aria-disabled={readOnly}
             disabled={readOnly}
             onPress={() => onRemove(key)}
             style={styles.button}
@@ -149,7 +148,6 @@ export function DeclarationLine({
         <Pressable
           role="button"
           aria-label={text.addAfter(position)}
-          aria-disabled={!canAdd}
           disabled={!canAdd}
           onPress={() => onAdd(line.parcelId, key)}
           style={styles.button}

@@ -116,14 +116,7 @@ export function SelfDeclaration({
         )}
       <DeclarationTotal minor={declaredTotal(items)} currency={currency} />
       {!readOnly && (
-        <Pressable
-          role="button"
-          aria-label={text.saveDraft}
-          aria-disabled={disabled}
-          disabled={disabled}
-          onPress={onSaveDraft}
-          style={styles.link}
-        >
+        <Pressable role="button" aria-label={text.saveDraft} disabled={disabled} onPress={onSaveDraft} style={styles.link}>
           <Text style={s.strong}>{text.saveDraft}</Text>
         </Pressable>
       )}
@@ -151,14 +144,7 @@ function ForgottenParcel({ title, label, received, isWanted, canAdd, onAdd }: Fo
         <Text role="alert" style={s.error}>
           {text.missing(received)}
         </Text>
-        <Pressable
-          role="button"
-          aria-label={text.addFor(label)}
-          aria-disabled={!canAdd}
-          disabled={!canAdd}
-          onPress={onAdd}
-          style={styles.link}
-        >
+        <Pressable role="button" aria-label={text.addFor(label)} disabled={!canAdd} onPress={onAdd} style={styles.link}>
           <Text style={s.strong}>{shared.add}</Text>
         </Pressable>
       </View>

@@ -47,7 +47,6 @@ export function ShipmentCustomsModes({ mode, status, onSelect, onView, ...props 
               role="tab"
               aria-label={text.labels[each]}
               aria-selected={each === mode}
-              aria-disabled={isFixed}
               disabled={isFixed}
               onPress={() => onSelect(each)}
               style={[styles.tab, each === mode && styles.chosen]}
@@ -60,7 +59,6 @@ export function ShipmentCustomsModes({ mode, status, onSelect, onView, ...props 
           role="button"
           aria-label={text.title}
           aria-valuetext={pendingRoute ? text.routeFirst : action}
-          aria-disabled={disabled || pendingRoute}
           disabled={disabled || pendingRoute}
           onPress={onView}
           style={styles.action}

@@ -135,7 +135,7 @@ function VideoTile({ detail, onPlay }: { detail: PackagingDetail; onPlay(): void
   const poster = videoPosterUrl ? { uri: videoPosterUrl } : image;
   const disabled = !videoUrl;
   return (
-    <Pressable role="button" aria-label={text.playVideo} aria-disabled={disabled} disabled={disabled} onPress={onPlay}>
+    <Pressable role="button" aria-label={text.playVideo} disabled={disabled} onPress={onPlay}>
       <View style={[styles.picture, styles.centred]}>
         {poster && <Image aria-hidden source={poster} contentFit="cover" style={StyleSheet.absoluteFill} />}
         <View style={styles.play}>

@@ -62,7 +62,6 @@ export function ShipmentCarrierCard({
           role="button"
           aria-label={selected ? text.selected : text.select}
           aria-selected={selected}
-          aria-disabled={disabled}
           disabled={disabled}
           onPress={onSelect}
           style={[styles.button, selected && styles.selected]}

@@ -164,7 +164,7 @@ function IssueRow({ item, note, disabled, onRemove }: RowProps) {
 type LinkProps = { text: string; label: string; disabled?: boolean; color?: string; onPress(): void };
 
 const TextLink = ({ text, label, disabled = false, color, onPress }: LinkProps) => (
-  <Pressable role="button" aria-label={label} aria-disabled={disabled} disabled={disabled} onPress={onPress} style={styles.link}>
+  <Pressable role="button" aria-label={label} disabled={disabled} onPress={onPress} style={styles.link}>
     <Text style={[s.body, styles.underlined, color !== undefined && { color }]}>{text}</Text>
   </Pressable>
 );

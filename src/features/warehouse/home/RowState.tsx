@@ -53,7 +53,6 @@ export function StatusEntry({ row, disabled, onConfirmInbound, onStorage, onServ
       role="button"
       aria-label={`${copy.manage} ${row.title}`}
       aria-valuetext={label}
-      aria-disabled={disabled}
       disabled={disabled}
       onPress={manage}
       style={styles.status}

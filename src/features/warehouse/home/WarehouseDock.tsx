@@ -61,7 +61,6 @@ export function WarehouseDock({ shown, loading, page, onEstimate, onShip }: Prop
         </Pressable>
         <Pressable
           role="button"
-          aria-disabled={!canShip}
           disabled={!canShip}
           onPress={onShip}
           style={[styles.ship, isBusy && styles.busy, isEmpty && styles.disabled]}

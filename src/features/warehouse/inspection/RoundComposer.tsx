@@ -37,7 +37,7 @@ export function RoundComposer({ roundId, drafts, onWrite, onAttach }: Props) {
           ))}
         </View>
       )}
-      <Pressable role="button" aria-disabled={!mayAttach} disabled={!mayAttach} hitSlop={8} onPress={onAttach}>
+      <Pressable role="button" disabled={!mayAttach} hitSlop={8} onPress={onAttach}>
         <Text style={[styles.link, !mayAttach && styles.inactive]}>{text.attach}</Text>
       </Pressable>
       <TextInput

@@ -29,7 +29,6 @@ export const Decision = ({ title, description, icon, onPress, disabled = false, 
     role="button"
     aria-label={title}
     aria-valuetext={description}
-    aria-disabled={disabled}
     disabled={disabled}
     onPress={onPress}
     style={[styles.decision, tone === 'accept' && styles.accept, disabled && styles.inactive]}

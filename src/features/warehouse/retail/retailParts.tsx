@@ -35,7 +35,6 @@ export const ActionButton = ({ icon, label, onPress, danger = false, disabled = 
   <Pressable
     role="button"
     aria-label={label}
-    aria-disabled={disabled}
     disabled={disabled}
     onPress={onPress}
     style={[styles.button, danger && styles.danger, disabled && styles.inactive]}

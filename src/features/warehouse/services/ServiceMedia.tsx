@@ -37,7 +37,6 @@ export function ServiceMedia({ serviceName, media, onOpen, onRefresh }: Props) {
           <Pressable
             role="button"
             aria-label={text.videoOf(serviceName)}
-            aria-disabled={!url}
             disabled={!url}
             onPress={() => onOpen(id)}
             style={mediaStyles.tile}

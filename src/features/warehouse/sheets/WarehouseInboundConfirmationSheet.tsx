@@ -94,14 +94,13 @@ export function WarehouseInboundConfirmationSheet({
       </Choice>
       <Pressable
         role="button"
-        aria-disabled={!canConfirm}
         disabled={!canConfirm}
         onPress={() => void confirmation.run()}
         style={[styles.confirm, !canConfirm && styles.faded]}
       >
         <Text style={[sheet.strong, styles.label]}>{busy ? text.confirming : text.confirm}</Text>
       </Pressable>
-      <Pressable role="button" aria-disabled={busy} disabled={busy} onPress={close} style={styles.later}>
+      <Pressable role="button" disabled={busy} onPress={close} style={styles.later}>
         <Text style={[sheet.text, styles.label]}>{text.later}</Text>
       </Pressable>
     </View>
