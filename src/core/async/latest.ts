@@ -4,21 +4,25 @@ export type Ticket = {
   whileCurrent<T>(answer: Promise<T>): Promise<T>;
 };
 
+const createTicket = (isCurrent: () => boolean): Ticket => ({
+  isCurrent,
+  async whileCurrent(answer) {
+    const value = await answer;
+    if (!isCurrent()) throw new Error('SUPERSEDED');
+    return value;
+  },
+});
+
+/** A ticket for a load that can be aborted. */
+export const ticketOf = (signal: AbortSignal): Ticket => createTicket(() => !signal.aborted);
+
 /** Finds answers that come too late: only the newest ticket is current, and after `close()` none is. */
 export function createLatest() {
   let newest = 0;
   return {
     begin(): Ticket {
       const mine = ++newest;
-      const isCurrent = () => mine === newest;
-      return {
-        isCurrent,
-        async whileCurrent(answer) {
-          const value = await answer;
-          if (!isCurrent()) throw new Error('SUPERSEDED');
-          return value;
-        },
-      };
+      return createTicket(() => mine === newest);
     },
     close() {
       newest++;

@@ -22,9 +22,9 @@ test('invalid data does not block the checkout: a retry starts without choices',
   await storage.setItem(KEY, '{"services":');
   const { edits } = await open(storage);
   expect(edits().failed).toBe(true);
-  edits().retry();
+  await act(async () => edits().retry());
   await waitFor(() => expect(edits()).toMatchObject({ failed: false, services: {}, notes: {} }));
-  await edits().change({ notes: { 'p:red': note } });
+  await act(() => edits().change({ notes: { 'p:red': note } }));
   await waitFor(() => expect(edits().notes).toEqual({ 'p:red': note }));
   expect(await storage.getItem(KEY)).toContain('Keep the box');
 });

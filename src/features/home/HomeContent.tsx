@@ -69,7 +69,8 @@ export function HomeContent({ catalog, content, ...tools }: HomeProps) {
   // Draws the visible part first, then the sections below it one by one. The products and what can cover the page come last.
   const stage = useStages(LAST_STAGE);
   const isComplete = stage === LAST_STAGE;
-  const sources: HomeSources = { relevance, bestSellers, discovery, platform: filter };
+  const sources: HomeSources = { relevance: relevance.start, bestSellers: bestSellers.start, discovery, platform: filter };
+  const lists = { relevance: relevance.all, bestSellers: bestSellers.all };
   const selectTab = (next: RecommendationTab) => {
     setTab(next);
     if (next === 'Selection' || next === 'Feature') discovery.retry();
@@ -95,6 +96,7 @@ export function HomeContent({ catalog, content, ...tools }: HomeProps) {
         window={window}
         isComplete={isComplete}
         sources={sources}
+        lists={lists}
         tab={tab}
         onTab={selectTab}
         width={width}

@@ -1,4 +1,3 @@
-import { createPagedFeed } from '@/core/async/pagedFeed';
 import type { CatalogDiscovery, Product } from '@/core/contracts/catalog';
 import { type HomeSources, selectionProducts } from '@/features/home/feed/recommendationFeed';
 import { highlights } from '@/features/home/HomeHighlights';
@@ -35,8 +34,7 @@ test('in a marketplace, a collection without its products is empty, not missing'
 
 const sources = (found: CatalogDiscovery, platform?: string): HomeSources => {
   const shown = [cup, hat, bag];
-  const { store, restart, loadMore } = createPagedFeed<Product>(({ id }) => id);
-  const list = { store, firstPage: shown, status: 'ready' as const, loadInitial: restart, loadMore };
+  const list = { firstPage: shown, status: 'ready' as const, loadInitial: jest.fn() };
   return { relevance: list, bestSellers: list, discovery: { discovery: found, status: 'ready', retry: jest.fn() }, platform };
 };
 

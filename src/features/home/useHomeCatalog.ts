@@ -1,29 +1,28 @@
-import { useEffect, useState } from 'react';
-import { useStore } from 'zustand';
-import { useShallow } from 'zustand/react/shallow';
-import { createPagedFeed } from '@/core/async/pagedFeed';
+import { useState } from 'react';
 import type { CatalogRepository, Product } from '@/core/contracts/catalog';
 import { useOnReturn } from '@/ui/hooks/useOnFocus';
+import { uniqueById, usePagedList } from '@/ui/hooks/usePagedList';
 
 export const HOME_PAGE_SIZE = 12;
 
-/** The catalogue, page by page. While `enabled` is false, it loads nothing and keeps its products. */
+/** The catalogue, page by page. While `enabled` is false, it loads nothing, and afterwards it begins again. */
 export function useHomeCatalog(catalog: Pick<CatalogRepository, 'list'>, platform?: string, sort = 'relevance', enabled = true) {
-  const [feed] = useState(() => createPagedFeed<Product>(({ id }) => id));
-  useEffect(() => {
-    if (!enabled) return undefined;
-    void feed.start((page) => catalog.list({ page, size: HOME_PAGE_SIZE, sort, ...(platform && { platforms: [platform] }) }));
-    return () => feed.stop();
-  }, [feed, catalog, platform, sort, enabled]);
+  // a return to the app also begins another list
+  const [openedAt, setOpenedAt] = useState(Date.now);
   useOnReturn((to) => {
-    if (to === 'app') void feed.restart();
+    if (to === 'app') setOpenedAt(Date.now());
   });
+  const load = (page: number) => catalog.list({ page, size: HOME_PAGE_SIZE, sort, ...(platform && { platforms: [platform] }) });
+  const list = usePagedList(['home', platform, sort, enabled && openedAt], load, { keyOf, enabled, isPublic: true });
 
-  // These two don't change when more pages are loaded, so components that show only the start aren't drawn again.
-  const firstPage = useStore(
-    feed.store,
-    useShallow(({ items }) => items.slice(0, HOME_PAGE_SIZE)),
-  );
-  const status = useStore(feed.store, (list) => (list.items.length > 0 ? 'ready' : list.status));
-  return { store: feed.store, firstPage, status, loadInitial: feed.restart, loadMore: feed.loadMore };
+  const { data, error, retry, reload, pages, isComplete } = list;
+  const status = error ? 'error' : list.loading || list.loadingMore ? 'loading' : isComplete ? 'end' : 'ready';
+  // This doesn't change when more pages are loaded, so components that show only the start aren't drawn again.
+  const firstPage = uniqueById(pages[0]?.items ?? NONE, keyOf);
+  const start = { firstPage, status: firstPage.length > 0 ? 'ready' : status, loadInitial: reload } as const;
+  return { start, all: { products: data ?? NONE, status, retry, loadMore: list.loadMore } as const };
 }
+
+const keyOf = ({ id }: Product) => id;
+
+const NONE: Product[] = [];

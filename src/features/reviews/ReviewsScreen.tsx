@@ -72,8 +72,8 @@ function Reviews({
   const reviews = usePagedList(['reviews', id, productId, filter], load, { keyOf, enabled: isRestored });
 
   // the summary is about all reviews, so it stays while a filtered list loads
-  const [summary, setSummary] = useState(reviews.newestAnswer?.summary);
-  const newestSummary = reviews.newestAnswer?.summary;
+  const newestSummary = reviews.pages.at(-1)?.summary;
+  const [summary, setSummary] = useState(newestSummary);
   if (newestSummary && newestSummary !== summary) setSummary(newestSummary);
 
   const message = useMessageBar(4000);

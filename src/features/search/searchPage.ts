@@ -1,9 +1,9 @@
-import type { FeedPage } from '@/core/async/pagedFeed';
 import type { Ticket } from '@/core/async/latest';
 import type { CatalogDiscovery, CatalogQuery, CatalogRepository, Product } from '@/core/contracts/catalog';
 import type { PageResult } from '@/core/contracts/page';
 import { filterProducts, needsLocalFilters, type SearchFilters } from '@/features/search/searchFilters';
 import { isLinkSearch } from '@/features/search/searchText';
+import type { FeedPage } from '@/ui/hooks/usePagedList';
 
 /** The catalogue, or a wrapper that searches only one shop. */
 export type SearchCatalog = Pick<CatalogRepository, 'list' | 'searchLink' | 'addEnglishTitles'>;

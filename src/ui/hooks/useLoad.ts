@@ -1,16 +1,7 @@
-import { QueryClient, useQuery } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { useStore } from 'zustand';
-import { ownerStore } from '@/core/state/owner';
+import { changeLoaded, queries, useOwnKey } from '@/ui/hooks/queries';
 import { useOnReturn } from '@/ui/hooks/useOnFocus';
-
-const queries = new QueryClient();
-
-// What failed because the session had ended is loaded again when its customer has signed in.
-ownerStore.subscribe((now, before) => {
-  const isBack = before.hasEnded && !now.hasEnded && now.owner === before.owner;
-  if (isBack) void queries.refetchQueries({ type: 'active', predicate: ({ state }) => state.status === 'error' });
-});
 
 /** The state of something that a screen loads. `Loaded` and `VelmoraList` draw it. */
 export type Loadable<T> = {
@@ -54,9 +45,7 @@ type Options<T> = {
 export function useLoad<T>(key: readonly unknown[], load: () => Promise<T>, options: Options<T> = {}): LoadedData<T> {
   const { initial, clearOnReload = false, isMoney = false, keepOnNewKey = false, enabled = true, isPublic = false } = options;
   const { on = isPublic ? 'app' : 'focus' } = options;
-  const customer = useStore(ownerStore, (state) => state.owner);
-  const owner = isPublic || customer;
-  const queryKey = [owner, ...key];
+  const queryKey = useOwnKey(key, isPublic);
   // Use the fields, not the object: it is a new one at every
   // redraw, and everything that depends on it would be drawn again.
   const { data, error, isError, isFetching, isFetchedAfterMount, refetch } = useQuery(
@@ -64,16 +53,11 @@ export function useLoad<T>(key: readonly unknown[], load: () => Promise<T>, opti
       queryKey,
       // wrapped in an object, because a query must not return undefined
       queryFn: async () => ({ value: await load() }),
-      placeholderData: (held, from) => (keepOnNewKey && from?.queryKey[0] === owner ? held : undefined),
+      placeholderData: (held, from) => (keepOnNewKey && from?.queryKey[0] === queryKey[0] ? held : undefined),
       ...(initial !== undefined && { initialData: { value: initial as Awaited<T> } }),
       enabled,
-      gcTime: 0,
       staleTime: Infinity,
-      refetchOnMount: initial === undefined ? 'always' : false,
-      refetchOnWindowFocus: false,
-      refetchOnReconnect: false,
-      networkMode: 'always',
-      retry: false,
+      refetchOnMount: initial === undefined && 'always',
     },
     queries,
   );
@@ -105,15 +89,9 @@ export function useLoad<T>(key: readonly unknown[], load: () => Promise<T>, opti
      * changes only a part, so then everything is loaded once more.
      */
     replace(newer: T | ((now: T) => T)): void {
-      const state = queries.getQueryState<{ value: T }>(queryKey);
-      // after a change of customer, there is nothing to replace
-      if (!state) return;
-      const query = { queryKey, exact: true };
-      void queries.cancelQueries(query);
       const isChange = (given: typeof newer): given is (now: T) => T => typeof given === 'function';
-      if (!isChange(newer)) return void queries.setQueryData(queryKey, { value: newer });
-      if (state.data) queries.setQueryData(queryKey, { value: newer(state.data.value) });
-      if (state.fetchStatus === 'fetching') void queries.refetchQueries(query);
+      if (!isChange(newer)) return changeLoaded<{ value: T }>(queryKey, () => ({ value: newer }), true);
+      changeLoaded<{ value: T }>(queryKey, (now) => now && { value: newer(now.value) });
     },
   };
 }

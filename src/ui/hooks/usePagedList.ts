@@ -1,9 +1,15 @@
-import { useEffect, useEffectEvent, useState } from 'react';
-import { useStore } from 'zustand';
-import { createPagedFeed, type FeedPage, type Progress, type ReadPage } from '@/core/async/pagedFeed';
-import { ownerStore } from '@/core/state/owner';
+import { type InfiniteData, useInfiniteQuery } from '@tanstack/react-query';
+import { type Ticket, ticketOf } from '@/core/async/latest';
+import type { PageResult } from '@/core/contracts/page';
+import { changeLoaded, queries, useOwnKey } from '@/ui/hooks/queries';
 import type { Loadable } from '@/ui/hooks/useLoad';
 import { useOnReturn } from '@/ui/hooks/useOnFocus';
+
+/** What a page must have. An answer may hold more, such as a summary of all reviews. */
+export type FeedPage<T> = Pick<PageResult<T>, 'items' | 'total'>;
+
+/** What the loaded pages contain: `received` also counts repeated items, and `added` are the new ones of the last page. */
+type Progress<T> = { items: T[]; received: number; total: number; added: number };
 
 type Options<T> = {
   keyOf(item: T): string;
@@ -27,53 +33,87 @@ export type PagedList<T, Page = unknown> = Loadable<T[]> & {
   total: number;
   /** Replaces the item with the same key, for example after a vote. */
   replace(item: T): void;
-  /** The backend's last page, for other data in it, such as a summary. */
-  newestAnswer: Page | undefined;
+  /** The backend's answers, for other data in them, such as a summary. */
+  pages: Page[];
 };
 
 /**
- * `useLoad` for a list with pages. The key identifies the list and its filters. A page that was requested with another
- * filter or for another customer is ignored.
+ * `useLoad` for a list with pages. The key identifies the list and its filters. A page that needs several requests can
+ * check the ticket between them, and stop when it is not current.
  */
 export function usePagedList<T, Page extends FeedPage<T>>(
   key: readonly unknown[],
-  load: ReadPage<Page & FeedPage<T>>,
-  { keyOf, isEnd, enabled = true, isPublic = false, on = isPublic ? 'open' : 'focus' }: Options<T>,
+  load: (page: number, ticket: Ticket) => Promise<Page & FeedPage<T>>,
+  { keyOf, isEnd = hasEverything, enabled = true, isPublic = false, on = isPublic ? 'open' : 'focus' }: Options<T>,
 ): PagedList<T, Page> {
-  const owner = useStore(ownerStore, (state) => state.owner);
-  const id = JSON.stringify([isPublic || owner, ...key]);
-  const open = () => ({ id, feed: createPagedFeed<T, Page>(keyOf, isEnd) });
-  const [list, setList] = useState(open);
-  if (list.id !== id) setList(open);
+  const queryKey = useOwnKey(['pages', ...key], isPublic);
+  const query = {
+    queryKey,
+    queryFn: ({ pageParam, signal }: { pageParam: number; signal: AbortSignal }): Promise<Page> =>
+      load(pageParam, ticketOf(signal)),
+    initialPageParam: 1,
+    getNextPageParam: (_: Page, pages: Page[], page: number) => (isEnd(progressOf(pages, keyOf)) ? undefined : page + 1),
+  };
+  const { data, error, isError, isPending, isFetching, isFetchingNextPage, isFetchNextPageError, hasNextPage, fetchNextPage } =
+    useInfiniteQuery({ ...query, enabled }, queries);
 
-  const { feed } = list;
-  const loadPage = useEffectEvent(load);
-  useEffect(() => {
-    if (!enabled) return undefined;
-    void feed.start((page, ticket) => loadPage(page, ticket));
-    return () => feed.stop();
-  }, [feed, enabled]);
-  useOnReturn(() => {
-    if (on === 'focus' && enabled) void feed.renew();
+  const isRenewing = isFetching && !isFetchingNextPage;
+  const renew = () => queries.refetchQueries({ queryKey, exact: true, type: 'active' });
+  const startAgain = async () => {
+    void queries.cancelQueries({ queryKey, exact: true });
+    await queries.infiniteQuery({ ...query, pages: 1 }).catch(() => {});
+  };
+  // the lists of the shop can have hundreds of pages, and customers refresh them at the top
+  const reload = isPublic ? startAgain : renew;
+  // A new load cancels the one that is running. "Load more" comes first, because reading all pages again can take long.
+  const loadMore = async () => {
+    if (!hasNextPage) return;
+    await fetchNextPage({ cancelRefetch: isRenewing });
+    if (isRenewing) void renew();
+  };
+  useOnReturn(async () => {
+    if (on !== 'focus' || !enabled) return;
+    if (isFetchingNextPage) await fetchNextPage({ cancelRefetch: false });
+    void renew();
   });
 
-  const { items, status, isComplete, askedPage, nextPage, total, error, newestAnswer } = useStore(feed.store);
-  const hasAnswer = nextPage > 1;
+  const loaded = data && progressOf(data.pages, keyOf);
   return {
-    data: hasAnswer ? items : undefined,
-    total,
-    newestAnswer,
-    error,
-    failed: status === 'error' && !hasAnswer,
-    loading: status === 'loading' && askedPage === 1,
-    loadingMore: status === 'loading' && askedPage > 1,
-    moreFailed: status === 'error' && askedPage > 1,
-    hasMore: hasAnswer && !isComplete && status !== 'error',
-    isComplete,
-    retry: () => void feed.retry(),
-    // the lists of the shop can have hundreds of pages, and customers refresh them at the top
-    reload: isPublic ? feed.refresh : feed.renew,
-    replace: feed.replace,
-    loadMore: () => void feed.loadMore(),
+    data: loaded?.items,
+    total: loaded?.total ?? 0,
+    pages: data?.pages ?? [],
+    error: isFetching ? undefined : error,
+    failed: isError && !data,
+    loading: isPending || isRenewing,
+    loadingMore: isFetchingNextPage,
+    moreFailed: isFetchNextPageError && !isFetching,
+    hasMore: hasNextPage && (isFetching || !isError),
+    isComplete: !!data && !hasNextPage,
+    retry: () => void (isFetchNextPageError ? fetchNextPage() : reload()),
+    reload,
+    loadMore: () => void loadMore(),
+    replace(item) {
+      const asNow = (held: T) => (keyOf(held) === keyOf(item) ? item : held);
+      changeLoaded<InfiniteData<Page>>(
+        queryKey,
+        (now) => now && { ...now, pages: now.pages.map((page) => ({ ...page, items: page.items.map(asNow) })) },
+      );
+    },
   };
 }
+
+/** The backend's total can be too high, so a page without new items also ends the list. */
+const hasEverything = ({ items, total, added }: Progress<unknown>) => added === 0 || items.length >= total;
+
+function progressOf<T>(pages: FeedPage<T>[], keyOf: (item: T) => string): Progress<T> {
+  const all = pages.flatMap(({ items }) => items);
+  const newest = pages.at(-1);
+  const items = uniqueById(all, keyOf);
+  const before = uniqueById(all.slice(0, all.length - (newest?.items.length ?? 0)), keyOf);
+  return { items, received: all.length, total: newest?.total ?? 0, added: items.length - before.length };
+}
+
+/** An item that arrives again keeps its place and takes the new content. */
+export const uniqueById = <T>(items: T[], keyOf: (item: T) => string): T[] => [
+  ...new Map(items.map((item) => [keyOf(item), item])).values(),
+];

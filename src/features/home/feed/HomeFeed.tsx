@@ -8,7 +8,7 @@ import { FeedStatus, statusPlace } from '@/features/home/feed/FeedStatus';
 import type { ListWindow } from '@/features/home/feed/listWindow';
 import { OutgoingProducts } from '@/features/home/feed/OutgoingProducts';
 import { type CardActions, FeedRow, ROW_GAP } from '@/features/home/feed/ProductRow';
-import { type HomeSources, useRecommendationFeed } from '@/features/home/feed/recommendationFeed';
+import { type HomeLists, type HomeSources, recommendationFeed } from '@/features/home/feed/recommendationFeed';
 import type { RecommendationTab } from '@/features/home/feed/recommendationSwipe';
 import { useRecommendationMotion } from '@/features/home/feed/useRecommendationMotion';
 import { useRecommendationSwipe } from '@/features/home/feed/useRecommendationSwipe';
@@ -24,6 +24,7 @@ type Props = {
   /** False while only the first part of the page is drawn. */
   isComplete: boolean;
   sources: HomeSources;
+  lists: HomeLists;
   tab: RecommendationTab;
   onTab(tab: RecommendationTab): void;
   width: number;
@@ -37,10 +38,10 @@ type Props = {
 };
 
 /** The scrolling Home page: the header, the tabs, and an endless list of products. */
-export function HomeFeed({ card, isComplete, sources, tab, onTab, width, covered, chrome, header, window, ref }: Props) {
+export function HomeFeed({ card, isComplete, sources, lists, tab, onTab, width, covered, chrome, header, window, ref }: Props) {
   const list = useRef<FlashListRef<HomeFeedRow>>(null);
   useRestoredScroll(list, () => window.getState().offset);
-  const feed = useRecommendationFeed(tab, sources);
+  const feed = recommendationFeed(tab, sources, lists);
   const [scroll] = useState(() => new Animated.Value(0));
   const [headerHeight, setHeaderHeight] = useState(1);
   const tabsOffset = CHROME_HEIGHT + headerHeight;
@@ -64,7 +65,7 @@ export function HomeFeed({ card, isComplete, sources, tab, onTab, width, covered
       const { offset } = window.getState();
       const top = Math.max(0, tabsOffset - offset) + TABS_HEIGHT;
       const firstRow = tabsOffset + TABS_HEIGHT - offset - top;
-      return { top, content: <OutgoingProducts {...card} {...{ tab, sources, cardWidth, firstRow, windowHeight }} /> };
+      return { top, content: <OutgoingProducts {...card} {...{ feed, cardWidth, firstRow, windowHeight }} /> };
     },
   });
   const { transition, incomingX } = motion;

@@ -1,12 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { FeedStatus, statusPlace } from '@/features/home/feed/FeedStatus';
 import { type CardActions, ProductRow, useRowPitch } from '@/features/home/feed/ProductRow';
-import { type HomeSources, useRecommendationFeed } from '@/features/home/feed/recommendationFeed';
-import type { RecommendationTab } from '@/features/home/feed/recommendationSwipe';
+import type { RecommendationFeed } from '@/features/home/feed/recommendationFeed';
 
 type Props = CardActions & {
-  tab: RecommendationTab;
-  sources: HomeSources;
+  feed: RecommendationFeed;
   cardWidth: number;
   /** The position of the feed's first row in the window. Negative after scrolling. */
   firstRow: number;
@@ -14,8 +12,7 @@ type Props = CardActions & {
 };
 
 /** The products of the old tab while they slide out. Draws only the visible rows. */
-export function OutgoingProducts({ tab, sources, cardWidth, firstRow, windowHeight, ...card }: Props) {
-  const feed = useRecommendationFeed(tab, sources);
+export function OutgoingProducts({ feed, cardWidth, firstRow, windowHeight, ...card }: Props) {
   const { products } = feed;
   const pitch = useRowPitch(cardWidth);
   const { skip, count } = rowsInView(firstRow, windowHeight, pitch);

@@ -1,16 +1,20 @@
-import { useStore } from 'zustand';
 import type { Product } from '@/core/contracts/catalog';
 import type { RecommendationTab } from '@/features/home/feed/recommendationSwipe';
 import type { useHomeCatalog } from '@/features/home/useHomeCatalog';
 import { collectionProducts, type useHomeDiscovery } from '@/features/home/useHomeDiscovery';
 
+type HomeCatalog = ReturnType<typeof useHomeCatalog>;
+
 export type HomeSources = {
-  relevance: ReturnType<typeof useHomeCatalog>;
-  bestSellers: ReturnType<typeof useHomeCatalog>;
+  relevance: HomeCatalog['start'];
+  bestSellers: HomeCatalog['start'];
   discovery: ReturnType<typeof useHomeDiscovery>;
   /** If set, only products of this marketplace are shown. */
   platform?: string;
 };
+
+/** All loaded products of the two lists. */
+export type HomeLists = Record<'relevance' | 'bestSellers', HomeCatalog['all']>;
 
 export type RecommendationFeed = {
   products: Product[];
@@ -21,18 +25,11 @@ export type RecommendationFeed = {
 };
 
 /** The products of a tab: an endless list, or a complete collection. */
-export function useRecommendationFeed(tab: RecommendationTab, sources: HomeSources): RecommendationFeed {
-  const list = tab === 'Best Seller' ? sources.bestSellers : sources.relevance;
-  const { items, status } = useStore(list.store);
+export function recommendationFeed(tab: RecommendationTab, sources: HomeSources, lists: HomeLists): RecommendationFeed {
   if (tab === 'Selection') return collection(selectionProducts(sources), sources);
   if (tab === 'Feature') return collection(collectionProducts(sources.discovery.discovery, 'Feature', sources.platform), sources);
-  return {
-    products: items,
-    status,
-    emptyText: tab === 'Best Seller' ? 'No purchases on Velmora yet.' : NO_PRODUCTS,
-    retry: () => void (items.length > 0 ? list.loadMore() : list.loadInitial()),
-    loadMore: () => void list.loadMore(),
-  };
+  if (tab === 'Best Seller') return { ...lists.bestSellers, emptyText: 'No purchases on Velmora yet.' };
+  return { ...lists.relevance, emptyText: NO_PRODUCTS };
 }
 
 /** Without the collection "Selection", this shows "Editor Picks". An empty "Selection" stays empty. */
