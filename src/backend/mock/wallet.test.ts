@@ -60,6 +60,9 @@ test('an order is paid from the wallet once, and can be paid again after a reset
   expect(await wallet.listTransactions()).toEqual([]);
 });
 
+test('the wallet has one currency, whatever is asked for', async () =>
+  expect(await open().wallet.getSummary('USD')).toEqual({ availableMinor: 2000, frozenMinor: 0, currency: 'CNY' }));
+
 test('a recharge waits for its payment, which exists until a reset', async () => {
   const { payments, wallet, reset } = open();
   const recharge = (amountMinor: number) => wallet.recharge({ amountMinor, idempotencyKey: 'key' });
@@ -93,6 +96,6 @@ describe('coupons', () => {
     jest.setSystemTime(Date.parse(now));
     const { wallet } = open();
     expect(await wallet.getAvailableCouponCount()).toBe(count);
-    expect(await wallet.listCoupons('available')).toHaveLength(1);
+    expect([await wallet.listCoupons('available'), await wallet.listCoupons()].map(({ length }) => length)).toEqual([1, 2]);
   });
 });

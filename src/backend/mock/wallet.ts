@@ -44,9 +44,9 @@ export function createWalletRepository(
   }
 
   return {
-    async getSummary(currency = CURRENCY) {
+    async getSummary() {
       await wait();
-      return currency === CURRENCY ? summary() : { availableMinor: 0, frozenMinor: 0, currency };
+      return summary();
     },
     async transactionPage() {
       await wait();
@@ -67,9 +67,9 @@ export function createWalletRepository(
       if (expiries.some(Number.isNaN)) throw new Error('UNKNOWN_COUPON_EXPIRY');
       return expiries.filter((expiry) => expiry >= Date.now()).length;
     },
-    async listCoupons(shown = 'available') {
+    async listCoupons(shown) {
       await wait();
-      return structuredClone(database.walletCoupons.filter(({ status }) => status === shown));
+      return structuredClone(database.walletCoupons.filter(({ status }) => !shown || status === shown));
     },
     async listPaymentTargets(kind) {
       await wait();

@@ -1,5 +1,6 @@
 import { envelope, pageOf, type Script, scriptedClient, type Sent } from '@/backend/client/scripted';
 import { createWalletRepository } from '@/backend/repositories/wallet';
+import type { WalletCouponStatus } from '@/core/contracts/wallet';
 import { paymentTarget, walletCoupon, walletTransaction } from '@/backend/repositories/walletWire';
 
 const balance = { availableBalance: '10.9999', heldBalance: '0', currency: 'USD' };
@@ -58,6 +59,26 @@ test.each([
   ['pending', 'awaiting_payment'],
   ['EXPIRED', undefined],
 ])('a payment that is %s is %s', (status, shown) => expect(paymentTarget({ ...payment, status })?.status).toBe(shown));
+
+test('each coupon is in one tab, also without a readable date or in an unknown state', async () => {
+  const known = { discountType: 'FIXED', discountValue: '5', minSpend: '0', status: 'ISSUED', expiresAt: null };
+  const coupons = [
+    { ...known, id: 'usable' },
+    { ...known, id: 'dateless', expiresAt: undefined },
+    { ...known, id: 'new', status: 'NEW' },
+    { ...known, id: 'late', expiresAt: '2026-01-01T00:00:00Z' },
+    { ...known, id: 'spent', status: 'REDEEMED' },
+  ];
+  const old = Array.from({ length: 100 }, (_, index) => ({ ...known, id: index, status: 'VOID' }));
+  const { wallet } = over({
+    'GET /client/coupons': ({ query }: Sent) => pageOf(query.page === '1' ? old : coupons, old.length + coupons.length),
+  });
+  const idsOf = async (status?: WalletCouponStatus) => (await wallet.listCoupons(status)).map(({ id }) => id);
+  expect(await idsOf('available')).toEqual(['usable', 'dateless', 'new']);
+  expect(await idsOf('used')).toEqual(['spent']);
+  expect((await idsOf('expired')).slice(100)).toEqual(['late']);
+  expect(await idsOf()).toHaveLength(105);
+});
 
 describe('counting coupons', () => {
   const coupon = { id: 'c1', status: 'ISSUED', expiresAt: null };

@@ -6,11 +6,10 @@ import { isRecord } from '@/backend/client/json';
 import { firstPage, onePage } from '@/backend/client/pages';
 import { flag, minorToMajor, record, text } from '@/backend/client/wire';
 import { startFinancePayment, startPaymentOrder } from '@/backend/repositories/paymentStart';
-import { COUPONS, usableCoupons } from '@/backend/repositories/walletCoupons';
+import { allCoupons, countUsableCoupons } from '@/backend/repositories/walletCoupons';
 import {
   currencyCode,
   paymentTarget,
-  walletCoupon,
   walletSummary,
   walletTransaction,
   walletWithdrawal,
@@ -45,14 +44,9 @@ export function createWalletRepository(client: HttpClient, getCurrency: () => st
       return entries.filter((entry) => (!type || entry.type === type) && entry.createdAt.startsWith(month));
     },
 
-    getAvailableCouponCount: async () => (await usableCoupons(client)).length,
+    getAvailableCouponCount: () => countUsableCoupons(client),
 
-    async listCoupons(shown = 'available') {
-      if (shown === 'available') return (await usableCoupons(client)).map(walletCoupon);
-      const asked = shown === 'used' ? ['REDEEMED', 'LOCKED'] : ['EXPIRED', 'VOID'];
-      const lists = await Promise.all(asked.map((status) => firstPage(client, COUPONS, walletCoupon, { status })));
-      return lists.flat();
-    },
+    listCoupons: async (status) => (await allCoupons(client)).filter((coupon) => !status || coupon.status === status),
 
     async listPaymentTargets(kind) {
       const payments = await firstPage(client, '/client/payments', record);

@@ -2,8 +2,10 @@ import { requireDurableId } from '@/backend/client/durableId';
 import { createUnavailableError } from '@/backend/client/errors';
 import { guarded } from '@/backend/client/guarded';
 import type { HttpClient } from '@/backend/client/http';
-import { countedPage, walkPages } from '@/backend/client/pages';
+import { countedPage, mapInBatches, onePage, walkPages } from '@/backend/client/pages';
 import { record, toIsoString, type Wire } from '@/backend/client/wire';
+import { walletCoupon } from '@/backend/repositories/walletWire';
+import type { WalletCoupon } from '@/core/contracts/wallet';
 import { readDate } from '@/core/rules/dates';
 import { backendNow } from '@/core/state/backendTime';
 
@@ -11,13 +13,22 @@ const USABLE = ['ISSUED', 'RELEASED'];
 const SPENT = ['LOCKED', 'REDEEMED', 'EXPIRED', 'VOID'];
 const SIZE = 100;
 
-export const COUPONS = '/client/coupons';
+const COUPONS = '/client/coupons';
 
-/** All coupons that the customer can use now. Throws when some are missing, because their number is shown too. */
-export async function usableCoupons(client: HttpClient): Promise<Wire[]> {
+/** All coupons. The backend isn't asked by state, because then those with an unknown one would be missing. */
+export async function allCoupons(client: HttpClient): Promise<WalletCoupon[]> {
+  const step = guarded(client);
+  const read = (page: number) => step(onePage(client, COUPONS, walletCoupon, page));
+  const first = await read(1);
+  const others = Array.from({ length: Math.ceil(first.total / SIZE) - 1 }, (_, index) => index + 2);
+  return [first, ...(await mapInBatches(others, 5, read))].flatMap(({ items }) => items);
+}
+
+/** The exact number of coupons that the customer can use now. Throws when it can't count all of them. */
+export async function countUsableCoupons(client: HttpClient): Promise<number> {
   const step = guarded(client);
   const seen = new Set<string>();
-  const usable: Wire[] = [];
+  const expiries: number[] = [];
   for (const status of USABLE) {
     const coupons = await walkPages({
       read: (page) => step(countedPage(client, COUPONS, { status, page, size: SIZE })),
@@ -27,10 +38,10 @@ export async function usableCoupons(client: HttpClient): Promise<Wire[]> {
       onDuplicate: () => refused('duplicate-coupon-pages'),
       seen,
     });
-    usable.push(...coupons.map(record).filter(isUsable));
+    expiries.push(...coupons.map(record).filter(isUsable).map(expiryOf));
   }
   const now = backendNow();
-  return usable.filter((coupon) => expiryOf(coupon) >= now);
+  return expiries.filter((expiry) => expiry >= now).length;
 }
 
 function isUsable({ status }: Wire): boolean {

@@ -8,7 +8,9 @@ import type {
   WalletTransactionType,
   WalletWithdrawal,
 } from '@/core/contracts/wallet';
+import { readDate } from '@/core/rules/dates';
 import { decimalToSafeMinor } from '@/core/rules/money';
+import { backendNow } from '@/core/state/backendTime';
 
 const USUAL_CURRENCY = 'CNY';
 
@@ -69,6 +71,8 @@ const COUPON_STATUSES: Readonly<Record<string, WalletCouponStatus>> = {
 export const walletCoupon = (value: unknown): WalletCoupon => {
   const r = record(value);
   const isFixed = upper(r.discountType) === 'FIXED';
+  const expiresAt = toIsoString(r.expiresAt);
+  const status = pick(upper(r.status), COUPON_STATUSES, 'available');
   return {
     id: idText(r.id),
     title: text(r.couponCode),
@@ -76,8 +80,9 @@ export const walletCoupon = (value: unknown): WalletCoupon => {
     percent: upper(r.discountType) === 'PERCENT' ? Number(r.discountValue) || undefined : undefined,
     discountMinor: majorToMinor(isFixed ? r.discountValue : r.maxDiscountAmount),
     minimumMinor: majorToMinor(r.minSpend),
-    status: pick(upper(r.status), COUPON_STATUSES, 'available'),
-    expiresAt: toIsoString(r.expiresAt),
+    // the backend can notice it later
+    status: status === 'available' && readDate(expiresAt) < backendNow() ? 'expired' : status,
+    expiresAt,
   };
 };
 

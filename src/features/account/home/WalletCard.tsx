@@ -7,7 +7,7 @@ import { useOpenDestination } from '@/features/account/home/useOpenDestination';
 import { AccountIcon, WalletAction } from '@/features/account/kit';
 import { accountColors, accountFonts } from '@/features/account/tokens';
 import { accountMoney } from '@/features/account/money';
-import { hasMoney } from '@/features/account/wallet/useWalletSummary';
+import { isMore } from '@/features/account/wallet/useWalletSummary';
 import { FittedText } from '@/platform/fittedText';
 import { accountAssets } from '@/ui/assets/account';
 import { velmoraRadius } from '@/ui/brand/tokens';
@@ -25,7 +25,7 @@ export function WalletCard({ wallet, other, affiliate }: Props) {
   // a dash in place of the sum would hide what the customer has
   const headline = shown.isMixed ? shown.wallet : shown.total;
   const also =
-    other && hasMoney(other) && text.also(accountMoney(other.availableMinor + other.frozenMinor, other.currency, language));
+    other && isMore(other, wallet) && text.also(accountMoney(other.availableMinor + other.frozenMinor, other.currency, language));
   const { width } = useWindowDimensions();
   const isCompact = width < 360 || Math.max(shown.wallet.length, shown.affiliate.length) > LONG_AMOUNT;
   return (

@@ -21,7 +21,7 @@ type Props = { repository?: Pick<WalletRepository, 'getSummary' | 'listTransacti
 export function WalletHomeScreen({ repository = mobileRepositories.wallet }: Props) {
   const currency = useWalletCurrency();
   const summary = useWalletSummary(repository, currency);
-  const other = useOtherBalance(repository, currency);
+  const other = useOtherBalance(repository, currency, summary.data);
   const entries = useLoad(['wallet-recent'], () => repository.listTransactions());
   return (
     <VelmoraScreen>

@@ -47,7 +47,8 @@ export const WithdrawUnavailableScreen = () => (
 
 function WithdrawPage({ currency, repository }: Required<Props> & { currency: string }) {
   const summary = useWalletSummary(repository, currency);
-  const other = useOtherBalance(repository, currency);
+  const other = useOtherBalance(repository, currency, summary.data);
+  const held = summary.data?.currency ?? currency;
   const available = summary.data?.availableMinor;
   const latest = useLatest();
   const [withdrawal] = useState(() => {
@@ -68,7 +69,7 @@ function WithdrawPage({ currency, repository }: Required<Props> & { currency: st
       };
     },
     async submit({ amount, account }) {
-      const request = { amountMinor: minorFromInput(amount) ?? 0, account, currency };
+      const request = { amountMinor: minorFromInput(amount) ?? 0, account, currency: held };
       try {
         const newest = await withdrawal.submit(request, latest.begin());
         if (newest) return summary.replace(readNow(newest));
@@ -86,7 +87,7 @@ function WithdrawPage({ currency, repository }: Required<Props> & { currency: st
     <VelmoraScreen>
       <VelmoraSubHeader title="Wallet Withdrawal" />
       <VelmoraCard title={done ? 'Withdrawal submitted' : 'Withdraw funds'}>
-        <Text style={text.strong}>{`Available ${available === undefined ? '—' : money(available, currency)}`}</Text>
+        <Text style={text.strong}>{`Available ${available === undefined ? '—' : money(available, held)}`}</Text>
         {other !== '' && (
           <Text style={text.muted}>
             {`You also have ${other}. To withdraw it, choose ${otherCurrency(currency)} as the currency in Settings.`}
@@ -106,7 +107,7 @@ function WithdrawPage({ currency, repository }: Required<Props> & { currency: st
                 <Text style={text.body}>{submitted(last.data)}</Text>
               </View>
             )}
-            <VelmoraField label={`AMOUNT (${currency})`} inputMode="decimal" {...form.text('amount')} />
+            <VelmoraField label={`AMOUNT (${held})`} inputMode="decimal" {...form.text('amount')} />
             <VelmoraField label="PAYOUT BANK ACCOUNT" autoCorrect={false} {...form.text('account')} />
             <VelmoraFormError>{failure && reasonOf(failure.error)}</VelmoraFormError>
             <VelmoraButton disabled={form.busy} onPress={form.submit}>

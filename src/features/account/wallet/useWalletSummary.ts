@@ -20,11 +20,17 @@ export function useWalletSummary(repository: Pick<WalletRepository, 'getSummary'
 export const otherCurrency = (currency: string): string => (currency === 'USD' ? 'CNY' : 'USD');
 
 /** What the customer owns in the other currency, such as "$8.83". Empty if there is nothing. */
-export function useOtherBalance(repository: Pick<WalletRepository, 'getSummary'>, currency: string): string {
+export function useOtherBalance(
+  repository: Pick<WalletRepository, 'getSummary'>,
+  currency: string,
+  shown?: WalletSummary,
+): string {
   const { data } = useWalletSummary(repository, otherCurrency(currency));
-  return data && hasMoney(data) ? money(data.availableMinor + data.frozenMinor, data.currency) : '';
+  return data && isMore(data, shown) ? money(data.availableMinor + data.frozenMinor, data.currency) : '';
 }
 
-export const hasMoney = ({ availableMinor, frozenMinor }: WalletSummary): boolean => availableMinor + frozenMinor !== 0;
+/** Whether the customer has money besides the shown balance. A wallet with one currency answers both questions with it. */
+export const isMore = ({ availableMinor, frozenMinor, currency }: WalletSummary, shown?: WalletSummary): boolean =>
+  availableMinor + frozenMinor !== 0 && currency !== shown?.currency;
 
 export const readNow = (summary: WalletSummary) => ({ ...summary, readAt: new Date().toISOString() });
