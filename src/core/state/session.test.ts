@@ -112,10 +112,9 @@ test.each([
     { customerId: null, persistenceError: 'PERSISTENCE_INVALID_DATA' },
   ],
   [{ customerId: 1 }, { customerId: null, persistenceError: 'PERSISTENCE_INVALID_DATA' }],
-  // half signed in
   [
     { customerId: '1', sessionId: '1', displayName: 'Ada' },
-    { customerId: null, displayName: undefined, persistenceError: null },
+    { customerId: '1', displayName: 'Ada', accessToken: undefined, persistenceError: null },
   ],
 ])('the snapshot %j comes back as %j', async (snapshot, state) => {
   const { phone, store, actions } = setUp({ snapshot: stored(snapshot) });

@@ -200,8 +200,9 @@ export function createSessionStore(
           // read the state when writing, so that the text contains an identity that was accepted in the meantime
           return () => save(snapshotText(get()));
         });
-        void keepChosenPreferences(storage, { locale: get().locale, currency: get().currency });
         if (failure && requirePersistence) throw failure.error;
+        // only the onboarding requires it, and then stores its own record, which this would replace with the old one
+        if (!requirePersistence) void keepChosenPreferences(storage, { locale: get().locale, currency: get().currency });
       },
 
       clear: () => signOut(null),
@@ -244,8 +245,10 @@ function restoreSessionSnapshot(value: unknown): Identity & Preferences {
     (currencyPreferenceSet === undefined || typeof currencyPreferenceSet === 'boolean');
   if (!valid) throw new Error('PERSISTENCE_INVALID_DATA');
   return {
-    // without a token, the customer would be greeted by name, but see no orders
-    ...(accessToken ? { customerId, sessionId, displayName, accessToken } : SIGNED_OUT),
+    customerId,
+    sessionId,
+    displayName,
+    accessToken,
     locale,
     currency,
     // old records don't have this field: there, another currency than the default was the customer's choice

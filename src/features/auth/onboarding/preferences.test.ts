@@ -1,3 +1,4 @@
+import { createHeldStorage } from '@/core/state/heldStorage';
 import { createMemoryStorage } from '@/core/state/storage';
 import { createSessionStore, SESSION_STORAGE_KEY } from '@/core/state/session';
 import { createOnboardingPreferences, ONBOARDING_STORAGE_KEY } from '@/features/auth/onboarding/preferences';
@@ -97,6 +98,21 @@ test('stores the choices in the session before the onboarding counts as done', a
   const [first, second] = await Promise.all([state().complete(), state().complete()]);
   expect([first, second]).toEqual([true, false]);
   expect(state()).toMatchObject({ error: null, onboardingVersion: 1 });
+});
+
+test('a new version of the onboarding is shown once, also on a phone with slow storage', async () => {
+  const earlier = { ...saved, onboardingVersion: 0 };
+  const phone = createHeldStorage({ [ONBOARDING_STORAGE_KEY]: JSON.stringify(earlier) });
+  const session = createSessionStore(phone.storage);
+  const store = createOnboardingPreferences({
+    storage: phone.storage,
+    ...createPreferenceSessionBridge(phone.storage, session),
+  });
+  void store.getState().hydrate();
+  await phone.flow();
+  void store.getState().complete();
+  await phone.flow();
+  expect(JSON.parse(phone.texts.get(ONBOARDING_STORAGE_KEY)!)).toEqual({ ...saved, onboardingVersion: 1 });
 });
 
 test('never overwrites a session that can’t be read', async () => {
