@@ -4,7 +4,6 @@ import { texts } from '@/core/rules/texts';
 import { CheckoutBody } from '@/features/shipment/checkout/CheckoutBody';
 import { CheckoutDock } from '@/features/shipment/checkout/CheckoutDock';
 import { CheckoutSheets } from '@/features/shipment/checkout/CheckoutSheets';
-import { chosenAddress } from '@/features/shipment/checkout/checkoutState';
 import { DetailSheets } from '@/features/shipment/checkout/DetailSheets';
 import { type CheckoutProps, useShipmentCheckout } from '@/features/shipment/checkout/useShipmentCheckout';
 import { parseWarehouseSelection } from '@/features/warehouse/selection';
@@ -54,9 +53,6 @@ function Checkout({ measurementCaption, ...props }: Props) {
   const isReady = !loading && !restoring && !loadFailed;
   // on small phones, the keyboard, the field and the dock don't fit together
   const isTyping = useKeyboardSpace() > 0 && !state.sheet && !state.detail;
-  // "Full name is required" has no field on this page, so a customer without an address gets one to fill in
-  const lacksAddress = state.fault === 'address' && !chosenAddress(state);
-  const closeMessage = () => page.show({ message: undefined, sheet: lacksAddress ? 'address' : state.sheet });
   return (
     <View style={[s.screen, { paddingTop: top }]}>
       <View style={s.header}>
@@ -85,7 +81,7 @@ function Checkout({ measurementCaption, ...props }: Props) {
       {isReady && !isTyping && <CheckoutDock page={page} state={state} />}
       <CheckoutSheets page={page} state={state} measurementCaption={measurementCaption} />
       <DetailSheets page={page} state={state} />
-      <ShipmentErrorDialog message={state.message?.[language]} onClose={closeMessage} />
+      <ShipmentErrorDialog message={state.message?.[language]} onClose={page.closeMessage} />
     </View>
   );
 }

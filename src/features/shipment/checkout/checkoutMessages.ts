@@ -32,7 +32,6 @@ const TEXTS = texts({
     'Inventory changed or could not be verified. Return to the warehouse and refresh your items.',
     '库存已变化或核验失败，请返回仓库刷新商品。',
   ],
-  noPackaging: ['Choose an outer packaging first.', '请先选择外包装。'],
   notChecked: [
     'The selected items could not be checked for this route. Your selections are saved. Please try again.',
     '暂时无法核实所选商品是否符合此线路要求。当前选择已保留，请重试。',

@@ -309,16 +309,22 @@ test('what can’t be shipped is not selected, and the customer learns it', asyn
   expect(state().message?.en).toBe('Some items are no longer ready to ship. Review your selection.');
 });
 
-test('packaging that every route needs is asked for on its own step', async () => {
+test('a missing packaging stops nobody before the route is confirmed, and the message leads to it', async () => {
   const boxed: ShipmentRoute = { routeId: 'air', eligible: true, quote: routeQuote({ packagingTypes: ['Box', 'Bag'] }) };
   const { page, state } = await open({ estimate: async () => [boxed] });
   await page.next();
   await settle();
   await page.next();
-  expect(state()).toMatchObject({ step: 1, fault: 'packaging', message: { en: 'Choose an outer packaging first.' } });
+  expect(state()).toMatchObject({ step: 2, message: undefined });
+  page.chooseRoute(boxed.quote);
+  await page.next();
+  expect(state()).toMatchObject({ step: 2, message: { en: 'Choose packaging supported by this route.' } });
+  page.closeMessage();
+  expect(state()).toMatchObject({ step: 1, message: undefined, routeId: 'air' });
   page.choosePackaging({ title: 'Box', packagingType: 'Box' } as PackagingDetail, true);
   await page.next();
-  expect(state().step).toBe(2);
+  await page.next();
+  expect(state()).toMatchObject({ step: 3, message: undefined });
 });
 
 test('the chosen parcels come first', async () => {

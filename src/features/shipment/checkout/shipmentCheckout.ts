@@ -23,7 +23,6 @@ import { createRoutePricing } from '@/features/shipment/checkout/routePricing';
 import { loadUnfinished } from '@/features/shipment/checkout/unfinished';
 import type { CustomsDeclaration } from '@/features/shipment/customs/customsDeclaration';
 import { loadCustomsDraft } from '@/features/shipment/customs/customsDraft';
-import { offersFor } from '@/features/shipment/packaging/packagingOptions';
 import { NO_WISHES } from '@/features/shipment/rules/choice';
 import { shipmentValidation } from '@/features/shipment/rules/validation';
 import { estimateRows } from '@/features/warehouse/estimate/estimateRows';
@@ -216,16 +215,22 @@ export function createShipmentCheckout(sources: CheckoutSources) {
       else sources.leave();
     },
 
+    /** Leads to what the message is about, if the page doesn't show it. */
+    closeMessage() {
+      const state = store.getState();
+      const fault = isLocked(state) ? undefined : state.fault;
+      // "Full name is required" has no field on this page, so a customer without an address gets one to fill in
+      const lacksAddress = fault === 'address' && !chosenAddress(state);
+      show({ message: undefined, ...(lacksAddress && { sheet: 'address' }), ...(fault === 'packaging' && { step: 1 }) });
+    },
+
     /** The button at the bottom. */
     async next() {
       const state = store.getState();
       if (state.busy) return;
       if (state.unconfirmed) return draft.submit();
       if (state.step === 0) return confirmItems();
-      if (state.step === 1)
-        return show(
-          lacksPackaging(state) ? { fault: 'packaging', message: messageOf('noPackaging') } : { message: undefined, step: 2 },
-        );
+      if (state.step === 1) return show({ message: undefined, fault: undefined, step: 2 });
       if (state.step === 2) return confirmRoute();
       if (state.step === 3) return chosenQuote(state) ? draft.submit() : show({ message: undefined, step: 2 });
       return draft.pay();
@@ -250,12 +255,6 @@ const usableCustoms = (customs: CustomsDeclaration, parcels: WarehouseItem[]): C
   const isAbout = new Set(customs.items.map(({ parcelId }) => parcelId));
   const isOutdated = isAbout.size > 0 && !parcels.some(({ id }) => isAbout.has(id));
   return isOutdated ? { ...customs, mode: 'SYSTEM' } : customs;
-};
-
-/** Every route needs one. Otherwise, the customer would learn this only after choosing a carrier. */
-const lacksPackaging = (state: ShipmentCheckoutState): boolean => {
-  const quotes = offersFor(state.routes, chosenQuote(state), state.offers);
-  return state.choice.packagingType === '' && quotes.length > 0 && quotes.every(({ packagingTypes }) => packagingTypes?.length);
 };
 
 const canTravelTogether = (parcels: WarehouseItem[], count: number) =>

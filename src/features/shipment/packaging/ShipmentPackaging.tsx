@@ -4,6 +4,7 @@ import { texts } from '@/core/rules/texts';
 import type { PackagingDetail } from '@/features/shipment/packaging/packagingDetail';
 import {
   isPackagingIncluded,
+  needsPackaging,
   offersFor,
   outerPackagings,
   protectionServices,
@@ -55,6 +56,7 @@ export function ShipmentPackaging({ routes, quote, offers, isPending = false, mu
             {text.outer}
           </Text>
           <Text style={s.muted}>{text.outerNote}</Text>
+          {needsPackaging(quotes) && <Text style={s.muted}>{text.needed}</Text>}
           {!isPending && packagings.length === 0 && <Text style={s.muted}>{text.noOuter}</Text>}
           <View role="radiogroup" aria-label={text.outer} style={styles.cards}>
             {packagings.map((name) => (
@@ -183,6 +185,7 @@ const InfoIcon = () => <Image aria-hidden source={packagingAssets.info} contentF
 const TEXTS = texts({
   outer: ['Outer Packaging', '外包装'],
   outerNote: ['One outer package for your entire shipment.', '为整票商品选择一个外包装。'],
+  needed: ['All routes need one. Choose it before your carrier.', '所有线路都需要外包装，请在选择承运商前选好。'],
   noOuter: ['No optional outer packaging is published for this shipment.', '当前没有已发布的可选外包装。'],
   extra: ['Extra Protection', '额外保护'],
   extraNote: ['Optional · Select multiple to protect your consolidated parcel.', '可选 · 可多选以保护合箱后的包裹。'],

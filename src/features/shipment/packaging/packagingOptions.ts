@@ -16,6 +16,10 @@ export const outerPackagings = (quotes: readonly ShipmentQuote[]): string[] => [
   ...new Set(quotes.flatMap(({ packagingTypes = [] }) => packagingTypes)),
 ];
 
+/** No route can be confirmed without one. */
+export const needsPackaging = (quotes: readonly ShipmentQuote[]): boolean =>
+  quotes.length > 0 && quotes.every(({ packagingTypes = [] }) => packagingTypes.length > 0);
+
 /** Each service once. If routes describe it differently, the last description counts. */
 export const protectionServices = (quotes: readonly ShipmentQuote[]): ShipmentService[] => [
   ...new Map(quotes.flatMap(({ services = [] }) => services).map((service) => [service.code, service])).values(),
