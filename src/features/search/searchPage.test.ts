@@ -5,13 +5,15 @@ import { forgetPages, type SearchCatalog, searchPage } from './searchPage';
 
 const shelf = Array.from({ length: 250 }, (_, index) => ({ id: String(index), priceMinor: index }) as Product);
 
-function open(answer: (page: number, size: number) => Product[] = (page, size) => shelf.slice((page - 1) * size, page * size)) {
+const onShelf = (page: number, size: number) => shelf.slice((page - 1) * size, page * size);
+
+function open(answer: (page: number, size: number) => Product[] = onShelf, total = 250) {
   const asked: CatalogQuery[] = [];
   const catalog: SearchCatalog = {
     async list(query) {
       asked.push(query);
       const { page = 1, size = 0 } = query;
-      return { items: answer(page, size), page, size, total: 250 };
+      return { items: answer(page, size), page, size, total };
     },
   };
   const latest = createLatest();
@@ -57,10 +59,12 @@ test('another price needs only the pages that are missing, until the customer as
 });
 
 test.each([
-  ['there is an empty page before the end', () => [], 1],
-  ['the same product comes again and again', () => shelf.slice(0, 1), 101],
-])('if %s, the search fails instead of showing an incomplete list', async (_, answer, requests) => {
-  const { asked, search } = open(answer);
+  ['there is an empty page before the end', () => [], 250, 1],
+  ['the same product comes again and again', () => shelf.slice(0, 1), 250, 101],
+  ['the last allowed page isn’t the end', () => shelf.slice(0, 99), 10_100, 101],
+  ['there are more products than it may load', onShelf, 10_101, 1],
+])('if %s, the search fails instead of showing an incomplete list', async (_, answer, total, requests) => {
+  const { asked, search } = open(answer, total);
   await expect(search({ min: '0' })).rejects.toThrow('NARROW_SEARCH_REQUIRED');
   expect(asked).toHaveLength(requests);
 });

@@ -55,7 +55,7 @@ async function readAll(request: SearchRequest, query: CatalogQuery, ticket: Tick
     for (const product of items) found.set(product.id, product);
     received += items.length;
     if (received >= total) return [...found.values()];
-    if (items.length === 0) break;
+    if (items.length === 0 || total > MOST_REQUESTS * FILTERED_PAGE_SIZE) break;
     const last = Math.min(page + READ_AHEAD, Math.ceil(total / FILTERED_PAGE_SIZE));
     for (let next = page + 1; next <= last; next++) void readPage(next);
   }
