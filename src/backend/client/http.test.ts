@@ -46,11 +46,11 @@ test('an interrupted answer is not read as an empty list', async () => {
   await expect(cut(404).requestPage('/orders')).rejects.toMatchObject({ messageKey: 'errors.http.notFound' });
 });
 
-test('a web page in place of the answer is no success', async () => {
+test('a web page in place of the answer is no success, but any other text is', async () => {
   const answer = (text: string) =>
-    clientOver(async () => ({ status: 200, ok: true, headers: new Headers(), text: async () => text }));
-  await expect(answer('<h1>Back soon</h1>').requestDetail('/orders', { method: 'POST' })).rejects.toMatchObject(unreachable);
-  await expect(answer('').requestDetail('/orders', { method: 'POST' })).resolves.toBeNull();
+    clientOver(async () => ({ status: 200, ok: true, headers: new Headers(), text: async () => text })).requestDetail('/orders');
+  await expect(answer('\n<h1>Back soon</h1>')).rejects.toMatchObject(unreachable);
+  expect([await answer('OK'), await answer('')]).toEqual(['OK', null]);
 });
 
 test('a cancelled request ends at once', async () => {

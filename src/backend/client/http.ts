@@ -105,7 +105,7 @@ export function createHttpClient(options: HttpClientOptions): HttpClient {
       const text = await readText(response);
       const body = parseJsonBody(text);
       // a page of a proxy, such as "Back soon", in place of the backend's answer
-      if (response.ok && body === text) throw new Error('NOT_JSON');
+      if (response.ok && text.trimStart().startsWith('<')) throw new Error('WEB_PAGE');
       const named = isRecord(body) && typeof body.requestId === 'string' ? body.requestId : undefined;
       return { status: response.status, body, requestId: named ?? requestIdOf(response.headers) };
     } catch {
