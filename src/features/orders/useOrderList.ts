@@ -11,8 +11,8 @@ type Repository = Pick<RetailOrderRepository, 'orderPage' | 'listOrders'>;
 export function useOrderList(repository: Repository, tab: OrderTab, typed: string) {
   const all = usePagedList(['orders'], (page) => repository.orderPage(page), { keyOf: ({ id }) => id });
   const unpaid = useLoad(['orders to pay'], () => listToPay(repository));
-  const received = useReceivedOrders();
-  const current = (orders: RetailOrder[] = []) => orders.map((order) => asPaid(order, received.has(order.id)));
+  const isReceived = useReceivedOrders();
+  const current = (orders: RetailOrder[] = []) => orders.map((order) => asPaid(order, isReceived(order)));
 
   // after an error, don't show an old list: its statuses could be wrong
   const hasFailed = !!all.error && !all.moreFailed;

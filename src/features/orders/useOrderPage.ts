@@ -13,8 +13,8 @@ const CHANGING_STATUSES: readonly RetailOrderStatus[] = ['unpaid', 'paid', 'fulf
 export function useOrderPage(orderId: string, repository: RetailOrderRepository) {
   const [record] = useState(createOrderRecord);
   const known = useStore(record.store, (state) => state.detail);
-  const received = useReceivedOrders();
-  const detail = known && shownDetail(known, received);
+  const isReceived = useReceivedOrders();
+  const detail = known && shownDetail(known, isReceived(known.order));
   const reading = useLoad(['order', orderId], () => record.read(() => repository.get(orderId)));
   const isChanging = detail !== undefined && CHANGING_STATUSES.includes(detail.order.status);
   usePoll(reading.reload, { every: 5000, enabled: isChanging });
@@ -48,7 +48,7 @@ type Change = 'cancel' | 'refund';
 const RESULTS: Record<Change, RetailOrderStatus[]> = { cancel: ['cancelled', 'closed'], refund: ['refunding', 'closed'] };
 
 /** While the backend books a payment, the order is still "unpaid". Its actions would be wrong until then. */
-function shownDetail(detail: RetailOrderDetail, received: ReadonlySet<string>): RetailOrderDetail {
-  const isReceived = isToPay(detail.order) && (received.has(detail.order.id) || isUnbooked(detail));
-  return isReceived ? { ...detail, order: asPaid(detail.order, true), allowedActions: [] } : detail;
+function shownDetail(detail: RetailOrderDetail, isReceived: boolean): RetailOrderDetail {
+  const isPaid = isToPay(detail.order) && (isReceived || isUnbooked(detail));
+  return isPaid ? { ...detail, order: asPaid(detail.order, true), allowedActions: [] } : detail;
 }

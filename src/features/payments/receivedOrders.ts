@@ -15,22 +15,29 @@ const PLACE = 'velmora.received-orders';
 /** Older ones are booked by now. */
 const MOST = 20;
 
+type Ordered = Pick<RetailOrder, 'id' | 'createdAt'>;
+
+/** With the date, because a backend for development gives its numbers again after a restart. */
+const markOf = ({ id, createdAt }: Ordered) => `${id} ${createdAt}`;
+
 /** Adds what was stored before the app was started. */
 async function restore(): Promise<void> {
   const stored = await mobileStorage.getItem(PLACE).catch(() => null);
-  if (stored) received.setState(new Set([...stored.split(' '), ...received.getState()]), true);
+  if (stored) received.setState(new Set([...stored.split('\n'), ...received.getState()]), true);
 }
 
-export async function noteReceived(orderId: string): Promise<void> {
-  received.setState(new Set(received.getState()).add(orderId), true);
+export async function noteReceived(order: Ordered): Promise<void> {
+  received.setState(new Set(received.getState()).add(markOf(order)), true);
   await restore();
   // without storage, the app still knows it until it ends
-  await mobileStorage.setItem(PLACE, [...received.getState()].slice(-MOST).join(' ')).catch(() => {});
+  await mobileStorage.setItem(PLACE, [...received.getState()].slice(-MOST).join('\n')).catch(() => {});
 }
 
-export function useReceivedOrders(): ReadonlySet<string> {
+/** Returns a function that tells whether the payment of an order was received. */
+export function useReceivedOrders(): (order: Ordered) => boolean {
   useEffect(() => void restore(), []);
-  return useStore(received);
+  const marks = useStore(received);
+  return (order) => marks.has(markOf(order));
 }
 
 /** An order whose payment was received is shown as paid, so that there is nothing to pay and nothing to cancel. */

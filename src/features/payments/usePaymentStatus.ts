@@ -25,7 +25,7 @@ export function usePaymentStatus(
   const [checks] = useState(() =>
     createStatusChecks(async () => {
       const result = await readPayment(names, { payments, retail });
-      if (result.detail && stateOf(result.payment) === 'received') void noteReceived(result.detail.order.id);
+      if (result.detail && stateOf(result.payment) === 'received') void noteReceived(result.detail.order);
       return result;
     }),
   );
