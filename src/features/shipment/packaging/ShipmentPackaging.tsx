@@ -185,7 +185,7 @@ const InfoIcon = () => <Image aria-hidden source={packagingAssets.info} contentF
 const TEXTS = texts({
   outer: ['Outer Packaging', '外包装'],
   outerNote: ['One outer package for your entire shipment.', '为整票商品选择一个外包装。'],
-  needed: ['All routes need one. Choose it before your carrier.', '所有线路都需要外包装，请在选择承运商前选好。'],
+  needed: ['Your shipment needs one, so choose it here.', '运单需要外包装，请在此选择。'],
   noOuter: ['No optional outer packaging is published for this shipment.', '当前没有已发布的可选外包装。'],
   extra: ['Extra Protection', '额外保护'],
   extraNote: ['Optional · Select multiple to protect your consolidated parcel.', '可选 · 可多选以保护合箱后的包裹。'],
