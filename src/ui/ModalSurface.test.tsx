@@ -54,7 +54,7 @@ test('the panel moves above the keyboard only with `liftWithKeyboard`', async ()
   expect(space()).toBe(0);
 });
 
-test('a sheet that opens together with the one around it is created after it, because Android shows the newest on top', async () => {
+test('dialogs inside each other that open together are created from the outside in, because Android shows the newest on top', async () => {
   const order: string[] = [];
   const Panel = ({ name }: { name: string }) => {
     useEffect(() => void order.push(name), [name]);
@@ -63,10 +63,13 @@ test('a sheet that opens together with the one around it is created after it, be
   await render(
     <ModalSurface label="Services" {...sheet} visible onClose={jest.fn()}>
       <ModalSurface label="Details" {...sheet} visible onClose={jest.fn()}>
+        <ModalSurface label="Photo" {...sheet} visible onClose={jest.fn()}>
+          <Panel name="photo" />
+        </ModalSurface>
         <Panel name="details" />
       </ModalSurface>
       <Panel name="services" />
     </ModalSurface>,
   );
-  expect(order).toEqual(['services', 'details']);
+  expect(order).toEqual(['services', 'details', 'photo']);
 });

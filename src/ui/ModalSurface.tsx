@@ -1,4 +1,4 @@
-import { createContext, type ReactNode, use, useDeferredValue, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { createContext, type ReactNode, startTransition, use, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Animated, Modal, Platform, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useFocused } from '@/ui/hooks/useFocused';
@@ -46,10 +46,11 @@ const IsOpen = createContext(true);
 
 /**
  * A dialog inside another one waits for it. React creates the inner one first, and Android shows dialogs in the order in
- * which they were created: the outer one would cover it.
+ * which they were created: the outer one would cover it. A deferred value would wait only once, however deep they lie.
  */
 function OneAfterAnother({ children }: { children: ReactNode }) {
-  const isOpen = useDeferredValue(true, false);
+  const [isOpen, setIsOpen] = useState(false);
+  useEffect(() => startTransition(() => setIsOpen(true)), []);
   return <IsOpen value={isOpen}>{children}</IsOpen>;
 }
 
