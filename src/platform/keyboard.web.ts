@@ -1,4 +1,4 @@
-// A browser moves the focused field into view by itself.
+// A browser opens the keyboard and moves the focused field into view by itself.
 
 export function keyboardHeight(): number {
   return 0;
@@ -7,3 +7,5 @@ export function keyboardHeight(): number {
 export function onKeyboardChange(_listener: () => void): () => void {
   return () => {};
 }
+
+export function openMissingKeyboard(_field: unknown): void {}
