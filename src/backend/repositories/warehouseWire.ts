@@ -53,6 +53,7 @@ export function mapParcel(value: unknown): WarehouseItem {
     customerId: idText(r.customerId),
     sourceType: r.sourceType === 'SELF_MAILED' ? 'forwarding' : 'purchase',
     sourceNo: text(r.sourceReference) || text(r.trackingNo),
+    trackingNo: text(r.trackingNo) || undefined,
     label: text(record(first).title) || text(r.remark) || text(r.parcelNo),
     imageUrl: items.map(({ attributes }) => pictureUrl(attributes.imageUrl)).find(Boolean) ?? '/images/products/home.svg',
     imageKey: 'home',

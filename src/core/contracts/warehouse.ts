@@ -33,6 +33,8 @@ export type WarehouseItem = {
   customerId: string;
   sourceType: 'purchase' | 'forwarding';
   sourceNo: string;
+  /** The number of the courier who brings the parcel. For a parcel from elsewhere, its owner knows only this one. */
+  trackingNo?: string;
   label: string;
   imageUrl: string;
   /** The illustration to show when there is no picture. */

@@ -5,7 +5,9 @@ export function warehouseMatchesSearch(row: WarehouseRecord, query: string): boo
   const words = normalized(query).split(/\s+/).filter(Boolean);
   if (words.length === 0) return true;
   const { title, spec, id, orderId, parcel } = row;
-  const text = normalized([title, spec, id, orderId, parcel?.itemNo, parcel?.sourceNo].filter(Boolean).join(' '));
+  const text = normalized(
+    [title, spec, id, orderId, parcel?.itemNo, parcel?.sourceNo, parcel?.trackingNo].filter(Boolean).join(' '),
+  );
   return words.every((word) => text.includes(word));
 }
 

@@ -86,6 +86,7 @@ export function ReadyContent({ item, days, imageSource, message, state, next, ac
 
       <Card style={styles.factsCard}>
         <Fact label={text.sourceOrder} value={item.sourceNo} />
+        {item.trackingNo && item.trackingNo !== item.sourceNo && <Fact label={text.courierNo} value={item.trackingNo} />}
         <Fact label={text.source} value={item.sourceType === 'purchase' ? text.sourcePurchase : text.sourceForwarding} />
         <Fact label={text.category} value={item.category} />
         <Fact label={text.actualWeight} value={weightGrams > 0 ? `${kilograms(weightGrams)} kg` : text.measuring} />

@@ -50,6 +50,7 @@ export const warehouseItemCopy = texts({
   receivedLine: [(date: string) => `Received ${date}`, (date) => `${date} 入库`],
   pcs: [(count: number) => `${count} pcs`, (count) => `${count} 件`],
   sourceOrder: ['Source order', '来源订单'],
+  courierNo: ['Courier number', '快递单号'],
   source: ['Source', '来源'],
   sourcePurchase: ['Product order', '商品订单'],
   sourceForwarding: ['Forwarding', '转运'],
