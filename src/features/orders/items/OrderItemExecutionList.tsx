@@ -47,6 +47,12 @@ function Items({ orderId, items, repository, warehouse, services = [], onProgres
 
   const [intake, setIntake] = useState<RetailFulfillmentDetail>();
   const [serviceItem, setServiceItem] = useState<Item>();
+  /** The item for which a service was just paid. */
+  const [servedId, setServedId] = useState<string>();
+  const addServices = (item: Item) => {
+    setServedId(undefined);
+    setServiceItem(item);
+  };
   const lookup = useCommand(async (itemId: string) => {
     const detail = await repository.getFulfillmentItem(itemId);
     const isSameItem = detail.item.id === itemId && detail.fulfillment.orderId === orderId;
@@ -89,11 +95,12 @@ function Items({ orderId, items, repository, warehouse, services = [], onProgres
               execution={execution}
               busy={lookup.busy}
               onIntake={() => void lookup.run(item.id)}
-              onServices={canBuyServices ? () => setServiceItem(item) : undefined}
+              onServices={canBuyServices ? () => addServices(item) : undefined}
             />
           ) : (
             <Text style={ui.muted}>{text.unknown}</Text>
           )}
+          {item.id === servedId && <Notice style={receiptLayout.notice} message={text.paid} />}
           <OrderWarehouseEvidenceView rows={evidence} />
           {deliveries.length > 0 && (
             <OrderServiceResults
@@ -125,6 +132,7 @@ function Items({ orderId, items, repository, warehouse, services = [], onProgres
           repository={repository}
           onClose={() => setServiceItem(undefined)}
           onPurchased={() => {
+            setServedId(serviceItem.id);
             setServiceItem(undefined);
             refresh();
           }}
@@ -147,6 +155,10 @@ const TEXTS = texts({
   unavailable: [
     'Confirmation is unavailable or the item changed. Refresh fulfillment and retry.',
     '确认入口暂不可用或状态已变化，请刷新履约后重试。',
+  ],
+  paid: [
+    'Your service is paid. Its result will appear here when the warehouse has finished.',
+    '增值服务已付款，仓库完成后结果会显示在这里。',
   ],
   unknown: [
     'Fulfillment progress is unavailable. Existing warehouse and service results are shown below.',
