@@ -11,7 +11,7 @@ export const onDay = (date: string) => [writeDate(date, 'Jul 6, 2026', 'en'), wr
 
 type News = [title: string, titleZh: string, text: string, textZh: string, path: string];
 
-const WAREHOUSE = '/warehouse/manage';
+const MANAGE = '/warehouse/manage?item={id}';
 const QUESTION = '/warehouse/{parcel}';
 const SHIPMENT = '/parcels/{id}';
 const LINK_ORDER = '/buy-for-me/orders/{id}';
@@ -60,7 +60,7 @@ const NEWS = new Map<string, News>([
       '质检已完成',
       'The inspection of {name} is complete. Confirm intake, store it or return it by {date}. After that, we return it to the seller and refund its price.',
       '{name} 已完成质检。请在 {date} 前确认入库、存仓或退货，逾期将自动退货并退还商品金额。',
-      WAREHOUSE,
+      MANAGE,
     ],
   ],
   [
@@ -169,7 +169,7 @@ const NEWS = new Map<string, News>([
       ...LIMIT,
       'We can store {name} until {date}, for {days} more days. Ship or return it by then. After that, we destroy it, and its price isn’t refunded.',
       '{name} 最多存放至 {date}，剩余 {days} 天。请在此之前发货或退货，逾期将销毁且不退款。',
-      WAREHOUSE,
+      '{page}',
     ],
   ],
   [
@@ -178,7 +178,7 @@ const NEWS = new Map<string, News>([
       ...LIMIT,
       'Last day for {name}: ship or return it by {date}. After that, we destroy it, and its price isn’t refunded.',
       '{name} 仅剩最后 1 天，请在 {date} 前发货或退货，逾期将销毁且不退款。',
-      WAREHOUSE,
+      '{page}',
     ],
   ],
   [
@@ -245,7 +245,7 @@ const NEWS = new Map<string, News>([
     ],
   ],
   ['retailShipment IN_TRANSIT', [...ON_ITS_WAY, SHIP_RETAIL]],
-  ['retailShipment DELIVERED', [...DELIVERED, WAREHOUSE]],
+  ['retailShipment DELIVERED', [...DELIVERED, '/warehouse/manage']],
   [
     'refund COMPLETED',
     [

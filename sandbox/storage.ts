@@ -21,6 +21,8 @@ export interface Stored {
 interface StoredParcel {
   customerId: string;
   parcelNo: string;
+  /** The id of the item, if it was bought in the app. */
+  recordId?: string;
   status: string;
   contents: { title: string; paidMinor?: number }[];
   storage: Stored | null;
@@ -53,8 +55,10 @@ export function warnAboutStorage(parcel: StoredParcel & { storage: Stored }, des
   const { customerId, storage } = parcel;
   const limit = limitOf(storage);
   const plan = (date: string, run: () => void) => onDate(customerId, date, () => void (isHere(parcel) && run()));
+  // only items that were bought in the app can be returned
+  const page = parcel.recordId ? `/warehouse/manage?item=${parcel.recordId}` : '/warehouse';
   const warn = (event: string, date: string, facts: Facts = {}) =>
-    tell(customerId, event, { ...facts, name: goodsIn(parcel), date: onDay(date) });
+    tell(customerId, event, { ...facts, name: goodsIn(parcel), date: onDay(date), page });
 
   plan(inDays(FREE_DAYS - 3, storage.since), () => {
     const amount = moneyText(Math.max(1, Math.round(valueOf(parcel) / 100)), 'USD');
@@ -113,7 +117,7 @@ export function storageAccount({ item, paidMinor }: StoredItem, stored: Stored, 
 }
 
 /** Whether another month can be paid: it must end before the limit. */
-export const canAddMonth = ({ paidDays }: Stored) => paidDays + PERIOD_DAYS <= MOST_DAYS;
+export const canAddMonth = (storage: Stored) => !isOverLimit({ storage }) && storage.paidDays + PERIOD_DAYS <= MOST_DAYS;
 
 /** Pays a month after the free or paid days, for a tenth of the price. Days that were overdue are paid first. */
 export function addMonth({ item, fulfillment, paidMinor, storageCycles }: StoredItem, stored: Stored, feeMinor: number): void {

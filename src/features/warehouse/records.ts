@@ -2,6 +2,7 @@ import type { RetailConsolidation, RetailFulfillmentDetail, RetailItemStatus } f
 import type { RetailItemReference, WarehouseItem, WarehouseItemStatus } from '@/core/contracts/warehouse';
 import { boughtIn, boughtKey, findPhysicalParcels, referenceKey } from '@/core/rules/boughtParcels';
 import { itemsInShipments, shippingRule } from '@/core/rules/shippable';
+import { storagePaidUntil } from '@/features/warehouse/storageTime';
 
 /** One row of the warehouse: an item that was bought in the app, or a parcel. */
 export type WarehouseRecord = {
@@ -118,7 +119,8 @@ function retailRecord(retail: RetailFulfillmentDetail, parcel?: WarehouseItem): 
     quantity: item.quantity,
     price: item.unitPriceMinor,
     currency: item.currency,
-    deadline: storage?.freeUntil ?? fulfillment.storageExpiresAt ?? fulfillment.decisionDeadlineAt ?? undefined,
+    deadline:
+      (storage && storagePaidUntil(storage)) ?? fulfillment.storageExpiresAt ?? fulfillment.decisionDeadlineAt ?? undefined,
     paidStorage: status === 'storage_active',
     status,
     group: `retail:${item.currency}`,
@@ -138,14 +140,14 @@ function parcelRecord(parcel: WarehouseItem, retail?: RetailFulfillmentDetail): 
     id,
     kind: 'parcel',
     title: item?.title || parcel.label || itemNo,
-    spec: item?.spec || itemNo,
+    spec: item?.spec || numbersOf(parcel),
     packagingDescription:
       parcel.packagingDescription ?? references.find(({ orderItemId }) => orderItemId === item?.id)?.packagingDescription,
     image: item?.imageUrl || ownPicture(parcel),
     quantity: parcel.qc.receivedQuantity,
     price: item?.unitPriceMinor,
     currency: item?.currency,
-    deadline: retail?.storage?.freeUntil ?? (parcel.storageFreeUntil || undefined),
+    deadline: (retail?.storage && storagePaidUntil(retail.storage)) ?? (parcel.storageFreeUntil || undefined),
     paidStorage: false,
     status: hasArrived(parcel) ? parcel.status : 'to_warehouse',
     group: `parcel:${customerId}:${warehouseId}`,
@@ -155,6 +157,10 @@ function parcelRecord(parcel: WarehouseItem, retail?: RetailFulfillmentDetail): 
     disposition: parcel.disposition,
   };
 }
+
+/** The numbers of a parcel. Who ordered it elsewhere knows only that of the courier. */
+export const numbersOf = ({ itemNo, sourceType, trackingNo }: Pick<WarehouseItem, 'itemNo' | 'sourceType' | 'trackingNo'>) =>
+  [itemNo, sourceType === 'forwarding' && trackingNo].filter(Boolean).join(' · ');
 
 /** The backend's status is the same for an expected parcel and for one that waits for its inspection. */
 export const hasArrived = ({ status, receivedAt }: WarehouseItem): boolean => status !== 'qc_pending' || receivedAt !== '';

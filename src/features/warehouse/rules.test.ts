@@ -2,7 +2,7 @@ import type { RetailDailyStorage } from '@/core/contracts/retail';
 import type { WarehouseRecord } from '@/features/warehouse/records';
 import { warehouseMatchesSearch } from '@/features/warehouse/search';
 import { parseWarehouseSelection, selectableTogether, toggleAll, toggleRow, weightText } from '@/features/warehouse/selection';
-import { storageDays, storageTimeLabel } from '@/features/warehouse/storageTime';
+import { storageDays, storagePaidUntil, storageTimeLabel } from '@/features/warehouse/storageTime';
 
 const row = (key: string, changes: Partial<WarehouseRecord> = {}) =>
   ({ key, id: key, kind: 'retail', title: '', spec: '', selectable: true, group: 'retail:USD', ...changes }) as WarehouseRecord;
@@ -81,8 +81,19 @@ test.each([
 ])('%d days before the goods are destroyed, the label is "%s"', (days, label) => {
   const now = Date.UTC(2026, 6, 6);
   const limitAt = new Date(now + days * 86_400_000).toISOString();
-  const storage = { limitAt, limitReached: false, billableDays: 135 } as RetailDailyStorage;
+  const storage = { limitAt, limitReached: false, unpaidDays: 135 } as RetailDailyStorage;
   expect(storageTimeLabel('2026-02-01', new Date(now).toISOString(), 'en', storage)).toBe(label);
+});
+
+test.each([
+  [0, '5 days overdue'],
+  [3, '2 days overdue'],
+  [30, '25 days left'],
+])('five days after the free time, with %d paid days, the label is "%s"', (paidThroughDay, label) => {
+  const [freeUntil, now, limitAt] = ['2026-07-01T00:00:00Z', '2026-07-06T00:00:00Z', '2026-12-01T00:00:00Z'];
+  const unpaidDays = Math.max(0, 5 - paidThroughDay);
+  const storage = { freeUntil, limitAt, asOf: now, paidThroughDay, unpaidDays } as RetailDailyStorage;
+  expect(storageTimeLabel(storagePaidUntil(storage), now, 'en', storage)).toBe(label);
 });
 
 test.each([

@@ -55,6 +55,9 @@ export function weightText(rows: WarehouseRecord[]): string {
 export const shippingPage = (source: WarehouseRecord['kind'], ids: string[]) =>
   ({ pathname: '/consolidations/new', params: { source, items: JSON.stringify(ids) } }) as const;
 
+/** The page where the customer can store, return or ship a bought item, and confirm its receipt. It shows this item first. */
+export const managePage = (item: string) => ({ pathname: '/warehouse/manage', params: { item } }) as const;
+
 const ROW_ID = /^[a-zA-Z0-9_-]{1,128}$/;
 /** The shipment page accepts at most this many. */
 export const MAX_SHIPPED = 1000;

@@ -12,6 +12,10 @@ export function storageTimeLeft(deadline: string | undefined, nowIso: string): n
   return Number.isNaN(left) ? undefined : left;
 }
 
+/** Until then, storage costs nothing more: the free days have ended, and then those that were paid in advance. */
+export const storagePaidUntil = ({ freeUntil, paidThroughDay }: RetailDailyStorage): string =>
+  paidThroughDay > 0 ? new Date(readDate(freeUntil) + paidThroughDay * DAY).toISOString() : freeUntil;
+
 /** Whole days, rounded up: less than a day past the deadline is still 0. */
 export function storageDays(deadline: string | undefined, nowIso: string): number | undefined {
   const left = storageTimeLeft(deadline, nowIso);
@@ -26,7 +30,7 @@ export function daysOverdue(deadline: string | undefined, nowIso: string, storag
   const left = storageTimeLeft(deadline, nowIso) ?? 0;
   if (left >= 0) return 0;
   const isCharged = storage && !storage.limitReached && !(readDate(storage.asOf) < readDate(deadline ?? ''));
-  return isCharged ? storage.billableDays : Math.ceil(-left / DAY);
+  return isCharged ? storage.unpaidDays : Math.ceil(-left / DAY);
 }
 
 /** The goods are destroyed at the limit, so in the last two weeks only that date matters. */

@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { RetailItemExecution } from '@/core/contracts/retail';
 import { texts } from '@/core/rules/texts';
 import { itemExecutionStatusLabels, canGetServices } from '@/features/orders/items/executionStatus';
+import { managePage } from '@/features/warehouse/selection';
 import { Action } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
@@ -33,6 +34,9 @@ export function ItemProgress({ execution, busy, onIntake, onServices }: Props) {
       )}
       {(status === 'READY_FOR_CONSOLIDATION' || status === 'STORAGE_ACTIVE') && (
         <Action label={text.warehouse} onPress={() => openPage('/warehouse')} textStyle={styles.actionText} />
+      )}
+      {status === 'DELIVERED' && (
+        <Action label={text.receipt} onPress={() => openPage(managePage(execution.orderItemId))} textStyle={styles.actionText} />
       )}
       {onServices && canGetServices(status) && (
         <Pressable role="button" onPress={onServices} style={styles.services}>
@@ -66,6 +70,7 @@ const TEXTS = texts({
   ],
   intake: ['Review inspection and confirm intake', '查看质检并确认入库'],
   warehouse: ['Select items and submit a parcel', '去仓库选择商品并提交包裹'],
+  receipt: ['Confirm receipt or return', '确认收货或退货'],
   services: ['Add services', '补购增值服务'],
   order: ['Platform order', '三方订单号'],
   delivery: ['Domestic delivery', '国内快递'],

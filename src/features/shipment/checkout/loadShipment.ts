@@ -4,6 +4,7 @@ import type { WarehouseItem, WarehouseRepository } from '@/core/contracts/wareho
 import { boughtIn, boughtKey, referenceKey } from '@/core/rules/boughtParcels';
 import { type KnownGoods, shippingRule } from '@/core/rules/shippable';
 import { type WarehouseRecord, warehouseRecords } from '@/features/warehouse/records';
+import { storagePaidUntil } from '@/features/warehouse/storageTime';
 
 export type ShipmentSource = 'parcel' | 'retail';
 
@@ -82,7 +83,7 @@ export function shipmentRows(parcels: WarehouseItem[], { items, shipments }: Bou
       currency: item.currency,
       orderId: fulfillment.orderId,
       packagingDescription: reference.packagingDescription,
-      deadline: storage?.freeUntil ?? row.deadline,
+      deadline: storage ? storagePaidUntil(storage) : row.deadline,
     };
   });
 }

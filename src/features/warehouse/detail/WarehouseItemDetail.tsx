@@ -12,6 +12,7 @@ import { useGallery } from '@/features/warehouse/gallery/useGallery';
 import { WarehouseGalleryViewer } from '@/features/warehouse/gallery/WarehouseGalleryViewer';
 import { loadNote } from '@/features/warehouse/media';
 import type { WarehouseRecord } from '@/features/warehouse/records';
+import { managePage } from '@/features/warehouse/selection';
 import { WarehouseServiceSheet } from '@/features/warehouse/services/WarehouseServiceSheet';
 import { WarehouseNoteSheet } from '@/features/warehouse/sheets/WarehouseNoteSheet';
 import { useLoad } from '@/ui/hooks/useLoad';
@@ -58,6 +59,11 @@ export function WarehouseItemDetail({ row, repository = mobileRepositories.retai
     onClose();
     openPage({ pathname: '/warehouse/[id]', params: { id: parcelId } });
   };
+  const manage = () => {
+    onClose();
+    openPage(managePage(row.id));
+  };
+  const canManage = retail?.allowedActions.includes('request_return') && !disposition;
   const needsReview = parcelId !== undefined && (status === 'qc_issue' || status === 'restricted_item');
 
   return (
@@ -79,7 +85,7 @@ export function WarehouseItemDetail({ row, repository = mobileRepositories.retai
             </Text>
             {disposition && <DestroyedNotice>{`${disposition.reason} ${text.cannotShip}`}</DestroyedNotice>}
             <ProductSection row={row} shopName={evidence.data?.shopName} />
-            {retail && <ItemLinks row={row} onOpen={setOpenSheet} />}
+            {retail && <ItemLinks row={row} onOpen={setOpenSheet} onManage={canManage ? manage : undefined} />}
             <QcSection evidence={evidence} onPhoto={openPhoto} onReview={needsReview ? () => review(parcelId) : undefined} />
             {retail && (
               <View style={styles.section}>

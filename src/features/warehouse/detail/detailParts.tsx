@@ -31,8 +31,15 @@ export function ProductSection({ row, shopName }: { row: WarehouseRecord; shopNa
   );
 }
 
-/** Links to the services and the note of an item. */
-export function ItemLinks({ row, onOpen }: { row: WarehouseRecord; onOpen(sheet: 'services' | 'note'): void }) {
+type LinksProps = {
+  row: WarehouseRecord;
+  onOpen(sheet: 'services' | 'note'): void;
+  /** Set if the item can be stored or returned. */
+  onManage?: () => void;
+};
+
+/** Links to the services, the note and the other choices for an item. */
+export function ItemLinks({ row, onOpen, onManage }: LinksProps) {
   const text = useTexts(TEXTS);
   const note = row.note?.trim() ? text.oneNote : row.note === '' ? text.noNote : text.view;
   const count = purchasedServices(row)?.length ?? 0;
@@ -40,6 +47,7 @@ export function ItemLinks({ row, onOpen }: { row: WarehouseRecord; onOpen(sheet:
     <View>
       <LinkRow label={text.viewServices} title={text.services} value={text.purchased(count)} onPress={() => onOpen('services')} />
       <LinkRow label={text.viewNote} title={text.note} value={note} onPress={() => onOpen('note')} />
+      {onManage && <LinkRow label={text.manage} title={text.manage} value="" onPress={onManage} />}
     </View>
   );
 }
@@ -109,6 +117,7 @@ const TEXTS = texts({
   oneNote: ['1 Note', '1 条备注'],
   noNote: ['No note', '无备注'],
   view: ['View', '查看'],
+  manage: ['Store or return', '存仓或退货'],
 
   qc: ['Quality Control Detail', '质检详情'],
   loading: ['Loading item evidence', '加载商品凭证'],

@@ -3,6 +3,7 @@ import { texts } from '@/core/rules/texts';
 import { rowStatusLabels, showsStatus, storageUrgency } from '@/features/warehouse/home/rowStatus';
 import { qcRoundStateLabels } from '@/features/warehouse/inspection/qcLabels';
 import { purchasedServices, type WarehouseRecord } from '@/features/warehouse/records';
+import { managePage } from '@/features/warehouse/selection';
 import { sheet } from '@/features/warehouse/sheets/sheetParts';
 import { storageTexts } from '@/features/warehouse/sheets/storageTexts';
 import { storageTimeLabel } from '@/features/warehouse/storageTime';
@@ -43,9 +44,12 @@ export function StatusEntry({ row, disabled, onConfirmInbound, onStorage, onServ
   const limitReached = row.retail?.storage?.limitReached && storage.limitReached;
   const isQuestion = row.status === 'qc_issue' && row.parcelId !== undefined;
   const openQuestion = () => openPage({ pathname: '/warehouse/[id]', params: { id: row.parcelId! } });
+  const isStored = row.status === 'storage_active';
   const manage = isQuestion
     ? openQuestion
-    : (onConfirmInbound ?? (row.status === 'storage_active' || limitReached ? onStorage : (onServices ?? onDetails)));
+    : isStored
+      ? () => openPage(managePage(row.id))
+      : (onConfirmInbound ?? (limitReached ? onStorage : (onServices ?? onDetails)));
   const status = limitReached || (labels[row.status] ?? labels.other);
   const label = isQuestion ? `${status} · ${states.WAITING}` : status;
   return (

@@ -72,6 +72,10 @@ export function WarehouseHomeScreen({
   }, [page, isInView]);
   useOnFocus(() => setSheet(undefined));
 
+  const open = (next: OpenSheet) => {
+    page.hideNotice();
+    setSheet(next);
+  };
   const reload = () => void lists.reload();
   const closeSearch = () => {
     setSearching(false);
@@ -114,13 +118,13 @@ export function WarehouseHomeScreen({
         onClearSearch={() => setQuery('')}
         onClearStage={() => router.setParams({ stage: undefined })}
         onDeclare={() => openPage('/forwarding/new')}
-        onOpen={setSheet}
+        onOpen={open}
       />
       <WarehouseDock
         shown={shown ?? NOTHING}
         loading={lists.loading}
         page={page}
-        onEstimate={(selected) => setSheet({ name: 'estimate', rows: selected })}
+        onEstimate={(selected) => open({ name: 'estimate', rows: selected })}
         onShip={() => void ship()}
       />
       {sheet && (

@@ -26,6 +26,8 @@ export function createWarehousePage(selectedKeys: readonly string[] = []) {
   return {
     store,
     showNotice: (notice: WarehouseNotice) => show({ notice }),
+    /** The customer does something else, so the message would be misunderstood. */
+    hideNotice: () => show({ notice: undefined }),
 
     /** Rows that can't be shipped any more lose their selection, even if they can be shipped again later. */
     setRows(rows: WarehouseRecord[]) {
@@ -42,7 +44,7 @@ export function createWarehousePage(selectedKeys: readonly string[] = []) {
     toggleAll(shown: WarehouseRecord[]) {
       const { rows, selectedKeys: before, notice } = store.getState();
       const { keys, refusal } = toggleAll(rows, shown, before);
-      show({ selectedKeys: keys, notice: refusal ?? notice });
+      show({ selectedKeys: keys, notice: refusal ?? (notice === 'confirmed' ? undefined : notice) });
     },
 
     /**

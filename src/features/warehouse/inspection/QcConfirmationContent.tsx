@@ -16,7 +16,7 @@ import { Pressable } from '@/ui/Pressable';
 import { warehouseColors, warehouseFonts } from '@/ui/warehouse/tokens';
 
 type Props = {
-  item: Pick<WarehouseItem, 'label' | 'itemNo' | 'sourceNo' | 'qc'>;
+  item: Pick<WarehouseItem, 'label' | 'itemNo' | 'sourceNo' | 'trackingNo' | 'qc'>;
   review: QcReview;
   /** Pass them to keep unsent messages when the inspection is loaded again. */
   drafts?: RoundDrafts;
@@ -33,6 +33,7 @@ export function QcConfirmationContent({ item, review, drafts, onAction, onUpload
   const text = useTexts(TEXTS);
   const [ownDrafts] = useState(() => drafts ?? createRoundDrafts());
   const { busy, failed } = useStore(ownDrafts.store);
+  const [wasOpen] = useState(review.task.status !== 'RESOLVED');
   const photos = useMediaViewer();
   const page = useRef<ScrollViewInstance>(null);
   const report = review.workflow.reports.at(-1);
@@ -45,7 +46,9 @@ export function QcConfirmationContent({ item, review, drafts, onAction, onUpload
       <CardList ref={page}>
         <PageHead eyebrow={text.eyebrow} title={text.title}>
           <Text style={styles.label}>{item.label}</Text>
-          <Text selectable style={styles.numbers}>{`${item.itemNo} · ${item.sourceNo}`}</Text>
+          <Text selectable style={styles.numbers}>
+            {[...new Set([item.itemNo, item.sourceNo, item.trackingNo])].filter(Boolean).join(' · ')}
+          </Text>
         </PageHead>
 
         {report && <QcReport report={report} items={review.items} photos={item.qc.photoPaths} onView={photos.view} />}
@@ -85,7 +88,16 @@ export function QcConfirmationContent({ item, review, drafts, onAction, onUpload
         ))}
 
         {busy && <ActivityIndicator accessibilityLabel={text.busy} color={warehouseColors.ink} />}
-        {next && review.task.status === 'RESOLVED' && <Action {...next} />}
+        {next && review.task.status === 'RESOLVED' && (
+          <View
+            // The customer has just accepted the item, and this button is far below.
+            onLayout={({ nativeEvent }) => {
+              if (wasOpen) page.current?.scrollTo({ y: nativeEvent.layout.y - 16 });
+            }}
+          >
+            <Action {...next} />
+          </View>
+        )}
       </CardList>
       {photos.viewer}
     </>

@@ -18,6 +18,7 @@ import { shippingPage } from '@/features/warehouse/selection';
 import { WarehouseInboundConfirmationSheet } from '@/features/warehouse/sheets/WarehouseInboundConfirmationSheet';
 import { VelmoraHeader } from '@/ui/brand/VelmoraHeader';
 import { useFixedFooterSpace } from '@/ui/hooks/useBottomBarSpace';
+import { useParams } from '@/ui/hooks/useParams';
 import { useLanguage } from '@/ui/hooks/useTexts';
 import { ListCell } from '@/ui/ListCell';
 import { openPage } from '@/ui/navigation/openPage';
@@ -30,7 +31,9 @@ export function RetailFulfillmentSection({ retail = mobileRepositories.retail })
   const { top } = useSafeAreaInsets();
   const bottom = useFixedFooterSpace();
   const { fulfilment, state } = useFulfilment(retail);
-  const { items, shipments, selection, busy, notice, intake } = state;
+  const { shipments, selection, busy, notice, intake } = state;
+  const { item: wanted } = useParams('item');
+  const items = state.items && withFirst(state.items, wanted);
   const { reserved, eligible, selected, currency, offers, awaitingPayment, metrics } = overviewOf(state);
   // If there is a shipment checkout, the customer chooses packaging and route there.
   const hasCheckout = retail.resolveShippingParcels !== undefined;
@@ -107,6 +110,7 @@ export function RetailFulfillmentSection({ retail = mobileRepositories.retail })
           repository={retail}
           onConfirmed={fulfilment.confirmIntake}
           onClose={fulfilment.closeIntake}
+          onOthers={doNothing}
         />
       )}
       {notice && (
@@ -120,6 +124,15 @@ export function RetailFulfillmentSection({ retail = mobileRepositories.retail })
     </View>
   );
 }
+
+/** The page is open already. */
+const doNothing = () => {};
+
+/** The item for which the customer has come, and then all others. */
+const withFirst = (items: RetailFulfillmentDetail[], id: string | undefined) => {
+  const wanted = items.filter(({ item }) => item.id === id);
+  return wanted.length > 0 ? [...wanted, ...items.filter(({ item }) => item.id !== id)] : items;
+};
 
 /** Otherwise a refresh that brings new first rows would scroll the list down. */
 const STAY = { disabled: true };

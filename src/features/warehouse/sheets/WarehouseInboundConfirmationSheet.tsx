@@ -5,6 +5,7 @@ import type { RetailFulfillmentDetail, RetailOrderRepository, ServiceDelivery } 
 import { readDate, writeDate } from '@/core/rules/dates';
 import { texts } from '@/core/rules/texts';
 import { photoUrls } from '@/features/warehouse/media';
+import { managePage } from '@/features/warehouse/selection';
 import { Failure, SheetBody, sheet } from '@/features/warehouse/sheets/sheetParts';
 import { Image } from '@/platform/image';
 import { Choice } from '@/ui/Choice';
@@ -13,6 +14,7 @@ import { useCommand } from '@/ui/hooks/useCommand';
 import { useLatest } from '@/ui/hooks/useLatest';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { useLanguage } from '@/ui/hooks/useTexts';
+import { openPage } from '@/ui/navigation/openPage';
 import { Pressable } from '@/ui/Pressable';
 import { resolveMediaSource } from '@/ui/productImages';
 import { NOTICE_BACKGROUND } from '@/ui/shipment/styles';
@@ -25,6 +27,8 @@ type Props = {
   detail: RetailFulfillmentDetail;
   repository?: Pick<RetailOrderRepository, 'listServiceDeliveries' | 'chooseItemConsolidation' | 'getFulfillmentItem'>;
   onClose(): void;
+  /** Opens the page with the other choices, unless the sheet is above it already. */
+  onOthers?: () => void;
   /** The caller closes the sheet. */
   onConfirmed(detail: RetailFulfillmentDetail): void;
 };
@@ -34,6 +38,7 @@ export function WarehouseInboundConfirmationSheet({
   detail,
   repository = mobileRepositories.retail,
   onClose,
+  onOthers = () => openPage(managePage(detail.item.id)),
   onConfirmed,
 }: Props) {
   const language = useLanguage();
@@ -71,6 +76,10 @@ export function WarehouseInboundConfirmationSheet({
   const close = () => {
     if (!busy) onClose();
   };
+  const showOthers = () => {
+    close();
+    onOthers();
+  };
   const reload = () => {
     setReviewed(false);
     confirmation.dismiss();
@@ -100,7 +109,7 @@ export function WarehouseInboundConfirmationSheet({
       >
         <Text style={[sheet.strong, styles.label]}>{busy ? text.confirming : text.confirm}</Text>
       </Pressable>
-      <Pressable role="button" disabled={busy} onPress={close} style={styles.later}>
+      <Pressable role="button" disabled={busy} onPress={showOthers} style={styles.later}>
         <Text style={[sheet.text, styles.label]}>{text.later}</Text>
       </Pressable>
     </View>

@@ -6,7 +6,7 @@ import type { WarehouseRecord } from '@/features/warehouse/records';
 import { Busy, Failure, SheetBody, sheet } from '@/features/warehouse/sheets/sheetParts';
 import { percentText } from '@/features/warehouse/sheets/percent';
 import { storageTexts } from '@/features/warehouse/sheets/storageTexts';
-import { daysOverdue, storageTimeLabel } from '@/features/warehouse/storageTime';
+import { daysOverdue, storagePaidUntil, storageTimeLabel } from '@/features/warehouse/storageTime';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { useLanguage } from '@/ui/hooks/useTexts';
 import { ShipmentFact } from '@/ui/shipment/controls';
@@ -55,7 +55,7 @@ type Parts = { row: Props['row']; storage: RetailDailyStorage | undefined };
 function TimeLine({ row, storage, nowIso }: Parts & { nowIso: string }) {
   const language = useLanguage();
   const text = storageTexts[language];
-  const deadline = storage?.freeUntil ?? row.deadline;
+  const deadline = storage ? storagePaidUntil(storage) : row.deadline;
   const isOver = storage?.limitReached || daysOverdue(deadline, nowIso, storage) > 0;
   const words = () => {
     if (row.disposition) return text.destroyed;
@@ -106,11 +106,9 @@ function Fee({ row, storage, isCurrent }: Parts & { isCurrent: boolean }) {
   const isDestroyed = row.disposition !== undefined;
   const amount = storage && (isDestroyed ? storage.accruedFeeMinor : storage.payableFeeMinor);
   const hasPeriods = Boolean(row.retail?.storageCycles.length);
-  const rules = storage
-    ? text.rules(storage.freeDays, percentText(storage.dailyRate))
-    : hasPeriods
-      ? text.historyRules
-      : text.noRules;
+  const isUnconfirmed = row.retail?.fulfillment.status === 'awaiting_user_decision';
+  const rulesWithoutAccount = () => (hasPeriods ? text.historyRules : isUnconfirmed ? text.notYet : text.noRules);
+  const rules = storage ? text.rules(storage.freeDays, percentText(storage.dailyRate)) : rulesWithoutAccount();
   return (
     <View style={styles.fee}>
       <ShipmentFact

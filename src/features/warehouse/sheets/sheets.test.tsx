@@ -106,6 +106,8 @@ describe('storage', () => {
     asOf: '2026-05-13T12:00:01Z',
     quantity: 2,
     billableDays: 1,
+    paidThroughDay: 0,
+    unpaidDays: 1,
     dailyRate: '0.010000',
     currency: 'USD',
     purchaseValueMinor: 2400,
@@ -129,13 +131,13 @@ describe('storage', () => {
   });
 
   test('is not overdue before the backend charges for it', async () => {
-    await open({ loadStorage: async () => ({ ...storage, billableDays: 0, payableFeeMinor: 0 }) });
+    await open({ loadStorage: async () => ({ ...storage, billableDays: 0, unpaidDays: 0, payableFeeMinor: 0 }) });
     expect(await screen.findByText('US$0.00')).toBeOnTheScreen();
     expect(screen.getByText('0 min left')).toBeOnTheScreen();
   });
 
   test('is overdue when the page stayed open past the free time', async () => {
-    const before = { ...storage, billableDays: 0, asOf: '2026-05-13T11:00:00Z' };
+    const before = { ...storage, billableDays: 0, unpaidDays: 0, asOf: '2026-05-13T11:00:00Z' };
     await open({ row: { key: 'b', retail: boughtItem({}, before) }, nowIso: '2026-06-03T12:00:00Z' });
     expect(screen.getByText('21 days overdue')).toBeOnTheScreen();
   });
