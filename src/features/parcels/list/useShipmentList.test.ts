@@ -1,5 +1,6 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import type { Consolidation } from '@/core/contracts/shipping';
+import { ownerStore } from '@/core/state/owner';
 import { useShipmentList } from '@/features/parcels/list/useShipmentList';
 
 const shipment = (id: string, createdAt: string, retailParcel?: object) =>
@@ -31,6 +32,8 @@ test.each([
   ['toPay', 0, false],
   ['toPay', 1, true],
 ] as const)('an empty tab "%s" of a customer with %d shipments knows whether there are others', async (tab, count, hasAny) => {
+  // the lists of the other tests belong to others
+  ownerStore.setState({ owner: `${tab} ${count}` });
   let answer = () => {};
   const listed = new Promise<void>((resolve) => (answer = resolve));
   const repository = {
