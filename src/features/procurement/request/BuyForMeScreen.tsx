@@ -21,6 +21,7 @@ import { useFixedFooterSpace } from '@/ui/hooks/useBottomBarSpace';
 import { useForm } from '@/ui/hooks/useForm';
 import { useKeyboardSpace } from '@/ui/hooks/useKeyboardHeight';
 import { MaterialIcon } from '@/ui/MaterialIcon';
+import { openPage } from '@/ui/navigation/openPage';
 import { Pressable } from '@/ui/Pressable';
 
 type Props = {
@@ -43,7 +44,7 @@ export function BuyForMeScreen({
     createPurchasePage({ customerId: mobileSessionStore.getState().customerId ?? '', storage, repository }),
   );
   useEffect(() => void page.restore(), [page]);
-  const { form, order, busy, isSaved, error } = useStore(page.store);
+  const { form, order, busy, isSaved, error, mayExist } = useStore(page.store);
   const fields = useForm({
     values: asFields(form),
     onChange: page.edit,
@@ -118,6 +119,12 @@ export function BuyForMeScreen({
             </Text>
           )}
           <VelmoraFormError>{error}</VelmoraFormError>
+          {mayExist && (
+            <View role="alert" aria-live="polite">
+              <Text style={text.body}>{MAY_EXIST}</Text>
+              <FooterLink label="Product orders" onPress={() => openPage('/purchase-orders')} />
+            </View>
+          )}
           <View style={styles.row}>
             <Text style={[text.body, styles.grow]}>Estimated total</Text>
             <Text style={styles.total}>{yuan(total)}</Text>
@@ -139,6 +146,8 @@ export function BuyForMeScreen({
     </View>
   );
 }
+
+const MAY_EXIST = 'We got no answer, so your order may exist. Check “Product orders” before you change the form.';
 
 const FooterLink = ({ label, disabled = false, onPress }: { label: string; disabled?: boolean; onPress(): void }) => (
   <Pressable role="button" aria-label={label} disabled={disabled} onPress={onPress} style={styles.link}>

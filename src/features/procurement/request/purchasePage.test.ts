@@ -45,10 +45,11 @@ test('after a lost answer and a restart, the same form is the same order', async
   first.page.edit(filled);
   await Promise.all([first.page.submit(), first.page.submit()]);
   expect(first.sent).toHaveLength(1);
-  expect(first.page.store.getState().error).toContain("couldn't create this product order");
+  expect(first.page.store.getState()).toMatchObject({ mayExist: true, error: undefined });
 
   const second = open(first.storage);
   await second.page.restore();
+  expect(second.page.store.getState()).toMatchObject({ mayExist: true });
   await second.page.submit();
   expect(second.sent[0]).toEqual(first.sent[0]);
   await second.page.submit();
@@ -100,8 +101,14 @@ test('a draft never replaces what the customer is typing, and a damaged one stay
 test('tells from which shops we can buy when the backend refuses a link', async () => {
   const refused = createAppError('STATE_CONFLICT', 'errors.http.badRequest', false, '', { status: 400 });
   const create = () => Promise.reject(refused);
-  const page = createPurchasePage({ customerId: 'c', storage: createMemoryStorage(), repository: { create } });
+  const storage = createMemoryStorage();
+  const page = createPurchasePage({ customerId: 'c', storage, repository: { create } });
   page.edit({ ...filled, productUrl: 'https://item.jd.com/1.html' });
   await page.submit();
-  expect(page.store.getState().error).toBe('Only 1688 and Taobao HTTPS product links are supported.');
+  const isRefused = { mayExist: false, error: 'Only 1688 and Taobao HTTPS product links are supported.' };
+  expect(page.store.getState()).toMatchObject(isRefused);
+  // also after the app has ended
+  const next = open(storage).page;
+  await next.restore();
+  expect(next.store.getState()).toMatchObject({ mayExist: false, form: { title: 'Lamp' } });
 });

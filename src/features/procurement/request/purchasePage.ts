@@ -16,6 +16,8 @@ type State = PurchaseDraft & {
   busy: boolean;
   isSaved: boolean;
   error?: string;
+  /** An order was sent from this page, and nobody knows whether it was created. */
+  mayExist: boolean;
   /** The order, as soon as it exists. */
   order?: PurchaseOrder;
 };
@@ -24,7 +26,7 @@ type Sources = { customerId: string; storage: KeyValueStorage; repository: Pick<
 
 /** The form for an order from a link. It is created again for every customer. */
 export function createPurchasePage({ customerId, storage, repository }: Sources) {
-  const store = createStore<State>(() => ({ form: EMPTY_FORM, attemptKey: null, busy: false, isSaved: false }));
+  const store = createStore<State>(() => ({ form: EMPTY_FORM, attemptKey: null, busy: false, isSaved: false, mayExist: false }));
   const show = (state: Partial<State>) => store.setState(state);
   let isEdited = false;
 
@@ -47,6 +49,8 @@ export function createPurchasePage({ customerId, storage, repository }: Sources)
     async restore() {
       try {
         const draft = await loadPurchaseDraft(storage, customerId);
+        // only a sent form is stored with a key
+        if (draft?.attemptKey) show({ mayExist: true });
         if (draft && !isEdited) show(draft);
       } catch {
         show({ error: 'The saved draft could not be restored. Enter your product details again.' });
@@ -78,7 +82,14 @@ export function createPurchasePage({ customerId, storage, repository }: Sources)
           const idempotencyKey = attemptKey ?? `mobile_purchase_${safeUuid()}`;
           show({ attemptKey: idempotencyKey });
           await savePurchaseDraft(storage, customerId, { form, attemptKey: idempotencyKey });
-          show({ order: await repository.create({ ...purchaseRequest(form), idempotencyKey }) });
+          try {
+            show({ order: await repository.create({ ...purchaseRequest(form), idempotencyKey }) });
+          } catch (error) {
+            if (mayHaveWorked(error)) return show({ mayExist: true });
+            show({ attemptKey: null });
+            await savePurchaseDraft(storage, customerId, store.getState()).catch(() => {});
+            throw error;
+          }
           // the draft is harmless: its key belongs to this order
           await removePurchaseDraft(storage, customerId, idempotencyKey).catch(() => {});
         },
@@ -86,6 +97,8 @@ export function createPurchasePage({ customerId, storage, repository }: Sources)
       ),
   };
 }
+
+const mayHaveWorked = (error: unknown) => !isRefused(error) && !LINK_ERRORS.has(codeOf(error));
 
 /** Why we can't buy from a link. The backend refuses it without a reason. */
 function linkError(link: string): unknown {
@@ -97,9 +110,12 @@ function linkError(link: string): unknown {
   }
 }
 
-export function errorMessage(error: unknown): string {
-  const code = error instanceof Error ? error.message : '';
-  if (code === 'UNSUPPORTED_PLATFORM') return 'Only 1688 and Taobao HTTPS product links are supported.';
-  if (code === 'INVALID_LINK') return 'Enter a complete HTTPS product link without credentials.';
-  return "We couldn't create this product order. Review the fields and try again.";
-}
+const LINK_ERRORS = new Map([
+  ['UNSUPPORTED_PLATFORM', 'Only 1688 and Taobao HTTPS product links are supported.'],
+  ['INVALID_LINK', 'Enter a complete HTTPS product link without credentials.'],
+]);
+
+const codeOf = (error: unknown) => (error instanceof Error ? error.message : '');
+
+export const errorMessage = (error: unknown): string =>
+  LINK_ERRORS.get(codeOf(error)) ?? "We couldn't create this product order. Review the fields and try again.";
