@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 
 import { createHttpClient } from '@/backend/client/http';
 import { createAffiliateRepository } from '@/backend/repositories/affiliate';
+import { createLatest } from '@/core/async/latest';
 import { isRefused } from '@/core/rules/failure';
 
 import { createCommissionWithdrawal } from '@/features/account/affiliate/commissionWithdrawal';
@@ -9,11 +10,12 @@ import { createUnsettled } from '@/features/account/wallet/unsettled';
 
 import type { Day } from './day';
 import { createPhone } from './fullPhone';
+import { pause } from './late';
 import { arrivingLate } from './weather';
 
 /**
- * Withdraws commission a few times. After a failure, customers try again, type another amount, or end the app. The
- * backend must have paid out exactly what the app has reported.
+ * Withdraws commission a few times. After a failure, customers try again, type another amount, or end the app, and
+ * some leave the page before the answer. The backend must have paid out exactly what the app has reported.
  */
 export async function commission(day: Day): Promise<void> {
   const { chance, session, url, log } = day;
@@ -36,10 +38,18 @@ export async function commission(day: Day): Promise<void> {
     // together never more than there is. The page shows the amount of an unclear withdrawal, and no other can be typed
     const amountMinor = (await page.open())?.amountMinor ?? 100 * (1 + chance.below(4));
     log(`-- confirms ${amountMinor}`);
-    const failure: unknown = await page.submit(amountMinor, 0).then(
+    const visit = createLatest();
+    const submitted = page.submit(amountMinor, 0, visit.begin()).then(
       () => undefined,
       (error: unknown) => error ?? 'failed',
     );
+    const hasLeft = chance.happens(0.15);
+    if (hasLeft) {
+      await pause(chance.below(10));
+      log('-- leaves the page');
+      visit.close();
+    }
+    const failure: unknown = (await submitted) ?? (hasLeft && (await page.open()) ? 'not seen' : undefined);
     if (failure && !isRefused(failure) && chance.happens(0.3)) {
       log('-- opens the app again');
       page = open();

@@ -1,4 +1,5 @@
 import { mapHttpFailure } from '@/backend/client/errors';
+import { createLatest } from '@/core/async/latest';
 import type { AffiliateDashboard, CommissionWithdrawalRequest } from '@/core/contracts/affiliate';
 import { createMemoryStorage } from '@/core/state/storage';
 import { createCommissionWithdrawal } from '@/features/account/affiliate/commissionWithdrawal';
@@ -18,12 +19,13 @@ function start(...failures: unknown[]) {
     return {} as AffiliateDashboard;
   };
   /** A new page, as after the end of the app. */
-  const open = (customerId = '1') =>
-    createCommissionWithdrawal({
-      affiliate: { requestWithdrawal },
-      unsettled: createUnsettled('commission', customerId, storage),
-    });
-  return { open, sent };
+  const open = (customerId = '1') => {
+    const unsettled = createUnsettled('commission', customerId, storage);
+    const { open: read, submit } = createCommissionWithdrawal({ affiliate: { requestWithdrawal }, unsettled });
+    const visit = createLatest();
+    return { read, leave: visit.close, submit: (amountMinor: number) => submit(amountMinor, 0, visit.begin()) };
+  };
+  return { open, sent, storage };
 }
 
 test.each([
@@ -34,12 +36,24 @@ test.each([
   ['has never begun when it was not sent', [notSent], false],
 ])('a withdrawal %s', async (_, failures, isRepeated) => {
   const { open, sent } = start(...failures);
-  for (const failure of failures) await expect(open().submit(500, 0)).rejects.toBe(failure);
-  expect((await open().open())?.amountMinor).toBe(isRepeated ? 500 : undefined);
-  expect(await open('another customer').open()).toBeUndefined();
-  await open().submit(700, 0);
-  const last = sent.at(-1);
-  expect(last?.amountMinor).toBe(isRepeated ? 500 : 700);
-  expect(last?.idempotencyKey === sent[0]?.idempotencyKey).toBe(isRepeated);
-  expect(await open().open()).toBeUndefined();
+  for (const failure of failures) await expect(open().submit(500)).rejects.toBe(failure);
+  expect((await open().read())?.amountMinor).toBe(isRepeated ? 500 : undefined);
+  expect(await open('another customer').read()).toBeUndefined();
+  // a success is always about the amount that the customer has asked for
+  const withdrawn = open().submit(700);
+  expect(await withdrawn.then(Boolean, () => false)).toBe(!isRepeated);
+  await open().submit(500);
+  expect(sent.at(-1)?.idempotencyKey === sent[0]?.idempotencyKey).toBe(isRepeated);
+  expect(await open().read()).toBeUndefined();
+});
+
+test('a withdrawal stays unclear when the customer has left before its answer, and when an older app has stored it', async () => {
+  const { open, storage } = start();
+  const page = open();
+  const submitted = page.submit(500);
+  page.leave();
+  await submitted;
+  expect(await open().read()).toMatchObject({ amountMinor: 500 });
+  await storage.setItem('velmora.wallet.commission.1', '700 mobile-affiliate-1');
+  expect(await open().read()).toMatchObject({ amountMinor: 700, key: 'mobile-affiliate-1' });
 });

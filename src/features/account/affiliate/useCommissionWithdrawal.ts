@@ -4,6 +4,7 @@ import type { AffiliateDashboard, AffiliateRepository } from '@/core/contracts/a
 import { createCommissionWithdrawal } from '@/features/account/affiliate/commissionWithdrawal';
 import { createUnsettled } from '@/features/account/wallet/unsettled';
 import { useCommand } from '@/ui/hooks/useCommand';
+import { useLatest } from '@/ui/hooks/useLatest';
 import { useLoad } from '@/ui/hooks/useLoad';
 
 export type CommissionWithdrawal = ReturnType<typeof useCommissionWithdrawal>;
@@ -17,11 +18,12 @@ export function useCommissionWithdrawal(
     const unsettled = createUnsettled('commission', mobileSessionStore.getState().customerId);
     return createCommissionWithdrawal({ affiliate: repository, unsettled });
   });
+  const latest = useLatest();
   /** Until the result of the last withdrawal is known, there can't be another one. */
   const unclear = useLoad(['unclear commission'], async () => (await withdrawal.open()) ?? null);
   const command = useCommand(
     async (amountMinor: number, version: number) => {
-      onWithdrawn(await withdrawal.submit(amountMinor, version));
+      onWithdrawn(await withdrawal.submit(amountMinor, version, latest.begin()));
       await unclear.reload();
     },
     { changes: unclear },

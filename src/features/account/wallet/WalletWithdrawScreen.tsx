@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
 import { mobileSessionStore } from '@/backend/app/session';
-import type { WalletRepository, WalletWithdrawal } from '@/core/contracts/wallet';
+import type { WalletRepository } from '@/core/contracts/wallet';
 import { amountProblem, minorFromInput } from '@/core/rules/amountInput';
 import { isRefused } from '@/core/rules/failure';
 import { money } from '@/features/account/wallet/money';
@@ -15,7 +15,7 @@ import {
   useWalletSummary,
 } from '@/features/account/wallet/useWalletSummary';
 import { NO_BALANCE, notice, text, WalletFailure } from '@/features/account/wallet/walletParts';
-import { createWithdrawal, EarlierWithdrawal } from '@/features/account/wallet/withdrawal';
+import { createWithdrawal, type MadeWithdrawal, OtherWithdrawal } from '@/features/account/wallet/withdrawal';
 import { VelmoraButton, VelmoraCard, VelmoraField, VelmoraFormError } from '@/ui/brand/controls';
 import { velmoraColors as colors, velmoraSpacing } from '@/ui/brand/tokens';
 import { VelmoraScreen } from '@/ui/brand/VelmoraScreen';
@@ -51,12 +51,13 @@ function WithdrawPage({ currency, repository }: Required<Props> & { currency: st
   const held = summary.data?.currency ?? currency;
   const available = summary.data?.availableMinor;
   const latest = useLatest();
+  const visits = useLatest();
   const [withdrawal] = useState(() => {
     const unsettled = createUnsettled('withdrawal', mobileSessionStore.getState().customerId);
     return createWithdrawal({ wallet: repository, unsettled });
   });
   // not on return, because the result of a request that is still running isn't news
-  const last = useLoad(['last-withdrawal'], async () => (await withdrawal.settle()) ?? null, { on: 'open' });
+  const last = useLoad(['last-withdrawal'], async () => (await withdrawal.settle(visits.begin())) ?? null, { on: 'open' });
 
   const form = useForm({
     initial: { amount: '50', account: '' },
@@ -122,12 +123,20 @@ function WithdrawPage({ currency, repository }: Required<Props> & { currency: st
 
 const UNCLEAR = 'We could not confirm your withdrawal. Tap “Request withdrawal” again to check. It won’t be paid out twice.';
 
-const submitted = ({ amountMinor, currency }: WalletWithdrawal) =>
-  `Your earlier request for ${money(amountMinor, currency)} was submitted.`;
+function submitted({ amountMinor, currency, account }: MadeWithdrawal): string {
+  const amount = money(amountMinor, currency);
+  return account === undefined
+    ? `One of your requests for ${amount} was submitted, but we can’t tell to which bank account.`
+    : `Your earlier request for ${amount} to bank account ${account} was submitted.`;
+}
 
 function reasonOf(error: unknown): string {
-  if (error instanceof EarlierWithdrawal)
-    return `${submitted(error.made)} The new one was not sent: request it again if you still want it.`;
+  if (error instanceof OtherWithdrawal) {
+    const next = error.isPerhapsWanted
+      ? 'Ask our support before you request it again.'
+      : 'The new one was not sent: request it again if you still want it.';
+    return `${submitted(error.made)} ${next}`;
+  }
   return isRefused(error)
     ? 'Withdrawal could not be submitted.'
     : failureText(error instanceof NotStored ? error : undefined, UNCLEAR, 'en');

@@ -138,6 +138,23 @@ test.each([
   expect(new Set(keys()).size).toBe(count);
 });
 
+test('another amount is another top-up, also when nobody knows whether the last one was created', async () => {
+  const { open, recharge, backend, keys } = setUp();
+  recharge.mockImplementation(offline);
+  const page = open();
+  await page.confirm();
+  await page.confirm();
+  page.edit('200');
+  backend.methods = [card('3.00', '203.00')];
+  page.offer({ status: 'ready', methods: backend.methods });
+  page.review('CNY');
+  await page.confirm();
+  expect(recharge.mock.calls.map(([{ amountMinor }]) => amountMinor)).toEqual([10_000, 10_000, 20_000]);
+  const [first, repeated, other] = keys();
+  expect(repeated).toBe(first);
+  expect(other).not.toBe(first);
+});
+
 test('can only be reviewed with a price that adds up, in the currency of the wallet', () => {
   const page = setUp().open();
   const ready = (currency?: string) => isReady(page.store.getState(), currency);

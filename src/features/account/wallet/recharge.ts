@@ -39,7 +39,7 @@ type Tools = {
   wallet: Pick<WalletRepository, 'recharge'>;
   payments: Pick<PaymentsRepository, 'methods' | 'get' | 'getCheckout'>;
   guard: PaymentGuard;
-  unsettled: Unsettled;
+  unsettled: Unsettled<'recharge'>;
   openCheckout: typeof openMobilePayment;
   /** Opens the page that shows the result. */
   leave(paymentId: string): void;
@@ -110,7 +110,7 @@ export function createRecharge(tools: Tools) {
       method,
       confirmedQuote: quote,
       async onPayment(paymentId: string) {
-        await unsettled.write(paymentId);
+        await unsettled.write({ key: paymentId });
         begun = { paymentId, amount };
       },
     };
@@ -126,8 +126,9 @@ export function createRecharge(tools: Tools) {
    * result only if somebody hears it.
    */
   async function settle(isHeard = () => true): Promise<PaymentCheckout | undefined> {
-    const paymentId = await unsettled.read();
-    if (!paymentId) return undefined;
+    const last = await unsettled.read();
+    if (!last) return undefined;
+    const paymentId = last.key;
     const payment = await readCheckout(payments, paymentId).catch((error: unknown) => {
       if (!isNotFound(error)) throw error;
     });

@@ -1,7 +1,21 @@
+import type { WalletWithdrawalRequest } from '@/core/contracts/wallet';
 import { mobileStorage } from '@/core/state/privacy';
 import type { KeyValueStorage } from '@/core/state/storage';
 
-export type Unsettled = ReturnType<typeof createUnsettled>;
+/** What the phone remembers of each command that moves money. Its name decides the type. The key identifies the command. */
+export type Notes = {
+  /** The key is the id of the payment. The backend tells the rest. */
+  recharge: { key: string };
+  /** All requests that were sent with this key: the backend carries out only one of them, and doesn't say which. */
+  withdrawal: { key: string; requests: Partial<SentWithdrawal>[] };
+  commission: { key: string; amountMinor: number };
+  /** A service for an item, and the purchases that the item had before. */
+  [service: `service ${string}`]: { key: string; before: string[] };
+};
+
+export type SentWithdrawal = Required<Omit<WalletWithdrawalRequest, 'idempotencyKey'>>;
+
+export type Unsettled<Name extends keyof Notes> = ReturnType<typeof createUnsettled<Name>>;
 
 /** The phone can't store which command is running. So nothing was sent: after a lost answer, money could move twice. */
 export class NotStored extends Error {
@@ -13,23 +27,33 @@ export class NotStored extends Error {
 const notStored = () => Promise.reject(new NotStored());
 
 /**
- * Remembers the last command that has moved money, until its result is known. The phone stores it, because Android can
- * end the app before the answer arrives. Throws when the phone can't read or store it.
+ * Remembers the last command that has moved money, until the customer knows its result. The phone stores it, because
+ * Android can end the app before the answer arrives. Throws when the phone can't read or store it.
  */
-export function createUnsettled(
-  command: 'recharge' | 'withdrawal' | 'commission',
+export function createUnsettled<Name extends keyof Notes>(
+  name: Name,
   customerId: string | null,
   storage: KeyValueStorage = mobileStorage,
 ) {
-  const place = `velmora.wallet.${command}.${customerId}`;
-  const read = async () => (await storage.getItem(place).catch(notStored)) ?? undefined;
+  const place = `velmora.wallet.${name}.${customerId}`;
+  async function read(): Promise<Notes[Name] | undefined> {
+    const text = await storage.getItem(place).catch(notStored);
+    if (!text) return undefined;
+    return (text.startsWith('{') ? JSON.parse(text) : ofOlderApp(text)) as Notes[Name];
+  }
   return {
     read,
-    write: (id: string): Promise<void> => storage.setItem(place, id).catch(notStored),
+    write: (note: Notes[Name]): Promise<void> => storage.setItem(place, JSON.stringify(note)).catch(notStored),
     /** Only if this is still the last command. */
-    async clear(id: string): Promise<void> {
+    async clear(key: string): Promise<void> {
       // what stays is looked up again later
-      if ((await read().catch(() => undefined)) === id) await storage.removeItem(place).catch(() => {});
+      if ((await read().catch(() => undefined))?.key === key) await storage.removeItem(place).catch(() => {});
     },
   };
+}
+
+/** Older versions of the app have stored only the key, and for commission the amount before it. */
+function ofOlderApp(text: string) {
+  const [key = '', amount] = text.split(' ').reverse();
+  return { key, amountMinor: Number(amount), requests: [{}] };
 }

@@ -13,38 +13,80 @@ function setUp() {
   });
   const open = () => {
     const unsettled = createUnsettled('withdrawal', '1', phone);
-    const { submit } = createWithdrawal({ wallet: { withdraw, listWithdrawals: async () => made }, unsettled });
-    return (amountMinor: number) => submit({ amountMinor, account: ' 12 34 ', currency: 'USD' }, createLatest().begin());
+    const page = createWithdrawal({ wallet: { withdraw, listWithdrawals: async () => made }, unsettled });
+    const visit = createLatest();
+    const submit = (amountMinor: number, account = ' 12 34 ') =>
+      page.submit({ amountMinor, account, currency: 'USD' }, visit.begin());
+    return { submit, settle: () => page.settle(visit.begin()), leave: visit.close };
   };
-  return { phone, open, made, withdraw };
+  /** The last request arrives after its answer was given up. */
+  const arriveLate = () => {
+    const { idempotencyKey, amountMinor } = withdraw.mock.lastCall![0];
+    made.push({ reference: idempotencyKey, amountMinor, status: 'processing' } as WalletWithdrawal);
+  };
+  return { phone, open, made, withdraw, arriveLate };
 }
 
 const offline = () => Promise.reject(new Error('offline'));
 
 test('a request that arrives late counts, and no second withdrawal is made, also after a restart of the app', async () => {
-  const { open, made, withdraw } = setUp();
+  const { open, made, withdraw, arriveLate } = setUp();
   withdraw.mockImplementationOnce(offline);
-  await expect(open()(5000)).rejects.toThrow('offline');
-  const [late] = withdraw.mock.calls[0]!;
-  expect(late.destination).toBe('bank-account:12 34');
-  made.push({ reference: late.idempotencyKey, amountMinor: 5000, status: 'processing' } as WalletWithdrawal);
-  const submit = open();
-  await expect(submit(3000)).rejects.toMatchObject({ made: { amountMinor: 5000 } });
+  await expect(open().submit(5000)).rejects.toThrow('offline');
+  expect(withdraw.mock.lastCall![0].destination).toBe('bank-account:12 34');
+  arriveLate();
+  const { submit } = open();
+  await expect(submit(3000)).rejects.toMatchObject({ made: { amountMinor: 5000, account: '12 34' }, isPerhapsWanted: false });
   expect(withdraw).toHaveBeenCalledTimes(1);
   await submit(3000);
   expect(made.map(({ amountMinor }) => amountMinor)).toEqual([5000, 3000]);
 });
 
+test('a success is about the bank account that the customer wants now, and an unknown account is not guessed', async () => {
+  const { open, withdraw, arriveLate } = setUp();
+  withdraw.mockImplementationOnce(offline);
+  await expect(open().submit(5000, 'A')).rejects.toThrow('offline');
+  arriveLate();
+  await expect(open().submit(5000, 'B')).rejects.toMatchObject({ made: { account: 'A' }, isPerhapsWanted: false });
+  expect(withdraw).toHaveBeenCalledTimes(1);
+
+  withdraw.mockImplementationOnce(offline);
+  await expect(open().submit(5000, 'A')).rejects.toThrow('offline');
+  // the first request can have arrived just before this one
+  await expect(open().submit(5000, 'B')).rejects.toMatchObject({ made: { account: undefined }, isPerhapsWanted: true });
+  await open().submit(5000, 'B');
+});
+
+test('after an update of the app, a request of the old one is still known, but not its account', async () => {
+  const { open, phone, made } = setUp();
+  await phone.setItem('velmora.wallet.withdrawal.1', 'wallet_withdraw_1');
+  made.push({ reference: 'wallet_withdraw_1', amountMinor: 5000, currency: 'USD', status: 'processing' } as WalletWithdrawal);
+  await expect(open().submit(5000)).rejects.toMatchObject({ made: { account: undefined }, isPerhapsWanted: true });
+});
+
+test('a withdrawal that is made after the customer has left is told on the next visit', async () => {
+  const { open, withdraw } = setUp();
+  const page = open();
+  const send = withdraw.getMockImplementation()!;
+  withdraw.mockImplementationOnce((request) => {
+    page.leave();
+    return send(request);
+  });
+  await expect(page.submit(5000)).rejects.toThrow('SUPERSEDED');
+  expect(await open().settle()).toMatchObject({ amountMinor: 5000, account: '12 34' });
+  expect(await open().settle()).toBeUndefined();
+});
+
 test('nothing is sent when the phone can’t store the key', async () => {
   const { phone, open, withdraw } = setUp();
   phone.setItem = offline;
-  await expect(open()(5000)).rejects.toThrow('NOT_STORED');
+  await expect(open().submit(5000)).rejects.toThrow('NOT_STORED');
   expect(withdraw).not.toHaveBeenCalled();
 });
 
 test('a refused request keeps its key, and one that the bank has sent back doesn’t', async () => {
   const { open, made, withdraw } = setUp();
-  const submit = open();
+  const { submit } = open();
   withdraw.mockImplementationOnce(offline);
   await expect(submit(5000)).rejects.toThrow('offline');
   withdraw.mockImplementationOnce(offline);

@@ -2,70 +2,107 @@ import type { Ticket } from '@/core/async/latest';
 import type { WalletRepository, WalletSummary, WalletWithdrawal } from '@/core/contracts/wallet';
 import { isRefused } from '@/core/rules/failure';
 import { safeUuid } from '@/core/state/uuid';
-import type { Unsettled } from '@/features/account/wallet/unsettled';
+import type { Notes, SentWithdrawal, Unsettled } from '@/features/account/wallet/unsettled';
 
-type Request = { amountMinor: number; account: string; currency: string };
+type Wish = { amountMinor: number; account: string; currency: string };
 
-/** An earlier request has worked after all, so the new one wasn't sent. */
-export class EarlierWithdrawal extends Error {
-  constructor(readonly made: WalletWithdrawal) {
-    super('EARLIER_WITHDRAWAL');
+/** A withdrawal, with the bank account that gets the money. Undefined if the app can't know it. */
+export type MadeWithdrawal = WalletWithdrawal & { account: string | undefined };
+
+/** One of the customer's requests has worked, but not the last one, or nobody knows which one. */
+export class OtherWithdrawal extends Error {
+  constructor(
+    readonly made: MadeWithdrawal,
+    readonly isPerhapsWanted: boolean,
+  ) {
+    super('OTHER_WITHDRAWAL');
   }
 }
 
-type Tools = { wallet: Pick<WalletRepository, 'withdraw' | 'listWithdrawals'>; unsettled: Unsettled };
+type Tools = { wallet: Pick<WalletRepository, 'withdraw' | 'listWithdrawals'>; unsettled: Unsettled<'withdrawal'> };
 
 /**
  * Withdraws money to a bank account. All requests have the same key until the backend knows a withdrawal with it. So an
- * answer that was lost, or a request that arrives late, never leads to a second withdrawal.
+ * answer that was lost, or a request that arrives late, never leads to a second withdrawal. When the customer has left
+ * the page before the result is known, the next visit tells it.
  */
 export function createWithdrawal({ wallet, unsettled }: Tools) {
-  /** The bank account of the first request in this visit that may have worked. */
-  let unclearDestination: string | undefined;
-
-  /** The withdrawal that was made with this key. Undefined if there is none, or if the bank has refused it. */
-  async function find(key: string): Promise<WalletWithdrawal | undefined> {
-    const made = (await wallet.listWithdrawals()).find(({ reference }) => reference === key);
-    if (!made) return undefined;
-    await unsettled.clear(key);
-    return made.status === 'failed' ? undefined : made;
+  /** What became of these requests, if it is news. The phone forgets them only if the customer is still there. */
+  async function hear(sent: Notes['withdrawal'], { whileCurrent }: Ticket): Promise<Result | undefined> {
+    const made = (await whileCurrent(wallet.listWithdrawals())).find(({ reference }) => reference === sent.key);
+    if (made) await unsettled.clear(sent.key);
+    const hasBankRefused = made?.status === 'failed';
+    return made && !hasBankRefused ? { made, requests: sent.requests } : undefined;
   }
 
-  /** The withdrawal that an earlier visit has made, if nobody has told the customer yet. */
-  async function settle(): Promise<WalletWithdrawal | undefined> {
-    const key = await unsettled.read();
-    return key === undefined ? undefined : find(key);
+  async function hearEarlier(ticket: Ticket): Promise<Result | undefined> {
+    const sent = await ticket.whileCurrent(unsettled.read());
+    return sent && hear(sent, ticket);
   }
 
-  /** Throws when the withdrawal was refused, or when its result is unclear. */
-  async function submit(
-    { amountMinor, account, currency }: Request,
-    { whileCurrent }: Ticket,
-  ): Promise<WalletSummary | undefined> {
-    const destination = `bank-account:${account.trim()}`;
-    const requireAsked = (made: WalletWithdrawal) => {
-      const isAsked = made.amountMinor === amountMinor && (unclearDestination ?? destination) === destination;
-      unclearDestination = undefined;
-      if (!isAsked) throw new EarlierWithdrawal(made);
-    };
+  /** Throws when the withdrawal was refused, when its result is unclear, or when the customer has left the page. */
+  async function submit({ account, amountMinor, currency }: Wish, ticket: Ticket): Promise<WalletSummary | undefined> {
+    const wanted = { amountMinor, destination: DESTINATION + account.trim(), expectedCurrency: currency };
+    const earlier = await hearEarlier(ticket);
+    if (earlier) return void requireWanted(earlier, wanted);
 
-    const earlier = await whileCurrent(settle());
-    if (earlier) return void requireAsked(earlier);
-    const key = (await whileCurrent(unsettled.read())) ?? `wallet_withdraw_${safeUuid()}`;
-    await whileCurrent(unsettled.write(key));
-    const before = unclearDestination;
-    unclearDestination ??= destination;
-    const answer = await wallet.withdraw({ amountMinor, destination, idempotencyKey: key, expectedCurrency: currency }).then(
+    const before = (await ticket.whileCurrent(unsettled.read())) ?? { key: `wallet_withdraw_${safeUuid()}`, requests: [] };
+    const { key, requests } = before;
+    const isRepeated = requests.some((request) => isSame(request, wanted));
+    const sent = isRepeated ? before : { key, requests: [...requests, wanted] };
+    await ticket.whileCurrent(unsettled.write(sent));
+    const answer = await wallet.withdraw({ ...wanted, idempotencyKey: key }).then(
       (summary) => ({ summary }),
       (error: unknown) => ({ error }),
     );
-    // Only the list is certain. An answer can be lost, or belong to an earlier request with another amount.
-    if ('error' in answer && isRefused(answer.error)) unclearDestination = before;
-    const made = await find(key);
-    if (!made) throw 'error' in answer ? answer.error : new Error('WITHDRAWAL_UNCONFIRMED');
-    requireAsked(made);
-    return 'summary' in answer ? answer.summary : undefined;
+    // Only the list is certain. An answer can be lost, or belong to an earlier request.
+    const result = await hear(sent, ticket).catch(unconfirmed);
+    if (result) {
+      requireWanted(result, wanted);
+      return 'summary' in answer ? answer.summary : undefined;
+    }
+    if ('summary' in answer) return unconfirmed();
+    if (isRefused(answer.error)) await unsettled.write(before).catch(() => {});
+    throw answer.error;
   }
 
-  return { settle, submit };
+  return {
+    submit,
+    /** The withdrawal that an earlier visit has made, if the customer doesn't know it yet. */
+    async settle(ticket: Ticket): Promise<MadeWithdrawal | undefined> {
+      const result = await hearEarlier(ticket);
+      return result && withAccount(result);
+    },
+  };
+}
+
+const DESTINATION = 'bank-account:';
+
+const unconfirmed = () => Promise.reject(new Error('WITHDRAWAL_UNCONFIRMED'));
+
+/** The backend has carried out one of these requests. */
+type Result = { made: WalletWithdrawal; requests: Partial<SentWithdrawal>[] };
+
+const isSame = (one: Partial<SentWithdrawal>, other: SentWithdrawal) =>
+  one.destination === other.destination &&
+  one.amountMinor === other.amountMinor &&
+  one.expectedCurrency === other.expectedCurrency;
+
+/** The requests that can have led to this withdrawal. The backend doesn't name its bank account. */
+const possibleOf = ({ made, requests }: Result) =>
+  requests
+    .map((request) => ({ amountMinor: made.amountMinor, expectedCurrency: made.currency, ...request }))
+    .filter(({ amountMinor }) => amountMinor === made.amountMinor);
+
+function withAccount(result: Result): MadeWithdrawal {
+  const [destination, ...others] = new Set(possibleOf(result).map((request) => request.destination));
+  return { ...result.made, account: others.length > 0 ? undefined : destination?.slice(DESTINATION.length) };
+}
+
+function requireWanted(result: Result, wanted: SentWithdrawal): void {
+  const possible = possibleOf(result);
+  if (possible.length > 0 && possible.every((request) => isSame(request, wanted))) return;
+  const { destination } = wanted;
+  const isPerhapsWanted = possible.some((request) => isSame({ destination, ...request }, wanted));
+  throw new OtherWithdrawal(withAccount(result), isPerhapsWanted);
 }
