@@ -72,7 +72,7 @@ test('a withdrawal that is made after the customer has left is told on the next 
     page.leave();
     return send(request);
   });
-  await expect(page.submit(5000)).rejects.toThrow('SUPERSEDED');
+  await expect(page.submit(5000)).rejects.toThrow('WITHDRAWAL_UNCONFIRMED');
   expect(await open().settle()).toMatchObject({ amountMinor: 5000, account: '12 34' });
   expect(await open().settle()).toBeUndefined();
 });
