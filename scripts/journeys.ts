@@ -1,6 +1,7 @@
 // npm run test:browser [-- tests/cart.journey.ts]: tests the app in a real browser.
 import { spawnSync } from 'node:child_process';
 import { existsSync, globSync } from 'node:fs';
+import { availableParallelism } from 'node:os';
 
 import { installedBrowser } from '../tests/support/installedBrowser';
 import { ensureWebBuild } from './web-build.mjs';
@@ -17,9 +18,11 @@ function run(): void {
   installedBrowser();
   ensureWebBuild();
   if (prepares) return;
-  // Six at a time, because a journey mostly waits. Each file has its own browser.
+  // Each file has its own browser. With more of them than processors, pages would open too late.
   const files = asked.length > 0 ? asked : [ALL];
-  const { status } = spawnSync('node', ['--import', 'tsx', '--test', '--test-concurrency=6', ...files], { stdio: 'inherit' });
+  const { status } = spawnSync('node', ['--import', 'tsx', '--test', `--test-concurrency=${availableParallelism()}`, ...files], {
+    stdio: 'inherit',
+  });
   process.exitCode = status ?? 1;
 }
 

@@ -1,6 +1,4 @@
 import { journey } from './support/app';
 import { openEveryPath } from './support/everyPath';
 
-journey('opens every path for a customer', { customer: { id: '1', name: 'Demo Customer' }, minutes: 3 }, (app) =>
-  openEveryPath(app),
-);
+journey('opens every path for a customer', { customer: { id: '1', name: 'Demo Customer' } }, (app) => openEveryPath(app));

@@ -23,8 +23,17 @@ export interface App {
   sees: (text: string | RegExp) => Promise<void>;
 }
 
-/** The person who opens the app. With a `customer`, they are signed in. `minutes` is the longest time for the journey. */
-export type Visit = Omit<Visitor, 'session'> & { customer?: { id: string; name: string }; minutes?: number };
+/** The person who opens the app. With a `customer`, they are signed in. */
+export type Visit = Omit<Visitor, 'session'> & { customer?: { id: string; name: string } };
+
+/**
+ * A journey fails when one step takes this long, because then nothing moves any more. The whole journey may take as long as
+ * it wants: on a slow or busy machine, that says nothing about the app.
+ */
+const STEP_MS = 60_000;
+
+/** Only ends a page whose script never ends, because some steps have no limit of their own. */
+const JOURNEY_MS = 30 * 60_000;
 
 // Every journey file runs in its own process, with its own sandbox and browser.
 const starting = Promise.all([startSandbox({ web: 'dist/web' }), launchBrowser()]);
@@ -36,8 +45,8 @@ after(async () => {
 });
 
 /** A test of the running app. It also fails when the browser's console has an error. */
-export function journey(name: string, { customer, minutes = 1, ...visitor }: Visit, run: (app: App) => Promise<void>): void {
-  test(name, { timeout: minutes * 60_000 }, async () => {
+export function journey(name: string, { customer, ...visitor }: Visit, run: (app: App) => Promise<void>): void {
+  test(name, { timeout: JOURNEY_MS }, async () => {
     const [{ url }, browser] = await starting;
     const steering = createSteering(url);
     await steering.reset();
@@ -45,8 +54,7 @@ export function journey(name: string, { customer, minutes = 1, ...visitor }: Vis
     const page = await openPage(browser, url, { ...visitor, session });
     // otherwise a press could miss a sheet that still moves
     await page.emulateMedia({ reducedMotion: 'reduce' });
-    // short enough to leave time for the picture of a failure
-    page.setDefaultTimeout(20_000);
+    page.setDefaultTimeout(STEP_MS);
     const errors = collectErrors(page);
 
     try {

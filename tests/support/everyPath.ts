@@ -81,8 +81,8 @@ export async function openEveryPath({ open, page, sandbox }: App, { isGuest = fa
     }
     await page.evaluate(followLink, own);
     const isOpen = ({ pathname, search }: URL) => pathname + search === expected;
-    await page.waitForURL(isOpen, { timeout: 10_000 }).catch(() => wrong.push(`${own} ended at ${page.url()}, not ${expected}`));
-    await missing.waitFor({ state: 'hidden', timeout: 10_000 }).catch(() => wrong.push(`${own} is missing`));
+    await page.waitForURL(isOpen).catch(() => wrong.push(`${own} ended at ${page.url()}, not ${expected}`));
+    await missing.waitFor({ state: 'hidden' }).catch(() => wrong.push(`${own} is missing`));
   }
   assert.deepEqual(wrong, []);
 }
