@@ -5,8 +5,9 @@ import { moveOn } from './lifeCycle';
 import { parcelsOf } from './parcels';
 import { daysAgo } from './retail';
 import { buyService } from './services';
-import { buy, buyFromLink, moveItems, parcelsIn, quoteShipment, ship } from './shopping';
-import { shipmentsOf } from './shipments';
+import { buy, buyFromLink, moveItems, parcelsIn, quoteShipment, ship, shipmentOf } from './shopping';
+import { settleFreight, shipmentsOf } from './shipments';
+import { balanceOf } from './wallet';
 
 /** Without this, the service could never be done, because the item is gone. */
 test('goods can be shipped only after a service that was bought at the last moment', () => {
@@ -29,4 +30,21 @@ test('storage is charged in the currency of the freight, also for goods that wer
   quoteShipment('2', [parcel.id]);
   // nine days and a half count as ten, each 1 % of about 100 dollars
   expect(Math.round(shipmentsOf('2')[0]!.storageMinor / 100)).toBe(10);
+});
+
+test.each([
+  ['WALLET', 420],
+  ['CARD', 0],
+])('freight that was paid by %s is refunded the same way', (paymentMethod, toWallet) => {
+  const placed = buy('2', 'heavyweight-boxy-tee');
+  moveItems(placed, 'READY_FOR_CONSOLIDATION');
+  const id = ship('2', parcelsIn(placed));
+  const { payment, ...shipment } = shipmentOf('2', id);
+  Object.assign(payment!, { paymentMethod });
+  moveOn('2', id, 'PACKING');
+  settleFreight(shipmentOf('2', id), -420);
+  const before = balanceOf('2', shipment.order.currency);
+  moveOn('2', id, 'IN_TRANSIT');
+  expect(balanceOf('2', shipment.order.currency) - before).toBe(toWallet);
+  expect(payment).toMatchObject({ status: 'PARTIALLY_REFUNDED', refundedMinor: 420 });
 });

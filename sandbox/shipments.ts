@@ -211,9 +211,11 @@ function continueRefund({ order, freightSettlement, payment }: Shipment): void {
   }
 }
 
+/** Money from a card goes back to the card, where the sandbox has no account to show. */
 function giveBack(payment: Payment, amountMinor: number, businessReference: string): void {
-  const { customerId, currency } = payment;
-  book(customerId, { businessType: 'SHIPPING_REFUND', businessReference, currency, amountMinor });
+  const { customerId, currency, paymentMethod } = payment;
+  const refund = { businessType: 'SHIPPING_REFUND', businessReference, currency, amountMinor };
+  if (paymentMethod === 'WALLET') book(customerId, refund);
   noteRefund(payment, payment.refundedMinor + amountMinor);
 }
 

@@ -91,7 +91,7 @@ test.each([
   }
 });
 
-test('freight that turns out lower is refunded to the wallet while the parcel travels', async () => {
+test('freight that turns out lower and was paid from the wallet is refunded there while the parcel travels', async () => {
   const { shipping, steering, balance } = await open();
   const { lighter: id = '' } = (await steering.seed('shipments', { customerId: '1' })) as Record<string, string>;
   expect(await shipping.getConsolidation(id)).toMatchObject({

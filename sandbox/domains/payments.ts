@@ -75,7 +75,7 @@ export function closePayment(payment: Payment): void {
   if (isOpen(payment)) change(payment, { status: 'EXPIRED' });
 }
 
-/** Records how much of the payment was refunded. The caller pays the money into the wallet. */
+/** Records how much of the payment was refunded. If the money goes to the wallet, the caller books it. */
 export function noteRefund(payment: Payment, refundedMinor: number): void {
   if (refundedMinor === payment.refundedMinor) return;
   change(payment, { refundedMinor, status: refundedMinor < payment.amountMinor ? 'PARTIALLY_REFUNDED' : 'REFUNDED' });
