@@ -4,7 +4,7 @@ import { connectCloudCart } from '@/core/state/cloudCart';
 import { createSessionStore } from '@/core/state/session';
 
 import { startSandbox } from '../server';
-import { cartRoutes, rememberOrder } from './cart';
+import { cartRoutes, rememberOrder, restoreLines } from './cart';
 
 let sandbox: Awaited<ReturnType<typeof startSandbox>>;
 let token = '';
@@ -25,7 +25,7 @@ async function call(request: string, body?: object) {
     throw Object.assign(new Error('Could not connect. Please try again.'), { code: 'network_error' });
   });
   const content = await answer.json();
-  if (!answer.ok) throw Object.assign(new Error(content.message), { code: content.code });
+  if (!answer.ok) throw Object.assign(new Error(content.message), { code: content.code, details: { status: answer.status } });
   return content;
 }
 
@@ -84,6 +84,32 @@ test('a change is applied once, even if its answer is lost', async () => {
   rememberOrder('1', 'order', [{ catalogSkuId: '6002', quantity: 2 }]);
   await store.getState().clearPurchased([], 'order');
   expect((await loadCart()).lines).toMatchObject([{ sku: 'SKU-001-2', quantity: 1 }]);
+});
+
+test('a cancelled order puts back what the cart has lost to it, once, with the notes', async () => {
+  const { store, cloud } = await openCart();
+  const [noted, other] = [
+    { ...sneakers, quantity: 2, note: 'Size 8, please' },
+    { ...sneakers, catalogSkuId: '6002', sku: 'SKU-001-2' },
+  ];
+  await store.getState().add(noted);
+  await store.getState().add(other);
+  // the customer had added another piece before the order was placed
+  rememberOrder('1', 'order', [
+    { catalogSkuId: '6001', quantity: 1 },
+    { catalogSkuId: '6002', quantity: 1 },
+  ]);
+  await store.getState().clearPurchased([], 'order');
+  expect(store.getState().lines).toMatchObject([{ quantity: 1 }]);
+
+  restoreLines('1', 'order');
+  restoreLines('1', 'order');
+  await cloud.refresh();
+  await store.getState().clearPurchased([], 'order');
+  expect(store.getState().lines).toMatchObject([
+    { catalogSkuId: '6001', quantity: 2, note: 'Size 8, please' },
+    { catalogSkuId: '6002', quantity: 1 },
+  ]);
 });
 
 test('explains that the cart, a price or the stock has changed, and the next attempt works', async () => {

@@ -21,7 +21,7 @@ const cartOf = keepForEach(() => ({
   currency: 'USD',
   lines: [] as KeptLine[],
   mutations: new Set<string>(),
-  orders: new Map<string, Bought[]>(),
+  orders: new Map<string, { bought: Bought[]; taken: KeptLine[] }>(),
 }));
 
 export const linesOf = (customerId: string) => cartOf(customerId).lines;
@@ -71,7 +71,20 @@ scenario('cart', ({ customerId = '1', count = 7 }) => {
 
 /** Stores which lines belong to an order, so that the cart can remove them when the app asks for it. */
 export function rememberOrder(customerId: string, orderId: string, bought: Bought[]): void {
-  cartOf(customerId).orders.set(orderId, bought);
+  cartOf(customerId).orders.set(orderId, { bought, taken: [] });
+}
+
+/** After the order was cancelled, puts back what the cart has lost to it. */
+export function restoreLines(customerId: string, orderId: string): void {
+  const cart = cartOf(customerId);
+  const { taken = [] } = cart.orders.get(orderId) ?? {};
+  // the app can ask late to remove the lines of this order, and then they stay
+  cart.orders.set(orderId, { bought: [], taken: [] });
+  if (taken.length === 0) return;
+  const added = (line: KeptLine) => quantityOf(taken, line);
+  const isNew = (line: KeptLine) => quantityOf(cart.lines, line) === 0;
+  cart.lines = [...cart.lines.map((line) => ({ ...line, quantity: line.quantity + added(line) })), ...taken.filter(isNew)];
+  cart.version += 1;
 }
 
 function change(customerId: string, body: Body, currency: string): KeptLine[] {
@@ -99,9 +112,11 @@ function change(customerId: string, body: Body, currency: string): KeptLine[] {
       return without(lines, [{ catalogSkuId: requireText(body, 'catalogSkuId'), quantity: requireWhole(body, 'quantity') }]);
     case 'consumeOrder': {
       const orderId = requireText(body, 'checkoutOrderId');
-      const bought = orders.get(orderId) ?? refuse(404, 404, 'No such order');
-      orders.set(orderId, []);
-      return without(lines, bought);
+      const { bought, taken } = orders.get(orderId) ?? refuse(404, 404, 'No such order');
+      const left = without(lines, bought);
+      const lost = lines.map((line) => ({ ...line, quantity: line.quantity - quantityOf(left, line) }));
+      orders.set(orderId, { bought: [], taken: [...taken, ...lost.filter(({ quantity }) => quantity > 0)] });
+      return left;
     }
     default:
       return refuse(400, 400, 'action is unknown');
@@ -120,12 +135,10 @@ function requireLine(body: Body, currency: string): KeptLine {
 }
 
 const without = (lines: KeptLine[], bought: Bought[]) =>
-  lines
-    .map((line) => {
-      const taken = bought.filter(({ catalogSkuId }) => catalogSkuId === line.catalogSkuId);
-      return { ...line, quantity: taken.reduce((left, { quantity }) => left - quantity, line.quantity) };
-    })
-    .filter(({ quantity }) => quantity > 0);
+  lines.map((line) => ({ ...line, quantity: line.quantity - quantityOf(bought, line) })).filter(({ quantity }) => quantity > 0);
+
+const quantityOf = (goods: Bought[], { catalogSkuId: wanted }: Bought): number =>
+  goods.reduce((sum, { catalogSkuId, quantity }) => sum + (catalogSkuId === wanted ? quantity : 0), 0);
 
 function show(customerId: string, query: URLSearchParams): ServerCart {
   const cart = cartOf(customerId);

@@ -9,7 +9,7 @@ import { checkVersion, idempotent, requireCustomer } from '../rules';
 import { keepForEach, nextId } from '../state';
 import { decimal, page, refuse } from '../wire';
 import { agreementOf } from './agreements';
-import { rememberOrder } from './cart';
+import { rememberOrder, restoreLines } from './cart';
 import { closePayment, isOpen, noteRefund, openPayment, type Payment } from './payments';
 import { priceOrder } from './retailCheckout';
 import { buyItems, itemsOf, type PurchasedItem, sendBack } from './retailItems';
@@ -125,6 +125,7 @@ export function cancel(placed: PlacedOrder, reason: unknown) {
   requireAction(placed, 'cancel');
   if (payment) closePayment(payment);
   if (order.couponCode) spentCoupons(customerId).codes.delete(order.couponCode);
+  restoreLines(customerId, order.id);
   return move(placed, 'CANCEL', 'CANCELLED', reason);
 }
 

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { useStore } from 'zustand';
+import { mobileCloudCart } from '@/backend/app/cart';
 import type { RetailOrderDetail, RetailOrderRepository, RetailOrderStatus } from '@/core/contracts/retail';
 import { createOrderRecord } from '@/features/orders/orderRecord';
 import { asPaid, useReceivedOrders } from '@/features/payments/receivedOrders';
@@ -33,6 +34,8 @@ export function useOrderPage(orderId: string, repository: RetailOrderRepository)
       const { id, version } = detail.order;
       const order = await repository[action]?.({ orderId: id, expectedVersion: version });
       if (order) record.change(order);
+      // the items of a cancelled order are in the cart again
+      if (action === 'cancel') void mobileCloudCart?.refresh().catch(() => {});
       void reading.reload();
     },
     { changes: { data: detail, reload: reading.reload }, worked: ({ order }, action) => RESULTS[action].includes(order.status) },
