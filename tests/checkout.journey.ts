@@ -119,7 +119,7 @@ journey(
 );
 
 journey('says after a refusal what has changed, and can then place the order', { customer }, async (app) => {
-  const { open, press, page, sandbox } = app;
+  const { open, press, sees, page, sandbox } = app;
   await sandbox.seed('cart', { customerId: customer.id, count: 2 });
   await open('/cart');
   await press('button', 'Checkout (3)');
@@ -128,6 +128,8 @@ journey('says after a refusal what has changed, and can then place the order', {
   await press('checkbox', 'I have reviewed and agree to the purchase rules');
   await sandbox.seed('changed-option', { catalogSkuId: '6001', stockQuantity: 0 });
   await press('button', 'Submit Order');
+  await sees('“Classic Canvas Sneakers” is sold out. Nothing was ordered.');
+  assert(await page.getByRole('button', { name: 'Submit Order' }).isDisabled());
   await press('button', 'Return to cart');
   await press('checkbox', /^Select Classic Canvas Sneakers/);
   await press('button', 'Checkout (2)');

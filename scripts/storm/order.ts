@@ -131,6 +131,7 @@ export async function order(given: Day): Promise<void> {
               addressBook: app.account,
               selected,
               onAddressSaved: (saved) => (selected = saved),
+              refreshCart: () => app.cloud.refresh(),
               isCurrent: () => true,
             },
           ),

@@ -18,8 +18,6 @@ export function summarizeCart(lines: readonly CartLine[]): CartSummary {
   const selected = lines.filter((line) => line.selected);
   const currency = selected[0]?.currency ?? lines[0]?.currency ?? 'USD';
   const isForeign = (line: CartLine) => (line.currency ?? currency) !== currency;
-  const isShort = ({ unavailable, quantity, available }: CartLine) =>
-    unavailable === true || available === 0 || quantity > available;
   return {
     selected,
     currency,
@@ -31,6 +29,10 @@ export function summarizeCart(lines: readonly CartLine[]): CartSummary {
     isBlocked: selected.some((line) => isShort(line) || isForeign(line)),
   };
 }
+
+/** Fewer pieces are left than the customer wants. */
+export const isShort = ({ unavailable, quantity, available }: CartLine): boolean =>
+  unavailable === true || available === 0 || quantity > available;
 
 /**
  * A text that changes when a selected line, its price or its stock changes. Quantities are left out, because the

@@ -16,7 +16,6 @@ import { Notice } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
-import { openPage } from '@/ui/navigation/openPage';
 
 type Props = {
   page: CheckoutPage;
@@ -79,9 +78,6 @@ export function CheckoutBody({ page, order, edits, delivery, isEditing, error, h
             onRetry={() => change({ kind: 'services', line: toReview })}
           />
         )}
-        {order.isBlocked && (
-          <Notice message={text.unavailable} retryLabel={copy.returnToCart} onRetry={() => openPage('/cart')} />
-        )}
         <PaymentGuaranteeCard />
         <TermsCard onOpen={() => open({ kind: 'terms' })} />
         {error && (
@@ -96,7 +92,6 @@ export function CheckoutBody({ page, order, edits, delivery, isEditing, error, h
 }
 
 const TEXTS = texts({
-  unavailable: ['Adjust unavailable items or deselect them to continue.', '请调整缺货商品数量或取消勾选后继续。'],
   servicesFailed: ['Inspection services could not be loaded. Retry before paying.', '检查服务加载失败，请重试后再付款。'],
   reloadServices: ['Reload services', '重新加载服务'],
   editsFailed: ['Could not restore your checkout draft. Try again.', '备注与服务草稿读取失败，请重试。'],

@@ -11,6 +11,7 @@ import { checkoutLayout } from '@/features/checkout/checkoutLayout';
 import { CartFailed, headerTitle, NothingSelected, Preparing, Restoring, Submitting } from '@/features/checkout/CheckoutStatus';
 import { CheckoutToast } from '@/features/checkout/CheckoutToast';
 import { checkoutCopy } from '@/features/checkout/copy';
+import { Shortage } from '@/features/checkout/Shortage';
 import { type CheckoutSources, useCheckoutPage } from '@/features/checkout/useCheckoutPage';
 import { CommerceHeader } from '@/ui/commerce/CommerceHeader';
 import { commerceMoney } from '@/ui/commerce/money';
@@ -49,8 +50,11 @@ export function CheckoutContent(props: CheckoutSources & { customerId: string })
   }
   if (isEmpty) return <NothingSelected />;
 
+  // "please retry" would hide the reason, which the dock shows
+  const isExplained = order.isBlocked && state.error === 'submitFailed';
+  const message = isExplained && state.message === 'failed' ? undefined : state.message;
   const openTerms = () => page.show({ layer: { kind: 'terms' } });
-  const toast = <CheckoutToast page={page} message={state.message} order={order} edits={edits} isKeyboardOpen={keyboard > 0} />;
+  const toast = <CheckoutToast page={page} message={message} order={order} edits={edits} isKeyboardOpen={keyboard > 0} />;
   return (
     <View style={checkoutLayout.page}>
       {/* Stays mounted while the order is placed, so that a failure changes nothing on the page. */}
@@ -63,7 +67,7 @@ export function CheckoutContent(props: CheckoutSources & { customerId: string })
           edits={edits}
           delivery={delivery}
           isEditing={state.isEditing}
-          error={state.error}
+          error={isExplained ? undefined : state.error}
           hasAddressBook={addressBook !== undefined}
         />
         {keyboard === 0 && toast}
@@ -78,6 +82,7 @@ export function CheckoutContent(props: CheckoutSources & { customerId: string })
             onRead={openTerms}
             termsFailed={terms.failed}
             onReloadTerms={terms.reload}
+            obstacle={order.isBlocked && <Shortage line={order.shortage} />}
             total={commerceMoney(order.amounts.payableMinor, order.currency)}
             disabled={!isComplete || draft.step === 'paying'}
             onSubmit={submit}

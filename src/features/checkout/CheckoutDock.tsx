@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { texts } from '@/core/rules/texts';
@@ -23,19 +24,21 @@ type ConsentProps = {
 type Props = ConsentProps & {
   termsFailed: boolean;
   onReloadTerms: () => void;
+  /** Why the order can't be submitted. It takes the place of the consent. */
+  obstacle: ReactNode;
   total: string;
   disabled: boolean;
   onSubmit: () => void;
 };
 
 /** The consent, the total and the submit button. It doesn't scroll. */
-export function CheckoutDock({ termsFailed, onReloadTerms, total, disabled, onSubmit, ...consent }: Props) {
+export function CheckoutDock({ termsFailed, onReloadTerms, obstacle, total, disabled, onSubmit, ...consent }: Props) {
   const text = useTexts(TEXTS);
   const { retry } = useTexts(checkoutCopy);
   const { bottom } = useSafeAreaInsets();
   return (
     <View style={[checkoutLayout.dock, { paddingBottom: Math.max(bottom, 8) }]}>
-      <Consent {...consent} />
+      {obstacle || <Consent {...consent} />}
       {termsFailed && <Notice message={text.termsFailed} retryLabel={retry} onRetry={onReloadTerms} />}
       <View style={checkoutLayout.dockRow}>
         <View style={checkoutLayout.amount}>

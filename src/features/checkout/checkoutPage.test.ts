@@ -14,7 +14,8 @@ function open() {
   let answer: (order: Promise<Placed>) => void = () => {};
   const confirm = jest.fn(() => new Promise<Placed>((resolve) => (answer = resolve)));
   const service = { start: async () => {}, confirm };
-  const page = createCheckoutPage({ service, sessionStore, customerId: 'ann', delivery, addressBook: undefined, openOrder });
+  const sources = { service, sessionStore, delivery, openOrder, addressBook: undefined, refreshCart: async () => {} };
+  const page = createCheckoutPage({ ...sources, customerId: 'ann' });
   const place = () => page.placeOrder({ currency: 'USD', expectedPayableMinor: 100 });
   return {
     page,

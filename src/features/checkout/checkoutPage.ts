@@ -54,13 +54,15 @@ type Sources = {
   delivery: DeliveryAddress;
   /** Without it, the address of the order is not saved. */
   addressBook: AddressWriter | undefined;
+  refreshCart(): Promise<unknown>;
   openOrder(order: { id: string; confirmed: '1'; paymentReview?: '1' }): void;
 };
 
 export type CheckoutPage = ReturnType<typeof createCheckoutPage>;
 
 /** The state and the actions of the checkout page. It is created again for every customer. */
-export function createCheckoutPage({ service, sessionStore, customerId, delivery, addressBook, openOrder }: Sources) {
+export function createCheckoutPage(sources: Sources) {
+  const { service, sessionStore, customerId, delivery, addressBook, refreshCart, openOrder } = sources;
   const store = createStore<CheckoutPageState>()(() => ({ busy: false, isEditing: false, showsConsent: true }));
   const show = (state: Partial<CheckoutPageState>) => store.setState(state);
   const runs = createLatest();
@@ -137,6 +139,7 @@ export function createCheckoutPage({ service, sessionStore, customerId, delivery
           addressBook,
           selected,
           onAddressSaved: delivery.takeSaved,
+          refreshCart,
           isCurrent: () => isCurrent() && sessionStore.getState().customerId === customerId,
         },
       );

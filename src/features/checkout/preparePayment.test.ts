@@ -46,6 +46,7 @@ async function submit(faults: Partial<Record<Fault, string>> = {}, { book = [] a
       updateAddress: () => Promise.reject(new Error('not expected')),
     },
     onAddressSaved: ({ id }) => steps.push(`address ${id}`),
+    refreshCart: async () => {},
     isCurrent: () => !leavesAfter || !steps.includes(leavesAfter),
   });
   return { steps: steps.join(', '), outcome, sent };

@@ -1,4 +1,5 @@
 import type { CustomerAddress } from '@/core/contracts/account';
+import { isRefused } from '@/core/rules/failure';
 import type { CheckoutStartOptions } from '@/core/state/checkoutQuote';
 import type { CheckoutService } from '@/core/state/checkoutService';
 import { type AddressWriter, orderAddress, persistCheckoutAddress } from '@/features/addresses/checkoutAddress';
@@ -12,6 +13,8 @@ type Tools = {
   /** The saved address that the form was filled from. */
   selected?: CustomerAddress;
   onAddressSaved(address: CustomerAddress): void;
+  /** Reads the cart again, which tells whether an item has sold out. */
+  refreshCart(): Promise<unknown>;
   /** False after the screen was closed or another customer signed in. */
   isCurrent(): boolean;
 };
@@ -32,7 +35,7 @@ export type Outcome =
  * placed. Returns undefined when `isCurrent` is false at the end.
  */
 export async function preparePayment(request: OrderRequest, tools: Tools): Promise<Outcome | undefined> {
-  const { service, addressBook, selected, onAddressSaved, isCurrent } = tools;
+  const { service, addressBook, selected, onAddressSaved, refreshCart, isCurrent } = tools;
   const order = { ...request, address: orderAddress(request.address, selected) };
   let step: 'pricing' | 'saving' | 'placing' = 'pricing';
   const outcome = await run().catch(explain);
@@ -57,7 +60,11 @@ export async function preparePayment(request: OrderRequest, tools: Tools): Promi
     if (step === 'saving') return { kind: 'address-unsaved' };
     if (message.includes('CHECKOUT_AMOUNT_CHANGED')) return step === 'placing' ? priceAgain() : { kind: 'amount-changed' };
     if (message === 'NOT_STORED') return { kind: 'not-stored' };
-    return { kind: message === 'INVALID_ADDRESS' ? 'invalid-address' : 'failed' };
+    if (message === 'INVALID_ADDRESS') return { kind: 'invalid-address' };
+    const refreshed = refreshCart().catch(() => {});
+    // after a refusal, the page must know the reason before it suggests another attempt
+    if (isRefused(error)) await refreshed;
+    return { kind: 'failed' };
   }
 
   /** The backend refused the expected amount. This updates the draft to the current amounts. */

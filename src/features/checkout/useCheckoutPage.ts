@@ -48,6 +48,7 @@ export function useCheckoutPage({ customerId, ...sources }: CheckoutSources & { 
       customerId,
       delivery,
       addressBook,
+      refreshCart: async () => mobileCloudCart?.refresh(),
       openOrder: (params) => leave({ pathname: '/orders/[id]', params }),
     }),
   );
@@ -71,7 +72,6 @@ export function useCheckoutPage({ customerId, ...sources }: CheckoutSources & { 
 
   /** After a refusal, the same order would be refused again: the page must show what has changed. */
   function reload() {
-    void mobileCloudCart?.refresh().catch(() => {});
     order.services.retry();
     order.coupons.retry();
     terms.reload();
@@ -93,7 +93,8 @@ export function useCheckoutPage({ customerId, ...sources }: CheckoutSources & { 
     },
   });
 
-  const isComplete = terms.agreement !== undefined && !saved.loading && !edits.loading && !edits.failed && order.isComplete;
+  const isLoaded = terms.agreement !== undefined && !saved.loading && !edits.loading && !edits.failed;
+  const isComplete = isLoaded && order.isComplete && !order.isBlocked;
 
   return {
     page,

@@ -7,7 +7,7 @@ import { mayExist } from '@/core/rules/checkoutOrder';
 import { includedServiceSelections } from '@/core/rules/retailServices';
 import type { CartStore } from '@/core/state/cart';
 import { useAccountStore } from '@/core/state/useStore';
-import { summarizeCart } from '@/features/cart/cartSummary';
+import { isShort, summarizeCart } from '@/features/cart/cartSummary';
 import { type CouponSource, loadCoupons, requireUsable } from '@/features/checkout/coupons';
 import { type CheckoutEdits, checkoutServicesNeedReview } from '@/features/checkout/edits';
 import { appliedCoupon, estimatedAmounts, fingerprint, heldCoupon, withDraftPrices } from '@/features/checkout/fees';
@@ -79,8 +79,10 @@ export function useOrder({ cartStore, retail, customerId, edits: { services: cho
     selectionsOf,
     /** The first line with services that can't be ordered as they were chosen. */
     toReview: needReview[0],
-    /** A product was sold out since the customer opened the checkout. */
-    isBlocked: summarizeCart(lines).isBlocked,
+    /** The backend would refuse these lines. An order that may exist already has them. */
+    isBlocked: !mayBeOrdered && summarizeCart(lines).isBlocked,
+    /** The first line with more pieces than are left. */
+    shortage: lines.find(isShort),
 
     couponCode,
     /** An order that may exist already keeps its coupon. */
