@@ -1,7 +1,8 @@
 // The paid items, from the purchase to the delivery or the return.
-import { paidRetailItemValueMinor, retailItemAllowedActions } from '@/backend/mock/retailState';
+import { retailItemAllowedActions } from '@/backend/mock/retailState';
 import type { RetailItemAction, RetailItemStatus } from '@/core/contracts/retail';
 import { moneyText } from '@/core/rules/moneyText';
+import { paidRetailItemValueMinor } from '@/core/rules/refunds';
 
 import { inDollars } from '../goods';
 import { isDecided } from '../inspections';

@@ -1,14 +1,8 @@
 import type { MockDatabase } from '@/backend/mock/database';
 import { updateRecord } from '@/backend/mock/frame';
 import { fixedTime } from '@/backend/mock/numbering';
-import type {
-  RetailItemAction,
-  RetailItemStatus,
-  RetailOrder,
-  RetailOrderAction,
-  RetailOrderItem,
-  RetailOrderStatus,
-} from '@/core/contracts/retail';
+import type { RetailItemAction, RetailItemStatus, RetailOrderAction, RetailOrderStatus } from '@/core/contracts/retail';
+import { paidRetailItemValueMinor } from '@/core/rules/refunds';
 
 const RETAIL_MOCK_EPOCH = '2026-07-20T00:00:00.000Z';
 
@@ -52,22 +46,4 @@ export function projectRetailOrder(database: MockDatabase, orderId: string, upda
   if (refunded.length + completed.length === records.length) status = completed.length > 0 ? 'completed' : 'closed';
   if (status === order.status && refundedTotalMinor === order.refundedTotalMinor) return;
   updateRecord(order, { status, refundedTotalMinor, updatedAt });
-}
-
-type PricedOrder = Pick<RetailOrder, 'merchandiseTotalMinor' | 'discountTotalMinor'> & {
-  items: Pick<RetailOrderItem, 'id' | 'totalPriceMinor'>[];
-};
-
-/** The part of the discounted price that belongs to one item. The last item gets the rounding difference. */
-export function paidRetailItemValueMinor(order: PricedOrder, itemId: string): number {
-  const { items, merchandiseTotalMinor, discountTotalMinor } = order;
-  if (merchandiseTotalMinor === 0) return 0;
-  const netMinor = merchandiseTotalMinor - discountTotalMinor;
-  let leftMinor = netMinor;
-  for (const [index, { id, totalPriceMinor }] of items.entries()) {
-    const shareMinor = Math.floor((totalPriceMinor * netMinor) / merchandiseTotalMinor);
-    if (id === itemId) return index === items.length - 1 ? leftMinor : shareMinor;
-    leftMinor -= shareMinor;
-  }
-  throw new Error('RETAIL_ITEM_NOT_FOUND');
 }

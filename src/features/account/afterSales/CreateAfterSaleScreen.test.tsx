@@ -12,6 +12,8 @@ const order = (id: string, status: RetailOrder['status'], ...prices: number[]) =
     status,
     currency: 'USD',
     payableTotalMinor: 9000,
+    merchandiseTotalMinor: prices.reduce((sum, price) => sum + price, 0),
+    discountTotalMinor: 525,
     items: prices.map((totalPriceMinor, index) => ({
       id: `${id}${index}`,
       title: `Cup ${id}${index}`,
@@ -21,7 +23,13 @@ const order = (id: string, status: RetailOrder['status'], ...prices: number[]) =
   }) as unknown as RetailOrder;
 
 /** An item that can't be returned any more. */
-const closed = (id: string) => ({ item: { id }, itemReturn: null, allowedActions: [] }) as unknown as RetailFulfillmentDetail;
+const closed = (id: string) =>
+  ({
+    item: { id },
+    fulfillment: { status: 'completed' },
+    itemReturn: null,
+    allowedActions: [],
+  }) as unknown as RetailFulfillmentDetail;
 
 async function open(orders: RetailOrder[], ...items: RetailFulfillmentDetail[]) {
   const create = jest.fn<Promise<AfterSaleRequest>, [CreateAfterSaleRequest]>();
@@ -46,7 +54,9 @@ test('a refused request says why, and can be changed and sent again', async () =
   const { create, app } = await open([order('1', 'unpaid', 100), order('2', 'shipped', 1250, 4000), order('3', 'paid', 5000)]);
   expect(screen.queryByText('RO1')).toBeNull();
   await press(/^Cup 21/, 'radio');
-  await type('REFUND AMOUNT (USD)', '99,9');
+  // 10% of the order was paid with a coupon
+  screen.getByText('Refund: $36.00');
+  screen.getByText(/^The whole item \(2 pieces\) will go back .* \$40.00 less \$4.00 from your coupon/);
   await press('Submit request');
   screen.getByText('Select an order and describe the issue.');
   expect(create).not.toHaveBeenCalled();
@@ -66,7 +76,7 @@ test('a refused request says why, and can be changed and sent again', async () =
     orderId: '2',
     items: [{ orderItemId: '21', quantity: 2 }],
     description: 'Cracked',
-    refundMinor: 4000,
+    refundMinor: 3600,
   });
 });
 

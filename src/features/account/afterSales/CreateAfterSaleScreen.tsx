@@ -21,9 +21,9 @@ export function CreateAfterSaleScreen({ afterSale = mobileRepositories.afterSale
     <VelmoraScreen>
       <VelmoraHeader back title="New request" />
       <Loaded of={eligible} loading="Loading eligible orders…" failure="Unable to load eligible orders.">
-        {({ orders, refusals }) =>
-          orders.length > 0 ? (
-            <NewRequestForm orders={orders} refusals={refusals} repository={afterSale} />
+        {(refundable) =>
+          refundable.orders.length > 0 ? (
+            <NewRequestForm {...refundable} repository={afterSale} />
           ) : (
             <VelmoraEmpty
               icon="shopping-bag"

@@ -1,13 +1,12 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { AfterSaleReason, AfterSaleRepository } from '@/core/contracts/afterSale';
-import type { RetailOrder } from '@/core/contracts/retail';
-import { amountProblem, minorFromInput } from '@/core/rules/amountInput';
-import { decimalOf } from '@/core/rules/money';
+import { paidRetailItemValueMinor } from '@/core/rules/refunds';
 import { safeUuid } from '@/core/state/uuid';
 import { afterSaleMoney } from '@/features/account/afterSales/afterSaleParts';
-import { chooseItem, chooseOrder, chosenIn, type Refusals, type RequestForm } from '@/features/account/afterSales/newRequest';
+import { chooseOrder, chosenIn, type Refundable, type RequestForm } from '@/features/account/afterSales/newRequest';
 import { OrderChoice } from '@/features/account/afterSales/OrderChoice';
+import { Outcome } from '@/features/account/afterSales/Outcome';
 import { VelmoraButton, VelmoraCard, VelmoraField, VelmoraFormError } from '@/ui/brand/controls';
 import { velmoraColors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
 import { ChoiceRow } from '@/ui/ChoiceRow';
@@ -16,19 +15,18 @@ import { useForm } from '@/ui/hooks/useForm';
 import { useLatest } from '@/ui/hooks/useLatest';
 import { useLeave } from '@/ui/navigation/useLeave';
 
-type Props = { orders: RetailOrder[]; refusals: Refusals; repository: Pick<AfterSaleRepository, 'create'> };
+type Props = Refundable & { repository: Pick<AfterSaleRepository, 'create'> };
 
-export function NewRequestForm({ orders, refusals, repository }: Props) {
+export function NewRequestForm({ orders, refusals, delivered, repository }: Props) {
   const visit = useLatest();
   const leave = useLeave();
   // one request for each visit of the page, also after changes
   const [idempotencyKey] = useState(() => `after_sale_${safeUuid()}`);
   const form = useForm<RequestForm>({
-    initial: { reason: 'quality', description: '', ...firstChoice(orders) },
-    order: ['itemId', 'amount', 'description'],
+    initial: { reason: 'quality', description: '', ...(orders[0] ? chooseOrder(orders[0]) : { orderId: '', itemId: '' }) },
+    order: ['itemId', 'description'],
     check: (values) => ({
       itemId: chosenIn(orders, values).item ? undefined : INCOMPLETE,
-      amount: amountProblem(values.amount, 'en'),
       description: values.description.trim() ? undefined : INCOMPLETE,
     }),
     submit: async (values) => {
@@ -41,7 +39,7 @@ export function NewRequestForm({ orders, refusals, repository }: Props) {
         lineTitle: item.title,
         reason: values.reason,
         description: values.description.trim(),
-        refundMinor: Math.min(minorFromInput(values.amount) ?? 0, item.totalPriceMinor),
+        refundMinor: paidRetailItemValueMinor(order, item.id),
         idempotencyKey,
       });
       const { id } = await visit.begin().whileCurrent(request);
@@ -74,7 +72,7 @@ export function NewRequestForm({ orders, refusals, repository }: Props) {
             id: item.id,
             title: item.title,
             detail: `Qty ${item.quantity} · ${afterSaleMoney(item.totalPriceMinor, order?.currency)}`,
-            choose: () => form.set(chooseItem(item)),
+            choose: () => form.set({ itemId: item.id }),
           }))}
           chosen={form.values.itemId}
           disabled={form.busy}
@@ -93,7 +91,9 @@ export function NewRequestForm({ orders, refusals, repository }: Props) {
           disabled={form.busy}
           look={chips}
         />
-        <VelmoraField {...form.text('amount')} label={`REFUND AMOUNT (${order?.currency || 'CNY'})`} inputMode="decimal" />
+        {order && chosenItem && refusal === undefined && (
+          <Outcome order={order} item={chosenItem} reason={form.values.reason} isDelivered={delivered.has(chosenItem.id)} />
+        )}
         <VelmoraField
           {...form.text('description')}
           label="DESCRIPTION"
@@ -125,13 +125,6 @@ const REASONS: Record<AfterSaleReason, string> = {
   missing_item: 'Missing Item',
   other: 'Other',
 };
-
-/** An order without items proposes its whole price. */
-function firstChoice([order]: RetailOrder[]) {
-  if (!order) return { orderId: '', itemId: '', amount: '' };
-  const choice = chooseOrder(order);
-  return choice.itemId ? choice : { ...choice, amount: decimalOf(order.payableTotalMinor) };
-}
 
 const REFUSALS = new Map([
   ['RETAIL_RETURN_EXISTS', 'You have already requested a return for this item. See After-sales.'],

@@ -1,18 +1,24 @@
 import type { AfterSaleReason } from '@/core/contracts/afterSale';
 import type { RetailFulfillmentDetail, RetailOrder, RetailOrderItem, RetailOrderRepository } from '@/core/contracts/retail';
-import { decimalOf } from '@/core/rules/money';
 
-export type RequestForm = { orderId: string; itemId: string; reason: AfterSaleReason; amount: string; description: string };
+export type RequestForm = { orderId: string; itemId: string; reason: AfterSaleReason; description: string };
 
 const PAID = new Set(['paid', 'fulfilling', 'shipped', 'completed']);
 
 /** Why the backend would refuse to take an item back now, by the id of the item. */
 export type Refusals = ReadonlyMap<string, 'RETAIL_RETURN_EXISTS' | 'RETAIL_RETURN_NOT_ALLOWED'>;
 
+export type Refundable = {
+  orders: RetailOrder[];
+  refusals: Refusals;
+  /** The ids of the items that the customer has received. */
+  delivered: ReadonlySet<string>;
+};
+
 type Retail = Pick<RetailOrderRepository, 'get' | 'listOrders' | 'listFulfillmentItems'>;
 
 /** The newest paid orders, and older ones with something that can be returned. What can be returned comes first. */
-export async function loadRefundable(retail: Retail): Promise<{ orders: RetailOrder[]; refusals: Refusals }> {
+export async function loadRefundable(retail: Retail): Promise<Refundable> {
   const [newest, details] = await Promise.all([retail.listOrders(), retail.listFulfillmentItems().catch(() => [])]);
   const isClosed = ({ itemReturn, allowedActions }: RetailFulfillmentDetail) =>
     !!itemReturn || !allowedActions.includes('request_return');
@@ -28,8 +34,11 @@ export async function loadRefundable(retail: Retail): Promise<{ orders: RetailOr
   const orders = [...newest, ...older]
     .filter(({ status }) => PAID.has(status))
     .map((order) => ({ ...order, items: firstWithout(isRefused, order.items) }));
-  return { orders: firstWithout(({ items }) => items.every(isRefused), orders), refusals };
+  const delivered = new Set(details.filter(isDelivered).map(({ item }) => item.id));
+  return { orders: firstWithout(({ items }) => items.every(isRefused), orders), refusals, delivered };
 }
+
+const isDelivered = ({ fulfillment: { status } }: RetailFulfillmentDetail) => status === 'delivered' || status === 'completed';
 
 const firstWithout = <T>(isLast: (entry: T) => boolean, entries: readonly T[]): T[] =>
   [...entries].sort((a, b) => Number(isLast(a)) - Number(isLast(b)));
@@ -39,8 +48,5 @@ export const chosenIn = (orders: RetailOrder[], { orderId, itemId }: Pick<Reques
   return { order, item: order?.items.find(({ id }) => id === itemId) };
 };
 
-/** Chooses an order with its first item, and proposes the item's price as the refund. */
-export const chooseOrder = (order: RetailOrder) =>
-  order.items[0] ? { orderId: order.id, ...chooseItem(order.items[0]) } : { orderId: order.id, itemId: '', amount: '' };
-
-export const chooseItem = ({ id, totalPriceMinor }: RetailOrderItem) => ({ itemId: id, amount: decimalOf(totalPriceMinor) });
+/** Chooses an order with its first item. */
+export const chooseOrder = ({ id, items }: RetailOrder) => ({ orderId: id, itemId: items[0]?.id ?? '' });
