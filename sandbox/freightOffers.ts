@@ -130,8 +130,8 @@ function pricingText(pricing: Pricing, grams: number): string {
 const terms = (code: string) => `/public/shipping/insurance/${code}`;
 
 const CLAIM = both(
-  'Keep the box, take photos of the damage, and write to support within 7 days after delivery.',
-  '请保留外箱并给受损商品拍照，在送达后 7 天内联系客服。',
+  'Keep the item and its box, and describe the damage to support within 48 hours after delivery.',
+  '请保留商品和外箱，并在送达后 48 小时内向客服说明损坏情况。',
 );
 const OF_INSURED = both('Of the value that you insure', '按投保金额计算');
 const OF_DECLARED = both('Of the value that you declare', '按申报价值计算');

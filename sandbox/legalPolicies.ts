@@ -214,7 +214,7 @@ Services that were carried out, and freight for goods that you no longer like.`,
     body: {
       en: `## Until We Have Bought
 
-Open your order. If it isn’t paid yet, tap “Cancel order”. If it is paid, tap “Request refund”: the whole amount goes to your wallet.
+Open your order. If it isn’t paid yet, tap “Cancel order”. If it is paid, tap “Request refund”: the price of the items goes to your wallet. Service fees are not refunded.
 
 ## Afterwards
 
@@ -225,7 +225,7 @@ Request a return instead: open Me → Returns & Refunds → New request. Most se
 An unpaid shipment can be cancelled at any time. Its goods stay in your warehouse. After the payment we can stop it only until it is packed.`,
       zh: `## 采购完成前
 
-请打开订单：未付款时点击“取消订单”；已付款时点击“申请退款”，全部款项退回钱包。
+请打开订单：未付款时点击“取消订单”；已付款时点击“申请退款”，商品价款退回钱包，服务费不退。
 
 ## 采购完成后
 

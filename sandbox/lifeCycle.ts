@@ -22,6 +22,8 @@ const LIFE_CYCLES = {
   retailShipment: ['PACKING > IN_TRANSIT > DELIVERED'],
   /** Money that leaves the wallet for a bank. */
   withdrawal: ['REQUESTED > PROCESSING > PAID'],
+  /** The customer's request to send a delivered item back. */
+  itemReturn: ['REQUESTED > ACCEPTED'],
   /** A refund for an order from a link. */
   refund: ['PENDING_REVIEW > PROCESSING > COMPLETED'],
 };

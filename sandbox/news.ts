@@ -247,6 +247,16 @@ const NEWS = new Map<string, News>([
   ['retailShipment IN_TRANSIT', [...ON_ITS_WAY, SHIP_RETAIL]],
   ['retailShipment DELIVERED', [...DELIVERED, '/warehouse/manage']],
   [
+    'itemReturn ACCEPTED',
+    [
+      'Send the item back',
+      '请寄回商品',
+      'We accepted return {name}. Send the item to: Velmora Returns, 20 Harbor Street, Long Beach, CA 90802, USA. Write {name} on the box. When it arrives, the refund goes to your wallet.',
+      '退货申请 {name} 已通过。请将商品寄至：Velmora Returns, 20 Harbor Street, Long Beach, CA 90802, USA，并在外箱写上 {name}。收到后将退款至钱包。',
+      RETURNS,
+    ],
+  ],
+  [
     'refund COMPLETED',
     [
       ...REFUNDED,

@@ -11,6 +11,8 @@ function answer(answers: Answer[], question: string, otherwise: [english: string
 
 // oxfmt-ignore
 const SUPPORT: Answer[] = [
+  [/\blost\b|never (came|arrived)|丢失|没收到/i, 'Please send us the number of the shipment (SH…). We ask the carrier, and check its insurance.', '请提供运单号（SH…），我们向承运商查询并核对保险。'],
+  [/damage|broke|crack|\bdent|defect|wrong item|missing|insur|claim|坏|破|裂|损|错发|发错|少了|缺件|保险|理赔/i, 'Keep the item and its box. Within 48 hours after delivery, open Me → Returns & Refunds, tap “New request” and describe what is wrong. We don’t need photos. If you bought the item elsewhere, tell us here what is wrong, with the number of the shipment (SH…), and we check its insurance.', '请保留商品和外箱。送达后 48 小时内，打开“我的 → 退货退款”，点击“New request”并说明问题，无需照片。如果商品是在其他地方购买的，请在这里说明问题并提供运单号（SH…），我们会核对保险。'],
   [/cancel|取消/i, 'Open your order. If it isn’t paid yet, tap “Cancel order”. If it is paid, tap “Request refund”: the money goes to your wallet.', '请打开订单：未付款时点击“取消订单”，已付款时点击“申请退款”，退款会到钱包。'],
   [/return|退货/i, 'Open Me → Returns & Refunds and tap “New request”. Most sellers accept returns within 7 days after the item has reached our warehouse.', '请打开“我的 → 退货退款”，点击“New request”。多数卖家接受到仓后 7 天内退货。'],
   [/refund|money|退款/i, 'Refunds go to your wallet. You can spend them at once, or withdraw them to your bank in 1 to 3 working days.', '退款会到钱包，可立即使用，也可提现到银行，需 1 到 3 个工作日。'],

@@ -34,6 +34,7 @@ const NUMBERS = new Map([
   ['shipment', 'SH'],
   ['retailShipment', 'RC'],
   ['refund', 'AS'],
+  ['itemReturn', 'RR'],
 ]);
 
 const deadlineIn = ({ inspection }: Parcel) => onDay(inspection.rounds.at(-1)?.deadline ?? '');

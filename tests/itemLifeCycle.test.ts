@@ -71,6 +71,22 @@ test('one of two purchased items is delivered, the other is returned and refunde
   expect(await orderStatus()).toBe('completed');
 });
 
+test('a delivered item is returned only after a review, and the customer learns where to send it', async () => {
+  const { retail, messaging, steering, moveOn } = await open();
+  const { shipped: orderId = '' } = (await steering.seed('orders', { customerId: '1' })) as Record<string, string>;
+  const orderItemId = (await retail.get(orderId)).order.items[0]!.id;
+  await moveOn(orderItemId, 'DELIVERED');
+  const { fulfillment } = await retail.getFulfillmentItem(orderItemId);
+  const asked = await retail.requestItemReturn({ orderItemId, expectedVersion: fulfillment.version, reason: 'Broken' });
+  expect(asked).toMatchObject({ fulfillment: { status: 'delivered' }, itemReturn: { status: 'requested' }, allowedActions: [] });
+
+  const { id, returnNo } = asked.itemReturn!;
+  await moveOn(id, 'ACCEPTED');
+  expect((await retail.getFulfillmentItem(orderItemId)).fulfillment.status).toBe('returning');
+  const [news] = await messaging.getMessages('system');
+  expect(news?.text).toMatch(new RegExp(`^We accepted return ${returnNo}\\. Send the item to: `));
+});
+
 /** Both with a film and a discount of 10 %. The pour-over set always arrives in a damaged box. */
 async function buy(opened: Opened) {
   const { shop, retail } = opened;

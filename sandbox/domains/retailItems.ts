@@ -49,7 +49,10 @@ export const retailItemRoutes = routes({
     return enter(bought, 'READY_FOR_CONSOLIDATION');
   },
 
-  'POST /client/retail-items/:id/return': (request) => sendBack(requireAction(request, 'request_return'), request.body.reason),
+  'POST /client/retail-items/:id/return': (request) => {
+    const bought = requireAction(request, 'request_return');
+    return isWithCustomer(bought) ? askToSendBack(bought, request.body.reason) : sendBack(bought, request.body.reason);
+  },
 
   'POST /client/retail-items/:id/confirm-receipt': (request) => enter(requireAction(request, 'confirm_receipt'), 'COMPLETED'),
 });
@@ -248,6 +251,23 @@ export function sendBack(bought: PurchasedItem, reason: unknown) {
   return enter(bought, 'RETURNING');
 }
 
+const isWithCustomer = ({ fulfillment }: PurchasedItem) => ['DELIVERED', 'COMPLETED'].includes(fulfillment.status);
+
+/** The staff review the request first. Then the customer learns where to send the item. */
+function askToSendBack(bought: PurchasedItem, reason: unknown) {
+  const { customerId } = bought;
+  bought.itemReturn = newReturn(bought, String(reason));
+  startLifeCycle({
+    kind: 'itemReturn',
+    id: bought.itemReturn.id,
+    customerId,
+    state: () => (isWithCustomer(bought) ? 'REQUESTED' : 'ACCEPTED'),
+    enter: () => void enter(bought, 'RETURNING'),
+  });
+  updateRecord(bought.fulfillment, {});
+  return toWire(bought);
+}
+
 function toWire(bought: PurchasedItem) {
   const { fulfillment, item, services, storageCycles, itemReturn, parcel } = bought;
   const wires = services.map(({ service }) => service);
@@ -269,13 +289,15 @@ function toWire(bought: PurchasedItem) {
 }
 
 /** After the delivery, the customer can return an item for two days. */
-function actionsOf({ fulfillment, deliveredAt, parcel }: PurchasedItem): RetailItemAction[] {
+function actionsOf(bought: PurchasedItem): RetailItemAction[] {
+  const { fulfillment, deliveredAt, parcel, itemReturn } = bought;
+  if (itemReturn) return [];
   const mayStore = !parcel.storage || canAddMonth(parcel.storage);
   const actions = retailItemAllowedActions(fulfillment.status.toLowerCase() as RetailItemStatus).filter(
     (action) => mayStore || (action !== 'start_storage' && action !== 'renew_storage'),
   );
   const isFresh = deliveredAt !== null && now() < inDays(2, deliveredAt);
-  return isFresh && ['DELIVERED', 'COMPLETED'].includes(fulfillment.status) ? [...actions, 'request_return'] : actions;
+  return isFresh && isWithCustomer(bought) ? [...actions, 'request_return'] : actions;
 }
 
 export const requireItem = (request: SandboxRequest<never>, id: string) => findItem(requireCustomer(request).id, id);

@@ -132,7 +132,7 @@ export function cancel(placed: PlacedOrder, reason: unknown) {
 export function refund(placed: PlacedOrder, reason: unknown) {
   requireAction(placed, 'refund');
   move(placed, 'REFUND', 'REFUNDING', reason);
-  for (const item of itemsIn(placed)) if (!hasEnded(item)) sendBack(item, reason);
+  for (const item of itemsIn(placed)) if (!hasEnded(item) && !item.itemReturn) sendBack(item, reason);
   return placed.order;
 }
 

@@ -101,7 +101,11 @@ export function createCustomerAfterSaleRepository(afterSale: AfterSaleRepository
   };
 }
 
-const asRequest = ({ item }: RetailFulfillmentDetail, itemReturn: RetailItemReturn, orderNo: string): AfterSaleRequest => ({
+const asRequest = (
+  { item, fulfillment }: RetailFulfillmentDetail,
+  itemReturn: RetailItemReturn,
+  orderNo: string,
+): AfterSaleRequest => ({
   id: RETAIL_ID + itemReturn.id,
   requestNo: itemReturn.returnNo,
   orderNo,
@@ -112,6 +116,7 @@ const asRequest = ({ item }: RetailFulfillmentDetail, itemReturn: RetailItemRetu
   currency: itemReturn.currency,
   unitPriceMinor: item.unitPriceMinor,
   status: STATUSES[itemReturn.status],
+  ...(fulfillment.status === 'returning' && { isReturning: true }),
   createdAt: itemReturn.createdAt,
   updatedAt: itemReturn.updatedAt,
   version: itemReturn.version,

@@ -16,6 +16,8 @@ export type AfterSaleRequest = {
   /** What one piece has cost. Known only for products of the shop. */
   unitPriceMinor?: number;
   status: AfterSaleStatus;
+  /** The item is on its way back already, so there is nothing left to review. */
+  isReturning?: boolean;
   createdAt: string;
   updatedAt: string;
   version: number;

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
-import type { AfterSaleRepository, AfterSaleRequest } from '@/core/contracts/afterSale';
+import type { AfterSaleRepository, AfterSaleRequest, AfterSaleStatus } from '@/core/contracts/afterSale';
 import type { CatalogRepository } from '@/core/contracts/catalog';
 import { writeDate } from '@/core/rules/dates';
 import { afterSaleMoney, title } from '@/features/account/afterSales/afterSaleParts';
@@ -66,7 +66,7 @@ const Details = ({ request, catalog }: { request: AfterSaleRequest; catalog: Pic
         </View>
         <View style={styles.notice}>
           <MaterialIcon name="info-outline" size={16} color={velmoraColors.info} />
-          <Text style={[styles.detail, styles.grow]}>We will review your request within 1–2 business days.</Text>
+          <Text style={[styles.detail, styles.grow]}>{nextStep(request)}</Text>
         </View>
       </View>
     </VelmoraCard>
@@ -98,6 +98,19 @@ const Details = ({ request, catalog }: { request: AfterSaleRequest; catalog: Pic
     </VelmoraCard>
   </>
 );
+
+const nextStep = ({ status, isReturning }: AfterSaleRequest): string => (isReturning ? RETURNING : NEXT_STEPS[status]);
+
+const RETURNING =
+  'We accepted your request. If you have the item, send it to the address in your messages. The refund follows when it is back.';
+
+const NEXT_STEPS: Record<AfterSaleStatus, string> = {
+  requested: 'We will review your request within 1–2 business days.',
+  approved: 'We accepted your request. The refund follows.',
+  refunded: 'The refund is in your wallet.',
+  rejected: 'We could not accept your request. Support can tell you why.',
+  closed: 'This request is closed.',
+};
 
 function Product({ request, catalog }: { request: AfterSaleRequest; catalog: Pick<CatalogRepository, 'list'> }) {
   const { lineTitle, unitPriceMinor, currency } = request;
