@@ -1,10 +1,11 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { RetailOrderDetail } from '@/core/contracts/retail';
+import type { RetailItemExecution, RetailOrderDetail } from '@/core/contracts/retail';
 import { texts } from '@/core/rules/texts';
 import { openSupport } from '@/features/help/helpParts';
 import { statusBucket } from '@/features/orders/ordersList';
 import { orderPageMoney } from '@/features/orders/orderView';
 import { receiptLayout } from '@/features/orders/receiptLayout';
+import { RefundOffer, refundOf } from '@/features/orders/RefundOffer';
 import { Notice } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
@@ -21,9 +22,11 @@ type Props = {
   onPay: () => void;
   onCancel: () => void;
   onRefund: (() => void) | undefined;
+  /** How far each item is. Undefined until it is known. */
+  executions: RetailItemExecution[] | undefined;
 };
 
-export function OrderActions({ detail: { order, allowedActions }, busy, error, onPay, onCancel, onRefund }: Props) {
+export function OrderActions({ detail: { order, allowedActions }, busy, error, onPay, onCancel, onRefund, executions }: Props) {
   const text = useTexts(TEXTS);
   const bucket = statusBucket(order.status);
   const isToPay = bucket === 'toPay';
@@ -42,6 +45,7 @@ export function OrderActions({ detail: { order, allowedActions }, busy, error, o
     return { label: text.backToOrders, onPress: () => openPage('/orders') };
   };
 
+  const refund = executions && refundOf(order, executions);
   const amount = orderPageMoney(order.payableTotalMinor, order.currency);
   const isMainOff = busy || main.disabled;
   return (
@@ -78,10 +82,13 @@ export function OrderActions({ detail: { order, allowedActions }, busy, error, o
         <SideButton {...second()} busy={busy} />
         <SideButton label={text.contact} icon="headset-mic" onPress={openSupport} />
       </View>
-      {onRefund && allowedActions.includes('refund') && (
-        <View style={styles.row}>
-          <SideButton label={text.refund} icon="undo" busy={busy} onPress={onRefund} />
-        </View>
+      {onRefund && allowedActions.includes('refund') && refund?.pieces !== 0 && (
+        <>
+          <RefundOffer order={order} outcome={refund} />
+          <View style={styles.row}>
+            <SideButton label={text.refund} icon="undo" busy={busy} onPress={onRefund} />
+          </View>
+        </>
       )}
       <View style={styles.promise}>
         <MaterialIcon name="verified-user" size={16} color={commerceColors.muted} />

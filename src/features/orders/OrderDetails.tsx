@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
-import type { RetailItemNote, RetailOrderDetail, RetailOrderRepository } from '@/core/contracts/retail';
+import type { RetailItemExecution, RetailItemNote, RetailOrderDetail, RetailOrderRepository } from '@/core/contracts/retail';
 import { writeDate } from '@/core/rules/dates';
 import { texts } from '@/core/rules/texts';
 import { AmountRow, TotalRow } from '@/features/orders/AmountRow';
@@ -41,6 +41,7 @@ export function OrderDetails({ instructions, notesError, onRetryNotes, repositor
   const text = useTexts(TEXTS);
   const statusLabels = useTexts(retailStatusLabels);
   const [progress, setProgress] = useState<string | null>(null);
+  const [executions, setExecutions] = useState<RetailItemExecution[]>();
   const bottom = useFixedFooterSpace();
   const { status, currency, items, itemServices } = order;
   // the payment was received, but the backend still calls the items unpaid
@@ -87,6 +88,12 @@ export function OrderDetails({ instructions, notesError, onRetryNotes, repositor
         {order.shippingFeeTotalMinor > 0 && <AmountRow label={text.shippingFee} value={money(order.shippingFeeTotalMinor)} />}
         <Text style={receiptLayout.freight}>{text.freight}</Text>
         <TotalRow label={text.payableTotal} value={money(order.payableTotalMinor)} />
+        {order.refundedTotalMinor > 0 && (
+          <>
+            <AmountRow label={text.refunded} value={money(order.refundedTotalMinor)} />
+            <Text style={receiptLayout.freight}>{text.feesStay}</Text>
+          </>
+        )}
       </View>
 
       <View style={receiptLayout.items}>
@@ -106,7 +113,11 @@ export function OrderDetails({ instructions, notesError, onRetryNotes, repositor
           services={itemServices}
           repository={repository}
           warehouse={mobileRepositories.warehouse}
-          onProgress={setProgress}
+          orderVersion={order.version}
+          onProgress={(label, known) => {
+            setProgress(label);
+            setExecutions(known);
+          }}
         />
       )}
 
@@ -122,7 +133,7 @@ export function OrderDetails({ instructions, notesError, onRetryNotes, repositor
         </View>
       </View>
 
-      <OrderActions {...actions} />
+      <OrderActions {...actions} executions={executions} />
     </ScrollView>
   );
 }
@@ -158,6 +169,8 @@ const TEXTS = texts({
   shippingFee: ['Shipping fee', '运费'],
   freight: ['International shipping is paid separately after consolidation.', '国际运费在合箱后另行支付。'],
   payableTotal: ['Payable total', '应付总额'],
+  refunded: ['Refunded to your wallet', '已退至钱包'],
+  feesStay: ['The order service fee is not refunded.', '订单服务费不退。'],
   items: [(pieces: number) => `Items (${pieces})`, (pieces) => `商品（${pieces}）`],
   notesFailed: ['Order notes could not be loaded', '备注加载失败'],
   customer: ['Customer', '客户'],

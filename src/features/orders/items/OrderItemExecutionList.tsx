@@ -1,6 +1,11 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Text, View } from 'react-native';
-import type { RetailFulfillmentDetail, RetailItemService, RetailOrderRepository } from '@/core/contracts/retail';
+import type {
+  RetailFulfillmentDetail,
+  RetailItemExecution,
+  RetailItemService,
+  RetailOrderRepository,
+} from '@/core/contracts/retail';
 import type { WarehouseRepository } from '@/core/contracts/warehouse';
 import { texts } from '@/core/rules/texts';
 import { progressLabel } from '@/features/orders/items/executionStatus';
@@ -26,24 +31,26 @@ type Props = {
   /** Leave it out to hide the records of the warehouse. */
   warehouse?: WarehouseRepository;
   services?: RetailItemService[];
-  /** Called with one label for all items, or null if there is none. */
-  onProgress?: (label: string | null) => void;
+  /** When it changes, the items have changed with the order, and are read again at once. */
+  orderVersion?: number;
+  /** Called with one label for all items, or null if there is none, and with what is known about each. */
+  onProgress?: (label: string | null, executions: RetailItemExecution[] | undefined) => void;
 };
 
 /** Shows how far each item of an order is, and what the customer can do now. */
 export const OrderItemExecutionList = (props: Props) =>
   props.repository.listItemExecutions ? <Items key={props.orderId} {...props} /> : null;
 
-function Items({ orderId, items, repository, warehouse, services = [], onProgress }: Props) {
+function Items({ orderId, items, repository, warehouse, services = [], orderVersion, onProgress }: Props) {
   const language = useLanguage();
   const text = TEXTS[language];
-  const { executions, refresh, ...results } = useItemRecords(orderId, repository, warehouse);
+  const { executions, refresh, ...results } = useItemRecords({ orderId, orderVersion, repository, warehouse });
   const { loading, error } = executions;
   const rows = executions.data ?? [];
 
   const progress = error ? null : progressLabel(rows, items, language);
-  const report = useEffectEvent((label: string | null) => onProgress?.(label));
-  useEffect(() => report(progress), [progress]);
+  const report = useEffectEvent(() => onProgress?.(progress, executions.data));
+  useEffect(() => report(), [progress, executions.data]);
 
   const [intake, setIntake] = useState<RetailFulfillmentDetail>();
   const [serviceItem, setServiceItem] = useState<Item>();

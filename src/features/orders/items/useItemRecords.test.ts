@@ -7,10 +7,24 @@ test('photos stay when the connection is lost in the meantime', async () => {
   jest.useFakeTimers();
   const getOrderEvidence = jest.fn(async () => [{ orderItemId: '1' }]);
   const warehouse = { getOrderEvidence } as unknown as WarehouseRepository;
-  const { result } = await renderHook(() => useItemRecords('o1', {} as RetailOrderRepository, warehouse));
+  const { result } = await renderHook(() =>
+    useItemRecords({ orderId: 'o1', repository: {} as RetailOrderRepository, warehouse }),
+  );
   await act(() => jest.advanceTimersByTimeAsync(100));
   getOrderEvidence.mockRejectedValueOnce(new Error('offline'));
   await act(() => jest.advanceTimersByTimeAsync(15_000));
   expect(getOrderEvidence).toHaveBeenCalledTimes(2);
   expect(result.current).toMatchObject({ evidence: [{ orderItemId: '1' }], isPartial: true });
+});
+
+test('the items are read again as soon as their order has changed', async () => {
+  const listItemExecutions = jest.fn(async () => []);
+  const repository = { listItemExecutions } as unknown as RetailOrderRepository;
+  const useOrder = (orderVersion: number) => useItemRecords({ orderId: 'o2', orderVersion, repository });
+  const { rerender } = await renderHook(useOrder, { initialProps: 1 });
+  await act(() => jest.advanceTimersByTimeAsync(100));
+  await rerender(1);
+  await rerender(2);
+  await act(() => jest.advanceTimersByTimeAsync(100));
+  expect(listItemExecutions).toHaveBeenCalledTimes(2);
 });

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { RetailOrderRepository } from '@/core/contracts/retail';
 import type { WarehouseRepository } from '@/core/contracts/warehouse';
 import { useLoad } from '@/ui/hooks/useLoad';
@@ -6,18 +6,33 @@ import { usePoll } from '@/ui/hooks/usePoll';
 
 const RENEWED_EVERY = 15_000;
 
+type Sources = {
+  orderId: string;
+  /** When it changes, the records are read again at once. */
+  orderVersion?: number;
+  repository: RetailOrderRepository;
+  warehouse?: WarehouseRepository;
+};
+
 /**
  * What the shop and the warehouse have recorded about the items of an order. When a
  * later answer fails, the last one stays, so that no photo disappears while the customer looks at it.
  */
-export function useItemRecords(orderId: string, repository: RetailOrderRepository, warehouse?: WarehouseRepository) {
+export function useItemRecords({ orderId, orderVersion, repository, warehouse }: Sources) {
   const [turn, setTurn] = useState(0);
   const key = [orderId, turn];
   const executions = useLoad(['item executions', ...key], async () => repository.listItemExecutions?.(orderId) ?? []);
   const evidence = useLoad(['item evidence', ...key], async () => warehouse?.getOrderEvidence?.(orderId) ?? []);
   const deliveries = useLoad(['service results', ...key], async () => repository.listServiceDeliveries?.(orderId) ?? []);
   const records = [executions, evidence, deliveries];
-  usePoll(() => Promise.all(records.map(({ reload }) => reload())), { every: RENEWED_EVERY });
+  const renew = () => Promise.all(records.map(({ reload }) => reload()));
+  usePoll(renew, { every: RENEWED_EVERY });
+  const readVersion = useRef(orderVersion);
+  const renewFor = useEffectEvent((version?: number) => {
+    if (readVersion.current !== version) void renew();
+    readVersion.current = version;
+  });
+  useEffect(() => renewFor(orderVersion), [orderVersion]);
 
   return {
     executions,

@@ -1,0 +1,24 @@
+import type { RetailItemExecution, RetailOrder } from '@/core/contracts/retail';
+import { refundOf } from '@/features/orders/RefundOffer';
+
+/** A coupon paid 10 % of it. */
+const order = {
+  merchandiseTotalMinor: 6000,
+  discountTotalMinor: 600,
+  items: [
+    { id: 'cup', quantity: 2, totalPriceMinor: 1000 },
+    { id: 'lamp', quantity: 1, totalPriceMinor: 2000 },
+    { id: 'bag', quantity: 1, totalPriceMinor: 3000 },
+  ],
+} as RetailOrder;
+
+const at = (orderItemId: string, status: string) => ({ orderItemId, status }) as RetailItemExecution;
+
+test.each([
+  [
+    'everything, less the coupon',
+    [at('cup', 'AWAITING_USER_DECISION'), at('lamp', 'PROCURED')],
+    { pieces: 4, amountMinor: 5400 },
+  ],
+  ['not what is on its way back', [at('cup', 'RETURNING'), at('lamp', 'WALLET_REFUNDED')], { pieces: 1, amountMinor: 2700 }],
+])('a refund of an order returns %s', (_, executions, expected) => expect(refundOf(order, executions)).toEqual(expected));

@@ -1,0 +1,68 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { RetailItemExecution, RetailOrder } from '@/core/contracts/retail';
+import { paidRetailItemValueMinor } from '@/core/rules/refunds';
+import { texts } from '@/core/rules/texts';
+import { piecesOf } from '@/features/orders/orderFacts';
+import { orderPageMoney } from '@/features/orders/orderView';
+import { LinkButton } from '@/ui/commerce/controls';
+import { ui } from '@/ui/commerce/styles';
+import { useTexts } from '@/ui/hooks/useTexts';
+import { openPage } from '@/ui/navigation/openPage';
+
+type Props = { order: RetailOrder; outcome: ReturnType<typeof refundOf> | undefined };
+
+/** Says what "Request refund" does, because it acts at once, and on the whole order. */
+export function RefundOffer({ order, outcome }: Props) {
+  const text = useTexts(TEXTS);
+  const ordered = piecesOf(order.items);
+  const explain = () => {
+    if (!outcome) return text.unknown;
+    const goods = outcome.pieces === ordered ? text.all(ordered) : text.rest(outcome.pieces);
+    return text.returns(goods, orderPageMoney(outcome.amountMinor, order.currency));
+  };
+  return (
+    <View style={styles.offer}>
+      <Text style={[ui.muted, styles.words]}>{explain() + text.fees}</Text>
+      {ordered > 1 && (
+        <View style={styles.other}>
+          <Text style={[ui.muted, styles.words]}>{text.single}</Text>
+          <LinkButton label={text.page} onPress={() => openPage('/after-sales')} />
+        </View>
+      )}
+    </View>
+  );
+}
+
+/** What a refund of the whole order returns: everything that isn't on its way back already. */
+export function refundOf(order: RetailOrder, executions: readonly RetailItemExecution[]) {
+  const isGone = (id: string) => executions.some(({ orderItemId, status }) => orderItemId === id && GONE.has(status));
+  const items = order.items.filter(({ id }) => !isGone(id));
+  return {
+    pieces: piecesOf(items),
+    amountMinor: items.reduce((sum, { id }) => sum + paidRetailItemValueMinor(order, id), 0),
+  };
+}
+
+const GONE = new Set(['RETURNING', 'RETURNED', 'WALLET_REFUNDED', 'COMPLETED']);
+
+const TEXTS = texts({
+  returns: [
+    (goods: string, amount: string) => `“Request refund” returns ${goods}, and refunds ${amount} to your wallet.`,
+    (goods, amount) => `点击“申请退款”将退回${goods}，${amount} 退至钱包。`,
+  ],
+  unknown: [
+    '“Request refund” returns the whole order, and refunds the price of its items to your wallet.',
+    '点击“申请退款”将退回整个订单，商品价款退至钱包。',
+  ],
+  all: [(n: number) => (n === 1 ? 'the item' : `all ${n} items`), (n) => (n === 1 ? '商品' : `全部 ${n} 件商品`)],
+  rest: [(n: number) => (n === 1 ? 'the remaining item' : `the remaining ${n} items`), (n) => `其余 ${n} 件商品`],
+  fees: [' Service fees are not refunded.', '服务费不退。'],
+  single: ['To return only some items, open', '如只退部分商品，请打开'],
+  page: ['Returns & Refunds', '退货退款'],
+});
+
+const styles = StyleSheet.create({
+  offer: { gap: 4 },
+  words: { flexShrink: 1 },
+  other: { gap: 4, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
+});
