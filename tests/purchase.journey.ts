@@ -31,7 +31,7 @@ journey('a product is found, bought and paid, and arrives in the warehouse', { c
   await bottle.getByText('Order processing').waitFor();
   await sandbox.seed('move-on', { customerId: '1', id: item?.replace('fulfillment-item-', ''), state: 'AWAITING_USER_DECISION' });
   await press('button', 'Refresh');
-  await bottle.getByText('30 days left').waitFor();
+  await bottle.getByText('7 days left').waitFor();
   await bottle.getByText('QC1').click();
   await sees('1 / 2');
 });
