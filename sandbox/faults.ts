@@ -19,10 +19,8 @@ export interface Fault {
   delay?: number;
   /** The command runs at once, but its answer is held until it is released. */
   hold?: boolean;
-  /** The command runs, but the connection ends in the middle of the answer. */
+  /** The command runs, but the connection ends in the middle of the answer. Without any answer, browsers would send it again. */
   cut?: boolean;
-  /** The command runs, but the connection ends without an answer. */
-  drop?: boolean;
 }
 
 type Planned = Fault & { left: number; matches: ReturnType<typeof matcher> };
@@ -65,7 +63,6 @@ export async function runWith(fault: Fault | null, run: () => Promise<Answer>): 
 export async function sendWith(fault: Fault | null, { status, headers, body }: Answer, outgoing: ServerResponse): Promise<void> {
   if (fault?.delay) await wait(fault.delay);
   if (fault?.hold) await new Promise<void>((go) => held.add(go));
-  if (fault?.drop) return void outgoing.destroy();
 
   const bytes = Buffer.from(body);
   outgoing.writeHead(status, { ...headers, 'Content-Length': bytes.length });

@@ -102,12 +102,9 @@ describe('faults', () => {
     expect(answers.map(({ status }) => status)).toEqual([503, 503, 200]);
   });
 
-  test.each([
-    ['cut', 'terminated'],
-    ['drop', 'fetch failed'],
-  ])('%s the connection after the command has run', async (how, failure) => {
-    await plan({ [how]: true });
-    await expect(write('a', 1, 'k')).rejects.toThrow(failure);
+  test('cut the connection after the command has run', async () => {
+    await plan({ cut: true });
+    await expect(write('a', 1, 'k')).rejects.toThrow('terminated');
     expect(await notes()).toEqual(['a']);
   });
 

@@ -43,7 +43,7 @@ journey('pays from the wallet once, although the answer is lost', { customer: de
   // "Pay" appears under the finger
   await page.getByRole('button', { name: '核对付款', exact: true }).dblclick();
   assert.equal((await sandbox.requests(attempts)).length, 0);
-  await sandbox.fault({ request: attempts, drop: true });
+  await sandbox.fault({ request: attempts, cut: true });
   await press('button', '支付');
   await sees('本次付款已收到');
   await open(`/payment?orderId=${orderId}`);
