@@ -12,9 +12,10 @@ mobileSessionStore.subscribe((now, before) => {
   const changed =
     now.customerId !== before.customerId || now.sessionId !== before.sessionId || now.accessToken !== before.accessToken;
   if (changed) sessionEpoch++;
-  // after the end of a session, its pages wait for the same customer
-  const { customerId, sessionId } = now.ended ?? now;
-  ownerStore.setState({ owner: [customerId, sessionId].join(':'), hasEnded: now.ended !== null });
+  // after the end of a session, its pages wait for the same customer, until somebody signs in
+  const ended = now.customerId === null ? now.ended : null;
+  const { customerId, sessionId } = ended ?? now;
+  ownerStore.setState({ owner: [customerId, sessionId].join(':'), hasEnded: ended !== null });
 });
 
 /** US dollars until the customer has chosen a currency. */

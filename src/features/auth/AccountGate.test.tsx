@@ -55,8 +55,11 @@ test.each([
   ['ann', true],
   ['bob', false],
 ])('after the end of Ann’s session, %s signs in. The page is as she has left it: %s', async (next, isKept) => {
-  const signIn = (customerId: string) => ({ customerId, sessionId: customerId, accessToken: 'token', ended: null });
-  mobileSessionStore.setState({ ...signIn('ann'), hasHydrated: true });
+  const signIn = (customerId: string) =>
+    mobileSessionStore
+      .getState()
+      .acceptSession({ customerId, displayName: customerId, accessToken: 'token', expiresAt: '2100-01-01T00:00:00Z' });
+  await signIn('ann');
   const Page = () => (
     <GatedPage nextPath="/note">
       <TextInput aria-label="Note" />
@@ -68,7 +71,7 @@ test.each([
 
   await act(() => mobileSessionStore.getState().end());
   expect(screen).toHavePathnameWithParams('/login?next=%2Fnote%3Fid%3D7');
-  await act(async () => mobileSessionStore.setState(signIn(next)));
+  await act(() => signIn(next));
   await act(() => router.back());
   expect(screen).toHavePathnameWithParams('/note?id=7');
   expect(field() === first).toBe(isKept);
