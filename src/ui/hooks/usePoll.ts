@@ -1,13 +1,15 @@
 import { useEffect, useEffectEvent } from 'react';
+import { useFocused } from '@/ui/hooks/useFocused';
 import { useForeground } from '@/ui/hooks/useForeground';
 
 type Options = { every: number; enabled?: boolean };
 
-/** Runs again `every` milliseconds after each run has ended. Stops while the app is in the background. */
+/** Runs again `every` milliseconds after each run has ended. Stops while the page is covered, for example by a new sign-in, and in the background. */
 export function usePoll(run: () => Promise<unknown>, { every, enabled = true }: Options): void {
+  const isVisible = useFocused();
   const inFront = useForeground();
   const ask = useEffectEvent(run);
-  const active = enabled && inFront;
+  const active = enabled && isVisible && inFront;
   useEffect(() => {
     if (!active) return undefined;
     let timer: ReturnType<typeof setTimeout>;

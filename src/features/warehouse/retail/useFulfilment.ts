@@ -3,7 +3,6 @@ import { useStore } from 'zustand';
 import type { RetailOrderRepository } from '@/core/contracts/retail';
 import { RETAIL_FULFILLMENT_POLL_INTERVAL_MS } from '@/core/rules/fulfilment';
 import { createFulfilment, isMoving } from '@/features/warehouse/retail/fulfilment';
-import { useFocused } from '@/ui/hooks/useFocused';
 import { useOnReturn } from '@/ui/hooks/useOnFocus';
 import { usePoll } from '@/ui/hooks/usePoll';
 
@@ -11,9 +10,8 @@ import { usePoll } from '@/ui/hooks/usePoll';
 export function useFulfilment(retail: RetailOrderRepository) {
   const [fulfilment] = useState(() => createFulfilment(retail));
   const state = useStore(fulfilment.store);
-  const isInView = useFocused();
   useEffect(() => void fulfilment.load(), [fulfilment]);
   useOnReturn(() => void fulfilment.load());
-  usePoll(fulfilment.load, { every: RETAIL_FULFILLMENT_POLL_INTERVAL_MS, enabled: isInView && isMoving(state) });
+  usePoll(fulfilment.load, { every: RETAIL_FULFILLMENT_POLL_INTERVAL_MS, enabled: isMoving(state) });
   return { fulfilment, state };
 }
