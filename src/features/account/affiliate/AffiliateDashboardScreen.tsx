@@ -33,11 +33,14 @@ export function AffiliateDashboardScreen({ repository = mobileRepositories.affil
       const [dashboard, commissions] = await Promise.all([repository.getDashboard(), repository.listCommissions()]);
       return { dashboard, commissions };
     },
-    { isMoney: true },
+    // a return must not take the form away
+    { isMoney: true, on: 'open' },
   );
   const [isWithdrawing, setWithdrawing] = useState(false);
+  const [typed, setTyped] = useState('');
   const withdrawal = useCommissionWithdrawal(repository, (dashboard) => {
     setWithdrawing(false);
+    setTyped('');
     earnings.replace((now) => ({ ...now, dashboard }));
     void earnings.reload();
   });
@@ -54,7 +57,7 @@ export function AffiliateDashboardScreen({ repository = mobileRepositories.affil
                 <Text style={styles.noticeText}>{copy.withdrawRequested}</Text>
               </View>
             )}
-            {isWithdrawing && <WithdrawPanel dashboard={dashboard} withdrawal={withdrawal} />}
+            {isWithdrawing && <WithdrawPanel {...{ dashboard, withdrawal, typed }} onType={setTyped} />}
             <ReferralCard dashboard={dashboard} />
             <VelmoraCard title={copy.performanceTitle}>
               <View style={styles.tiles}>

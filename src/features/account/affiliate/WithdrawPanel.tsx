@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import type { AffiliateDashboard } from '@/core/contracts/affiliate';
 import { amountProblem, minorFromInput } from '@/core/rules/amountInput';
 import { decimalOf } from '@/core/rules/money';
@@ -9,14 +8,18 @@ import { VelmoraButton, VelmoraCard, VelmoraField, VelmoraFormError } from '@/ui
 import { failureText } from '@/ui/failureText';
 import { useLanguage, useTexts } from '@/ui/hooks/useTexts';
 
-type Props = { dashboard: AffiliateDashboard; withdrawal: CommissionWithdrawal };
+type Props = {
+  dashboard: AffiliateDashboard;
+  withdrawal: CommissionWithdrawal;
+  typed: string;
+  onType(amount: string): void;
+};
 
-export function WithdrawPanel({ dashboard, withdrawal }: Props) {
+export function WithdrawPanel({ dashboard, withdrawal, typed, onType }: Props) {
   const copy = useTexts(affiliateCopy);
   const language = useLanguage();
   const { currency, version, availableCommissionMinor } = dashboard;
   const { unclear, busy, failure, run, dismiss } = withdrawal;
-  const [typed, setTyped] = useState('');
   const amountMinor = unclear?.amountMinor ?? minorFromInput(typed);
   const refusal =
     amountMinor !== undefined && amountMinor > availableCommissionMinor
@@ -36,7 +39,7 @@ export function WithdrawPanel({ dashboard, withdrawal }: Props) {
         error={typed ? amountProblem(typed, language) : undefined}
         editable={!unclear && !busy}
         onChangeText={(text) => {
-          setTyped(text);
+          onType(text);
           dismiss();
         }}
       />
