@@ -9,7 +9,7 @@ import { AccountHero } from '@/features/account/home/AccountHero';
 import { accountCopy } from '@/features/account/home/copy';
 import { DomesticLogistics, InternationalLogistics } from '@/features/account/home/Logistics';
 import { HelpRows, ToolRows } from '@/features/account/home/ToolRows';
-import { type AccountRepositories, useAccountHome } from '@/features/account/home/useAccountHome';
+import { type AccountRepositories, useAccountHome, useSignedIn } from '@/features/account/home/useAccountHome';
 import { accountColors, accountFonts } from '@/features/account/tokens';
 import { VelmoraRefresh } from '@/ui/brand/VelmoraRefresh';
 import { useTexts } from '@/ui/hooks/useTexts';
@@ -22,7 +22,7 @@ export function AccountHomeScreen({ repository = mobileAccountHome, repositories
   const text = useTexts(accountCopy);
   const { top } = useSafeAreaInsets();
   const isRestored = useAccountStore(mobileSessionStore, (state) => state.hasHydrated);
-  const isSignedIn = useAccountStore(mobileSessionStore, (state) => !!state.customerId) && isRestored;
+  const isSignedIn = useSignedIn();
   const { data, loading, failed, reload } = useAccountHome(repositories, repository);
   return (
     <View testID="account-home" style={styles.page}>

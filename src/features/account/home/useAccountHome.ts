@@ -13,11 +13,11 @@ export type AccountHomeData = ReturnType<typeof useAccountHome>['data'];
 /** Loads everything on the "Me" tab again on each visit. Each value appears as soon as it arrives. */
 export function useAccountHome(repositories: AccountRepositories, home: AccountHomeRepository) {
   const { account, wallet: purse, memberActivity } = repositories;
-  const isShown = useShown();
-  const { data, error, loading, reload } = useProfile(account, isShown);
-  const profile = { value: data, failed: !!error, loading, reload: () => void (isShown && reload()) };
+  const isSignedIn = useSignedIn();
+  const isShown = useFocused() && isSignedIn;
+  const { data: person, error, loading, reload } = useProfile(account, isShown);
+  const profile = { value: person, failed: !!error, loading, reload: () => void (isShown && reload()) };
   const wallet = useValue('wallet', () => purse.getSummary());
-  const otherWallet = useValue('other wallet', () => purse.getSummary(otherCurrency(displayCurrency())));
   const affiliate = useValue('affiliate', () => home.affiliate());
   const membership = useValue('membership', () => home.membership());
   const domestic = useValue('domestic', () => home.domestic());
@@ -26,38 +26,41 @@ export function useAccountHome(repositories: AccountRepositories, home: AccountH
   const history = useValue('history', () => memberActivity.listViews());
   const activity = useValue('activity', () => home.activityCounts());
   const unread = useValue('unread', () => home.unread());
-  const all = [profile, wallet, otherWallet, affiliate, membership, domestic, international, coupons, history, activity, unread];
+  const all = [profile, wallet, affiliate, membership, domestic, international, coupons, history, activity, unread];
+  // many wallets have only one currency, so the page doesn't report an error when this fails
+  const otherWallet = useValue('other wallet', () => purse.getSummary(otherCurrency(displayCurrency())));
+  const known = {
+    profile: profile.value,
+    wallet: wallet.value,
+    otherWallet: otherWallet.value,
+    affiliate: affiliate.value,
+    membership: membership.value,
+    domestic: domestic.value,
+    international: international.value,
+    coupons: coupons.value,
+    views: history.value?.length,
+    activity: activity.value,
+    unread: unread.value,
+  };
+  // after the end of a session, what was loaded and what has failed are still there
+  const data: Partial<typeof known> = isSignedIn ? known : {};
   return {
-    data: {
-      profile: profile.value,
-      wallet: wallet.value,
-      otherWallet: otherWallet.value,
-      affiliate: affiliate.value,
-      membership: membership.value,
-      domestic: domestic.value,
-      international: international.value,
-      coupons: coupons.value,
-      views: history.value?.length,
-      activity: activity.value,
-      unread: unread.value,
-    },
-    loading: all.some((one) => one.loading),
-    failed: all.some((one) => one.failed),
-    reload: () => all.forEach((one) => one.reload()),
+    data,
+    loading: isSignedIn && all.some((one) => one.loading),
+    failed: isSignedIn && all.some((one) => one.failed),
+    reload: () => [...all, otherWallet].forEach((one) => one.reload()),
   };
 }
 
 function useValue<T>(name: string, load: () => Promise<T>) {
   // the backend converts amounts to the customer's currency
   const currency = useAccountStore(mobileSessionStore, (state) => `${state.currency} ${state.currencyPreferenceSet}`);
-  const enabled = useShown();
+  const isSignedIn = useSignedIn();
+  // after a change in the settings, everything waits until the customer comes back
+  const enabled = useFocused() && isSignedIn;
   const options = { clearOnReload: true, isMoney: true, enabled } as const;
   const { data, error, loading, reload } = useLoad(['account home', name, currency], load, options);
   return { value: data, failed: !!error, loading, reload: () => void (enabled && reload()) };
 }
 
-/** After a change in the settings, everything waits until the customer comes back. */
-function useShown(): boolean {
-  const isSignedIn = useAccountStore(mobileSessionStore, (state) => state.hasHydrated && !!state.customerId);
-  return useFocused() && isSignedIn;
-}
+export const useSignedIn = (): boolean => useAccountStore(mobileSessionStore, (state) => state.hasHydrated && !!state.customerId);
