@@ -87,7 +87,10 @@ function WalletSection({ payment, balance: { state, refresh }, returnTo }: Props
           </Text>
         </View>
       )}
-      {state.status === 'ready' && !canPay && <WalletProblem>{hasOther ? t.short : t.onlyWallet}</WalletProblem>}
+      <WalletProblem
+        text={state.status === 'ready' && !canPay && (hasOther ? t.short : t.onlyWallet)}
+        isLoading={state.status === 'loading'}
+      />
       {state.status === 'error' && (
         <LinkButton label={t.balanceFailed} disabled={busy} onPress={() => void refresh()} style={styles.link} />
       )}

@@ -30,6 +30,7 @@ type Props = {
 export function WalletPaymentOption({ state, amount, currency, selected, disabled, onSelect, onRefresh, returnTo }: Props) {
   const t = useTexts(TEXTS);
   const canPay = walletCanPay(state, amount, currency);
+  const isLoading = state.status === 'loading';
 
   const topUp = () => openPage({ pathname: '/wallet/recharge', params: returnTo ? { currency, returnTo } : { currency } });
   return (
@@ -65,19 +66,15 @@ export function WalletPaymentOption({ state, amount, currency, selected, disable
           <FittedText style={[paymentStyles.amount, styles.due]}>{paymentMoney(amount, currency)}</FittedText>
         </Choice>
         <Text style={paymentStyles.caption}>{t.noFee}</Text>
-        {state.status === 'loading' && (
-          <Text accessibilityLiveRegion="polite" style={paymentStyles.caption}>
-            {t.refreshing}
-          </Text>
-        )}
-        {state.status === 'error' && <WalletProblem>{t.failed}</WalletProblem>}
-        {state.status === 'ready' && !canPay && <WalletProblem>{t.short}</WalletProblem>}
-        <LinkButton
-          label={t.refresh}
-          disabled={disabled || state.status === 'loading'}
-          onPress={onRefresh}
-          style={styles.refresh}
-        />
+        <WalletProblem text={state.status === 'error' ? t.failed : !canPay && t.short} isLoading={isLoading} />
+        <View style={paymentStyles.row}>
+          <LinkButton label={t.refresh} disabled={disabled || isLoading} onPress={onRefresh} />
+          {isLoading && (
+            <Text accessibilityLiveRegion="polite" numberOfLines={1} style={[paymentStyles.caption, styles.refreshing]}>
+              {t.refreshing}
+            </Text>
+          )}
+        </View>
       </View>
     </View>
   );
@@ -125,6 +122,5 @@ const styles = StyleSheet.create({
   },
   choiceText: { flex: 1, ...commerceFonts.medium, fontSize: 14, lineHeight: 20, color: commerceColors.ink },
   due: { maxWidth: '55%' },
-
-  refresh: { alignSelf: 'flex-start' },
+  refreshing: { flexShrink: 1 },
 });

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { paymentStyles } from '@/features/payments/paymentStyles';
@@ -49,12 +49,23 @@ export const PaymentNotice = ({ text, children, style }: NoticeProps) => (
   </View>
 );
 
-/** Tells why the customer can't use the wallet. */
-export const WalletProblem = ({ children }: { children: string }) => (
-  <View role="alert" aria-live="polite">
-    <Text style={styles.problem}>{children}</Text>
-  </View>
-);
+type ProblemProps = { text: string | false; isLoading: boolean };
+
+/**
+ * Tells why the customer can't use the wallet. While the balance loads again, it is invisible but keeps its space, so that
+ * no finger meets another method.
+ */
+export function WalletProblem({ text, isLoading }: ProblemProps) {
+  const [last, setLast] = useState<string | false>(false);
+  if (!isLoading && text !== last) setLast(text);
+  return (
+    last && (
+      <View role="alert" aria-live="polite" aria-hidden={isLoading} style={isLoading && styles.invisible}>
+        <Text style={styles.problem}>{last}</Text>
+      </View>
+    )
+  );
+}
 
 export function PaymentRow({ label, value, total = false }: { label: string; value: string; total?: boolean }) {
   return (
@@ -121,6 +132,7 @@ const styles = StyleSheet.create({
   },
   noticeText: { color: commerceColors.ink },
   problem: { ...commerceFonts.regular, fontSize: 12, lineHeight: 18, color: commerceColors.danger },
+  invisible: { opacity: 0 },
   flatFooter: { borderTopWidth: 0 },
   secondaryButton: { borderWidth: 1, borderColor: commerceColors.border, backgroundColor: commerceColors.surface },
   totalTouch: { minHeight: 32 },
