@@ -78,7 +78,25 @@ export const LoadingCard = () => (
   </View>
 );
 
-function Heart({ product: { id, title }, wishlistStore }: Required<Pick<Props, 'product' | 'wishlistStore'>>) {
+type FailedProps = Pick<Props, 'wishlistStore'> & { id: string; onRetry(): void };
+
+/** In place of a product that could not be loaded. */
+export const FailedCard = ({ id, wishlistStore = mobileWishlistStore, onRetry }: FailedProps) => (
+  <View style={styles.card}>
+    <View style={styles.photoFrame} />
+    <View style={styles.text}>
+      <Text style={styles.title}>Could not load this product.</Text>
+    </View>
+    <Heart product={{ id, title: 'this product' }} wishlistStore={wishlistStore} />
+    <Pressable role="button" onPress={onRetry} style={({ pressed }) => [styles.add, pressed && styles.pressed]}>
+      <Text style={styles.addText}>TRY AGAIN</Text>
+    </Pressable>
+  </View>
+);
+
+type HeartProps = { product: Pick<Product, 'id' | 'title'>; wishlistStore: typeof mobileWishlistStore };
+
+function Heart({ product: { id, title }, wishlistStore }: HeartProps) {
   const isSaved = useCommerceStore(wishlistStore, ({ productIds }) => productIds.includes(id));
   return (
     <Pressable

@@ -30,7 +30,8 @@ const shop = new Map([
 async function open(...ids: string[]) {
   const [cartStore, wishlistStore] = [createCartStore(), createWishlistStore()];
   for (const id of ids) await wishlistStore.getState().toggle(id);
-  const getBySlug = jest.fn(async (id: string) => shop.get(id) ?? Promise.reject(new Error('PRODUCT_NOT_FOUND')));
+  const refuse = (id: string) => Promise.reject(new Error(id === 'late' ? 'offline' : 'PRODUCT_NOT_FOUND'));
+  const getBySlug = jest.fn(async (id: string) => shop.get(id) ?? refuse(id));
   const Wishlist = () => <WishlistScreen {...{ cartStore, wishlistStore }} catalog={{ getBySlug }} />;
   await renderRouter({ wishlist: Wishlist, '[...other]': () => null }, { initialUrl: '/wishlist' });
   await settle();
@@ -67,4 +68,17 @@ test('a product that cannot be loaded stays saved, and the customer can try agai
   await press('Retry');
   expect(getBySlug.mock.calls.flat()).toEqual(['1', '404', '404']);
   expect(wishlistStore.getState().productIds).toEqual(['1', '404']);
+});
+
+test('in place of a product that could not be loaded, the customer can try again or remove it', async () => {
+  const { getBySlug } = await open('1', 'late');
+  screen.getByText('Could not load this product.');
+  getBySlug.mockResolvedValueOnce(product('late', 'Pan', []));
+  await press('TRY AGAIN');
+  screen.getByText('Pan');
+  await screen.unmount();
+
+  const { wishlistStore } = await open('1', 'late');
+  await press('Remove this product from wishlist');
+  expect(wishlistStore.getState().productIds).toEqual(['1']);
 });

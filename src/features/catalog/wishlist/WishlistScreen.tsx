@@ -6,7 +6,7 @@ import { mobileRepositories } from '@/backend/app/repositories';
 import type { CatalogRepository } from '@/core/contracts/catalog';
 import { mobileWishlistStore, useCommerceStore } from '@/core/state/commerceStores';
 import { whenRestored } from '@/core/state/useStore';
-import { LoadingCard, ProductCard } from '@/features/catalog/wishlist/ProductCard';
+import { FailedCard, LoadingCard, ProductCard } from '@/features/catalog/wishlist/ProductCard';
 import { createSavedProducts, type SavedProducts, useSavedProduct } from '@/features/catalog/wishlist/savedProducts';
 import { visibleIds, WISHLIST_SORTS, type WishlistSort } from '@/features/catalog/wishlist/visibleProducts';
 import { WishlistSearch } from '@/features/catalog/wishlist/WishlistSearch';
@@ -82,7 +82,9 @@ type SavedProps = Stores & { id: string; saved: SavedProducts; say(message: stri
 
 function Saved({ id, saved, ...tools }: SavedProps) {
   const product = useSavedProduct(saved, id);
-  return product ? <ProductCard {...tools} product={product} /> : <LoadingCard />;
+  const hasFailed = useStore(saved.store, ({ failed }) => failed.has(id));
+  if (product) return <ProductCard {...tools} product={product} />;
+  return hasFailed ? <FailedCard id={id} wishlistStore={tools.wishlistStore} onRetry={saved.retry} /> : <LoadingCard />;
 }
 
 const PARTIAL = 'Some saved products could not be loaded. Your saved items have been kept; try again.';
