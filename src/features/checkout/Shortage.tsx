@@ -1,3 +1,4 @@
+import { StyleSheet } from 'react-native';
 import type { CartLine } from '@/core/contracts/cart';
 import { texts } from '@/core/rules/texts';
 import { checkoutCopy } from '@/features/checkout/copy';
@@ -14,12 +15,12 @@ export function Shortage({ line }: { line: CartLine | undefined }) {
     const isGone = line.unavailable === true || line.available === 0;
     return isGone ? text.soldOut(shortTitle(line)) : text.few(shortTitle(line), line.available);
   };
-  return <Notice message={explain()} retryLabel={returnToCart} onRetry={() => openPage('/cart')} />;
+  return <Notice message={explain()} retryLabel={returnToCart} onRetry={() => openPage('/cart')} style={styles.notice} />;
 }
 
-/** Sellers put all that a customer could search for into a title. */
+/** Sellers put all that a customer could search for into a title. Chinese titles have spaces between the parts. */
 const shortTitle = ({ title }: CartLine): string => {
-  const [name = ''] = title.split(/[,，]/);
+  const [name = ''] = title.split(/[,，]|\s(?=[\u4E00-\u9FFF])/);
   return name.length > 40 ? `${name.slice(0, 39).trimEnd()}…` : name;
 };
 
@@ -31,3 +32,5 @@ const TEXTS = texts({
   ],
   other: ['Adjust unavailable items or deselect them to continue.', '请调整缺货商品数量或取消勾选后继续。'],
 });
+
+const styles = StyleSheet.create({ notice: { margin: 0 } });
