@@ -49,9 +49,9 @@ Your password, one-time codes and the security code of your card.`,
 - Choose the order and the item, and tell us what is wrong
 ## Until when
 - In our warehouse: before you ship the item. Most sellers accept returns within 7 days.
-- After delivery: within 48 hours.
+- After delivery: within 48 hours. We review your request, and then send you a message with the address.
 ## What you get back
-The price of the item. You don’t get back freight, or extra services that we have already done.
+The price of the item, after discounts. You don’t get back service fees or freight.
 ## Your refund
 When the status is “Refunded”, the money is in your wallet. You can spend it or withdraw it.`,
         zh: `## 如何退货
@@ -60,9 +60,9 @@ When the status is “Refunded”, the money is in your wallet. You can spend it
 - 选择订单和商品，并说明问题
 ## 期限
 - 商品在仓：发货前均可申请，多数卖家接受到仓后 7 天内退货。
-- 送达后：48 小时内。
+- 送达后：48 小时内。审核通过后，会通过消息告知寄回地址。
 ## 退还金额
-退还商品价款。运费和已完成的增值服务费用不退。
+退还优惠后的商品价款。服务费和运费不退。
 ## 退款到账
 状态显示“Refunded”时，退款已到钱包，可以消费或提现。`,
       },
