@@ -9,8 +9,19 @@ export type Notes = {
   /** All requests that were sent with this key: the backend carries out only one of them, and doesn't say which. */
   withdrawal: { key: string; requests: Partial<SentWithdrawal>[] };
   commission: { key: string; amountMinor: number };
-  /** A service for an item, and the purchases that the item had before. */
-  [service: `service ${string}`]: { key: string; before: string[] };
+  /** The services that were bought for one item. */
+  [services: `services ${string}`]: ServiceNote;
+};
+
+export type ServiceNote = {
+  key: string;
+  /** What the last request with this key asked for. Empty when its result is known. */
+  wish: string;
+  /** The purchases that the customer has seen in the list. */
+  seen: string[];
+  /** Requests since then that have worked or may have worked, and how many of them the customer knows to be paid. */
+  sent: number;
+  told: number;
 };
 
 export type SentWithdrawal = Required<Omit<WalletWithdrawalRequest, 'idempotencyKey'>>;

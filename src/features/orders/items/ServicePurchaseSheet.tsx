@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { RetailOrderRepository } from '@/core/contracts/retail';
 import { texts } from '@/core/rules/texts';
+import { NotStored } from '@/features/account/wallet/unsettled';
 import { itemStyles } from '@/features/orders/items/itemStyles';
 import { ServiceOffers } from '@/features/orders/items/ServiceOffers';
 import { useServicePurchase } from '@/features/orders/items/useServicePurchase';
@@ -9,6 +10,7 @@ import { commerceMoney } from '@/ui/commerce/money';
 import { Sheet } from '@/ui/commerce/Sheet';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
+import { failureText } from '@/ui/failureText';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { openPage } from '@/ui/navigation/openPage';
 
@@ -149,7 +151,8 @@ const TEXTS = texts({
     { choice: 'Choose a service.', instructions: 'Write the instructions for this service.' },
     { choice: '请选择服务。', instructions: '请填写此服务的作业要求。' },
   ],
-  paid: ['Your last purchase is paid. See “Additional purchases” below.', '上一次补购已付款，请在下方“补购记录”中查看。'],
+  paid: ['Your earlier purchase is paid. You find it under “Additional purchases”.', '之前的补购已付款，请在“补购记录”中查看。'],
+  notStored: [failureText(new NotStored(), '', 'en'), failureText(new NotStored(), '', 'zh')],
   unread: ['Services are unavailable. Please retry.', '服务暂时无法读取，请重试。'],
   unconfirmed: [
     'Payment is unconfirmed. Refresh your balance and retry; the same purchase will not be charged twice. Reload services if the price or item changed.',

@@ -1,4 +1,6 @@
 import type { ServicePurchaseOffer, ServicePurchaseOptions, ServicePurchaseRequest } from '@/core/contracts/retail';
+import { createMemoryStorage } from '@/core/state/storage';
+import { createUnsettled } from '@/features/account/wallet/unsettled';
 import { createServicePurchase } from '@/features/orders/items/servicePurchase';
 
 const photos = { id: 's1', version: 1, unitPriceMinor: 29, maximumQuantity: 9 } as ServicePurchaseOffer;
@@ -20,10 +22,11 @@ function backend() {
     if (state.isAnswerLost || !state.arrives) throw new Error('offline');
   });
   const repository = { getServicePurchaseOptions: async () => options() as ServicePurchaseOptions, purchaseService };
-  const unclear = new Map();
+  const phone = createMemoryStorage();
   const openSheet = async () => {
     const onPurchased = jest.fn();
-    const sheet = createServicePurchase('o1', 'i1', { repository, onPurchased, unclear });
+    const unsettled = createUnsettled('services i1', '1', phone);
+    const sheet = createServicePurchase('o1', 'i1', { repository, onPurchased, unsettled });
     await sheet.load();
     const buy = async (offer = photos) => {
       sheet.chooseOffer(offer);
@@ -46,19 +49,48 @@ test('the same choice is sent again with the same key', async () => {
   expect([bought.size, purchaseService.mock.calls.length]).toEqual([1, 2]);
 });
 
-test.each([
-  ['chosen again', false],
-  ['chosen again in a new sheet', true],
-])('a service that was paid without an answer is not paid twice when it is %s', async (_, isReopened) => {
+test('the same service is not paid twice when it is chosen again, and another one waits for the result', async () => {
   const { state, openSheet, bought } = backend();
-  let sheet = await openSheet();
+  const sheet = await openSheet();
   state.isAnswerLost = true;
   await sheet.buy();
-  state.isAnswerLost = false;
-  if (isReopened) sheet = await openSheet();
-  else await sheet.buy();
+  await sheet.buy();
+  expect(bought.size).toBe(1);
+  sheet.chooseOffer(notes);
+  sheet.edit({ instructions: 'The inside, please' });
+  await sheet.pay(async () => {});
   expect(sheet.state()).toMatchObject({ message: 'paid', choice: undefined, busy: false });
   expect(bought.size).toBe(1);
+});
+
+test('a service that is paid after the customer has left is told on the next visit, once', async () => {
+  const { openSheet, purchaseService } = backend();
+  const sheet = await openSheet();
+  const send = purchaseService.getMockImplementation()!;
+  purchaseService.mockImplementationOnce((...request) => {
+    sheet.close();
+    return send(...request);
+  });
+  await sheet.buy();
+  expect(sheet.onPurchased).not.toHaveBeenCalled();
+  expect((await openSheet()).state().message).toBe('paid');
+  expect((await openSheet()).state().message).toBeUndefined();
+});
+
+test('a request that arrives after the next purchase is told too', async () => {
+  const { state, openSheet, bought, purchaseService } = backend();
+  const sheet = await openSheet();
+  state.arrives = false;
+  await sheet.buy();
+  const [, , late] = purchaseService.mock.lastCall!;
+  state.arrives = true;
+  sheet.chooseOffer(notes);
+  sheet.edit({ instructions: 'The inside, please' });
+  await sheet.pay(async () => {});
+  expect(sheet.onPurchased).toHaveBeenCalledTimes(1);
+  expect((await openSheet()).state().message).toBeUndefined();
+  bought.set(late.requestKey, late);
+  expect((await openSheet()).state().message).toBe('paid');
 });
 
 test('another service can be bought after a request that never arrived', async () => {

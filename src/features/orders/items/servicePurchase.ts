@@ -1,5 +1,5 @@
 import { createStore } from 'zustand/vanilla';
-import { createLatest } from '@/core/async/latest';
+import { createLatest, type Ticket } from '@/core/async/latest';
 import type {
   RetailOrderRepository,
   ServicePurchaseOffer,
@@ -8,53 +8,59 @@ import type {
 } from '@/core/contracts/retail';
 import { isRefused } from '@/core/rules/failure';
 import { safeUuid } from '@/core/state/uuid';
+import { NotStored, type ServiceNote, type Unsettled } from '@/features/account/wallet/unsettled';
 
-export type ServiceChoice = {
-  offer: ServicePurchaseOffer;
-  quantity: number;
-  instructions: string;
-  /** Every attempt to pay for this choice sends the same key, so that the customer pays only once. */
-  requestKey: string;
-};
+export type ServiceChoice = { offer: ServicePurchaseOffer; quantity: number; instructions: string };
 
 type State = {
   options?: ServicePurchaseOptions;
   loading: boolean;
   choice?: ServiceChoice;
   busy: boolean;
-  /** "paid": an earlier purchase, whose answer was lost, did work. */
-  message?: 'unread' | 'unconfirmed' | 'paid';
+  /** "paid": an earlier purchase did work, and the customer doesn't know it yet. */
+  message?: 'unread' | 'notStored' | 'unconfirmed' | 'paid';
 };
-
-/** A purchase whose answer was lost, and the purchases that the item had before it. */
-type Unclear = { requestKey: string; before: string[] };
-
-/** By item. Outside the sheet, because the customer can close it and choose the same service again. */
-const unclearHere = new Map<string, Unclear>();
 
 type Tools = {
   repository: Pick<RetailOrderRepository, 'getServicePurchaseOptions' | 'purchaseService'>;
   onPurchased(): void;
-  unclear?: Map<string, Unclear>;
+  unsettled: Unsettled<`services ${string}`>;
 };
 
 const EMPTY: State = { loading: true, busy: false };
 
-/** Buys a service for an item that is already paid. It doesn't start another purchase before the last one is clear. */
+/**
+ * Buys a service for an item that is already paid. The same choice is sent with the same key until its result is known, so
+ * that the customer pays once. Before another choice is sent, and on the next visit, they hear what became of the last one.
+ */
 export function createServicePurchase(orderId: string, itemId: string, tools: Tools) {
-  const { repository, onPurchased, unclear = unclearHere } = tools;
+  const { repository, onPurchased, unsettled } = tools;
   const store = createStore<State>()(() => EMPTY);
   const show = (changes: Partial<State>) => store.setState(changes);
   const loads = createLatest();
+  /** What the phone had no space for. After a restart, the customer then hears the last result again. */
+  let unstored: ServiceNote | undefined;
 
   async function load(): Promise<void> {
-    const { isCurrent } = loads.begin();
+    const ticket = loads.begin();
     store.setState({ ...EMPTY }, true);
-    const options = await read().catch(() => undefined);
-    if (!isCurrent()) return;
-    if (options) settle(options);
-    else show({ message: 'unread' });
-    show({ loading: false });
+    await settle(ticket).catch(() => ticket.isCurrent() && show({ message: 'unread' }));
+    if (ticket.isCurrent()) show({ loading: false });
+  }
+
+  /** Shows new options, and tells about a purchase that the customer doesn't know yet. */
+  async function settle({ whileCurrent }: Ticket): Promise<ServicePurchaseOptions> {
+    const note = await whileCurrent(recall());
+    const options = await whileCurrent(read());
+    show({ options });
+    const news = note ? options.purchases.filter(({ id }) => !note.seen.includes(id)).length : 0;
+    if (!note || news === 0) return options;
+    const { told, sent, wish } = note;
+    const isNews = news > told;
+    if (isNews) show({ choice: undefined, message: 'paid' });
+    const left = { sent: sent - news, told: Math.max(0, told - news), wish: isNews ? '' : wish };
+    await update({ ...note, ...left, seen: idsOf(options) });
+    return options;
   }
 
   async function read(): Promise<ServicePurchaseOptions> {
@@ -63,53 +69,62 @@ export function createServicePurchase(orderId: string, itemId: string, tools: To
     return options;
   }
 
-  /** Shows new options, and finds out whether the unclear purchase has worked. */
-  function settle(options: ServicePurchaseOptions): void {
-    const last = unclear.get(itemId);
-    const hasWorked = last && options.purchases.some(({ id }) => !last.before.includes(id));
-    unclear.delete(itemId);
-    show(hasWorked ? { options, choice: undefined, message: 'paid' } : { options });
+  const recall = async () => unstored ?? unsettled.read();
+
+  async function keep(note: ServiceNote): Promise<void> {
+    await unsettled.write(note);
+    unstored = undefined;
+  }
+
+  /** Until the customer knows what became of every request: one can reach the backend after the next one. */
+  async function update(note: ServiceNote): Promise<void> {
+    unstored = note;
+    if (note.sent > note.told) return keep(note).catch(() => {});
+    await unsettled.clear(note.key);
+    unstored = undefined;
   }
 
   async function pay(refreshBalance: () => Promise<void>): Promise<void> {
     const { choice, options, busy } = store.getState();
     if (!options || !isComplete(choice) || busy) return;
-    const { isCurrent } = loads.begin();
+    const ticket = loads.begin();
+    const { isCurrent } = ticket;
     show({ busy: true, message: undefined });
     try {
-      const last = unclear.get(itemId);
-      if (last && last.requestKey !== choice.requestKey) settle(await read());
-      if (store.getState().message !== 'paid' && isCurrent()) {
-        await send(choice);
-        if (isCurrent()) onPurchased();
-      }
-    } catch {
+      const last = await recall();
+      const newest = last && last.wish !== wishOf(choice) ? await settle(ticket) : options;
+      if (store.getState().message !== 'paid' && isCurrent()) await send(choice, newest, ticket);
+    } catch (error) {
       if (!isCurrent()) return;
-      show({ message: 'unconfirmed' });
+      show({ message: error instanceof NotStored ? 'notStored' : 'unconfirmed' });
       void refreshBalance();
     } finally {
       if (isCurrent()) show({ busy: false });
     }
   }
 
-  async function send(choice: ServiceChoice): Promise<void> {
-    const { options } = store.getState();
-    if (!options) return;
-    const isRepeated = unclear.has(itemId);
-    // before the request, because the customer can leave the page before its answer
-    if (!isRepeated) unclear.set(itemId, { requestKey: choice.requestKey, before: options.purchases.map(({ id }) => id) });
+  async function send(choice: ServiceChoice, options: ServicePurchaseOptions, { isCurrent }: Ticket): Promise<void> {
+    const wish = wishOf(choice);
+    const last = await recall();
+    const isRepeated = last?.wish === wish;
+    const { sent, ...known } = last ?? { sent: 0, told: 0, seen: idsOf(options) };
+    const note = isRepeated ? last : { ...known, sent: sent + 1, key: safeUuid(), wish };
+    if (!isRepeated) await keep(note);
     try {
-      await repository.purchaseService?.(orderId, itemId, requestFor(options, choice));
+      await repository.purchaseService?.(orderId, itemId, requestFor(options, choice, note.key));
     } catch (error) {
       // a refused repetition doesn't say what became of the first request
-      if (!isRepeated && isRefused(error)) unclear.delete(itemId);
+      if (!isRepeated && isRefused(error)) await update(last ?? { ...note, sent });
       throw error;
     }
-    unclear.delete(itemId);
+    // if the customer has left, the next visit tells it
+    if (!isCurrent()) return;
+    onPurchased();
+    await update({ ...note, told: note.told + 1, wish: '' });
   }
 
-  const choose = (choice: Omit<ServiceChoice, 'requestKey'>) => {
-    if (!store.getState().busy) show({ choice: { ...choice, requestKey: safeUuid() } });
+  const choose = (choice: ServiceChoice) => {
+    if (!store.getState().busy) show({ choice });
   };
 
   return {
@@ -136,9 +151,14 @@ export const isInstructed = ({ offer, instructions }: ServiceChoice) => !offer.i
 export const isComplete = (choice: ServiceChoice | undefined): choice is ServiceChoice =>
   choice !== undefined && choice.quantity >= 1 && choice.quantity <= choice.offer.maximumQuantity && isInstructed(choice);
 
+const wishOf = ({ offer, quantity, instructions }: ServiceChoice) => JSON.stringify([offer.id, quantity, instructions.trim()]);
+
+const idsOf = ({ purchases }: ServicePurchaseOptions) => purchases.map(({ id }) => id);
+
 const requestFor = (
   { version: expectedVersion }: ServicePurchaseOptions,
-  { offer, quantity, instructions, requestKey }: ServiceChoice,
+  { offer, quantity, instructions }: ServiceChoice,
+  requestKey: string,
 ): ServicePurchaseRequest => ({
   requestKey,
   expectedVersion,

@@ -1,6 +1,8 @@
 import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
+import { mobileSessionStore } from '@/backend/app/session';
 import type { RetailOrderRepository } from '@/core/contracts/retail';
+import { createUnsettled } from '@/features/account/wallet/unsettled';
 import { createServicePurchase, isComplete, isInstructed } from '@/features/orders/items/servicePurchase';
 import { useWalletBalance } from '@/features/payments/useWalletBalance';
 import { useLanguage } from '@/ui/hooks/useTexts';
@@ -9,7 +11,10 @@ export type ServicePurchaseState = ReturnType<typeof useServicePurchase>;
 
 export function useServicePurchase(orderId: string, itemId: string, repository: RetailOrderRepository, onPurchased: () => void) {
   const language = useLanguage();
-  const [purchase] = useState(() => createServicePurchase(orderId, itemId, { repository, onPurchased }));
+  const [purchase] = useState(() => {
+    const unsettled = createUnsettled(`services ${itemId}`, mobileSessionStore.getState().customerId);
+    return createServicePurchase(orderId, itemId, { repository, onPurchased, unsettled });
+  });
   const state = useStore(purchase.store);
   const { options, choice, busy } = state;
   useEffect(() => {
