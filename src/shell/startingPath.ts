@@ -7,6 +7,9 @@ const LAST_STARTING_LINK_KEY = 'velmora.mobile.starting-link.v1';
 let isStarting = true;
 let answer: Promise<string> | undefined;
 
+/** False when a link opens another page. In a browser, Home has an address too. */
+export const startsAtHome = (): boolean => /^(https?:\/\/[^/]*\/?)?$/.test(newestLink() ?? '');
+
 /** The path of the first page. The router may ask several times until the app is drawn, and gets the same answer. */
 export function startingPath(path: string): Promise<string> {
   answer ??= withoutUsedLink((isStarting && newestLink()) || path).then(pathFromOutside);

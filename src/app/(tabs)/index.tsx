@@ -1,5 +1,4 @@
 import { HomeScreen } from '@/features/home/HomeScreen';
+import { drawnLater } from '@/shell/drawnLater';
 
-export default function Route() {
-  return <HomeScreen />;
-}
+export default drawnLater(() => <HomeScreen />);

@@ -35,10 +35,14 @@ export function HomeHighlights({ card, catalog, sources, tab, onTab }: Props) {
 
 type Shown = { products: Product[]; status: 'loading' | 'ready' | 'end' | 'error'; retry(): void };
 
-/** "Top 100" is never empty: without a collection, it shows the first products of the catalogue. */
+/**
+ * "Top 100" is never empty: without a collection, it shows the first products of the catalogue. It waits until this is
+ * known, because products that change under the finger open another page than the customer wanted.
+ */
 export function highlights(tab: HighlightTab, { relevance, discovery }: HomeSources): Shown {
   const products = collectionProducts(discovery.discovery, tab);
-  if (tab !== 'Top 100') return { products: products ?? [], status: discovery.status, retry: discovery.retry };
+  if (tab !== 'Top 100' || discovery.isAwaited)
+    return { products: products ?? [], status: discovery.status, retry: discovery.retry };
   const { firstPage, status, loadInitial } = relevance;
   return { products: products ?? firstPage.slice(0, 8), status, retry: () => void loadInitial() };
 }

@@ -32,10 +32,11 @@ test('in a marketplace, a collection without its products is empty, not missing'
   expect(collectionProducts(all, 'Feature', 'JD')).toBeUndefined();
 });
 
-const sources = (found: CatalogDiscovery, platform?: string): HomeSources => {
+const sources = (found: CatalogDiscovery, platform?: string, isAwaited = false): HomeSources => {
   const shown = [cup, hat, bag];
   const list = { firstPage: shown, status: 'ready' as const, loadInitial: jest.fn() };
-  return { relevance: list, bestSellers: list, discovery: { discovery: found, status: 'ready', retry: jest.fn() }, platform };
+  const status = isAwaited ? 'loading' : 'ready';
+  return { relevance: list, bestSellers: list, discovery: { discovery: found, status, retry: jest.fn(), isAwaited }, platform };
 };
 
 test('uses "Editor Picks" if there is no selection, but not if it is empty', () => {
@@ -46,7 +47,8 @@ test('uses "Editor Picks" if there is no selection, but not if it is empty', () 
   expect(selection(discovery(picks, ['selection', '', [cup]]), 'TAOBAO')).toEqual([]);
 });
 
-test('shows the catalogue’s first products only if "Top 100" is missing', () => {
+test('shows the catalogue’s first products only when it is known that "Top 100" is missing', () => {
+  expect(highlights('Top 100', sources(discovery(), undefined, true))).toMatchObject({ products: [], status: 'loading' });
   expect(highlights('Top 100', sources(discovery())).products).toEqual([cup, hat, bag]);
   expect(highlights('Top 100', sources(discovery(['top', '', [hat]]))).products).toEqual([hat]);
   expect(highlights('Trending', sources(discovery())).products).toEqual([]);

@@ -1,9 +1,8 @@
 import { useState } from 'react';
 import type { CatalogRepository, Product } from '@/core/contracts/catalog';
+import { homeQuery } from '@/features/home/homeCatalog';
 import { useOnReturn } from '@/ui/hooks/useOnFocus';
 import { uniqueById, usePagedList } from '@/ui/hooks/usePagedList';
-
-export const HOME_PAGE_SIZE = 12;
 
 /** The catalogue, page by page. While `enabled` is false, it loads nothing, and afterwards it begins again. */
 export function useHomeCatalog(catalog: Pick<CatalogRepository, 'list'>, platform?: string, sort = 'relevance', enabled = true) {
@@ -12,7 +11,7 @@ export function useHomeCatalog(catalog: Pick<CatalogRepository, 'list'>, platfor
   useOnReturn((to) => {
     if (to === 'app') setOpenedAt(Date.now());
   });
-  const load = (page: number) => catalog.list({ page, size: HOME_PAGE_SIZE, sort, ...(platform && { platforms: [platform] }) });
+  const load = (page: number) => catalog.list(homeQuery(page, sort, platform));
   const list = usePagedList(['home', platform, sort, enabled && openedAt], load, { keyOf, enabled, isPublic: true });
 
   const { data, error, retry, reload, pages, isComplete } = list;
