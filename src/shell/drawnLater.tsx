@@ -1,4 +1,5 @@
 import { type ComponentType, startTransition, useEffect, useState } from 'react';
+import { isLoadingCode } from '@/platform/codeLoading';
 import { useFocused } from '@/ui/hooks/useFocused';
 import { queries } from '@/ui/hooks/queries';
 
@@ -22,7 +23,7 @@ function whenLoaded(run: () => void): () => void {
   let quiet: ReturnType<typeof setTimeout> | undefined;
   const look = () => {
     clearTimeout(quiet);
-    if (queries.isFetching() === 0) quiet = setTimeout(run, QUIET_MS);
+    if (queries.isFetching() === 0) quiet = setTimeout(() => (isLoadingCode() ? look() : run()), QUIET_MS);
   };
   const longest = setTimeout(run, LONGEST_MS);
   const stop = queries.getQueryCache().subscribe(look);
