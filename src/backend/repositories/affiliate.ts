@@ -14,6 +14,7 @@ import {
   toIsoString,
   type Wire,
 } from '@/backend/client/wire';
+import { both } from '@/core/async/both';
 import type { AffiliateCommission, AffiliateDashboard, AffiliateRepository } from '@/core/contracts/affiliate';
 import { secureUrl } from '@/core/rules/secureUrl';
 
@@ -22,10 +23,13 @@ export function createAffiliateRepository(client: HttpClient): AffiliateReposito
   const readOverview = async () => record(await client.requestDetail('/client/agent/overview'));
 
   async function getDashboard(): Promise<AffiliateDashboard> {
-    const overview = await readOverview().catch(forNoAgent(null));
+    const [overview, progress] = await both(
+      readOverview().catch(forNoAgent(null)),
+      client.requestDetail('/client/referrals/progress'),
+    );
     if (overview && Object.keys(overview).length === 0) throw createUnavailableError({ method: 'affiliate.getDashboard' });
     const earned = overview ? commissions(overview) : NO_COMMISSIONS;
-    const { invited, qualified } = record(await client.requestDetail('/client/referrals/progress'));
+    const { invited, qualified } = record(progress);
     const referral = parseReferral(await client.requestDetail('/client/referral-codes', { method: 'POST' }));
     return {
       ...referral,

@@ -4,6 +4,7 @@ import { newestFirst } from '@/core/rules/newestFirst';
 import { isNotFound, isRefused } from '@/core/rules/failure';
 
 const RETAIL_ID = 'retail-return:';
+const PAGE_SIZE = 100;
 
 type Retail = Pick<
   RetailOrderRepository,
@@ -18,19 +19,26 @@ export function createCustomerAfterSaleRepository(afterSale: AfterSaleRepository
   };
 
   /** The numbers of the orders below the newest hundred. They never change, so they are read only once. */
-  async function readOlderNos(): Promise<void> {
-    const { items, total, size } = await retail.orderPage(2);
-    remember(items);
-    const others = Array.from({ length: Math.max(0, Math.ceil(total / size) - 2) }, (_, index) => retail.orderPage(index + 3));
-    for (const page of await Promise.all(others)) remember(page.items);
+  async function readOlderNos(total: number): Promise<void> {
+    const older = Array.from({ length: Math.max(1, Math.ceil(total / PAGE_SIZE) - 1) }, (_, index) =>
+      retail.orderPage(index + 2),
+    );
+    for (const page of await Promise.all(older)) remember(page.items);
   }
 
+  const countOrders = async () => (await retail.orderPage(1)).total;
+
   async function listReturns(): Promise<AfterSaleRequest[]> {
-    const [items, newest] = await Promise.all([retail.listFulfillmentItems(), retail.listOrders({ page: 1, size: 100 })]);
+    const [items, newest, total] = await Promise.all([
+      retail.listFulfillmentItems(),
+      retail.listOrders({ page: 1, size: PAGE_SIZE }),
+      // in the same answer as the orders
+      countOrders().catch(() => 0),
+    ]);
     remember(newest);
     const isUnnamed = items.some(({ itemReturn, fulfillment }) => itemReturn && !orderNos.has(fulfillment.orderId));
     // without their numbers, the returns are still shown
-    if (isUnnamed && newest.length === 100) await readOlderNos().catch(() => {});
+    if (isUnnamed && newest.length === PAGE_SIZE) await readOlderNos(total).catch(() => {});
     return items.flatMap((item) => {
       const { orderId } = item.fulfillment;
       return item.itemReturn ? [asRequest(item, item.itemReturn, orderNos.get(orderId) ?? orderId)] : [];

@@ -1,6 +1,7 @@
 import { isNotFound } from '@/core/rules/failure';
 import { pictureUrl } from '@/backend/client/wire';
 import { isRetailBackedConsolidation, retailConsolidationAsParcel } from '@/backend/repositories/retailParcel';
+import { both } from '@/core/async/both';
 import type { RetailConsolidation, RetailOrderRepository } from '@/core/contracts/retail';
 import type { Consolidation, ShippingRepository } from '@/core/contracts/shipping';
 import { newestFirst } from '@/core/rules/newestFirst';
@@ -84,11 +85,17 @@ export function createCustomerShippingRepository(
       return merged(own, unpaid);
     },
 
-    withDetails: (shipment) => (isRetailBackedConsolidation(shipment) ? withPictures(shipment) : shipping.withDetails(shipment)),
+    withDetails: (shipment, onPrice) =>
+      isRetailBackedConsolidation(shipment) ? withPictures(shipment) : shipping.withDetails(shipment, onPrice),
 
-    async getConsolidation(id) {
+    async getConsolidation(id, options) {
+      // Asks both services at once: most shipments don't belong to the retail service, and would wait for its answer.
+      const own = shipping.getConsolidation(id, options);
+      own.catch(() => {});
       const consolidation = await findRetail(id);
-      return consolidation ? withPictures(retailConsolidationAsParcel(consolidation)) : shipping.getConsolidation(id);
+      if (!consolidation) return own;
+      const parcel = retailConsolidationAsParcel(consolidation);
+      return options?.withContents === false ? parcel : withPictures(parcel);
     },
 
     async createConsolidation(request) {
@@ -115,14 +122,3 @@ export function createCustomerShippingRepository(
 
 const asParcels = <Args extends unknown[]>(operation?: (...args: Args) => Promise<RetailConsolidation>) =>
   operation && (async (...args: Args) => retailConsolidationAsParcel(await operation(...args)));
-
-/** Waits for both answers. When both fail, the failure of the first counts. */
-async function both<A, B>(first: Promise<A>, second: Promise<B>): Promise<[A, B]> {
-  const [one, other] = await Promise.allSettled([first, second]);
-  return [valueOf(one), valueOf(other)];
-}
-
-function valueOf<T>(settled: PromiseSettledResult<T>): T {
-  if (settled.status === 'rejected') throw settled.reason;
-  return settled.value;
-}

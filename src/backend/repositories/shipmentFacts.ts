@@ -45,12 +45,13 @@ export function createShipmentFacts(client: HttpClient) {
     };
   }
 
-  async function withDetails(shipment: Consolidation): Promise<Consolidation> {
+  async function withDetails(shipment: Consolidation, onPrice?: (priced: Consolidation) => void): Promise<Consolidation> {
     const answer = await client.requestDetail(`/client/shipping/orders/${segment(shipment.id, 'shipping.orderId')}`);
     const found = consolidationFromDetail(answer);
     if (found.id !== shipment.id) throw createUnavailableError({ method: 'shipping.withDetails' });
     const { freightSettlement, warehouseStage, itemIds, routes, selectedRouteId = shipment.selectedRouteId } = found;
     const detailed = { ...shipment, freightSettlement, warehouseStage, itemIds, routes, selectedRouteId };
+    onPrice?.(detailed);
     return withWarehouseFacts(detailed, answer);
   }
 

@@ -78,9 +78,10 @@ export function createShippingRepository(client: HttpClient): ShippingRepository
       onePage(client, ORDERS, (row) => mapOrder(row), page, { status: status?.toUpperCase() }),
     withDetails,
 
-    async getConsolidation(orderId) {
+    async getConsolidation(orderId, { withContents = true } = {}) {
       const answer = await client.requestDetail(orderPath(orderId));
-      return withWarehouseFacts(consolidationFromDetail(answer), answer);
+      const shipment = consolidationFromDetail(answer);
+      return withContents ? withWarehouseFacts(shipment, answer) : shipment;
     },
 
     async createConsolidation(request) {

@@ -424,9 +424,13 @@ export type ShippingRepository = {
   listConsolidations(page?: number, status?: 'exception'): Promise<PageResult<Consolidation>>;
   /** All unpaid shipments, and those that cost more after packing. */
   listAwaitingPayment(): Promise<Consolidation[]>;
-  /** Adds to a shipment of a list what only its own record says. */
-  withDetails(shipment: Consolidation): Promise<Consolidation>;
-  getConsolidation(id: string): Promise<Consolidation>;
+  /**
+   * Adds to a shipment of a list what only its own record says. Its price and route are known first, and its contents need
+   * another answer.
+   */
+  withDetails(shipment: Consolidation, onPrice?: (priced: Consolidation) => void): Promise<Consolidation>;
+  /** Without its contents (pictures, counts and sizes), it takes one answer less. */
+  getConsolidation(id: string, options?: { withContents?: boolean }): Promise<Consolidation>;
   createConsolidation(request: ConsolidationRequest): Promise<{ consolidation: Consolidation; routes: ShipmentRoute[] }>;
   selectRoute(id: string, routeId: string, expectedVersion: number): Promise<Consolidation>;
   cancelUnpaid?(id: string, expectedVersion: number): Promise<Consolidation>;

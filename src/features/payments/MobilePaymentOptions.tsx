@@ -50,7 +50,8 @@ export function MobilePaymentOptions(props: Props) {
   const { methods, status } = offer;
   const offersWallet = methods.some(isWallet);
   const providers = methods.filter((method) => !isWallet(method));
-  const wallet = useWalletBalance(currency, offersWallet, walletRepository);
+  const mayOfferWallet = offersWallet || (status === 'loading' && businessType !== 'WALLET_RECHARGE');
+  const wallet = useWalletBalance(currency, mayOfferWallet, walletRepository);
   const usable = isUsable(value.paymentMethod, { methods, balance: wallet.state, amount, currency, requireSelection });
   const choose = (paymentMethod: string) => onChange({ ...value, paymentMethod });
 

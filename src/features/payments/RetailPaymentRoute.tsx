@@ -51,12 +51,11 @@ export function PaymentFlow({
     return createRetailPayment(orderId, { retail, payments, wallet, guard, openCheckout: openMobilePayment, leave });
   });
   const state = useStore(payment.store);
-  const { detail, methods, chosen, step, loading, busy, unconfirmed, message } = state;
+  const { currency, detail, methods, chosen, step, loading, busy, unconfirmed, message } = state;
   const [sheet, setSheet] = useState<'leave' | 'price'>();
   useEffect(() => void payment.load(), [payment]);
 
-  const currency = detail?.order.currency;
-  const balance = useWalletBalance(currency, methods.some(isWallet), wallet);
+  const balance = useWalletBalance(currency, loading || methods.some(isWallet), wallet);
   const quote = chosenQuote(state);
   const isShort = chosen === 'WALLET' && !walletCanPay(balance.state, amountDue(state), currency ?? '');
 

@@ -56,9 +56,9 @@ function FreightPage({ id, supplement, repository: shipping = mobileRepositories
     return payment.close;
   }, [payment]);
 
-  const { shipment, methods, busy, message } = useStore(payment.store);
+  const { shipment, methods, methodsStatus, busy, message } = useStore(payment.store);
   const { currency, isPayable, isFree } = payment.priceOf(shipment);
-  const balance = useWalletBalance(currency, isPayable && methods.some(isWallet));
+  const balance = useWalletBalance(currency, isPayable && !isFree && (methodsStatus === 'loading' || methods.some(isWallet)));
   const quote = payment.payableQuote(balance.state);
   // the back button does nothing while the payment is sent
   useBackLayers([{ open: busy, close: () => {} }]);

@@ -58,12 +58,14 @@ export function createFreightPayment(id: string, supplement: boolean, tools: Too
     return supplement && !shipping.paySupplement ? { ...price, isPayable: false } : price;
   }
 
+  const readShipment = () => shipping.getConsolidation(id, { withContents: false });
+
   async function load(): Promise<void> {
     const { isCurrent } = loads.begin();
     methodLoads.close();
     key = `transport_${safeUuid()}`;
     store.setState({ ...EMPTY }, true);
-    const shipment = await shipping.getConsolidation(id).catch(() => undefined);
+    const shipment = await readShipment().catch(() => undefined);
     if (!isCurrent()) return;
     if (shipment?.id !== id) return show({ message: 'unloaded' });
     if (priceOf(shipment).isPayable) {
@@ -111,7 +113,7 @@ export function createFreightPayment(id: string, supplement: boolean, tools: Too
   }
 
   async function submit(seen: Consolidation, chosen: string, quote: PaymentQuote, attempt: Attempt, step: Step) {
-    const now = await step(shipping.getConsolidation(id));
+    const now = await step(readShipment());
     if (now.id !== id) throw new Error('SHIPMENT_MISMATCH');
     if (now.version !== seen.version || !isSamePrice(priceOf(now), priceOf(seen))) {
       return showNewer(now, { chosen: '', message: 'shipmentChanged' });
@@ -147,7 +149,7 @@ export function createFreightPayment(id: string, supplement: boolean, tools: Too
   async function explain(error: unknown, balance: Balance, { isSent }: Attempt, step: Step) {
     void balance.refresh();
     if (!isSent) return show({ message: 'failed' });
-    const now = await step(shipping.getConsolidation(id).catch(() => undefined));
+    const now = await step(readShipment().catch(() => undefined));
     if (now?.id !== id) return show({ message: 'unconfirmed' });
     if (isSettled(now)) return leave({ to: 'shipment', id });
     showNewer(now, { message: isRefused(error) ? 'failed' : 'unconfirmed' });

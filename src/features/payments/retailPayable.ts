@@ -13,13 +13,19 @@ export type Payable = { detail: RetailOrderDetail; methods: PaymentMethodOption[
 /** Another page to open, because this order can't be paid now. It has a running payment, or needs none. */
 export type PaymentExit = { to: 'status'; paymentId?: string } | { to: 'order' };
 
-export async function findPayable(orderId: string, { retail, payments }: Repositories): Promise<Payable | PaymentExit> {
+/** `onPrice` is called as soon as the price is known, before the methods. */
+export async function findPayable(
+  orderId: string,
+  { retail, payments }: Repositories,
+  onPrice?: (order: RetailOrder) => void,
+): Promise<Payable | PaymentExit> {
   const { detail, latest } = await readPaidOrder(orderId, { retail, payments });
   const { order, allowedActions } = detail;
   const isReceived = latest?.status === 'SUCCEEDED' && isUnbooked(detail, latest.id);
   if (latest && (paymentNeedsStatusCheck(latest) || isReceived)) return { to: 'status', paymentId: latest.id };
   if (!isToPay(order) || !allowedActions.includes('pay')) return { to: 'order' };
   if (isFree(order)) return { detail, methods: [] };
+  onPrice?.(order);
   const filter = { businessType: 'RETAIL_ORDER', currency: order.currency, amount: remainingAmount(order) };
   const methods = await payments.methods(filter);
   return { detail, methods: methods.filter((method) => quoteOf(method, order)) };

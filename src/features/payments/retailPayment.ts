@@ -1,7 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import { createLatest } from '@/core/async/latest';
 import type { PaymentMethodOption } from '@/core/contracts/payments';
-import type { RetailOrderDetail, RetailOrderRepository } from '@/core/contracts/retail';
+import type { RetailOrder, RetailOrderDetail, RetailOrderRepository } from '@/core/contracts/retail';
 import type { WalletRepository } from '@/core/contracts/wallet';
 import { paymentNeedsStatusCheck, type PaymentQuote, samePaymentQuote } from '@/core/rules/money';
 import { payWithNewAttempt } from '@/core/rules/paymentFailure';
@@ -20,6 +20,8 @@ import {
 import { type Balance, walletCanPay } from '@/features/payments/walletCanPay';
 
 export type RetailPaymentState = {
+  /** Known before the methods, so that the page can ask for the wallet's balance together with them. */
+  currency?: string;
   detail?: RetailOrderDetail;
   methods: PaymentMethodOption[];
   /** The code of a method, or empty. */
@@ -64,15 +66,15 @@ export function createRetailPayment(orderId: string, tools: Tools) {
     const epoch = guard.stamp();
     key = undefined;
     store.setState({ ...EMPTY }, true);
-    const found = await find().catch(() => undefined);
+    const found = await find(({ currency }) => isCurrent() && show({ currency })).catch(() => undefined);
     if (!isCurrent() || !guard.current(epoch)) return;
     if (found && 'to' in found) return leave(found);
     show(found ? { ...found, loading: false } : { message: 'unloaded', loading: false });
   }
 
-  async function find(): Promise<Payable | PaymentExit> {
+  async function find(onPrice: (order: RetailOrder) => void): Promise<Payable | PaymentExit> {
     if (!isOrderId(orderId)) throw new Error('INVALID_ORDER');
-    return findPayable(orderId, tools);
+    return findPayable(orderId, tools, onPrice);
   }
 
   /** Runs when the customer presses "Pay" on the second step. */

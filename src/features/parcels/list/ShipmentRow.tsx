@@ -25,11 +25,11 @@ export function ShipmentRow({ shipment, details, country, busy, onCancel }: Prop
   }, [isSettled, details, shipment]);
   const detailed = useStore(details.store, (known) => known.get(id));
   // the list can be newer
-  const parcel = detailed ? { ...detailed, status, version } : shipment;
+  const parcel = detailed ? { ...detailed.shipment, status, version } : shipment;
   return (
     <ShipmentListCard
       parcel={parcel}
-      loading={!detailed}
+      loading={!detailed?.isComplete}
       country={country}
       busy={busy}
       onDetails={() => openPage({ pathname: '/parcels/[id]', params: { id } })}

@@ -13,3 +13,25 @@ test('reads each row once, again after a refresh, and one row of each route for 
   await details.read(row('1'));
   expect(withDetails.mock.calls.map(([{ id }]) => id)).toEqual(['1', '4', '1']);
 });
+
+test('shows the price before the contents, and keeps the contents until newer ones have arrived', async () => {
+  const [old, known] = [row('1', 'air'), row('1', 'sea')];
+  let finish = () => {};
+  const details = createShipmentDetails({
+    withDetails: async (shipment, onPrice) => {
+      onPrice?.(shipment);
+      await new Promise<void>((resolve) => (finish = resolve));
+      return shipment;
+    },
+  });
+  const shown = () => details.store.getState().get('1');
+  const first = details.read(old);
+  expect(shown()).toEqual({ shipment: old, isComplete: false });
+  finish();
+  await first;
+  const second = details.read(known);
+  expect(shown()).toEqual({ shipment: old, isComplete: true });
+  finish();
+  await second;
+  expect(shown()).toEqual({ shipment: known, isComplete: true });
+});

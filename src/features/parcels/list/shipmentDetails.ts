@@ -2,6 +2,9 @@ import { createStore } from 'zustand/vanilla';
 import type { Consolidation, ShippingRepository } from '@/core/contracts/shipping';
 import { selectedQuote } from '@/features/parcels/parcelFacts';
 
+/** The price and the route arrive before the contents. */
+type Detailed = { shipment: Consolidation; isComplete: boolean };
+
 export type ShipmentDetails = ReturnType<typeof createShipmentDetails>;
 
 /**
@@ -9,7 +12,8 @@ export type ShipmentDetails = ReturnType<typeof createShipmentDetails>;
  * rows in sight ask for them.
  */
 export function createShipmentDetails(repository: Pick<ShippingRepository, 'withDetails'>) {
-  const store = createStore<ReadonlyMap<string, Consolidation>>(() => new Map());
+  const store = createStore<ReadonlyMap<string, Detailed>>(() => new Map());
+  const show = (id: string, detailed: Detailed) => store.setState((known) => new Map(known).set(id, detailed), true);
   const asked = new WeakSet<Consolidation>();
 
   /** Each row is asked for once. After a refresh, the list consists of new rows. */
@@ -17,8 +21,10 @@ export function createShipmentDetails(repository: Pick<ShippingRepository, 'with
     if (asked.has(row)) return;
     asked.add(row);
     try {
-      const detailed = await repository.withDetails(row);
-      store.setState((known) => new Map(known).set(row.id, detailed), true);
+      // on a refresh, the row keeps its pictures until the new ones arrive
+      const onPrice = (priced: Consolidation) =>
+        store.getState().has(row.id) || show(row.id, { shipment: priced, isComplete: false });
+      show(row.id, { shipment: await repository.withDetails(row, onPrice), isComplete: true });
     } catch {
       // the row says "…", and asks again when it comes back into sight
       asked.delete(row);
@@ -30,7 +36,7 @@ export function createShipmentDetails(repository: Pick<ShippingRepository, 'with
     read,
     /** For a search by route: one shipment of each route tells its name. */
     readRoutes(rows: readonly Consolidation[]): void {
-      const known = routeNames([...store.getState().values()]);
+      const known = routeNames(store.getState());
       const unknown = rows.filter(({ selectedRouteId: id }) => id !== undefined && !known.has(id));
       for (const row of new Map(unknown.map((one) => [one.selectedRouteId, one])).values()) void read(row);
     },
@@ -38,5 +44,5 @@ export function createShipmentDetails(repository: Pick<ShippingRepository, 'with
 }
 
 /** By the id of the route. */
-export const routeNames = (shipments: readonly Consolidation[]) =>
-  new Map(shipments.map((shipment) => [shipment.selectedRouteId, selectedQuote(shipment)?.routeName]));
+export const routeNames = (known: ReadonlyMap<string, Detailed>) =>
+  new Map([...known.values()].map(({ shipment }) => [shipment.selectedRouteId, selectedQuote(shipment)?.routeName]));

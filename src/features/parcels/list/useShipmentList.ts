@@ -26,7 +26,7 @@ export function useShipmentList(repository: Repository, { tab, typed, countryOf 
     if (isSearching && loaded) details.readRoutes(loaded);
   }, [isSearching, loaded, details]);
   const detailed = useStore(details.store, (known) => (isSearching ? known : undefined));
-  const routes = detailed && routeNames([...detailed.values()]);
+  const routes = detailed && routeNames(detailed);
   const route = (shipment: Consolidation) => selectedQuote(shipment)?.routeName ?? routes?.get(shipment.selectedRouteId);
 
   // after an error, don't show an old list: its statuses could be wrong
