@@ -1,11 +1,14 @@
 // npm run bench: compares the app with a plain app that uses the same packages, on a processor as slow as a phone's.
-// "npm run bench -- opening" runs only that part.
+// "npm run bench -- opening" runs only that part. The parts "calls" and "rounds" count, so they need no quiet machine.
 import { startSandbox } from '../sandbox/server';
 import { launchBrowser } from '../tests/support/browser';
+import { everyPath } from '../tests/support/everyPath';
 import { createSteering } from '../tests/support/steering';
+import { countCalls } from './bench/calls';
 import { compare, missed } from './bench/figures';
 import { measureFirstProduct, measureOpening } from './bench/opening';
 import { buildPlainApp } from './bench/plainApp';
+import { checkRounds } from './bench/rounds';
 import { type List, measureScrolling } from './bench/scrolling';
 import { SLOWDOWN } from './bench/slowPage';
 import { ensureWebBuild, WEB_BUILD } from './web-build.mjs';
@@ -14,7 +17,10 @@ import { ensureWebBuild, WEB_BUILD } from './web-build.mjs';
 const ROUNDS = 9;
 /** How many times slower than the plain app ours may be. */
 const LIMIT = 1.5;
-const PARTS = ['opening', 'products', 'scrolling'];
+/** A page of ours also has the bottom bar and the sign-in around it. With Home drawn before it, this was 13. */
+const LINKED_LIMIT = 3;
+const ANSWER_MS = 200;
+const PARTS = ['calls', 'rounds', 'opening', 'products', 'scrolling'];
 const asked = process.argv.slice(2);
 const isWanted = (part: string) => asked.length === 0 || asked.includes(part);
 
@@ -26,15 +32,35 @@ async function bench(): Promise<void> {
   const sandbox = createSteering(ours.url);
   // both apps show the same products, because the sandboxes of one process share their data
   await sandbox.seed('large-catalog');
+  for (const request of ['* /client/*', '* /public/*'])
+    await sandbox.fault({ request, delay: ANSWER_MS, times: Number.MAX_SAFE_INTEGER });
   const browser = await launchBrowser();
 
+  if (isWanted('calls')) {
+    const count = async (...pages: [url: string, mark: string][]) => {
+      const counts = [];
+      for (const [url, mark] of pages) counts.push(await countCalls(browser, url, mark));
+      return counts;
+    };
+    const search = 'asks /public/catalog/search';
+    await compare(
+      'Function calls',
+      1,
+      [
+        { name: 'until the first screen', unit: '', most: LIMIT },
+        { name: 'until Home asks for products', unit: '', most: LIMIT },
+        { name: 'until a linked page asks', unit: '', most: LINKED_LIMIT },
+      ],
+      () => count([plain.url, 'ready'], [`${plain.url}/grid`, search], [`${plain.url}/grid`, search]),
+      () => count([ours.url, 'ready'], [ours.url, search], [`${ours.url}/product/5009`, 'asks /public/catalog/items/5009']),
+    );
+  }
   if (isWanted('opening'))
     await compare(
       'Opening',
       ROUNDS,
       [
         { name: 'compressed script', unit: 'KB' },
-        { name: 'work until the first screen', unit: 'ms', most: LIMIT },
         { name: 'first screen', unit: 'ms', most: LIMIT },
         { name: 'first press to its answer', unit: 'ms', most: LIMIT },
       ],
@@ -76,6 +102,20 @@ async function bench(): Promise<void> {
         () => measureScrolling(browser, { url: `${plain.url}${plainList}` }),
         () => measureScrolling(browser, list),
       );
+  }
+  if (isWanted('rounds')) {
+    const customerId = '1';
+    const old = (await sandbox.seed('years', { customerId })) as Record<string, string>;
+    await sandbox.seed('cart', { customerId });
+    // old paths lead to these pages too
+    const pages = (await everyPath(sandbox)).filter((path) => !/^\/(_qa|member-center)\//.test(path));
+    const opened = [
+      '/search?q=bag',
+      `/payment?orderId=${old.unpaidOrder}`,
+      `/payments/transport?id=${old.unpaidShipment}`,
+      `/payments/transport?id=${old.heavier}&purpose=supplement`,
+    ];
+    await checkRounds(browser, ours.url, [...pages, ...opened], { session: await sandbox.signIn(customerId, 'Demo Customer') });
   }
   console.log(`\nMedians, with the processor slowed ${SLOWDOWN} times.`);
   await Promise.all([browser.close(), plain.close(), ours.close()]);

@@ -7,12 +7,9 @@ import { markOf, openSlowPage } from './slowPage';
 /** What to press on a page, and what appears then. */
 export type Press = { control: string; answer: string };
 
-/**
- * Opens an app once. Measures what it loads, how long it works,
- * and how soon it shows its first screen and answers a press.
- */
+/** Opens an app once. Measures what it loads, and how soon it shows its first screen and answers a press. */
 export async function measureOpening(browser: Browser, url: string, press: Press): Promise<number[]> {
-  const { page, work } = await openSlowPage(browser, url);
+  const { page } = await openSlowPage(browser, url);
   const scripts: Promise<number>[] = [];
   let drawn = false;
   page.on('response', (response) => {
@@ -23,8 +20,6 @@ export async function measureOpening(browser: Browser, url: string, press: Press
   await page.addInitScript(watchPress, press);
   await page.goto(url, { waitUntil: 'commit' });
 
-  await markOf(page, 'ready');
-  const worked = await work();
   const drawnAt = await markOf(page, 'drawn');
   drawn = true;
   const box = await page.locator(press.control).first().boundingBox();
@@ -33,7 +28,7 @@ export async function measureOpening(browser: Browser, url: string, press: Press
   const answeredIn = await markOf(page, 'answered');
   const sizes = await Promise.all(scripts);
   await page.context().close();
-  return [sizes.reduce((sum, size) => sum + size, 0), worked, drawnAt, answeredIn];
+  return [sizes.reduce((sum, size) => sum + size, 0), drawnAt, answeredIn];
 }
 
 /** Measures how long it takes until a product is visible. */
@@ -47,7 +42,7 @@ export async function measureFirstProduct(browser: Browser, url: string, product
 }
 
 /** Runs in the page. Marks when the first screen is in the page, and when the browser has painted it. The splash screen doesn't count. */
-function watchFirstScreen(): void {
+export function watchFirstScreen(): void {
   new MutationObserver((_changes, watcher) => {
     if (!document.getElementById('root')?.textContent || document.querySelector('[aria-label^="Loading"]')) return;
     watcher.disconnect();

@@ -1,24 +1,18 @@
-import type { Browser, CDPSession, Page } from 'playwright-core';
+import type { Browser, Page } from 'playwright-core';
 
 import { openPage, type Visitor } from '../../tests/support/browser';
 
 /** A phone is this much slower than this machine. */
 export const SLOWDOWN = 4;
 
-/** Opens a page with a processor as slow as a phone's. `work` returns how long the page's own thread has worked. */
+/** Opens a page with a processor as slow as a phone's. */
 export async function openSlowPage(browser: Browser, url: string, visitor?: Visitor) {
   const page = await openPage(browser, new URL(url).origin, visitor);
   // tsx adds calls of this helper to functions, and the page doesn't have it
   await page.addInitScript('globalThis.__name = (named) => named');
   const devtools = await page.context().newCDPSession(page);
-  await devtools.send('Performance.enable', { timeDomain: 'threadTicks' });
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
-  return { page, devtools, work: () => workOf(devtools) };
-}
-
-async function workOf(devtools: CDPSession): Promise<number> {
-  const { metrics } = await devtools.send('Performance.getMetrics');
-  return (metrics.find(({ name }) => name === 'TaskDuration')?.value ?? NaN) * 1000;
+  return { page, devtools };
 }
 
 /** Waits for a performance mark or measure of the page, and returns its time. It doesn't poll, because that would slow the page. */

@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { globSync } from 'node:fs';
 
 import type { App } from './app';
+import type { Steering } from './steering';
 
 const paths = globSync('src/app/**/*.tsx')
   .filter((file) => !/_layout|[+]/.test(file))
@@ -47,8 +48,8 @@ function lookUp(table: Table, path: string): string | undefined {
   return typeof page === 'function' ? page(path) : page;
 }
 
-/** Opens every path of the app, and throws if one ends at another page than it should. */
-export async function openEveryPath({ open, page, sandbox }: App, { isGuest = false } = {}): Promise<void> {
+/** The path of every page, with the ids of things that exist. */
+export async function everyPath(sandbox: Steering): Promise<string[]> {
   const seed = async (scene: string) => (await sandbox.seed(scene)) as Record<string, string>;
   const [orders, purchases, parcels] = [await seed('orders'), await seed('purchases'), await seed('shipments')];
   const [messages, returns, goods] = [await seed('messages'), await seed('returns'), await seed('warehouse')];
@@ -65,13 +66,16 @@ export async function openEveryPath({ open, page, sandbox }: App, { isGuest = fa
     [/^\/(store|reviews|products?)/, '5009'],
   ];
   const idFor = (path: string) => ids.find(([pattern]) => pattern.test(path))?.[1] ?? '';
+  return paths.map((path) => path.replace('[source]', 'taobao').replace(/\[\w+\]/, idFor(path)));
+}
 
+/** Opens every path of the app, and throws if one ends at another page than it should. */
+export async function openEveryPath({ open, page, sandbox }: App, { isGuest = false } = {}): Promise<void> {
   const wrong: string[] = [];
   const missing = page.getByText('404', { exact: true }).filter({ visible: true });
-  for (const [index, path] of paths.entries()) {
+  for (const [index, own] of (await everyPath(sandbox)).entries()) {
     // all opened pages stay in memory, and would make the app slower and slower
     if (index % 15 === 0) await open('/');
-    const own = path.replace('[source]', 'taobao').replace(/\[\w+\]/, idFor(path));
     const leadsTo = lookUp(LEADS_TO, own) ?? (!isGuest && /^\/(login|register)$/.test(own) ? '/' : own);
     const next = isGuest ? lookUp(NEEDS_SIGN_IN, leadsTo) : undefined;
     const expected = next === undefined ? leadsTo : `/login?next=${encodeURIComponent(next)}`;
