@@ -1,5 +1,6 @@
 // Coupons for products, at least one in each state.
 import { both } from './languages';
+import { inDays } from './retail';
 import { keepForEach } from './state';
 import { decimal } from './wire';
 
@@ -11,14 +12,18 @@ interface Coupon {
   currency?: string;
   value: number;
   minSpendMinor?: number;
-  expiresAt: string;
+  /** Missing for a coupon that can still be used. */
+  expiresAt?: string;
   isGold?: boolean;
 }
 
-const [NEVER, LONG_AGO] = ['2099-12-31T23:59:59Z', '2026-05-31T23:59:59Z'];
+/** Always some weeks from now, as if the shop renewed its coupons. */
+export const couponsEnd = () => `${inDays(45).slice(0, 10)}T23:59:59Z`;
+
+const LONG_AGO = '2026-05-31T23:59:59Z';
 
 const COUPONS: Coupon[] = [
-  { id: '9001', code: 'VELMORA10', name: both('10% off your order', '订单九折'), value: 10, expiresAt: NEVER, isGold: true },
+  { id: '9001', code: 'VELMORA10', name: both('10% off your order', '订单九折'), value: 10, isGold: true },
   {
     id: '9002',
     code: 'WELCOME5',
@@ -26,9 +31,8 @@ const COUPONS: Coupon[] = [
     currency: 'USD',
     value: 500,
     minSpendMinor: 10_000,
-    expiresAt: NEVER,
   },
-  { id: '9004', code: 'HELLO3', name: both('For the first order', '首单优惠'), currency: 'USD', value: 300, expiresAt: NEVER },
+  { id: '9004', code: 'HELLO3', name: both('For the first order', '首单优惠'), currency: 'USD', value: 300 },
   { id: '9003', code: 'SPRING8', name: both('Spring saving', '春季优惠'), currency: 'USD', value: 800, expiresAt: LONG_AGO },
 ];
 
@@ -68,7 +72,7 @@ const discount = ({ currency, value }: Coupon, merchandiseMinor: number) =>
 
 function reasonAgainst(customerId: string, coupon: Coupon, currency: string, merchandiseMinor: number) {
   if (spentCoupons(customerId).codes.has(coupon.code)) return 'USED';
-  if (Date.parse(coupon.expiresAt) < Date.now()) return 'EXPIRED';
+  if (coupon.expiresAt) return 'EXPIRED';
   if (coupon.currency && coupon.currency !== currency) return 'CURRENCY_MISMATCH';
   return merchandiseMinor < (coupon.minSpendMinor ?? 0) ? 'MIN_SPEND_NOT_MET' : null;
 }
@@ -88,6 +92,6 @@ const toWire = (coupon: Coupon, currency: string) => ({
   discountType: coupon.currency ? 'FIXED' : 'PERCENT',
   discountValue: coupon.currency ? decimal(coupon.value) : coupon.value,
   startsAt: null,
-  expiresAt: coupon.expiresAt,
+  expiresAt: coupon.expiresAt ?? couponsEnd(),
   targetingJson: coupon.isGold ? '{"appearance":"GOLD"}' : null,
 });

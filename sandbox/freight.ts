@@ -100,7 +100,7 @@ export const takes = (route: Pick<FreightRoute, 'takes'>, codes: unknown) =>
   !Array.isArray(codes) || codes.every((code) => code === GENERAL || route.takes?.includes(code));
 
 function termsOf(route: FreightRoute, grams: number) {
-  const { id, name, carrier, tag, title, description, information, days, followsWeight = false } = route;
+  const { id, name, carrier, tag, description, information, days, followsWeight = false } = route;
   return {
     routeCode: id,
     routeName: name,
@@ -121,7 +121,7 @@ function termsOf(route: FreightRoute, grams: number) {
       carrierName: carrier,
       moneyScale: 2,
       billing: { weightMode: route.weightMode },
-      customerDetails: { title, information },
+      customerDetails: { title: name, information },
       costPromise: { coverWeightOverage: followsWeight, refundSavingsToBalance: followsWeight },
     },
   };

@@ -7,7 +7,6 @@ export interface FreightRoute {
   carrier: string;
   tag: 'AIR FREIGHT' | 'EXPRESS FREIGHT' | 'OCEAN FREIGHT';
   /** A shorter name for customers. */
-  title: string;
   description: string;
   information: string;
   days: [minimum: number, maximum: number];
@@ -74,10 +73,9 @@ export const FREIGHT_ROUTES: FreightRoute[] = [
     ...COMMON,
     id: 'standard',
     takes: ['BATTERY', 'MAGNET'],
-    name: both('Consolidated Air Line', '拼箱空运专线'),
+    name: both('Standard Air', '标准空运'),
     carrier: 'Velmora',
     tag: 'AIR FREIGHT',
-    title: both('Standard Air', '标准空运'),
     description: both(
       'We ship your items by air in one box. Your national post delivers them.',
       '商品合成一箱空运，到达后由当地邮政派送。',
@@ -93,7 +91,6 @@ export const FREIGHT_ROUTES: FreightRoute[] = [
     name: both('Express Worldwide', '全球快递'),
     carrier: 'DHL',
     tag: 'EXPRESS FREIGHT',
-    title: both('Express, duties paid', '快递（包税）'),
     description: TRACKED,
     information: both(
       'Also for batteries, liquids and magnets. Someone must sign for the parcel.',
@@ -118,7 +115,6 @@ export const FREIGHT_ROUTES: FreightRoute[] = [
     name: both('International Express', '国际快递'),
     carrier: 'UPS',
     tag: 'EXPRESS FREIGHT',
-    title: both('Express with a tax number', '快递（需税号）'),
     description: TRACKED,
     information: PARCEL_LIMITS,
     days: [4, 9],
@@ -138,7 +134,6 @@ export const FREIGHT_ROUTES: FreightRoute[] = [
     name: both('International Priority', '国际优先快递'),
     carrier: 'FedEx',
     tag: 'EXPRESS FREIGHT',
-    title: both('Priority, declared in yuan', '优先快递（人民币申报）'),
     description: TRACKED,
     information: PARCEL_LIMITS,
     days: [3, 7],
@@ -159,7 +154,6 @@ export const FREIGHT_ROUTES: FreightRoute[] = [
     name: both('International Postal Express', '国际邮政快递'),
     carrier: 'EMS',
     tag: 'AIR FREIGHT',
-    title: both('Post, below the customs limit', '邮政（免税额度内）'),
     description: both('From post office to post office, for small and soft items.', '邮政直达，适合小件和软质商品。'),
     information: both('No customs duties below 200 US dollars.', '申报不超过 200 美元时免征关税。'),
     days: [9, 20],
@@ -175,10 +169,9 @@ export const FREIGHT_ROUTES: FreightRoute[] = [
     ...COMMON,
     id: 'economy',
     takes: ['BATTERY', 'MAGNET', 'LIQUID', 'POWDER', 'BLADE'],
-    name: both('Consolidated Ocean Freight', '拼箱海运'),
+    name: both('Economy Sea', '经济海运'),
     carrier: 'Velmora',
     tag: 'OCEAN FREIGHT',
-    title: both('Economy Sea', '经济海运'),
     description: both('Slow but cheap: for items that are not urgent.', '海运较慢但便宜，适合不急用的商品。'),
     information: both(
       'A large light box costs more here than a small heavy one.',
@@ -198,7 +191,6 @@ export const FREIGHT_ROUTES: FreightRoute[] = [
     name: both('Rail & Road Line', '中欧铁路与公路专线'),
     carrier: 'Velmora',
     tag: 'OCEAN FREIGHT',
-    title: both('Rail to Europe', '中欧班列'),
     description: both('By train to Duisburg, and from there by road.', '班列直达杜伊斯堡，再由卡车派送。'),
     information: both('You declare the value in euros.', '申报价值以欧元填写。'),
     days: [18, 26],
@@ -213,7 +205,6 @@ export const FREIGHT_ROUTES: FreightRoute[] = [
     name: both('YunExpress · Apparel Air Line', 'YunExpress · 服装空运专线'),
     carrier: 'YunExpress',
     tag: 'AIR FREIGHT',
-    title: both('Clothes by air', '服装专线'),
     description: both('Only for clothes, shoes and fabric.', '仅限服装、鞋类和布料。'),
     information: PARCEL_LIMITS,
     days: [7, 14],
@@ -227,7 +218,6 @@ export const FREIGHT_ROUTES: FreightRoute[] = [
     name: both('East Coast Doorstep Line', '美东直送专线'),
     carrier: 'Velmora',
     tag: 'AIR FREIGHT',
-    title: both('To the East Coast', '美东专线'),
     description: both('One flight to New York, and our own drivers from there.', '直飞纽约，由自有司机派送。'),
     information: both('For postal codes that begin with 0, 1 or 2.', '仅限以 0、1、2 开头的邮政编码。'),
     days: [5, 8],
@@ -241,7 +231,6 @@ export const FREIGHT_ROUTES: FreightRoute[] = [
     name: both('Small Parcel Air', '小包空运'),
     carrier: 'YunExpress',
     tag: 'AIR FREIGHT',
-    title: both('For the mailbox', '小包空运'),
     description: both('For items that fit through a mailbox slot.', '适合能投入信箱的小件。'),
     information: both('Length plus girth up to 60 cm.', '长度加围长不超过 60 厘米。'),
     days: [8, 15],
@@ -255,7 +244,6 @@ export const FREIGHT_ROUTES: FreightRoute[] = [
     name: both('Document Express', '文件快递'),
     carrier: 'FedEx',
     tag: 'EXPRESS FREIGHT',
-    title: both('For documents', '文件快递'),
     description: both('For paper in an envelope.', '仅限信封装的纸质文件。'),
     information: both('Goods are not accepted.', '不接受商品。'),
     days: [2, 4],
@@ -265,10 +253,9 @@ export const FREIGHT_ROUTES: FreightRoute[] = [
   {
     ...COMMON,
     id: 'summer',
-    name: 'Summer Air Special',
+    name: both('Summer Air Special', '夏季空运特惠'),
     carrier: 'Velmora',
     tag: 'AIR FREIGHT',
-    title: both('Summer Air Special', '夏季空运特惠'),
     description: both('A cheaper flight until the end of August.', '优惠至八月底。'),
     information: PARCEL_LIMITS,
     days: [7, 12],

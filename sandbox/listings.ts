@@ -81,7 +81,10 @@ function without([name, ...values]: Kind, color: string): Kind {
   return [name, ...values.filter((value) => value !== color)];
 }
 
-export const LISTINGS: Listing[] = [...photographed, ...variations];
+/** Each product has a picture of its own: a shop with copies looks poorer than a smaller one. */
+export const LISTINGS: Listing[] = [...photographed, ...variations].filter(
+  ({ subject }, index, all) => all.findIndex((other) => other.subject === subject) === index,
+);
 
 for (const { title, titleZh, name, nameZh } of LISTINGS) {
   both(title, titleZh);

@@ -5,7 +5,7 @@ type Row = [slug: string, rating: number, author: string, country: string, engli
 
 // oxfmt-ignore
 const ROWS: Row[] = [
-  ['classic-canvas-sneakers', 5, 'Maya R.', 'US', 'True to size, light, and they were clean white when they arrived. I wear them to work and nobody minds.', '尺码标准，很轻，到手时干干净净。上班也能穿。'],
+  ['classic-canvas-sneakers', 5, 'Maya R.', 'US', 'True to size, light, and the white soles arrived spotless. I wear them to work and nobody minds.', '尺码标准，很轻，白色鞋底到手时干干净净。上班也能穿。'],
   ['classic-canvas-sneakers', 4, '小林', 'CN', 'Comfortable after two days of walking. The laces are a little short.', '穿了两天就很舒服了，鞋带稍微有点短。'],
   ['classic-canvas-sneakers', 5, 'Jonas', 'DE', 'The warehouse photographed the soles for me before shipping. Exactly what I ordered.', '发货前仓库帮我拍了鞋底照片，和订单完全一致。'],
   ['classic-canvas-sneakers', 3, 'Priya S.', 'IN', 'Good shoes, thin insole. I put in my own.', '鞋子不错，就是鞋垫薄，我自己换了一双。'],
@@ -16,7 +16,7 @@ const ROWS: Row[] = [
   ['classic-canvas-sneakers', 5, '小满', 'CN', 'The color is the same as in the photo. Soft soles, good for summer.', '颜色和照片一样，鞋底很软，适合夏天。'],
   ['classic-canvas-sneakers', 4, 'Ana', 'ES', 'Simple and well made. The box was a bit dented, the shoes were not.', '简单又结实。鞋盒有点压痕，鞋子没事。'],
   ['classic-canvas-sneakers', 5, 'Liam', 'IE', 'Four weeks of city walking and still in shape.', '在城市里走了四周，还没变形。'],
-  ['classic-canvas-sneakers', 4, 'Noor', 'AE', 'Lovely off-white. They do show dust.', '米白色很好看，就是容易显灰。'],
+  ['classic-canvas-sneakers', 4, 'Noor', 'AE', 'Lovely green. The white toe caps do show dust.', '绿色很好看，就是白色鞋头容易显灰。'],
 
   ['compact-mechanical-keyboard', 5, 'Dario', 'IT', 'Small, heavy and quiet enough for a shared office.', '小巧有分量，声音轻，办公室里用也合适。'],
   ['compact-mechanical-keyboard', 5, '键盘侠老王', 'CN', 'Hot-swapping works at once, no soldering. The case is metal, not painted plastic.', '热插拔真的很方便，外壳是金属的，不是喷漆塑料。'],

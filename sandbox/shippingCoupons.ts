@@ -1,5 +1,5 @@
 // Coupons for the costs of a shipment, used by both services that ship.
-import { spentCoupons } from './coupons';
+import { couponsEnd, spentCoupons } from './coupons';
 import { both } from './languages';
 import { decimal, refuse } from './wire';
 
@@ -39,7 +39,7 @@ export function couponPreview(charges: Charges, routeCode: string, selectedId: s
         ? both('You have already used this coupon.', '此优惠券已使用。')
         : both('This shipment has no fee that the coupon covers.', '此运单没有可抵扣的费用。');
       const reason = discountMinor > 0 ? null : nothing;
-      const expiresAt = '2099-12-31T23:59:59Z';
+      const expiresAt = couponsEnd();
       return {
         id,
         code,

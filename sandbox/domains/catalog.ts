@@ -26,19 +26,20 @@ export const catalogRoutes = routes({
   'GET /public/catalog/platforms': () => MARKETPLACES,
   'GET /public/retail-pricing': () => ({ ...pricing, unitsPerEur: Object.fromEntries(pricing.unitsPerEur) }),
   'GET /public/catalog/pictures/:file': async ({ params }) => (await draw(params.file)) ?? refuse(404, 404, 'No such picture'),
-  'GET /public/catalog/search': ({ query }) => page(search(shelf(), query).map(snapshot), query),
-  'GET /public/catalog/items/:id/merchant': ({ params, query }) => {
+  'GET /public/catalog/search': (request) => page(search(shelf(), request.query).map(snapshotFor(request)), request.query),
+  'GET /public/catalog/items/:id/merchant': (request) => {
+    const { params, query } = request;
     const { shopName } = requireGood(params.id);
     const ofShop = shelf().filter((good) => good.shopName === shopName);
-    return page(search(ofShop, query).map(snapshot), query);
+    return page(search(ofShop, query).map(snapshotFor(request)), query);
   },
   'GET /public/catalog/items/:id': (request) => detail(requireGood(request.params.id), request),
-  'GET /public/catalog/discover': () => ({
+  'GET /public/catalog/discover': (request) => ({
     collections: COLLECTIONS.map(([code, title, order], index) => ({
       collection: { id: index + 1, code, title, sortOrder: index + 1 },
-      items: picks(order).map(snapshot),
+      items: picks(order).map(snapshotFor(request)),
     })),
-    featured: shelf().slice(0, 6).map(snapshot),
+    featured: shelf().slice(0, 6).map(snapshotFor(request)),
   }),
   'POST /public/catalog/link-search': (request) => linked(request),
   'POST /client/catalog/english-titles': ({ body }) => {
@@ -126,8 +127,9 @@ function search(list: Good[], query: URLSearchParams): Good[] {
   return found.sort(ORDERS.get(query.get('sort') ?? '') ?? (() => 0));
 }
 
-function snapshot(good: Good) {
-  const { id, code, slug, nameEn: name, path } = good.category;
+const snapshotFor = (request: Pick<SandboxRequest, 'headers'>) => (good: Good) => {
+  const { id, code, slug, nameEn, nameZh, path } = good.category;
+  const name = readsChinese(request) ? nameZh : nameEn;
   return {
     id: good.id,
     title: good.titleZh,
@@ -142,9 +144,10 @@ function snapshot(good: Good) {
     fetchedAt: good.listedAt,
     primaryCategory: { id, code, slug, name, path },
   };
-}
+};
 
 function detail(good: Good, request: Pick<SandboxRequest, 'headers'>) {
+  const snapshot = snapshotFor(request)(good);
   const isChinese = readsChinese(request);
   const say = (english: string, chinese: string) => (isChinese ? chinese : english);
   const word = (option: string) => say(option, inChinese(option));
@@ -153,8 +156,8 @@ function detail(good: Good, request: Pick<SandboxRequest, 'headers'>) {
     return [word(name), [...values].join(say(', ', '、'))];
   });
   return {
-    snapshot: snapshot(good),
-    primaryCategory: snapshot(good).primaryCategory,
+    snapshot,
+    primaryCategory: snapshot.primaryCategory,
     skus: good.variants.map((variant) => ({
       id: variant.catalogSkuId,
       externalSkuId: variant.sku,

@@ -3,11 +3,11 @@ import { both } from '../languages';
 import { routes } from '../router';
 import { requireCustomer, requireText } from '../rules';
 import { keep, nextId } from '../state';
-import { webFile } from '../web';
 import { Answer, refuseInWords } from '../wire';
 
 const uploads = keep(() => ({ byId: new Map<string, { customerId: string; mime: string; base64: string }>() }));
 
+const NO_PHOTO = both('This photo is no longer available.', '此照片已不存在。');
 const MAX_BYTES = 5 * 1024 * 1024;
 
 export const mediaRoutes = routes({
@@ -23,19 +23,14 @@ export const mediaRoutes = routes({
 
   'GET /client/commerce/media/:id': (request) => {
     const upload = uploads.byId.get(request.params.id);
-    if (upload?.customerId !== requireCustomer(request).id)
-      return refuseInWords('media_missing', both('This photo is no longer available.', '此照片已不存在。'), 404);
+    if (upload?.customerId !== requireCustomer(request).id) return refuseInWords('media_missing', NO_PHOTO, 404);
     return { mime: upload.mime, base64: upload.base64 };
   },
 
-  /** The pictures of a review are public. Those of the first reviews are photographs of the products. */
-  'GET /public/commerce/media/:id': async ({ params }) => {
-    const upload = uploads.byId.get(params.id);
-    if (upload) return new Answer(200, Buffer.from(upload.base64, 'base64'), { 'Content-Type': upload.mime });
-    return (
-      (await webFile('assets/products', `/${params.id}.jpg`, false)) ??
-      refuseInWords('media_missing', both('This photo is no longer available.', '此照片已不存在。'), 404)
-    );
+  /** The pictures of a review are public. */
+  'GET /public/commerce/media/:id': ({ params }) => {
+    const upload = uploads.byId.get(params.id) ?? refuseInWords('media_missing', NO_PHOTO, 404);
+    return new Answer(200, Buffer.from(upload.base64, 'base64'), { 'Content-Type': upload.mime });
   },
 });
 

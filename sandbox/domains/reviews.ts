@@ -3,6 +3,7 @@ import type { ProductReview, ProductReviewPage, ReviewFollowup } from '@/core/co
 import { goods } from '../goods';
 import { both, isChinese, readsChinese } from '../languages';
 import { opinions } from '../opinions';
+import { address, warehousePhoto } from '../pictures';
 import { inDays, now } from '../retail';
 import { routes, type SandboxRequest } from '../router';
 import { type Customer, idempotent, requireCustomer, requireText } from '../rules';
@@ -144,6 +145,7 @@ function show(request: Headers, { votes, customerId: writer, translation, ...rev
   const count = (value: 1 | -1) => [...votes.values()].filter((vote) => vote === value).length;
   return {
     ...review,
+    imageUrls: review.imageUrls.map((path) => (path.startsWith(mediaPath('')) ? path : address(request, path))),
     ...(translation && isForeign && { content: translation, originalContent: review.content }),
     mine: reader !== undefined && reader === writer,
     myVote: (reader && votes.get(reader)) || 0,
@@ -168,7 +170,7 @@ const optionOf = (specJson: string) =>
 function fromOpinion({ slug, ...opinion }: (typeof opinions)[number], index: number): Kept {
   const good = goods().find((one) => one.slug === slug)!;
   const option = good.variants[index % good.variants.length];
-  const photos = index % 3 > 0 ? [] : index % 2 > 0 ? [slug] : [slug, 'utility-crossbody-bag'];
+  const photos = [warehousePhoto(good.imageUrl), warehousePhoto(good.imageUrl, 1)];
   const again = { id: '1', createdAt: inDays(-index - 1), content: STILL_HAPPY, imageUrls: [] };
   return {
     id: String(8001 + index),
@@ -177,7 +179,7 @@ function fromOpinion({ slug, ...opinion }: (typeof opinions)[number], index: num
     avatarUrl: '',
     createdAt: inDays(-index * 2 - 31),
     variant: option?.value ?? '',
-    imageUrls: photos.map(mediaPath),
+    imageUrls: index % 3 > 0 ? [] : photos.slice(index % 2),
     verifiedPurchase: index % 4 !== 3,
     likes: (index * 7) % 23,
     dislikes: index % 3,

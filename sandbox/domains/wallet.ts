@@ -1,5 +1,5 @@
 // The customer's view of the wallet. ../wallet has the balances.
-import { couponsFor, spentCoupons } from '../coupons';
+import { couponsEnd, couponsFor, spentCoupons } from '../coupons';
 import { startLifeCycle } from '../lifeCycle';
 import { routes } from '../router';
 import { idempotent, requireCustomer, requireText } from '../rules';
@@ -57,7 +57,7 @@ export const walletRoutes = routes({
       maxDiscountAmount: decimal(valueMinor),
       minSpend: '0.00',
       status: spentCoupons(customerId).codes.has(code) ? 'REDEEMED' : 'ISSUED',
-      expiresAt: '2099-12-31T23:59:59Z',
+      expiresAt: couponsEnd(),
     }));
     const coupons = [...forProducts, ...forShipments];
     return page(

@@ -133,7 +133,6 @@ const newCoupon = (day: number) => ({
   name: both('Thank you', '感谢惠顾'),
   currency: 'USD',
   value: 200,
-  expiresAt: '2099-12-31T23:59:59Z',
 });
 
 /** Continues after as many days as it yields. */
