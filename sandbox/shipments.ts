@@ -151,6 +151,8 @@ function search(shipment: Shipment): void {
   onDate(customerId, date, () => {
     if (order.status !== 'EXCEPTION') return;
     book(customerId, { businessType: 'SHIPPING_REFUND', businessReference: name, currency, amountMinor });
+    setStatus(shipment, 'CANCELLED');
+    for (const parcel of shipment.parcels) parcel.onMove?.('DESTROYED');
     tell(customerId, insurance ? 'shipment lost' : 'shipment lostUncovered', { id, name, amount });
   });
 }

@@ -69,4 +69,11 @@ journey('announces a parcel with its scanned number', { customer }, async (app) 
   await press('button', 'Submit pre-declaration');
   await sees('Package pre-declared');
   await sees(/ · YT9988776655$/);
+
+  await open('/warehouse');
+  await press('button', 'Search warehouse');
+  await fill('Product or color', 'yt99887766');
+  await press('button', 'Search');
+  await sees('Board games');
+  await sees(/^WH\d+ · YT9988776655$/);
 });

@@ -30,6 +30,8 @@ journey(
     await sees('Your selection: Accept item');
     await sees('Defect accepted · QC hold released');
 
+    const next = page.getByRole('button', { name: 'Confirm warehouse intake' });
+    await page.waitForFunction((button) => button!.getBoundingClientRect().bottom < innerHeight, await next.elementHandle());
     await press('button', 'Confirm warehouse intake');
     await press('checkbox', 'I have reviewed the item and inspection results');
     await press('button', 'Confirm and prepare shipment');

@@ -28,7 +28,12 @@ journey('confirms an item after its inspection, and ships it together with anoth
   // the item is confirmed, but the answer is lost
   await sandbox.fault({ request: 'POST /client/retail-items/:id/consolidation', cut: true });
   await press('button', 'Confirm and prepare shipment');
-  await sees('Intake confirmed. Select the item to submit a parcel.');
+  const confirmed = 'Intake confirmed. Select the item to submit a parcel.';
+  await sees(confirmed);
+  // it would be read as the answer to anything that the customer does next
+  await pressOn('Boxy Tee', /Order note$/);
+  await close();
+  assert.equal(await page.getByText(confirmed).count(), 0);
 
   await card('Boxy Tee').getByRole('checkbox').click();
   await sees('0.34 kg');

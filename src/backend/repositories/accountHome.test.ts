@@ -44,11 +44,11 @@ test('counts domestic orders by their next step', async () => {
   expect(sent.map(lineOf)).toContain('GET /client/retail-orders?status=UNPAID&page=1&size=1');
 });
 
-/** Pages with this many shipments on their way. `change` can make them invalid. */
+/** Pages with this many shipments on their way. The first one is lost. `change` can make them invalid. */
 const shipments = (total: number, change = (rows: object[], _page: number) => rows) => ({
   'GET /client/shipping/orders': ({ query }: Sent) => {
     const [page, size] = [Number(query.page), Number(query.size)];
-    const rows = Array.from({ length: total }, (_, index) => ({ id: index + 1, status: 'IN_TRANSIT' }));
+    const rows = Array.from({ length: total }, (_, index) => ({ id: index + 1, status: index > 0 ? 'IN_TRANSIT' : 'EXCEPTION' }));
     return pageOf(change(rows.slice((page - 1) * size, page * size), page), total);
   },
 });

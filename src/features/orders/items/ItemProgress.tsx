@@ -70,7 +70,7 @@ const TEXTS = texts({
   ],
   intake: ['Review inspection and confirm intake', '查看质检并确认入库'],
   warehouse: ['Select items and submit a parcel', '去仓库选择商品并提交包裹'],
-  receipt: ['Confirm receipt or return', '确认收货或退货'],
+  receipt: ['Confirm receipt / other options', '确认收货 / 其他选项'],
   services: ['Add services', '补购增值服务'],
   order: ['Platform order', '三方订单号'],
   delivery: ['Domestic delivery', '国内快递'],

@@ -28,7 +28,8 @@ export function matchesStatus(shipment: Consolidation, tab: ShipmentTab): boolea
     case 'toPay':
       return status === 'awaiting_payment' || needsSupplement(shipment);
     case 'shipping':
-      return status === 'in_transit';
+      // a lost shipment has not arrived, and the customer looks for it here
+      return status === 'in_transit' || status === 'exception';
     case 'completed':
       return status === 'delivered';
     case 'consolidation':
