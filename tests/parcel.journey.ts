@@ -25,6 +25,8 @@ journey(
     await sees('We took everything out and checked all sides. Only the box has a dent. The item is fine.');
     assert.equal(await page.getByRole('textbox', { name: 'Message the team' }).inputValue(), '');
 
+    // a small phone, where the next step is below the screen
+    await page.setViewportSize({ width: 360, height: 640 });
     await press('radio', 'Accept item');
     await press('button', 'Confirm selection');
     await sees('Your selection: Accept item');
