@@ -4,7 +4,7 @@ const newcomer = { id: '2', name: 'Lin Demo' };
 
 journey(
   'a damaged item is refused, another is returned, and a third is received, all from messages and buttons',
-  { customer: newcomer, minutes: 2 },
+  { customer: newcomer },
   async ({ open, press, sees, page, sandbox }) => {
     const seed = (scenario: string, input = {}) => sandbox.seed(scenario, { customerId: '2', ...input });
     const openMessage = async (text: string | RegExp) => {

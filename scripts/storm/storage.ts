@@ -49,7 +49,9 @@ export async function storage(day: Day): Promise<void> {
     return notice !== 'actionFailed';
   }
 
-  for (let wishes = 1 + chance.below(4); wishes > 0; wishes -= 1) {
+  // until the limit of storage, five months can be paid
+  const isFull = async (months: number) => (await inBackend()).storageCycles.length > 5 - months;
+  for (let wishes = 1 + chance.below(4); wishes > 0 && !(await isFull(3)); wishes -= 1) {
     if (chance.happens(0.2)) await payOnOtherPhone();
     wanted += 1;
     let isNew = false;
@@ -69,7 +71,7 @@ export async function storage(day: Day): Promise<void> {
 
   /** Gives up after a failure, and then wants another month after all. */
   async function endInstead() {
-    if (!shown().allowedActions.includes('end_storage')) return;
+    if (!shown().allowedActions.includes('end_storage') || (await isFull(2))) return;
     while (!(await press('end_storage')));
     wanted = (await inBackend()).storageCycles.length + 1;
   }
