@@ -1,10 +1,23 @@
+import { mobileCheckoutStore } from '@/backend/app/checkout';
 import { MOBILE_BACKEND_BASE_URL } from '@/backend/app/settings';
 import { type HttpClientOptions, TENANT } from '@/backend/client/http';
 import { ownerStore } from '@/core/state/owner';
 import { mobileStorage } from '@/core/state/privacy';
 import { createSessionStore } from '@/core/state/session';
+import { whenRestored } from '@/core/state/useStore';
+import { keepOnlyInputOf } from '@/platform/plainStorage';
 
-export const mobileSessionStore = createSessionStore(mobileStorage, { preservePreferencesOnClear: true });
+export const mobileSessionStore = createSessionStore(mobileStorage, {
+  preservePreferencesOnClear: true,
+  keepOnlyInputOf: async (customerId) => {
+    const cleaned = [
+      keepOnlyInputOf(customerId),
+      whenRestored(mobileCheckoutStore).then(() => mobileCheckoutStore.getState().keepOnlyAddressesOf(customerId)),
+    ];
+    // a phone that can't delete now does it at the next change of customer
+    await Promise.allSettled(cleaned);
+  },
+});
 
 let sessionEpoch = 0;
 

@@ -50,7 +50,8 @@ export type PaidOrder = {
   paymentId: string;
   paymentStatus?: PaymentStart['status'];
   createdAt: string;
-  address: CheckoutAddress;
+  /** Deleted when the customer has signed out. */
+  address?: CheckoutAddress;
   lines: CheckoutLine[];
   couponCode: string | null;
   subtotalMinor: number;

@@ -54,7 +54,7 @@ export function isPaidOrder(value: unknown): value is PaidOrder {
     isFilled(order.paymentId) &&
     isOptional(order.paymentStatus, (status) => status === 'pending' || status === 'succeeded') &&
     isDateTime(order.createdAt) &&
-    isAddress(order.address) &&
+    isOptional(order.address, isAddress) &&
     isListOf(order.lines, isCheckoutLine) &&
     isNullable(order.couponCode, isFilled) &&
     isCurrency(order.currency) &&

@@ -144,6 +144,7 @@ function isPaidFor(draft: CheckoutSnapshot): boolean {
   return (
     order !== undefined &&
     draft.address !== null &&
+    order.address !== undefined &&
     order.customerId === draft.ownerCustomerId &&
     order.idempotencyKey === draft.idempotencyKey &&
     order.repositoryOrderId === draft.repositoryOrderId &&

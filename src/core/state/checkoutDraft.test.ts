@@ -185,3 +185,26 @@ test('reports a full phone, and keeps the draft in memory until the next write',
   expect(store.getState().persistenceError).toBeNull();
   expect(onPhone()).toEqual(succeeded);
 });
+
+test.each<[string, CheckoutSnapshot, object]>([
+  ['nothing was ordered', review, { step: 'address', address: null }],
+  ['the order may exist', { ...review, isUnconfirmed: true }, { step: 'review', address, idempotencyKey: 'checkout_1' }],
+  ['the order is paid', { ...succeeded, cartConsumedOrderId: 'o1' }, { step: 'address', address: null }],
+])('signing out deletes the address, unless it prevents a second order: %s', async (_, snapshot, left) => {
+  const { phone, store } = await setUp({
+    ...snapshot,
+    orders: [{ ...paid, id: 'old', idempotencyKey: 'old' }, ...snapshot.orders, bobs],
+  });
+  void store.getState().keepOnlyAddressesOf('bob');
+  await phone.flow();
+
+  const again = createCheckoutStore(phone.storage);
+  void again.getState().hydrate();
+  await phone.flow();
+  expect(again.getState()).toMatchObject({ ...left, persistenceError: null });
+  expect(again.getState().findOrder('old', 'ann')).toMatchObject({ repositoryOrderId: 'o1', paymentId: 'p1' });
+  expect(again.getState().orders.map((order) => order.address && order.customerId)).toEqual([
+    ...[paid, ...snapshot.orders].map(() => undefined),
+    'bob',
+  ]);
+});

@@ -22,6 +22,11 @@ type CheckoutState = CheckoutSnapshot & {
    * other customers.
    */
   resetDraft(customerId?: string): Promise<void>;
+  /**
+   * Deletes the addresses of everybody else. A draft whose order may exist stays whole: without it, its customer would
+   * order and pay a second time.
+   */
+  keepOnlyAddressesOf(customerId: string | null): Promise<void>;
   findOrder(id: string, customerId: string): PaidOrder | undefined;
 };
 
@@ -67,6 +72,15 @@ export function createCheckoutStore(storage: KeyValueStorage = createMemoryStora
         const { orders, unsettled = [] } = get();
         const own = unsettled.find(({ ownerCustomerId }) => ownerCustomerId === customerId);
         await keep({ ...defaultSnapshot(), ...own, orders, unsettled: unsettled.filter((draft) => draft !== own) });
+      },
+      async keepOnlyAddressesOf(customerId) {
+        const now = get();
+        const isKept = now.ownerCustomerId === customerId || isUnseen(now) || hasGoodsInCart(now);
+        const draft = isKept ? now : { ...defaultSnapshot(), unsettled: now.unsettled };
+        const orders = now.orders.map((order) =>
+          order.customerId === customerId || order.id === draft.orderId ? order : { ...order, address: undefined },
+        );
+        await keep({ ...draft, orders });
       },
       findOrder: (id, customerId) => get().orders.find((order) => order.id === id && order.customerId === customerId),
     };

@@ -1,5 +1,3 @@
-import type { KeyValueStorage } from '@/core/state/storage';
-
 type HeldOperation = { name: string; proceed(error?: unknown): void };
 
 /**
@@ -15,10 +13,10 @@ export function createHeldStorage(stored: Record<string, string> = {}) {
       waiting.push({ name, proceed: (error) => (error ? reject(error) : resolve(run())) });
     });
 
-  const storage: KeyValueStorage = {
-    getItem: (key) => hold(`read ${key}`, () => texts.get(key) ?? null),
-    setItem: (key, text) => hold(`write ${key}`, () => void texts.set(key, text)),
-    removeItem: (key) => hold(`remove ${key}`, () => void texts.delete(key)),
+  const storage = {
+    getItem: (key: string) => hold(`read ${key}`, () => texts.get(key) ?? null),
+    setItem: (key: string, text: string) => hold(`write ${key}`, () => void texts.set(key, text)),
+    removeItem: (key: string) => hold(`remove ${key}`, () => void texts.delete(key)),
   };
 
   return {

@@ -8,7 +8,7 @@ type Snapshot = { version: number; text: string };
 
 /** A small persisted store: it keeps a text, and converts snapshots of version 1. */
 function setUp(stored?: string) {
-  const phone = createHeldStorage(stored === undefined ? {} : { notes: stored });
+  const phone = createHeldStorage(stored === undefined ? {} : { 'velmora.cart': stored });
   const store = createStore<Notes>()(() => ({ text: 'default', restored: false, error: null }));
   const writes = createPersistenceCoordinator((error) => store.setState({ error }));
   const restore = (value: unknown) => {
@@ -21,7 +21,7 @@ function setUp(stored?: string) {
     store,
     hydrate: () =>
       hydrateStore({
-        key: 'notes',
+        key: 'velmora.cart',
         storage: phone.storage,
         writes,
         restore,
@@ -32,7 +32,7 @@ function setUp(stored?: string) {
       commitChange(writes, () => {
         if (!text) throw new Error('EMPTY');
         store.setState({ text, restored: true });
-        return () => phone.storage.setItem('notes', JSON.stringify({ version: 2, text }));
+        return () => phone.storage.setItem('velmora.cart', JSON.stringify({ version: 2, text }));
       }),
   };
 }
@@ -52,7 +52,7 @@ test.each([
   await phone.next(failure);
   await done;
   expect(store.getState()).toEqual({ text, error, restored: true });
-  expect(phone.texts.get('notes')).toBe(stored);
+  expect(phone.texts.get('velmora.cart')).toBe(stored);
 
   // otherwise the next test would read this store again
   void hydrate();
@@ -63,7 +63,7 @@ test('a restore reads what was written before it started', async () => {
   const { phone, store, hydrate, setText } = setUp(kept);
   void setText('new');
   void hydrate();
-  expect(await phone.waiting()).toEqual(['write notes']);
+  expect(await phone.waiting()).toEqual(['write velmora.cart']);
   await phone.flow();
   expect(store.getState().text).toBe('new');
 });
@@ -71,7 +71,7 @@ test('a restore reads what was written before it started', async () => {
 test.each([undefined, new Error('locked')])('a change made during the read stays; the read fails with %p', async (failure) => {
   const { phone, store, hydrate, setText } = setUp(kept);
   void hydrate();
-  expect(await phone.waiting()).toEqual(['read notes']);
+  expect(await phone.waiting()).toEqual(['read velmora.cart']);
   void setText('new');
   await phone.next(failure);
   await phone.flow();
@@ -89,7 +89,7 @@ test('writes the converted snapshot, unless there is a newer change', async () =
   const old = setUp('{"version":1,"text":"old"}');
   void old.hydrate();
   await old.phone.flow();
-  expect(old.phone.texts.get('notes')).toBe('{"version":2,"text":"old"}');
+  expect(old.phone.texts.get('velmora.cart')).toBe('{"version":2,"text":"old"}');
 
   const changed = setUp('{"version":1,"text":"old"}');
   const stop = changed.store.subscribe(() => {
@@ -98,7 +98,7 @@ test('writes the converted snapshot, unless there is a newer change', async () =
   });
   void changed.hydrate();
   await changed.phone.flow();
-  expect(changed.phone.texts.get('notes')).toBe('{"version":2,"text":"new"}');
+  expect(changed.phone.texts.get('velmora.cart')).toBe('{"version":2,"text":"new"}');
 });
 
 test('a refused change writes nothing, and a failed write is reported and kept in memory', async () => {

@@ -1,6 +1,7 @@
 import { singleFlight } from '@/core/async/singleFlight';
 import type { PersistenceCoordinator, PersistenceError } from '@/core/state/persistence';
 import type { KeyValueStorage } from '@/core/state/storage';
+import type { StoredKey } from '@/platform/storedKeys';
 
 type Restored<T> = {
   fields: T;
@@ -9,7 +10,7 @@ type Restored<T> = {
 };
 
 type Persisted<T extends object> = {
-  key: string;
+  key: StoredKey;
   storage: KeyValueStorage;
   writes: PersistenceCoordinator;
   /** Shows the restored fields, or the store's defaults if there are none. */

@@ -1,5 +1,6 @@
 import { createPrivacyPreferences, PREFERENCES_STORAGE_KEY, PRIVACY_STORAGE_KEY } from '@/core/state/privacy';
 import { createMemoryStorage, SESSION_STORAGE_KEY } from '@/core/state/storage';
+import type { StoredKey } from '@/platform/storedKeys';
 
 const choices = { functional: true, analytics: true, advertising: true };
 const refusedAll = { functional: false, analytics: false, advertising: false };
@@ -41,7 +42,7 @@ test('stores the choices with the version of the policy', async () => {
 
 test('a refusal affects old and new records, but never the identity', async () => {
   const { phone, privacy } = setUp();
-  const read = async (key: string) => JSON.parse((await privacy.storage.getItem(key)) ?? 'null');
+  const read = async (key: StoredKey) => JSON.parse((await privacy.storage.getItem(key)) ?? 'null');
   const covered = { ...session, locale: 'en-US', currency: 'USD', currencyPreferenceSet: false };
   await privacy.storage.setItem(SESSION_STORAGE_KEY, JSON.stringify(session));
 
@@ -66,7 +67,7 @@ test('a refusal affects old and new records, but never the identity', async () =
   });
 });
 
-test.each([
+test.each<[StoredKey, string]>([
   ['velmora.cart', '{"locale":"zh-CN"}'],
   [SESSION_STORAGE_KEY, 'not JSON'],
 ])('a refusal leaves %s with %j alone', async (key, text) => {

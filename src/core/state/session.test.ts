@@ -178,6 +178,26 @@ test('stays signed in if the backend could not sign out', async () => {
   expect(store.getState().customerId).toBe('1');
 });
 
+test('whoever has pressed "Sign out" is signed out at the next start, even if the backend never answered', async () => {
+  const signedIn = stored({ customerId: '1', accessToken: 'ada-token' });
+  const { phone, store, onPhone, actions } = setUp({ snapshot: signedIn, preservePreferencesOnClear: true });
+  void actions.hydrate();
+  await phone.flow();
+  let refuse = () => {};
+  const refusal = new Promise<void>((_, reject) => (refuse = () => reject(new Error('refused'))));
+  const signedOut = outcome(actions.signOut({ signOut: () => refusal }));
+  await phone.flow();
+  expect(onPhone()).toEqual({ ...stored(), currencyPreferenceSet: false });
+  // another change must not store the customer again
+  void actions.setPreferences({ locale: 'en-US' });
+  await phone.flow();
+  expect([onPhone().customerId, onPhone().locale, store.getState().accessToken]).toEqual([null, 'en-US', 'ada-token']);
+
+  refuse();
+  await phone.flow();
+  expect([await signedOut, onPhone().customerId]).toEqual(['refused', '1']);
+});
+
 test('a slow sign-out doesn’t sign out the next customer', async () => {
   const { phone, store, actions } = setUp();
   void actions.setSession('1');

@@ -22,6 +22,13 @@ type SignInRepository<Credentials> = {
 };
 type SignOutRepository = { signOut(): Promise<unknown> };
 
+type Options = {
+  /** Signing out keeps language and currency. */
+  preservePreferencesOnClear?: boolean;
+  /** Deletes what others have typed on this phone, or everybody without a customer. Never throws. */
+  keepOnlyInputOf?(customerId: string | null): Promise<void>;
+};
+
 /** Whose session it was. */
 type Ended = { customerId: string; sessionId?: string };
 
@@ -73,15 +80,19 @@ const DEFAULT_PREFERENCES: Preferences = { locale: 'zh-CN', currency: 'CNY', cur
  */
 export function createSessionStore(
   storage: KeyValueStorage = createMemoryStorage(),
-  { preservePreferencesOnClear = false } = {},
+  { preservePreferencesOnClear = false, keepOnlyInputOf }: Options = {},
 ) {
   return createStore<SessionState>()((set, get) => {
     const writes = createPersistenceCoordinator((persistenceError) => set({ persistenceError }));
     let generation = 0;
-    /** Who has pressed "Sign out", until the backend has answered. */
-    let leaving: string | null = null;
+    /** Who has pressed "Sign out", until the backend has answered. The phone has forgotten them already. */
+    let leaving: Identity | undefined;
+    const isLeaving = ({ customerId, accessToken }: Identity) =>
+      leaving !== undefined && leaving.customerId === customerId && leaving.accessToken === accessToken;
 
     const save = (text: string) => storage.setItem(SESSION_STORAGE_KEY, text);
+    const saveNow = () => save(snapshotText(isLeaving(get()) ? { ...get(), ...SIGNED_OUT } : get()));
+    const forget = () => storage.removeItem(SESSION_STORAGE_KEY);
 
     /** Shows the fields. The returned function stores the session as it was at this moment. */
     const show = (fields: Partial<SessionState>) => {
@@ -102,12 +113,13 @@ export function createSessionStore(
           set({ ...shown, ended: null, hasHydrated: true });
           accepted = true;
         } else {
-          await save(snapshotText(get()));
+          await saveNow();
         }
       };
       const failure = await commitChange(writes, () => writeThenShow, { replaces: true });
       if (failure) throw failure.error;
       if (!accepted) throw new Error('AUTH_SESSION_SUPERSEDED');
+      void keepOnlyInputOf?.(identity.customerId);
     }
 
     async function signOut(ended: Ended | null) {
@@ -116,7 +128,6 @@ export function createSessionStore(
       const kept = preservePreferencesOnClear ? { locale, currency, currencyPreferenceSet } : DEFAULT_PREFERENCES;
       const change = () => {
         const saveShown = show({ ...SIGNED_OUT, ...kept, ended, persistenceError: null });
-        const forget = () => storage.removeItem(SESSION_STORAGE_KEY);
         // a full phone can still delete: otherwise the customer would be signed in again at the next start
         return preservePreferencesOnClear ? () => saveShown().catch(forget) : forget;
       };
@@ -164,11 +175,24 @@ export function createSessionStore(
 
       async signOut(auth) {
         generation++;
-        const { customerId, accessToken } = get();
-        leaving = customerId;
-        await auth.signOut().finally(() => (leaving = null));
+        const mine = (leaving = get());
+        const { customerId, accessToken } = mine;
+        const stay = () => {
+          if (leaving === mine) leaving = undefined;
+        };
+        // first the phone, because the customer may close the app before the backend answers
+        const forgetOnPhone = () => (preservePreferencesOnClear ? saveNow().catch(forget) : forget());
+        await Promise.all([commitChange(writes, () => forgetOnPhone, { replaces: true }), keepOnlyInputOf?.(null)]);
+        try {
+          await auth.signOut();
+        } catch (error) {
+          stay();
+          await Promise.all([commitChange(writes, () => saveNow), keepOnlyInputOf?.(get().customerId)]);
+          throw error;
+        }
         // if the answer was slow, another customer may have signed in, or is just being stored
         await writes.waitForPending();
+        stay();
         const now = get();
         const isNext = now.customerId !== customerId || now.accessToken !== accessToken;
         if (now.customerId === null || !isNext) await now.clear();
@@ -183,7 +207,7 @@ export function createSessionStore(
         if (get().customerId !== customerId || get().displayName === displayName) return;
         await commitChange(writes, () => {
           set({ displayName });
-          return () => save(snapshotText(get()));
+          return saveNow;
         });
       },
 
@@ -198,7 +222,7 @@ export function createSessionStore(
             hasHydrated: true,
           });
           // read the state when writing, so that the text contains an identity that was accepted in the meantime
-          return () => save(snapshotText(get()));
+          return saveNow;
         });
         if (failure && requirePersistence) throw failure.error;
         // only the onboarding requires it, and then stores its own record, which this would replace with the old one
@@ -209,7 +233,7 @@ export function createSessionStore(
 
       async end() {
         const { customerId, sessionId } = get();
-        const wantsThis = customerId === null || customerId === leaving;
+        const wantsThis = customerId === null || isLeaving(get());
         await signOut(wantsThis ? null : { customerId, sessionId });
       },
 

@@ -1,7 +1,8 @@
 import * as plainStorage from '@/platform/plainStorage';
 import { OAUTH_PENDING_KEY, routingStorage, SESSION_STORAGE_KEY } from '@/core/state/storage';
+import type { StoredKey } from '@/platform/storedKeys';
 
-test.each([
+test.each<[StoredKey, string | null]>([
   [SESSION_STORAGE_KEY, null],
   [OAUTH_PENDING_KEY, null],
   ['velmora.cart', 'text'],

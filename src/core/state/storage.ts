@@ -1,10 +1,11 @@
 import * as plainStorage from '@/platform/plainStorage';
 import * as secureStorage from '@/platform/secureStorage';
+import type { StoredKey } from '@/platform/storedKeys';
 
 export type KeyValueStorage = {
-  getItem(key: string): Promise<string | null>;
-  setItem(key: string, text: string): Promise<void>;
-  removeItem(key: string): Promise<void>;
+  getItem(key: StoredKey): Promise<string | null>;
+  setItem(key: StoredKey, text: string): Promise<void>;
+  removeItem(key: StoredKey): Promise<void>;
 };
 
 export const SESSION_STORAGE_KEY = 'velmora.session';
@@ -17,14 +18,14 @@ export const routingStorage: KeyValueStorage = {
   removeItem: (key) => home(key).removeItem(key),
 };
 
-const home = (key: string): KeyValueStorage =>
+const home = (key: StoredKey): KeyValueStorage =>
   key === SESSION_STORAGE_KEY || key === OAUTH_PENDING_KEY ? secureStorage : plainStorage;
 
-export function createMemoryStorage(): KeyValueStorage {
+export function createMemoryStorage() {
   const texts = new Map<string, string>();
   return {
-    getItem: async (key) => texts.get(key) ?? null,
-    setItem: async (key, text) => void texts.set(key, text),
-    removeItem: async (key) => void texts.delete(key),
+    getItem: async (key: string) => texts.get(key) ?? null,
+    setItem: async (key: string, text: string) => void texts.set(key, text),
+    removeItem: async (key: string) => void texts.delete(key),
   };
 }

@@ -9,6 +9,7 @@ import { isActive, wasDeletedHere } from '@/features/addresses/addressBook';
 import { checkoutAddress } from '@/features/addresses/checkoutAddress';
 import { addressCountryCode } from '@/features/addresses/countries';
 import { regionIn } from '@/features/addresses/provinces';
+import type { StoredKey } from '@/platform/storedKeys';
 
 export const EMPTY_CHECKOUT_ADDRESS: CheckoutAddress = {
   recipient: '',
@@ -35,7 +36,7 @@ export type DeliveryAddress = ReturnType<typeof createDeliveryAddress>;
 
 /** The delivery address of the checkout: a saved address, or what the customer types, which the phone stores. */
 export function createDeliveryAddress(storage: KeyValueStorage, customerId: string) {
-  const key = `velmora.checkout-address.${encodeURIComponent(customerId)}`;
+  const key: StoredKey = `velmora.checkout-address.${encodeURIComponent(customerId)}`;
   const store = createStore<Delivery>()(() => ({
     address: EMPTY_CHECKOUT_ADDRESS,
     isEdited: false,

@@ -4,6 +4,7 @@ import type { RetailServiceDefinition } from '@/core/contracts/retail';
 import { retailServiceRules, serviceQuantityLimit } from '@/core/rules/retailServices';
 import { fieldsOf, isCount, isListOf, isOptional, isText, isTextUpTo } from '@/core/rules/values';
 import type { KeyValueStorage } from '@/core/state/storage';
+import type { StoredKey } from '@/platform/storedKeys';
 
 export type CheckoutNoteValue = { note: string; mediaIds: string[] };
 
@@ -52,7 +53,7 @@ export const checkoutServicesNeedReview = (
     return retailServiceRules(service).instructionsRequired && !instructions.trim();
   });
 
-const keyOf = (customerId: string) => `velmora.checkout-edits.${encodeURIComponent(customerId)}`;
+const keyOf = (customerId: string): StoredKey => `velmora.checkout-edits.${encodeURIComponent(customerId)}`;
 
 function parse(text: string): unknown {
   try {

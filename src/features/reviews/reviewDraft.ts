@@ -1,4 +1,5 @@
 import type { KeyValueStorage } from '@/core/state/storage';
+import type { StoredKey } from '@/platform/storedKeys';
 
 export type ReviewDraft = {
   /** 0 until the customer has chosen stars. */
@@ -11,19 +12,19 @@ export type ReviewDraft = {
 export const MAX_CHARACTERS = 3000;
 export const MAX_PHOTOS = 4;
 
-export function reviewDraftKey(customerId: string, productId: string, reviewId = 'new'): string {
+export function reviewDraftKey(customerId: string, productId: string, reviewId = 'new'): StoredKey {
   return `velmora:review-draft:000000:${[customerId, productId, reviewId].map(encodeURIComponent).join(':')}`;
 }
 
 /** The draft on the phone. Invalid fields are left out. Throws if the text isn't a draft. */
-export async function readReviewDraft(storage: KeyValueStorage, key: string): Promise<Partial<ReviewDraft>> {
+export async function readReviewDraft(storage: KeyValueStorage, key: StoredKey): Promise<Partial<ReviewDraft>> {
   const draft = parseReviewDraft((await storage.getItem(key)) ?? '{}');
   if (!draft.mutationId || !publishedIds.has(draft.mutationId)) return draft;
   await dropPublishedDraft(storage, key, draft.mutationId);
   return {};
 }
 
-export function saveReviewDraft(storage: KeyValueStorage, key: string, draft: ReviewDraft): Promise<void> {
+export function saveReviewDraft(storage: KeyValueStorage, key: StoredKey, draft: ReviewDraft): Promise<void> {
   const { rating, content, mediaIds, mutationId } = draft;
   return storage.setItem(key, JSON.stringify({ rating, content, mediaIds, mutationId }));
 }
@@ -32,7 +33,7 @@ export function saveReviewDraft(storage: KeyValueStorage, key: string, draft: Re
  * Deletes the draft of a published review. If it came back, the next review would have the same id, and the backend
  * would ignore it. So the id is remembered in case deleting fails.
  */
-export async function dropPublishedDraft(storage: KeyValueStorage, key: string, mutationId: string): Promise<void> {
+export async function dropPublishedDraft(storage: KeyValueStorage, key: StoredKey, mutationId: string): Promise<void> {
   publishedIds.add(mutationId);
   try {
     await storage.removeItem(key);

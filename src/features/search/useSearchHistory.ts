@@ -5,6 +5,7 @@ import { createLatest } from '@/core/async/latest';
 import { createQueue } from '@/core/async/queue';
 import { mobilePrivacy, type PrivacyPreferences } from '@/core/state/privacy';
 import { HISTORY_KEY, parseHistory, type SearchHistory, updateHistory } from '@/features/search/searchHistory';
+import type { StoredKey } from '@/platform/storedKeys';
 
 /** The recent searches of a customer, or of a "guest". `error` is true when they could not be read or stored. */
 export function useSearchHistory(owner: string) {
@@ -20,7 +21,7 @@ export function useSearchHistory(owner: string) {
 
 /** Shows each search at once, and stores it while the customer allows functional storage. */
 export function createSearchHistory(owner: string, privacy: PrivacyPreferences = mobilePrivacy) {
-  const key = `${HISTORY_KEY}:${owner}`;
+  const key: StoredKey = `${HISTORY_KEY}:${owner}`;
   const store = createStore<{ history: SearchHistory; error: boolean }>(() => ({ history: [], error: false }));
   const latest = createLatest();
   const inOrder = createQueue();

@@ -1,6 +1,7 @@
 import type { WalletWithdrawalRequest } from '@/core/contracts/wallet';
 import { mobileStorage } from '@/core/state/privacy';
 import type { KeyValueStorage } from '@/core/state/storage';
+import type { StoredKey } from '@/platform/storedKeys';
 
 /** What the phone remembers of each command that moves money. Its name decides the type. The key identifies the command. */
 export type Notes = {
@@ -46,7 +47,7 @@ export function createUnsettled<Name extends keyof Notes>(
   customerId: string | null,
   storage: KeyValueStorage = mobileStorage,
 ) {
-  const place = `velmora.wallet.${name}.${customerId}`;
+  const place: StoredKey = `velmora.wallet.${name}.${customerId}`;
   async function read(): Promise<Notes[Name] | undefined> {
     const text = await storage.getItem(place).catch(notStored);
     if (!text) return undefined;

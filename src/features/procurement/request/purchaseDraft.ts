@@ -1,11 +1,12 @@
 import { fieldsOf, isText } from '@/core/rules/values';
 import type { KeyValueStorage } from '@/core/state/storage';
 import { MOST_PIECES, type PurchaseForm } from '@/features/procurement/request/purchaseForm';
+import type { StoredKey } from '@/platform/storedKeys';
 
 /** The form, and the key with which exactly this form was sent. Null if it wasn't, or if it has changed since. */
 export type PurchaseDraft = { form: PurchaseForm; attemptKey: string | null };
 
-const keyFor = (customerId: string) => `velmora.purchase-draft.${customerId || 'guest'}`;
+const keyFor = (customerId: string): StoredKey => `velmora.purchase-draft.${customerId || 'guest'}`;
 
 /** Throws "INVALID_DRAFT" if the stored draft can't be read, and then keeps it. */
 export async function loadPurchaseDraft(storage: KeyValueStorage, customerId: string): Promise<PurchaseDraft | undefined> {

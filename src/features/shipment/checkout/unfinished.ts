@@ -1,6 +1,7 @@
 import { fieldsOf, isListOf, isText } from '@/core/rules/values';
 import type { KeyValueStorage } from '@/core/state/storage';
 import { NO_WISHES, type ShipmentWishes } from '@/features/shipment/rules/choice';
+import type { StoredKey } from '@/platform/storedKeys';
 
 /** What the customer writes and chooses before the shipment is created. */
 export type Unfinished = {
@@ -11,7 +12,7 @@ export type Unfinished = {
   wishes: ShipmentWishes;
 };
 
-const storageKey = (customerId: string) => `velmora.unfinished-shipment.v1.${encodeURIComponent(customerId)}`;
+const storageKey = (customerId: string): StoredKey => `velmora.unfinished-shipment.v1.${encodeURIComponent(customerId)}`;
 
 /** Keeps it on the phone, which can end the app in the background. */
 export async function saveUnfinished(

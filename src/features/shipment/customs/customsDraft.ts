@@ -1,10 +1,11 @@
 import { fieldsOf, isAmount, isListOf, isOptional, isTextUpTo } from '@/core/rules/values';
 import type { KeyValueStorage } from '@/core/state/storage';
 import { type CustomsDeclaration, type CustomsDeclarationLine, lineKeyOf } from '@/features/shipment/customs/customsDeclaration';
+import type { StoredKey } from '@/platform/storedKeys';
 
 const LONGEST_DRAFT = 100_000;
 
-const storageKey = (customerId: string) => `velmora.warehouse-customs.v1.${encodeURIComponent(customerId)}`;
+const storageKey = (customerId: string): StoredKey => `velmora.warehouse-customs.v1.${encodeURIComponent(customerId)}`;
 
 /**
  * Returns the declaration that the customer last saved on this phone. It may be unfinished. Throws
