@@ -93,6 +93,7 @@ function Head({ row, selected, disabled, measurementCaption, isDestroyed, firstP
       <Choice
         role="checkbox"
         label={`${copy.select} ${title}`}
+        aria-valuetext={spec || undefined}
         chosen={selected}
         disabled={disabled || !selectable}
         hitSlop={14}
