@@ -31,6 +31,8 @@ module.exports = {
       'android.permission.ACCESS_WIFI_STATE',
       'android.permission.SYSTEM_ALERT_WINDOW',
       'android.permission.VIBRATE',
+      // a library would find out from which advertisement the app was installed
+      'com.google.android.finsky.permission.BIND_GET_INSTALL_REFERRER_SERVICE',
     ],
     adaptiveIcon: { foregroundImage: './assets/brand/icon-foreground.png', backgroundColor: '#FDC417' },
   },
@@ -47,7 +49,11 @@ module.exports = {
     ['expo-audio', { enableBackgroundPlayback: false }],
     withoutTemplateSplash,
     withBrandColors,
+    withoutForcedDark,
     withoutMirroring,
+    withoutRestarts,
+    withoutReports,
+    withEncryptionOnly,
     withPhotosOnEveryVersion,
     withTaskOfItsOwn,
     withPhonesOnly,
@@ -78,14 +84,57 @@ function withBrandColors(config) {
   });
 }
 
+/** Some phones, such as those of Xiaomi, give apps other colours in dark mode, and ours has no dark design. */
+function withoutForcedDark(config) {
+  return withAndroidStyles(config, (project) => {
+    const item = { parent: { name: 'AppTheme' }, name: 'android:forceDarkAllowed', value: 'false', targetApi: '29', add: true };
+    project.modResults = AndroidConfig.Styles.assignStylesValue(project.modResults, item);
+    return project;
+  });
+}
+
 /** A phone set to Arabic or Hebrew would mirror every screen. Both of our languages are written from left to right. */
 function withoutMirroring(config) {
+  return withApplicationAttribute(config, 'android:supportsRtl', 'false');
+}
+
+/** Android 7 and 8 would otherwise allow connections that anybody in the same Wi-Fi can read. Debug builds still can. */
+function withEncryptionOnly(config) {
+  return withApplicationAttribute(config, 'android:usesCleartextTraffic', 'false');
+}
+
+function withApplicationAttribute(config, name, value) {
   return withAndroidManifest(config, (project) => {
     const application = AndroidConfig.Manifest.getMainApplicationOrThrow(project.modResults).$;
-    application['android:supportsRtl'] = 'false';
+    application[name] = value;
     // a package may set the opposite
-    const replaced = new Set((application['tools:replace'] ?? '').split(',').filter(Boolean)).add('android:supportsRtl');
+    const replaced = new Set((application['tools:replace'] ?? '').split(',').filter(Boolean)).add(name);
     application['tools:replace'] = [...replaced].join(',');
+    return project;
+  });
+}
+
+/**
+ * When one of these changes, for example the size of text in Android's settings, Android would start the activity again.
+ * Then the customer would be at Home, without what they have typed. React Native draws the pages anew by itself.
+ */
+function withoutRestarts(config) {
+  const changes = ['fontScale', 'density', 'fontWeightAdjustment', 'locale', 'layoutDirection', 'navigation', 'touchscreen'];
+  return withAndroidManifest(config, (project) => {
+    const activity = AndroidConfig.Manifest.getMainActivityOrThrow(project.modResults).$;
+    const known = activity['android:configChanges'].split('|');
+    activity['android:configChanges'] = [...new Set([...known, ...changes])].join('|');
+    return project;
+  });
+}
+
+/** The library that reads barcodes would report its use to Google, also when the customer has refused analytics. */
+function withoutReports(config) {
+  const name = 'com.google.android.datatransport.runtime.backends.TransportBackendDiscovery';
+  return withAndroidManifest(config, (project) => {
+    const application = AndroidConfig.Manifest.getMainApplicationOrThrow(project.modResults);
+    const others = (application.service ?? []).filter(({ $ }) => $['android:name'] !== name);
+    application.service = [...others, { $: { 'android:name': name, 'tools:node': 'remove' } }];
     return project;
   });
 }

@@ -89,14 +89,26 @@ function refuseWebTwins() {
   if (twins.length) throw new Error(`The Android build contains modules that are only for browsers: ${twins.join(', ')}`);
 }
 
+/** What the plugins of app.config.js must have written into the Android project, and what happens without it. */
+const SETTINGS = [
+  [/android:supportsRtl="false"/, 'The app would be mirrored for languages that are written from right to left.'],
+  [/android:taskAffinity=""/, 'On older phones, another app could put its own page into the task of this one.'],
+  [/android:usesCleartextTraffic="false"/, 'Older phones would allow connections without encryption.'],
+  ...['fontScale', 'density', 'fontWeightAdjustment', 'locale', 'layoutDirection'].map((change) => [
+    new RegExp(`android:configChanges="[^"]*\\b${change}\\b`),
+    `A change of ${change} in Android’s settings would lead back to Home.`,
+  ]),
+  [/TransportBackendDiscovery" tools:node="remove"/, 'The barcode scanner would report its use to Google.'],
+  [/BIND_GET_INSTALL_REFERRER_SERVICE" tools:node="remove"/, 'The app would ask for a permission that it doesn’t need.'],
+  [/<item name="android:forceDarkAllowed"[^>]*>false</, 'Some phones would change all colours in dark mode.'],
+];
+
 function checkManifest() {
   const manifest = readFileSync(`${scratch}/native/android/app/src/main/AndroidManifest.xml`, 'utf8');
+  const styles = readFileSync(`${scratch}/native/android/app/src/main/res/values/styles.xml`, 'utf8');
   checkPermissions(manifest);
-  // Mirrored screens, as on a phone set to Arabic or Hebrew, would be unusable.
-  if (!manifest.includes('android:supportsRtl="false"'))
-    throw new Error('The app would be mirrored for languages that are written from right to left.');
-  if (!manifest.includes('android:taskAffinity=""'))
-    throw new Error('On older phones, another app could put its own page into the task of this one.');
+  const missing = SETTINGS.filter(([setting]) => !setting.test(manifest + styles)).map(([, consequence]) => consequence);
+  if (missing.length) throw new Error(missing.join('\n'));
 }
 
 /** Prebuild writes android/ next to the configuration, so this runs it in a copy. */

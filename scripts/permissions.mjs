@@ -1,4 +1,6 @@
-// Every permission of the app is listed here, because packages add their own without a word.
+// Every permission of the app is listed here, because packages add their own without a word. This sees only the npm
+// packages. Android's libraries, which Gradle downloads, can add more: after a change of packages, build the app and look
+// into android/app/build/outputs/logs/manifest-merger-release-report.txt.
 import { globSync, readFileSync } from 'node:fs';
 
 const EXPECTED = [
