@@ -24,8 +24,8 @@ const ON_ITS_WAY = ['On its way to you', '国际运输中', 'Shipment {name} has
 const DELIVERED = [
   'Delivered',
   '已送达',
-  'Shipment {name} has been delivered. If something is wrong, contact support within 48 hours.',
-  '运单 {name} 已送达。如有问题，请在 48 小时内联系客服。',
+  'Shipment {name} has been delivered. Check your items. If something is wrong, tap “New request” under Returns & Refunds within 48 hours.',
+  '运单 {name} 已送达，请检查商品。如有问题，请在 48 小时内到“退货退款”点击“New request”。',
 ] as const;
 const DECIDE = ['Please decide', '等待你的决定'] as const;
 const REFUNDED = ['Refund in your wallet', '退款已到钱包'] as const;
@@ -203,7 +203,7 @@ const NEWS = new Map<string, News>([
   ],
   ['shipment PACKING', ['Packing', '正在打包', 'We are packing shipment {name}.', '我们正在打包运单 {name}。', SHIPMENT]],
   ['shipment IN_TRANSIT', [...ON_ITS_WAY, SHIPMENT]],
-  ['shipment DELIVERED', [...DELIVERED, SHIPMENT]],
+  ['shipment DELIVERED', [...DELIVERED, RETURNS]],
   [
     'shipment missing',
     [
@@ -245,7 +245,7 @@ const NEWS = new Map<string, News>([
     ],
   ],
   ['retailShipment IN_TRANSIT', [...ON_ITS_WAY, SHIP_RETAIL]],
-  ['retailShipment DELIVERED', [...DELIVERED, '/warehouse/manage']],
+  ['retailShipment DELIVERED', [...DELIVERED, RETURNS]],
   [
     'itemReturn ACCEPTED',
     [

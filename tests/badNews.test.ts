@@ -49,6 +49,22 @@ test('an order from a link that is sold out is refunded by itself, and only once
   expect(await purchasing.get(paid)).toMatchObject({ status: 'out_of_stock', allowedActions: [] });
 });
 
+test('an item that is sold out after the payment is refunded with its services', async () => {
+  const { seed, moveOn, balance, told, retail } = await open();
+  const { paid = '' } = await seed('orders');
+  const { item } = (await retail.listFulfillmentItems()).find(({ fulfillment }) => fulfillment.orderId === paid)!;
+  const { offers, version: expectedVersion } = await retail.getServicePurchaseOptions!(paid, item.id);
+  const { id: serviceId, unitPriceMinor } = offers.find(({ instructionsRequired }) => !instructionsRequired)!;
+  const price = { serviceVersion: 1, expectedUnitPriceMinor: unitPriceMinor, expectedVersion };
+  await retail.purchaseService!(paid, item.id, { requestKey: 'k', serviceId, quantity: 1, instructions: '', ...price });
+  const before = await balance('USD');
+  await moveOn(item.id, 'WALLET_REFUNDED');
+  const refunded = (await balance('USD')) - before;
+  expect(refunded).toBe(item.totalPriceMinor + unitPriceMinor);
+  expect((await told('was sold out before we could buy it'))[0]).toContain(`$${(refunded / 100).toFixed(2)} is in your wallet`);
+  expect((await retail.get(paid)).order).toMatchObject({ status: 'closed', refundedTotalMinor: refunded });
+});
+
 test('whoever refuses a damaged item gets it returned and refunded, and whoever asks the support chooses again', async () => {
   const { seed, moveOn, daysPass, warehouse, itemIn, told } = await open();
   const { dented = '' } = await seed('warehouse');

@@ -167,7 +167,11 @@ function followItems(placed: PlacedOrder): void {
   const { order } = placed;
   const items = itemsIn(placed);
   const refunded = items.filter(isRefunded);
-  const refundedMinor = refunded.reduce((sum, item) => sum + item.refundedMinor, 0);
+  // services that were bought later were not paid with the order
+  const refundedMinor = Math.min(
+    refunded.reduce((sum, item) => sum + item.refundedMinor, 0),
+    placed.payableMinor,
+  );
   order.refundedTotal = decimal(refundedMinor);
   if (placed.payment) noteRefund(placed.payment, refundedMinor);
   const [command, status] = stageOf(
