@@ -9,7 +9,7 @@ const required = (values: Values) => ({
   city: values.city ? undefined : 'City is missing.',
 });
 
-function Form({ send }: { send: (values: Values) => Promise<void> }) {
+function Form({ send }: { send: (values: Values, key: string) => Promise<void> }) {
   const form = useForm({
     initial: { name: '', country: 'US', city: '' },
     order: ['name', 'country', 'city'],
@@ -65,4 +65,27 @@ test('the message about the last attempt ends with the next one, also when that 
   await userEvent.press(screen.getByText('Send'));
   expect(screen.getByText('City is missing.')).toBeVisible();
   expect(screen.queryByText('Saved')).toBeNull();
+});
+
+test('what was sent keeps its key while it stays the same, also after a success', async () => {
+  const keys: string[] = [];
+  let isOffline = true;
+  const send = async (_: Values, key: string) => {
+    keys.push(key);
+    if (isOffline) throw new Error('offline');
+  };
+  await render(<Form send={send} />);
+  const type = (city: string) => fireEvent.changeText(screen.getByLabelText('City'), city);
+  const press = () => userEvent.press(screen.getByText('Send'));
+  await fireEvent.changeText(screen.getByLabelText('Name'), 'Ann');
+  await type('Oslo');
+  await press();
+  isOffline = false;
+  await press();
+  await press();
+  expect(new Set(keys).size).toBe(1);
+  await type('Rome');
+  await type('Oslo');
+  await press();
+  expect(new Set(keys).size).toBe(2);
 });

@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
-import { useKeyedCommand } from '@/ui/hooks/useCommand';
+import { createKeyRing } from '@/core/state/keyRing';
+import { useCommand } from '@/ui/hooks/useCommand';
 
 /** A text field can get the focus. Any other field, such as a choice, can only be scrolled into view. */
 export type FormField = { focus?(): void; reveal?(): void };
@@ -15,7 +16,8 @@ type Options<T, R> = Values<T> & {
   check(values: T): Errors<T>;
   /**
    * Called only when there are no errors, and never twice at a time. If it throws, `failure` has the error and a
-   * `retry()`. The same values come with the same key until this has worked, so that the backend creates nothing twice.
+   * `retry()`. The same values come with the same key, so that the backend creates nothing twice. After a success, the
+   * first change begins something new.
    */
   submit(values: T, key: string): Promise<R>;
   /** Called when there are errors, for example to open the part of the page with the field. The field then gets the focus. */
@@ -43,15 +45,20 @@ export function useForm<T extends object, R = unknown>(options: Options<T, R>) {
 
   const shownErrors: Errors<T> = tried ? check(values) : {};
 
-  const set = onChange ?? ((change: Partial<T>) => setOwn((old) => ({ ...(old as T), ...change })));
-
-  const sending = useKeyedCommand(async (key, sent: T) => {
-    const result = await submit(sent, key);
+  const [keys] = useState(() => createKeyRing(''));
+  const sending = useCommand(async (sent: T) => {
+    const result = await submit(sent, keys.keyFor(sent));
     // a form that stays open begins again
     setTried(false);
     return result;
   });
   const { busy, done, result, dismiss } = sending;
+
+  const set = (change: Partial<T>) => {
+    if (done) keys.clear();
+    if (onChange) onChange(change);
+    else setOwn((old) => ({ ...(old as T), ...change }));
+  };
 
   async function send(): Promise<void> {
     const errors = check(values);
