@@ -69,6 +69,12 @@ test('the form knows whether the customer can pay with the chosen method', async
   expect(screen.queryByText('Ann · Old St 2')).toBeNull();
 });
 
+test('a method names its fee, if it has one', async () => {
+  await open(answering({ ...card, serviceFee: '0.10', currency: 'USD' }, { code: 'FREE', name: 'Free', serviceFee: '0.00' }));
+  screen.getByRole('radio', { name: '银行卡, Fee USD\u00a00.10' });
+  screen.getByRole('radio', { name: 'Free' });
+});
+
 test('with only a wallet, no method is chosen automatically, and a recharge is not possible', async () => {
   const { last } = await open(answering(wallet));
   expect([last(), screen.queryAllByRole('radio')]).toEqual(['unavailable', [expect.anything()]]);

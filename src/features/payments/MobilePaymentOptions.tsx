@@ -7,7 +7,8 @@ import type { RepositorySet } from '@/backend/repositories/httpRepositories';
 import { texts } from '@/core/rules/texts';
 import { isUsable, isWallet, type PaymentMethodChoice } from '@/features/payments/paymentChoice';
 import { paymentCopy } from '@/features/payments/paymentCopy';
-import { paymentMethodLabel } from '@/features/payments/paymentMoney';
+import { paymentMethodLabel, paymentMoney } from '@/features/payments/paymentMoney';
+import { retailPaymentCopy } from '@/features/payments/retailPaymentCopy';
 import { useWalletBalance } from '@/features/payments/useWalletBalance';
 import { WalletPaymentOption } from '@/features/payments/WalletPaymentOption';
 import { velmoraColors } from '@/ui/brand/tokens';
@@ -45,6 +46,7 @@ export function MobilePaymentOptions(props: Props) {
   const { payments, account, wallet: walletRepository } = props.repositories ?? mobileRepositories;
   const t = useTexts(TEXTS);
   const copy = useTexts(paymentCopy);
+  const { fee: feeLabel } = useTexts(retailPaymentCopy);
   const language = useLanguage();
   const offer = usePaymentMethods(payments, businessType, amount, currency);
   const { methods, status } = offer;
@@ -87,10 +89,11 @@ export function MobilePaymentOptions(props: Props) {
       {!requireSelection && providers.length > 0 && (
         <Row label={copy.automaticMethod} chosen={!value.paymentMethod} disabled={disabled} onPress={() => choose('')} />
       )}
-      {providers.map(({ code, name }) => (
+      {providers.map(({ code, name, serviceFee = '', currency: charged = '' }) => (
         <Row
           key={code}
           label={paymentMethodLabel(name, language)}
+          fee={/[1-9]/.test(serviceFee) ? `${feeLabel} ${paymentMoney(serviceFee, charged)}` : undefined}
           chosen={value.paymentMethod === code}
           disabled={disabled}
           onPress={() => choose(code)}
@@ -150,18 +153,19 @@ function AddressChoice({ account, chosen, disabled, onChoose }: AddressProps) {
   );
 }
 
-type RowProps = { label: string; chosen: boolean; disabled: boolean; onPress: () => void };
+type RowProps = { label: string; fee?: string; chosen: boolean; disabled: boolean; onPress: () => void };
 
-const Row = ({ label, chosen, disabled, onPress }: RowProps) => (
+const Row = ({ label, fee, chosen, disabled, onPress }: RowProps) => (
   <Choice
     role="radio"
-    label={label}
+    label={fee ? `${label}, ${fee}` : label}
     chosen={chosen}
     disabled={disabled}
     onPress={onPress}
     style={[styles.row, chosen && styles.chosenRow, disabled && styles.inactive]}
   >
     <Text style={ui.body}>{label}</Text>
+    {fee && <Text style={ui.muted}>{fee}</Text>}
   </Choice>
 );
 
