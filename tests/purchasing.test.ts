@@ -29,7 +29,7 @@ test('a product is ordered with its link, paid from the wallet, and refunded', a
   const accepted = await purchasing.acceptQuote({ orderId: id, quoteId: quote!.id, ...versions });
   expect(accepted).toMatchObject({
     order: { specification: 'Blue' },
-    quote: { status: 'accepted', payableTotalMinor: 2468 + 123 + 800 },
+    quote: { status: 'accepted', payableTotalMinor: 2468 + 123 },
   });
 
   const paid = await purchasing.applyAction(id, 'pay', accepted.order.version, { paymentMethod: 'WALLET' });

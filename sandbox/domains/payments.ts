@@ -129,7 +129,13 @@ export const paymentRoutes = routes({
   },
 });
 
-function begin(payment: Payment, { expectedVersion, paymentMethod = 'CARD', confirmedQuote }: SandboxRequest['body']): Attempt {
+/** Customers who leave the choice to us pay no fee. */
+const ownChoice = () => methods().find(({ code, share }) => code !== 'WALLET' && share === 0)?.code;
+
+function begin(
+  payment: Payment,
+  { expectedVersion, paymentMethod = ownChoice(), confirmedQuote }: SandboxRequest['body'],
+): Attempt {
   const { customerId, businessType, number, amountMinor, currency, paymentNo } = payment;
   checkVersion(payment, expectedVersion);
   if (!isOpen(payment)) refuse(409, 409, 'The payment is closed');

@@ -107,9 +107,6 @@ export function place(customerId: string, body: Record<string, unknown>, items: 
   return toWire(purchase);
 }
 
-/** What sellers charge for the way to our warehouse, and from which amount they don't. */
-const [DELIVERY_MINOR, FREE_DELIVERY_MINOR] = [800, 19_900];
-
 function newPurchase(customerId: string, { currency, remark }: Record<string, unknown>, lines: Record<string, unknown>[]) {
   const id = nextId();
   const items = lines.map((line) => ({
@@ -125,10 +122,9 @@ function newPurchase(customerId: string, { currency, remark }: Record<string, un
     (sum, { unitPrice, quantity }) => sum + Math.round(Number(unitPrice) * 100) * quantity,
     0,
   );
-  const isFromLink = items.some((item) => 'sourceUrl' in item);
-  const domesticMinor = isFromLink && merchandiseMinor < FREE_DELIVERY_MINOR ? DELIVERY_MINOR * items.length : 0;
+  // sellers send for free: the app doesn't tell which shipping the customer expects, and nobody should pay more than that
   const feeMinor = calculateRetailServiceFeeMinor(merchandiseMinor);
-  const payableMinor = merchandiseMinor + domesticMinor + feeMinor;
+  const payableMinor = merchandiseMinor + feeMinor;
   const order = {
     id,
     orderNo: `PO${id}`,
@@ -148,7 +144,7 @@ function newPurchase(customerId: string, { currency, remark }: Record<string, un
     parcel: null as Parcel | null,
     services: [] as ReturnType<typeof beginService>[],
   };
-  return { customerId, order, payableMinor, merchandiseMinor, domesticMinor, feeMinor, ...start };
+  return { customerId, order, payableMinor, merchandiseMinor, feeMinor, ...start };
 }
 
 export function openPurchasePayment(purchase: Purchase): Payment {
@@ -237,14 +233,14 @@ function actionsOf({ status }: Purchase['order']): string[] {
 
 const toWire = ({ order }: Purchase) => ({ order, allowedActions: actionsOf(order) });
 
-const quoteOf = ({ order, acceptedAt, merchandiseMinor, domesticMinor, feeMinor }: Purchase) => ({
+const quoteOf = ({ order, acceptedAt, merchandiseMinor, feeMinor }: Purchase) => ({
   id: `${order.id}1`,
   orderId: order.id,
   quoteVersion: 1,
   status: acceptedAt ? 'ACCEPTED' : 'WAITING_CUSTOMER',
   currency: order.currency,
   merchandiseTotal: decimal(merchandiseMinor),
-  domesticFreightTotal: decimal(domesticMinor),
+  domesticFreightTotal: '0.00',
   serviceFeeTotal: decimal(feeMinor),
   discountTotal: '0.00',
   payableTotal: order.payableTotal,
