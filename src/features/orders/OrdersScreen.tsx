@@ -65,14 +65,17 @@ export function OrdersScreen({ repository = mobileRepositories.retail }) {
           />
         )}
         header={
-          <OrdersHeader
-            intro={tab === 'toPay' ? text.toPay : text.yours}
-            countOf={countOf}
-            typed={typed}
-            onType={setTyped}
-            tab={tab}
-            onTab={(next) => setChosen({ tab: next, status })}
-          />
+          <View style={styles.header}>
+            <OrdersHeader
+              intro={tab === 'toPay' ? text.toPay : text.yours}
+              countOf={countOf}
+              typed={typed}
+              onType={setTyped}
+              tab={tab}
+              onTab={(next) => setChosen({ tab: next, status })}
+            />
+            <BuyForMeLink to="orders" />
+          </View>
         }
         refreshes={false}
         loading={text.loading}
@@ -147,6 +150,7 @@ const TEXTS = texts({
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: velmoraColors.canvas },
+  header: { gap: 12 },
   support: {
     minHeight: 48,
     paddingVertical: 12,
