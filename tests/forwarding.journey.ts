@@ -37,18 +37,28 @@ journey('finds the order from a link, and orders once although the answer is los
   await fill('Product title', 'Desk lamp');
   await fill('Unit price', '12.5');
   await fill('Domestic shipping', '8');
+  // the customer looks at the price again, in the marketplace's app
+  await press('button', 'Back');
+  await page.getByRole('button', { name: /^Buy for Me/ }).click();
+  await press('button', 'Increase Product quantity');
+  await sees('¥34.25');
   await page.getByRole('checkbox', { name: /^I have read/ }).click();
   await sandbox.fault({ request: 'POST /client/purchase-orders', cut: true });
   await press('button', 'Submit order');
   await sees('We got no answer, so your order may exist. Check “Product orders” before you change the form.');
   // the form and its key survive a restart
   await open('/buy-for-me');
-  await sees('¥21.13');
+  await sees('¥34.25');
   await page.getByRole('checkbox', { name: /^I have read/ }).click();
   await press('button', 'Submit order');
   await sees('Product order created');
+  // the next day
+  await open('/orders');
+  await press('button', 'View Buy for Me purchase orders');
+  await page.getByRole('button', { name: /^Open PO/ }).click();
+  await sees('CNY 26.25');
   await press('radio', 'Use Wallet Credit');
-  await page.getByRole('button', { name: /^Pay CNY/ }).click();
+  await press('button', 'Pay order');
   await sees('Payment received');
   await press('button', 'View Order');
   await sees('PURCHASING');

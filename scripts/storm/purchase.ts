@@ -5,20 +5,27 @@ import { createPaymentsRepository } from '@/backend/repositories/payments';
 import { createPurchasingRepository } from '@/backend/repositories/purchasing';
 import { createWalletRepository } from '@/backend/repositories/wallet';
 import type { PurchaseOrder } from '@/core/contracts/purchasing';
+import { decimalOf } from '@/core/rules/money';
 import { createPaymentGuard, payOnce } from '@/features/payments/paymentGuard';
 import { continueAtProvider, readPayment, stateOf } from '@/features/payments/paymentStatus';
 import { changePurchase } from '@/features/procurement/orders/purchaseCommand';
+import { purchaseTerms } from '@/features/procurement/orders/purchaseTerms';
+import { purchaseOffer } from '@/features/procurement/request/purchaseForm';
+import { createPurchasePage } from '@/features/procurement/request/purchasePage';
 
 import { createSteering } from '../../tests/support/steering';
 import type { Day } from './day';
+import { createPhone } from './fullPhone';
 import { pause, runningLate } from './late';
 import { createProvider } from './provider';
 import { connectShop } from './shop';
 
 /**
- * Pays an order from a link by card or from the wallet. Cards are declined, and customers leave the provider's page open,
- * pay otherwise, and then press "Pay" there too. Pages that were covered show an old order for a while. The order must be
- * paid exactly once.
+ * Orders a product from a link, while the app can end at any moment, and pays by card or from the wallet. Cards are
+ * declined, and customers leave the provider's page open, pay otherwise, and then press "Pay" there too. Pages that were
+ * covered show an old order for a while. Some customers cancel. They press only what the pages offer. In the end there is
+ * one order with what was typed. It was paid exactly once, for the price that was shown, or it is cancelled and cost
+ * nothing.
  */
 export async function purchase(day: Day): Promise<void> {
   const { chance, url, session, log } = day;
@@ -28,8 +35,8 @@ export async function purchase(day: Day): Promise<void> {
   const late = runningLate(day.transport, day);
   let app = connect(day, late);
   const provider = createProvider(day);
-  const { unpaid: id } = (await steering.seed('purchases', { customerId })) as { unpaid: string };
-  const placed = await backend.purchasing.get(id);
+  const placed = await order();
+  const { id } = placed;
   const { amountMinor, currency } = placed.total;
   await steering.seed('wallet-balance', {
     customerId,
@@ -39,6 +46,52 @@ export async function purchase(day: Day): Promise<void> {
   if (chance.happens(0.3)) await steering.seed('late-booking', { milliseconds: chance.below(40) });
   const addressIds = (await connectShop(day, fetch).account.listAddresses()).map((address) => address.id);
   const before = (await backend.wallet.getSummary(currency)).availableMinor;
+
+  /** Presses "Submit order" until the order exists. What the app has forgotten is typed again. */
+  async function order(): Promise<PurchaseOrder> {
+    const phone = createPhone(day);
+    const typed = { ...TYPED, quantity: 1 + chance.below(5), unitPriceCny: `${1 + chance.below(200)}.5` };
+    const open = () => createPurchasePage({ customerId, storage: phone, repository: app.purchasing });
+    let page = open();
+    for (let tries = 0; tries < 200; tries += 1) {
+      const { form } = page.store.getState();
+      if (!isMatch(form, typed)) page.edit(typed);
+      if (chance.happens(0.5)) await page.keep().catch(() => {});
+      if (chance.happens(0.2)) {
+        log('-- the app starts again');
+        page = open();
+        await page.open({ wantsOld: async () => true });
+        continue;
+      }
+      const { total } = purchaseOffer(page.store.getState().form).price;
+      await page.submit();
+      if (!page.store.getState().order) continue;
+
+      const { items: orders } = await backend.purchasing.list();
+      assert.equal(orders.length, 1, `There are ${orders.length} orders`);
+      const { productUrl, title, quantity, unitPriceCnyMinor } = orders[0]!;
+      const ordered = { productUrl, title, quantity, unitPriceCny: decimalOf(unitPriceCnyMinor) };
+      assert.deepEqual(ordered, { ...typed, unitPriceCny: `${typed.unitPriceCny}0` }, 'Something else was ordered');
+      assert.equal(orders[0]!.total.amountMinor, Number(total), 'The order has another price than the form');
+      return orders[0]!;
+    }
+    throw new Error('The product can not be ordered');
+  }
+
+  const wantsIt = chance.happens(0.8);
+
+  /** Presses "Cancel order" where a page has it. */
+  async function cancel(shown: PurchaseOrder): Promise<void> {
+    if (!purchaseTerms(shown).cancel) return;
+    const tools = {
+      repository: app.purchasing,
+      step: <T>(answer: Promise<T>) => answer,
+      replace() {},
+      openCheckout: async () => {},
+    };
+    await changePurchase('cancel', shown, {}, tools).catch(() => {});
+    log('-- pressed "Cancel order"');
+  }
 
   let addressId: string | undefined;
   /** Every page of the order reads it again when it is seen, and keeps the old one if that fails. */
@@ -50,7 +103,7 @@ export async function purchase(day: Day): Promise<void> {
     const see = async () => (order = await app.purchasing.get(id).catch(() => order));
     await see();
     const { guard } = createPaymentGuard();
-    for (let tries = 0; !left && order.allowedActions.includes('pay'); tries += 1) {
+    for (let tries = 0; !left && purchaseTerms(order).pay; tries += 1) {
       assert(tries < 200, 'The order can not be paid');
       if (chance.happens(0.1)) break;
       if (chance.happens(0.1)) addressId = chance.pick(addressIds);
@@ -87,8 +140,9 @@ export async function purchase(day: Day): Promise<void> {
     }
   }
 
-  for (let visits = 0; (await backend.purchasing.get(id)).allowedActions.includes('pay'); visits += 1) {
+  for (let visits = 0; purchaseTerms(await backend.purchasing.get(id)).pay; visits += 1) {
     assert(visits < 200, 'The order is never paid');
+    if (!wantsIt && chance.happens(0.5)) await cancel(chance.pick(covered));
     if (chance.happens(0.2)) app = connect(day, late);
     const paymentId = await pay();
     if (paymentId) await watch(paymentId);
@@ -97,10 +151,18 @@ export async function purchase(day: Day): Promise<void> {
 
   await pause(60);
   await provider.payOnOldPages();
+  // the customer tidies up, and cancels what isn't paid
+  for (const found of (await backend.purchasing.list()).items) await cancel(found);
+  const { status } = await backend.purchasing.get(id);
+  assert(!wantsIt || status !== 'cancelled', 'The paid order was cancelled');
   const after = (await backend.wallet.getSummary(currency)).availableMinor;
   const times = provider.charges() + (before - after) / amountMinor;
-  assert.equal(times, 1, `The order was paid ${times} times`);
+  assert.equal(times, status === 'cancelled' ? 0 : 1, `The order is ${status} and was paid ${times} times`);
 }
+
+const TYPED = { productUrl: 'https://item.taobao.com/item.htm?id=68001260', title: 'Desk lamp' };
+
+const isMatch = (form: object, typed: object) => Object.entries(typed).every(([name, value]) => Object(form)[name] === value);
 
 function connect(day: Day, fetchImpl: typeof fetch) {
   const client = createHttpClient({ baseUrl: day.url, fetchImpl, getToken: () => day.session.accessToken });

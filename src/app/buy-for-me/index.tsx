@@ -1,4 +1,4 @@
 import { gated } from '@/features/auth/gated';
 import { BuyForMeScreen } from '@/features/procurement/request/BuyForMeScreen';
 
-export default gated('/buy-for-me', BuyForMeScreen);
+export default gated('/buy-for-me[?link]', BuyForMeScreen);

@@ -6,7 +6,7 @@ type Gate = Omit<ComponentProps<typeof GatedPage>, 'children' | 'nextPath'>;
 
 /**
  * A route for signed-in customers: `gated('/orders/[id]', OrderDetailScreen)`. After signing in, the customer returns
- * to this path. Names in brackets are replaced by the route's parameters.
+ * to this path. Names in brackets are replaced by the route's parameters. `[?link]` is one that can be missing.
  */
 export const gated = (path: string, Screen: ComponentType, gate?: Gate) =>
   function Route() {
@@ -18,4 +18,7 @@ export const gated = (path: string, Screen: ComponentType, gate?: Gate) =>
   };
 
 const fillPath = (path: string, params: Record<string, string | string[] | undefined>): string =>
-  path.replace(/\[(\w+)\]/g, (_, name: string) => encodeURIComponent([params[name]].flat()[0] ?? ''));
+  path.replace(/\[(\??)(\w+)\]/g, (_, optional: string, name: string) => {
+    const value = encodeURIComponent([params[name]].flat()[0] ?? '');
+    return optional && value ? `?${name}=${value}` : value;
+  });

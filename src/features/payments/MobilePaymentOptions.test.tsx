@@ -71,8 +71,8 @@ test('the form knows whether the customer can pay with the chosen method', async
 
 test('a method names its fee, if it has one', async () => {
   await open(answering({ ...card, serviceFee: '0.10', currency: 'USD' }, { code: 'FREE', name: 'Free', serviceFee: '0.00' }));
-  screen.getByRole('radio', { name: '银行卡, Fee USD\u00a00.10' });
-  screen.getByRole('radio', { name: 'Free' });
+  const names = screen.getAllByRole('radio').map((row) => row.props['aria-label'] ?? row.props.accessibilityLabel);
+  expect(names).toEqual(expect.arrayContaining(['银行卡, Fee USD\u00a00.10', 'Free']));
 });
 
 test('with only a wallet, no method is chosen automatically, and a recharge is not possible', async () => {

@@ -1,12 +1,24 @@
 import { texts } from '@/core/rules/texts';
+import { sharedProduct } from '@/features/procurement/request/purchaseForm';
 import { LinkButton } from '@/ui/commerce/controls';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { openPage } from '@/ui/navigation/openPage';
 
-/** For empty pages: we also buy what isn't in the shop. */
-export function BuyForMeLink({ to = 'request' }: { to?: 'request' | 'orders' }) {
+type Props = {
+  to?: 'request' | 'orders';
+  /** What the customer was looking for. A link in it begins the form. */
+  wanted?: string;
+};
+
+/** We also buy what isn't in the shop. */
+export function BuyForMeLink({ to = 'request', wanted = '' }: Props) {
   const text = useTexts(TEXTS);
-  return <LinkButton label={text[to]} onPress={() => openPage(to === 'orders' ? '/buy-for-me/orders' : '/buy-for-me')} />;
+  const open = () => {
+    const product = sharedProduct(wanted);
+    if (to === 'orders') openPage('/buy-for-me/orders');
+    else openPage(product ? { pathname: '/buy-for-me', params: product } : '/buy-for-me');
+  };
+  return <LinkButton label={text[to]} onPress={open} />;
 }
 
 const TEXTS = texts({

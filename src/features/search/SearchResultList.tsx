@@ -82,7 +82,7 @@ export function SearchResultList({ search, discovery, catalog, isList, onOpen, o
           {/* perhaps the shop doesn't know this product, and we can buy it all the same */}
           {isLinkSearch(submitted ?? '') && (
             <View style={styles.other}>
-              <BuyForMeLink />
+              <BuyForMeLink wanted={submitted ?? ''} />
             </View>
           )}
         </>
@@ -96,7 +96,7 @@ export function SearchResultList({ search, discovery, catalog, isList, onOpen, o
             <Action label={text.search} onPress={search.startAgain} />
           )}
           <View style={styles.other}>
-            <BuyForMeLink />
+            <BuyForMeLink wanted={submitted ?? ''} />
           </View>
         </View>
       }

@@ -7,6 +7,7 @@ import { isFilled } from '@/core/rules/values';
 import { OrderItemExecutionList } from '@/features/orders/items/OrderItemExecutionList';
 import { MobilePaymentOptions } from '@/features/payments/MobilePaymentOptions';
 import { paymentCopy } from '@/features/payments/paymentCopy';
+import { PurchasePrice } from '@/features/procurement/orders/PurchasePrice';
 import { totalText, usePurchaseActions } from '@/features/procurement/orders/usePurchaseActions';
 import { text as look } from '@/features/procurement/request/requestParts';
 import { VelmoraButton, VelmoraCard, VelmoraFormError } from '@/ui/brand/controls';
@@ -21,8 +22,9 @@ import { Loaded } from '@/ui/Loaded';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { goBack, leaveTo } from '@/ui/navigation/openPage';
 import { Pressable } from '@/ui/Pressable';
+import { ask } from '@/ui/QuestionDialog';
 
-type Repository = Pick<PurchasingRepository, 'get' | 'applyAction'>;
+type Repository = Pick<PurchasingRepository, 'get' | 'applyAction'> & Partial<Pick<PurchasingRepository, 'getLatestQuote'>>;
 
 /** One order from a link: what we buy, how far it is, and its payment. */
 export function PurchaseOrderDetailScreen({ repository = mobileRepositories.purchasing }: { repository?: Repository }) {
@@ -71,7 +73,14 @@ type Props = { order: PurchaseOrder; loaded: LoadedData<PurchaseOrder>; reposito
 function Detail({ order, loaded, repository }: Props) {
   const text = useTexts(TEXTS);
   const { failedSubtitle } = useTexts(paymentCopy);
-  const { options, canPay, isReady, busy, failure, run } = usePurchaseActions(order, loaded, repository);
+  const { options, terms, isReady, busy, failure, run } = usePurchaseActions(order, loaded, repository);
+  const cancel = async () => {
+    const actions = [
+      { label: text.keep, value: false, role: 'cancel' as const },
+      { label: text.cancel, value: true, role: 'destructive' as const },
+    ];
+    if (await ask({ title: text.cancelQuestion, actions })) await run('cancel');
+  };
   const { id, orderNo, status, title, items = [], orderItemId } = order;
   const tracked = items.length > 0 ? items : orderItemId ? [{ id: orderItemId, title }] : [];
   return (
@@ -87,6 +96,7 @@ function Detail({ order, loaded, repository }: Props) {
       <Text style={look.muted}>{`${orderNo} / ${status.toUpperCase()}`}</Text>
       <Text style={styles.title}>{items.length > 1 ? text.items(items.length) : title}</Text>
       <Text style={styles.title}>{totalText(order)}</Text>
+      <PurchasePrice order={order} repository={repository} />
       {items.map((item) => (
         <VelmoraCard key={item.id} title={item.title}>
           <Text style={look.muted}>
@@ -114,14 +124,17 @@ function Detail({ order, loaded, repository }: Props) {
           repository={mobileRepositories.retail}
         />
       </View>
-      {canPay && (
-        <>
-          <MobilePaymentOptions {...options} />
-          <VelmoraFormError>{failure && failedSubtitle}</VelmoraFormError>
-          <VelmoraButton disabled={busy || !isReady} onPress={() => void run('pay')}>
-            {text.pay}
-          </VelmoraButton>
-        </>
+      {terms.pay && <MobilePaymentOptions {...options} />}
+      <VelmoraFormError>{failure && failedSubtitle}</VelmoraFormError>
+      {terms.pay && (
+        <VelmoraButton disabled={busy || !isReady} onPress={() => void run('pay')}>
+          {text.pay}
+        </VelmoraButton>
+      )}
+      {terms.cancel && (
+        <VelmoraButton secondary disabled={busy} onPress={() => void cancel()}>
+          {text.cancel}
+        </VelmoraButton>
       )}
     </VelmoraScreen>
   );
@@ -137,6 +150,9 @@ const TEXTS = texts({
   items: [(count: number) => `${count} items`, (count) => `${count} 个商品`],
   quantity: ['Qty', '数量'],
   pay: ['Pay order', '支付订单'],
+  cancel: ['Cancel order', '取消订单'],
+  cancelQuestion: ['Cancel this order?', '取消这个订单？'],
+  keep: ['Keep order', '保留订单'],
 });
 
 const styles = StyleSheet.create({

@@ -7,6 +7,7 @@ import type { PaymentMethodChoice } from '@/features/payments/paymentChoice';
 import { payOnce } from '@/features/payments/paymentGuard';
 import { usePaymentGuard } from '@/features/payments/usePaymentGuard';
 import { changePurchase } from '@/features/procurement/orders/purchaseCommand';
+import { purchaseTerms } from '@/features/procurement/orders/purchaseTerms';
 import { useCommand } from '@/ui/hooks/useCommand';
 import type { LoadedData } from '@/ui/hooks/useLoad';
 import { useLeave } from '@/ui/navigation/useLeave';
@@ -34,16 +35,18 @@ export function usePurchaseActions(order: PurchaseOrder, loaded: LoadedData<Purc
       });
       if (failure) throw failure;
     },
-    { changes: loaded, worked: (now, name) => !now.allowedActions.includes(name) },
+    {
+      changes: loaded,
+      worked: (now, name) => (now.status === 'cancelled' ? name === 'cancel' : name === 'pay' && !purchaseTerms(now).pay),
+    },
   );
 
   const { currency } = order.total;
-  const amount = decimalOf(order.remainingMinor ?? order.total.amountMinor);
+  const terms = purchaseTerms(order);
+  const amount = decimalOf(terms.dueMinor);
   return {
     ...action,
-    canPay: order.allowedActions.includes('pay'),
-    // the backend also cancels paid orders, but nothing here says that this one was paid meanwhile
-    canCancel: order.allowedActions.includes('cancel') && ['draft', 'awaiting_payment'].includes(order.status),
+    terms,
     isReady: status === 'ready',
     due: `${currency} ${amount}`,
     /** For `MobilePaymentOptions`. */

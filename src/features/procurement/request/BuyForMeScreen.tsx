@@ -6,27 +6,40 @@ import { mobileRepositories } from '@/backend/app/repositories';
 import { mobileSessionStore } from '@/backend/app/session';
 import type { PurchasingRepository } from '@/core/contracts/purchasing';
 import { mobileStorage } from '@/core/state/privacy';
+import { BuyForMeLink } from '@/features/procurement/BuyForMeLink';
 import { PurchaseOrderPanel } from '@/features/procurement/request/PurchaseOrderPanel';
-import { checkPurchase, estimatePurchase, asFields, asForm, PURCHASE_FIELDS } from '@/features/procurement/request/purchaseForm';
+import {
+  asFields,
+  asForm,
+  checkPurchase,
+  PURCHASE_FIELDS,
+  type PurchaseForm,
+  purchaseOffer,
+} from '@/features/procurement/request/purchaseForm';
 import { createPurchasePage } from '@/features/procurement/request/purchasePage';
 import { OrderSummary, yuan } from '@/features/procurement/request/OrderSummary';
 import { ProductForm } from '@/features/procurement/request/ProductForm';
-import { Notice, StepNumber, text } from '@/features/procurement/request/requestParts';
+import { Notice, StepNumber, text, Unfinished } from '@/features/procurement/request/requestParts';
 import { readClipboard } from '@/platform/clipboard';
 import { VelmoraButton, VelmoraFormError } from '@/ui/brand/controls';
 import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
 import { VelmoraSubHeader } from '@/ui/brand/VelmoraSubHeader';
 import { Choice } from '@/ui/Choice';
+import { useAutosave } from '@/ui/hooks/useAutosave';
 import { useFixedFooterSpace } from '@/ui/hooks/useBottomBarSpace';
 import { useForm } from '@/ui/hooks/useForm';
 import { useKeyboardSpace } from '@/ui/hooks/useKeyboardHeight';
+import { useOnFocus } from '@/ui/hooks/useOnFocus';
+import { useParams } from '@/ui/hooks/useParams';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { openPage } from '@/ui/navigation/openPage';
 import { Pressable } from '@/ui/Pressable';
+import { ask } from '@/ui/QuestionDialog';
 
 type Props = {
   readClipboard?(): Promise<string>;
-  repository?: Pick<PurchasingRepository, 'create' | 'applyAction' | 'get'>;
+  repository?: Pick<PurchasingRepository, 'create' | 'applyAction' | 'get'> &
+    Partial<Pick<PurchasingRepository, 'getLatestQuote'>>;
   storage?: typeof mobileStorage;
 };
 
@@ -43,8 +56,11 @@ export function BuyForMeScreen({
   const [page] = useState(() =>
     createPurchasePage({ customerId: mobileSessionStore.getState().customerId ?? '', storage, repository }),
   );
-  useEffect(() => void page.restore(), [page]);
-  const { form, order, busy, isSaved, error, mayExist } = useStore(page.store);
+  const { link, title } = useParams('link', 'title');
+  useEffect(() => void page.open({ link, title, wantsOld }), [page, link, title]);
+  useOnFocus(() => void page.refresh());
+  const { form, order, busy, isSaved, isOld, error, mayExist } = useStore(page.store);
+  useAutosave(form, page.keep, busy || order !== undefined);
   const fields = useForm({
     values: asFields(form),
     onChange: page.edit,
@@ -57,7 +73,7 @@ export function BuyForMeScreen({
   /** Where the form begins on the page, and the summary in the form. */
   const [workTop, setWorkTop] = useState(0);
   const [summaryTop, setSummaryTop] = useState(0);
-  const { total } = estimatePurchase(form);
+  const { price } = purchaseOffer(form);
   const showOrder = useEffectEvent(() => scroll.current?.scrollTo({ y: workTop - 16, animated: false }));
   const hasOrder = order !== undefined;
   useEffect(() => {
@@ -72,6 +88,7 @@ export function BuyForMeScreen({
       </View>
       <ScrollView ref={scroll} keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
         <Intro />
+        <BuyForMeLink to="orders" />
         {order ? (
           <PurchaseOrderPanel order={order} repository={repository} />
         ) : (
@@ -80,9 +97,11 @@ export function BuyForMeScreen({
               onLayout={({ nativeEvent }) => setWorkTop(nativeEvent.layout.y)}
               style={[styles.work, isWide && styles.columns]}
             >
-              <ProductForm form={fields} disabled={busy} readClipboard={readText} />
+              <ProductForm form={fields} disabled={busy} readClipboard={readText}>
+                {isOld && <Unfinished disabled={busy} onStartAgain={page.startAgain} />}
+              </ProductForm>
               <View onLayout={({ nativeEvent }) => setSummaryTop(nativeEvent.layout.y)} style={isWide && styles.column}>
-                <OrderSummary form={form} />
+                <OrderSummary price={price} />
               </View>
             </View>
             <Notice danger icon="block" title="Prohibited items">
@@ -127,7 +146,7 @@ export function BuyForMeScreen({
           )}
           <View style={styles.row}>
             <Text style={[text.body, styles.grow]}>Estimated total</Text>
-            <Text style={styles.total}>{yuan(total)}</Text>
+            <Text style={styles.total}>{yuan(price.total)}</Text>
           </View>
           <View style={[styles.row, styles.actions]}>
             <FooterLink
@@ -148,6 +167,16 @@ export function BuyForMeScreen({
 }
 
 const MAY_EXIST = 'We got no answer, so your order may exist. Check “Product orders” before you change the form.';
+
+async function wantsOld({ title, productUrl }: PurchaseForm): Promise<boolean> {
+  const name = title.trim() || productUrl.trim();
+  if (!name) return false;
+  const actions = [
+    { label: 'Continue it', value: true, role: 'cancel' as const },
+    { label: 'Start a new order', value: false },
+  ];
+  return (await ask({ title: 'You have an unfinished order', message: name, actions })) ?? true;
+}
 
 const FooterLink = ({ label, disabled = false, onPress }: { label: string; disabled?: boolean; onPress(): void }) => (
   <Pressable role="button" aria-label={label} disabled={disabled} onPress={onPress} style={styles.link}>

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { minorToDecimal } from '@/core/rules/money';
 import { SERVICE_FEE_PERCENT } from '@/core/rules/orderAmounts';
-import { estimatePurchase, type PurchaseForm } from '@/features/procurement/request/purchaseForm';
+import type { purchaseOffer } from '@/features/procurement/request/purchaseForm';
 import { text } from '@/features/procurement/request/requestParts';
 import { VelmoraCard } from '@/ui/brand/controls';
 import { velmoraColors as colors, velmoraTypography } from '@/ui/brand/tokens';
@@ -10,10 +10,10 @@ import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
 export const yuan = (minor: bigint): string => `¥${minorToDecimal(minor)}`;
 
 /** What the order will probably cost, fee included. */
-export function OrderSummary({ form }: { form: PurchaseForm }) {
-  const { unit, subtotal, shipping, fee, total } = estimatePurchase(form);
+export function OrderSummary({ price }: { price: ReturnType<typeof purchaseOffer>['price'] }) {
+  const { quantity, unit, subtotal, shipping, fee, total } = price;
   const rows = [
-    ['Quantity', `${form.quantity} PCS`],
+    ['Quantity', `${quantity} PCS`],
     ['Unit price', yuan(unit)],
     ['Item subtotal', yuan(subtotal)],
     ['Domestic shipping', yuan(shipping)],

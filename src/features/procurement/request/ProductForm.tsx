@@ -1,4 +1,4 @@
-import type { Ref } from 'react';
+import type { ReactNode, Ref } from 'react';
 import { StyleSheet, Text, TextInput, type TextInputInstance, type TextInputProps, View } from 'react-native';
 import { isFilled } from '@/core/rules/values';
 import {
@@ -19,10 +19,12 @@ type Props = {
   form: Form<PurchaseFields>;
   disabled: boolean;
   readClipboard(): Promise<string>;
+  /** Shown above the fields. */
+  children?: ReactNode;
 };
 
 /** What we should buy. */
-export function ProductForm({ form, disabled, readClipboard }: Props) {
+export function ProductForm({ form, disabled, readClipboard, children }: Props) {
   const { quantity, note } = form.values;
   const field = (name: (typeof PURCHASE_FIELDS)[number]) => {
     const { error: _error, ...input } = form.text(name);
@@ -34,6 +36,7 @@ export function ProductForm({ form, disabled, readClipboard }: Props) {
   };
   return (
     <View style={styles.form}>
+      {children}
       <Field label="1. Product link (China marketplace URL)">
         <View style={styles.link}>
           <MaterialIcon name="link" size={20} color={colors.secondary} />

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { PurchaseOrder, PurchasingRepository } from '@/core/contracts/purchasing';
 import { MobilePaymentOptions } from '@/features/payments/MobilePaymentOptions';
+import { PurchasePrice } from '@/features/procurement/orders/PurchasePrice';
 import { totalText, usePurchaseActions } from '@/features/procurement/orders/usePurchaseActions';
 import { text } from '@/features/procurement/request/requestParts';
 import { Image } from '@/platform/image';
@@ -13,14 +14,14 @@ import { resolveMediaSource } from '@/ui/productImages';
 
 type Props = {
   order: PurchaseOrder;
-  repository: Pick<PurchasingRepository, 'applyAction' | 'get'>;
+  repository: Pick<PurchasingRepository, 'applyAction' | 'get'> & Partial<Pick<PurchasingRepository, 'getLatestQuote'>>;
 };
 
 /** The new order, which can be paid or cancelled at once. */
 export function PurchaseOrderPanel({ order: created, repository }: Props) {
   const loaded = useLoad(['purchase order', created.id], () => repository.get(created.id), { initial: created });
   const order = loaded.data ?? created;
-  const { options, canPay, canCancel, isReady, busy, due, failure, run } = usePurchaseActions(order, loaded, repository);
+  const { options, terms, isReady, busy, due, failure, run } = usePurchaseActions(order, loaded, repository);
   return (
     <VelmoraCard>
       <View style={styles.created}>
@@ -43,12 +44,13 @@ export function PurchaseOrderPanel({ order: created, repository }: Props) {
       <Text style={text.strong}>{order.title}</Text>
       <Text style={text.muted}>{order.specification}</Text>
       <Text style={styles.title}>{totalText(order)}</Text>
-      {canPay && <MobilePaymentOptions {...options} />}
+      <PurchasePrice order={order} repository={repository} />
+      {terms.pay && <MobilePaymentOptions {...options} />}
       <VelmoraFormError>
         {failure && 'No successful payment or cancellation has been confirmed. Check the order before trying again.'}
       </VelmoraFormError>
-      {canPay && <VelmoraButton disabled={busy || !isReady} onPress={() => void run('pay')}>{`Pay ${due}`}</VelmoraButton>}
-      {canCancel && (
+      {terms.pay && <VelmoraButton disabled={busy || !isReady} onPress={() => void run('pay')}>{`Pay ${due}`}</VelmoraButton>}
+      {terms.cancel && (
         <VelmoraButton secondary disabled={busy} onPress={() => void run('cancel')}>
           Cancel order
         </VelmoraButton>

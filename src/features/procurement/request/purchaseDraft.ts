@@ -38,8 +38,10 @@ export function savePurchaseDraft(
   return storage.setItem(keyFor(customerId), JSON.stringify({ version: 1, form, specs, attemptKey }));
 }
 
+export const removePurchaseDraft = (storage: KeyValueStorage, customerId: string) => storage.removeItem(keyFor(customerId));
+
 /** Removes the draft of an order that exists now. A newer one stays: the customer may have saved it in the meantime. */
-export async function removePurchaseDraft(storage: KeyValueStorage, customerId: string, attemptKey: string): Promise<void> {
+export async function finishPurchaseDraft(storage: KeyValueStorage, customerId: string, attemptKey: string): Promise<void> {
   const draft = await loadPurchaseDraft(storage, customerId);
-  if (draft?.attemptKey === attemptKey) await storage.removeItem(keyFor(customerId));
+  if (draft?.attemptKey === attemptKey) await removePurchaseDraft(storage, customerId);
 }

@@ -1,3 +1,4 @@
+import type { Complete } from '@/core/contracts/complete';
 import type { PurchaseOrderRequest } from '@/core/contracts/purchasing';
 import { amountProblem, minorFromInput } from '@/core/rules/amountInput';
 import { serviceFee } from '@/core/rules/orderAmounts';
@@ -53,40 +54,52 @@ export const EMPTY_FORM: PurchaseForm = {
   specs: { color: '', material: '', other: '', size: '', style: '' },
 };
 
-/** What the order will probably cost, in fen. Nothing of this is sent: the backend has its own calculation. */
-export function estimatePurchase({ unitPriceCny, domesticShippingCny, quantity }: PurchaseForm) {
-  const [unit, shipping] = [minorOf(unitPriceCny), minorOf(domesticShippingCny)];
+/**
+ * What is sent for this form, and what it will probably cost, in fen. The price is that of the request, so the customer
+ * never sees the price of something else. The backend calculates again, without the shipping that was typed here.
+ */
+export function purchaseOffer(form: PurchaseForm) {
+  const request: Complete<Omit<PurchaseOrderRequest, 'idempotencyKey'>> = {
+    imageUrl: '',
+    note: form.note,
+    productUrl: form.productUrl,
+    quantity: form.quantity,
+    specification: specificationText(form.specs),
+    title: form.title,
+    unitPriceCnyMinor: minorOf(form.unitPriceCny),
+  };
+  const { quantity } = request;
+  const unit = BigInt(request.unitPriceCnyMinor);
+  const shipping = BigInt(minorOf(form.domesticShippingCny));
   const subtotal = unit * BigInt(quantity);
   const fee = serviceFee(subtotal);
-  return { unit, shipping, subtotal, fee, total: subtotal + shipping + fee };
+  return { request, price: { quantity, unit, subtotal, shipping, fee, total: subtotal + shipping + fee } };
 }
 
 const MAY_BE_ZERO = { mayBeZero: true };
 
 /** 0 for a text that isn't an amount. */
-const minorOf = (typed: string) => BigInt(minorFromInput(typed, MAY_BE_ZERO) ?? 0);
+const minorOf = (typed: string) => minorFromInput(typed, MAY_BE_ZERO) ?? 0;
 
 export const checkPurchase = (form: PurchaseForm): Partial<Record<keyof PurchaseForm, string>> => ({
   productUrl: isFilled(form.productUrl) ? undefined : 'Enter the product link.',
   title: isFilled(form.title) ? undefined : 'Enter the product title.',
   unitPriceCny:
     amountProblem(form.unitPriceCny, 'en') ??
-    (estimatePurchase(form).total > BigInt(Number.MAX_SAFE_INTEGER) ? 'Enter a lower price.' : undefined),
+    (purchaseOffer(form).price.total > BigInt(Number.MAX_SAFE_INTEGER) ? 'Enter a lower price.' : undefined),
   domesticShippingCny: form.domesticShippingCny ? amountProblem(form.domesticShippingCny, 'en', MAY_BE_ZERO) : undefined,
-});
-
-export const purchaseRequest = (form: PurchaseForm): Omit<PurchaseOrderRequest, 'idempotencyKey'> => ({
-  imageUrl: '',
-  note: form.note,
-  productUrl: form.productUrl,
-  quantity: form.quantity,
-  specification: specificationText(form.specs),
-  title: form.title,
-  unitPriceCnyMinor: Number(estimatePurchase(form).unit),
 });
 
 /** "color: red / size: XL" */
 export function specificationText({ color, material, other, size, style }: PurchaseSpecs): string {
   const filled = Object.entries({ color, material, other, size, style }).filter(([, value]) => isFilled(value));
   return filled.map(([name, value]) => `${name}: ${value.trim()}`).join(' / ') || 'As specified in the product link';
+}
+
+/** What marketplaces share: "https://…", or a sentence with the link and often with the name in 「」. */
+export function sharedProduct(text: string): { link: string; title: string } | undefined {
+  const [link] = /https?:\/\/[!-~]+/i.exec(text) ?? [];
+  if (!link) return undefined;
+  const [, name] = /「(.+?)」/.exec(text) ?? [];
+  return { link, title: (name ?? text.replace(link, '')).trim() };
 }

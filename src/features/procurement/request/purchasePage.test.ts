@@ -2,7 +2,13 @@ import { createAppError } from '@/backend/client/errors';
 import type { PurchaseOrder, PurchaseOrderRequest } from '@/core/contracts/purchasing';
 import { minorToDecimal } from '@/core/rules/money';
 import { createMemoryStorage } from '@/core/state/storage';
-import { checkPurchase, EMPTY_FORM, estimatePurchase, specificationText } from '@/features/procurement/request/purchaseForm';
+import {
+  checkPurchase,
+  EMPTY_FORM,
+  purchaseOffer,
+  sharedProduct,
+  specificationText,
+} from '@/features/procurement/request/purchaseForm';
 import { createPurchasePage } from '@/features/procurement/request/purchasePage';
 
 const filled = { productUrl: 'https://item.taobao.com/item.htm?id=1', title: 'Lamp', unitPriceCny: '12.5' };
@@ -14,9 +20,15 @@ test.each([
   [{ unitPriceCny: '12,34' }, ['12.34', '0.62', '12.96']],
   [{ unitPriceCny: '12.345', domesticShippingCny: '-3' }, ['0.00', '0.00', '0.00']],
 ])('%j costs %j', (typed, expected) => {
-  const { subtotal, fee, total } = estimatePurchase({ ...EMPTY_FORM, ...typed });
+  const { subtotal, fee, total } = purchaseOffer({ ...EMPTY_FORM, ...typed }).price;
   expect([subtotal, fee, total].map(minorToDecimal)).toEqual(expected);
 });
+
+test.each([
+  ['https://item.taobao.com/item.htm?id=1', 'https://item.taobao.com/item.htm?id=1', ''],
+  ['【淘宝】7天退货 https://m.tb.cn/h.5?tk=a CZ01 「床头台灯」 点击打开', 'https://m.tb.cn/h.5?tk=a', '床头台灯'],
+  ['床头台灯https://detail.1688.com/offer/1.html', 'https://detail.1688.com/offer/1.html', '床头台灯'],
+])('takes the link and the name out of "%s"', (text, link, title) => expect(sharedProduct(text)).toEqual({ link, title }));
 
 test('says at each field what is missing or wrong', () => {
   const form = { ...EMPTY_FORM, ...filled };
@@ -28,6 +40,8 @@ test('says at each field what is missing or wrong', () => {
   expect(wrong({ unitPriceCny: '999999999999', quantity: 999 })).toEqual(['unitPriceCny']);
   expect(specificationText({ ...EMPTY_FORM.specs, size: 'XL', color: ' red ' })).toBe('color: red / size: XL');
 });
+
+const wantsOld = async () => true;
 
 /** The backend answers the first request too late. */
 function open(storage = createMemoryStorage()) {
@@ -48,7 +62,7 @@ test('after a lost answer and a restart, the same form is the same order', async
   expect(first.page.store.getState()).toMatchObject({ mayExist: true, error: undefined });
 
   const second = open(first.storage);
-  await second.page.restore();
+  await second.page.open({ wantsOld });
   expect(second.page.store.getState()).toMatchObject({ mayExist: true });
   await second.page.submit();
   expect(second.sent[0]).toEqual(first.sent[0]);
@@ -73,6 +87,54 @@ test('an order that is confirmed late leaves the draft that was saved in the mea
   expect(await storage.getItem('velmora.purchase-draft.c')).toContain('Vase');
 });
 
+test('sends what was typed, for the price that was shown', async () => {
+  const { page, sent } = open();
+  page.edit({ ...filled, title: ' Lamp', quantity: 3, domesticShippingCny: '8', color: 'red', note: 'Gift' });
+  const { subtotal } = purchaseOffer(page.store.getState().form).price;
+  await page.submit();
+  expect(sent).toEqual([
+    {
+      idempotencyKey: expect.stringMatching(/^mobile_purchase_./),
+      productUrl: filled.productUrl,
+      title: ' Lamp',
+      quantity: 3,
+      unitPriceCnyMinor: 1250,
+      imageUrl: '',
+      specification: 'color: red',
+      note: 'Gift',
+    },
+  ]);
+  expect(subtotal).toBe(3750n);
+});
+
+test('what was typed comes back until it is ordered, on this page or on another one', async () => {
+  const { page, storage } = open();
+  page.edit(filled);
+  await page.keep();
+  const { page: other } = open(storage);
+  await other.open({ wantsOld });
+  expect(other.store.getState()).toMatchObject({ form: filled, isOld: true });
+  await other.submit();
+  await other.submit();
+  await other.keep();
+  await page.refresh();
+  expect(page.store.getState()).toMatchObject({ form: EMPTY_FORM, attemptKey: null });
+  expect(await storage.getItem('velmora.purchase-draft.c')).toBeNull();
+});
+
+test.each([
+  ['the same product', filled.productUrl, false, 'Lamp'],
+  ['another one, but goes on with the old', 'https://item.taobao.com/item.htm?id=2', true, 'Lamp'],
+  ['another one', 'https://item.taobao.com/item.htm?id=2', false, ''],
+])('a customer with an unfinished order comes with a link to %s', async (_, link, goesOn, title) => {
+  const { page, storage } = open();
+  page.edit(filled);
+  await page.keep();
+  const next = open(storage).page;
+  await next.open({ link, wantsOld: async () => goesOn });
+  expect(next.store.getState().form).toMatchObject({ title, productUrl: title ? filled.productUrl : link });
+});
+
 test('a changed form is another order', async () => {
   const { page, sent } = open();
   page.edit(filled);
@@ -86,13 +148,13 @@ test('a draft never replaces what the customer is typing, and a damaged one stay
   const storage = createMemoryStorage();
   await storage.setItem('velmora.purchase-draft.c', '{"version":2}');
   const { page } = open(storage);
-  await page.restore();
+  await page.open({ wantsOld });
   expect(page.store.getState()).toMatchObject({ form: EMPTY_FORM, error: expect.stringContaining('could not be restored') });
   expect(await storage.getItem('velmora.purchase-draft.c')).toBe('{"version":2}');
   page.edit(filled);
   await page.save();
   const typing = open(storage).page;
-  const restoring = typing.restore();
+  const restoring = typing.open({ wantsOld });
   typing.edit({ title: 'Vase' });
   await restoring;
   expect(typing.store.getState().form).toMatchObject({ title: 'Vase', productUrl: '' });
@@ -109,6 +171,6 @@ test('tells from which shops we can buy when the backend refuses a link', async 
   expect(page.store.getState()).toMatchObject(isRefused);
   // also after the app has ended
   const next = open(storage).page;
-  await next.restore();
+  await next.open({ wantsOld });
   expect(next.store.getState()).toMatchObject({ mayExist: false, form: { title: 'Lamp' } });
 });

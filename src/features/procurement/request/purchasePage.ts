@@ -1,20 +1,31 @@
 import { createStore } from 'zustand/vanilla';
+import { createQueue } from '@/core/async/queue';
 import type { PurchaseOrder, PurchasingRepository } from '@/core/contracts/purchasing';
 import { classifyPurchaseUrl } from '@/core/rules/purchaseLinks';
 import { isRefused } from '@/core/rules/failure';
 import type { KeyValueStorage } from '@/core/state/storage';
 import { safeUuid } from '@/core/state/uuid';
 import {
+  finishPurchaseDraft,
   loadPurchaseDraft,
   type PurchaseDraft,
   removePurchaseDraft,
   savePurchaseDraft,
 } from '@/features/procurement/request/purchaseDraft';
-import { EMPTY_FORM, asFields, asForm, type PurchaseFields, purchaseRequest } from '@/features/procurement/request/purchaseForm';
+import {
+  EMPTY_FORM,
+  asFields,
+  asForm,
+  type PurchaseFields,
+  type PurchaseForm,
+  purchaseOffer,
+} from '@/features/procurement/request/purchaseForm';
 
 type State = PurchaseDraft & {
   busy: boolean;
   isSaved: boolean;
+  /** The form is what the customer has typed on an earlier visit. */
+  isOld: boolean;
   error?: string;
   /** An order was sent from this page, and nobody knows whether it was created. */
   mayExist: boolean;
@@ -24,11 +35,34 @@ type State = PurchaseDraft & {
 
 type Sources = { customerId: string; storage: KeyValueStorage; repository: Pick<PurchasingRepository, 'create'> };
 
+type Arrival = {
+  /** The product that the customer has come to order. */
+  link?: string;
+  title?: string;
+  /** Asks which order the customer wants to go on with, when there is an unfinished one for another product. */
+  wantsOld(unfinished: PurchaseForm): Promise<boolean>;
+};
+
 /** The form for an order from a link. It is created again for every customer. */
 export function createPurchasePage({ customerId, storage, repository }: Sources) {
-  const store = createStore<State>(() => ({ form: EMPTY_FORM, attemptKey: null, busy: false, isSaved: false, mayExist: false }));
+  const store = createStore<State>(() => ({
+    form: EMPTY_FORM,
+    attemptKey: null,
+    busy: false,
+    isSaved: false,
+    isOld: false,
+    mayExist: false,
+  }));
   const show = (state: Partial<State>) => store.setState(state);
+  /** The phone doesn't have what the customer has typed since. */
   let isEdited = false;
+  const inOrder = createQueue();
+
+  const write = (draft: PurchaseDraft) =>
+    inOrder(async () => {
+      await savePurchaseDraft(storage, customerId, draft);
+      if (store.getState().form === draft.form) isEdited = false;
+    });
 
   /** Runs one action at a time, so that an older form never replaces a newer draft. */
   async function perform(action: () => Promise<void>, failureText: (error: unknown) => string) {
@@ -42,33 +76,58 @@ export function createPurchasePage({ customerId, storage, repository }: Sources)
     show({ busy: false });
   }
 
+  /** Another content is another order, so it needs another key. */
+  function edit(changes: Partial<PurchaseFields>) {
+    if (store.getState().busy) return;
+    isEdited = true;
+    const form = asForm({ ...asFields(store.getState().form), ...changes });
+    show({ form, attemptKey: null, isSaved: false });
+  }
+
+  function startAgain(changes: Partial<PurchaseFields> = {}) {
+    edit({ ...asFields(EMPTY_FORM), ...changes });
+    show({ isOld: false });
+  }
+
   return {
     store,
-    show,
+    edit,
+    startAgain: () => startAgain(),
 
-    async restore() {
-      try {
-        const draft = await loadPurchaseDraft(storage, customerId);
-        // only a sent form is stored with a key
-        if (draft?.attemptKey) show({ mayExist: true });
-        if (draft && !isEdited) show(draft);
-      } catch {
+    /** Shows what the customer has typed on an earlier visit, or the product with which they have come. */
+    async open({ link, title = '', wantsOld }: Arrival) {
+      const draft = await inOrder(() => loadPurchaseDraft(storage, customerId)).catch(() => {
         show({ error: 'The saved draft could not be restored. Enter your product details again.' });
-      }
+      });
+      // only a sent form is stored with a key
+      if (draft?.attemptKey) show({ mayExist: true });
+      const isOther = link && draft?.form.productUrl !== link;
+      const goesOn = draft && (!isOther || (await wantsOld(draft.form)));
+      if (isEdited) return;
+      if (goesOn) show({ ...draft, isOld: true });
+      else if (link) startAgain({ productUrl: link, title });
     },
 
-    /** Another content is another order, so it needs another key. */
-    edit(changes: Partial<PurchaseFields>) {
-      if (store.getState().busy) return;
-      isEdited = true;
-      const form = asForm({ ...asFields(store.getState().form), ...changes });
-      show({ form, attemptKey: null, isSaved: false });
+    /** For a return to the page: the same order may have been placed on another one meanwhile. */
+    async refresh() {
+      const isIdle = () => !isEdited && !store.getState().busy && !store.getState().order;
+      if (!isIdle()) return;
+      const now = await inOrder(() => loadPurchaseDraft(storage, customerId)).catch(() => ({}));
+      if (isIdle()) show(now ?? { form: EMPTY_FORM, attemptKey: null, mayExist: false });
+    },
+
+    /** Stores what was typed since the last time. An empty form is no draft. */
+    async keep() {
+      const { form, attemptKey, busy, order } = store.getState();
+      if (!isEdited || busy || order) return;
+      if (JSON.stringify(form) === JSON.stringify(EMPTY_FORM)) await inOrder(() => removePurchaseDraft(storage, customerId));
+      else await write({ form, attemptKey });
     },
 
     save: () =>
       perform(
         async () => {
-          await savePurchaseDraft(storage, customerId, store.getState());
+          await write(store.getState());
           show({ isSaved: true });
         },
         () => 'The draft could not be saved. Please retry.',
@@ -81,17 +140,17 @@ export function createPurchasePage({ customerId, storage, repository }: Sources)
           const { form, attemptKey } = store.getState();
           const idempotencyKey = attemptKey ?? `mobile_purchase_${safeUuid()}`;
           show({ attemptKey: idempotencyKey });
-          await savePurchaseDraft(storage, customerId, { form, attemptKey: idempotencyKey });
+          await write({ form, attemptKey: idempotencyKey });
           try {
-            show({ order: await repository.create({ ...purchaseRequest(form), idempotencyKey }) });
+            show({ order: await repository.create({ ...purchaseOffer(form).request, idempotencyKey }) });
           } catch (error) {
             if (mayHaveWorked(error)) return show({ mayExist: true });
             show({ attemptKey: null });
-            await savePurchaseDraft(storage, customerId, store.getState()).catch(() => {});
+            await write({ form, attemptKey: null }).catch(() => {});
             throw error;
           }
           // the draft is harmless: its key belongs to this order
-          await removePurchaseDraft(storage, customerId, idempotencyKey).catch(() => {});
+          await inOrder(() => finishPurchaseDraft(storage, customerId, idempotencyKey)).catch(() => {});
         },
         (error) => errorMessage((isRefused(error) && linkError(store.getState().form.productUrl)) || error),
       ),

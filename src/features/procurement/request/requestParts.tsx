@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
+import { LinkButton } from '@/ui/commerce/controls';
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
 
 type NoticeProps = { icon: MaterialIconName; title: string; danger?: boolean; children: string };
@@ -12,6 +13,16 @@ export const Notice = ({ icon, title, danger = false, children }: NoticeProps) =
       <Text style={text.strong}>{title}</Text>
       <Text style={text.muted}>{children}</Text>
     </View>
+  </View>
+);
+
+type UnfinishedProps = { disabled: boolean; onStartAgain(): void };
+
+/** Tells that the form contains what was typed on an earlier visit, and empties it. */
+export const Unfinished = ({ disabled, onStartAgain }: UnfinishedProps) => (
+  <View style={styles.unfinished}>
+    <Text style={[text.muted, styles.grow]}>This is what you entered last time.</Text>
+    <LinkButton label="Start again" disabled={disabled} onPress={onStartAgain} />
   </View>
 );
 
@@ -61,6 +72,7 @@ export const text = StyleSheet.create({
 
 const styles = StyleSheet.create({
   notice: { padding: 12, gap: 10, flexDirection: 'row', borderRadius: velmoraRadius.xl, backgroundColor: colors.warningSoft },
+  unfinished: { minHeight: 44, gap: 12, flexDirection: 'row', alignItems: 'center' },
   danger: { backgroundColor: colors.dangerSoft },
   grow: { flex: 1 },
   field: { gap: 6 },

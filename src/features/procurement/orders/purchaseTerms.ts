@@ -1,0 +1,14 @@
+import type { PurchaseOrder } from '@/core/contracts/purchasing';
+
+type Terms = Pick<PurchaseOrder, 'allowedActions' | 'status' | 'total' | 'remainingMinor'>;
+
+/** What the customer can do with an order from a link, and what they still owe for it. */
+export function purchaseTerms({ allowedActions, status, total, remainingMinor }: Terms) {
+  const isUnpaid = status === 'draft' || status === 'awaiting_payment';
+  return {
+    pay: allowedActions.includes('pay'),
+    // the backend also cancels paid orders, but nothing here says that this one was paid meanwhile
+    cancel: isUnpaid && allowedActions.includes('cancel'),
+    dueMinor: remainingMinor ?? total.amountMinor,
+  };
+}

@@ -1,0 +1,38 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import { renderRouter } from 'expo-router/testing-library';
+import { mobileSessionStore } from '@/backend/app/session';
+import { createMockRepositories } from '@/backend/mock/repositories';
+import { createMemoryStorage } from '@/core/state/storage';
+import { BuyForMeScreen } from '@/features/procurement/request/BuyForMeScreen';
+import { press, settle, watchApp } from '@/ui/testing';
+
+const type = (field: string, text: string) => fireEvent.changeText(screen.getByLabelText(field), text);
+
+test('a customer sees the whole price, and can cancel the order only until it is paid', async () => {
+  mobileSessionStore.setState({ hasHydrated: true, customerId: '1', locale: 'en-US' });
+  const { returnAfter } = watchApp();
+  const { purchasing } = createMockRepositories({ seed: 'test', latencyMs: 0 });
+  const Page = () => <BuyForMeScreen repository={purchasing} storage={createMemoryStorage()} />;
+  const link = encodeURIComponent('https://item.taobao.com/item.htm?id=1');
+  await renderRouter({ 'buy-for-me': Page, '[...other]': () => null }, { initialUrl: `/buy-for-me?link=${link}&title=Lamp` });
+  await settle();
+  await type('Unit price', '12.5');
+  await type('Domestic shipping', '8');
+  await press('Increase Product quantity');
+  await press('Increase Product quantity');
+  // in the summary and beside the button
+  expect(screen.getAllByText('¥47.38')).toHaveLength(2);
+  screen.getByText('3 PCS');
+  await press(/^I have read/, 'checkbox');
+  await press('Submit order');
+
+  const [order] = (await purchasing.list()).items;
+  expect(order).toMatchObject({ title: 'Lamp', quantity: 3, unitPriceCnyMinor: 1250 });
+  screen.getByText('CNY 37.50');
+  screen.getByRole('button', { name: 'Pay CNY 37.50' });
+  screen.getByRole('button', { name: 'Cancel order' });
+  await purchasing.applyAction(order!.id, 'pay', order!.version);
+  await returnAfter(600_000);
+  await settle();
+  expect(screen.queryAllByRole('button', { name: /^(Pay|Cancel)/ })).toEqual([]);
+});
