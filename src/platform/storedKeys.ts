@@ -40,6 +40,7 @@ type OfCustomer =
 const TYPED = [
   'velmora.checkout-address.', // a delivery address
   'velmora.unfinished-shipment.v1.', // notes for the warehouse
+  'velmora.parcel-draft.', // the announcement of a parcel
 ] as const;
 type Typed = `${(typeof TYPED)[number]}${string}`;
 

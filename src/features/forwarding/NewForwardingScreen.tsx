@@ -1,24 +1,29 @@
-import { useRef } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { type ScrollViewInstance, StyleSheet, Text, View } from 'react-native';
 import { mobileRepositories } from '@/backend/app/repositories';
+import { mobileSessionStore } from '@/backend/app/session';
 import type { ForwardingRepository, ForwardingWarehouseAddress } from '@/core/contracts/forwarding';
+import { mobileStorage } from '@/core/state/privacy';
 import { AddressFailure } from '@/features/forwarding/AddressFailure';
+import { createParcelDraft } from '@/features/forwarding/parcelDraft';
 import { ParcelForm } from '@/features/forwarding/ParcelForm';
 import {
   announce,
   checkPreAlert,
   EMPTY_PRE_ALERT,
   PRE_ALERT_FIELDS,
+  type PreAlertForm,
   preAlertFailure,
   preAlertInput,
 } from '@/features/forwarding/preAlert';
-import { StepNumber, text } from '@/features/procurement/request/requestParts';
+import { StepNumber, text, Unfinished } from '@/features/procurement/request/requestParts';
 import { allowCamera } from '@/platform/camera';
 import { VelmoraButton, VelmoraCard, VelmoraFormError } from '@/ui/brand/controls';
 import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
 import { VelmoraScreen } from '@/ui/brand/VelmoraScreen';
 import { VelmoraSubHeader } from '@/ui/brand/VelmoraSubHeader';
 import { Choice } from '@/ui/Choice';
+import { useAutosave } from '@/ui/hooks/useAutosave';
 import { useCopy } from '@/ui/hooks/useCopy';
 import { useForm } from '@/ui/hooks/useForm';
 import { useLoad } from '@/ui/hooks/useLoad';
@@ -29,21 +34,37 @@ import { Pressable } from '@/ui/Pressable';
 type Props = {
   repository?: Pick<ForwardingRepository, 'getWarehouseAddress' | 'createPreAlert' | 'list'>;
   requestCameraPermission?(): Promise<boolean>;
+  storage?: typeof mobileStorage;
 };
 
 /** Tells the warehouse that a parcel is coming, so that it finds its customer. */
 export function NewForwardingScreen({
   repository = mobileRepositories.forwarding,
   requestCameraPermission = allowCamera,
+  storage = mobileStorage,
 }: Props) {
   const loading = useLoad(['warehouse address'], () => repository.getWarehouseAddress(), { on: 'open' });
   const address = loading.data;
+  const [draft] = useState(() => createParcelDraft(mobileSessionStore.getState().customerId ?? '', storage));
   const form = useForm({
     initial: EMPTY_PRE_ALERT,
     order: PRE_ALERT_FIELDS,
     check: checkPreAlert,
-    submit: (values, key) => announce(repository, { ...preAlertInput(values), idempotencyKey: `mobile_forwarding_${key}` }),
+    submit: async (values, key) => {
+      const request = { ...preAlertInput(values), idempotencyKey: `mobile_forwarding_${key}` };
+      const parcel = await announce(repository, request);
+      await draft.finish(values);
+      return parcel;
+    },
   });
+  useAutosave(form.values, draft.keep, form.busy);
+  const [isOld, setOld] = useState(false);
+  const restore = useEffectEvent((kept: PreAlertForm | undefined) => {
+    if (!kept || form.values !== EMPTY_PRE_ALERT) return;
+    form.set(kept);
+    setOld(true);
+  });
+  useEffect(() => void draft.load().then(restore), [draft]);
   const { result: created } = form;
   const { hasConfirmed } = form.values;
   const scroll = useRef<ScrollViewInstance>(null);
@@ -77,6 +98,15 @@ export function NewForwardingScreen({
           copy="Fill in the details of the package you are sending."
           icon="inventory-2"
         />
+        {isOld && !created && (
+          <Unfinished
+            disabled={form.busy}
+            onStartAgain={() => {
+              form.set(EMPTY_PRE_ALERT);
+              setOld(false);
+            }}
+          />
+        )}
         <ParcelForm form={form} requestCameraPermission={requestCameraPermission} />
       </VelmoraCard>
       <VelmoraCard>

@@ -1,7 +1,6 @@
 import { type ComponentProps, type Ref, useRef, useState } from 'react';
 import { StyleSheet, Text, TextInput, type TextInputInstance, type TextInputProps, View } from 'react-native';
-import type { ForwardingCategory } from '@/core/contracts/forwarding';
-import type { PreAlertForm } from '@/features/forwarding/preAlert';
+import { CATEGORIES, type PreAlertForm } from '@/features/forwarding/preAlert';
 import { Field, FieldPair, text } from '@/features/procurement/request/requestParts';
 import { BarcodeCamera } from '@/platform/camera';
 import { FittedText } from '@/platform/fittedText';
@@ -136,13 +135,6 @@ const Input = ({ label, style, error: _error, ...input }: InputProps) => (
 );
 
 const BARCODES: ComponentProps<typeof BarcodeCamera>['types'] = ['code128', 'code39', 'ean13', 'qr'];
-
-const CATEGORIES: Record<ForwardingCategory, string> = {
-  general: 'General',
-  electronics: 'Electronics',
-  fashion: 'Fashion',
-  restricted: 'Restricted',
-};
 
 const styles = StyleSheet.create({
   form: { gap: 14 },

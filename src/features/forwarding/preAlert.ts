@@ -28,6 +28,13 @@ export const EMPTY_PRE_ALERT: PreAlertForm = {
   hasConfirmed: false,
 };
 
+export const CATEGORIES: Record<ForwardingCategory, string> = {
+  general: 'General',
+  electronics: 'Electronics',
+  fashion: 'Fashion',
+  restricted: 'Restricted',
+};
+
 /** The fields from top to bottom. */
 export const PRE_ALERT_FIELDS = ['trackingNo', 'parcelName', 'declaredValueCny', 'category', 'note', 'hasConfirmed'] as const;
 
