@@ -46,6 +46,8 @@ export async function storage(day: Day): Promise<void> {
     for (let looks = chance.below(4); looks > 0 && isMoving(page.store.getState()); looks -= 1) await page.load();
     const { notice } = page.store.getState();
     log(`-- ${notice}`);
+    // the customer counts the months, and presses again if one is missing
+    if (notice === 'earlierMonth') return shown().storageCycles.length >= wanted;
     return notice !== 'actionFailed';
   }
 

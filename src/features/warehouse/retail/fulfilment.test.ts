@@ -66,6 +66,15 @@ describe('a month of storage', () => {
     expect([state().notice, months()]).toEqual(['actionSuccess', 2]);
   });
 
+  test('that the page already shows is not reported as one more', async () => {
+    const { act, shown, state, months } = await openStorage((request) => request < 5);
+    await act(stored, 'store');
+    await act(shown(), 'store');
+    expect([state().notice, months()]).toEqual(['earlierMonth', 1]);
+    await act(shown(), 'store');
+    expect([state().notice, months()]).toEqual(['actionSuccess', 2]);
+  });
+
   test('that the customer gave up is not taken for the next one', async () => {
     const { act, shown, state, months } = await openStorage((request) => request < 5);
     await act(stored, 'store');

@@ -21,7 +21,7 @@ export type FulfilmentState = Omit<FulfilmentData, 'items'> & {
   intake?: RetailFulfillmentDetail;
   /** The item or shipment that a command is about. */
   busy?: string;
-  notice?: 'actionSuccess' | 'returnSuccess' | 'actionFailed' | 'singleCurrency';
+  notice?: 'actionSuccess' | 'returnSuccess' | 'earlierMonth' | 'actionFailed' | 'singleCurrency';
 };
 
 type Notice = FulfilmentState['notice'];
@@ -132,8 +132,17 @@ export function createFulfilment(retail: RetailOrderRepository) {
       const { id } = detail.item;
       const inData = ({ items }: FulfilmentData) => items.find(({ item }) => item.id === id);
       if (action === 'store') {
-        const find = async (data: FulfilmentData) => ((await storage.wasPaid(inData(data))) ? inData(data) : undefined);
-        return perform(id, { send: () => storage.payMonth(detail), find, finish: finishItem });
+        return perform(id, {
+          send: () => storage.payMonth(detail),
+          async find(data) {
+            const updated = inData(data);
+            return updated && (await storage.wasPaid(updated)) ? { updated, isEarlier: false } : undefined;
+          },
+          finish({ updated, isEarlier }) {
+            const notice = finishItem(updated);
+            return isEarlier ? 'earlierMonth' : notice;
+          },
+        });
       }
       const { send, isDone } = ITEM_COMMANDS[action];
       return perform(id, {

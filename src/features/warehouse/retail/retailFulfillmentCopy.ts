@@ -47,6 +47,10 @@ export const retailFulfillmentCopy = texts({
     'The goods value was credited to the wallet. Inspection fees remain non-refundable.',
     '商品金额已退回钱包，商品检查费用不退。',
   ],
+  earlierMonth: [
+    'Your earlier payment for a month was received. To pay for one more month, tap again.',
+    '上一次的仓储付款已成功。如需再续一个月，请再次点击。',
+  ],
   actionFailed: ['The operation failed. Refreshed data is shown; try again.', '操作未完成，已刷新最新状态，请重试。'],
 
   inspection: ['Inspection', '检查服务'],

@@ -4,6 +4,9 @@ import { safeUuid } from '@/core/state/uuid';
 
 type Request = Parameters<RetailOrderRepository['startItemStorage']>[0];
 
+/** `isEarlier`: the month of an earlier press, which the customer may have seen on the page before the last one. */
+type PaidMonth = { updated: RetailFulfillmentDetail; isEarlier: boolean };
+
 /**
  * Pays for storage, one month for each wish of the customer. A request without a clear answer is remembered, because the
  * backend may have booked it: it is sent again with the same key before another one can be made.
@@ -31,13 +34,13 @@ export function createStoragePayments(retail: Pick<RetailOrderRepository, 'start
     sendTwice(request).catch((error: unknown) => (isRefused(error) ? undefined : Promise.reject(error)));
 
   return {
-    async payMonth({ item, fulfillment }: RetailFulfillmentDetail): Promise<RetailFulfillmentDetail> {
+    async payMonth({ item, fulfillment }: RetailFulfillmentDetail): Promise<PaidMonth> {
       const earlier = unclear.get(item.id);
-      // the page still says that it failed, so the customer wants the same month
       const paid = earlier && (await answerTo(earlier));
-      if (paid) return paid;
+      if (paid) return { updated: paid, isEarlier: fulfillment.version > earlier.expectedVersion };
       const idempotencyKey = `retail-storage-${safeUuid()}`;
-      return sendTwice({ orderItemId: item.id, expectedVersion: fulfillment.version, idempotencyKey });
+      const request = { orderItemId: item.id, expectedVersion: fulfillment.version, idempotencyKey };
+      return { updated: await sendTwice(request), isEarlier: false };
     },
 
     /** The item has changed by another command, so a month that wasn't booked before can't be booked any more. */
@@ -47,8 +50,7 @@ export function createStoragePayments(retail: Pick<RetailOrderRepository, 'start
      * After a failure: whether the month was paid anyway. This asks only when the item has changed since: the backend
      * refuses a request for an older version, so it can't pay now.
      */
-    async wasPaid(detail: RetailFulfillmentDetail | undefined): Promise<boolean> {
-      const { orderItemId = '', version = 0 } = detail?.fulfillment ?? {};
+    async wasPaid({ fulfillment: { orderItemId, version } }: RetailFulfillmentDetail): Promise<boolean> {
       const request = unclear.get(orderItemId);
       return request !== undefined && version > request.expectedVersion && (await answerTo(request)) !== undefined;
     },
