@@ -1,6 +1,6 @@
 import type { StoreApi } from 'zustand/vanilla';
 import { createLatest } from '@/core/async/latest';
-import type { Consolidation, ConsolidationRequest } from '@/core/contracts/shipping';
+import type { Consolidation, ConsolidationRequest, ShipmentQuote } from '@/core/contracts/shipping';
 import type { WarehouseItem } from '@/core/contracts/warehouse';
 import { isRefused } from '@/core/rules/failure';
 import { safeUuid } from '@/core/state/uuid';
@@ -11,6 +11,7 @@ import {
   chosenCustoms,
   chosenQuote,
   draftQuoteOf,
+  quoteOf,
   selectedParcels,
   type ShipmentCheckoutState,
 } from '@/features/shipment/checkout/checkoutState';
@@ -180,7 +181,7 @@ export function createDraftCommands({ sources, store, show, perform, watch, load
       if (!quote) return refreshDraft();
       if (!quote.currency) return;
       try {
-        const opened = await openForPayment(draft, quote.routeId);
+        const opened = await openForPayment(draft, quote.routeId).catch((error: unknown) => openedAnyway(draft, quote, error));
         if (!show({ draft: opened })) return;
         if (opened.status === 'awaiting_payment') sources.openPayment(opened.id);
         else sources.leaveForShipment(opened.id);
@@ -188,6 +189,15 @@ export function createDraftCommands({ sources, store, show, perform, watch, load
         await recover('notPayable');
       }
     });
+
+  /** Perhaps only the answer was lost, and the shipment waits for the payment that the customer wants. */
+  async function openedAnyway({ id }: Consolidation, wanted: ShipmentQuote, error: unknown): Promise<Consolidation> {
+    const newest = await shipping.getConsolidation(id);
+    const due = quoteOf(newest.routes, newest.selectedRouteId);
+    const isWanted = due?.payableMinor === wanted.payableMinor && due.currency === wanted.currency;
+    if (newest.status === 'awaiting_payment' && isWanted) return newest;
+    throw error;
+  }
 
   const openForPayment = ({ id, status, version }: Consolidation, routeId: string) =>
     status === 'quoted' ? shipping.selectRoute(id, routeId, version) : shipping.getConsolidation(id);

@@ -269,6 +269,25 @@ test('a check of the route counts only for the items that were checked', async (
   expect(state().selectedIds.size).toBe(2);
 });
 
+test.each([
+  ['the same total', 0, ['pay s1']],
+  ['another total', 100, []],
+])('after a lost answer, a shipment that waits for its payment with %s opens: %i', async (_, moreMinor, expected) => {
+  const quote = routeQuote({ routeId: 'air', insurance });
+  const newest = { ...quote, payableMinor: quote.payableMinor + moreMinor };
+  const checkout = await open({
+    selectRoute: () => Promise.reject(lost),
+    getConsolidation: async () =>
+      draft({ version: 2, status: 'awaiting_payment', routes: [{ routeId: 'air', eligible: true, quote: newest }] }),
+  });
+  await chooseEverything(checkout);
+  const { page, state, went } = checkout;
+  await page.next();
+  await page.next();
+  expect(went).toEqual(expected);
+  expect(state().message === undefined).toBe(moreMinor === 0);
+});
+
 test('a cancellation whose answer was lost is a cancellation', async () => {
   const checkout = await open({
     cancelUnpaid: () => Promise.reject(lost),
