@@ -111,7 +111,7 @@ const NEWS = new Map<string, News>([
       ...SOLD_OUT,
       'The seller can’t deliver order {name}. All that you paid for it, {amount}, is in your wallet. You can send us another link.',
       '卖家无法供应订单 {name} 的商品。已付的 {amount} 已全部退回钱包，可提交其他商品链接。',
-      LINK_ORDER,
+      '/buy-for-me',
     ],
   ],
   [

@@ -132,11 +132,12 @@ const SEARCH_DAYS = 14;
 
 /** The carrier has lost the shipment. If it isn't found, the insurance pays for the goods and the freight. */
 function search(shipment: Shipment): void {
-  const { order, latestQuote } = shipment;
+  const { order, latestQuote, freightSettlement } = shipment;
   const { id, customerId, currency, shippingNo: name } = order;
+  const freightMinor = minor(freightSettlement?.netCollected ?? latestQuote.payableTotal);
   const insurance = lossInsurance(shipment);
   const date = inDays(SEARCH_DAYS);
-  const amountMinor = insurance ? Math.round(insurance.insured * 100) + minor(latestQuote.payableTotal) : 0;
+  const amountMinor = insurance ? Math.round(insurance.insured * 100) + freightMinor : 0;
   const amount = moneyText(amountMinor, currency);
   tell(customerId, 'shipment missing', {
     name,

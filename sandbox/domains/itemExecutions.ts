@@ -32,22 +32,26 @@ const PURCHASE_STATUS = new Map([
   ['UNPAID', 'PAYMENT_PENDING'],
   ['PENDING_INBOUND', 'DOMESTIC_SHIPPING'],
   ['INBOUND', 'WAREHOUSE_RECEIVED'],
-  ['ABNORMAL', 'OUT_OF_STOCK'],
+  // sold out, which the order itself says
+  ['ABNORMAL', 'WALLET_REFUNDED'],
   ['INTERNATIONAL_TRANSIT', 'INTERNATIONAL_SHIPPING'],
 ]);
 
-const NOT_BOUGHT = ['PAYMENT_PENDING', 'PROCUREMENT_PENDING', 'PURCHASING', 'OUT_OF_STOCK', 'CANCELLED'];
+const NOT_BOUGHT = ['PAYMENT_PENDING', 'PROCUREMENT_PENDING', 'PURCHASING', 'CANCELLED'];
 
 const NOT_SENT = [...NOT_BOUGHT, 'PROCURED', 'PURCHASED'];
+
+/** What was sold out is refunded before it was bought. */
+const isSoldOut = (status: string, parcel: Parcel | null) => status === 'WALLET_REFUNDED' && !parcel?.receivedAt;
 
 const execution = (orderItemId: string, lineNo: string, status: string, parcel: Parcel | null) => ({
   orderItemId,
   lineNo,
   status,
   procurementStatus: status,
-  externalOrderNo: NOT_BOUGHT.includes(status) ? null : `26${orderItemId}0817`,
+  externalOrderNo: NOT_BOUGHT.includes(status) || isSoldOut(status, parcel) ? null : `26${orderItemId}0817`,
   shipments:
-    parcel && !NOT_SENT.includes(status)
+    parcel && !NOT_SENT.includes(status) && !isSoldOut(status, parcel)
       ? [
           {
             shipmentId: parcel.id,

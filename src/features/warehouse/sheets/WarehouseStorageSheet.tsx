@@ -100,13 +100,16 @@ function otherFacts({ parcel, retail }: Props['row'], language: Language): Fact[
   ];
 }
 
+/** In these states, free storage has not begun. */
+const BEFORE_INTAKE = new Set<string | undefined>(['warehouse_received', 'inspecting', 'awaiting_user_decision']);
+
 function Fee({ row, storage, isCurrent }: Parts & { isCurrent: boolean }) {
   const language = useLanguage();
   const text = storageTexts[language];
   const isDestroyed = row.disposition !== undefined;
   const amount = storage && (isDestroyed ? storage.accruedFeeMinor : storage.payableFeeMinor);
   const hasPeriods = Boolean(row.retail?.storageCycles.length);
-  const isUnconfirmed = row.retail?.fulfillment.status === 'awaiting_user_decision';
+  const isUnconfirmed = BEFORE_INTAKE.has(row.retail?.fulfillment.status);
   const rulesWithoutAccount = () => (hasPeriods ? text.historyRules : isUnconfirmed ? text.notYet : text.noRules);
   const rules = storage ? text.rules(storage.freeDays, percentText(storage.dailyRate)) : rulesWithoutAccount();
   return (

@@ -45,7 +45,10 @@ export const storageTexts = texts({
     'This item retains the terms and paid snapshots of its historical storage bills. The new daily policy does not reprice them.',
     '该商品保留历史账单的规则和实付快照，不按新日费规则重算。',
   ],
-  notYet: ['Free storage begins when you confirm the intake of this item.', '确认入库后开始计算免费仓储时间。'],
+  notYet: [
+    'Please confirm the intake of this item in time. Free storage begins then.',
+    '请在期限内确认入库，确认后开始免费仓储。',
+  ],
   noRules: [
     'No verified receipt-time storage policy is available for this item. Contact support to check the terms.',
     '该商品暂无经核验的入库仓储规则，请联系客服核对。',
