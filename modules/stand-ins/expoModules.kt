@@ -7,6 +7,8 @@ import java.io.File
 class AppContext {
   val throwingActivity: Activity = TODO()
   val cacheDirectory: File = TODO()
+
+  fun <T> service(): T? = TODO()
 }
 
 class ModuleDefinitionData

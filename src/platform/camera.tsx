@@ -3,7 +3,7 @@ import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef } from
 import { Platform, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { prepareBarcodeReader } from '@/platform/barcodeReader';
 import { onForegroundChange } from '@/platform/foreground';
-import { withoutFile } from '@/platform/photos';
+import { smallEnough, withoutFile } from '@/platform/photos';
 
 export type TakenPhoto = { uri: string; base64: string };
 
@@ -49,7 +49,7 @@ async function takePhoto(view: CameraView | null, quality: number): Promise<Take
   const photo = await view?.takePictureAsync({ quality, base64: true, imageType: 'jpg' });
   if (!photo?.base64) return null;
   // in a browser, the bytes come with "data:image/jpeg;base64," before them
-  const base64 = photo.base64.replace(/^data:.*?,/, '');
+  const base64 = await smallEnough(photo.uri, photo.base64.replace(/^data:.*?,/, ''));
   return { uri: withoutFile(photo.uri, base64), base64 };
 }
 

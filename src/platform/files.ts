@@ -1,6 +1,6 @@
 import type { File } from 'expo-file-system';
+import { MAX_BYTES } from '@/platform/sizeLimit';
 
-const LARGEST = 5_242_880;
 const CHUNK = 65_536;
 
 /** The size in bytes, or null if there is no such file. */
@@ -12,7 +12,7 @@ export async function readSize(uri: string): Promise<number | null> {
 /** A file that will be sent, as base64. */
 export async function readBase64(uri: string): Promise<string> {
   const size = await readSize(uri);
-  if (size === null || size > LARGEST) throw new Error('Choose a file smaller than 5 MB.');
+  if (size === null || size > MAX_BYTES) throw new Error('Choose a file smaller than 5 MB.');
   return (await open(uri)).base64();
 }
 

@@ -1,6 +1,7 @@
+import { MAX_BYTES } from '@/platform/sizeLimit';
+
 // In a browser, the address of a file begins with "blob:" or "data:".
 
-const LARGEST = 5_242_880;
 const CHUNK = 65_536;
 
 export async function readSize(uri: string): Promise<number | null> {
@@ -9,7 +10,7 @@ export async function readSize(uri: string): Promise<number | null> {
 
 export async function readBase64(uri: string): Promise<string> {
   const file = await read(uri);
-  if (!file || file.size > LARGEST) throw new Error('Choose a file smaller than 5 MB.');
+  if (!file || file.size > MAX_BYTES) throw new Error('Choose a file smaller than 5 MB.');
   return new Promise((resolve, reject) => {
     const reader = new FileReader();
     reader.onload = () => resolve(String(reader.result).replace(/^data:.*?,/, ''));

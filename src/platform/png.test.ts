@@ -1,16 +1,14 @@
-import { transparentPng } from './png';
+import { anonymousPng } from './png';
 
-/** A PNG of one pixel. Colour type 6 has transparency, 2 doesn't. */
-const png = (colourType: number, ...chunks: string[]) =>
-  btoa(`\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\0\x01\0\0\0\x01\b${String.fromCharCode(colourType)}\0\0\0CRC.${chunks.join('')}`);
+/** A PNG of one pixel. */
+const png = (...chunks: string[]) => btoa(`\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\0\x01\0\0\0\x01\b\x06\0\0\0CRC.${chunks.join('')}`);
 
 const data = '\0\0\0\x03IDATabcCRC.';
 
-test('keeps a transparent picture, without the place where it was taken', () => {
+test('keeps a picture, without the place where it was taken', () => {
   const place = '\0\0\0\x05eXIfParisCRC.';
   const gamma = '\0\0\0\x04gAMAabcdCRC.';
-  expect(transparentPng(png(6, place, data))).toBe(png(6, data));
-  expect(transparentPng(png(6, gamma, place, data))).toBe(png(6, gamma, data));
-  expect(transparentPng(png(6, data))).toBe(png(6, data));
-  expect(transparentPng(png(2, place, data))).toBeUndefined();
+  expect(anonymousPng(png(place, data))).toBe(png(data));
+  expect(anonymousPng(png(gamma, place, data))).toBe(png(gamma, data));
+  expect(anonymousPng(png(data))).toBe(png(data));
 });

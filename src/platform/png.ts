@@ -4,14 +4,9 @@ const START = 8;
 /** They can tell when and where the picture was taken, and by whom. */
 const PRIVATE = new Set(['eXIf', 'iTXt', 'tEXt', 'zTXt', 'tIME']);
 
-/**
- * The PNG without what it says about the customer. Undefined if the picture has no transparent parts: then a JPEG shows the
- * same and is smaller.
- */
-export function transparentPng(base64: string): string | undefined {
+/** The PNG without what it says about the customer. */
+export function anonymousPng(base64: string): string {
   const bytes = atob(base64);
-  const hasTransparency = (bytes.charCodeAt(25) & 4) !== 0;
-  if (!hasTransparency) return undefined;
   const kept = [bytes.slice(0, START)];
   for (let start = START; start < bytes.length;) {
     const length = [0, 1, 2, 3].reduce((sum, index) => sum * 256 + bytes.charCodeAt(start + index), 0);

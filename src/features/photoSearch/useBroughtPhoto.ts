@@ -2,8 +2,7 @@ import { useEffect } from 'react';
 import { productPhoto } from '@/features/attachments/photoRecognition';
 import type { createPhotoSearch } from '@/features/photoSearch/photoSearch';
 import { type ScreenshotHandoff, screenshotOwner, takeScreenshot } from '@/features/sharing/screenshotHandoff';
-import { readBase64 } from '@/platform/files';
-import { type PickedPhoto, takeLostPhoto } from '@/platform/photos';
+import { type PickedPhoto, readPhoto, takeLostPhoto } from '@/platform/photos';
 import { disposeCapture } from '@/platform/screenshots';
 
 type Search = ReturnType<typeof createPhotoSearch>;
@@ -33,6 +32,6 @@ async function showLostPhoto(search: Search) {
 export const checked = (photo: PickedPhoto | null) => (photo ? productPhoto(photo.uri, photo.base64) : undefined);
 
 async function read({ uri, owner }: ScreenshotHandoff) {
-  const photo = productPhoto(uri, await readBase64(uri));
+  const photo = productPhoto(uri, await readPhoto(uri));
   return owner === screenshotOwner() ? photo : undefined;
 }

@@ -1,6 +1,7 @@
 import { safeUuid } from '@/core/state/uuid';
 import type { AiAttachment } from '@/features/assistant/conversation';
 import { discardFile, readBase64 } from '@/platform/files';
+import { readPhoto } from '@/platform/photos';
 
 const TYPES = new Map([
   ['jpg', 'image/jpeg'],
@@ -22,7 +23,7 @@ type Source = { uri: string; name: string; /** What the phone says about the fil
 export async function readAttachment({ uri, name, mime: hint = '', base64: given }: Source): Promise<AiAttachment> {
   const claimed = TYPES.get(name.slice(name.lastIndexOf('.') + 1).toLowerCase()) ?? hint;
   if (!AI_ATTACHMENT_MIME_TYPES.includes(claimed)) throw new Error('Choose a JPG, PNG, PDF, CSV, TXT, JSON or XLSX file.');
-  const base64 = given || (await readBase64(uri));
+  const base64 = given || (await (claimed.startsWith('image/') ? readPhoto : readBase64)(uri));
   const size = byteCount(base64);
   if (size === 0 || size > AI_ATTACHMENT_MAX_BYTES) throw new Error('Choose a file smaller than 5 MB.');
   const file = { key: safeUuid(), uri, base64, size };

@@ -1,0 +1,34 @@
+import { readPhoto } from '@/platform/photos';
+
+const JPEG = '/9j/4AAQ';
+const PNG = btoa('\x89PNG\r\n\x1a\n\0\0\0\x03IDATabcCRC.');
+const PLACE = btoa('\x89PNG\r\n\x1a\n\0\0\0\x05eXIfParisCRC.\0\0\0\x03IDATabcCRC.');
+const SMALL = '/9j/small';
+
+const mockPhone = { file: '', size: 0, small: async () => ({ base64: '', isTransparent: false }) };
+
+jest.mock('expo-file-system', () => ({
+  File: class {
+    exists = true;
+    size = mockPhone.size;
+    base64 = async () => mockPhone.file;
+  },
+}));
+jest.mock('expo-image-picker', () => ({}));
+jest.mock('expo', () => ({ requireNativeModule: () => ({ read: () => mockPhone.small() }) }));
+
+test.each([
+  ['a photo', { file: JPEG }, JPEG],
+  ['a photo of 12 MB', { file: JPEG, size: 12_000_000 }, SMALL],
+  ['a screenshot', { file: PNG }, SMALL],
+  ['a transparent picture', { file: PLACE, isTransparent: true }, PNG],
+  ['a transparent picture of 12 MB', { file: PNG, size: 12_000_000, isTransparent: true }, SMALL],
+  ['a PNG that the phone can’t draw', { file: PLACE, fails: true }, PNG],
+  ['a damaged photo of 12 MB', { file: JPEG, size: 12_000_000, fails: true }, 'Choose a file smaller than 5 MB.'],
+])('sends %s', async (_, { file, size = 1000, isTransparent = false, fails = false }: Case, sent) => {
+  const small = () => (fails ? Promise.reject(new Error('Damaged')) : Promise.resolve({ base64: SMALL, isTransparent }));
+  Object.assign(mockPhone, { file, size, small });
+  expect(await readPhoto('file:///photo').catch(({ message }) => message)).toBe(sent);
+});
+
+type Case = { file: string; size?: number; isTransparent?: boolean; fails?: boolean };
