@@ -40,6 +40,8 @@ export function AddressFields({ form, editable, managing, emailRequired, showsDe
   const callingCode = countryOptions(language).find(({ code }) => code === countryCode)?.callingCode ?? '+';
   const field = (name: Parameters<typeof form.text>[0]) => ({ ...form.text(name), editable });
   const detail = { maxLength: 160, autoCapitalize: 'sentences' } as const;
+  // otherwise the keyboard learns the number, and suggests it in other apps
+  const secret = { ...detail, autoCorrect: false };
 
   const country = (
     <ShipmentAddressField
@@ -159,8 +161,8 @@ export function AddressFields({ form, editable, managing, emailRequired, showsDe
       </View>
       {showsDetails && (
         <>
-          <ShipmentAddressField {...field('customsCode')} {...detail} label={text.taxNo} />
-          <ShipmentAddressField {...field('identityNo')} {...detail} label={text.identityNo} />
+          <ShipmentAddressField {...field('customsCode')} {...secret} label={text.taxNo} />
+          <ShipmentAddressField {...field('identityNo')} {...secret} label={text.identityNo} />
           <ShipmentAddressField {...field('district')} {...detail} label={text.district} />
         </>
       )}
