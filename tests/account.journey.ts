@@ -49,3 +49,25 @@ journey('a customer changes name, language and currency, and the next one sees n
   await page.getByRole('button', { name: 'To Pay 0' }).waitFor();
   assert.equal(await page.getByText('Robin').count(), 0);
 });
+
+journey(
+  'whoever signs out and closes the app at once is signed out, and no address stays on the phone',
+  { customer },
+  async (app) => {
+    const { open, press, sees, page, sandbox } = app;
+    await sandbox.seed('cart', { customerId: customer.id, count: 1 });
+    await open('/checkout');
+    await press('button', 'Change');
+    await page.getByRole('textbox', { name: 'City', exact: true }).pressSequentially('Toronto');
+    await page.waitForFunction(() => JSON.stringify(localStorage).includes('Toronto'));
+
+    await open('/account/profile');
+    await sandbox.fault({ request: 'POST /client/auth/logout', hold: true });
+    await press('button', 'Sign out');
+    await sees('Signing out…');
+    await page.waitForFunction(() => !JSON.stringify(localStorage).includes('Toronto'));
+    await open('/account');
+    await sees('Welcome to Velmora');
+    await sandbox.release();
+  },
+);
