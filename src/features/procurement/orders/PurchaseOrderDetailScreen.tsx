@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { isNotFound } from '@/core/rules/failure';
 import { mobileRepositories } from '@/backend/app/repositories';
@@ -74,12 +75,17 @@ function Detail({ order, loaded, repository }: Props) {
   const text = useTexts(TEXTS);
   const { failedSubtitle } = useTexts(paymentCopy);
   const { options, terms, isReady, busy, failure, run } = usePurchaseActions(order, loaded, repository);
+  const [pressed, setPressed] = useState<'pay' | 'cancel'>('pay');
+  const act = (name: 'pay' | 'cancel') => {
+    setPressed(name);
+    return run(name);
+  };
   const cancel = async () => {
     const actions = [
       { label: text.keep, value: false, role: 'cancel' as const },
       { label: text.cancel, value: true, role: 'destructive' as const },
     ];
-    if (await ask({ title: text.cancelQuestion, actions })) await run('cancel');
+    if (await ask({ title: text.cancelQuestion, actions })) await act('cancel');
   };
   const { id, orderNo, status, title, items = [], orderItemId } = order;
   const tracked = items.length > 0 ? items : orderItemId ? [{ id: orderItemId, title }] : [];
@@ -125,9 +131,9 @@ function Detail({ order, loaded, repository }: Props) {
         />
       </View>
       {terms.pay && <MobilePaymentOptions {...options} />}
-      <VelmoraFormError>{failure && failedSubtitle}</VelmoraFormError>
+      <VelmoraFormError>{failure && (pressed === 'cancel' ? text.notCancelled : failedSubtitle)}</VelmoraFormError>
       {terms.pay && (
-        <VelmoraButton disabled={busy || !isReady} onPress={() => void run('pay')}>
+        <VelmoraButton disabled={busy || !isReady} onPress={() => void act('pay')}>
           {text.pay}
         </VelmoraButton>
       )}
@@ -153,6 +159,7 @@ const TEXTS = texts({
   cancel: ['Cancel order', '取消订单'],
   cancelQuestion: ['Cancel this order?', '取消这个订单？'],
   keep: ['Keep order', '保留订单'],
+  notCancelled: ['Could not cancel this order. Try again.', '取消失败，请重试。'],
 });
 
 const styles = StyleSheet.create({

@@ -172,10 +172,10 @@ async function wantsOld({ title, productUrl }: PurchaseForm): Promise<boolean> {
   const name = title.trim() || productUrl.trim();
   if (!name) return false;
   const actions = [
-    { label: 'Continue it', value: true, role: 'cancel' as const },
-    { label: 'Start a new order', value: false },
+    { label: 'Yes', value: true, role: 'cancel' as const },
+    { label: 'New order', value: false },
   ];
-  return (await ask({ title: 'You have an unfinished order', message: name, actions })) ?? true;
+  return (await ask({ title: 'Continue your unfinished order?', message: name, actions })) ?? true;
 }
 
 const FooterLink = ({ label, disabled = false, onPress }: { label: string; disabled?: boolean; onPress(): void }) => (
