@@ -244,6 +244,16 @@ const NEWS = new Map<string, News>([
       SHIPMENT,
     ],
   ],
+  [
+    'shipment empty',
+    [
+      'Freight refunded',
+      '运费已退还',
+      'We can’t send shipment {name}, because its items can’t be shipped any more. We have refunded {amount} the way you paid. Check your items in the warehouse.',
+      '运单 {name} 中的商品已无法发货，{amount} 已原路退回，请到仓库查看商品。',
+      '/warehouse',
+    ],
+  ],
   ['retailShipment IN_TRANSIT', [...ON_ITS_WAY, SHIP_RETAIL]],
   ['retailShipment DELIVERED', [...DELIVERED, RETURNS]],
   [

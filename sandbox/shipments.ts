@@ -238,6 +238,8 @@ export function openShipmentPayment(shipment: Shipment): Payment {
     if (parcels.every((parcel) => canLeave(parcel) || parcel.isBusy?.())) return markPaid(shipment);
     giveBack(payment, payment.amountMinor, order.shippingNo);
     setStatus(shipment, 'CANCELLED');
+    const { customerId, currency, shippingNo: name } = order;
+    tell(customerId, 'shipment empty', { name, amount: moneyText(payment.amountMinor, currency) });
   });
   return payment;
 }

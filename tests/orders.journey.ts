@@ -31,6 +31,7 @@ journey('an order is looked at, paid, followed to the warehouse, and gets a serv
   await press('button', 'Pay $0.58');
   await sees(/^Payment is unconfirmed\./);
   await press('button', 'Pay $0.58');
+  await sees('Your service is paid. Its result will appear here when the warehouse has finished.');
   await sees('Service progress & results');
   const [first, second, ...others] = await sandbox.requests(purchases);
   assert.deepEqual([second?.body, others], [first?.body, []]);
