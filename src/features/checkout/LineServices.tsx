@@ -146,8 +146,14 @@ const { ink, surface, accent, field } = commerceColors;
 
 const styles = StyleSheet.create({
   block: { marginHorizontal: 16, padding: 12, gap: 12, borderRadius: 8, backgroundColor: field },
-  heading: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
-  strong: commerceFonts.semibold,
+  heading: {
+    columnGap: 12,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+  },
+  strong: { flexShrink: 1, ...commerceFonts.semibold },
   loading: { flex: 1 },
   section: { gap: 4 },
   row: { minHeight: 36, flexDirection: 'row', alignItems: 'center', gap: 8 },

@@ -9,6 +9,7 @@ import { VelmoraCard } from '@/ui/brand/controls';
 import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
 import { VelmoraHeader } from '@/ui/brand/VelmoraHeader';
 import { VelmoraScreen } from '@/ui/brand/VelmoraScreen';
+import { Column } from '@/ui/Column';
 import { useCopy } from '@/ui/hooks/useCopy';
 import { type Loadable, useLoad } from '@/ui/hooks/useLoad';
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
@@ -46,7 +47,7 @@ export function ForwardingScreen({ copyText, repository = mobileRepositories.for
       <VelmoraCard>
         <View style={styles.steps}>
           {STEPS.map(([icon, title, line], index) => (
-            <View key={title} style={styles.step}>
+            <Column key={title} word={80} style={styles.step}>
               <View style={styles.stepIcon}>
                 <StepNumber of={index + 1} isCurrent />
                 <MaterialIcon name={icon} size={26} color={colors.ink} />
@@ -55,7 +56,7 @@ export function ForwardingScreen({ copyText, repository = mobileRepositories.for
                 {title}
               </Text>
               <Text style={[text.muted, styles.centred]}>{line}</Text>
-            </View>
+            </Column>
           ))}
         </View>
       </VelmoraCard>
@@ -205,8 +206,8 @@ const styles = StyleSheet.create({
     backgroundColor: colors.ink,
   },
   declareText: { ...velmoraTypography.body, fontWeight: '700', color: colors.surface },
-  steps: { gap: 8, flexDirection: 'row' },
-  step: { flex: 1, gap: 4, alignItems: 'center' },
+  steps: { gap: 8, flexDirection: 'row', flexWrap: 'wrap' },
+  step: { gap: 4, alignItems: 'center' },
   stepTitle: { ...velmoraTypography.label, fontWeight: '700', color: colors.ink, textAlign: 'center' },
   stepIcon: { marginBottom: 4, gap: 6, flexDirection: 'row', alignItems: 'center' },
   inactive: { color: colors.muted },

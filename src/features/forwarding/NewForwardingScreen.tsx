@@ -23,6 +23,7 @@ import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/
 import { VelmoraScreen } from '@/ui/brand/VelmoraScreen';
 import { VelmoraSubHeader } from '@/ui/brand/VelmoraSubHeader';
 import { Choice } from '@/ui/Choice';
+import { Column } from '@/ui/Column';
 import { useAutosave } from '@/ui/hooks/useAutosave';
 import { useCopy } from '@/ui/hooks/useCopy';
 import { useForm } from '@/ui/hooks/useForm';
@@ -168,11 +169,11 @@ const WARNINGS = [
 const Steps = () => (
   <View style={styles.steps}>
     {['Copy warehouse\naddress', 'Enter parcel\ninformation', 'Submit declaration'].map((label, index) => (
-      <View key={label} style={styles.step}>
+      <Column key={label} word={70} style={styles.step}>
         {index > 0 && <View style={[styles.line, index === 1 && styles.current]} />}
         <StepNumber of={index + 1} isCurrent={index === 0} />
         <Text style={[text.muted, styles.centred]}>{label}</Text>
-      </View>
+      </Column>
     ))}
   </View>
 );
@@ -225,8 +226,8 @@ const styles = StyleSheet.create({
   grow: { flex: 1 },
   centred: { textAlign: 'center' },
   title: { ...velmoraTypography.heading, color: colors.ink },
-  steps: { paddingVertical: 8, flexDirection: 'row' },
-  step: { flex: 1, gap: 4, alignItems: 'center' },
+  steps: { paddingVertical: 8, rowGap: 8, flexDirection: 'row', flexWrap: 'wrap' },
+  step: { gap: 4, alignItems: 'center' },
   line: { position: 'absolute', top: 11, right: '66%', width: '68%', height: 2, backgroundColor: colors.borderStrong },
   current: { backgroundColor: colors.accent },
   heading: { gap: 12, flexDirection: 'row', alignItems: 'center' },

@@ -87,7 +87,7 @@ function Column({ title, text, icon, inBadge = false, number, isDivided = false 
   const { fontScale, width } = useWindowDimensions();
   // otherwise long words would not fit
   const isNarrow = width < 380 * fontScale;
-  const perRow = isNarrow ? 2 : number ? 3 : 4;
+  const perRow = width < 220 * fontScale ? 1 : isNarrow ? 2 : number ? 3 : 4;
   return (
     <View style={[styles.column, { width: `${100 / perRow}%` }, isDivided && !isNarrow && styles.divided]}>
       {number && <Text style={[styles.badge, styles.number]}>{number}</Text>}

@@ -6,6 +6,7 @@ import { statusBucket } from '@/features/orders/ordersList';
 import { orderPageMoney } from '@/features/orders/orderView';
 import { receiptLayout } from '@/features/orders/receiptLayout';
 import { RefundOffer, refundOf } from '@/features/orders/RefundOffer';
+import { useColumn } from '@/ui/Column';
 import { Notice } from '@/ui/commerce/controls';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors, commerceFonts } from '@/ui/commerce/tokens';
@@ -102,8 +103,15 @@ type SideButtonProps = { label: string; icon?: MaterialIconName; onPress: () => 
 
 function SideButton({ label, icon, onPress, disabled = false, busy = false }: SideButtonProps) {
   const isOff = disabled || busy;
+  const column = useColumn(110);
   return (
-    <Pressable role="button" aria-label={label} disabled={isOff} onPress={onPress} style={[styles.side, isOff && styles.off]}>
+    <Pressable
+      role="button"
+      aria-label={label}
+      disabled={isOff}
+      onPress={onPress}
+      style={[styles.side, column, isOff && styles.off]}
+    >
       {icon && <MaterialIcon name={icon} size={18} color={commerceColors.ink} />}
       <Text style={styles.sideText}>{label}</Text>
     </Pressable>
@@ -149,9 +157,8 @@ const styles = StyleSheet.create({
   },
   mainText: { ...commerceFonts.semibold, fontSize: 16, lineHeight: 24, color: ink },
   off: { opacity: 0.5 },
-  row: { gap: 8, flexDirection: 'row' },
+  row: { gap: 8, flexDirection: 'row', flexWrap: 'wrap' },
   side: {
-    flex: 1,
     minHeight: 46,
     paddingVertical: 8,
     paddingHorizontal: 8,

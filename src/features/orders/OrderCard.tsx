@@ -78,11 +78,19 @@ const TEXTS = texts({
 
 const styles = StyleSheet.create({
   card: { padding: 16, gap: 8, borderRadius: velmoraRadius.card, backgroundColor: surface, ...velmoraShadow },
-  row: { gap: 12, flexDirection: 'row', justifyContent: 'space-between' },
+  // the right text moves below the left one if both are long
+  row: { columnGap: 12, flexDirection: 'row', flexWrap: 'wrap' },
   orderNo: { flexShrink: 1, ...commerceFonts.semibold, fontSize: 14, lineHeight: 20, color: ink },
-  status: { flexShrink: 1, ...commerceFonts.semibold, fontSize: 13, lineHeight: 20, textAlign: 'right' },
+  status: {
+    flexShrink: 1,
+    marginLeft: 'auto',
+    ...commerceFonts.semibold,
+    fontSize: 13,
+    lineHeight: 20,
+    textAlign: 'right',
+  },
   small: { ...commerceFonts.regular, fontSize: 12, lineHeight: 18, color: secondary },
-  amount: { ...commerceFonts.semibold, fontSize: 15, lineHeight: 20, color: ink },
+  amount: { marginLeft: 'auto', ...commerceFonts.semibold, fontSize: 15, lineHeight: 20, color: ink },
   goods: { gap: 12, flexDirection: 'row' },
   pictures: { gap: 6, flexDirection: 'row' },
   picture: { width: 60, height: 60, borderRadius: velmoraRadius.lg, backgroundColor: surfacePressed },

@@ -56,7 +56,7 @@ const TONES = new Map<Consolidation['status'], { color: string; backgroundColor:
 
 export const DetailRow = ({ label, value }: { label: string; value: string }) => (
   <View style={styles.detail}>
-    <Text style={styles.muted}>{label}</Text>
+    <Text style={[styles.muted, styles.label]}>{label}</Text>
     <Text style={[styles.text, styles.value]}>{value}</Text>
   </View>
 );
@@ -74,23 +74,33 @@ export const PackagingSummary = ({ value }: { value: string[] }) => (
 
 const styles = StyleSheet.create({
   route: { flex: 1, gap: 4 },
-  row: { gap: 8, flexDirection: 'row', alignItems: 'center' },
-  grow: { flex: 1 },
-  price: { flexShrink: 1 },
+  row: { gap: 8, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
+  // the price moves below a name in large text
+  grow: { flex: 1, minWidth: '60%' },
+  price: { flexShrink: 1, marginLeft: 'auto' },
   strong: { ...velmoraTypography.body, fontWeight: '700', color: colors.ink },
   text: { ...velmoraTypography.body, color: colors.ink },
   muted: { fontSize: 12, lineHeight: 18, color: colors.secondary },
+  label: { flexShrink: 1 },
   unavailable: { ...velmoraTypography.label, fontWeight: '700', color: colors.danger },
   pill: {
     ...velmoraTypography.label,
+    flexShrink: 1,
     overflow: 'hidden',
     paddingVertical: 4,
     paddingHorizontal: 10,
     fontWeight: '700',
     borderRadius: velmoraRadius.full,
   },
-  detail: { minHeight: 24, gap: 16, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  value: { flexShrink: 1, textAlign: 'right' },
+  detail: {
+    minHeight: 24,
+    columnGap: 16,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignContent: 'center',
+    alignItems: 'center',
+  },
+  value: { flex: 1, minWidth: '35%', textAlign: 'right' },
   chips: { gap: 8, flexDirection: 'row', flexWrap: 'wrap' },
   chip: {
     minHeight: 32,

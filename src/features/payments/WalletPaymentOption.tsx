@@ -114,13 +114,15 @@ const styles = StyleSheet.create({
   choice: {
     minHeight: 44,
     paddingTop: 12,
-    gap: 10,
+    columnGap: 10,
     flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignContent: 'center',
     alignItems: 'center',
     borderTopWidth: 1,
     borderTopColor: commerceColors.border,
   },
-  choiceText: { flex: 1, ...commerceFonts.medium, fontSize: 14, lineHeight: 20, color: commerceColors.ink },
-  due: { maxWidth: '55%' },
+  choiceText: { flex: 1, minWidth: '40%', ...commerceFonts.medium, fontSize: 14, lineHeight: 20, color: commerceColors.ink },
+  due: { maxWidth: '55%', marginLeft: 'auto' },
   refreshing: { flexShrink: 1 },
 });

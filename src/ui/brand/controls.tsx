@@ -107,13 +107,16 @@ const styles = StyleSheet.create({
     paddingHorizontal: 14,
     gap: velmoraSpacing[3],
     flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignContent: 'center',
     alignItems: 'center',
     borderBottomWidth: 1,
     borderBottomColor: velmoraColors.border,
   },
-  cardTitle: { ...velmoraTypography.label, flex: 1, fontSize: 15, fontWeight: '800', color: velmoraColors.ink },
+  // the action moves below a title in large text
+  cardTitle: { ...velmoraTypography.label, flex: 1, minWidth: '50%', fontSize: 15, fontWeight: '800', color: velmoraColors.ink },
   // a link is higher than the title, and must not make the header higher
-  cardAction: { marginVertical: -velmoraSpacing[2] },
+  cardAction: { flexShrink: 1, marginVertical: -velmoraSpacing[2], marginLeft: 'auto' },
   cardBody: { gap: velmoraSpacing[3], padding: 14 },
   button: {
     minHeight: 44,

@@ -14,6 +14,7 @@ import { velmoraColors, velmoraRadius, velmoraTypography } from '@/ui/brand/toke
 import { VelmoraHeader } from '@/ui/brand/VelmoraHeader';
 import { VelmoraScreen } from '@/ui/brand/VelmoraScreen';
 import { VelmoraSubHeader } from '@/ui/brand/VelmoraSubHeader';
+import { Column } from '@/ui/Column';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { useParams } from '@/ui/hooks/useParams';
 import { Loaded } from '@/ui/Loaded';
@@ -54,8 +55,8 @@ const Details = ({ request, catalog }: { request: AfterSaleRequest; catalog: Pic
         <Labelled label="Linked Product Order">{request.orderNo}</Labelled>
         <MaterialIcon name="chevron-right" size={20} color={velmoraColors.muted} />
       </View>
-      <View style={styles.line}>
-        <View style={styles.grow}>
+      <View style={[styles.line, styles.columns]}>
+        <Column word={110}>
           <View style={styles.status}>
             <MaterialIcon name="schedule" size={16} color={velmoraColors.ink} />
             <Text style={styles.statusText}>{title(request.status)}</Text>
@@ -63,17 +64,17 @@ const Details = ({ request, catalog }: { request: AfterSaleRequest; catalog: Pic
           <Text style={styles.detail}>
             {`Submitted on ${writeDate(request.createdAt, 'Jul 6 2026, 16:05', 'en', 'UTC') || request.createdAt}`}
           </Text>
-        </View>
-        <View style={styles.notice}>
+        </Column>
+        <Column word={130} style={styles.notice}>
           <MaterialIcon name="info-outline" size={16} color={velmoraColors.info} />
           <Text style={[styles.detail, styles.grow]}>{nextStep(request)}</Text>
-        </View>
+        </Column>
       </View>
     </VelmoraCard>
     <VelmoraCard>
       <Product request={request} catalog={catalog} />
       <View style={[styles.line, styles.divided]}>
-        <Text style={[styles.detail, styles.grow]}>Reason</Text>
+        <Text style={[styles.detail, styles.label]}>Reason</Text>
         <Text style={styles.value}>{request.reason === 'damaged' ? 'Item Damaged' : title(request.reason)}</Text>
       </View>
     </VelmoraCard>
@@ -155,8 +156,10 @@ const TILE = 68;
 
 const styles = StyleSheet.create({
   line: { gap: 12, flexDirection: 'row', alignItems: 'center' },
+  columns: { flexWrap: 'wrap' },
   grow: { flex: 1 },
-  divided: { paddingTop: 12, borderTopWidth: 1, borderTopColor: velmoraColors.border },
+  label: { flex: 1, minWidth: '35%' },
+  divided: { paddingTop: 12, flexWrap: 'wrap', borderTopWidth: 1, borderTopColor: velmoraColors.border },
   detail: { fontSize: 12, lineHeight: 17, color: velmoraColors.secondary },
   value: { ...velmoraTypography.body, fontWeight: '700', color: velmoraColors.ink },
   text: { ...velmoraTypography.body, color: velmoraColors.ink },
@@ -173,7 +176,6 @@ const styles = StyleSheet.create({
   },
   statusText: { ...velmoraTypography.label, fontWeight: '800', color: velmoraColors.ink },
   notice: {
-    flex: 1,
     padding: 10,
     gap: 6,
     flexDirection: 'row',

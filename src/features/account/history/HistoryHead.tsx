@@ -23,9 +23,9 @@ export const HistoryHead = ({ onClear }: { onClear?(): void }) => (
 );
 
 const styles = StyleSheet.create({
-  row: { gap: 4, flexDirection: 'row', alignItems: 'center' },
+  row: { gap: 4, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
   back: { width: 44, height: 44, marginLeft: -10, alignItems: 'center', justifyContent: 'center' },
-  title: { ...velmoraTypography.heading, flex: 1, color: velmoraColors.ink },
-  clear: { minHeight: 44, gap: 6, flexDirection: 'row', alignItems: 'center' },
+  title: { ...velmoraTypography.heading, flex: 1, minWidth: '60%', color: velmoraColors.ink },
+  clear: { minHeight: 44, marginLeft: 'auto', gap: 6, flexDirection: 'row', alignItems: 'center' },
   clearText: { ...velmoraTypography.label, color: velmoraColors.secondary },
 });

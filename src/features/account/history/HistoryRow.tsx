@@ -110,7 +110,7 @@ const styles = StyleSheet.create({
   title: { ...body, fontWeight: '600', color: ink },
   price: { ...body, fontWeight: '800', color: price },
   muted: { fontSize: 11, lineHeight: 16, color: secondary },
-  actions: { gap: 16, flexDirection: 'row', justifyContent: 'space-between' },
+  actions: { columnGap: 16, flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between' },
   action: { minHeight: 44, gap: 4, flexDirection: 'row', alignItems: 'center' },
   details: { ...label, color: ink },
   remove: { ...label, fontWeight: '400', color: secondary },

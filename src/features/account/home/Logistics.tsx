@@ -8,6 +8,7 @@ import { AccountIcon } from '@/features/account/kit';
 import { accountColors, accountFonts } from '@/features/account/tokens';
 import type { AccountIconName } from '@/ui/assets/account';
 import { velmoraRadius } from '@/ui/brand/tokens';
+import { useColumn } from '@/ui/Column';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { Pressable } from '@/ui/Pressable';
 
@@ -55,32 +56,35 @@ function Logistics({ title, onAll, children }: { title: string; onAll(): void; c
 
 type TileProps = { icon: AccountIconName; label: string; count?: number; onPress(): void };
 
-const Tile = ({ icon, label, count, onPress }: TileProps) => (
-  <Pressable
-    role="button"
-    aria-label={[label.replace('\n', ' '), count].join(' ').trim()}
-    onPress={onPress}
-    style={({ pressed }) => [styles.tile, pressed && styles.pressed]}
-  >
-    <View>
-      <AccountIcon name={icon} size={28} />
-      {count !== undefined && count > 0 && (
-        <View style={styles.badge}>
-          <Text allowFontScaling={false} style={styles.badgeText}>
-            {count > 99 ? '99+' : count}
-          </Text>
-        </View>
-      )}
-    </View>
-    <Text style={styles.label}>{label}</Text>
-  </Pressable>
-);
+function Tile({ icon, label, count, onPress }: TileProps) {
+  const column = useColumn(75);
+  return (
+    <Pressable
+      role="button"
+      aria-label={[label.replace('\n', ' '), count].join(' ').trim()}
+      onPress={onPress}
+      style={({ pressed }) => [styles.tile, column, pressed && styles.pressed]}
+    >
+      <View>
+        <AccountIcon name={icon} size={28} />
+        {count !== undefined && count > 0 && (
+          <View style={styles.badge}>
+            <Text allowFontScaling={false} style={styles.badgeText}>
+              {count > 99 ? '99+' : count}
+            </Text>
+          </View>
+        )}
+      </View>
+      <Text style={styles.label}>{label}</Text>
+    </Pressable>
+  );
+}
 
 const styles = StyleSheet.create({
   all: { minHeight: 32, flexDirection: 'row', alignItems: 'center' },
   allText: { ...accountFonts.regular, fontSize: 13, color: accountColors.muted },
-  tiles: { marginHorizontal: -8, flexDirection: 'row' },
-  tile: { flex: 1, minHeight: 68, paddingVertical: 8, gap: 6, alignItems: 'center' },
+  tiles: { marginHorizontal: -8, flexDirection: 'row', flexWrap: 'wrap' },
+  tile: { minHeight: 68, paddingVertical: 8, gap: 6, alignItems: 'center' },
   pressed: { opacity: 0.6 },
   badge: {
     position: 'absolute',

@@ -52,7 +52,7 @@ export function SystemMessagesScreen({ repository = mobileRepositories.messaging
       <VelmoraHeader />
       <View style={styles.title}>
         <MaterialIcon name="notifications-none" size={24} color={velmoraColors.ink} />
-        <Text role="heading" style={velmoraTypography.heading}>
+        <Text role="heading" style={styles.heading}>
           System messages
         </Text>
       </View>
@@ -94,6 +94,7 @@ export function SystemMessagesScreen({ repository = mobileRepositories.messaging
 
 const styles = StyleSheet.create({
   title: { paddingTop: 8, gap: 8, flexDirection: 'row', alignItems: 'center' },
+  heading: { flexShrink: 1, ...velmoraTypography.heading },
   actions: {
     minHeight: 36,
     gap: 12,

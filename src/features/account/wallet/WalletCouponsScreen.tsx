@@ -11,6 +11,7 @@ import { velmoraColors as colors, velmoraRadius, velmoraSpacing, velmoraTypograp
 import { VelmoraList } from '@/ui/brand/VelmoraList';
 import { VelmoraSubHeader } from '@/ui/brand/VelmoraSubHeader';
 import { ChoiceRow } from '@/ui/ChoiceRow';
+import { useColumn } from '@/ui/Column';
 import { useLoad } from '@/ui/hooks/useLoad';
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
 
@@ -56,6 +57,7 @@ const TABS = { available: 'Available', used: 'Used', expired: 'Expired' };
 const Coupon = ({ coupon }: { coupon: WalletCoupon }) => {
   const { title, status, currency, percent, discountMinor, minimumMinor, expiresAt } = coupon;
   const isUsable = status === 'available';
+  const name = useColumn(90);
   return (
     <View style={styles.coupon}>
       <View style={[styles.discount, !isUsable && styles.spent]}>
@@ -65,7 +67,7 @@ const Coupon = ({ coupon }: { coupon: WalletCoupon }) => {
       </View>
       <View style={styles.facts}>
         <View style={styles.line}>
-          <Text style={[text.strong, styles.grow]}>{title}</Text>
+          <Text style={[text.strong, name]}>{title}</Text>
           <Text allowFontScaling={false} style={styles.scope}>
             All routes
           </Text>
@@ -82,9 +84,9 @@ const Coupon = ({ coupon }: { coupon: WalletCoupon }) => {
 };
 
 const Fact = ({ icon, children }: { icon: MaterialIconName; children: string }) => (
-  <View style={[styles.line, styles.grow]}>
+  <View style={styles.fact}>
     <MaterialIcon name={icon} size={14} color={colors.secondary} />
-    <Text style={[text.muted, styles.grow]}>{children}</Text>
+    <Text style={[text.muted, styles.words]}>{children}</Text>
   </View>
 );
 
@@ -132,8 +134,11 @@ const styles = StyleSheet.create({
   amount: { fontSize: 24, lineHeight: 32, fontWeight: '800', color: colors.ink },
   most: { fontSize: 12, lineHeight: 17, color: colors.ink, textAlign: 'center' },
   facts: { flex: 1, padding: velmoraSpacing[3], gap: 4 },
-  line: { gap: 6, flexDirection: 'row', alignItems: 'center' },
+  line: { columnGap: 6, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
+  // what is on their right moves below them in large text
+  fact: { flex: 1, minWidth: '55%', gap: 6, flexDirection: 'row', alignItems: 'center' },
   scope: {
+    flexShrink: 1,
     paddingHorizontal: 6,
     paddingVertical: 2,
     fontSize: 11,
@@ -141,7 +146,8 @@ const styles = StyleSheet.create({
     borderRadius: velmoraRadius.sm,
     backgroundColor: colors.accentSoft,
   },
-  state: { fontSize: 12, lineHeight: 18, fontWeight: '700', color: colors.muted },
+  words: { flexShrink: 1 },
+  state: { flexShrink: 1, fontSize: 12, lineHeight: 18, fontWeight: '700', color: colors.muted },
   usable: { color: colors.ink },
   rule: { paddingTop: velmoraSpacing[2], textAlign: 'center' },
 });

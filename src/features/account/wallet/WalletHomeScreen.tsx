@@ -10,6 +10,7 @@ import { VelmoraButton, VelmoraCard } from '@/ui/brand/controls';
 import { velmoraColors as colors, velmoraRadius, velmoraSpacing } from '@/ui/brand/tokens';
 import { VelmoraHeader } from '@/ui/brand/VelmoraHeader';
 import { VelmoraScreen } from '@/ui/brand/VelmoraScreen';
+import { Column } from '@/ui/Column';
 import { type Loadable, useLoad } from '@/ui/hooks/useLoad';
 import { Loaded } from '@/ui/Loaded';
 import { MaterialIcon, type MaterialIconName } from '@/ui/MaterialIcon';
@@ -74,15 +75,15 @@ const Balance = ({ availableMinor, frozenMinor, currency, readAt, other }: Balan
       <Part label="Frozen Balance" value={money(frozenMinor, currency)} />
     </View>
     {other !== '' && <Part label="Also in your wallet" value={other} />}
-    <View style={styles.line}>
-      <View style={styles.grow}>
+    <View style={[styles.line, styles.wrapping]}>
+      <Column word={110}>
         <VelmoraButton onPress={() => openPage('/wallet/recharge')}>Top up</VelmoraButton>
-      </View>
-      <View style={styles.grow}>
+      </Column>
+      <Column word={110}>
         <VelmoraButton secondary onPress={() => openPage('/wallet/withdraw')}>
           Withdraw
         </VelmoraButton>
-      </View>
+      </Column>
     </View>
   </View>
 );
@@ -146,7 +147,8 @@ const styles = StyleSheet.create({
   shortcuts: { paddingVertical: velmoraSpacing[2], flexDirection: 'row' },
   shortcut: { flex: 1, minHeight: 72, paddingVertical: 8, gap: 6, alignItems: 'center' },
   pressed: { opacity: 0.6 },
-  shortcutLabel: { fontSize: 12, lineHeight: 16, color: colors.ink, textAlign: 'center' },
+  // the longest word is a little wider than its column on the smallest phones
+  shortcutLabel: { marginHorizontal: -6, fontSize: 12, lineHeight: 16, color: colors.ink, textAlign: 'center' },
   viewAll: { flexDirection: 'row', alignItems: 'center' },
   note: {
     paddingTop: velmoraSpacing[3],

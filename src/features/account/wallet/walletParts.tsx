@@ -52,7 +52,7 @@ export const NO_BALANCE = 'Unable to load your wallet right now.';
 /** Strong for a total. */
 export const DetailAmountRow = ({ label, value, strong = false }: { label: string; value: string; strong?: boolean }) => (
   <View style={styles.amountRow}>
-    <Text style={[styles.grow, strong ? text.strong : text.body]}>{label}</Text>
+    <Text style={[styles.label, strong ? text.strong : text.body]}>{label}</Text>
     <Text style={[styles.amount, strong ? styles.total : text.body]}>{value}</Text>
   </View>
 );
@@ -82,7 +82,9 @@ const styles = StyleSheet.create({
   grow: { flex: 1 },
   credit: { color: colors.success },
   failure: { gap: 12, alignItems: 'flex-start' },
-  amountRow: { gap: 12, flexDirection: 'row', alignItems: 'baseline' },
-  amount: { maxWidth: '60%', textAlign: 'right' },
+  // the value moves below a label that leaves too little room
+  amountRow: { columnGap: 8, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline' },
+  label: { flexShrink: 1 },
+  amount: { flexShrink: 1, marginLeft: 'auto', textAlign: 'right' },
   total: { ...velmoraTypography.title, color: colors.ink },
 });

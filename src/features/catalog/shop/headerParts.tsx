@@ -77,7 +77,7 @@ const ToolButton = ({ icon, label, onPress }: { icon: MaterialIconName; label: s
 const NOTICE_INK = '#6B5200';
 
 const styles = StyleSheet.create({
-  heading: { ...velmoraTypography.heading, color: velmoraColors.ink },
+  heading: { flexShrink: 1, ...velmoraTypography.heading, color: velmoraColors.ink },
 
   chip: {
     minHeight: 36,

@@ -79,11 +79,11 @@ export function EstimateForm({ form, choices, error, isComparing, disabled, ...a
           Retry shipping choices
         </VelmoraButton>
       )}
-      <View style={styles.row}>
+      <View style={[styles.row, styles.buttons]}>
         <VelmoraButton secondary onPress={actions.onReset}>
           Reset
         </VelmoraButton>
-        <View style={styles.grow}>
+        <View style={styles.main}>
           <VelmoraButton disabled={disabled} onPress={() => void form.submit()}>
             {isComparing ? 'Comparing…' : 'Compare routes'}
           </VelmoraButton>
@@ -123,6 +123,8 @@ const styles = StyleSheet.create({
   box: { minHeight: 56, padding: 12, borderWidth: 1, borderColor: colors.borderStrong, borderRadius: velmoraRadius.lg },
   row: { minHeight: 44, gap: 8, flexDirection: 'row', alignItems: 'center' },
   grow: { flex: 1 },
+  buttons: { flexWrap: 'wrap' },
+  main: { flex: 1, minWidth: '60%' },
   label: { ...velmoraTypography.label, color: colors.secondary },
   text: { ...velmoraTypography.body, color: colors.ink },
   input: {

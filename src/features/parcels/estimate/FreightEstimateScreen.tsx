@@ -55,8 +55,8 @@ export function FreightEstimateScreen({ repository = mobileRepositories.shipping
   return (
     <VelmoraScreen scroller={page}>
       <VelmoraHeader />
-      <View style={styles.row}>
-        <Text role="heading" style={[styles.title, styles.grow]}>
+      <View style={[styles.row, styles.head]}>
+        <Text role="heading" style={styles.title}>
           Freight Estimate
         </Text>
         <HelpLink label="Estimate guide" />
@@ -175,7 +175,9 @@ const ERRORS = new Map<string | undefined, string>([
 ]);
 
 const styles = StyleSheet.create({
-  title: { ...velmoraTypography.heading, color: colors.ink },
+  // the link moves below a title in large text
+  head: { flexWrap: 'wrap' },
+  title: { ...velmoraTypography.heading, flex: 1, minWidth: '55%', color: colors.ink },
   row: { gap: 8, flexDirection: 'row', alignItems: 'center' },
   link: { minHeight: 44 },
   linkText: { flexShrink: 1 },

@@ -44,8 +44,8 @@ export function ShipmentListCard({ parcel, loading, country, busy, onDetails, on
         onPress={onDetails}
         style={styles.details}
       >
-        <View style={styles.row}>
-          <Text selectable style={[s.strong, s.grow]}>
+        <View style={[styles.row, styles.head]}>
+          <Text selectable style={[s.strong, styles.number]}>
             {number}
           </Text>
           <Text style={[s.strong, { color: TONES.get(status) ?? colors.ink }]}>{text.states[status]}</Text>
@@ -147,17 +147,19 @@ function Charges({ parcel, fee }: Part & { fee: string }) {
   const settled = settlement && (new Map(Object.entries(text.settlements)).get(settlement.status) ?? settlement.status);
   return (
     <>
-      <Fact label={text.fee} value={fee} red />
+      <Fact label={text.fee} value={fee} isPrice red />
       {settled && <Fact label={text.settlement} value={settled} red={needsSupplement(parcel)} />}
       {status === 'delivered' && trackingEvents[0] && <Fact label={text.latest} value={trackingEvents[0].status} />}
     </>
   );
 }
 
-const Fact = ({ label, value, red = false }: { label: string; value: string; red?: boolean }) => (
-  <View style={styles.row}>
-    <Text style={[s.muted, s.grow]}>{label}</Text>
-    <Text style={[s.strong, styles.value, red && styles.red]}>{value}</Text>
+type FactProps = { label: string; value: string; isPrice?: boolean; red?: boolean };
+
+const Fact = ({ label, value, isPrice = false, red = false }: FactProps) => (
+  <View style={[styles.row, isPrice && styles.head]}>
+    <Text style={[s.muted, isPrice ? styles.number : s.grow]}>{label}</Text>
+    <Text style={[s.strong, isPrice ? styles.price : styles.value, red && styles.red]}>{value}</Text>
   </View>
 );
 
@@ -254,6 +256,10 @@ const styles = StyleSheet.create({
   card: { padding: 14, gap: 10, borderRadius: 12, backgroundColor: colors.surface },
   details: { gap: 8 },
   row: { gap: 12, flexDirection: 'row', alignItems: 'center' },
+  // in large text, the status moves below the number, and the price below its label
+  head: { rowGap: 0, flexWrap: 'wrap' },
+  number: { flex: 1, minWidth: '40%' },
+  price: { marginLeft: 'auto' },
   value: { maxWidth: '42%', textAlign: 'right' },
   red: { color: ALERT },
   actions: { gap: 8, flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end' },

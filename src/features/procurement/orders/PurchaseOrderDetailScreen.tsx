@@ -95,7 +95,7 @@ function Detail({ order, loaded, repository }: Props) {
         <Pressable role="button" aria-label="Back from product order" onPress={goBack} style={styles.back}>
           <MaterialIcon name="arrow-back" size={22} color={colors.ink} />
         </Pressable>
-        <Text role="heading" style={look.strong}>
+        <Text role="heading" style={[look.strong, styles.page]}>
           PRODUCT ORDER
         </Text>
       </View>
@@ -165,6 +165,7 @@ const TEXTS = texts({
 const styles = StyleSheet.create({
   header: { minHeight: 48, marginLeft: -8, gap: 4, flexDirection: 'row', alignItems: 'center' },
   back: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  page: { flexShrink: 1 },
   title: { ...velmoraTypography.title, color: colors.ink },
   progress: { overflow: 'hidden', borderRadius: velmoraRadius.card },
 });

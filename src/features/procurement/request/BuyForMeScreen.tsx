@@ -25,6 +25,7 @@ import { VelmoraButton, VelmoraFormError } from '@/ui/brand/controls';
 import { velmoraColors as colors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
 import { VelmoraSubHeader } from '@/ui/brand/VelmoraSubHeader';
 import { Choice } from '@/ui/Choice';
+import { Column } from '@/ui/Column';
 import { useAutosave } from '@/ui/hooks/useAutosave';
 import { useFixedFooterSpace } from '@/ui/hooks/useBottomBarSpace';
 import { useForm } from '@/ui/hooks/useForm';
@@ -144,8 +145,8 @@ export function BuyForMeScreen({
               <FooterLink label="Product orders" onPress={() => openPage('/purchase-orders')} />
             </View>
           )}
-          <View style={styles.row}>
-            <Text style={[text.body, styles.grow]}>Estimated total</Text>
+          <View style={[styles.row, styles.sum]}>
+            <Text style={[text.body, styles.label]}>Estimated total</Text>
             <Text style={styles.total}>{yuan(price.total)}</Text>
           </View>
           <View style={[styles.row, styles.actions]}>
@@ -203,11 +204,11 @@ const Intro = () => (
     </View>
     <View style={styles.steps}>
       {STEPS.map(([title, line], index) => (
-        <View key={title} style={styles.step}>
+        <Column key={title} word={80} style={styles.step}>
           <StepNumber of={index + 1} isCurrent={index === 0} />
           <Text style={text.strong}>{title}</Text>
           <Text style={[text.muted, styles.centred]}>{line}</Text>
-        </View>
+        </Column>
       ))}
     </View>
   </View>
@@ -232,15 +233,17 @@ const styles = StyleSheet.create({
     borderRadius: velmoraRadius.hero,
     backgroundColor: colors.successSoft,
   },
-  steps: { paddingVertical: 8, flexDirection: 'row' },
-  step: { flex: 1, gap: 2, alignItems: 'center' },
+  steps: { paddingVertical: 8, rowGap: 8, flexDirection: 'row', flexWrap: 'wrap' },
+  step: { gap: 2, alignItems: 'center' },
   work: { gap: 16 },
   columns: { flexDirection: 'row', alignItems: 'flex-start' },
   column: { width: 280 },
   agreement: { minHeight: 44, gap: 10, flexDirection: 'row', alignItems: 'center' },
   document: { fontWeight: '700', textDecorationLine: 'underline' },
   footer: { padding: 12, gap: 8, borderTopWidth: 1, borderTopColor: colors.border, backgroundColor: colors.surface },
-  total: { ...velmoraTypography.title, color: colors.price },
+  sum: { rowGap: 0, flexWrap: 'wrap' },
+  label: { flex: 1, minWidth: '45%' },
+  total: { marginLeft: 'auto', ...velmoraTypography.title, color: colors.price },
   // with large text, the button moves below the links
   actions: { columnGap: 12, rowGap: 4, flexWrap: 'wrap' },
   submit: { minWidth: 130, flexGrow: 1 },

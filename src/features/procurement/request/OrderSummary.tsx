@@ -24,7 +24,7 @@ export function OrderSummary({ price }: { price: ReturnType<typeof purchaseOffer
       {rows.map(([label, value]) => (
         <View key={label} style={styles.row}>
           <Text style={text.muted}>{label}</Text>
-          <Text style={text.body}>{value}</Text>
+          <Text style={[text.body, styles.value]}>{value}</Text>
         </View>
       ))}
       <View style={[styles.row, styles.total]}>
@@ -50,9 +50,18 @@ const PROMISES: [MaterialIconName, string][] = [
 ];
 
 const styles = StyleSheet.create({
-  row: { minHeight: 24, gap: 12, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  // an amount moves below a label that leaves too little room
+  row: {
+    minHeight: 24,
+    columnGap: 12,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignContent: 'center',
+    alignItems: 'center',
+  },
   total: { paddingTop: 8, borderTopWidth: 1, borderTopColor: colors.border },
-  amount: { ...velmoraTypography.title, color: colors.price },
+  value: { marginLeft: 'auto' },
+  amount: { marginLeft: 'auto', ...velmoraTypography.title, color: colors.price },
   promise: { gap: 8, flexDirection: 'row', alignItems: 'center' },
   grow: { flex: 1 },
 });

@@ -118,7 +118,7 @@ export function RowTools({ row, nowIso, photos: urls = [], onRetryPhotos, onPrev
         {urgency === 'overdue' && <WarehouseIcon name="overdue" />}
         {urgency === 'urgent' && <WarehouseIcon name="history" opacity={1} tintColor={warehouseColors.urgent} />}
         {!urgency && <WarehouseIcon name="history" />}
-        <Text style={[sheet.small, urgency && styles[urgency]]}>{timeLeft}</Text>
+        <Text style={[sheet.small, styles.shrink, urgency && styles[urgency]]}>{timeLeft}</Text>
       </Pressable>
     </View>
   );
