@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { RetailOrderRepository } from '@/core/contracts/retail';
+import type { RetailOrderRepository, ServicePurchase } from '@/core/contracts/retail';
 import { texts } from '@/core/rules/texts';
 import { NotStored } from '@/features/account/wallet/unsettled';
 import { itemStyles } from '@/features/orders/items/itemStyles';
@@ -39,7 +39,9 @@ export function ServicePurchaseSheet({ orderId, item, repository, onClose, onPur
     openPage({ pathname: '/wallet/recharge', params: { currency } });
   };
   const isShort = choice !== undefined && balance.summary !== undefined && !balance.isCovered;
-  const message = purchase.message ? text[purchase.message] : isShort ? text.insufficient : '';
+  const news = purchase.news.map(nameOf).join(' · ');
+  const failure = purchase.message && purchase.message !== 'paid' ? text[purchase.message] : isShort ? text.insufficient : '';
+  const message = purchase.message === 'paid' ? text.paid(news) : failure;
   const hasNoBalance = choice !== undefined && balance.status === 'error';
   const hint = options?.eligible && purchase.missing ? text.missing[purchase.missing] : '';
 
@@ -94,10 +96,10 @@ export function ServicePurchaseSheet({ orderId, item, repository, onClose, onPur
         {purchases.length > 0 && (
           <View style={styles.field}>
             <Text style={itemStyles.title}>{text.purchases}</Text>
-            {purchases.map(({ id, serviceName, quantity, totalMinor, status }) => (
-              <View key={id}>
-                <Text style={ui.body}>{`${serviceName} × ${quantity}`}</Text>
-                <Text style={ui.muted}>{`${money(totalMinor)} · ${states.get(status) ?? status}`}</Text>
+            {purchases.map((bought) => (
+              <View key={bought.id}>
+                <Text style={ui.body}>{nameOf(bought)}</Text>
+                <Text style={ui.muted}>{`${money(bought.totalMinor)} · ${states.get(bought.status) ?? bought.status}`}</Text>
               </View>
             ))}
           </View>
@@ -106,6 +108,8 @@ export function ServicePurchaseSheet({ orderId, item, repository, onClose, onPur
     </Sheet>
   );
 }
+
+const nameOf = ({ serviceName, quantity }: ServicePurchase) => `${serviceName} × ${quantity}`;
 
 type LinkProps = { label: string; disabled: boolean; onPress: () => void };
 
@@ -151,7 +155,7 @@ const TEXTS = texts({
     { choice: 'Choose a service.', instructions: 'Write the instructions for this service.' },
     { choice: '请选择服务。', instructions: '请填写此服务的作业要求。' },
   ],
-  paid: ['Your earlier purchase is paid. You find it under “Additional purchases”.', '之前的补购已付款，请在“补购记录”中查看。'],
+  paid: [(names: string) => `Your earlier purchase is paid: ${names}.`, (names) => `之前的补购已付款：${names}。`],
   notStored: [failureText(new NotStored(), '', 'en'), failureText(new NotStored(), '', 'zh')],
   unread: ['Services are unavailable. Please retry.', '服务暂时无法读取，请重试。'],
   unconfirmed: [

@@ -2,6 +2,7 @@ import { createStore } from 'zustand/vanilla';
 import { createLatest, type Ticket } from '@/core/async/latest';
 import type {
   RetailOrderRepository,
+  ServicePurchase as Purchase,
   ServicePurchaseOffer,
   ServicePurchaseOptions,
   ServicePurchaseRequest,
@@ -17,8 +18,9 @@ type State = {
   loading: boolean;
   choice?: ServiceChoice;
   busy: boolean;
-  /** "paid": an earlier purchase did work, and the customer doesn't know it yet. */
   message?: 'unread' | 'notStored' | 'unconfirmed' | 'paid';
+  /** With the message "paid": earlier purchases that did work, and the customer didn't know it. */
+  news: Purchase[];
 };
 
 type Tools = {
@@ -27,7 +29,7 @@ type Tools = {
   unsettled: Unsettled<`services ${string}`>;
 };
 
-const EMPTY: State = { loading: true, busy: false };
+const EMPTY: State = { loading: true, busy: false, news: [] };
 
 /**
  * Buys a service for an item that is already paid. The same choice is sent with the same key until its result is known, so
@@ -53,12 +55,13 @@ export function createServicePurchase(orderId: string, itemId: string, tools: To
     const note = await whileCurrent(recall());
     const options = await whileCurrent(read());
     show({ options });
-    const news = note ? options.purchases.filter(({ id }) => !note.seen.includes(id)).length : 0;
-    if (!note || news === 0) return options;
+    const news = options.purchases.filter(({ id }) => note && !note.seen.includes(id));
+    const count = news.length;
+    if (!note || count === 0) return options;
     const { told, sent, wish } = note;
-    const isNews = news > told;
-    if (isNews) show({ choice: undefined, message: 'paid' });
-    const left = { sent: sent - news, told: Math.max(0, told - news), wish: isNews ? '' : wish };
+    const isNews = count > told;
+    if (isNews) show({ choice: undefined, message: 'paid', news });
+    const left = { sent: sent - count, told: Math.max(0, told - count), wish: isNews ? '' : wish };
     await update({ ...note, ...left, seen: idsOf(options) });
     return options;
   }
