@@ -27,7 +27,7 @@ export function PurchasePrice({ order: { id, version, total }, repository }: Pro
         ([label, minor]) =>
           (minor !== 0 || label !== t.discount) && (
             <View key={label} style={styles.row}>
-              <Text style={text.muted}>{label}</Text>
+              <Text style={[text.muted, styles.label]}>{label}</Text>
               <Text style={text.muted}>{`${total.currency} ${decimalOf(minor)}`}</Text>
             </View>
           ),
@@ -44,5 +44,6 @@ const TEXTS = texts({
 });
 
 const styles = StyleSheet.create({
+  label: { flexShrink: 1 },
   row: { minHeight: 24, gap: 12, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
 });

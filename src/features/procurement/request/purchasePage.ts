@@ -92,7 +92,10 @@ export function createPurchasePage({ customerId, storage, repository }: Sources)
   return {
     store,
     edit,
-    startAgain: () => startAgain(),
+    startAgain() {
+      startAgain();
+      show({ mayExist: false, error: undefined });
+    },
 
     /** Shows what the customer has typed on an earlier visit, or the product with which they have come. */
     async open({ link, title = '', wantsOld }: Arrival) {
