@@ -7,21 +7,25 @@ const PAUSE_MS = 2000;
 /**
  * Saves what the customer edits: a moment after the last key, when the page closes, and when they leave the app, because
  * the phone can end it in the background. To tell the customer about a failure, call `saveNow()` before the page closes,
- * which throws. `value` must be a new object for each change. While `isPaused`, nothing is saved, for example because the
- * page saves it in another way.
+ * which throws. To save it in another form, for example as confirmed, give it a function: the value isn't saved again
+ * after that. `value` must be a new object for each change. While `isPaused`, nothing is saved.
  */
 export function useAutosave<T extends object>(value: T, save: (value: T) => Promise<unknown>, isPaused = false) {
   const [owner] = useState(() => ownerStore.getState().owner);
-  const saved = useRef(value);
-  async function saveNow() {
-    if (saved.current === value) return;
-    await save(value);
-    saved.current = value;
+  /** The value that was saved last, or is being saved. */
+  const last = useRef<{ value?: T; saved: Promise<unknown> }>({ value, saved: Promise.resolve() });
+  function saveNow(saveAs?: (value: T) => Promise<unknown>): Promise<unknown> {
+    if (saveAs || last.current.value !== value) {
+      const saved = (saveAs ?? save)(value);
+      last.current = { value, saved };
+      // then the next change or `saveNow()` tries again
+      saved.catch(() => last.current.saved === saved && delete last.current.value);
+    }
+    return last.current.saved;
   }
-  // after a failure, the next change or `saveNow()` tries again
   const saveQuietly = useEffectEvent(() => {
     // a page that closes by a sign-out leaves nothing of its customer on the phone
-    if (!isPaused && ownerStore.getState().owner === owner) void saveNow().catch(() => {});
+    if (!isPaused && ownerStore.getState().owner === owner) saveNow().catch(() => {});
   });
   useEffect(() => {
     const timer = setTimeout(saveQuietly, PAUSE_MS);

@@ -1,4 +1,5 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
+import { useState } from 'react';
 import { AppState } from 'react-native';
 import { mobileSessionStore } from '@/backend/app/session';
 import type { CustomsDeclaration } from '@/features/shipment/customs/customsDeclaration';
@@ -16,18 +17,27 @@ afterEach(() => jest.useRealTimers());
 async function open() {
   const onSave = jest.fn<Promise<void>, [CustomsDeclaration]>(async () => {});
   const onClose = jest.fn();
+  function Page() {
+    const [isOpen, setIsOpen] = useState(true);
+    onClose.mockImplementation(() => setIsOpen(false));
+    return (
+      isOpen && (
+        <ShipmentCustomsSheet
+          value={{ mode: 'SELF', currency: '', items: [] }}
+          items={[readyItem()]}
+          currency="USD"
+          destination="DE"
+          routeName="Air"
+          itemDetails={new Map()}
+          onSave={onSave}
+          onClose={onClose}
+        />
+      )
+    );
+  }
   await render(
     <>
-      <ShipmentCustomsSheet
-        value={{ mode: 'SELF', currency: '', items: [] }}
-        items={[readyItem()]}
-        currency="USD"
-        destination="DE"
-        routeName="Air"
-        itemDetails={new Map()}
-        onSave={onSave}
-        onClose={onClose}
-      />
+      <Page />
       <QuestionHost />
     </>,
   );
@@ -68,7 +78,7 @@ test('a declaration is saved while the customer pauses, and when they leave the 
   expect(onClose).toHaveBeenCalled();
 });
 
-test('a refused declaration still shows what is wrong after the message was read', async () => {
+test('a refused declaration still shows what is wrong after the message was read, and a confirmed one stays confirmed', async () => {
   const { onSave } = await open();
   await press('Confirm Declaration');
   await press('Got it');

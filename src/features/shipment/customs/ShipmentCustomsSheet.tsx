@@ -42,11 +42,11 @@ export function ShipmentCustomsSheet(props: Props) {
   const text = useTexts(TEXTS);
   const [editor, setEditor] = useState(() => openEditor({ value, parcels: items, currency, details: itemDetails, readOnly }));
   const [refusal, setRefusal] = useState<{ fault?: DeclarationFault; isRead: boolean }>();
+  const draft = useAutosave(editor, (edited) => onSave(declarationToSave(edited, items)));
   const saving = useCommand(async (edited: Editor, confirmedKey?: string) => {
-    await onSave({ ...declarationToSave(edited, items), confirmedKey });
+    await draft.saveNow(() => onSave({ ...declarationToSave(edited, items), confirmedKey }));
     onClose();
   });
-  const draft = useAutosave(editor, (edited) => onSave(declarationToSave(edited, items)), saving.busy);
   const leaving = useCommand(async () => {
     Keyboard.dismiss();
     try {
