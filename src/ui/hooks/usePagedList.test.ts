@@ -161,3 +161,13 @@ test('a refresh reads the first page of a public list, and all pages of a custom
     expect([shown(), pages()]).toEqual(isPublic ? ['x a, hasMore', '121'] : ['x a b c, hasMore', '1212']);
   }
 });
+
+test('a refresh takes no pages from another screen with the same list', async () => {
+  const [below, above] = [await open('twice', { isPublic: true }), await open('twice', { isPublic: true })];
+  await below.asked[0]!.answer('a b');
+  await below.loadMore();
+  await below.asked[1]!.answer('c d');
+  await above.reload();
+  await above.asked.at(-1)!.answer('x a');
+  expect([below.shown(), above.shown()]).toEqual(['a b c d, hasMore', 'x a, hasMore']);
+});

@@ -1,4 +1,5 @@
 import { type InfiniteData, useInfiniteQuery } from '@tanstack/react-query';
+import { useId } from 'react';
 import { type Ticket, ticketOf } from '@/core/async/latest';
 import type { PageResult } from '@/core/contracts/page';
 import { changeLoaded, queries, useOwnKey } from '@/ui/hooks/queries';
@@ -46,9 +47,13 @@ export function usePagedList<T, Page extends FeedPage<T>>(
   load: (page: number, ticket: Ticket) => Promise<Page & FeedPage<T>>,
   { keyOf, isEnd = hasEverything, enabled = true, isPublic = false, on = isPublic ? 'open' : 'focus' }: Options<T>,
 ): PagedList<T, Page> {
-  const queryKey = useOwnKey(['pages', ...key], isPublic);
+  // each screen has its own list of the shop, or a refresh on one would take the pages away from the other
+  const screen = useId();
+  const queryKey = useOwnKey(['pages', ...key, isPublic && screen], isPublic);
   const query = {
     queryKey,
+    // rows that load more about themselves do it again when they are new objects
+    structuralSharing: false,
     queryFn: ({ pageParam, signal }: { pageParam: number; signal: AbortSignal }): Promise<Page> =>
       load(pageParam, ticketOf(signal)),
     initialPageParam: 1,

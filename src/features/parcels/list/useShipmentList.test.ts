@@ -51,3 +51,20 @@ test.each([
   await waitFor(() => expect(result.current.list.data).toEqual([]));
   expect(result.current.hasAny).toBe(hasAny);
 });
+
+test('a refresh also reads again what only a shipment’s own record says', async () => {
+  ownerStore.setState({ owner: 'refresh' });
+  const withDetails = jest.fn(async (one: Consolidation) => one);
+  const repository = {
+    listConsolidations: async (page = 1) => ({ items: [shipment('own', '2026-05-03')], page, size: 100, total: 1 }),
+    listAwaitingPayment: async () => [],
+    withDetails,
+  };
+  const { result } = await renderHook(() => useShipmentList(repository, { tab: 'all', typed: '', countryOf: () => '' }));
+  await waitFor(() => expect(result.current.list.data).toHaveLength(1));
+  const drawRow = () => result.current.details.read(result.current.list.data![0]!);
+  await drawRow();
+  await act(async () => void (await result.current.reload()));
+  await drawRow();
+  expect(withDetails).toHaveBeenCalledTimes(2);
+});
