@@ -147,6 +147,17 @@ test('warns before free storage ends and 30, 7 and 1 days before the limit, and 
   expect((await itemIn(free)).allowedActions).toContain('request_return');
 });
 
+test('a delivered item can be returned for two days, and counts as received after two weeks', async () => {
+  const { seed, daysPass, retail } = await open();
+  const { delivered } = await seed('orders');
+  const item = async () => (await retail.listFulfillmentItems()).find(({ fulfillment }) => fulfillment.orderId === delivered);
+  expect((await item())?.allowedActions).toEqual(['confirm_receipt', 'request_return']);
+  await daysPass(2);
+  expect((await item())?.allowedActions).toEqual(['confirm_receipt']);
+  await daysPass(12);
+  expect(await item()).toMatchObject({ allowedActions: [], fulfillment: { status: 'completed' } });
+});
+
 test('the insurance pays for a lost shipment', async () => {
   const { seed, daysPass, told, balance } = await open();
   const { exception = '' } = await seed('shipments');

@@ -214,7 +214,13 @@ function applyState(bought: PurchasedItem, state: string): Partial<PurchasedItem
     if (serviceStatus && isUnfinished(service)) service.enter(serviceStatus);
   }
 
-  if (state === 'DELIVERED') bought.deliveredAt = now();
+  if (state === 'DELIVERED') {
+    bought.deliveredAt = now();
+    // without the customer's confirmation
+    onDate(bought.customerId, inDays(14), () => {
+      if (bought.fulfillment.status === state) enter(bought, 'COMPLETED');
+    });
+  }
   if (state === 'WAREHOUSE_RECEIVED') receive(parcel);
   if (state === 'INSPECTING') inspectParcel(parcel, DENTED.test(item.imageUrl) ? DENT : undefined);
   if (state === 'READY_FOR_CONSOLIDATION') store(parcel);

@@ -6,6 +6,7 @@ import { both } from '../languages';
 import { moveOn } from '../lifeCycle';
 import { daysAgo } from '../retail';
 import { moveItems, buy, buyFromLink, orderFromLink, moveShipment, returnItems, order, parcelsIn, ship } from '../shopping';
+import { shipmentsOf } from '../shipments';
 import { scene } from './scene';
 
 /** An order in each state, newest first. */
@@ -29,10 +30,13 @@ scene('orders', (customerId) => {
   const refunded = bought(35, 'AWAITING_USER_DECISION', 'relaxed-tapered-trousers');
   daysAgo(30, () => returnItems(refunded, both('Too long for me', '太长了')));
   daysAgo(28, () => moveItems(refunded, 'WALLET_REFUNDED'));
+  const delivered = shipped(24, 'IN_TRANSIT', 'insulated-trail-bottle', 'insulated-trail-bottle');
+  const { id: newestShipment } = shipmentsOf(customerId)[0]!.order;
+  daysAgo(1, () => moveShipment(customerId, newestShipment, 'DELIVERED'));
   const placed = {
     completed,
     refunded,
-    delivered: shipped(24, 'DELIVERED', 'insulated-trail-bottle', 'insulated-trail-bottle'),
+    delivered,
     shipped: shipped(18, 'IN_TRANSIT', 'smart-desk-light', 'minimal-wall-clock'),
     returning: bought(14, 'AWAITING_USER_DECISION', 'everyday-overshirt'),
     stored: bought(6, 'AWAITING_USER_DECISION', 'utility-crossbody-bag', 'recycled-knit-cap', 'heavyweight-boxy-tee'),
