@@ -40,6 +40,7 @@ export async function openPage(browser: Browser, origin: string, visitor: Visito
   // tsx adds calls of this helper to functions, and the page doesn't have it
   await context.addInitScript('globalThis.__name = (named) => named');
   await context.addInitScript(readBeforePressing);
+  await context.addInitScript(reportStrayText);
   if (size.font && size.font !== 1) await enlargeText(context, size.font);
   return context.newPage();
 }
@@ -59,6 +60,25 @@ function readBeforePressing(): void {
   let ahead = 0;
   performance.now = () => now() + ahead;
   addEventListener('mousedown', ({ detail }) => (ahead += detail === 1 ? 500 : 0), true);
+}
+
+/**
+ * Runs in the page. A text that is directly in a `View`, such as `<VelmoraCard>{price}</VelmoraCard>`, ends the page on a
+ * phone, though browsers show it. So it is an error here too. React Native's `Text` has the attribute `dir`.
+ */
+function reportStrayText(): void {
+  const report = ({ nodeValue, parentElement }: Node) => {
+    const isOurs = parentElement?.closest('#root, [aria-modal]');
+    const isInText = parentElement?.closest('[dir], style, svg');
+    if (isOurs && !isInText && nodeValue) console.error(`Text outside of a <Text>: "${nodeValue}"`);
+  };
+  const look = (changes: MutationRecord[]) => {
+    for (const added of changes.flatMap((change) => [...change.addedNodes])) {
+      const texts = document.createNodeIterator(added, NodeFilter.SHOW_TEXT);
+      for (let text = texts.nextNode(); text; text = texts.nextNode()) report(text);
+    }
+  };
+  new MutationObserver(look).observe(document, { childList: true, subtree: true });
 }
 
 /** Waits until the app shows anything. */
