@@ -1,6 +1,7 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { AiIcon, AiIconButton } from '@/features/assistant/AiIcon';
 import { aiColors, aiFonts } from '@/features/assistant/tokens';
+import { FittedText } from '@/platform/fittedText';
 import { oneLineTitle } from '@/ui/brand/tokens';
 import { ui } from '@/ui/commerce/styles';
 import { Pressable } from '@/ui/Pressable';
@@ -12,9 +13,9 @@ export const AiHeader = ({ title = 'AI Shopping Assistant', onBack, onHistory }:
     <Pressable role="button" aria-label="Back" onPress={onBack} style={ui.iconButton}>
       <AiIcon name="back" size={24} />
     </Pressable>
-    <Text role="heading" {...oneLineTitle} style={styles.title}>
+    <FittedText role="heading" {...oneLineTitle} style={styles.title}>
       {title}
-    </Text>
+    </FittedText>
     <View style={styles.history}>
       <AiIconButton name="menu" label="Open history" plain size={24} onPress={onHistory} />
     </View>

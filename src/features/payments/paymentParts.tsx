@@ -24,9 +24,9 @@ export function PaymentHeader({ title, onBack, flat = false }: HeaderProps) {
     <View style={[styles.header, !flat && styles.ruled, { paddingTop: top }]}>
       <View style={[styles.bar, flat && styles.flatBar]}>
         <View style={styles.side}>{onBack && <BackButton onPress={onBack} />}</View>
-        <Text role="heading" accessibilityLiveRegion="polite" {...oneLineTitle} style={styles.title}>
+        <FittedText role="heading" accessibilityLiveRegion="polite" {...oneLineTitle} style={styles.title}>
           {title}
-        </Text>
+        </FittedText>
         <View style={styles.side} />
       </View>
     </View>

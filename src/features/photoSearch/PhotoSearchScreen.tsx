@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Product } from '@/core/contracts/catalog';
 import { texts } from '@/core/rules/texts';
@@ -11,6 +11,7 @@ import { type PhotoSearch, type Recognize, usePhotoSearch } from '@/features/pho
 import type { SearchCatalog } from '@/features/search/searchPage';
 import { searchColors, searchFonts } from '@/features/search/tokens';
 import { Camera } from '@/platform/camera';
+import { FittedText } from '@/platform/fittedText';
 import { Image } from '@/platform/image';
 import { searchAssets } from '@/ui/assets/search';
 import { oneLineTitle } from '@/ui/brand/tokens';
@@ -98,9 +99,9 @@ function Header({ search, onClose }: { search: PhotoSearch; onClose(): void }) {
       <Pressable role="button" aria-label={text.back} onPress={onClose} style={ui.iconButton}>
         <Image source={searchAssets.darkBack} tintColor={searchColors.iconOnDark} style={styles.icon} />
       </Pressable>
-      <Text role="heading" {...oneLineTitle} style={styles.title}>
+      <FittedText role="heading" {...oneLineTitle} style={styles.title}>
         {text[mode]}
-      </Text>
+      </FittedText>
       <Pressable
         role="button"
         aria-label={text.flash}

@@ -6,6 +6,7 @@ import { ShareActions, WIDEST_SHEET } from '@/features/sharing/ShareActions';
 import { CAPTION_HEIGHT, SharePreview } from '@/features/sharing/SharePreview';
 import { canShare, sharing } from '@/features/sharing/sharing';
 import { shareColors, shareFonts } from '@/features/sharing/tokens';
+import { FittedText } from '@/platform/fittedText';
 import { oneLineTitle } from '@/ui/brand/tokens';
 import { ModalSurface } from '@/ui/ModalSurface';
 import { Pressable } from '@/ui/Pressable';
@@ -36,9 +37,9 @@ export function ShareSheet() {
         <View style={[styles.sheet, { height, paddingBottom }]}>
           <View style={styles.header}>
             <View style={styles.handle} />
-            <Text role="heading" {...oneLineTitle} style={styles.title}>
+            <FittedText role="heading" {...oneLineTitle} style={styles.title}>
               Share Velmora
-            </Text>
+            </FittedText>
           </View>
           <ShareActions picture={picture} disabled={!canShare(state)} />
         </View>

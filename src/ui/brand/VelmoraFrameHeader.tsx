@@ -1,13 +1,14 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { FittedText } from '@/platform/fittedText';
 import { oneLineTitle, velmoraColors, velmoraFonts } from '@/ui/brand/tokens';
 
 export function VelmoraFrameHeader({ title, topInset }: { title: string; topInset: number }) {
   return (
     <View testID="velmora-top-chrome" style={[styles.band, { paddingTop: topInset }]}>
       <View style={styles.row}>
-        <Text role="heading" {...oneLineTitle} style={styles.title}>
+        <FittedText role="heading" {...oneLineTitle} style={styles.title}>
           {title}
-        </Text>
+        </FittedText>
       </View>
     </View>
   );

@@ -1,4 +1,5 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { FittedText } from '@/platform/fittedText';
 import { oneLineTitle, velmoraColors } from '@/ui/brand/tokens';
 import { MaterialIcon } from '@/ui/MaterialIcon';
 import { goBack, openPage } from '@/ui/navigation/openPage';
@@ -11,9 +12,9 @@ export function VelmoraSubHeader({ title = 'Velmora', help = true }) {
       <Pressable role="button" aria-label="Back" hitSlop={8} onPress={goBack} style={styles.slot}>
         <MaterialIcon name="arrow-back" size={22} color={velmoraColors.ink} />
       </Pressable>
-      <Text role="heading" {...oneLineTitle} style={styles.title}>
+      <FittedText role="heading" {...oneLineTitle} style={styles.title}>
         {title}
-      </Text>
+      </FittedText>
       {help ? (
         <Pressable
           role="button"

@@ -52,7 +52,7 @@ export const velmoraFonts = {
   logo: { fontFamily: 'Teko_700Bold', fontWeight: '700' },
 } as const;
 
-/** For a title on one line. If the phone enlarged it more, most of the text would be cut off. */
+/** For a `FittedText` that is a title on one line. If the phone enlarged it more, it would only shrink again. */
 export const oneLineTitle = { numberOfLines: 1, maxFontSizeMultiplier: 1.3 } as const;
 
 // A second set of colours, grouped by use. Some differ from the first set on purpose.

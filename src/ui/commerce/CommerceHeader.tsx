@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
-import { type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
+import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { FittedText } from '@/platform/fittedText';
 import { Image } from '@/platform/image';
 import { commerceAssets } from '@/ui/assets/commerce';
 import { oneLineTitle } from '@/ui/brand/tokens';
@@ -25,9 +26,9 @@ export function CommerceHeader({ title, action, onBack, titleStyle }: Props) {
     <View style={[styles.band, { paddingTop: top }]}>
       <View style={styles.bar}>
         <BackButton onPress={onBack} />
-        <Text role="heading" {...oneLineTitle} style={[styles.title, titleStyle]}>
+        <FittedText role="heading" {...oneLineTitle} style={[styles.title, titleStyle]}>
           {title}
-        </Text>
+        </FittedText>
         <View style={styles.action}>{action}</View>
       </View>
     </View>

@@ -10,6 +10,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { FittedText } from '@/platform/fittedText';
 import { oneLineTitle } from '@/ui/brand/tokens';
 import { ModalSurface } from '@/ui/ModalSurface';
 import { Pressable } from '@/ui/Pressable';
@@ -69,9 +70,9 @@ export function WarehouseDetailSheet({
       <View style={[styles.sheet, { height: points }]}>
         <View style={[styles.header, { minHeight: headerHeight }, compact && styles.compactHeader]}>
           <View style={styles.handle} />
-          <Text role="heading" {...oneLineTitle} style={[styles.title, compact && styles.compactTitle, titleStyle]}>
+          <FittedText role="heading" {...oneLineTitle} style={[styles.title, compact && styles.compactTitle, titleStyle]}>
             {title}
-          </Text>
+          </FittedText>
         </View>
         {children}
         <View style={[styles.footer, { paddingBottom: Math.max(16, bottom) }, footerStyle]}>

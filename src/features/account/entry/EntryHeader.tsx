@@ -1,7 +1,8 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { AccountIcon } from '@/features/account/kit';
 import { accountColors, accountFonts } from '@/features/account/tokens';
+import { FittedText } from '@/platform/fittedText';
 import { oneLineTitle } from '@/ui/brand/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { goBack } from '@/ui/navigation/openPage';
@@ -17,9 +18,9 @@ export function EntryHeader({ title }: { title: string }) {
           <AccountIcon name="chevron" />
         </View>
       </Pressable>
-      <Text role="heading" {...oneLineTitle} style={styles.title}>
+      <FittedText role="heading" {...oneLineTitle} style={styles.title}>
         {title}
-      </Text>
+      </FittedText>
       <View style={styles.back} />
     </View>
   );

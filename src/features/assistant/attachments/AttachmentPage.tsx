@@ -30,9 +30,9 @@ export function AttachmentPage({ title, notice, action, browse, hint, onClose, c
         <View style={styles.side}>
           <TextButton label="Cancel" disabled={false} onPress={onClose} />
         </View>
-        <Text role="heading" {...oneLineTitle} style={styles.title}>
+        <FittedText role="heading" {...oneLineTitle} style={styles.title}>
           {title}
-        </Text>
+        </FittedText>
         <View style={styles.action}>{action && <TextButton {...action} />}</View>
       </View>
       {notice !== '' && (

@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { warehouseItemCopy } from '@/features/warehouse/parcel/warehouseItemCopy';
+import { FittedText } from '@/platform/fittedText';
 import { oneLineTitle } from '@/ui/brand/tokens';
 import { useTexts } from '@/ui/hooks/useTexts';
 import { MaterialIcon } from '@/ui/MaterialIcon';
@@ -21,9 +22,9 @@ export function WarehouseSubPage({ title, color = warehouseColors.canvas, testID
         <Pressable role="button" aria-label={text.back} hitSlop={8} onPress={goBack} style={styles.side}>
           <MaterialIcon name="arrow-back" size={24} color={warehouseColors.ink} />
         </Pressable>
-        <Text role="heading" {...oneLineTitle} style={styles.title}>
+        <FittedText role="heading" {...oneLineTitle} style={styles.title}>
           {title}
-        </Text>
+        </FittedText>
         <View style={styles.side} />
       </View>
       {children}
