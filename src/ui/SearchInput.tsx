@@ -1,4 +1,14 @@
-import { type ColorValue, type StyleProp, StyleSheet, TextInput, type TextInputProps, type TextStyle, View } from 'react-native';
+import {
+  type ColorValue,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  TextInput,
+  type TextInputProps,
+  type TextStyle,
+  useWindowDimensions,
+  View,
+} from 'react-native';
 import { FittedText } from '@/platform/fittedText';
 
 type Props = Omit<TextInputProps, 'style'> & {
@@ -9,9 +19,14 @@ type Props = Omit<TextInputProps, 'style'> & {
   style: StyleProp<TextStyle>;
 };
 
-/** The field of a search bar. Its placeholder gets smaller letters when it doesn't fit. A phone would cut it. */
+/**
+ * The field of a search bar. Its placeholder gets smaller letters when it doesn't fit. On a narrow phone with large text,
+ * nobody could read those any more, so there it is cut.
+ */
 export function SearchInput({ placeholderTextColor, style, ...field }: Props) {
   const { placeholder, value } = field;
+  const { width, fontScale } = useWindowDimensions();
+  const Placeholder = width < 350 * Math.min(fontScale, LARGEST) ? Text : FittedText;
   return (
     <View style={styles.field}>
       <TextInput
@@ -24,9 +39,9 @@ export function SearchInput({ placeholderTextColor, style, ...field }: Props) {
       />
       {value === '' && (
         <View aria-hidden style={styles.placeholder}>
-          <FittedText minimumFontScale={0.7} maxFontSizeMultiplier={LARGEST} style={[style, { color: placeholderTextColor }]}>
+          <Placeholder numberOfLines={1} maxFontSizeMultiplier={LARGEST} style={[style, { color: placeholderTextColor }]}>
             {placeholder}
-          </FittedText>
+          </Placeholder>
         </View>
       )}
     </View>

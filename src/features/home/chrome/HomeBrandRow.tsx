@@ -21,9 +21,7 @@ export function HomeBrandRow({ platform, onMenu, onShare }: Props) {
         {isOwn ? (
           <RecoverableAssetImage source={homeAssets.wordmark} contentFit="contain" style={styles.wordmark} />
         ) : (
-          <FittedText minimumFontScale={0.7} style={styles.label}>
-            {platform.label}
-          </FittedText>
+          <FittedText style={styles.label}>{platform.label}</FittedText>
         )}
         <RecoverableAssetImage source={homeAssets.dropdown} style={styles.dropdown} />
       </Pressable>

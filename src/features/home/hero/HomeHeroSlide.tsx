@@ -17,15 +17,16 @@ type Props = {
 // `memo`: when another slide is chosen, only the slides that gain or lose the mascot are drawn again.
 export const HomeHeroSlide = memo(function HomeHeroSlide({ scene, width, mascot }: Props) {
   const { mascotWidth, mascotHeight, mascotTop, dark, color } = scene;
+  const growth = useTextGrowth(1.15);
   // On a narrow phone the mascot would cover the text, so it gets smaller. Its feet stay at the same place.
-  const scale = Math.min(1, width / 386);
+  const scale = Math.min(1, width / (386 * growth));
   const mascotPlace = {
     width: mascotWidth * scale,
     height: mascotHeight * scale,
     top: mascotTop + mascotHeight * (1 - scale),
   };
   const ink = dark && styles.light;
-  const sizes = sizesFor(useTextGrowth(1.15));
+  const sizes = sizesFor(growth);
   return (
     <View style={[styles.slide, { width }]}>
       <RecoverableAssetImage
