@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { texts } from '@/core/rules/texts';
 import { checkoutLayout } from '@/features/checkout/checkoutLayout';
 import type { OrderAmounts } from '@/core/contracts/checkout';
+import { useColumn } from '@/ui/Column';
 import { commerceMoney } from '@/ui/commerce/money';
 import { ui } from '@/ui/commerce/styles';
 import { commerceColors } from '@/ui/commerce/tokens';
@@ -21,6 +22,7 @@ type Props = {
 
 export function SummaryCard({ amounts, currency, count, couponCode, isCouponUnusable, onCoupon }: Props) {
   const text = useTexts(TEXTS);
+  const column = useColumn(80);
   const money = (minor: number) => commerceMoney(minor, currency);
   return (
     <View style={checkoutLayout.card}>
@@ -41,7 +43,7 @@ export function SummaryCard({ amounts, currency, count, couponCode, isCouponUnus
         style={styles.coupon}
       >
         <FeatherIcon name="tag" size={18} color={commerceColors.ink} />
-        <Text style={[ui.body, styles.label]}>{couponCode ? text.coupon : text.noCoupon}</Text>
+        <Text style={[ui.body, column]}>{couponCode ? text.coupon : text.noCoupon}</Text>
         <Text style={[ui.muted, styles.value]}>{couponCode ?? text.select}</Text>
         <FeatherIcon name="chevron-right" size={18} color={commerceColors.muted} />
       </Pressable>
@@ -58,12 +60,18 @@ export function SummaryCard({ amounts, currency, count, couponCode, isCouponUnus
 
 type RowProps = { label: string; value: string; muted?: boolean; strong?: boolean; discount?: boolean };
 
-export const FeeRow = ({ label, value, muted, strong, discount }: RowProps) => (
-  <View style={styles.row}>
-    <Text style={[ui.body, styles.label, strong && ui.heading]}>{label}</Text>
-    <Text style={[ui.body, styles.value, muted && ui.muted, strong && ui.heading, discount && styles.discount]}>{value}</Text>
-  </View>
-);
+/** In large text, the value moves below the label. */
+export function FeeRow({ label, value, muted, strong, discount }: RowProps) {
+  const column = useColumn(88);
+  return (
+    <View style={styles.row}>
+      <Text style={[ui.body, column, strong && ui.heading]}>{label}</Text>
+      <Text style={[ui.body, styles.value, muted && [ui.muted, column], strong && ui.heading, discount && styles.discount]}>
+        {value}
+      </Text>
+    </View>
+  );
+}
 
 const TEXTS = texts({
   title: ['Order Summary', '订单摘要'],
@@ -91,15 +99,16 @@ const TEXTS = texts({
 });
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: 12 },
-  label: { flex: 1 },
-  value: { maxWidth: '50%', textAlign: 'right' },
+  row: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 12 },
+  value: { flexShrink: 1, marginLeft: 'auto', textAlign: 'right' },
   discount: { color: commerceColors.success },
   coupon: {
     minHeight: 48,
     paddingHorizontal: 12,
-    gap: 8,
+    columnGap: 8,
     flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignContent: 'center',
     alignItems: 'center',
     borderRadius: 8,
     backgroundColor: commerceColors.field,

@@ -83,13 +83,21 @@ const { ink, surface, divider } = commerceColors;
 
 const styles = StyleSheet.create({
   section: { paddingVertical: 24, gap: 16, backgroundColor: surface },
-  heading: { paddingHorizontal: 16, flexDirection: 'row', alignItems: 'flex-end', gap: 16 },
-  score: { flex: 1, gap: 4 },
+  // in large text, the button moves below the score
+  heading: { paddingHorizontal: 16, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', gap: 16 },
+  score: { flex: 1, minWidth: '45%', gap: 4 },
   rating: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   average: { ...commerceFonts.semibold, fontSize: 24, lineHeight: 32, color: ink },
   // the same height before the number is loaded
   count: { minHeight: 18 },
-  write: { height: 32, paddingHorizontal: 16, justifyContent: 'center', borderRadius: 16, backgroundColor: ink },
+  write: {
+    minHeight: 32,
+    marginLeft: 'auto',
+    paddingHorizontal: 16,
+    justifyContent: 'center',
+    borderRadius: 16,
+    backgroundColor: ink,
+  },
   writeText: { ...commerceFonts.medium, fontSize: 13, lineHeight: 18, color: surface },
   rail: { paddingHorizontal: 16, gap: 8 },
   line: { paddingHorizontal: 16, paddingVertical: 16 },

@@ -26,8 +26,8 @@ export function RequestCard({ request }: { request: AfterSaleRequest }) {
       <Text numberOfLines={2} style={styles.title}>
         {lineTitle}
       </Text>
-      <View style={styles.line}>
-        <Text style={[styles.detail, styles.grow]}>
+      <View style={[styles.line, styles.sum]}>
+        <Text style={[styles.detail, styles.reason]}>
           {`${words(reason)} · ${writeDate(createdAt, '7/6/2026', 'en') || createdAt}`}
         </Text>
         <Text style={styles.refund}>{afterSaleMoney(refundMinor, currency)}</Text>
@@ -48,8 +48,11 @@ const styles = StyleSheet.create({
   pressed: { backgroundColor: velmoraColors.surfaceMuted },
   line: { gap: 12, flexDirection: 'row', alignItems: 'center' },
   grow: { flex: 1 },
+  // in large text, the amount moves below the reason
+  sum: { rowGap: 0, flexWrap: 'wrap' },
+  reason: { flex: 1, minWidth: '55%' },
   number: { ...velmoraTypography.body, fontWeight: '800', color: velmoraColors.ink },
   detail: { fontSize: 12, lineHeight: 17, color: velmoraColors.secondary },
   title: { ...velmoraTypography.body, color: velmoraColors.ink },
-  refund: { fontSize: 15, lineHeight: 20, fontWeight: '800', color: velmoraColors.price },
+  refund: { marginLeft: 'auto', fontSize: 15, lineHeight: 20, fontWeight: '800', color: velmoraColors.price },
 });
