@@ -1,9 +1,23 @@
 import { renderHook } from '@testing-library/react-native';
+import type { PaymentCheckout } from '@/core/contracts/payments';
+import type { RetailOrder, RetailOrderDetail } from '@/core/contracts/retail';
 import { noteReceived, useReceivedOrders } from '@/features/payments/receivedOrders';
 
+const order = (id: string) => ({ id, createdAt: '2026-05-01T10:00:00Z' }) as RetailOrder;
+
+const note = (one: RetailOrder, status: string) =>
+  noteReceived({ payment: { status } as PaymentCheckout, detail: { order: one } as RetailOrderDetail });
+
+test('an order is paid only when its payment has been received', async () => {
+  await note(order('1'), 'SUCCEEDED');
+  for (const status of ['PENDING', 'FAILED', 'REFUNDED']) await note(order(status), status);
+  const { result } = await renderHook(useReceivedOrders);
+  expect(['1', 'PENDING', 'FAILED', 'REFUNDED'].filter((id) => result.current(order(id)))).toEqual(['1']);
+});
+
 test('a new order isn’t paid because an earlier one had its number', async () => {
-  const paid = { id: '1001', createdAt: '2026-05-01T10:00:00Z' };
-  await noteReceived(paid);
+  const paid = order('1001');
+  await note(paid, 'SUCCEEDED');
   const { result } = await renderHook(useReceivedOrders);
   expect(result.current(paid)).toBe(true);
   expect(result.current({ ...paid, createdAt: '2026-05-02T10:00:00Z' })).toBe(false);

@@ -3,6 +3,7 @@ import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import type { RetailOrder } from '@/core/contracts/retail';
 import { mobileStorage } from '@/core/state/privacy';
+import { type CheckedPayment, stateOf } from '@/features/payments/paymentStatus';
 import { isToPay } from '@/features/payments/retailPayable';
 
 /**
@@ -26,8 +27,10 @@ async function restore(): Promise<void> {
   if (stored) received.setState(new Set([...stored.split('\n'), ...received.getState()]), true);
 }
 
-export async function noteReceived(order: Ordered): Promise<void> {
-  received.setState(new Set(received.getState()).add(markOf(order)), true);
+/** Call this with each answer about a payment. It notes only those that have been received. */
+export async function noteReceived({ payment, detail }: Pick<CheckedPayment, 'payment' | 'detail'>): Promise<void> {
+  if (!detail || stateOf(payment) !== 'received') return;
+  received.setState(new Set(received.getState()).add(markOf(detail.order)), true);
   await restore();
   // without storage, the app still knows it until it ends
   await mobileStorage.setItem(PLACE, [...received.getState()].slice(-MOST).join('\n')).catch(() => {});

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
 import { mobileRepositories } from '@/backend/app/repositories';
 import { openMobilePayment } from '@/features/payments/hostedCheckout';
-import { continueAtProvider, type PaymentNames, readPayment, stateOf } from '@/features/payments/paymentStatus';
+import { continueAtProvider, type PaymentNames, readPayment } from '@/features/payments/paymentStatus';
 import { noteReceived } from '@/features/payments/receivedOrders';
 import { createStatusChecks } from '@/features/payments/statusChecks';
 import { payOnce } from '@/features/payments/paymentGuard';
@@ -25,7 +25,7 @@ export function usePaymentStatus(
   const [checks] = useState(() =>
     createStatusChecks(async () => {
       const result = await readPayment(names, { payments, retail });
-      if (result.detail && stateOf(result.payment) === 'received') void noteReceived(result.detail.order);
+      void noteReceived(result);
       return result;
     }),
   );
