@@ -97,7 +97,7 @@ test('a late answer for an old amount is ignored, and after an error the custome
   expect([last(), methods.mock.calls.length]).toEqual(['ready', 3]);
 });
 
-test('the methods stay while they are read again, after the customer has left the app for some minutes', async () => {
+test('the methods stay while they are read again on a return, and when that fails', async () => {
   const { returnAfter } = watchApp();
   const methods = answering(card) as jest.Mock<Promise<PaymentMethodOption[]>>;
   const { press, last } = await open(methods, { requireSelection: true });
@@ -105,4 +105,7 @@ test('the methods stay while they are read again, after the customer has left th
   methods.mockReturnValueOnce(new Promise(() => {}));
   await returnAfter(600_000);
   expect([methods.mock.calls.length, last(), screen.queryAllByRole('radio').length]).toEqual([2, 'ready', 1]);
+  methods.mockRejectedValueOnce(new Error('offline'));
+  await returnAfter(1_200_000);
+  expect([methods.mock.calls.length, last(), screen.queryAllByRole('radio').length]).toEqual([3, 'ready', 1]);
 });

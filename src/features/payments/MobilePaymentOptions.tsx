@@ -119,8 +119,8 @@ function usePaymentMethods(payments: PaymentsRepository, businessType: string, a
     return businessType === 'WALLET_RECHARGE' ? methods.filter((method) => !isWallet(method)) : methods;
   };
   const offer = useLoad(['payment-methods', businessType, amount, currency], load, { clearOnReload: true });
-  const { data: methods, error, retry } = offer;
-  const status = error ? 'error' : !methods ? 'loading' : methods.length > 0 ? 'ready' : 'unavailable';
+  const { data: methods, failed, retry } = offer;
+  const status = failed ? 'error' : !methods ? 'loading' : methods.length > 0 ? 'ready' : 'unavailable';
   return { methods: (status === 'ready' && methods) || NONE, status, retry } as const;
 }
 
