@@ -44,6 +44,9 @@ type PageProps = Required<Props> & { linkedCurrency?: string; currency: string; 
 function RechargePage({ repository, linkedCurrency, currency, order }: PageProps) {
   const summary = useWalletSummary(repository, currency);
   const balance = summary.data;
+  // the form stays usable when the balance can't be read again
+  const [walletCurrency, setWalletCurrency] = useState<string>();
+  if (balance && balance.currency !== walletCurrency) setWalletCurrency(balance.currency);
   const guard = usePaymentGuard(repository, currency);
   const leave = useLeave();
   const [recharge] = useState(() =>
@@ -68,8 +71,8 @@ function RechargePage({ repository, linkedCurrency, currency, order }: PageProps
       <VelmoraSubHeader title="Wallet Recharge" />
       {earlier && <EarlierTopUp payment={earlier} />}
       <BalanceCard of={summary} />
-      <AmountCard recharge={recharge} currency={balance?.currency} />
-      <SummaryCards state={state} currency={balance?.currency} />
+      <AmountCard recharge={recharge} currency={walletCurrency} />
+      <SummaryCards state={state} currency={walletCurrency} />
       <SecurityCard />
       <VelmoraCard>
         <MobilePaymentOptions
@@ -78,7 +81,7 @@ function RechargePage({ repository, linkedCurrency, currency, order }: PageProps
           value={{ paymentMethod: method }}
           onChange={({ paymentMethod = '' }) => recharge.choose(paymentMethod)}
           amount={minorFromInput(amount) ? typedAmount(state) : '0'}
-          currency={balance?.currency}
+          currency={walletCurrency}
           disabled={busy}
           onAvailabilityChange={recharge.offer}
         />
@@ -103,8 +106,8 @@ function RechargePage({ repository, linkedCurrency, currency, order }: PageProps
       <VelmoraFormError>{message && RECHARGE_MESSAGES[message]}</VelmoraFormError>
       <VelmoraButton
         large
-        disabled={!isReady(state, balance?.currency)}
-        onPress={() => balance && recharge.review(balance.currency)}
+        disabled={!isReady(state, walletCurrency)}
+        onPress={() => walletCurrency && recharge.review(walletCurrency)}
       >
         {busy ? 'Processing…' : 'Review recharge'}
       </VelmoraButton>
