@@ -13,7 +13,6 @@ type OfPhone =
   | 'velmora.mobile.preferences.v1'
   | 'velmora.mobile.privacy.v1'
   | 'velmora.mobile.photo-search-consent.v1'
-  | 'velmora.photo-purpose'
   | 'velmora.app-update.last-checked-at'
   | 'velmora.app-update.required'
   | 'velmora.wishlist'
@@ -41,6 +40,7 @@ const TYPED = [
   'velmora.checkout-address.', // a delivery address
   'velmora.unfinished-shipment.v1.', // notes for the warehouse
   'velmora.parcel-draft.', // the announcement of a parcel
+  'velmora.photo-purpose', // without it, nobody gets a photo that was being chosen when Android ended the app
 ] as const;
 type Typed = `${(typeof TYPED)[number]}${string}`;
 
