@@ -4,10 +4,9 @@ import { getItem, removeItem, setItem } from '@/platform/plainStorage';
 import { anonymousPng } from '@/platform/png';
 import { isTooLarge, MAX_BYTES } from '@/platform/sizeLimit';
 import { smallPhoto } from '@/platform/smallPhoto';
+import { PHOTO_PURPOSE as PURPOSE } from '@/platform/storedKeys';
 
 export type PickedPhoto = { uri: string; base64?: string | null; name?: string | null; mime?: string };
-
-const PURPOSE = 'velmora.photo-purpose';
 
 export async function allowPhotos(): Promise<boolean> {
   return (await ImagePicker.requestMediaLibraryPermissionsAsync()).granted;

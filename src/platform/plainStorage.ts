@@ -1,5 +1,5 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
-import { isTyped, isTypedBy, type StoredKey } from '@/platform/storedKeys';
+import { isTyped, isTypedBy, PHOTO_PURPOSE, type StoredKey } from '@/platform/storedKeys';
 
 /** Whose input may be stored. Undefined until somebody signs in or out. */
 let writer: string | undefined;
@@ -22,5 +22,5 @@ export function removeItem(key: StoredKey): Promise<void> {
 export async function keepOnlyInputOf(customerId: string | null): Promise<void> {
   const kept = (writer = customerId ?? '');
   const keys = await AsyncStorage.getAllKeys();
-  await AsyncStorage.multiRemove(keys.filter((key) => isTyped(key) && !isTypedBy(kept, key)));
+  await AsyncStorage.multiRemove(keys.filter((key) => key === PHOTO_PURPOSE || (isTyped(key) && !isTypedBy(kept, key))));
 }

@@ -3,7 +3,7 @@
  * question: what happens to it when its customer signs out? The same happens when another customer signs in. When the
  * backend ends a session, everything stays, because the customer will probably sign in again.
  */
-export type StoredKey = OfPhone | OfCustomer | Typed;
+export type StoredKey = OfPhone | OfCustomer | Typed | typeof PHOTO_PURPOSE;
 
 /** Stays, because it belongs to the phone, whoever uses it. */
 type OfPhone =
@@ -40,9 +40,11 @@ const TYPED = [
   'velmora.checkout-address.', // a delivery address
   'velmora.unfinished-shipment.v1.', // notes for the warehouse
   'velmora.parcel-draft.', // the announcement of a parcel
-  'velmora.photo-purpose', // without it, nobody gets a photo that was being chosen when Android ended the app
 ] as const;
 type Typed = `${(typeof TYPED)[number]}${string}`;
+
+/** Goes: what a photo is for, while Android may have ended the app. The next customer would get it. */
+export const PHOTO_PURPOSE = 'velmora.photo-purpose';
 
 export const isTyped = (key: string): boolean => TYPED.some((start) => key.startsWith(start));
 
