@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { AfterSaleReason, AfterSaleRepository } from '@/core/contracts/afterSale';
-import { paidRetailItemValueMinor } from '@/core/rules/refunds';
 import { safeUuid } from '@/core/state/uuid';
 import { afterSaleMoney } from '@/features/account/afterSales/afterSaleParts';
 import { chooseOrder, chosenIn, type Refundable, type RequestForm } from '@/features/account/afterSales/newRequest';
@@ -17,7 +16,7 @@ import { useLeave } from '@/ui/navigation/useLeave';
 
 type Props = Refundable & { repository: Pick<AfterSaleRepository, 'create'> };
 
-export function NewRequestForm({ orders, refusals, delivered, repository }: Props) {
+export function NewRequestForm({ orders, refusals, outcomes, repository }: Props) {
   const visit = useLatest();
   const leave = useLeave();
   // one request for each visit of the page, also after changes
@@ -31,7 +30,8 @@ export function NewRequestForm({ orders, refusals, delivered, repository }: Prop
     }),
     submit: async (values) => {
       const { order, item } = chosenIn(orders, values);
-      if (!order || !item) return;
+      const expected = outcomes.get(values.itemId);
+      if (!order || !item || !expected) return;
       const request = repository.create({
         orderId: order.id,
         orderNo: order.orderNo,
@@ -39,7 +39,7 @@ export function NewRequestForm({ orders, refusals, delivered, repository }: Prop
         lineTitle: item.title,
         reason: values.reason,
         description: values.description.trim(),
-        refundMinor: paidRetailItemValueMinor(order, item.id),
+        refundMinor: expected.refundMinor,
         idempotencyKey,
       });
       const { id } = await visit.begin().whileCurrent(request);
@@ -47,6 +47,7 @@ export function NewRequestForm({ orders, refusals, delivered, repository }: Prop
     },
   });
   const { order, item: chosenItem } = chosenIn(orders, form.values);
+  const outcome = outcomes.get(chosenItem?.id ?? '');
   const refusal = REFUSALS.get(refusals.get(chosenItem?.id ?? '') ?? '');
   const errors = [form.field('itemId').error, form.field('description').error];
   const problem = errors.find(Boolean) ?? (form.failure && whyNot(form.failure.error));
@@ -91,8 +92,8 @@ export function NewRequestForm({ orders, refusals, delivered, repository }: Prop
           disabled={form.busy}
           look={chips}
         />
-        {order && chosenItem && refusal === undefined && (
-          <Outcome order={order} item={chosenItem} reason={form.values.reason} isDelivered={delivered.has(chosenItem.id)} />
+        {chosenItem && outcome && refusal === undefined && (
+          <Outcome {...outcome} item={chosenItem} currency={order?.currency} reason={form.values.reason} />
         )}
         <VelmoraField
           {...form.text('description')}

@@ -1,22 +1,21 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { AfterSaleReason } from '@/core/contracts/afterSale';
-import type { RetailOrder, RetailOrderItem } from '@/core/contracts/retail';
-import { paidRetailItemValueMinor } from '@/core/rules/refunds';
+import type { RetailOrderItem } from '@/core/contracts/retail';
 import { afterSaleMoney } from '@/features/account/afterSales/afterSaleParts';
+import type { RequestOutcome } from '@/features/account/afterSales/newRequest';
 import { velmoraColors, velmoraRadius, velmoraTypography } from '@/ui/brand/tokens';
 
-type Props = { order: RetailOrder; item: RetailOrderItem; reason: AfterSaleReason; isDelivered: boolean };
+type Props = RequestOutcome & { item: RetailOrderItem; currency: string | undefined; reason: AfterSaleReason };
 
 /** Says what a request does: the backend takes back the whole item, and decides how much is refunded. */
-export function Outcome({ order, item, reason, isDelivered }: Props) {
-  const refundMinor = paidRetailItemValueMinor(order, item.id);
-  const money = (minor: number) => afterSaleMoney(minor, order.currency);
+export function Outcome({ refundMinor, isDelivered, item, currency, reason }: Props) {
+  const money = (minor: number) => afterSaleMoney(minor, currency);
   const couponMinor = item.totalPriceMinor - refundMinor;
   const whole = item.quantity > 1 ? `The whole item (${item.quantity} pieces)` : 'This item';
   const goods = reason === 'missing_item' ? 'What has arrived of this item' : whole;
-  const way = isDelivered
-    ? `${goods} must come back to us. We review your request first, and then send you a message with the address.`
-    : `${goods} will go back to the seller.`;
+  const toSeller = `${goods} will go back to the seller.`;
+  const toUs = `${goods} must come back to us. We review your request first, and then send you a message with the address.`;
+  const way = isDelivered === undefined ? `${goods} must be returned.` : isDelivered ? toUs : toSeller;
   const price =
     couponMinor > 0 ? `${money(item.totalPriceMinor)} less ${money(couponMinor)} from your coupon` : 'what you paid for it';
   return (

@@ -1,5 +1,6 @@
 import type { AfterSaleReason } from '@/core/contracts/afterSale';
 import type { RetailFulfillmentDetail, RetailOrder, RetailOrderItem, RetailOrderRepository } from '@/core/contracts/retail';
+import { paidRetailItemValueMinor } from '@/core/rules/refunds';
 
 export type RequestForm = { orderId: string; itemId: string; reason: AfterSaleReason; description: string };
 
@@ -11,15 +12,19 @@ export type Refusals = ReadonlyMap<string, 'RETAIL_RETURN_EXISTS' | 'RETAIL_RETU
 export type Refundable = {
   orders: RetailOrder[];
   refusals: Refusals;
-  /** The ids of the items that the customer has received. */
-  delivered: ReadonlySet<string>;
+  /** What a request for each item leads to, by its id. */
+  outcomes: ReadonlyMap<string, RequestOutcome>;
 };
+
+/** `isDelivered` is undefined when this could not be loaded. */
+export type RequestOutcome = { refundMinor: number; isDelivered?: boolean };
 
 type Retail = Pick<RetailOrderRepository, 'get' | 'listOrders' | 'listFulfillmentItems'>;
 
 /** The newest paid orders, and older ones with something that can be returned. What can be returned comes first. */
 export async function loadRefundable(retail: Retail): Promise<Refundable> {
-  const [newest, details] = await Promise.all([retail.listOrders(), retail.listFulfillmentItems().catch(() => [])]);
+  const [newest, known] = await Promise.all([retail.listOrders(), retail.listFulfillmentItems().catch(() => undefined)]);
+  const details = known ?? [];
   const isClosed = ({ itemReturn, allowedActions }: RetailFulfillmentDetail) =>
     !!itemReturn || !allowedActions.includes('request_return');
   const closed = details.filter(isClosed);
@@ -31,11 +36,19 @@ export async function loadRefundable(retail: Retail): Promise<Refundable> {
     closed.map(({ item, itemReturn }) => [item.id, itemReturn ? 'RETAIL_RETURN_EXISTS' : 'RETAIL_RETURN_NOT_ALLOWED']),
   );
   const isRefused = ({ id }: RetailOrderItem) => refusals.has(id);
-  const orders = [...newest, ...older]
-    .filter(({ status }) => PAID.has(status))
-    .map((order) => ({ ...order, items: firstWithout(isRefused, order.items) }));
+  const paid = [...newest, ...older].filter(({ status }) => PAID.has(status));
   const delivered = new Set(details.filter(isDelivered).map(({ item }) => item.id));
-  return { orders: firstWithout(({ items }) => items.every(isRefused), orders), refusals, delivered };
+  // from the orders as they are, because their last item gets the rounding difference
+  const outcomes = new Map(
+    paid.flatMap((order) =>
+      order.items.map(({ id }) => [
+        id,
+        { refundMinor: paidRetailItemValueMinor(order, id), isDelivered: known && delivered.has(id) },
+      ]),
+    ),
+  );
+  const orders = paid.map((order) => ({ ...order, items: firstWithout(isRefused, order.items) }));
+  return { orders: firstWithout(({ items }) => items.every(isRefused), orders), refusals, outcomes };
 }
 
 const isDelivered = ({ fulfillment: { status } }: RetailFulfillmentDetail) => status === 'delivered' || status === 'completed';
