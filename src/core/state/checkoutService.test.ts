@@ -374,9 +374,10 @@ test('a note that is changed after a lost answer does not make a second order', 
 test('goods that could not leave the cart are not ordered again with another note', async () => {
   const shop = createShop();
   const app = await reviewed(shop);
-  shop.failures.set('empty', [refusal, refusal]);
+  shop.failures.set('empty', [refusal, refusal, offline]);
   await app.finish(app.service.confirm());
   expect(app.cart.getState().lines).toEqual([mug, lamp]);
+  expect(await app.finish(app.service.start(wrapped))).toEqual({ failed: offline });
   expect(await app.finish(app.service.start(wrapped))).toEqual({ failed: 'EMPTY_ORDER' });
   expect([standing(shop), app.cart.getState().lines]).toEqual([['o1'], [lamp]]);
 });

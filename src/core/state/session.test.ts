@@ -198,6 +198,17 @@ test('whoever has pressed "Sign out" is signed out at the next start, even if th
   expect([await signedOut, onPhone().customerId]).toEqual(['refused', '1']);
 });
 
+test('only what the signed-in customer has typed stays on the phone', async () => {
+  const kept: (string | null)[] = [];
+  const keepOnlyInputOf = async (customerId: string | null) => void kept.push(customerId);
+  const { acceptSession, signOut } = createSessionStore(undefined, { keepOnlyInputOf }).getState();
+  await acceptSession(ada);
+  await signOut({ signOut: () => Promise.reject(new Error('offline')) }).catch(() => {});
+  await signOut({ signOut: async () => {} });
+  await acceptSession(bob);
+  expect(kept).toEqual(['1', null, '1', null, '2']);
+});
+
 test('a slow sign-out doesn’t sign out the next customer', async () => {
   const { phone, store, actions } = setUp();
   void actions.setSession('1');
