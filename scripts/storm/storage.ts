@@ -1,10 +1,13 @@
 import assert from 'node:assert/strict';
 
 import type { RetailFulfillmentDetail } from '@/core/contracts/retail';
+import { createUnsettled } from '@/features/account/wallet/unsettled';
 import { createFulfilment, isMoving } from '@/features/warehouse/retail/fulfilment';
 
 import { createSteering } from '../../tests/support/steering';
 import type { Day } from './day';
+import { createPhone } from './fullPhone';
+import { pause } from './late';
 import { connectShop } from './shop';
 import { arrivingLate } from './weather';
 
@@ -25,12 +28,15 @@ export async function storage(day: Day): Promise<void> {
   assert(waiting);
   const { id } = waiting.item;
   const inBackend = () => backend.getFulfillmentItem(id);
+  const phone = createPhone(day);
   let wanted = 0;
   let page = await open();
 
   async function open() {
     log('-- opens the page');
-    const opened = createFulfilment(connectShop(day, transport).retail);
+    const opened = createFulfilment(connectShop(day, transport).retail, (itemId) =>
+      createUnsettled(`storage ${itemId}`, customerId, phone),
+    );
     while (!opened.store.getState().items) await opened.load();
     return opened;
   }
@@ -41,6 +47,14 @@ export async function storage(day: Day): Promise<void> {
     const seen = shown();
     log(`-- presses "${action}" and sees ${seen.storageCycles.length} months`);
     const pressing = page.act(seen, action);
+    if (action === 'store' && chance.happens(0.1)) {
+      await pause(chance.below(10));
+      log('-- leaves the page, and comes back');
+      page.close();
+      page = await open();
+      // the customer counts the months, and presses again if one is missing
+      return shown().storageCycles.length >= wanted;
+    }
     if (chance.happens(0.2)) await page.act(seen, action);
     await pressing;
     for (let looks = chance.below(4); looks > 0 && isMoving(page.store.getState()); looks -= 1) await page.load();
@@ -48,7 +62,7 @@ export async function storage(day: Day): Promise<void> {
     log(`-- ${notice}`);
     // the customer counts the months, and presses again if one is missing
     if (notice === 'earlierMonth') return shown().storageCycles.length >= wanted;
-    return notice !== 'actionFailed';
+    return notice !== 'actionFailed' && notice !== 'notStored';
   }
 
   // until the limit of storage, five months can be paid

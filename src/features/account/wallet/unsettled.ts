@@ -10,6 +10,8 @@ export type Notes = {
   /** All requests that were sent with this key: the backend carries out only one of them, and doesn't say which. */
   withdrawal: { key: string; requests: Partial<SentWithdrawal>[] };
   commission: { key: string; amountMinor: number };
+  /** A month of storage for one item. The backend refuses it if the item has another version by then. */
+  [storage: `storage ${string}`]: { key: string; expectedVersion: number };
   /** The services that were bought for one item. */
   [services: `services ${string}`]: ServiceNote;
 };

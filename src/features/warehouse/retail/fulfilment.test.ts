@@ -1,4 +1,6 @@
 import type { RetailConsolidation, RetailFulfillmentDetail, RetailOrderRepository } from '@/core/contracts/retail';
+import { createMemoryStorage } from '@/core/state/storage';
+import { createUnsettled } from '@/features/account/wallet/unsettled';
 import { createFulfilment, isMoving } from '@/features/warehouse/retail/fulfilment';
 import { retailItem, shipment } from '@/features/warehouse/retail/samples';
 
@@ -7,19 +9,25 @@ const offline = async (): Promise<never> => {
 };
 
 /** Opens the page with a backend that has these items and shipments. `commands` are its other operations. */
-async function open(items: RetailFulfillmentDetail[], shipments: RetailConsolidation[], commands: object) {
+async function open(
+  items: RetailFulfillmentDetail[],
+  shipments: RetailConsolidation[],
+  commands: object,
+  phone = createMemoryStorage(),
+) {
   const backend = { items, shipments, isReachable: true };
   const read =
     <T>(answer: () => T) =>
     async () =>
       backend.isReachable ? answer() : offline();
-  const fulfilment = createFulfilment({
+  const retail = {
     listFulfillmentItems: read(() => backend.items),
     listRetailConsolidations: read(() => backend.shipments),
     listServices: read(() => []),
     listOrders: read(() => []),
     ...commands,
-  } as unknown as RetailOrderRepository);
+  } as unknown as RetailOrderRepository;
+  const fulfilment = createFulfilment(retail, (itemId) => createUnsettled(`storage ${itemId}`, '1', phone));
   await fulfilment.load();
   return { ...fulfilment, backend, state: fulfilment.store.getState };
 }
@@ -73,6 +81,24 @@ describe('a month of storage', () => {
     expect([state().notice, months()]).toEqual(['earlierMonth', 1]);
     await act(shown(), 'store');
     expect([state().notice, months()]).toEqual(['actionSuccess', 2]);
+  });
+
+  test('is paid once when the customer leaves during the payment, comes back and presses again', async () => {
+    const phone = createMemoryStorage();
+    const keys = new Set<string>();
+    const commands = {
+      startItemStorage: async ({ idempotencyKey }: { idempotencyKey: string }) => {
+        keys.add(idempotencyKey);
+        return retailItem('1', 'storage_active', { version: 2 });
+      },
+    };
+    const left = await open([stored], [], commands, phone);
+    const paying = left.act(stored, 'store');
+    left.close();
+    await paying;
+    const { act, state } = await open([stored], [], commands, phone);
+    await act(stored, 'store');
+    expect([state().notice, keys.size]).toEqual(['actionSuccess', 1]);
   });
 
   test('that the customer gave up is not taken for the next one', async () => {

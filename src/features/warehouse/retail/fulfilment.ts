@@ -3,10 +3,11 @@ import { createLatest } from '@/core/async/latest';
 import type { RetailConsolidation, RetailFulfillmentDetail, RetailOrderRepository } from '@/core/contracts/retail';
 import { shouldPollRetailFulfillment } from '@/core/rules/fulfilment';
 import { createKeyRing } from '@/core/state/keyRing';
+import { NotStored } from '@/features/account/wallet/unsettled';
 import { type FulfilmentData, loadFulfilment, newerItem, newerShipment } from '@/features/warehouse/retail/fulfilmentData';
 import { ITEM_COMMANDS, type ItemAction } from '@/features/warehouse/retail/itemCommands';
 import { isOtherCurrency, overviewOf } from '@/features/warehouse/retail/shipmentSelection';
-import { createStoragePayments } from '@/features/warehouse/retail/storagePayment';
+import { createStoragePayments, type StorageNotes } from '@/features/warehouse/retail/storagePayment';
 
 export type FulfilmentState = Omit<FulfilmentData, 'items'> & {
   /** Undefined until the first load. */
@@ -21,7 +22,7 @@ export type FulfilmentState = Omit<FulfilmentData, 'items'> & {
   intake?: RetailFulfillmentDetail;
   /** The item or shipment that a command is about. */
   busy?: string;
-  notice?: 'actionSuccess' | 'returnSuccess' | 'earlierMonth' | 'actionFailed' | 'singleCurrency';
+  notice?: 'actionSuccess' | 'returnSuccess' | 'earlierMonth' | 'notStored' | 'actionFailed' | 'singleCurrency';
 };
 
 type Notice = FulfilmentState['notice'];
@@ -34,7 +35,7 @@ type Command<T> = {
 };
 
 /** The bought items and shipments of one customer, and the commands for them. */
-export function createFulfilment(retail: RetailOrderRepository) {
+export function createFulfilment(retail: RetailOrderRepository, storageNotes: StorageNotes) {
   const store = createStore<FulfilmentState>()(() => ({
     shipments: [],
     packaging: [],
@@ -45,7 +46,7 @@ export function createFulfilment(retail: RetailOrderRepository) {
     chosenPackaging: new Set(),
   }));
   const latest = createLatest();
-  const storage = createStoragePayments(retail);
+  const storage = createStoragePayments(retail, storageNotes);
   const freightKeys = createKeyRing('retail-freight-');
   /** Looks whether the last command was done although it failed. */
   let settle: ((data: FulfilmentData) => Promise<Notice>) | undefined;
@@ -91,7 +92,8 @@ export function createFulfilment(retail: RetailOrderRepository) {
     try {
       store.setState({ notice: finish(await send()), isOutdated: true });
       void load();
-    } catch {
+    } catch (error) {
+      if (error instanceof NotStored) return store.setState({ notice: 'notStored', busy: undefined });
       settle = async (data) => {
         const result = await find(data);
         return result && finish(result);
@@ -127,6 +129,8 @@ export function createFulfilment(retail: RetailOrderRepository) {
   return {
     store,
     load,
+    open: storage.open,
+    close: storage.close,
 
     act(detail: RetailFulfillmentDetail, action: ItemAction): Promise<void> {
       const { id } = detail.item;
@@ -136,7 +140,7 @@ export function createFulfilment(retail: RetailOrderRepository) {
           send: () => storage.payMonth(detail),
           async find(data) {
             const updated = inData(data);
-            return updated && (await storage.wasPaid(updated)) ? { updated, isEarlier: false } : undefined;
+            return updated && storage.findMonth(detail, updated);
           },
           finish({ updated, isEarlier }) {
             const notice = finishItem(updated);
@@ -145,13 +149,17 @@ export function createFulfilment(retail: RetailOrderRepository) {
         });
       }
       const { send, isDone } = ITEM_COMMANDS[action];
+      const done = async (updated: RetailFulfillmentDetail) => {
+        await storage.forget(id);
+        return updated;
+      };
       return perform(id, {
-        send: () => send(retail, { orderItemId: id, expectedVersion: detail.fulfillment.version }),
-        find: (data) => [inData(data)].find((item) => item && isDone(item)),
-        finish(updated) {
-          storage.forget(id);
-          return finishItem(updated);
+        send: async () => done(await send(retail, { orderItemId: id, expectedVersion: detail.fulfillment.version })),
+        async find(data) {
+          const updated = inData(data);
+          return updated && isDone(updated) ? done(updated) : undefined;
         },
+        finish: finishItem,
       });
     },
 

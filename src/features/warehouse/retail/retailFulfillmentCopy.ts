@@ -1,5 +1,7 @@
 import type { RetailConsolidationStatus, RetailItemStatus } from '@/core/contracts/retail';
 import { texts } from '@/core/rules/texts';
+import { NotStored } from '@/features/account/wallet/unsettled';
+import { failureText } from '@/ui/failureText';
 
 /** Texts of the page with the bought items. */
 export const retailFulfillmentCopy = texts({
@@ -51,6 +53,7 @@ export const retailFulfillmentCopy = texts({
     'Your earlier payment for a month was received. To pay for one more month, tap again.',
     '上一次的仓储付款已成功。如需再续一个月，请再次点击。',
   ],
+  notStored: [failureText(new NotStored(), '', 'en'), failureText(new NotStored(), '', 'zh')],
   actionFailed: ['The operation failed. Refreshed data is shown; try again.', '操作未完成，已刷新最新状态，请重试。'],
 
   inspection: ['Inspection', '检查服务'],

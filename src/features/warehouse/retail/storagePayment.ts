@@ -1,58 +1,75 @@
 import type { RetailFulfillmentDetail, RetailOrderRepository } from '@/core/contracts/retail';
 import { isRefused } from '@/core/rules/failure';
 import { safeUuid } from '@/core/state/uuid';
+import type { Notes, Unsettled } from '@/features/account/wallet/unsettled';
 
-type Request = Parameters<RetailOrderRepository['startItemStorage']>[0];
+type Request = Notes[`storage ${string}`];
 
 /** `isEarlier`: the month of an earlier press, which the customer may have seen on the page before the last one. */
 type PaidMonth = { updated: RetailFulfillmentDetail; isEarlier: boolean };
+
+export type StorageNotes = (orderItemId: string) => Unsettled<`storage ${string}`>;
 
 /**
  * Pays for storage, one month for each wish of the customer. A request without a clear answer is remembered, because the
  * backend may have booked it: it is sent again with the same key before another one can be made.
  */
-export function createStoragePayments(retail: Pick<RetailOrderRepository, 'startItemStorage'>) {
-  const unclear = new Map<string, Request>();
+export function createStoragePayments(retail: Pick<RetailOrderRepository, 'startItemStorage'>, notes: StorageNotes) {
+  let isClosed = false;
 
-  async function send(request: Request): Promise<RetailFulfillmentDetail> {
-    unclear.set(request.orderItemId, request);
+  async function send(orderItemId: string, { key, expectedVersion }: Request): Promise<RetailFulfillmentDetail> {
     try {
-      const paid = await retail.startItemStorage(request);
-      unclear.delete(request.orderItemId);
+      const paid = await retail.startItemStorage({ orderItemId, expectedVersion, idempotencyKey: key });
+      // who has left the page doesn't know it, and perhaps presses again
+      if (!isClosed) await notes(orderItemId).clear(key);
       return paid;
     } catch (error) {
-      if (isRefused(error)) unclear.delete(request.orderItemId);
+      if (isRefused(error)) await notes(orderItemId).clear(key);
       throw error;
     }
   }
 
-  const sendTwice = (request: Request) =>
-    send(request).catch((error: unknown) => (isRefused(error) ? Promise.reject(error) : send(request)));
+  const sendTwice = (orderItemId: string, request: Request) =>
+    send(orderItemId, request).catch((error: unknown) => (isRefused(error) ? Promise.reject(error) : send(orderItemId, request)));
 
   /** The answer to the earlier request, or undefined if the backend has refused it. */
-  const answerTo = (request: Request) =>
-    sendTwice(request).catch((error: unknown) => (isRefused(error) ? undefined : Promise.reject(error)));
+  const answerTo = (orderItemId: string, request: Request) =>
+    sendTwice(orderItemId, request).catch((error: unknown) => (isRefused(error) ? undefined : Promise.reject(error)));
 
   return {
-    async payMonth({ item, fulfillment }: RetailFulfillmentDetail): Promise<PaidMonth> {
-      const earlier = unclear.get(item.id);
-      const paid = earlier && (await answerTo(earlier));
-      if (paid) return { updated: paid, isEarlier: fulfillment.version > earlier.expectedVersion };
-      const idempotencyKey = `retail-storage-${safeUuid()}`;
-      const request = { orderItemId: item.id, expectedVersion: fulfillment.version, idempotencyKey };
-      return { updated: await sendTwice(request), isEarlier: false };
+    async payMonth(seen: RetailFulfillmentDetail): Promise<PaidMonth> {
+      const { id } = seen.item;
+      const earlier = await notes(id).read();
+      const paid = earlier && (await answerTo(id, earlier));
+      if (paid) return { updated: paid, isEarlier: isSeen(earlier, seen) };
+      const request = { key: `retail-storage-${safeUuid()}`, expectedVersion: seen.fulfillment.version };
+      await notes(id).write(request);
+      return { updated: await sendTwice(id, request), isEarlier: false };
     },
 
     /** The item has changed by another command, so a month that wasn't booked before can't be booked any more. */
-    forget: (orderItemId: string): void => void unclear.delete(orderItemId),
+    async forget(orderItemId: string): Promise<void> {
+      const request = await notes(orderItemId)
+        .read()
+        .catch(() => undefined);
+      if (request) await notes(orderItemId).clear(request.key);
+    },
 
     /**
-     * After a failure: whether the month was paid anyway. This asks only when the item has changed since: the backend
-     * refuses a request for an older version, so it can't pay now.
+     * After a failure: the month that was paid anyway. This asks only when the item has changed since: the backend refuses a
+     * request for an older version, so it can't pay now.
      */
-    async wasPaid({ fulfillment: { orderItemId, version } }: RetailFulfillmentDetail): Promise<boolean> {
-      const request = unclear.get(orderItemId);
-      return request !== undefined && version > request.expectedVersion && (await answerTo(request)) !== undefined;
+    async findMonth(seen: RetailFulfillmentDetail, updated: RetailFulfillmentDetail): Promise<PaidMonth | undefined> {
+      const { id } = updated.item;
+      const request = await notes(id).read();
+      const hasChanged = request && updated.fulfillment.version > request.expectedVersion;
+      return hasChanged && (await answerTo(id, request)) ? { updated, isEarlier: isSeen(request, seen) } : undefined;
     },
+
+    close: () => void (isClosed = true),
+    open: () => void (isClosed = false),
   };
 }
+
+/** The page had newer data when the customer pressed, so it could show this month already. */
+const isSeen = ({ expectedVersion }: Request, { fulfillment }: RetailFulfillmentDetail) => fulfillment.version > expectedVersion;
