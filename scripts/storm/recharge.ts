@@ -91,6 +91,11 @@ export async function recharge(day: Day): Promise<void> {
         await pause(chance.below(10));
         void page.visit();
       }
+      if (chance.happens(0.1)) {
+        await pause(chance.below(10));
+        end();
+        return left;
+      }
       await Promise.all(presses);
       log(`-- pressed "Confirm and pay": ${left ? 'left' : page.store.getState().message}`);
     }
