@@ -6,7 +6,7 @@ import { createLatest } from '@/core/async/latest';
 import { isRefused } from '@/core/rules/failure';
 
 import { createCommissionWithdrawal } from '@/features/account/affiliate/commissionWithdrawal';
-import { createUnsettled } from '@/features/account/wallet/unsettled';
+import { createUnsettled } from '@/features/payments/unsettled';
 
 import type { Day } from './day';
 import { createPhone } from './fullPhone';

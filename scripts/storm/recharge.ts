@@ -5,7 +5,7 @@ import { createPaymentsRepository } from '@/backend/repositories/payments';
 import { createWalletRepository } from '@/backend/repositories/wallet';
 
 import { createRecharge } from '@/features/account/wallet/recharge';
-import { createUnsettled } from '@/features/account/wallet/unsettled';
+import { createUnsettled } from '@/features/payments/unsettled';
 import { createPaymentGuard } from '@/features/payments/paymentGuard';
 import { continueAtProvider, stateOf } from '@/features/payments/paymentStatus';
 

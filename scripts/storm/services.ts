@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 
-import { createUnsettled } from '@/features/account/wallet/unsettled';
+import { createUnsettled } from '@/features/payments/unsettled';
 import { createServicePurchase } from '@/features/orders/items/servicePurchase';
 
 import { createSteering } from '../../tests/support/steering';

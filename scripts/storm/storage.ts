@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 
 import type { RetailFulfillmentDetail } from '@/core/contracts/retail';
-import { createUnsettled } from '@/features/account/wallet/unsettled';
+import { createUnsettled } from '@/features/payments/unsettled';
 import { createFulfilment, isMoving } from '@/features/warehouse/retail/fulfilment';
 
 import { createSteering } from '../../tests/support/steering';

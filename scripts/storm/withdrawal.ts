@@ -5,7 +5,7 @@ import { createWalletRepository } from '@/backend/repositories/wallet';
 import { createLatest } from '@/core/async/latest';
 import { fieldsOf } from '@/core/rules/values';
 
-import { createUnsettled } from '@/features/account/wallet/unsettled';
+import { createUnsettled } from '@/features/payments/unsettled';
 import { createWithdrawal, OtherWithdrawal } from '@/features/account/wallet/withdrawal';
 
 import { createSteering } from '../../tests/support/steering';

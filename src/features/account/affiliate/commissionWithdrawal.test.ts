@@ -3,7 +3,7 @@ import { createLatest } from '@/core/async/latest';
 import type { AffiliateDashboard, CommissionWithdrawalRequest } from '@/core/contracts/affiliate';
 import { createMemoryStorage } from '@/core/state/storage';
 import { createCommissionWithdrawal } from '@/features/account/affiliate/commissionWithdrawal';
-import { createUnsettled } from '@/features/account/wallet/unsettled';
+import { createUnsettled } from '@/features/payments/unsettled';
 
 const lost = mapHttpFailure({ kind: 'timeout' });
 const refused = mapHttpFailure({ kind: 'http', status: 409, body: null, requestId: '' });

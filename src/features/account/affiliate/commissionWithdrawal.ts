@@ -3,7 +3,7 @@ import type { Ticket } from '@/core/async/latest';
 import type { AffiliateDashboard, AffiliateRepository } from '@/core/contracts/affiliate';
 import { isRefused } from '@/core/rules/failure';
 import { safeUuid } from '@/core/state/uuid';
-import type { Unsettled } from '@/features/account/wallet/unsettled';
+import type { Unsettled } from '@/features/payments/unsettled';
 
 type Tools = { affiliate: Pick<AffiliateRepository, 'requestWithdrawal'>; unsettled: Unsettled<'commission'> };
 

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { mobileSessionStore } from '@/backend/app/session';
 import type { AffiliateDashboard, AffiliateRepository } from '@/core/contracts/affiliate';
 import { createCommissionWithdrawal } from '@/features/account/affiliate/commissionWithdrawal';
-import { createUnsettled } from '@/features/account/wallet/unsettled';
+import { createUnsettled } from '@/features/payments/unsettled';
 import { useCommand } from '@/ui/hooks/useCommand';
 import { useLatest } from '@/ui/hooks/useLatest';
 import { useLoad } from '@/ui/hooks/useLoad';

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { Recharge } from '@/features/account/wallet/recharge';
-import { NotStored } from '@/features/account/wallet/unsettled';
+import { NotStored } from '@/features/payments/unsettled';
 import { DetailAmountRow, text } from '@/features/account/wallet/walletParts';
 import { paymentMethodLabel } from '@/features/payments/paymentMoney';
 import { VelmoraButton, VelmoraFormError } from '@/ui/brand/controls';

@@ -9,7 +9,7 @@ import { minorFromInput } from '@/core/rules/amountInput';
 import { createRecharge, isReady, typedAmount } from '@/features/account/wallet/recharge';
 import { AmountCard, BalanceCard, SecurityCard, SummaryCards } from '@/features/account/wallet/rechargeCards';
 import { RECHARGE_MESSAGES, RechargeSheet } from '@/features/account/wallet/RechargeSheet';
-import { createUnsettled } from '@/features/account/wallet/unsettled';
+import { createUnsettled } from '@/features/payments/unsettled';
 import { useWalletCurrency, useWalletSummary } from '@/features/account/wallet/useWalletSummary';
 import { notice, text } from '@/features/account/wallet/walletParts';
 import { openMobilePayment } from '@/features/payments/hostedCheckout';

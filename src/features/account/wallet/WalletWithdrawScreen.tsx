@@ -6,7 +6,7 @@ import type { WalletRepository } from '@/core/contracts/wallet';
 import { amountProblem, minorFromInput } from '@/core/rules/amountInput';
 import { isRefused } from '@/core/rules/failure';
 import { money } from '@/features/account/wallet/money';
-import { createUnsettled, NotStored } from '@/features/account/wallet/unsettled';
+import { createUnsettled, NotStored } from '@/features/payments/unsettled';
 import {
   otherCurrency,
   readNow,

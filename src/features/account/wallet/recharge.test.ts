@@ -3,7 +3,7 @@ import type { PaymentCheckout, PaymentMethodOption } from '@/core/contracts/paym
 import type { WalletRechargeRequest, WalletRechargeResult } from '@/core/contracts/wallet';
 import { createMemoryStorage } from '@/core/state/storage';
 import { createRecharge, isReady, rechargeQuote } from '@/features/account/wallet/recharge';
-import { createUnsettled } from '@/features/account/wallet/unsettled';
+import { createUnsettled } from '@/features/payments/unsettled';
 import { createPaymentGuard } from '@/features/payments/paymentGuard';
 
 const card = (serviceFee = '3.00', totalAmount = '103.00'): PaymentMethodOption => ({

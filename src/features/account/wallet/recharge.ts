@@ -12,7 +12,7 @@ import {
 } from '@/core/rules/money';
 import { payWithNewAttempt } from '@/core/rules/paymentFailure';
 import { safeUuid } from '@/core/state/uuid';
-import { NotStored, type Unsettled } from '@/features/account/wallet/unsettled';
+import { NotStored, type Unsettled } from '@/features/payments/unsettled';
 import type { openMobilePayment } from '@/features/payments/hostedCheckout';
 import type { PaymentOptionsAvailability } from '@/features/payments/MobilePaymentOptions';
 import { type PaymentGuard, payOnce, type Step } from '@/features/payments/paymentGuard';

@@ -1,7 +1,7 @@
 import { createLatest } from '@/core/async/latest';
 import type { WalletSummary, WalletWithdrawal, WalletWithdrawalRequest } from '@/core/contracts/wallet';
 import { createMemoryStorage } from '@/core/state/storage';
-import { createUnsettled } from '@/features/account/wallet/unsettled';
+import { createUnsettled } from '@/features/payments/unsettled';
 import { createWithdrawal } from '@/features/account/wallet/withdrawal';
 
 function setUp() {

@@ -2,7 +2,7 @@ import type { Ticket } from '@/core/async/latest';
 import type { WalletRepository, WalletSummary, WalletWithdrawal } from '@/core/contracts/wallet';
 import { isRefused } from '@/core/rules/failure';
 import { safeUuid } from '@/core/state/uuid';
-import type { Notes, SentWithdrawal, Unsettled } from '@/features/account/wallet/unsettled';
+import type { Notes, SentWithdrawal, Unsettled } from '@/features/payments/unsettled';
 
 type Wish = { amountMinor: number; account: string; currency: string };
 

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { RetailOrderRepository, ServicePurchase } from '@/core/contracts/retail';
 import { texts } from '@/core/rules/texts';
-import { NotStored } from '@/features/account/wallet/unsettled';
+import { NotStored } from '@/features/payments/unsettled';
 import { itemStyles } from '@/features/orders/items/itemStyles';
 import { ServiceOffers } from '@/features/orders/items/ServiceOffers';
 import { useServicePurchase } from '@/features/orders/items/useServicePurchase';

@@ -1,6 +1,6 @@
 import type { ServicePurchaseOffer, ServicePurchaseOptions, ServicePurchaseRequest } from '@/core/contracts/retail';
 import { createMemoryStorage } from '@/core/state/storage';
-import { createUnsettled } from '@/features/account/wallet/unsettled';
+import { createUnsettled } from '@/features/payments/unsettled';
 import { createServicePurchase } from '@/features/orders/items/servicePurchase';
 
 const photos = { id: 's1', version: 1, unitPriceMinor: 29, maximumQuantity: 9 } as ServicePurchaseOffer;

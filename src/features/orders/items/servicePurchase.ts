@@ -9,7 +9,7 @@ import type {
 } from '@/core/contracts/retail';
 import { isRefused } from '@/core/rules/failure';
 import { safeUuid } from '@/core/state/uuid';
-import { NotStored, type ServiceNote, type Unsettled } from '@/features/account/wallet/unsettled';
+import { NotStored, type ServiceNote, type Unsettled } from '@/features/payments/unsettled';
 
 export type ServiceChoice = { offer: ServicePurchaseOffer; quantity: number; instructions: string };
 

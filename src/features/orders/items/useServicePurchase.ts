@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
 import { mobileSessionStore } from '@/backend/app/session';
 import type { RetailOrderRepository } from '@/core/contracts/retail';
-import { createUnsettled } from '@/features/account/wallet/unsettled';
+import { createUnsettled } from '@/features/payments/unsettled';
 import { createServicePurchase, isComplete, isInstructed } from '@/features/orders/items/servicePurchase';
 import { useWalletBalance } from '@/features/payments/useWalletBalance';
 import { useLanguage } from '@/ui/hooks/useTexts';

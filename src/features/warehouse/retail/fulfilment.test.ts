@@ -1,6 +1,6 @@
 import type { RetailConsolidation, RetailFulfillmentDetail, RetailOrderRepository } from '@/core/contracts/retail';
 import { createMemoryStorage } from '@/core/state/storage';
-import { createUnsettled } from '@/features/account/wallet/unsettled';
+import { createUnsettled } from '@/features/payments/unsettled';
 import { createFulfilment, isMoving } from '@/features/warehouse/retail/fulfilment';
 import { retailItem, shipment } from '@/features/warehouse/retail/samples';
 

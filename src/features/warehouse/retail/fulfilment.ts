@@ -3,7 +3,7 @@ import { createLatest } from '@/core/async/latest';
 import type { RetailConsolidation, RetailFulfillmentDetail, RetailOrderRepository } from '@/core/contracts/retail';
 import { shouldPollRetailFulfillment } from '@/core/rules/fulfilment';
 import { createKeyRing } from '@/core/state/keyRing';
-import { NotStored } from '@/features/account/wallet/unsettled';
+import { NotStored } from '@/features/payments/unsettled';
 import { type FulfilmentData, loadFulfilment, newerItem, newerShipment } from '@/features/warehouse/retail/fulfilmentData';
 import { ITEM_COMMANDS, type ItemAction } from '@/features/warehouse/retail/itemCommands';
 import { isOtherCurrency, overviewOf } from '@/features/warehouse/retail/shipmentSelection';

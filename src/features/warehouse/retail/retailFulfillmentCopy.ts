@@ -1,6 +1,6 @@
 import type { RetailConsolidationStatus, RetailItemStatus } from '@/core/contracts/retail';
 import { texts } from '@/core/rules/texts';
-import { NotStored } from '@/features/account/wallet/unsettled';
+import { NotStored } from '@/features/payments/unsettled';
 import { failureText } from '@/ui/failureText';
 
 /** Texts of the page with the bought items. */

@@ -1,7 +1,7 @@
 import type { RetailFulfillmentDetail, RetailOrderRepository } from '@/core/contracts/retail';
 import { isRefused } from '@/core/rules/failure';
 import { safeUuid } from '@/core/state/uuid';
-import type { Notes, Unsettled } from '@/features/account/wallet/unsettled';
+import type { Notes, Unsettled } from '@/features/payments/unsettled';
 
 type Request = Notes[`storage ${string}`];
 

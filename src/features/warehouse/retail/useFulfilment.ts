@@ -3,7 +3,7 @@ import { useStore } from 'zustand';
 import { mobileSessionStore } from '@/backend/app/session';
 import type { RetailOrderRepository } from '@/core/contracts/retail';
 import { RETAIL_FULFILLMENT_POLL_INTERVAL_MS } from '@/core/rules/fulfilment';
-import { createUnsettled } from '@/features/account/wallet/unsettled';
+import { createUnsettled } from '@/features/payments/unsettled';
 import { createFulfilment, isMoving } from '@/features/warehouse/retail/fulfilment';
 import { useOnReturn } from '@/ui/hooks/useOnFocus';
 import { usePoll } from '@/ui/hooks/usePoll';
