@@ -19,16 +19,21 @@ export async function findPayable(
   { retail, payments }: Repositories,
   onPrice?: (order: RetailOrder) => void,
 ): Promise<Payable | PaymentExit> {
-  const { detail, latest } = await readPaidOrder(orderId, { retail, payments });
+  const detail = await readOrder(orderId, retail);
   const { order, allowedActions } = detail;
+  const isPayable = isToPay(order) && allowedActions.includes('pay');
+  let offered: Promise<PaymentMethodOption[]> = Promise.resolve([]);
+  if (isPayable && !isFree(order)) {
+    onPrice?.(order);
+    offered = payments.methods({ businessType: 'RETAIL_ORDER', currency: order.currency, amount: remainingAmount(order) });
+    // counts only if the customer stays on this page
+    offered.catch(() => {});
+  }
+  const latest = await readRetailPayment(detail, payments);
   const isReceived = latest?.status === 'SUCCEEDED' && isUnbooked(detail, latest.id);
   if (latest && (paymentNeedsStatusCheck(latest) || isReceived)) return { to: 'status', paymentId: latest.id };
-  if (!isToPay(order) || !allowedActions.includes('pay')) return { to: 'order' };
-  if (isFree(order)) return { detail, methods: [] };
-  onPrice?.(order);
-  const filter = { businessType: 'RETAIL_ORDER', currency: order.currency, amount: remainingAmount(order) };
-  const methods = await payments.methods(filter);
-  return { detail, methods: methods.filter((method) => quoteOf(method, order)) };
+  if (!isPayable) return { to: 'order' };
+  return { detail, methods: (await offered).filter((method) => quoteOf(method, order)) };
 }
 
 export const isToPay = ({ status }: Pick<RetailOrder, 'status'>) => status === 'created' || status === 'unpaid';
@@ -37,9 +42,14 @@ export async function readPaidOrder(
   orderId: string,
   { retail, payments }: Pick<Repositories, 'retail'> & { payments: PaymentReader },
 ) {
+  const detail = await readOrder(orderId, retail);
+  return { detail, latest: await readRetailPayment(detail, payments) };
+}
+
+async function readOrder(orderId: string, retail: Repositories['retail']): Promise<RetailOrderDetail> {
   const detail = await retail.get(orderId);
   if (detail.order.id !== orderId) throw new Error('ORDER_MISMATCH');
-  return { detail, latest: await readRetailPayment(detail, payments) };
+  return detail;
 }
 
 /** The order's latest payment, as the finance service knows it. */
