@@ -40,6 +40,8 @@ type Walk<T> = {
   /** These functions create the error to throw. */
   onInconsistent(): unknown;
   onDuplicate(): unknown;
+  /** About how many rows there are. Their pages are requested together with the first one. */
+  likely?: number;
   maxPages?: number;
   /** Called when the list has more than `maxPages` pages. Without it, `onInconsistent` is used. */
   onTooLong?(total: number): unknown;
@@ -49,13 +51,19 @@ type Walk<T> = {
 
 /** How many pages are requested at the same time. */
 const TOGETHER = 5;
+/** The same when their number is known before the first answer. */
+const MOST_TOGETHER = 20;
 
 /** Reads all pages of a list. Throws when the list changed in the meantime, because a wrong count is worse than none. */
 export async function walkPages<T>(walk: Walk<T>): Promise<T[]> {
-  const { read, size, id, maxPages = 1000, seen = new Set() } = walk;
+  const { read, size, id, likely = 0, maxPages = 1000, seen = new Set() } = walk;
   const rows: T[] = [];
-  const first = await read(1);
+  const [first, ...more] = await Promise.all([
+    read(1),
+    ...pagesFrom(2, Math.min(Math.ceil(likely / size), MOST_TOGETHER)).map(read),
+  ]);
   const { total } = first;
+  const pages = Math.ceil(total / size);
 
   const take = (answer: PageResult<T>, page: number) => {
     const expected = Math.min(size, Math.max(0, total - rows.length));
@@ -69,15 +77,17 @@ export async function walkPages<T>(walk: Walk<T>): Promise<T[]> {
   };
   take(first, 1);
 
-  const pages = Math.ceil(total / size);
   if (pages > maxPages) throw (walk.onTooLong ?? walk.onInconsistent)(total);
-  for (let next = 2; next <= pages; next += TOGETHER) {
-    const numbers = Array.from({ length: Math.min(TOGETHER, pages - next + 1) }, (_, index) => next + index);
-    const answers = await Promise.all(numbers.map(read));
+  more.slice(0, Math.max(0, pages - 1)).forEach((answer, index) => take(answer, index + 2));
+  for (let next = more.length + 2; next <= pages; next += TOGETHER) {
+    const answers = await Promise.all(pagesFrom(next, Math.min(next + TOGETHER - 1, pages)).map(read));
     answers.forEach((answer, index) => take(answer, next + index));
   }
   return rows;
 }
+
+const pagesFrom = (first: number, last: number) =>
+  Array.from({ length: Math.max(0, last - first + 1) }, (_, index) => first + index);
 
 /** Reads all items, at most `size` at the same time. The answers are in the order of the items. */
 export async function mapInBatches<T, R>(items: T[], size: number, read: (item: T) => Promise<R>): Promise<R[]> {

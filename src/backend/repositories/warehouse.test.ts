@@ -48,8 +48,16 @@ describe('the list', () => {
     test('is read without the parcels that have left, in two rounds of answers', async () => {
       const { warehouse, sent } = long([...left, ...inStock]);
       expect(await warehouse.list()).toHaveLength(100);
-      const pagesAfterFirst = sent.slice(1).map(({ query }) => query.page);
+      const pagesAfterFirst = sent.slice(2).map(({ query }) => query.page);
       expect(pagesAfterFirst).toEqual(Array(9).fill('1'));
+    });
+
+    test('needs no third round when there is much in stock', async () => {
+      const much = Array.from({ length: 1150 }, (_, index) => ({ id: index + 1, status: 'IN_STOCK' }));
+      const { warehouse, sent } = long([...left, ...much]);
+      expect(await warehouse.list()).toHaveLength(1150);
+      // the last question of the second round
+      expect(sent.at(-1)?.query.status).toBe('RETURNED');
     });
 
     test('shows a parcel that moved on between two answers once', async () => {

@@ -19,6 +19,8 @@ const FEW_PAGES = 4;
 const PRESENT = ['EXPECTED', 'UNCLAIMED', 'RECEIVED', 'IN_TRANSFER', 'IN_STOCK', 'ABANDONED'];
 const GONE = ['FROZEN', 'OUTBOUND', 'RETURNED'];
 
+type Walk = { maxPages?: number; likely?: number };
+
 class LongList extends Error {
   constructor(readonly total: number) {
     super('LONG_PARCEL_LIST');
@@ -42,13 +44,14 @@ export function createWarehouseRepository(client: HttpClient): WarehouseReposito
     return taskId ? { taskId, answer: record(await step(client.requestDetail(taskPath(taskId)))) } : null;
   }
 
-  async function readParcels(step: Step, status?: string, maxPages?: number): Promise<unknown[]> {
+  async function readParcels(step: Step, status?: string, { maxPages, likely }: Walk = {}): Promise<unknown[]> {
     return walkPages({
       size: PAGE_SIZE,
       read: (page) => step(countedPage(client, PARCELS, { status, page, size: PAGE_SIZE })),
       id: (row) => id(record(row).id, 'warehouse.parcelId'),
       onInconsistent: () => listRefused('incomplete-or-changing-parcel-pages'),
       onDuplicate: () => listRefused('duplicate-parcel-pages'),
+      likely,
       maxPages,
       onTooLong: (total) => new LongList(total),
     });
@@ -56,12 +59,15 @@ export function createWarehouseRepository(client: HttpClient): WarehouseReposito
 
   /** In a long list, most parcels have left the warehouse. So it is read without them. */
   async function readPresent(step: Step): Promise<unknown[]> {
+    // the bottom bar shows this number, so it is often the same request
+    const stored = countEntries(client, PARCELS, { status: 'IN_STOCK' }).catch(() => 0);
     try {
-      return await readParcels(step, undefined, FEW_PAGES);
+      return await readParcels(step, undefined, { maxPages: FEW_PAGES });
     } catch (error) {
       if (!(error instanceof LongList)) throw error;
+      const likely = await step(stored);
       const [present, gone] = await Promise.all([
-        Promise.all(PRESENT.map((status) => readParcels(step, status))),
+        Promise.all(PRESENT.map((status) => readParcels(step, status, status === 'IN_STOCK' ? { likely } : {}))),
         Promise.all(GONE.map((status) => step(countEntries(client, PARCELS, { status })))),
       ]);
       // a parcel that moved on between two of these answers can be in both
