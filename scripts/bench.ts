@@ -107,6 +107,7 @@ async function bench(): Promise<void> {
     const customerId = '1';
     const old = (await sandbox.seed('years', { customerId })) as Record<string, string>;
     await sandbox.seed('cart', { customerId });
+    await sandbox.seed('warehouse', { customerId, count: 1000 });
     // old paths lead to these pages too
     const pages = (await everyPath(sandbox)).filter((path) => !/^\/(_qa|member-center)\//.test(path));
     const opened = [
