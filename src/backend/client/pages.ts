@@ -50,18 +50,13 @@ type Walk<T> = {
 };
 
 /** How many pages are requested at the same time. */
-const TOGETHER = 5;
-/** The same when their number is known before the first answer. */
-const MOST_TOGETHER = 20;
+const TOGETHER = 20;
 
 /** Reads all pages of a list. Throws when the list changed in the meantime, because a wrong count is worse than none. */
 export async function walkPages<T>(walk: Walk<T>): Promise<T[]> {
   const { read, size, id, likely = 0, maxPages = 1000, seen = new Set() } = walk;
   const rows: T[] = [];
-  const [first, ...more] = await Promise.all([
-    read(1),
-    ...pagesFrom(2, Math.min(Math.ceil(likely / size), MOST_TOGETHER)).map(read),
-  ]);
+  const [first, ...more] = await Promise.all([read(1), ...pagesFrom(2, Math.min(Math.ceil(likely / size), TOGETHER)).map(read)]);
   const { total } = first;
   const pages = Math.ceil(total / size);
 
