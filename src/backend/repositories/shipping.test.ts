@@ -95,7 +95,8 @@ describe('unpaid shipments', () => {
   });
 
   test('are refused if the list changed while it was read', async () => {
-    const { shipping } = over({ [`GET ${orders}`]: pageOf([order('1')], 2) });
+    const pending = { [`GET ${orders}/pending-supplements`]: envelope([]) };
+    const { shipping } = over({ [`GET ${orders}`]: pageOf([order('1')], 2), ...pending });
     await expect(shipping.listAwaitingPayment()).rejects.toThrow('INCOMPLETE_AWAITING_PAYMENT_PAGE');
   });
 });
