@@ -113,6 +113,20 @@ test('"Load more" comes before reading the list again on a return', async () => 
   expect([shown(), pages()]).toEqual(['x a b c d e, hasMore', '1213123']);
 });
 
+test('a "Load more" that fails while the list is read again says so, and the reading follows its next success', async () => {
+  const { asked, shown, pages, loadMore, retry, comeBack } = await open('both fail');
+  await asked[0]!.answer('a b');
+  await comeBack();
+  await loadMore();
+  await asked[2]!.fail();
+  expect(shown()).toBe('a b, moreFailed');
+  await retry();
+  await asked[3]!.answer('c d');
+  await asked[4]!.answer('x a');
+  await asked[5]!.answer('b c');
+  expect([shown(), pages()]).toEqual(['x a b c, hasMore', '112212']);
+});
+
 test('after a new sign-in, only the page that had failed is loaded again', async () => {
   const { asked, shown, pages, loadMore } = await open('session', { isPublic: true });
   await asked[0]!.answer('a b');

@@ -1,5 +1,5 @@
 import { type InfiniteData, useInfiniteQuery } from '@tanstack/react-query';
-import { useId } from 'react';
+import { useId, useRef } from 'react';
 import { type Ticket, ticketOf } from '@/core/async/latest';
 import type { PageResult } from '@/core/contracts/page';
 import { changeLoaded, queries, useOwnKey } from '@/ui/hooks/queries';
@@ -71,10 +71,15 @@ export function usePagedList<T, Page extends FeedPage<T>>(
   // the lists of the shop can have hundreds of pages, and customers refresh them at the top
   const reload = isPublic ? startAgain : renew;
   // A new load cancels the one that is running. "Load more" comes first, because reading all pages again can take long.
+  const isPostponed = useRef(false);
   const loadMore = async () => {
     if (!hasNextPage) return;
-    await fetchNextPage({ cancelRefetch: isRenewing });
-    if (isRenewing) void renew();
+    isPostponed.current ||= isRenewing;
+    const { isFetchNextPageError: hasFailed } = await fetchNextPage({ cancelRefetch: isRenewing });
+    // the next load would replace the message, which the customer sees at the end of the list
+    if (hasFailed || !isPostponed.current) return;
+    isPostponed.current = false;
+    void renew();
   };
   useOnReturn(async () => {
     if (on !== 'focus' || !enabled) return;
@@ -94,7 +99,7 @@ export function usePagedList<T, Page extends FeedPage<T>>(
     moreFailed: isFetchNextPageError && !isFetching,
     hasMore: hasNextPage && (isFetching || !isError),
     isComplete: !!data && !hasNextPage,
-    retry: () => void (isFetchNextPageError ? fetchNextPage() : reload()),
+    retry: () => void (isFetchNextPageError ? loadMore() : reload()),
     reload,
     loadMore: () => void loadMore(),
     replace(item) {
