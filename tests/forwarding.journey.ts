@@ -45,7 +45,7 @@ journey('finds the order from a link, and orders once although the answer is los
   await page.getByRole('checkbox', { name: /^I have read/ }).click();
   await sandbox.fault({ request: 'POST /client/purchase-orders', cut: true });
   await press('button', 'Submit order');
-  await sees('We got no answer, so your order may exist. Check “Product orders” before you change the form.');
+  await sees('We got no answer. Your order may exist: check Product orders first');
   // the form and its key survive a restart
   await open('/buy-for-me');
   await sees('¥34.25');

@@ -141,8 +141,7 @@ export function BuyForMeScreen({
           <VelmoraFormError>{error}</VelmoraFormError>
           {mayExist && (
             <View role="alert" aria-live="polite">
-              <Text style={text.body}>{MAY_EXIST}</Text>
-              <FooterLink label="Product orders" onPress={() => openPage('/purchase-orders')} />
+              <FooterLink label={MAY_EXIST} onPress={() => openPage('/purchase-orders')} />
             </View>
           )}
           <View style={[styles.row, styles.sum]}>
@@ -167,7 +166,8 @@ export function BuyForMeScreen({
   );
 }
 
-const MAY_EXIST = 'We got no answer, so your order may exist. Check “Product orders” before you change the form.';
+/** Short, because it stays in sight until there is an order. */
+const MAY_EXIST = 'We got no answer. Your order may exist: check Product orders first';
 
 async function wantsOld({ title, productUrl }: PurchaseForm): Promise<boolean> {
   const name = title.trim() || productUrl.trim();
