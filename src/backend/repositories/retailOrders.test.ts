@@ -73,6 +73,12 @@ describe('an order', () => {
     expect(await read({ ...around, ...order })).toEqual(detail);
   });
 
+  test('counts as unpaid in a state that the app doesn’t know, and says so', async () => {
+    const { order: known } = await read(order);
+    const { order: unknown } = await read({ ...order, status: 'ON_HOLD' });
+    expect([known.isStatusUnknown, unknown.isStatusUnknown, unknown.status]).toEqual([undefined, true, 'unpaid']);
+  });
+
   test.each([
     [{ merchandiseTotal: '12.505' }, 'Decimal exceeds two minor-unit places'],
     [{ payableTotal: 25 }, 'Expected DECIMAL string payload'],

@@ -113,6 +113,7 @@ export const mapOrder = (value: unknown): RetailOrder => {
     id: requireDurableId(r.id, 'retail.order.id'),
     orderNo: text(r.orderNo),
     status: mapRetailStatus(r.status),
+    ...(knownInAnyCase(r.status, STATUSES) === undefined && { isStatusUnknown: true }),
     currency: toCurrency(r.currency),
     merchandiseTotalMinor: majorToMinor(r.merchandiseTotal),
     serviceFeeTotalMinor: majorToMinor(r.serviceFeeTotal ?? '0'),

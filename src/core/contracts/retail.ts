@@ -71,6 +71,8 @@ export type RetailOrder = {
   id: string;
   orderNo: string;
   status: RetailOrderStatus;
+  /** The backend has named a state that the app doesn't know. Then `status` is "unpaid". */
+  isStatusUnknown?: boolean;
   currency: string;
   merchandiseTotalMinor: number;
   serviceFeeTotalMinor: number;

@@ -8,16 +8,21 @@ import { press, settle } from '@/ui/testing';
 
 const SIZE = 12;
 const statuses = new Map([
+  [21, 'unpaid'],
   [20, 'unpaid'],
   [3, 'cancelled'],
   [2, 'unpaid'],
 ]);
 /** In a state that the app doesn't know and shows as unpaid. */
 const UNKNOWN = '20';
+/** Cancelled on its own page, while the list still has its old state. */
+const JUST_CANCELLED = '21';
 const newestFirst = Array.from({ length: SIZE * 2 }, (_, index) => {
   const number = SIZE * 2 - index;
   const status = statuses.get(number) ?? 'completed';
-  return { id: `${number}`, orderNo: `RO${number}`, status, items: [], payableTotalMinor: 100, currency: 'USD', createdAt: '' };
+  const isStatusUnknown = `${number}` === UNKNOWN;
+  const price = { payableTotalMinor: 100, currency: 'USD' };
+  return { id: `${number}`, orderNo: `RO${number}`, status, isStatusUnknown, items: [], createdAt: '', ...price };
 }) as unknown as RetailOrder[];
 
 beforeEach(() => mobileSessionStore.setState({ locale: 'en-US' }));
@@ -30,7 +35,7 @@ async function open(initialUrl: string) {
       return { items, page, size: SIZE, total: newestFirst.length };
     },
     listOrders: async (query?: { status?: string }) =>
-      newestFirst.filter(({ id, status }) => id !== UNKNOWN && status === query?.status),
+      newestFirst.filter(({ id, status }) => ![UNKNOWN, JUST_CANCELLED].includes(id) && status === query?.status),
   };
   await renderRouter({ orders: () => <OrdersScreen repository={repository} /> }, { initialUrl });
   await settle();

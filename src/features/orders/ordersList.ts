@@ -32,11 +32,11 @@ export async function listToPay(retail: Pick<RetailOrderRepository, 'listOrders'
 }
 
 /**
- * `asked` are those that the backend has named, however old. An order in a state that the app doesn't know counts as unpaid
- * too, and only the loaded pages have it.
+ * `asked` are those that the backend has named, however old. It can't name those in a state that the app doesn't know. The
+ * others of the loaded pages may have been paid or cancelled since, because many pages take longer to read again.
  */
 export const allToPay = (loaded: readonly RetailOrder[], asked: readonly RetailOrder[]): RetailOrder[] =>
-  newestFirst([...new Map([...asked, ...loaded].map((order) => [order.id, order])).values()]);
+  newestFirst([...asked, ...loaded.filter(({ isStatusUnknown }) => isStatusUnknown)]);
 
 /** Searches in the order numbers and in the titles of the items. */
 export function searchOrders(orders: readonly RetailOrder[], typed: string): RetailOrder[] {
